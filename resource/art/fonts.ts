@@ -1,0 +1,46 @@
+import type { Canvas } from '@napi-rs/canvas';
+import { canvas, fade, lettering } from './brush';
+
+interface Letters {
+  light: string;
+  dark: string;
+  edge: string;
+  size?: number;
+}
+
+const LETTERS: Record<string, Letters> = {
+  yellow: { light: '#fff7c8', dark: '#ffb52e', edge: '#6a2a08' },
+  red: { light: '#ffd9c2', dark: '#ff4a2a', edge: '#5a0e06' },
+  green: { light: '#f0ffc8', dark: '#6fd23a', edge: '#1d4a0c' },
+  blue: { light: '#eaf8ff', dark: '#5ab4ff', edge: '#0e2f5a' },
+  white: { light: '#ffffff', dark: '#e6dcc8', edge: '#3a2412' },
+  purple: { light: '#fbe8ff', dark: '#c07af0', edge: '#3a1258' },
+};
+
+const WORDS: [RegExp, keyof typeof LETTERS][] = [
+  [/bao|crit|red|hong|shang|hurt/, 'red'],
+  [/hui|heal|green|lv|jia/, 'green'],
+  [/lan|blue/, 'blue'],
+  [/zi|purple/, 'purple'],
+  [/bai|white/, 'white'],
+];
+
+const CHARS = [...'0123456789+-x×/.,:%()万亿级暴击闪避格挡免疫回合战力VIP'];
+
+/** The letters of a drawn font, each cut to its width. */
+export function fontGlyphs(name: string): Map<string, Canvas> {
+  const { light, dark, edge, size = 40 } = LETTERS[WORDS.find(([word]) => word.test(name))?.[1] ?? 'yellow']!;
+  const measure = canvas(1, 1).getContext('2d');
+  measure.font = `${size}px Brush`;
+  return new Map(
+    CHARS.map(char => {
+      const width = Math.ceil(measure.measureText(char).width) + 8;
+      const glyph = canvas(width, size + 14, (c, w, h) => {
+        lettering(c, char, w / 2, h / 2 + 1, size, '#000', edge, 4);
+        c.fillStyle = fade(c, 0, 6, 0, h - 6, [0, light], [1, dark]);
+        c.fillText(char, w / 2, h / 2 + 1);
+      });
+      return [char, glyph];
+    }),
+  );
+}

@@ -1,0 +1,282 @@
+import { type Context, fade, glow, icon, lacquer, lettering, parchment, round, shaded } from './brush';
+import type { Painter, Painters } from './painters';
+import { LACQUERS, style } from './style';
+
+const panel = (w: number, h: number, r = 26): Painter => ({
+  size: [w, h],
+  edge: 36,
+  draw: (c, width, height) => parchment(c, 6, 4, width - 12, height - 14, r),
+});
+
+/** A window whose head is lacquered wood under the title. */
+const window: Painter = {
+  size: [240, 240],
+  edge: [60, 96, 60, 60],
+  draw(c, w, h) {
+    parchment(c, 6, 10, w - 12, h - 20, 28);
+    lacquer(c, 26, 14, w - 52, 58, 18, { top: '#b5533c', bottom: '#7c2116', rim: '#4a130c' });
+    for (const x of [40, w - 40]) {
+      c.beginPath();
+      c.arc(x, 43, 5, 0, 7);
+      c.fillStyle = style.bronzeLight;
+      c.fill();
+    }
+  },
+};
+
+const inset = (w: number, h: number, fill = 'rgba(120,86,46,.16)', r = 14): Painter => ({
+  size: [w, h],
+  edge: 16,
+  draw(c, width, height) {
+    round(c, 1, 1, width - 2, height - 2, r);
+    c.fillStyle = fill;
+    c.fill();
+    c.strokeStyle = 'rgba(120,80,36,.35)';
+    c.lineWidth = 1.5;
+    c.stroke();
+  },
+});
+
+/** A row of a list: a paper strip a little lighter than the panel. */
+const row: Painter = {
+  size: [96, 80],
+  edge: 22,
+  draw(c, w, h) {
+    shaded(c, 5, 2, () => {
+      round(c, 3, 2, w - 6, h - 7, 12);
+      c.fillStyle = '#b78f55';
+      c.fill();
+    }, 'rgba(80,50,20,.35)');
+    round(c, 5, 4, w - 10, h - 11, 10);
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#fdf6e2'], [1, '#eedfbb']);
+    c.fill();
+  },
+};
+
+const button = (color: string): Painter => ({
+  size: [180, 72],
+  edge: [34, 30, 34, 30],
+  draw: (c, w, h) => lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, LACQUERS[color]!),
+});
+
+const roundSign = (size: number, sign: string, color: string, turn = 0): Painter => ({
+  size: [size, size],
+  draw(c, w, h) {
+    lacquer(c, 4, 3, w - 8, h - 10, w / 2, LACQUERS[color]!);
+    c.translate(w / 2, h / 2 - 2);
+    c.rotate(turn);
+    icon(c, sign, -w * 0.27, -w * 0.27, w * 0.54, { fill: '#fff6dd', stroke: 'rgba(60,24,10,.55)', width: 30 });
+  },
+});
+
+const cross = (size: number): Painter => ({
+  size: [size, size],
+  draw(c, w, h) {
+    lacquer(c, 4, 3, w - 8, h - 10, w / 2, LACQUERS['red']!);
+    c.translate(w / 2, h / 2 - 2);
+    c.lineCap = 'round';
+    for (const [width, color] of [
+      [w * 0.16, 'rgba(60,16,8,.6)'],
+      [w * 0.09, '#fff6dd'],
+    ] as const) {
+      c.lineWidth = width;
+      c.strokeStyle = color;
+      for (const side of [-1, 1]) {
+        c.beginPath();
+        c.moveTo(-w * 0.15 * side, -w * 0.15);
+        c.lineTo(w * 0.15 * side, w * 0.15);
+        c.stroke();
+      }
+    }
+  },
+});
+
+const tab = (on: boolean): Painter => ({
+  size: [135, 64],
+  edge: [24, 20, 24, 20],
+  draw(c, w, h) {
+    lacquer(c, 2, 2, w - 4, h - 6, 14, on ? LACQUERS['yellow']! : { top: '#8b7a66', bottom: '#51443a', rim: '#2c231c' });
+  },
+});
+
+const bar = (top: string, bottom: string, rim: string, w = 80, h = 18): Painter => ({
+  size: [w, h],
+  edge: [9, 7, 9, 7],
+  draw(c, width, height) {
+    round(c, 0, 0, width, height, height / 2);
+    c.fillStyle = rim;
+    c.fill();
+    round(c, 2, 2, width - 4, height - 4, height / 2 - 2);
+    c.fillStyle = fade(c, 0, 0, 0, height, [0, top], [1, bottom]);
+    c.fill();
+    round(c, 5, 3, width - 10, height * 0.25, height / 6);
+    c.fillStyle = 'rgba(255,255,255,.28)';
+    c.fill();
+  },
+});
+
+const check = (on: boolean): Painter => ({
+  size: [44, 44],
+  draw(c, w, h) {
+    round(c, 4, 4, w - 8, h - 8, 9);
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#fff7e2'], [1, '#e6d3a8']);
+    c.fill();
+    c.strokeStyle = style.bronzeDark;
+    c.lineWidth = 3;
+    c.stroke();
+    if (on) tick(c, w);
+  },
+});
+
+function tick(c: Context, w: number): void {
+  c.lineCap = 'round';
+  c.lineJoin = 'round';
+  for (const [width, color] of [
+    [9, '#2c4a12'],
+    [5, '#8fd14a'],
+  ] as const) {
+    c.beginPath();
+    c.moveTo(w * 0.24, w * 0.5);
+    c.lineTo(w * 0.44, w * 0.7);
+    c.lineTo(w * 0.8, w * 0.22);
+    c.lineWidth = width;
+    c.strokeStyle = color;
+    c.stroke();
+  }
+}
+
+const dot = (top: string, bottom: string, size = 26): Painter => ({
+  size: [size, size],
+  draw(c, w) {
+    c.beginPath();
+    c.arc(w / 2, w / 2, w / 2 - 2, 0, 7);
+    c.fillStyle = '#fff';
+    c.fill();
+    c.beginPath();
+    c.arc(w / 2, w / 2, w / 2 - 4, 0, 7);
+    c.fillStyle = glow(c, w * 0.4, w * 0.35, w * 0.6, [0, top], [1, bottom]);
+    c.fill();
+  },
+});
+
+const sign = (name: string, fill: string, stroke: string, size = 48): Painter => ({
+  size: [size, size],
+  draw: (c, w) => icon(c, name, w * 0.08, w * 0.08, w * 0.84, { fill, stroke, width: 40 }),
+});
+
+const arrow: Painter = {
+  size: [40, 40],
+  draw(c, w, h) {
+    c.beginPath();
+    c.moveTo(w * 0.25, h * 0.14);
+    c.lineTo(w * 0.82, h * 0.5);
+    c.lineTo(w * 0.25, h * 0.86);
+    c.lineTo(w * 0.4, h * 0.5);
+    c.closePath();
+    c.lineJoin = 'round';
+    c.lineWidth = 5;
+    c.strokeStyle = '#4a1f0c';
+    c.stroke();
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#ffe08a'], [1, '#d98a22']);
+    c.fill();
+  },
+};
+
+/** A dark strip that fades at both ends, under toasts and captions. */
+const ribbon = (w: number, h: number, color = '30,18,10'): Painter => ({
+  size: [w, h],
+  edge: [Math.min(100, w / 3), 4, Math.min(100, w / 3), 4],
+  draw(c, width, height) {
+    c.fillStyle = fade(c, 0, 0, width, 0, [0, `rgba(${color},0)`], [0.25, `rgba(${color},.78)`], [0.75, `rgba(${color},.78)`], [1, `rgba(${color},0)`]);
+    c.fillRect(0, 0, width, height);
+  },
+});
+
+const stamp = (text: string, color: string): Painter => ({
+  size: [110, 70],
+  draw(c, w, h) {
+    c.translate(w / 2, h / 2);
+    c.rotate(-0.22);
+    round(c, -48, -24, 96, 48, 8);
+    c.strokeStyle = color;
+    c.lineWidth = 4;
+    c.stroke();
+    lettering(c, text, 0, 1, 30, color);
+  },
+});
+
+const frames: Painters = {
+  com_img_tab2_png: window,
+  com_img_tc2_png: window,
+  com_img_gonggao_png: {
+    size: [588, 830],
+    draw(c, w, h) {
+      parchment(c, 6, 290, w - 12, h - 300, 28);
+      c.save();
+      round(c, 30, 20, w - 60, 300, 24);
+      c.clip();
+      c.fillStyle = fade(c, 0, 20, 0, 320, [0, '#f4dba4'], [1, '#c8643a']);
+      c.fillRect(0, 0, w, 340);
+      c.fillStyle = 'rgba(180,50,30,.85)';
+      c.beginPath();
+      c.arc(w * 0.74, 120, 60, 0, 7);
+      c.fill();
+      c.restore();
+      icon(c, 'dragon-head', 60, 40, 250, { fill: 'rgba(60,24,12,.85)' });
+      lettering(c, '天下大势', w * 0.66, 230, 74, '#fff3d2', '#6b2413', 6);
+      lacquer(c, 130, 330, w - 260, 60, 20, { top: '#b5533c', bottom: '#7c2116', rim: '#4a130c' });
+    },
+  },
+  com_img_row_png: row,
+  com_img_inset_png: inset(60, 60),
+  com_img_shuru_png: inset(60, 60, 'rgba(255,255,255,.55)', 10),
+  com_img_xiant_png: {
+    size: [200, 4],
+    edge: [60, 1, 60, 1],
+    draw(c, w, h) {
+      c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(143,98,40,0)'], [0.5, 'rgba(143,98,40,.6)'], [1, 'rgba(143,98,40,0)']);
+      c.fillRect(0, h / 2 - 1, w, 2);
+    },
+  },
+  com_img_tishi_png: ribbon(340, 44),
+  com_btn_close_png: cross(64),
+  com_btn_fanhui_png: roundSign(84, 'return-arrow', 'green'),
+  com_btn_help_png: roundSign(56, 'help', 'blue'),
+  com_btn_jia_png: roundSign(44, 'health-normal', 'green'),
+  com_tab_ctl_png: tab(false),
+  com_tab_xzl_png: tab(true),
+  txhw_btn_zyqct_png: tab(false),
+  txhw_btn_zyqxz_png: tab(true),
+  com_bar_tyxt02_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
+  com_bar_tyxt01_png: bar('#ffe08a', '#d98a22', '#7a4a12'),
+  com_bar_green2_png: bar('#d4ef7a', '#6fa52c', '#2f4d12', 80, 24),
+  xsyj_bar_di_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
+  xsyj_line_xtfg_png: {
+    size: [3, 18],
+    draw(c, w, h) {
+      c.fillStyle = 'rgba(255,240,200,.8)';
+      c.fillRect(0, 0, w, h);
+    },
+  },
+  com_img_huakuai_png: dot('#ffe9b0', '#c2761d', 39),
+  com_img_gouxuank_png: check(false),
+  com_img_gouxuan_png: check(true),
+  com_img_hongdian_png: dot('#ff8a70', '#c01f10'),
+  com_img_suo_png: sign('padlock', '#ffe2a0', '#3a2412', 56),
+  com_img_jiantou_png: arrow,
+  com_img_xingxing_png: sign('round-star', '#ffcf4d', '#6a3c08', 30),
+  com_img_yilingqu_png: stamp('已领取', '#a32a1c'),
+  com_img_xyl2_png: {
+    size: [260, 40],
+    draw(c, w, h) {
+      icon(c, 'flower-emblem', w / 2 - 22, -2, 44, { fill: style.bronzeDark });
+      c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(143,98,40,0)'], [0.4, 'rgba(143,98,40,.8)'], [0.6, 'rgba(143,98,40,.8)'], [1, 'rgba(143,98,40,0)']);
+      c.fillRect(0, h / 2 - 1, w / 2 - 26, 2);
+      c.fillRect(w / 2 + 26, h / 2 - 1, w / 2 - 26, 2);
+    },
+  },
+};
+
+for (const color of Object.keys(LACQUERS)) frames[`com_btn_${color}_png`] = button(color);
+
+export { arrow, bar, button, check, cross, dot, frames, inset, panel, ribbon, roundSign, row, sign, stamp, tab, window };

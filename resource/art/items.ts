@@ -1,0 +1,184 @@
+import { type Context, fade, glow, icon, round, shaded } from './brush';
+import { head } from './figures';
+import { lookOf } from './looks';
+import type { Painter, Painters } from './painters';
+import { QUALITY } from './style';
+
+/** What things are made of: light, colour, dark. */
+const MATTER = {
+  gold: ['#fff4c2', '#f6b93a', '#a3620e'],
+  jade: ['#e2ffe6', '#6fc98a', '#1f6a42'],
+  steel: ['#ffffff', '#b9c4d2', '#566375'],
+  bronze: ['#ffe2b8', '#c98a4a', '#6a3a12'],
+  paper: ['#fffaf0', '#eed9a8', '#9a7236'],
+  silk: ['#ffd9d2', '#e0563e', '#7c1e12'],
+  azure: ['#e0f4ff', '#5aa6e0', '#1d4f86'],
+  violet: ['#f2e2ff', '#a872dc', '#4c2678'],
+  wood: ['#f0cfa0', '#a8713a', '#55300f'],
+  rose: ['#ffe6ee', '#f07a9c', '#8c2448'],
+} as const;
+
+type Matter = keyof typeof MATTER;
+
+/** Everything a bag can hold, by the word that tables use for its picture: "item_WORD_png". */
+export const ITEMS = {
+  coin: ['two-coins', 'gold'],
+  coins: ['coins-pile', 'gold'],
+  ingot: ['gold-bar', 'gold'],
+  exp: ['upgrade', 'jade'],
+  food: ['bowl-of-rice', 'paper'],
+  grain: ['grain-bundle', 'gold'],
+  meat: ['meat', 'silk'],
+  wine: ['amphora', 'bronze'],
+  tea: ['teapot-leaves', 'jade'],
+  wood: ['wood-pile', 'wood'],
+  iron: ['metal-bar', 'steel'],
+  stone: ['stone-block', 'steel'],
+  silk: ['rolled-cloth', 'rose'],
+  chest: ['locked-chest', 'wood'],
+  goldchest: ['open-treasure-chest', 'gold'],
+  bag: ['swap-bag', 'silk'],
+  gift: ['present', 'silk'],
+  ticket: ['ticket', 'paper'],
+  token: ['medal', 'bronze'],
+  seal: ['stamper', 'jade'],
+  tiger: ['tiger-head', 'gold'],
+  dragon: ['dragon-head', 'azure'],
+  scroll: ['scroll-unfurled', 'paper'],
+  book: ['spell-book', 'silk'],
+  warbook: ['secret-book', 'azure'],
+  oldbook: ['book-cover', 'bronze'],
+  letter: ['love-letter', 'paper'],
+  map: ['treasure-map', 'paper'],
+  pill: ['magic-potion', 'violet'],
+  potion: ['health-potion', 'silk'],
+  essence: ['potion-ball', 'azure'],
+  herb: ['three-leaves', 'jade'],
+  ginseng: ['carrot', 'wood'],
+  peach: ['peach', 'rose'],
+  gem: ['gem-pendant', 'jade'],
+  ruby: ['rupee', 'silk'],
+  sapphire: ['emerald', 'azure'],
+  crystal: ['crystal-cluster', 'violet'],
+  pearl: ['pearl-necklace', 'steel'],
+  jade: ['big-diamond-ring', 'jade'],
+  star: ['beveled-star', 'gold'],
+  shard: ['crystal-shine', 'azure'],
+  soul: ['spectre', 'violet'],
+  soulstone: ['fire-gem', 'silk'],
+  awaken: ['sun-radiations', 'gold'],
+  sword: ['broadsword', 'steel'],
+  saber: ['rusty-sword', 'bronze'],
+  spear: ['barbed-spear', 'steel'],
+  halberd: ['halberd', 'gold'],
+  axe: ['battle-axe', 'steel'],
+  bow: ['high-shot', 'wood'],
+  fan: ['handheld-fan', 'rose'],
+  feather: ['feather', 'steel'],
+  staff: ['wizard-staff', 'violet'],
+  armor: ['chest-armor', 'steel'],
+  robe: ['cape-armor', 'azure'],
+  mail: ['scale-mail', 'bronze'],
+  helmet: ['crested-helmet', 'gold'],
+  crown: ['crown', 'gold'],
+  boots: ['boots', 'wood'],
+  belt: ['belt-armor', 'bronze'],
+  ring: ['diamond-ring', 'gold'],
+  necklace: ['gem-necklace', 'jade'],
+  shield: ['dragon-shield', 'bronze'],
+  horse: ['horse-head', 'silk'],
+  whitehorse: ['horse-head', 'steel'],
+  banner: ['vertical-banner', 'silk'],
+  drum: ['drum', 'wood'],
+  cauldron: ['cauldron', 'bronze'],
+  bell: ['ringing-bell', 'gold'],
+  mirror: ['mirror-mirror', 'azure'],
+  lamp: ['asian-lantern', 'silk'],
+  censer: ['incense', 'bronze'],
+  harp: ['harp', 'wood'],
+  chess: ['chess-pawn', 'steel'],
+  key: ['skeleton-key', 'gold'],
+  hammer: ['warhammer', 'steel'],
+  anvil: ['anvil', 'steel'],
+  firework: ['firework-rocket', 'silk'],
+  flower: ['lotus', 'rose'],
+  heart: ['hearts', 'rose'],
+  trophy: ['trophy', 'gold'],
+  totem: ['totem-head', 'wood'],
+  charm: ['charm', 'violet'],
+  talisman: ['paper', 'paper'],
+  ship: ['drakkar', 'wood'],
+  castle: ['castle', 'steel'],
+  energy: ['lightning-tree', 'azure'],
+  vip: ['queen-crown', 'violet'],
+  unknown: ['perspective-dice-six-faces-random', 'steel'],
+} satisfies Record<string, [string, Matter]>;
+
+export type ItemWord = keyof typeof ITEMS;
+
+export function drawItem(c: Context, word: string, x: number, y: number, size: number): void {
+  const [sign, matter] = ITEMS[word as ItemWord] ?? ITEMS.unknown;
+  const [light, colour, dark] = MATTER[matter];
+  shaded(c, size * 0.06, size * 0.04, () => icon(c, sign, x, y, size, { fill: dark, stroke: '#2a160c', width: 42 }), 'rgba(30,14,6,.55)');
+  icon(c, sign, x, y, size, { fill: fade(c, 0, 0, 380, 512, [0, light], [0.45, colour], [1, dark]) });
+}
+
+/** A picture of the size that cells use. */
+const CELL = 92;
+
+export function itemPainter(word: string): Painter {
+  return { size: [CELL, CELL], draw: (c, w) => drawItem(c, word, w * 0.11, w * 0.1, w * 0.78) };
+}
+
+/** A cell's ground in the colour of its quality. */
+export function qualityFrame(quality: number): Painter {
+  const [dark, light] = QUALITY[quality] ?? QUALITY[1]!;
+  return {
+    size: [108, 108],
+    draw(c, w) {
+      shaded(c, 6, 3, () => {
+        round(c, 5, 4, w - 10, w - 11, 15);
+        c.fillStyle = '#2a1a10';
+        c.fill();
+      }, 'rgba(40,20,8,.5)');
+      round(c, 7, 6, w - 14, w - 15, 13);
+      c.fillStyle = fade(c, 0, 0, w, w, [0, light], [0.5, dark], [1, light]);
+      c.fill();
+      round(c, 13, 12, w - 26, w - 27, 9);
+      c.fillStyle = glow(c, w / 2, w * 0.4, w * 0.62, [0, light], [0.55, dark], [1, '#20130b']);
+      c.fill();
+      round(c, 13, 12, w - 26, w * 0.3, 9);
+      c.fillStyle = 'rgba(255,255,255,.12)';
+      c.fill();
+    },
+  };
+}
+
+/** A general's face in a cell. */
+export function headPainter(name: string): Painter {
+  return {
+    size: [CELL, CELL],
+    draw(c, w) {
+      const look = lookOf(name);
+      c.save();
+      round(c, 2, 2, w - 4, w - 4, 10);
+      c.clip();
+      c.fillStyle = glow(c, w / 2, w * 0.4, w * 0.8, [0, '#fdeec8'], [1, look.dark]);
+      c.fillRect(0, 0, w, w);
+      c.translate(w / 2, w * 0.96);
+      c.scale(1.18, 1.18);
+      c.fillStyle = fade(c, 0, -18, 0, 8, [0, look.robe], [1, look.dark]);
+      c.beginPath();
+      c.ellipse(0, 8, 40, 22, 0, 0, 7);
+      c.fill();
+      head(c, look);
+      c.restore();
+    },
+  };
+}
+
+export const cellPictures: Painters = Object.fromEntries([
+  ...Object.keys(ITEMS).map(word => [`item_${word}_png`, itemPainter(word)]),
+  ...[1, 2, 3, 4, 5, 6].map(quality => [`com_img_wjpzk0${quality}_png`, qualityFrame(quality)]),
+  ['com_img_jxtxk2_png', qualityFrame(7)],
+]);

@@ -1,0 +1,45 @@
+import type { Canvas } from '@napi-rs/canvas';
+import { canvas } from './brush';
+
+/** Phones draw from textures of this size at once. */
+const WIDEST = 2048;
+/** Keeps a stretched neighbour from bleeding in. */
+const GAP = 2;
+
+export interface Packed {
+  sheet: Canvas;
+  frames: Record<string, number[]>;
+}
+
+/** Puts pictures on as few sheets as they need: highest first, shelf by shelf. */
+export function pack(pictures: Map<string, Canvas>): Packed[] {
+  const waiting = [...pictures].sort(([a, x], [b, y]) => y.height - x.height || a.localeCompare(b));
+  const area = waiting.reduce((sum, [, p]) => sum + (p.width + GAP) * (p.height + GAP), 0);
+  const width = Math.min(WIDEST, 2 ** Math.ceil(Math.log2(Math.max(Math.sqrt(area), ...waiting.map(([, p]) => p.width + GAP)))));
+  const sheets: { frames: Record<string, number[]>; height: number }[] = [];
+  let x = 0;
+  let y = 0;
+  let shelf = 0;
+  for (const [name, picture] of waiting) {
+    if (x + picture.width > width) {
+      x = 0;
+      y += shelf;
+      shelf = 0;
+    }
+    if (!sheets.length || y + picture.height > WIDEST) {
+      sheets.push({ frames: {}, height: 0 });
+      x = y = shelf = 0;
+    }
+    const sheet = sheets.at(-1)!;
+    sheet.frames[name] = [x, y, picture.width, picture.height];
+    sheet.height = Math.max(sheet.height, y + picture.height);
+    x += picture.width + GAP;
+    shelf = Math.max(shelf, picture.height + GAP);
+  }
+  return sheets.map(({ frames, height }) => ({
+    frames,
+    sheet: canvas(width, height, c => {
+      for (const [name, [left = 0, top = 0]] of Object.entries(frames)) c.drawImage(pictures.get(name)!, left, top);
+    }),
+  }));
+}

@@ -1,0 +1,44 @@
+/** Colours, type and measures of the whole game: one hand seems to have drawn every screen. */
+export const style = {
+  ink: '#2a1710',
+  text: '#66615C',
+  quiet: '#70655A',
+  heading: '#986232',
+  light: '#FFFAF3',
+  lightStroke: '#875D33',
+  good: '#479000',
+  bad: '#AD1800',
+  paperLight: '#F6EBD0',
+  paperDark: '#E2CDA0',
+  bronzeLight: '#E0B568',
+  bronzeDark: '#8F6228',
+  lacquer: '#A32A1C',
+  night: '#2B1D14',
+} as const;
+
+/** Dark and light of each quality, 1 to 7. */
+export const QUALITY: Record<number, [dark: string, light: string]> = {
+  1: ['#8a8a86', '#e2e1da'],
+  2: ['#3f6b3a', '#9fce7e'],
+  3: ['#2d5578', '#86bde6'],
+  4: ['#5b3a7d', '#c39aec'],
+  5: ['#9a5a16', '#ffc266'],
+  6: ['#8e1f17', '#ff8a70'],
+  7: ['#9c3568', '#ffaecb'],
+};
+
+export interface Lacquer {
+  top: string;
+  bottom: string;
+  rim: string;
+}
+
+/** Buttons by the colour word in their names. */
+export const LACQUERS: Record<string, Lacquer> = {
+  yellow: { top: '#ffd977', bottom: '#d0801f', rim: '#6d3c10' },
+  red: { top: '#f08a6a', bottom: '#a32a1c', rim: '#4f120b' },
+  green: { top: '#b6d96f', bottom: '#5b8f2a', rim: '#2c4a12' },
+  blue: { top: '#9cc7e6', bottom: '#3c6f9c', rim: '#1a3550' },
+  purple: { top: '#cfa8ea', bottom: '#74469c', rim: '#371c50' },
+  grey: { top: '#d6d2c8', bottom: '#8f8a80', rim: '#4a463e' },
+};

@@ -1,0 +1,180 @@
+import { vertical } from 'skin/jsx-runtime';
+
+const LIGHT = '#FFFAF3';
+const PRESSED = { scale: 0.9 };
+
+export const ButtonSkin = () => (
+  <skin states="up down disabled" minWidth={40} minHeight={40}>
+    <image id="bgImg" source="com_btn_yellow_png" width="100%" height="100%" horizontalCenter={0} verticalCenter={0} when={{ down: { width: '90%', height: '90%' }, disabled: { alpha: 0.6 } }} />
+    <label id="labelDisplay" size={24} textColor={LIGHT} horizontalCenter={0} verticalCenter={0} when={{ down: PRESSED }} />
+    <image id="red" source="com_img_hongdian_png" right={-6} top={-6} visible={false} />
+  </skin>
+);
+
+export const RadioButtonSkin = () => (
+  <skin states="up down disabled">
+    <image id="imgUp" source="txhw_btn_zyqct_png" width="100%" height="100%" in="up disabled" />
+    <image id="imgDown" source="txhw_btn_zyqxz_png" width="100%" height="100%" in="down" />
+    <label id="labelDisplay" size={20} textColor={LIGHT} stroke={2} strokeColor="#875D33" horizontalCenter={0} verticalCenter={0} />
+  </skin>
+);
+
+export const CheckBoxSkin = () => (
+  <skin states="up down disabled disabledAndSelected" height={44}>
+    <image source="com_img_gouxuank_png" width={40} height={40} verticalCenter={0} />
+    <image source="com_img_gouxuan_png" width={40} height={40} verticalCenter={0} in="down disabledAndSelected" />
+    <label id="labelDisplay" size={22} textColor="#66615C" left={50} verticalCenter={0} />
+  </skin>
+);
+
+export const BtnTabSkin = () => (
+  <skin states="up down" width={130} height={66}>
+    <image source="com_tab_ctl_png" width="100%" height="100%" in="up" />
+    <image source="com_tab_xzl_png" width="100%" height="100%" in="down" />
+    <label id="lbName" size={24} textColor="#FFF0C8" stroke={2} strokeColor="#515151" horizontalCenter={0} verticalCenter={0} when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }} />
+    <image id="imgRedPoint" source="com_img_hongdian_png" right={0} top={0} visible={false} />
+    <image id="imgLock" source="com_img_suo_png" scale={0.5} left={4} top={4} visible={false} />
+  </skin>
+);
+
+export const HeroTabItemSkin = () => (
+  <skin states="up down" width={135} height={64}>
+    <image source="com_tab_ctl_png" width="100%" height="100%" in="up" />
+    <image source="com_tab_xzl_png" width="100%" height="100%" in="down" />
+    <label id="lab" size={26} textColor="#C0BFC1" stroke={2} strokeColor="#515151" horizontalCenter={0} verticalCenter={0} when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }} />
+    <image id="red" source="com_img_hongdian_png" x={111} y={0} visible={false} touchEnabled={false} />
+    <image id="imgLock" source="com_img_suo_png" scale={0.5} x={0} y={-10} visible={false} />
+  </skin>
+);
+
+export const HeroTabItem1Sikn = () => (
+  <skin states="up down">
+    <image id="upDisplay" in="up" />
+    <image id="downDisplay" in="down" />
+    <image id="red" source="com_img_hongdian_png" right={0} top={0} visible={false} />
+  </skin>
+);
+
+export const ProgressBarSkin = () => (
+  <skin minHeight={10}>
+    <image id="bg" source="com_bar_tyxt02_png" scale9Grid="10,4,4,3" left={0} right={0} top={-1} bottom={-1} />
+    <image id="thumb" source="com_bar_tyxt01_png" scale9Grid="31,5,3,2" width="100%" height="100%" />
+    <label id="labelDisplay" size={15} textColor="#FFFFFF" stroke={1} strokeColor="#38332E" horizontalCenter={0} verticalCenter={0} />
+  </skin>
+);
+
+export const CommonProcessBarSkin = () => (
+  <skin width={598}>
+    <group id="barGrp" width="100%" height={18}>
+      <image id="bg" source="xsyj_bar_di_png" width="100%" height="100%" />
+      <progressBar id="bar" width="100%" height="100%" labelVis={false} />
+    </group>
+    <group id="rewardGrp" width="100%" height={0} />
+  </skin>
+);
+
+export const HSliderSkin = () => (
+  <skin minWidth={20} minHeight={8}>
+    <image id="track" width="100%" verticalCenter={0} />
+    <image id="thumb" verticalCenter={0} />
+  </skin>
+);
+
+export const HorizontalSliderSkin = () => (
+  <skin height={39}>
+    <progressBar id="proBar" width="100%" height={18} verticalCenter={0} labelVis={false} />
+    <hSlider id="slider" width="100%" height="100%" blockStr="com_img_huakuai_png" />
+  </skin>
+);
+
+export const DropDownHeadSkin = () => (
+  <skin states="up down" height={40}>
+    <image id="bg" width="100%" height="100%" />
+    <label id="str" size={22} textColor={LIGHT} stroke={2} strokeColor="#875D33" horizontalCenter={-10} verticalCenter={0} />
+  </skin>
+);
+
+export const DropDownListSkin = () => (
+  <skin>
+    <image id="imgMask" />
+    <scroller id="scroller">
+      <group layout={vertical({ gap: 0 })}>
+        <image id="imgBg" width="100%" height="100%" includeInLayout={false} />
+        <list id="list" layout={vertical({ gap: 0 })} useVirtualLayout={false} />
+      </group>
+    </scroller>
+    <checkBox id="ckSelect" skinName="DropDownHeadSkin" width={160} height={40} />
+  </skin>
+);
+
+const Step = ({ id, label }: { id: string; label: string }) => (
+  <button id={id} label={label} bgStr="com_btn_green_png" width={64} height={64} />
+);
+
+export const FastSelectValueItemSkin = () => (
+  <skin width={440} height={64}>
+    <Step id="subTenBtn" label="-10" />
+    <group x={76}>
+      <Step id="subBtn" label="-1" />
+    </group>
+    <image source="com_img_shuru_png" x={152} width={136} height={64} />
+    <label id="valueLb" x={152} width={136} height={64} size={26} textColor="#66615C" textAlign="center" verticalAlign="middle" />
+    <group x={300}>
+      <Step id="addBtn" label="+1" />
+    </group>
+    <group x={376}>
+      <Step id="addTenBtn" label="+10" />
+    </group>
+  </skin>
+);
+
+const Arrow = ({ id, turn, ...place }: { id: string; turn: number; [more: string]: unknown }) => (
+  <group id={id} width={40} height={40} {...place}>
+    <image rotation={turn} x={20} y={20} anchorOffsetX={20} anchorOffsetY={20} width={40} height={40} />
+    <image source="com_img_hongdian_png" x={24} y={-6} visible={false} />
+  </group>
+);
+
+export const CommonListBaseSkin = () => (
+  <skin>
+    <scroller id="scContent" width="100%" height="100%">
+      <list id="itemList" />
+    </scroller>
+    <Arrow id="upArrow" turn={-90} horizontalCenter={0} top={0} />
+    <Arrow id="downArrow" turn={90} horizontalCenter={0} bottom={0} />
+    <Arrow id="leftArrow" turn={180} verticalCenter={0} left={0} />
+    <Arrow id="rightArrow" turn={0} verticalCenter={0} right={0} />
+  </skin>
+);
+
+export const HeroCommonDlgSkin = () => (
+  <skin width={720} height={1280}>
+    <rect id="rectBg" width="100%" height="100%" fillColor={0} fillAlpha={0.5} touchEnabled />
+    <group id="panelGrp" horizontalCenter={0} verticalCenter={0} minWidth={100} minHeight={100}>
+      <image source="com_img_tab2_png" width="100%" height="100%" />
+      <image id="imgBottom" source="com_img_xyl2_png" horizontalCenter={0} bottom={6} visible={false} />
+      <label id="titlelb" size={26} textColor={LIGHT} stroke={2} strokeColor="#515151" horizontalCenter={0} top={22} touchEnabled={false} />
+    </group>
+    <group id="gBack" horizontalCenter={0} verticalCenter={0} touchThrough>
+      <button id="btnBack" bgStr="com_btn_fanhui_png" right={-16} bottom={-18} visible={false} />
+      <button id="btnClose" bgStr="com_btn_close_png" skColor="0x547A36" right={-2} top={5} />
+    </group>
+  </skin>
+);
+
+export const WxKeFuIconSkin = () => (
+  <skin states="lf rt" height={70}>
+    <image id="bg" source="bg_kefu_png" horizontalCenter={0} verticalCenter={0} />
+    <image id="lxkefu" source="btn_lxkefu_png" verticalCenter={0} left={60} when={{ rt: { left: Number.NaN, right: 60 } }} />
+    <image id="refresh" source="btn_refresh_png" verticalCenter={0} left={135} when={{ rt: { left: Number.NaN, right: 135 } }} />
+    <image id="shen" source="btn_shen_png" verticalCenter={0} left={0} when={{ rt: { left: Number.NaN, right: 0, scaleX: -1 } }} />
+    <image id="suo" source="btn_suo_png" verticalCenter={0} left={0} when={{ rt: { left: Number.NaN, right: 0 } }} />
+  </skin>
+);
+
+export const ToastTipSkin = () => (
+  <skin height={44} minWidth={339}>
+    <image source="com_img_tishi_png" width="100%" height="100%" />
+    <label id="txtLb" size={22} textColor={LIGHT} horizontalCenter={0} verticalCenter={0} touchEnabled={false} />
+  </skin>
+);

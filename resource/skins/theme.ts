@@ -1,0 +1,15 @@
+/** The skin that a class wears unless told otherwise. */
+export const classes = {
+  Button: 'ButtonSkin',
+  ButtonTab: 'BtnTabSkin',
+  RadioButton: 'RadioButtonSkin',
+  CheckBox: 'CheckBoxSkin',
+  ProgressBar: 'ProgressBarSkin',
+  CommonProcessBar: 'CommonProcessBarSkin',
+  HSlider: 'HSliderSkin',
+  HorizontalSlider: 'HorizontalSliderSkin',
+  DropDownList: 'DropDownListSkin',
+  FastSelectValueItem: 'FastSelectValueItemSkin',
+  HeroCommonDlgView: 'HeroCommonDlgSkin',
+  WxKeFuIcon: 'WxKeFuIconSkin',
+};

@@ -1,0 +1,152 @@
+import { createServer, type Server as HttpServer } from 'node:http';
+import { settings } from '../src/start/settings';
+import { decrypt } from '../src/start/xxtea';
+
+type Fields = Record<string, string>;
+
+const DAY = 86_400_000;
+
+export interface Servers {
+  /** Where the game server listens, as the client is to dial it. */
+  address: string;
+}
+
+/** Accounts to try; `?account=NAME` on the host page picks one. */
+export const ACCOUNTS = ['new', 'old', 'white', 'maintenance', 'empty'] as const;
+
+const PARTITIONS = ['群雄逐鹿', '赤壁之战', '桃园结义'];
+const NAMES = ['虎牢关', '长坂坡', '官渡', '赤壁', '隆中', '街亭', '五丈原', '白帝城', '合肥', '夷陵', '汉中', '许昌'];
+
+const server = (id: number, address: string, label = '0') => ({
+  id,
+  ne: `${id}服 ${NAMES[(id - 1) % NAMES.length]}`,
+  label,
+  ad: address,
+  ...(label.includes('3') && { tips: '服务器维护中，预计两小时后开放，请主公稍候。' }),
+});
+
+function account(name: string, address: string) {
+  const now = Date.now();
+  const roles = [3, 7, 12].map((sid, index) => ({ sid, name: `主公${index + 1}`, lv: 30 + index * 12, createTime: now - (9 + index) * DAY }));
+  const newest = server(24, address, '4');
+  const base = {
+    uid: `1_${name}_${[...name].reduce((sum, char) => sum * 31 + char.charCodeAt(0), 7) % 100000}`,
+    key: `key-${name}-${now.toString(36)}`,
+    gsl: [server(12, address), server(7, address), newest],
+    newServer: newest,
+    pl: PARTITIONS.map((partition, index) => ({ id: index + 1, name: partition })),
+    rl: [] as typeof roles,
+    createTime: now,
+    isFirst: 1,
+    isWhite: false,
+    serverNullTip: '暂无可用的服务器，请稍后再试。',
+  };
+  if (name === 'old') return { ...base, rl: roles, preSid: 12, createTime: now - 90 * DAY };
+  if (name === 'white') return { ...base, rl: roles, preSid: 7, gsl: [server(7, address, '3')], isWhite: true };
+  if (name === 'maintenance') return { ...base, gsl: [server(24, address, '3')], newServer: server(24, address, '3') };
+  if (name === 'empty') return { ...base, gsl: [], newServer: undefined };
+  return base;
+}
+
+const NOTICE = `<font color='#986232' size='24'>【新服开启】</font>
+亲爱的主公，新服<font color='#479000'>「夷陵」</font>已于今日开启，首日登录即赠<font color='#AD1800'>五星武将</font>一名！
+
+<font color='#986232' size='24'>【活动预告】</font>
+一、七日登录：连续登录七日，可得吕布头像框。
+二、群雄争霸：每周六二十时开战，胜者独占鳌头。
+三、元宝返利：充值返利最高可达三倍。
+
+<font color='#986232' size='24'>【优化内容】</font>
+1. 优化了武将详情界面的显示。
+2. 修复了邮件偶尔无法领取的问题。
+祝主公早日一统天下！`;
+
+const LEGAL: Record<string, string> = {
+  user_agreement:
+    '欢迎您使用本游戏。请在使用前仔细阅读本协议的全部内容。#@#@一、您应妥善保管自己的账号与密码，并对账号下的一切行为负责。#@#@二、禁止使用任何外挂、脚本或其他破坏游戏公平的手段。#@#@三、虚拟物品一经使用概不退换，请理性消费。',
+  privacy_policy: '我们重视您的隐私。#@#@一、我们只收集运行游戏所必需的信息。#@#@二、未经您的同意，我们不会向第三方提供您的个人信息。',
+  age_tips: '本游戏适合年满12周岁的用户。#@#@未成年人每日游戏时间与消费均受限制，请在监护人指导下使用。',
+};
+
+const SERVICE = { gzNum: '三国客服', qqNum: '10010000' };
+
+/** What goes wrong on request. */
+export interface Faults {
+  /** The next so many requests fail. */
+  fail: number;
+  /** Requests to paths that hold this text get an empty answer. */
+  silent: string;
+  /** The account login is refused with this text. */
+  refuse: string;
+}
+
+export interface AccountServer {
+  faults: Faults;
+  close(): Promise<void>;
+  port: number;
+}
+
+/** The stand-in account server: real HTTP, enciphered parameters, and faults on request. */
+export async function startAccountServer(port: number, { address }: Servers): Promise<AccountServer> {
+  const faults: Faults = { fail: 0, silent: '', refuse: '' };
+  const answers: Record<string, (fields: Fields) => unknown> = {
+    '/login': fields => (faults.refuse ? { s: 1, r: faults.refuse } : { s: 0, r: account(fields['acc'] || 'new', address) }),
+    '/servers': ({ partitionId }) => ({ s: 0, r: serversOf(Number(partitionId), address) }),
+    '/notice': () => ({ s: 0, r: NOTICE }),
+    '/order': () => ({ s: 0, r: `order-${Date.now()}` }),
+    '/action/user/getGameConfigStatus': () => ({ s: 0, r: 0 }),
+    '/action/user/getValueBykey': () => ({ s: 0, r: { value: '3,7,12' } }),
+    '/action/user/getChannelExpand': ({ keys }) => ({ s: 0, r: keys ? { [keys]: LEGAL[keys] } : SERVICE }),
+    '/action/user/extFunInfo': () => ({ s: 0, r: JSON.stringify({ kfTitle1: '客服', kfTitle2: '公众号', kfBtnName: '复制', gzNum: '三国客服', isShowKf: '1' }) }),
+    '/action/user/deviceStep': () => ({ s: 0, r: 1 }),
+  };
+  const http: HttpServer = createServer((request, response) => {
+    response.setHeader('Access-Control-Allow-Origin', '*');
+    const chunks: Buffer[] = [];
+    request.on('data', chunk => chunks.push(chunk));
+    request.on('end', () => {
+      const path = new URL(request.url ?? '/', 'http://localhost').pathname;
+      if (faults.fail > 0 && !path.endsWith('deviceStep')) {
+        faults.fail--;
+        response.writeHead(503).end();
+        return;
+      }
+      const answer = answers[path];
+      if (!answer) response.writeHead(404).end();
+      else if (faults.silent && path.includes(faults.silent)) response.end();
+      else response.end(JSON.stringify(answer(readFields(Buffer.concat(chunks).toString()))));
+    });
+  });
+  await new Promise<void>(resolve => http.listen(port, resolve));
+  const bound = http.address();
+  return {
+    faults,
+    port: typeof bound === 'object' && bound ? bound.port : port,
+    close: () =>
+      new Promise(resolve => {
+        http.closeAllConnections();
+        http.close(() => resolve());
+      }),
+  };
+}
+
+function serversOf(partition: number, address: string) {
+  if (partition < 0) return [server(12, address), server(7, address), server(3, address)];
+  return Array.from({ length: 8 }, (_, index) => {
+    const id = partition * 8 - index;
+    return server(id, address, id === 24 ? '4' : id % 5 === 0 ? '3' : '0');
+  });
+}
+
+/** Form fields, out of the one enciphered parameter where there is one. */
+export function readFields(body: string): Fields {
+  const form = Object.fromEntries(new URLSearchParams(body));
+  if (!form['p']) return form;
+  const text = decrypt(new Uint8Array(Buffer.from(form['p'], 'base64')), settings.accountKey) ?? '';
+  return Object.fromEntries(
+    text.split('&').map(pair => {
+      const [key = '', value = ''] = pair.split('=');
+      return [key, decodeURIComponent(value)];
+    }),
+  );
+}

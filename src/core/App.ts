@@ -1,0 +1,100 @@
+import { host } from '../engine/host';
+import { platform } from '../start/platform';
+import { CtrlMgr } from './CtrlMgr';
+import { EventMgr } from './EventMgr';
+import { GameData } from './GameData';
+import { MathUtils } from './MathUtils';
+import { MsgCenter } from './MsgCenter';
+import { Socket } from './Socket';
+import { DelayOptManager, TimerManager } from './TimerManager';
+import { UserData } from './UserData';
+import { MCUtils, ResourceUtils, SkeletonUtils } from './effects';
+import { IosSoundManager, SoundManager, WxSoundManager } from './SoundManager';
+import { DisplayUtils, SceneMgr, StageUtils } from './views/scene';
+import { ViewMgr } from './views/ViewMgr';
+import { ByteArrayMsgByJson } from './wire/ByteArrayMsgByJson';
+import { XxteaUtils } from './wire/XxteaUtils';
+import { parseMarkup, type TextRun } from '../engine/text/markup';
+
+const fill = (text: string, values: unknown[]): string =>
+  text.replace(/\{(\d+)\}/g, (slot, index) => (index in values ? String(values[index]) : slot));
+
+/** The one way to every service. Each is made when it is first asked for and lives for the whole run. */
+export class App {
+  static readonly EventMgr = new EventMgr();
+  static readonly UserData = new UserData();
+
+  static get Socket(): Socket {
+    return Socket.inst();
+  }
+  static get CtrlMgr(): CtrlMgr {
+    return CtrlMgr.inst();
+  }
+  static get ViewMgr(): ViewMgr {
+    return ViewMgr.inst();
+  }
+  static get SceneMgr(): SceneMgr {
+    return SceneMgr.inst();
+  }
+  static get MsgCenter(): MsgCenter {
+    return MsgCenter.inst();
+  }
+  static get TimerManager(): TimerManager {
+    return TimerManager.inst();
+  }
+  static get DelayOptManager(): DelayOptManager {
+    return DelayOptManager.inst();
+  }
+  static get MathUtils(): MathUtils {
+    return MathUtils.inst();
+  }
+  static get XxteaUtils(): XxteaUtils {
+    return XxteaUtils.inst();
+  }
+  static get DisplayUtils(): DisplayUtils {
+    return DisplayUtils.inst();
+  }
+  static get StageUtils(): StageUtils {
+    return StageUtils.inst();
+  }
+  static get ResourceUtils(): ResourceUtils {
+    return ResourceUtils.inst();
+  }
+  static get MCUtils(): MCUtils {
+    return MCUtils.inst();
+  }
+  static get SkeletonUtils(): SkeletonUtils {
+    return SkeletonUtils.inst();
+  }
+
+  /** Which player serves depends on where the game runs. */
+  static get SoundManager(): SoundManager {
+    if (platform?.soundWx()) return WxSoundManager.inst();
+    if (host.os.toLowerCase().includes('ios') && host.runtimeType === 'web') return IosSoundManager.inst();
+    return SoundManager.inst();
+  }
+
+  static init(): void {
+    App.Socket.initServer(new ByteArrayMsgByJson());
+  }
+
+  /** A game text by number, its slots filled; a number without a text reads as itself. */
+  static tr(id: number | string, ...values: unknown[]): string {
+    const row = GameData.config['i18n_local']?.[id];
+    return row ? fill(row.content, values) : `{${id}}`;
+  }
+
+  static tr1(text: string, ...values: unknown[]): string {
+    return fill(text, values);
+  }
+
+  /** The same as styled text. Values may be markup themselves; players' words are escaped where they come in. */
+  static tr2(id: number | string, ...values: unknown[]): TextRun[] {
+    return parseMarkup(App.tr(id, ...values));
+  }
+
+  static tr3(text: string, ...values: unknown[]): TextRun[] {
+    return parseMarkup(fill(text, values));
+  }
+}
+

@@ -1,0 +1,253 @@
+import { ungzip } from 'pako';
+import { clock, type Group, host, resources, skins } from '../engine';
+import { FireEventType } from '../start/FireEventType';
+import { LoginUtil } from '../start/LoginUtil';
+import { platform } from '../start/platform';
+import { settings } from '../start/settings';
+import type { Game } from '../start/types';
+import { App } from './App';
+import type { BaseCtrl } from './base';
+import { FIRST_LOADS, LOAD_ORDER, UNAWAITED_LOADS } from './bootOrder';
+import { GameEvent } from './EventMgr';
+import { GameData } from './GameData';
+import { GameUtils } from './GameUtils';
+import { handIns } from './handin';
+import { LoginController } from './LoginController';
+import { LoginEvent } from './LoginEvent';
+import { LoginProxy } from './LoginProxy';
+import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf } from './module';
+import { classes } from '../engine/classes';
+import { GameViewStrategy } from './views/GameViewStrategy';
+import { LayerManager } from './views/LayerManager';
+import { FightScene } from './views/scene';
+
+const SWEEP_MS = 24_000;
+const GC_MS = 600_000;
+const RECHARGE_SWITCH = 10003;
+const RECHARGE_CTRL = 10005;
+
+/** A channel kit that never answers must not hold the player at the door. */
+const HOST_MS = 8000;
+
+/** The loading bar as the game comes up: width and percentage. */
+const BAR = { manifest: [381, 60], theme: [445, 70], preload: [508, 80], tables: [572, 90], login: [604, 95], loads: [610, 99] } as const;
+
+/** Boots the framework once, and brings every login from the socket's answer to the standing scene. */
+export class GameMain implements Game {
+  /** The first login also reads the tables and makes the controllers. */
+  needLoad = true;
+  FinishInit = false;
+
+  #boot: Promise<void>;
+  /** Counts logins: what an earlier one is still waiting for is of no more interest. */
+  #login = 0;
+  #hostBound = false;
+  #ctrls = new Map<number, new () => BaseCtrl>();
+
+  constructor(private readonly modules: ModuleManifest[]) {
+    GameData.gameCfg = LoginUtil.gameCfg;
+    LoginUtil.game = this;
+    App.init();
+    for (const module of modules) {
+      if (module.classes) classes.add(module.classes);
+      handIns.take(module);
+    }
+    App.UserData.define(modelsOf(modules));
+    App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.loginComplete, this);
+    App.EventMgr.on(GameEvent.DATA_LOAD_COMPLETE, this.prepareScene, this);
+    App.ViewMgr.setViewStrategy(new GameViewStrategy());
+    App.CtrlMgr.register(10000, new LoginController());
+    this.#buildScene();
+    this.#boot = this.#load();
+    this.relogin();
+  }
+
+  // ---- once a run ------------------------------------------------------------------------------------------------
+
+  #buildScene(): void {
+    App.StageUtils.startFullscreenAdaptation(720, 1280, () => App.EventMgr.event(GameEvent.GAME_RESIZE));
+    LayerManager.init();
+    App.SceneMgr.register(1, new FightScene());
+    clock.onTick(() => App.TimerManager.onEnterFrame());
+    App.TimerManager.doTimer(SWEEP_MS, 0, this.#sweep, this);
+    App.TimerManager.doTimer(GC_MS, 0, () => platform.triggerGC(), {});
+  }
+
+  #sweep(): void {
+    App.ResourceUtils.destroyRes();
+    App.MCUtils.destroyRes();
+    App.SkeletonUtils.destroyRes();
+  }
+
+  async #load(): Promise<void> {
+    LoginUtil.recordData(110);
+    App.ResourceUtils.addConfig('default.res.json', `${GameData.gameCfg.resURL}resource/`);
+    await App.ResourceUtils.loadConfig();
+    this.#progress('manifest');
+    LoginUtil.recordData(120);
+    LoginUtil.dataPlacement(25000);
+    skins.add(await resources.loadUrl(`${GameData.gameCfg.resURL}resource/default.thm.json`, 'json'));
+    this.#progress('theme');
+    LoginUtil.recordData(130);
+    await App.ResourceUtils.loadGroup('preload', (loaded, total) => {
+      console.log(`游戏资源加载(${loaded}/${total})`);
+      if (loaded === total) this.#progress('preload');
+    });
+    GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+    resources.release('config_bz');
+    this.FinishInit = true;
+  }
+
+  #progress(step: keyof typeof BAR): void {
+    const [width, percent] = BAR[step];
+    LoginUtil.setGameProcess(width, percent, 1, 1);
+  }
+
+  // ---- each login ------------------------------------------------------------------------------------------------
+
+  /** Logs in over the socket, once the tables are there; what failed to load is asked for again. */
+  relogin(): void {
+    void this.#boot.then(
+      () => {
+        this.#progress('tables');
+        LoginProxy.inst().roleloginReq();
+      },
+      error => {
+        console.error('boot:', error);
+        this.#boot = Promise.resolve();
+        LoginUtil.showError(LoginUtil.tr(2), () => {
+          this.#boot = this.#load();
+          this.relogin();
+        });
+      },
+    );
+  }
+
+  async loginComplete(): Promise<void> {
+    const login = ++this.#login;
+    this.#progress('login');
+    console.log('登录游戏...');
+    LoginUtil.recordData(150);
+    try {
+      await this.loading(() => login === this.#login);
+    } catch (error) {
+      if (login !== this.#login) return;
+      console.error('loading error:', error);
+      await platform.fireEvent(FireEventType.LOGINERROR);
+    } finally {
+      if (login === this.#login) this.#handBack();
+    }
+  }
+
+  /** However the loading ended, the player can act again and time goes on. */
+  #handBack(): void {
+    const tips = this.tipsLayer;
+    if (tips) tips.touchThrough = true;
+    App.TimerManager.setDoTimerPause(false);
+  }
+
+  /** From the login's answer to the standing scene. `current` tells whether this is still the latest login. */
+  private async loading(current: () => boolean): Promise<void> {
+    if (this.needLoad) this.#readTables();
+    App.UserData.reset();
+    GameData.readyNotify = false;
+    App.TimerManager.setDoTimerPause(true);
+    const silent = LoginUtil.accountData.reconnect;
+    if (this.tipsLayer) this.tipsLayer.touchThrough = !silent;
+
+    await this.#tell(FireEventType.AUTHSTATE);
+    for (const [, load] of loadsOf(this.modules, FIRST_LOADS)) await load();
+    this.#progress('loads');
+    if (this.isNewRole) {
+      await this.#tell(FireEventType.UPDATEROLE, FireEventType.CREATEROLE);
+      await this.#tell(FireEventType.ADJUSTEVENT, settings.roleCreatedToken);
+    }
+    console.log('加载数据...');
+    LoginUtil.recordData(160);
+    await this.#loadModules();
+    if (!current()) return;
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+    await this.#tell(FireEventType.GOREALNAME);
+    await withLimit(platform.platformPreload());
+    console.log('platformPreload complete...');
+    if (!current()) return;
+    LoginUtil.recordData(170);
+    if (!silent) App.EventMgr.event(GameEvent.DATA_LOAD_COMPLETE, this);
+    GameData.readyNotify = true;
+    App.TimerManager.setDoTimerPause(false);
+    LoginUtil.recordData(180);
+    await this.#tell(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
+  }
+
+  #readTables(): void {
+    this.needLoad = false;
+    for (const [, config] of configsOf(this.modules)) config.initConfig(GameData.config);
+    for (const [id, ctrl] of ctrlsOf(this.modules)) {
+      this.#ctrls.set(Number(id), ctrl);
+      App.CtrlMgr.register(Number(id), new ctrl());
+    }
+  }
+
+  async #loadModules(): Promise<void> {
+    const waited: Promise<void>[] = [];
+    for (const [number, load] of loadsOf(this.modules, LOAD_ORDER)) {
+      const loading = load();
+      if (UNAWAITED_LOADS.includes(Number(number))) loading.catch(error => console.warn(String(error)));
+      else waited.push(loading);
+    }
+    await Promise.all(waited);
+  }
+
+  #tell(...event: Parameters<typeof platform.fireEvent>): Promise<void> {
+    return withLimit(platform.fireEvent(...event));
+  }
+
+  prepareScene(): void {
+    LoginUtil.removeLoginUI();
+    this.#offerRecharge();
+    LoginUtil.dataPlacement(90500);
+    App.ViewMgr.adapterFix = true;
+    App.SceneMgr.runScene(1);
+    if (this.#hostBound) return;
+    this.#hostBound = true;
+    host.onPause(() => {
+      App.SoundManager.pause();
+      App.EventMgr.event(GameEvent.GAME_PAUSE);
+    });
+    host.onResume(() => {
+      App.SoundManager.resume();
+      App.EventMgr.event(GameEvent.GAME_RESUME);
+    });
+  }
+
+  /** The channel may forbid one role to pay and allow it to the next. */
+  #offerRecharge(): void {
+    const ctrl = this.#ctrls.get(RECHARGE_CTRL);
+    if (!platform.checkFuncON(RECHARGE_SWITCH)) App.CtrlMgr.unregister(RECHARGE_CTRL);
+    else if (ctrl && !App.CtrlMgr.isExists(RECHARGE_CTRL)) App.CtrlMgr.register(RECHARGE_CTRL, new ctrl());
+  }
+
+  // ---- what the start script asks ----------------------------------------------------------------------------------
+
+  restartLogin(channelRelogin = false): void {
+    this.#login++;
+    GameUtils.restartLogin(channelRelogin);
+  }
+
+  get isNewRole(): boolean {
+    return Boolean(App.UserData.look('avatar')?.avatarInfo?.cr);
+  }
+
+  reserveTop(pixels: number): void {
+    App.StageUtils.FIX_TOP = pixels;
+  }
+
+  get tipsLayer(): Group | undefined {
+    return LayerManager.getLayer(LayerManager.UI_Tips);
+  }
+}
+
+function withLimit(promise: Promise<void>): Promise<void> {
+  return Promise.race([promise, new Promise<void>(resolve => setTimeout(resolve, HOST_MS))]);
+}
+

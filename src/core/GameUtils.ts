@@ -1,0 +1,319 @@
+import { type Display, Group, Image, Rect, stage, type TouchEvent } from '../engine';
+import { LoginUtil } from '../start/LoginUtil';
+import { App } from './App';
+import { CommEvent } from './CommEvent';
+import { GameData } from './GameData';
+import { LoginEvent } from './LoginEvent';
+import { ObjectPool } from './ObjectPool';
+import { screen } from './screen';
+import { classes } from '../engine/classes';
+import { LAYERS, LayerManager } from './views/LayerManager';
+import type { Reply } from './wire/ByteArrayMsgByJson';
+
+export interface KV {
+  k: number;
+  v: number;
+}
+
+interface UnlockRow {
+  openlv: number;
+  openday: number;
+  /** "type:value", or -1. */
+  condition: string | number;
+  hide: number;
+}
+
+const SCORE_MS = 1500;
+const SCORE_VIEW = 10811;
+
+/** Final value of each fighting value: attribute ids of base, bonus and extra. */
+const FINAL = { atk: 100, hp: 200, phyDef: 300, magDef: 400 } as const;
+const RATES = [501, 502, 503, 504, 505, 506, 507, 508];
+
+interface Decoration {
+  remove?: boolean;
+  type?: string;
+  createParam?: unknown[];
+  decorateInfo?: Record<string, unknown>;
+  visible?: boolean;
+}
+
+/** What every module needs now and then. */
+export class GameUtils {
+  // ---- gates and replies -----------------------------------------------------------------------------------------
+
+  /** Whether a function is open to the player; if not, and asked to, it says why. */
+  static systemCanOpen(systemId: number, showTips = true, checkHide = true): boolean {
+    const row: UnlockRow | undefined = GameData.config['open_base']?.[systemId];
+    if (!row) return false;
+    if (checkHide && row.hide === 1) {
+      if (showTips) screen.toast(App.tr(35));
+      return false;
+    }
+    const reasons = GameUtils.#missing(row);
+    if (reasons.length && showTips) screen.toast(reasons.join(App.tr(9200)));
+    return !reasons.length;
+  }
+
+  static #missing({ openlv, openday, condition }: UnlockRow): string[] {
+    const [avatar, idle, unio] = ['avatar', 'idle', 'unio'].map(field => App.UserData.look(field));
+    const reasons: string[] = [];
+    if (openlv > 1 && (avatar?.avatarInfo.l ?? 0) < openlv) reasons.push(App.tr(2500, openlv));
+    if (openday > 1 && (avatar?.avatarInfo.od ?? 0) < openday) reasons.push(App.tr(2501, openday));
+    if (Number(condition) === -1 || !condition) return reasons;
+    const [type, value = 0] = String(condition).split(':').map(part => Number.parseInt(part, 10));
+    const stageDone = idle ? (idle.allPa ? idle.oid : idle.oid - 1) : 0;
+    if (type === 1 && value > 0) reasons.push(App.tr(2502, value));
+    if (type === 2 && stageDone < value) reasons.push(App.tr(2503, value));
+    if (type === 3 && (unio?.getLegion()?.lv ?? 0) < value) reasons.push(App.tr(2504, value));
+    return reasons;
+  }
+
+  static systemIsHide(systemId: number): boolean {
+    return GameData.config['open_base']?.[systemId]?.hide === 1;
+  }
+
+  static checkMsg(reply: Reply, showTips = true): boolean {
+    if (reply.head.state === 200) return true;
+    if (showTips) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
+    return false;
+  }
+
+  // ---- lists of ids and counts -------------------------------------------------------------------------------------
+
+  static str2kv1(text: string, pairSeparator = ':'): KV {
+    const [k = '', v = ''] = text.split(pairSeparator);
+    return { k: Number.parseFloat(k), v: Number.parseFloat(v) };
+  }
+
+  static str2kv(text: string | undefined, listSeparator = ';', pairSeparator = ':'): KV[] {
+    return text ? text.split(listSeparator).map(part => GameUtils.str2kv1(part, pairSeparator)) : [];
+  }
+
+  static kv2map(list: readonly KV[]): Record<number, number> {
+    return Object.fromEntries(list.map(({ k, v }) => [k, v]));
+  }
+
+  static str2kvmap(text: string, listSeparator?: string, pairSeparator?: string): Record<number, number> {
+    return GameUtils.kv2map(GameUtils.str2kv(text, listSeparator, pairSeparator));
+  }
+
+  /** Sums two lists by id, in order of the ids. */
+  static mergekvs(first: KV[], second: readonly KV[], inPlace = false): KV[] {
+    const sums = new Map<number, number>();
+    for (const { k, v } of [...first, ...second]) sums.set(k, (sums.get(k) ?? 0) + v);
+    const merged = [...sums].sort(([a], [b]) => a - b).map(([k, v]) => ({ k, v }));
+    return inPlace ? Object.assign(first, merged) : merged;
+  }
+
+  static mergekvs2(first: KV[], inPlace: boolean, ...lists: KV[][]): KV[] {
+    return GameUtils.mergekvs(first, lists.flat(), inPlace);
+  }
+
+  static getVByK(list: readonly KV[], k: number): number {
+    return list.find(pair => pair.k === k && pair.v !== 0)?.v ?? 0;
+  }
+
+  // ---- attributes ------------------------------------------------------------------------------------------------
+
+  static getAttribValue(attributes: readonly KV[], id: number): number {
+    return attributes.find(pair => pair.k === id)?.v ?? 0;
+  }
+
+  static #final(attributes: readonly KV[], id: number): number {
+    const [base, bonus, extra] = [1, 2, 3].map(part => GameUtils.getAttribValue(attributes, id + part));
+    return Math.floor(base! * (1 + bonus!) + extra!);
+  }
+
+  static getAttrAtk(attributes: readonly KV[]): number {
+    return GameUtils.#final(attributes, FINAL.atk);
+  }
+  static getAttrHp(attributes: readonly KV[]): number {
+    return GameUtils.#final(attributes, FINAL.hp);
+  }
+  static getAttrPhyDef(attributes: readonly KV[]): number {
+    return GameUtils.#final(attributes, FINAL.phyDef);
+  }
+  static getAttrMagDef(attributes: readonly KV[]): number {
+    return GameUtils.#final(attributes, FINAL.magDef);
+  }
+
+  static getAttr4v(attributes: readonly KV[]): KV[] {
+    return Object.values(FINAL).map(id => ({ k: id, v: GameUtils.#final(attributes, id) }));
+  }
+
+  /** Combat power. */
+  static calHeroAttrScore(attributes: readonly KV[]): number {
+    const ratio = (id: number) => Number(GameData.config['fight_attribute']?.[id]?.index) || 0;
+    const sum = GameUtils.getAttr4v(attributes).reduce((total, { k, v }) => total + v * ratio(k), 0);
+    const rates = RATES.reduce((total, id) => total + GameUtils.getAttribValue(attributes, id), 1);
+    return Math.floor(sum * rates);
+  }
+
+  /** Shows the change of power once it has settled. */
+  static doFlyScore(): void {
+    App.TimerManager.doTimer(SCORE_MS, 1, GameUtils.#showScore, GameUtils);
+  }
+
+  static #showScore(): void {
+    App.ViewMgr.open(SCORE_VIEW);
+  }
+
+  // ---- numbers and values ------------------------------------------------------------------------------------------
+
+  static clearDecimal(value: number): number {
+    return Math.floor(Number((value * 1000).toPrecision(12))) / 1000;
+  }
+
+  static rangeNum(value: number, max: number, min = 0): number {
+    return Math.max(Math.min(value, max), Math.min(min, max));
+  }
+
+  static getNarrowScore(score: number | undefined): string {
+    if (!score) return '';
+    return score > 999_999 ? `${Math.floor(score / 1000) / 10}${App.tr(20)}` : String(score);
+  }
+
+  static unitFormat(
+    value: number,
+    units: number[],
+    labels: string[],
+    formatter: (count: number, label: string, index: number) => string = (count, label) => `${count}${label}`,
+  ): string {
+    let left = value;
+    return units
+      .map((unit, index) => {
+        const count = unit ? Math.max(0, Math.floor(left / unit)) : 0;
+        left -= count * unit;
+        return formatter(count, labels[index] ?? '', index);
+      })
+      .join('');
+  }
+
+  static isValue(value: unknown): boolean {
+    return value !== undefined && value !== null && !Number.isNaN(value);
+  }
+
+  static isNullUndefined(value: unknown): value is null | undefined {
+    return value === undefined || value === null;
+  }
+
+  static isVoidObject(value: unknown): boolean {
+    return typeof value === 'object' && value !== null && !Object.keys(value).length;
+  }
+
+  static copyTab<T>(value: T): T {
+    if (typeof value !== 'object' || value === null) return value;
+    if (Array.isArray(value)) return value.map(GameUtils.copyTab) as T;
+    return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, GameUtils.copyTab(member)])) as T;
+  }
+
+  static JsonExtends<T extends object, U extends object>(first: T, second: U): T & U {
+    return Object.assign(Array.isArray(first) ? [] : {}, first, second) as T & U;
+  }
+
+  // ---- screens ---------------------------------------------------------------------------------------------------
+
+  static adapterImg: Image | null = null;
+  static #veil: Group | null = null;
+
+  /** Keeps the player from tapping while something is being settled. */
+  static openLoading(): void {
+    if (!GameUtils.#veil) {
+      const shade = Object.assign(new Rect(NaN, NaN, 0, 0.5), { percentWidth: 100, percentHeight: 100 });
+      const holder = Object.assign(new Group(), { name: 'holder', width: 124, height: 124, horizontalCenter: 0, verticalCenter: 0 });
+      GameUtils.#veil = Object.assign(new Group(), { percentWidth: 100, percentHeight: 100 });
+      GameUtils.#veil.addChild(shade);
+      GameUtils.#veil.addChild(holder);
+    }
+    const holder = GameUtils.#veil.getChildByName('holder') as Group;
+    LayerManager.getLayer(LayerManager.UI_Tips)?.addChild(GameUtils.#veil);
+    App.MCUtils.removeEffect(holder, 'loadingGif');
+    void App.MCUtils.addUIEffect(holder, 'loadingGif', 62, 62);
+  }
+
+  static closeLoading(): void {
+    GameUtils.#veil?.removeFromParent();
+  }
+
+  /** Whether the player looks at the bare city. */
+  static isInCity(): boolean {
+    const names = (name: string) => App.ViewMgr.viewsIn(LayerManager.getLayer(name)).map(view => view.viewDesc.view);
+    const forced = App.CtrlMgr.getCtrl(10067)?.getForceGuideState?.() ?? false;
+    const covering = LAYERS.filter(name => !['Fight', 'UI_Top', 'UI_Guild', 'UI_Tips'].includes(name));
+    return (
+      names(LayerManager.Fight).every(view => view === 'CityView' || view === 'IdleMainView') &&
+      App.ViewMgr.isOpen(20100) &&
+      !forced &&
+      covering.every(name => !LayerManager.getLayer(name)?.numChildren)
+    );
+  }
+
+  /** Draws something over a display that is no part of it. */
+  static decorateDisplay(target: Group, { remove, type, createParam = [], decorateInfo, visible }: Decoration): Display | undefined {
+    let holder = target.getChildByName('decoration') as Group | undefined;
+    if (remove) {
+      holder?.removeChildren();
+      return undefined;
+    }
+    let made: Display | undefined;
+    if (type) {
+      if (!holder) {
+        holder = Object.assign(new Group(), { name: 'decoration', left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false });
+        target.addChild(holder);
+      }
+      holder.visible = true;
+      made = classes.create(type, ...createParam);
+      if (made) holder.addChild(Object.assign(made, decorateInfo));
+    }
+    if (visible !== undefined && holder) holder.visible = visible;
+    return made;
+  }
+
+  /** Lights one button of the bottom bar, or none. */
+  static selectMainDownMenu(button?: Display): void {
+    App.ViewMgr.getOpenView<any>(20101)?.select(button);
+  }
+
+  static getFullPcImg(prefix: string, width: number, height: number): Group {
+    const group = Object.assign(new Group(), { width, height, horizontalCenter: 0, verticalCenter: 0 });
+    for (let row = 0; row < 3; row++) {
+      for (let column = 0; column < 3; column++) {
+        group.addChild(Object.assign(new Image(`${prefix}_${row}_${column}_jpg`), { x: 759 * column, y: 427 * row }));
+      }
+    }
+    return group;
+  }
+
+  static glocalToGlobal(point: { x: number; y: number } | undefined, object: Display | undefined) {
+    if (!point || !object) return undefined;
+    return object.parent ? object.parent.localToStage(point.x, point.y) : point;
+  }
+
+  /** Leaves the game for the start screen. */
+  static restartLogin(channelRelogin = false): void {
+    App.Socket.close();
+    App.EventMgr.event(LoginEvent.RESTART_SOCKET_CLOSE);
+    App.SceneMgr.leave();
+    LoginUtil.removeLoginUI();
+    void LoginUtil.LoginMain?.restart(channelRelogin);
+    App.SoundManager.stopBgMusic();
+    App.SoundManager.stopFightMusic();
+  }
+}
+
+/** When the player last touched anything; the tutorial waits for him to hesitate. */
+export const lastTouch = { at: 0 };
+
+/** A ring where the finger came down. */
+export function addClickEffect({ stageX, stageY }: TouchEvent): void {
+  lastTouch.at = Date.now();
+  const spot = ObjectPool.pop<Group>('Group');
+  Object.assign(spot, { x: stageX, y: stageY, touchEnabled: false, touchChildren: false });
+  stage.addChild(spot);
+  void App.MCUtils.addUIEffect(spot, 'jiemian_dianji', 0, 0, 1, () => {
+    spot.removeFromParent();
+    spot.x = spot.y = 0;
+    ObjectPool.push(spot);
+  });
+}

@@ -1,0 +1,17 @@
+/** Secrets and what opens an account never reach the console. */
+const SECRET = /^(pwd|password|token|tokenid|key|acc|sign)$/i;
+
+/** A copy without secrets, for the log. */
+export function redact(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(redact);
+  if (value === null || typeof value !== 'object') return value;
+  return Object.fromEntries(Object.entries(value).map(([key, v]) => [key, SECRET.test(key) ? '***' : redact(v)]));
+}
+
+export class Log {
+  static tracing = import.meta.env?.DEV ?? false;
+
+  static trace(...values: unknown[]): void {
+    if (Log.tracing) console.debug(...values.map(redact));
+  }
+}

@@ -1,0 +1,109 @@
+import { clock } from '../engine/clock';
+import { BaseClass } from './base';
+import { TimerManager } from './TimerManager';
+
+type Handler = (...args: any[]) => void;
+
+interface Entry {
+  type: number;
+  handler: Handler;
+  target: unknown;
+  /** When a one-time listener was registered; a permanent one has none. */
+  since?: number;
+  /** Tells a one-time listener that its message will not come any more. */
+  lost?: () => void;
+}
+
+const EXPIRY = 10_000;
+/** A queue of this length is worked down within one frame; a shorter one takes a frame for each message. */
+const BACKLOG = 5;
+
+/** Messages of the game server, one by one, to the first listener of their number. */
+export class MsgCenter extends BaseClass {
+  #dict = new Map<number, Entry[]>();
+  #eVec: { type: number; param: unknown[] }[] = [];
+  /** One-time listeners, oldest first. */
+  #awaited: Entry[] = [];
+
+  constructor() {
+    super();
+    TimerManager.inst().doFrame(1, 0, this.dispatch, this);
+  }
+
+  /** Serves a number for good; refused while anybody listens to it. */
+  addListener(type: number, handler: Handler, target: unknown): void {
+    if (this.#dict.get(type)?.length) console.warn('重复注册协议:', type);
+    else this.#dict.set(type, [{ type, handler, target }]);
+  }
+
+  /** Serves one message, and then no more; `lost` hears of it when none will come. */
+  addListenerOnce(type: number, handler: Handler, target: unknown, lost?: () => void): void {
+    const entry = { type, handler, target, since: clock.now, lost };
+    this.#awaited.push(entry);
+    const list = this.#dict.get(type);
+    if (list) list.push(entry);
+    else this.#dict.set(type, [entry]);
+  }
+
+  removeListener(type: number, handler: Handler, target: unknown): void {
+    const entry = this.#dict.get(type)?.find(e => e.handler === handler && e.target === target);
+    if (entry) this.#forget(entry);
+  }
+
+  #forget(entry: Entry): void {
+    const rest = (this.#dict.get(entry.type) ?? []).filter(other => other !== entry);
+    if (rest.length) this.#dict.set(entry.type, rest);
+    else this.#dict.delete(entry.type);
+    if (entry.since !== undefined) this.#awaited = this.#awaited.filter(other => other !== entry);
+  }
+
+  /**
+   * A connection has gone: no reply to what was asked over it can come, and a listener left behind would take the reply to
+   * a later request.
+   */
+  dropReplies(): void {
+    const lost = this.#awaited;
+    for (const entry of lost) this.#forget(entry);
+    for (const entry of lost) entry.lost?.();
+  }
+
+  /** Forgets what an earlier connection brought and nobody has read yet. */
+  dropQueue(): void {
+    this.#eVec = [];
+  }
+
+  cacheMsg(type: number, ...param: unknown[]): void {
+    this.#eVec.push({ type, param });
+  }
+
+  dispatch(): void {
+    this.#expire();
+    while (this.#eVec.length) {
+      this.dealMsg(this.#eVec.shift()!);
+      if (this.#eVec.length < BACKLOG) return;
+    }
+  }
+
+  /** What was not answered in time is not waited for any longer: its reply would answer the next request. */
+  #expire(): void {
+    for (let entry = this.#awaited[0]; entry && clock.now - entry.since! > EXPIRY; entry = this.#awaited[0]) {
+      console.log('移除超时10S的监听:', entry.type);
+      this.#forget(entry);
+      entry.lost?.();
+    }
+  }
+
+  private dealMsg({ type, param }: { type: number; param: unknown[] }): void {
+    const entry = this.#dict.get(type)?.[0];
+    if (!entry) {
+      console.warn(`未找到消息[${type}]的处理方法`);
+      return;
+    }
+    if (entry.since !== undefined) this.#forget(entry);
+    try {
+      entry.handler.apply(entry.target, param);
+    } catch (error) {
+      console.error(`处理消息[${type}]遇到异常:`, error instanceof Error ? error.stack : error);
+    }
+  }
+}

@@ -1,0 +1,81 @@
+import { BaseClass } from './base';
+import { Log } from './Log';
+import { MsgCenter } from './MsgCenter';
+import type { Frame } from './wire/frame';
+
+/** Numbers that the socket itself queues, among those of the server. */
+export const SocketMsg = { OPEN: 7, CLOSED: 10, ERROR: 12 } as const;
+
+/** Turns requests into bytes, and bytes into queued messages. */
+export interface BaseMsg {
+  /** A new connection begins: nothing of the last one counts any more. */
+  reset(): void;
+  receive(bytes: Uint8Array): void;
+  encode(request: Frame): Uint8Array<ArrayBuffer> | undefined;
+}
+
+/** The one connection to the game server. */
+export class Socket extends BaseClass {
+  #handler!: BaseMsg;
+  #socket: WebSocket | null = null;
+
+  initServer(handler: BaseMsg): void {
+    this.#handler = handler;
+  }
+
+  connect(address: string): void {
+    const url = address.startsWith('ws') ? address : `ws://${address}`;
+    if (typeof WebSocket === 'undefined') {
+      Log.trace('不支持WebSocket');
+      return;
+    }
+    this.#release();
+    MsgCenter.inst().dropQueue();
+    this.#handler.reset();
+    const socket = new WebSocket(url);
+    socket.binaryType = 'arraybuffer';
+    socket.onopen = () => MsgCenter.inst().cacheMsg(SocketMsg.OPEN);
+    socket.onmessage = ({ data }) => this.#handler.receive(new Uint8Array(data as ArrayBuffer));
+    socket.onclose = () => this.#onClose();
+    socket.onerror = () => {
+      console.log('onSocketError');
+      MsgCenter.inst().cacheMsg(SocketMsg.ERROR);
+    };
+    this.#socket = socket;
+  }
+
+  /** Sends a request; without a connection it is lost, and the loss is told as a message. */
+  send(request: Frame): void {
+    if (!this.isConnecting) {
+      MsgCenter.inst().cacheMsg(SocketMsg.CLOSED);
+      return;
+    }
+    const frame = this.#handler.encode(request);
+    if (frame) this.#socket!.send(frame);
+  }
+
+  /** Ends the connection without a word to anybody. */
+  close(): void {
+    this.#release();
+  }
+
+  get isConnecting(): boolean {
+    return this.#socket?.readyState === 1;
+  }
+
+  #onClose(): void {
+    console.log('onSocketClose');
+    this.#release();
+    MsgCenter.inst().cacheMsg(SocketMsg.CLOSED);
+  }
+
+  #release(): void {
+    const socket = this.#socket;
+    if (!socket) return;
+    console.log('removeEvents&close');
+    this.#socket = null;
+    socket.onopen = socket.onmessage = socket.onclose = socket.onerror = null;
+    socket.close();
+    MsgCenter.inst().dropReplies();
+  }
+}

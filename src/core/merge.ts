@@ -1,0 +1,47 @@
+/** How one key of a server body enters a record. */
+export type MergeRule = (old: any, next: any) => unknown;
+
+/** Lists of changed rows replace the rows of the same id and add new ones. */
+export const patchBy =
+  (id: string): MergeRule =>
+  (old: any[] = [], next: any[]) => {
+    const rows = new Map(old.map(row => [row[id], row]));
+    for (const row of next) rows.set(row[id], { ...rows.get(row[id]), ...row });
+    return [...rows.values()];
+  };
+
+/** Maps of changed rows go over the old ones. */
+export const patchMap: MergeRule = (old = {}, next) => ({ ...old, ...next });
+
+/** New entries come last; beyond the cap the oldest go. */
+export const append =
+  (cap = Number.POSITIVE_INFINITY): MergeRule =>
+  (old: any[] = [], next: any[]) =>
+    [...old, ...next].slice(-cap);
+
+/** New entries are put in front one by one, so that the last of them comes first. */
+export const inFront: MergeRule = (old: any[] = [], next: any[]) => [...[...next].reverse(), ...old];
+
+/** Only numbers from 0 on count. */
+export const notNegative: MergeRule = (old, next) => (typeof next === 'number' && next >= 0 ? next : old);
+
+interface MergeOptions {
+  rules?: Record<string, MergeRule>;
+  /** Takes these keys and no others. */
+  only?: readonly string[];
+}
+
+/**
+ * Takes a server body into a record: what is present and not null replaces what was there, 0, false and empty lists
+ * included. A key that is a method of the record is left alone.
+ */
+export function merge<T extends object>(record: T, body: unknown, { rules = {}, only }: MergeOptions = {}): T {
+  if (body === null || typeof body !== 'object') return record;
+  const target = record as Record<string, unknown>;
+  for (const [key, value] of Object.entries(body)) {
+    if (value === null || value === undefined || (only && !only.includes(key))) continue;
+    if (key === '__proto__' || typeof target[key] === 'function') continue;
+    target[key] = Object.hasOwn(rules, key) ? rules[key]!(target[key], value) : value;
+  }
+  return record;
+}

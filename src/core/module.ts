@@ -1,0 +1,41 @@
+import type { BaseCtrl, BaseModel } from './base';
+import { CONFIG_ORDER, CTRL_ORDER, MODEL_ORDER } from './bootOrder';
+import type { Tables } from './GameData';
+import type { HandIns } from './handin';
+
+export interface ConfigClass {
+  /** Keeps references to the module's tables; called once a run. */
+  initConfig(tables: Tables): void;
+}
+
+/** What a module brings; everything is optional. */
+export interface ModuleManifest extends HandIns {
+  /** Configuration classes under their names. */
+  configs?: Record<string, ConfigClass>;
+  /** Controllers by id. */
+  ctrls?: Record<number, new () => BaseCtrl>;
+  /** Models by their field of the player's data. */
+  models?: Record<string, new () => BaseModel>;
+  /** First requests of a login, by message number. */
+  loads?: Record<number, () => Promise<void>>;
+  /** Views, rows and pooled objects under the names by which they are asked for. */
+  classes?: Record<string, new (...args: any[]) => any>;
+}
+
+export const defineModule = (manifest: ModuleManifest): ModuleManifest => manifest;
+
+/** All modules' contributions of one kind, in boot order; those without a place in it come last. */
+function inOrder<T>(parts: (Record<string, T> | undefined)[], order: readonly (string | number)[]): [string, T][] {
+  const all = new Map(parts.flatMap(part => Object.entries(part ?? {})));
+  const placed = order.map(String).filter(key => all.has(key));
+  const rest = [...all.keys()].filter(key => !placed.includes(key));
+  return [...placed, ...rest].map(key => [key, all.get(key)!]);
+}
+
+export const configsOf = (modules: ModuleManifest[]) => inOrder(modules.map(m => m.configs), CONFIG_ORDER);
+export const ctrlsOf = (modules: ModuleManifest[]) => inOrder(modules.map(m => m.ctrls), CTRL_ORDER);
+export const modelsOf = (modules: ModuleManifest[]) => inOrder(modules.map(m => m.models), MODEL_ORDER);
+export const loadsOf = (modules: ModuleManifest[], order: readonly number[]): [string, () => Promise<void>][] => {
+  const loads = new Map(modules.flatMap(m => Object.entries(m.loads ?? {})));
+  return order.map(String).flatMap(number => (loads.has(number) ? [[number, loads.get(number)!] as [string, () => Promise<void>]] : []));
+};

@@ -1,0 +1,9 @@
+/** What the core asks of the screens above it, which fill it in when they load. */
+export const screen = {
+  /** One line of text that rises and fades. */
+  toast: (text: string): void => console.log('toast:', text),
+  /** Items gained, as rising lines. */
+  gains: (_items: unknown): void => {},
+  /** A time left as text, by form number. */
+  duration: (seconds: number, _form: number): string => String(seconds),
+};

@@ -1,0 +1,39 @@
+import { Group } from '../../engine';
+
+/** A full-size layer that takes no touches itself; its children do. */
+export class BaseUiLayer extends Group {
+  constructor(name: string) {
+    super();
+    this.name = name;
+    this.percentWidth = 100;
+    this.percentHeight = 100;
+    this.touchThrough = true;
+  }
+}
+
+/** The nine layers, bottom to top. */
+export const LAYERS = ['Fight', 'UI', 'UI_Main', 'UI_Main_Pop', 'UI_Top', 'UI_Main_Top', 'UI_Popup_Top', 'UI_Guild', 'UI_Tips'] as const;
+
+export type LayerName = (typeof LAYERS)[number];
+
+export class LayerManager {
+  static readonly Fight = 'Fight';
+  static readonly UI = 'UI';
+  static readonly UI_Main = 'UI_Main';
+  static readonly UI_Main_Pop = 'UI_Main_Pop';
+  static readonly UI_Top = 'UI_Top';
+  static readonly UI_Main_Top = 'UI_Main_Top';
+  static readonly UI_Popup_Top = 'UI_Popup_Top';
+  static readonly UI_Guild = 'UI_Guild';
+  static readonly UI_Tips = 'UI_Tips';
+
+  static #layers = new Map<string, BaseUiLayer>();
+
+  static init(): void {
+    for (const name of LAYERS) LayerManager.#layers.set(name, new BaseUiLayer(name));
+  }
+
+  static getLayer(name: string): BaseUiLayer | undefined {
+    return LayerManager.#layers.get(name);
+  }
+}

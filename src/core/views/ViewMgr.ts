@@ -1,0 +1,182 @@
+import { clock, type Group } from '../../engine';
+import { platform } from '../../start/platform';
+import { BaseClass } from '../base';
+import { Log } from '../Log';
+import { ObjectPool } from '../ObjectPool';
+import { BaseUiView } from './BaseUiView';
+
+/** A view's registration. */
+export interface ViewDesc {
+  key: number;
+  /** Registered name of its class. */
+  view: string;
+  layer?: string;
+  parentKey: number;
+  isSubView: boolean;
+  subKeys?: number[];
+}
+
+/** Rules that hold around every opening and closing; false calls it off. */
+export interface ViewStrategy {
+  beforeOpen(view: BaseUiView): boolean;
+  afterOpen(view: BaseUiView): void;
+  beforeClose(view: BaseUiView): boolean;
+  afterClose(view: BaseUiView): void;
+}
+
+/** So many closed views are kept: the ones that a player goes back and forth between. */
+const CACHED = 3;
+/** An opening that takes longer is felt. */
+const SLOW_MS = 15;
+
+/** Registers, opens and closes every view by its id. */
+export class ViewMgr extends BaseClass {
+  adapterFix = false;
+  #registered = new Map<number, ViewDesc>();
+  #open = new Map<number, BaseUiView>();
+  #cache: BaseUiView[] = [];
+  #strategy: ViewStrategy | undefined;
+
+  setViewStrategy(strategy: ViewStrategy): void {
+    this.#strategy = strategy;
+  }
+
+  // ---- registrations ---------------------------------------------------------------------------------------------
+
+  register(key: number, view: string, layer: string): void {
+    if (!view) return;
+    if (this.#registered.has(key)) Log.trace(`duplicate register view[${key}],replace now!`);
+    this.#registered.set(key, { key, view, layer, parentKey: 0, isSubView: false });
+  }
+
+  registerSub(parentKey: number, key: number, view: string): void {
+    if (!view) return;
+    const parent = this.#registered.get(parentKey);
+    if (!parent) {
+      Log.trace(`Father view[${parentKey}] not register!`);
+      return;
+    }
+    parent.subKeys ??= [];
+    if (parent.subKeys.includes(key)) Log.trace(`duplicate register subview[${key}],Last close uncleaned!`);
+    else parent.subKeys.push(key);
+    this.#registered.set(key, { key, view, parentKey, isSubView: true });
+  }
+
+  unregister(key: number): void {
+    if (!this.#registered.has(key)) return;
+    this.close(key);
+    this.#registered.delete(key);
+  }
+
+  isRegister(key: number): boolean {
+    return this.#registered.has(key);
+  }
+
+  /** All top-level views, for tools that visit them. */
+  get registeredKeys(): number[] {
+    return [...this.#registered.values()].filter(desc => !desc.isSubView).map(desc => desc.key);
+  }
+
+  // ---- opening ---------------------------------------------------------------------------------------------------
+
+  /** Opens a view; one that is open already is only shown, and its arguments are dropped. */
+  open<T extends BaseUiView = BaseUiView>(key: number, ...args: unknown[]): T | undefined {
+    const known = this.#open.get(key);
+    if (known) {
+      known.setVisible(true);
+      return known as T;
+    }
+    try {
+      return this.#openNew(key, args) as T | undefined;
+    } catch (error) {
+      console.error(`open view[${key}] exception:`, error instanceof Error ? error.stack : error);
+      return undefined;
+    }
+  }
+
+  #openNew(key: number, args: unknown[]): BaseUiView | undefined {
+    const view = this.#create(key);
+    if (!view) {
+      console.warn(`create view[${key}] fail`);
+      return undefined;
+    }
+    if (this.#strategy?.beforeOpen(view) === false) return view;
+    const start = clock.now;
+    for (const sibling of this.#registered.get(view.viewDesc.parentKey)?.subKeys ?? []) if (sibling !== key) this.close(sibling);
+    view.addToParent();
+    this.#open.set(key, view);
+    view.setVisible(true);
+    view.open(...args);
+    const cost = Math.round(clock.now - start);
+    if (cost > SLOW_MS) Log.trace(`open view[${key}] timeout，cost=${cost}ms > ${SLOW_MS}ms`);
+    this.#strategy?.afterOpen(view);
+    return view;
+  }
+
+  #create(key: number): BaseUiView | undefined {
+    const desc = this.#registered.get(key);
+    if (!desc) {
+      Log.trace(`view[${key}] not register`);
+      return undefined;
+    }
+    const cached = this.#cache.findIndex(view => view.viewDesc.key === key);
+    const view = cached >= 0 ? this.#cache.splice(cached, 1)[0] : ObjectPool.pop<BaseUiView>(desc.view);
+    view?.setDesc(desc);
+    if (view && !desc.isSubView && this.adapterFix) platform.adapterFix(view);
+    return view;
+  }
+
+  getOpenView<T extends BaseUiView = BaseUiView>(key: number): T | undefined {
+    return this.#open.get(key) as T | undefined;
+  }
+
+  isOpen(key: number): boolean {
+    return this.#open.has(key);
+  }
+
+  /** The views that stand directly in a container, in their order there. */
+  viewsIn(container: Group | undefined): BaseUiView[] {
+    return (container?.children ?? []).filter(child => child instanceof BaseUiView);
+  }
+
+  // ---- closing ---------------------------------------------------------------------------------------------------
+
+  close(key: number, ...args: unknown[]): void {
+    const view = this.#open.get(key);
+    if (!view || this.#strategy?.beforeClose(view) === false) return;
+    this.#closeInner(key, view, args);
+    this.#strategy?.afterClose(view);
+  }
+
+  closeView(view: BaseUiView, ...args: unknown[]): void {
+    const entry = [...this.#open].sort(([a], [b]) => a - b).find(([, open]) => open === view);
+    if (entry) this.close(entry[0], ...args);
+  }
+
+  /** Closes everything, without asking the rules. */
+  closeAll(): void {
+    for (const key of [...this.#open.keys()].sort((a, b) => a - b)) {
+      const view = this.#open.get(key);
+      if (view) this.#closeInner(key, view, []);
+    }
+  }
+
+  #closeInner(key: number, view: BaseUiView, args: unknown[]): void {
+    for (const sub of this.#registered.get(key)?.subKeys ?? []) this.close(sub);
+    this.#open.delete(key);
+    try {
+      view.close(...args);
+    } catch (error) {
+      console.error(`close view[${key}] exception:`, error instanceof Error ? error.stack : error);
+    }
+    view.scope.clear();
+    view.removeFromParent();
+    this.#cache.unshift(view);
+    for (const old of this.#cache.splice(CACHED)) this.#destroy(old);
+  }
+
+  #destroy(view: BaseUiView): void {
+    view.destroy();
+    for (const sub of view.viewDesc.subKeys ?? []) this.close(sub);
+  }
+}

@@ -1,0 +1,147 @@
+import { type Display, Group, stage, TouchEvent, UIEvent } from '../../engine';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
+import { App } from '../App';
+import { BaseClass } from '../base';
+import { GameEvent } from '../EventMgr';
+import { addClickEffect } from '../GameUtils';
+import { Log } from '../Log';
+import { IosSoundManager } from '../SoundManager';
+import { LAYERS, LayerManager } from './LayerManager';
+
+/** The stage and the root of the game's screens on it. */
+export class StageUtils extends BaseClass {
+  /** Room that is kept free above the views on tall screens. */
+  FIX_TOP = 0;
+  readonly #root = Object.assign(new Group(), { name: 'ui', percentWidth: 100, percentHeight: 100, touchThrough: true });
+
+  getStage(): typeof stage {
+    return stage;
+  }
+
+  getUIStage(): Group {
+    if (!this.#root.parent) stage.addChild(this.#root);
+    return this.#root;
+  }
+
+  getWidth(): number {
+    return stage.width;
+  }
+
+  getHeight(): number {
+    return stage.height;
+  }
+
+  /** The start script fits the stage already; the game only hears of its changes. */
+  startFullscreenAdaptation(_width: number, _height: number, resized: () => void): void {
+    stage.on(UIEvent.RESIZE, resized);
+  }
+}
+
+export class DisplayUtils extends BaseClass {
+  removeFromParent(object: Display | undefined): void {
+    object?.removeFromParent();
+  }
+}
+
+/** Puts layers on the stage and takes them off again. */
+export class BaseScene {
+  protected layers: Group[] = [];
+
+  onEnter(..._args: unknown[]): void {}
+
+  onExit(): void {
+    App.ViewMgr.closeAll();
+    this.removeAllLayer();
+  }
+
+  addLayer(layer: Group): void {
+    this.addLayerAt(layer, App.StageUtils.getUIStage().numChildren);
+  }
+
+  addLayerAt(layer: Group, index: number): void {
+    App.StageUtils.getUIStage().addChildAt(layer, index);
+    if (!this.layers.includes(layer)) this.layers.push(layer);
+  }
+
+  removeLayer(layer: Group): void {
+    layer.removeFromParent();
+    this.layers = this.layers.filter(other => other !== layer);
+  }
+
+  layerRemoveAllChild(layer: Group): void {
+    layer.removeChildren();
+  }
+
+  /** Toasts and the loading veil outlive a scene. */
+  removeAllLayer(): void {
+    for (const layer of [...this.layers].reverse()) {
+      if (layer.name !== LayerManager.UI_Tips) this.layerRemoveAllChild(layer);
+      this.removeLayer(layer);
+    }
+  }
+}
+
+export class SceneMgr extends BaseClass {
+  #scenes = new Map<number, BaseScene>();
+  #current = 0;
+
+  register(id: number, scene: BaseScene): void {
+    this.#scenes.set(id, scene);
+  }
+
+  runScene(id: number, ...args: unknown[]): void {
+    const next = this.#scenes.get(id);
+    if (!next) {
+      Log.trace(`场景${id}不存在`);
+      return;
+    }
+    this.leave();
+    this.#current = id;
+    next.onEnter(...args);
+  }
+
+  /** Ends the present scene; until the next one runs there is none. */
+  leave(): void {
+    const scene = this.#scenes.get(this.#current);
+    this.#current = 0;
+    scene?.onExit();
+  }
+
+  getCurrScene(): number {
+    return this.#current;
+  }
+
+  getScene(id: number): BaseScene | undefined {
+    return this.#scenes.get(id);
+  }
+}
+
+const IDLE_GUIDE_MS = 5000;
+const GUIDE_CTRL = 10067;
+
+/** The game's one scene: nine layers, the two bars and the city. */
+export class FightScene extends BaseScene {
+  override onEnter(): void {
+    for (const name of LAYERS) this.addLayer(LayerManager.getLayer(name)!);
+    platform.adapterDeal();
+    App.CtrlMgr.getCtrl(GUIDE_CTRL)?.showMissionHand();
+    for (const view of [20102, 20101, 20100]) App.ViewMgr.open(view);
+    LoginUtil.LoginMain?.destroyLoginRes();
+    stage.on(TouchEvent.BEGIN, addClickEffect);
+    App.TimerManager.doTimer(IDLE_GUIDE_MS, 1, this.#idleGuide, this);
+    if (App.SoundManager instanceof IosSoundManager) stage.on(TouchEvent.TAP, this.#unlockSound, this);
+    else App.SoundManager.playBgMusic();
+    platform.clearIdleModel();
+    App.EventMgr.event(GameEvent.SCENE_READY);
+  }
+
+  #idleGuide(): void {
+    App.CtrlMgr.getCtrl(GUIDE_CTRL)?.idleGuide();
+  }
+
+  async #unlockSound(): Promise<void> {
+    if (await (App.SoundManager as IosSoundManager).unlock()) stage.off(TouchEvent.TAP, this.#unlockSound, this);
+  }
+}
+

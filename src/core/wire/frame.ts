@@ -1,0 +1,63 @@
+import { deflate, inflate } from 'pako';
+import { decrypt, encrypt } from '../../start/xxtea';
+
+/** How a body is written: plain unless named here. */
+export const BodyVersion = { PLAIN: 1, DEFLATED: 5, ENCIPHERED: 6 } as const;
+
+export const HEAD_LENGTH = 15;
+
+export interface FrameHead {
+  /** Message number. */
+  protoType: number;
+  /** Bytes of the body. */
+  len: number;
+  pid: number;
+  ver: number;
+  /** 200 is success. */
+  state: number;
+}
+
+export interface Frame {
+  protoType: number;
+  ver?: number;
+  state?: number;
+  body?: unknown;
+}
+
+/** One message as bytes; client and game server write the same frame. */
+export function encodeFrame({ protoType, ver = 0, state = 0, body = {} }: Frame, key: string): Uint8Array<ArrayBuffer> {
+  const version = ver || BodyVersion.PLAIN;
+  const bytes = encodeBody(version, JSON.stringify(body), key);
+  const frame = new Uint8Array(HEAD_LENGTH + bytes.length);
+  const view = new DataView(frame.buffer);
+  view.setInt16(0, protoType);
+  view.setInt32(2, bytes.length);
+  view.setInt32(6, 0);
+  view.setInt8(10, version);
+  view.setInt32(11, state);
+  frame.set(bytes, HEAD_LENGTH);
+  return frame;
+}
+
+export function decodeHead(bytes: Uint8Array): FrameHead {
+  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
+  return {
+    protoType: view.getInt16(0),
+    len: view.getInt32(2),
+    pid: view.getInt32(6),
+    ver: view.getInt8(10),
+    state: view.getInt32(11),
+  };
+}
+
+function encodeBody(version: number, text: string, key: string): Uint8Array {
+  if (version === BodyVersion.DEFLATED) return deflate(text);
+  if (version === BodyVersion.ENCIPHERED) return encrypt(text, key)!;
+  return new TextEncoder().encode(text);
+}
+
+export function decodeBody(version: number, bytes: Uint8Array, key: string): string {
+  if (version === BodyVersion.DEFLATED) return new TextDecoder().decode(inflate(bytes));
+  if (version === BodyVersion.ENCIPHERED) return decrypt(bytes, key) ?? '';
+  return new TextDecoder().decode(bytes);
+}

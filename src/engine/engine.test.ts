@@ -1,0 +1,309 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import {
+  BasicLayout,
+  Component,
+  clock,
+  classes,
+  Dispatcher,
+  Group,
+  HorizontalLayout,
+  ItemRenderer,
+  Label,
+  List,
+  Rect,
+  Rows,
+  Scroller,
+  Stage,
+  skins,
+  TileLayout,
+  TouchEvent,
+  tween,
+  stopTweens,
+  UIEvent,
+  VerticalLayout,
+} from './index';
+import './register';
+
+const box = (width: number, height: number, values: object = {}) => Object.assign(new Rect(width, height), values);
+
+describe('dispatcher', () => {
+  test('binds the same listener once, and honours what changes during a dispatch', () => {
+    const bus = new Dispatcher();
+    const heard: string[] = [];
+    const late = () => heard.push('late');
+    const second = () => heard.push('second');
+    const first = () => {
+      heard.push('first');
+      bus.off('go', second);
+      bus.on('go', late);
+    };
+    bus.on('go', first).on('go', first).on('go', second);
+    bus.emit('go');
+    expect(heard).toEqual(['first']);
+    bus.emit('go');
+    expect(heard).toEqual(['first', 'first', 'late']);
+  });
+});
+
+describe('layout', () => {
+  test('places by distances, middle and shares, and reads right at once', () => {
+    const group = Object.assign(new Group(), { width: 200, height: 100 });
+    const cases: [object, number, number, number, number][] = [
+      [{ right: 10, bottom: 5 }, 170, 75, 20, 20],
+      [{ left: 10, right: 30 }, 10, 0, 160, 20],
+      [{ horizontalCenter: 0, verticalCenter: 4 }, 90, 44, 20, 20],
+      [{ percentWidth: 50, top: 1 }, 0, 1, 100, 20],
+      [{ horizontalCenter: 0, anchorOffsetX: 10 }, 100, 0, 20, 20],
+      [{ x: 7, y: 8 }, 7, 8, 20, 20],
+    ];
+    for (const [values, x, y, width, height] of cases) {
+      const child = group.addChild(box(20, 20, values));
+      expect([child.x, child.y, child.width, child.height], JSON.stringify(values)).toEqual([x, y, width, height]);
+    }
+  });
+
+  test('rows, columns and tiles take scale, gaps and hidden children into account', () => {
+    const column = Object.assign(new Group(), { layout: Object.assign(new VerticalLayout(), { gap: 10, paddingTop: 5 }) });
+    column.addChild(box(50, 20));
+    column.addChild(box(50, 20, { includeInLayout: false }));
+    column.addChild(box(50, 40, { scale: 0.5, visible: false }));
+    const last = column.addChild(box(30, 10));
+    expect([last.y, column.height, column.width]).toEqual([65, 75, 50]);
+
+    const row = Object.assign(new Group(), { width: 100, height: 30, layout: new HorizontalLayout() });
+    (row.layout as HorizontalLayout).gap = 0;
+    const share = row.addChild(box(NaN, 10, { percentWidth: 100 }));
+    row.addChild(box(40, 10));
+    expect(share.width).toBe(60);
+
+    const tiles = Object.assign(new Group(), { width: 102, layout: new TileLayout() });
+    for (let i = 0; i < 5; i++) tiles.addChild(box(30, 20));
+    expect([tiles.getChildAt(3)!.x, tiles.getChildAt(3)!.y, tiles.height]).toEqual([0, 26, 46]);
+  });
+
+  test('a wrapped text makes its row higher', () => {
+    const group = Object.assign(new Group(), { width: 100, layout: new VerticalLayout() });
+    const label = Object.assign(new Label('一二三四五六七八九十'), { size: 20, percentWidth: 100 });
+    group.addChild(label);
+    expect(label.numLines).toBeGreaterThan(1);
+    expect(label.height).toBe(label.numLines * 20);
+    expect(group.height).toBe(label.height);
+  });
+
+  test('writing a scale starts no pass; a written distance holds in the same frame', () => {
+    const group = Object.assign(new Group(), { width: 100, height: 100, layout: new BasicLayout() });
+    const child = group.addChild(box(20, 20, { bottom: 0 }));
+    expect(child.y).toBe(80);
+    child.scaleY = 0.5;
+    expect(child.y).toBe(80);
+    child.bottom = 10;
+    expect(child.y).toBe(80);
+  });
+});
+
+describe('touch', () => {
+  let stage: Stage;
+  let heard: string[];
+  const listen = (name: string, target: Dispatcher) => {
+    for (const type of [TouchEvent.BEGIN, TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL]) {
+      target.on(type, () => heard.push(`${name} ${type}`));
+    }
+  };
+  const tap = (x: number, y: number) => {
+    stage.touches.begin(0, x, y);
+    stage.touches.end(0, x, y);
+  };
+
+  beforeEach(() => {
+    stage = new Stage();
+    heard = [];
+  });
+
+  test('a leaf is a part of its container; an untouchable one lets the touch through', () => {
+    stage.addChild(Object.assign(new Group(), { width: 100, height: 100, name: 'below' }));
+    const above = stage.addChild(Object.assign(new Group(), { width: 100, height: 100, name: 'above' }));
+    above.addChild(box(50, 50));
+    const hit = (x: number, y: number) => {
+      stage.validateNow();
+      return (stage.hitTest(x, y) as Group).name;
+    };
+    expect(hit(20, 20)).toBe('above');
+    above.touchThrough = true;
+    expect(hit(80, 80)).toBe('below');
+    expect(hit(20, 20)).toBe('above');
+    above.touchEnabled = false;
+    expect(hit(20, 20)).toBe('below');
+  });
+
+  test('a tap needs one target; an event climbs the path it started with', () => {
+    const outer = stage.addChild(Object.assign(new Group(), { width: 100, height: 100 }));
+    const inner = outer.addChild(Object.assign(new Group(), { width: 50, height: 50 }));
+    listen('outer', outer);
+    listen('inner', inner);
+    inner.on(TouchEvent.TAP, () => inner.removeFromParent());
+    tap(10, 10);
+    expect(heard).toEqual(['inner touchBegin', 'outer touchBegin', 'inner touchTap', 'outer touchTap']);
+    heard = [];
+    outer.addChild(inner);
+    stage.touches.begin(0, 10, 10);
+    stage.touches.end(0, 90, 90);
+    expect(heard.slice(2)).toEqual(['inner touchReleaseOutside', 'outer touchReleaseOutside']);
+  });
+
+  test('a scroller that starts takes the touch away from what was pressed', () => {
+    const content = Object.assign(new Group(), { layout: new VerticalLayout() });
+    for (let i = 0; i < 20; i++) content.addChild(Object.assign(new Group(), { width: 100, height: 50 }));
+    const scroller = stage.addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: content }));
+    listen('row', content.getChildAt(1)!);
+    stage.touches.begin(0, 10, 100);
+    stage.touches.move(0, 10, 60);
+    stage.touches.move(0, 10, 30);
+    stage.touches.end(0, 10, 30);
+    expect(heard).toEqual(['row touchBegin', 'row touchCancel']);
+    expect(content.scrollV).toBe(30);
+    scroller.finish();
+    content.scrollV = 900;
+    content.removeChildren();
+    expect(content.contentHeight).toBe(0);
+    expect(content.scrollV).toBe(0);
+  });
+});
+
+describe('stage events', () => {
+  test('reach every descendant, and not on a mere reorder', () => {
+    const stage = new Stage();
+    const seen: string[] = [];
+    const [a, b] = [new Group(), new Group()];
+    const leaf = b.addChild(new Rect());
+    leaf.on(UIEvent.ADDED, () => seen.push('in')).on(UIEvent.REMOVED, () => seen.push('out'));
+    a.addChild(new Rect());
+    a.addChild(b);
+    stage.addChild(a);
+    a.addChildAt(b, 0);
+    a.addChild(b);
+    expect(seen).toEqual(['in']);
+    stage.removeChild(a);
+    expect(seen).toEqual(['in', 'out']);
+  });
+});
+
+describe('skins', () => {
+  test('parts exist in the constructor; states show and change them; a host property is followed', () => {
+    skins.add({
+      skins: {
+        TestSkin: {
+          states: ['up', 'down'],
+          props: { width: 100 },
+          children: [
+            { type: 'Label', id: 'lab', binds: { text: 'title' }, when: { down: { size: 30 } }, props: { size: 20 } },
+            { type: 'Rect', id: 'mark', in: ['down'], props: { width: '100%', height: 5 } },
+          ],
+        },
+      },
+    });
+    class Host extends Component {
+      declare lab: Label;
+      declare mark: Rect;
+      title = 'first';
+      constructor() {
+        super();
+        this.skinName = 'TestSkin';
+        this.lab.name = 'known';
+      }
+    }
+    const host = new Host();
+    expect([host.lab.name, host.mark.width]).toEqual(['known', 0]);
+    host.currentState = 'down';
+    expect([host.lab.size, host.mark.width]).toEqual([30, 100]);
+    host.currentState = 'up';
+    expect([host.lab.size, host.mark.shown]).toEqual([20, false]);
+    host.title = 'second';
+    expect(host.lab.text).toBe('second');
+  });
+
+  test('unknown skins and classes log one line and leave an empty place', () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    for (let i = 0; i < 2; i++) {
+      expect(Object.assign(new Component(), { skinName: 'NoSkin' }).numChildren).toBe(0);
+      expect(classes.create('NoClass')).toBeUndefined();
+    }
+    expect(log).toHaveBeenCalledTimes(2);
+    log.mockRestore();
+  });
+});
+
+describe('list', () => {
+  class Row extends ItemRenderer<number> {
+    readonly label = new Label();
+    constructor() {
+      super();
+      this.height = 40;
+      this.width = 100;
+      this.addChild(this.label);
+    }
+    protected override dataChanged(): void {
+      this.label.text = this.data;
+      this.height = this.data === 3 ? 100 : 40;
+    }
+  }
+  const make = (count: number) => {
+    const list = Object.assign(new List(), { renderer: Row, width: 100, height: 200 });
+    (list.layout as VerticalLayout).gap = 0;
+    list.rows = new Rows(Array.from({ length: count }, (_, i) => i));
+    return list;
+  };
+
+  test('has only the rows in sight, with their data right after every scroll', () => {
+    const list = make(10_000);
+    expect(list.contentHeight).toBe(10_000 * 40 + 60);
+    expect(list.numChildren).toBeLessThan(12);
+    list.scrollV = 200_000;
+    expect(list.numChildren).toBeLessThan(12);
+    const shown = list.children as Row[];
+    expect(shown.every(row => row.label.text === String(row.itemIndex) && row.y === row.itemIndex * 40 + 60)).toBe(true);
+    expect(list.getElementAt(0)).toBeUndefined();
+    expect(list.getVirtualElementAt(7)?.data).toBe(7);
+    expect(list.getVirtualElementAt(10_000)).toBeUndefined();
+  });
+
+  test('a tap selects before it is told; multiple selection keeps the order of picking', () => {
+    const list = make(5);
+    const taps: number[][] = [];
+    list.allowMultipleSelection = true;
+    list.on(UIEvent.ITEM_TAP, () => taps.push(list.selectedIndices));
+    for (const index of [2, 0, 2]) list.getVirtualElementAt(index)!.bubble(new TouchEvent(TouchEvent.TAP));
+    expect(taps).toEqual([[2], [2, 0], [0]]);
+  });
+});
+
+describe('tweens', () => {
+  test('read their start when a step begins, and pass every call in order', () => {
+    const target = { x: 0 };
+    const calls: number[] = [];
+    tween(target)
+      .wait(100)
+      .to({ x: 100 }, 100)
+      .call(() => calls.push(target.x))
+      .to({ x: 0 }, 0)
+      .call(() => calls.push(target.x));
+    target.x = 50;
+    clock.advance(100);
+    clock.advance(50);
+    expect(target.x).toBe(75);
+    clock.advance(60);
+    expect([target.x, calls]).toEqual([0, [100]]);
+    clock.advance(10);
+    expect(calls).toEqual([100, 0]);
+  });
+
+  test('stopping a target drops the rest, also from its own callback', () => {
+    const target = { x: 0 };
+    tween(target)
+      .call(() => stopTweens(target))
+      .to({ x: 9 }, 0);
+    tween(target, { loop: true }).to({ x: 5 }, 50).to({ x: 0 }, 50);
+    clock.advance(16);
+    clock.advance(100);
+    expect(target.x).toBe(0);
+  });
+});

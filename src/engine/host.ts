@@ -1,0 +1,143 @@
+/**
+ * All that the layer asks of its surroundings: page, storage, clipboard, system. A runtime without a page needs another
+ * file in this place, and nothing else. Everything here also loads where none of it exists.
+ */
+type Global = typeof globalThis & { document?: Document; window?: Window; navigator?: Navigator };
+
+const world = globalThis as Global;
+const page = world.document;
+
+export type OperatingSystem = 'iOS' | 'Android' | 'Windows' | 'Mac OS' | 'Unknown';
+
+const SYSTEMS: [RegExp, OperatingSystem][] = [
+  [/iphone|ipad|ipod/i, 'iOS'],
+  [/android/i, 'Android'],
+  [/windows/i, 'Windows'],
+  [/macintosh|mac os/i, 'Mac OS'],
+];
+
+const agent = world.navigator?.userAgent ?? '';
+
+class Host {
+  readonly runtimeType: 'web' | 'node' = page ? 'web' : 'node';
+  readonly os: OperatingSystem = SYSTEMS.find(([pattern]) => pattern.test(agent))?.[1] ?? 'Unknown';
+  readonly isMobile = /mobile|android|iphone|ipad/i.test(agent);
+
+  #paused: (() => void)[] = [];
+  #resumed: (() => void)[] = [];
+
+  constructor() {
+    page?.addEventListener('visibilitychange', () => {
+      for (const call of page.hidden ? this.#paused : this.#resumed) call();
+    });
+  }
+
+  now(): number {
+    return performance.now();
+  }
+
+  nextFrame(call: () => void): void {
+    if (world.requestAnimationFrame) world.requestAnimationFrame(call);
+    else setTimeout(call, 16);
+  }
+
+  get pixelRatio(): number {
+    return world.devicePixelRatio || 1;
+  }
+
+  onPause(call: () => void): void {
+    this.#paused.push(call);
+  }
+
+  onResume(call: () => void): void {
+    this.#resumed.push(call);
+  }
+
+  /** The page's area for the game, now and after each change. */
+  watchSize(canvas: HTMLCanvasElement, changed: (width: number, height: number) => void): void {
+    const area = canvas.parentElement ?? page?.body;
+    if (!area) return;
+    const report = () => changed(area.clientWidth, area.clientHeight);
+    new ResizeObserver(report).observe(area);
+    report();
+  }
+
+  /** A canvas over the whole of an element, or of the page. */
+  createCanvas(parent?: HTMLElement): HTMLCanvasElement {
+    const canvas = page!.createElement('canvas');
+    canvas.style.display = 'block';
+    (parent ?? page!.body).appendChild(canvas);
+    return canvas;
+  }
+
+  // ---- storage and clipboard: both may be forbidden, which must not stop the game ------------------------------------
+
+  getItem(key: string): string | null {
+    try {
+      return world.localStorage?.getItem(key) ?? null;
+    } catch {
+      return null;
+    }
+  }
+
+  setItem(key: string, value: string): boolean {
+    try {
+      world.localStorage?.setItem(key, value);
+      return Boolean(world.localStorage);
+    } catch {
+      return false;
+    }
+  }
+
+  removeItem(key: string): void {
+    try {
+      world.localStorage?.removeItem(key);
+    } catch {
+      // Nothing was kept, so nothing is left.
+    }
+  }
+
+  async copy(text: string): Promise<boolean> {
+    try {
+      await world.navigator!.clipboard.writeText(text);
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  openPage(address: string): void {
+    world.window?.open(address, '_blank', 'noopener');
+  }
+
+  reload(): void {
+    world.window?.location.reload();
+  }
+
+  /** A field of the page over the canvas, for typing. */
+  createField(multiline: boolean): HTMLInputElement | HTMLTextAreaElement | null {
+    return page?.createElement(multiline ? 'textarea' : 'input') ?? null;
+  }
+
+  async loadFont(family: string, data: ArrayBuffer): Promise<void> {
+    if (!page || !world.FontFace) return;
+    const face = new FontFace(family, data);
+    page.fonts.add(await face.load());
+  }
+
+  /** The first touch or key anywhere; browsers let sound start only then. */
+  onFirstTouch(call: () => void): void {
+    const events = ['pointerdown', 'keydown', 'touchend'];
+    const once = () => {
+      for (const type of events) page?.removeEventListener(type, once, true);
+      call();
+    };
+    for (const type of events) page?.addEventListener(type, once, true);
+  }
+
+  createAudio(): AudioContext | null {
+    return world.AudioContext ? new AudioContext() : null;
+  }
+}
+
+export const host = new Host();

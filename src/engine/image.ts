@@ -1,0 +1,157 @@
+import { NineSliceSprite, Sprite, Texture, TilingSprite } from 'pixi.js';
+import { Display } from './display';
+import { UIEvent } from './events';
+import { resources } from './resources';
+
+declare module './skin/components' {
+  interface Components {
+    Image: Image;
+    Rect: Rect;
+  }
+}
+
+/** A picture by resource name or address; larger than itself it is stretched, sliced in nine, or repeated. */
+export class Image extends Display {
+  declare pixi: Sprite | NineSliceSprite | TilingSprite;
+
+  #source = '';
+  #scale9Grid = '';
+  #fillMode: 'scale' | 'repeat' = 'scale';
+  #texture: Texture = Texture.EMPTY;
+
+  constructor(source = '') {
+    super(new Sprite(Texture.EMPTY));
+    if (source) this.source = source;
+  }
+
+  get source(): string {
+    return this.#source;
+  }
+  set source(value: string) {
+    const source = value ?? '';
+    if (source === this.#source) return;
+    const old = this.#source;
+    this.#source = source;
+    const ready = source ? resources.take(source) : undefined;
+    if (ready) this.#show(ready);
+    else {
+      this.#show(Texture.EMPTY);
+      if (source) void this.#load(source);
+    }
+    if (old) resources.drop(old);
+  }
+
+  /** "x,y,w,h" in picture pixels; unset, the picture's own slices hold. */
+  get scale9Grid(): string {
+    return this.#scale9Grid;
+  }
+  set scale9Grid(value: string) {
+    this.#scale9Grid = value ?? '';
+    this.#show(this.#texture);
+  }
+
+  get fillMode(): 'scale' | 'repeat' {
+    return this.#fillMode;
+  }
+  set fillMode(value: 'scale' | 'repeat') {
+    this.#fillMode = value;
+    this.#show(this.#texture);
+  }
+
+  /** The picture's own size; 0 until it has arrived. */
+  get pictureWidth(): number {
+    return this.#texture === Texture.EMPTY ? 0 : this.#texture.width;
+  }
+
+  get pictureHeight(): number {
+    return this.#texture === Texture.EMPTY ? 0 : this.#texture.height;
+  }
+
+  async #load(source: string): Promise<void> {
+    const texture = await resources.picture(source);
+    if (texture && this.#source === source) this.#show(texture);
+  }
+
+  #show(texture: Texture): void {
+    const sized = texture.width !== this.#texture.width || texture.height !== this.#texture.height;
+    this.#texture = texture;
+    const slices = texture === Texture.EMPTY ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
+    const wanted = this.#fillMode === 'repeat' ? TilingSprite : slices ? NineSliceSprite : Sprite;
+    if (!(this.pixi instanceof wanted)) {
+      if (wanted === Sprite) this.swapPixi(new Sprite(texture));
+      else if (wanted === TilingSprite) this.swapPixi(new TilingSprite({ texture, width: 0, height: 0 }));
+      else this.swapPixi(new NineSliceSprite({ texture }));
+    }
+    this.pixi.texture = texture;
+    if (this.pixi instanceof NineSliceSprite) {
+      const [x = 0, y = 0, w = 0, h = 0] = slices.split(',').map(Number);
+      this.pixi.leftWidth = x;
+      this.pixi.topHeight = y;
+      this.pixi.rightWidth = texture.width - x - w;
+      this.pixi.bottomHeight = texture.height - y - h;
+    }
+    if (sized) this.invalidate();
+    this.transformChanged();
+    if (texture !== Texture.EMPTY && this.has(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
+  }
+
+  protected override measure(): void {
+    this.setMeasured(this.pictureWidth, this.pictureHeight);
+  }
+
+  protected override arrange(): void {
+    this.transformChanged();
+  }
+
+  protected override transformChanged(): void {
+    const { pixi, scaleX, scaleY, anchorOffsetX, anchorOffsetY, boxWidth, boxHeight } = this;
+    if (!(pixi instanceof Sprite)) {
+      pixi.width = boxWidth;
+      pixi.height = boxHeight;
+      super.transformChanged();
+      return;
+    }
+    const kx = boxWidth / (this.#texture?.width || 1) || 1;
+    const ky = boxHeight / (this.#texture?.height || 1) || 1;
+    pixi.scale.set(scaleX * kx, scaleY * ky);
+    pixi.pivot.set(anchorOffsetX / kx, anchorOffsetY / ky);
+  }
+}
+
+/** A rectangle of one colour. */
+export class Rect extends Display {
+  declare pixi: Sprite;
+
+  constructor(width = NaN, height = NaN, color = 0, alpha = 1) {
+    super(new Sprite(Texture.WHITE));
+    this.width = width;
+    this.height = height;
+    this.fillColor = color;
+    this.fillAlpha = alpha;
+  }
+
+  get fillColor(): number {
+    return this.pixi.tint;
+  }
+  set fillColor(value: number) {
+    this.pixi.tint = value;
+  }
+
+  get fillAlpha(): number {
+    return this.pixi.alpha;
+  }
+  set fillAlpha(value: number) {
+    this.pixi.alpha = value;
+  }
+
+  protected override arrange(): void {
+    this.transformChanged();
+  }
+
+  protected override transformChanged(): void {
+    const kx = this.boxWidth / Texture.WHITE.width;
+    const ky = this.boxHeight / Texture.WHITE.height;
+    this.pixi.scale.set(this.scaleX * kx, this.scaleY * ky);
+    this.pixi.pivot.set(this.anchorOffsetX / (kx || 1), this.anchorOffsetY / (ky || 1));
+  }
+}

@@ -1,0 +1,59 @@
+import { Component } from './component';
+import { TouchEvent } from './events';
+import type { List } from './list';
+
+declare module './skin/components' {
+  interface Components {
+    ItemRenderer: ItemRenderer;
+  }
+}
+
+/** One row of a list; it also stands alone, with its data set by hand. */
+export class ItemRenderer<T = any> extends Component {
+  itemIndex = -1;
+  list: List | null = null;
+
+  #data: T | undefined;
+  #selected = false;
+  #pressed = false;
+
+  constructor() {
+    super();
+    this.on(TouchEvent.BEGIN, () => this.#press(true), this);
+    for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END]) {
+      this.on(type, () => this.#press(false), this);
+    }
+  }
+
+  get data(): T {
+    return this.#data as T;
+  }
+  /** Draws at once, also when the same record comes again. */
+  set data(value: T) {
+    this.initialize();
+    this.#data = value;
+    this.dataChanged();
+  }
+
+  protected dataChanged(): void {}
+
+  get selected(): boolean {
+    return this.#selected;
+  }
+  set selected(value: boolean) {
+    if (this.#selected === value) return;
+    this.#selected = value;
+    this.invalidateState();
+  }
+
+  #press(on: boolean): void {
+    if (this.#pressed === on) return;
+    this.#pressed = on;
+    this.invalidateState();
+  }
+
+  override getCurrentState(): string {
+    if (!this.enabled) return 'disabled';
+    return this.#pressed || this.#selected ? 'down' : 'up';
+  }
+}

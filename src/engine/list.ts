@@ -1,0 +1,289 @@
+import { classes } from './classes';
+import type { Display } from './display';
+import type { EngineEvent } from './dispatcher';
+import { TouchEvent, UIEvent } from './events';
+import { Group } from './group';
+import { ItemRenderer } from './item-renderer';
+import { type LinearLayout, TileLayout, VerticalLayout } from './layouts';
+import { Rows, type RowsChange } from './rows';
+import { RowTrack } from './row-track';
+
+declare module './skin/components' {
+  interface Components {
+    List: List;
+  }
+}
+
+export type RendererClass = new () => ItemRenderer;
+
+export interface ItemTap<T = any> {
+  item: T;
+  index: number;
+  renderer: ItemRenderer<T>;
+}
+
+/** Rows beyond the visible edge that are kept ready, in pixels: a throw never shows an empty strip. */
+const MARGIN = 40;
+
+/**
+ * Draws records as rows. With a virtual layout only the rows in sight exist; those that leave go to a pool and get their
+ * data again when they return.
+ */
+export class List extends Group {
+  #rows = new Rows();
+  #renderer: RendererClass | string = ItemRenderer;
+  #rendererSkin = '';
+  #virtual = true;
+  #existing = new Map<number, ItemRenderer>();
+  #idle: ItemRenderer[] = [];
+  #track: RowTrack | null = null;
+  #selected: number[] = [];
+  #requireSelection = false;
+
+  allowMultipleSelection = false;
+  /** Off, a tap still reports the row but marks nothing. */
+  selectable = true;
+
+  constructor() {
+    super();
+    this.layout = new VerticalLayout();
+    this.#rows.on(UIEvent.CHANGE, this.#onRows, this);
+    this.on(TouchEvent.TAP, this.#onTap, this);
+  }
+
+  // ---- what is shown ---------------------------------------------------------------------------------------------
+
+  get rows(): Rows {
+    return this.#rows;
+  }
+  set rows(value: Rows) {
+    this.#rows.off(UIEvent.CHANGE, this.#onRows, this);
+    this.#rows = value ?? new Rows();
+    this.#rows.on(UIEvent.CHANGE, this.#onRows, this);
+    this.#reset();
+  }
+
+  /** The row class, or its registered name. */
+  get renderer(): RendererClass | string {
+    return this.#renderer;
+  }
+  set renderer(value: RendererClass | string) {
+    if (this.#renderer === value) return;
+    this.#renderer = value;
+    this.#dropAll();
+  }
+
+  /** The skin of the rows, where it is not their class's own. */
+  get rendererSkin(): string {
+    return this.#rendererSkin;
+  }
+  set rendererSkin(value: string) {
+    if (this.#rendererSkin === value) return;
+    this.#rendererSkin = value;
+    this.#dropAll();
+  }
+
+  get useVirtualLayout(): boolean {
+    return this.#virtual;
+  }
+  set useVirtualLayout(value: boolean) {
+    if (this.#virtual === value) return;
+    this.#virtual = value;
+    this.#dropAll();
+  }
+
+  /** The row of an index, if it exists now. */
+  getElementAt(index: number): ItemRenderer | undefined {
+    this.settle();
+    return this.#existing.get(index);
+  }
+
+  /** The row of an index, made, filled and measured if need be. */
+  getVirtualElementAt(index: number): ItemRenderer | undefined {
+    if (index < 0 || index >= this.#rows.length) return undefined;
+    this.settle();
+    return this.#quietly(() => this.#show(index));
+  }
+
+  // ---- rows that come and go -------------------------------------------------------------------------------------
+
+  #onRows({ data }: EngineEvent<RowsChange>): void {
+    if (data!.kind === 'replace') {
+      const row = this.#existing.get(data!.index);
+      if (row) this.#fill(row, data!.index);
+      return;
+    }
+    if (data!.kind !== 'refresh') {
+      this.#selected = this.#selected.filter(index => index < this.#rows.length);
+      if (this.#requireSelection && !this.#selected.length && this.#rows.length) this.#selected = [0];
+    }
+    this.#reset();
+  }
+
+  /** Fills the rows that stand with what now belongs there. */
+  #reset(): void {
+    this.#track = null;
+    for (const [index, row] of [...this.#existing]) {
+      if (index < this.#rows.length) this.#fill(row, index);
+      else this.#retire(index, row);
+    }
+    this.invalidate();
+  }
+
+  #dropAll(): void {
+    for (const [index, row] of [...this.#existing]) this.#retire(index, row);
+    this.#idle = [];
+    this.#track = null;
+    this.invalidate();
+  }
+
+  #fill(row: ItemRenderer, index: number): void {
+    row.itemIndex = index;
+    row.selected = this.#selected.includes(index);
+    row.data = this.#rows.getItemAt(index);
+  }
+
+  #retire(index: number, row: ItemRenderer): void {
+    this.#existing.delete(index);
+    this.removeChild(row);
+    this.#idle.push(row);
+  }
+
+  #create(): ItemRenderer | undefined {
+    const type = this.#renderer;
+    const row = typeof type === 'string' ? (classes.create(type) as ItemRenderer | undefined) : new type();
+    if (!row) return undefined;
+    row.list = this;
+    if (this.#rendererSkin) row.skinName = this.#rendererSkin;
+    return row;
+  }
+
+  /** Makes sure that the row of an index exists, stands among its neighbours and has its size. */
+  #show(index: number): ItemRenderer | undefined {
+    const known = this.#existing.get(index);
+    if (known) return known;
+    const row = this.#idle.pop() ?? this.#create();
+    if (!row) return undefined;
+    let at = 0;
+    for (const child of this.children) if ((child as ItemRenderer).itemIndex < index) at++;
+    this.#fill(row, index);
+    this.#existing.set(index, row);
+    this.addChildAt(row, at);
+    return row;
+  }
+
+  /** Lets rows come and go without asking for a new layout of all that stands around the list. */
+  #quietly<T>(act: () => T): T {
+    const stale = this.stale;
+    this.stale = true;
+    try {
+      return act();
+    } finally {
+      this.stale = stale;
+    }
+  }
+
+  // ---- layout ----------------------------------------------------------------------------------------------------
+
+  #ensureTrack(width: number): RowTrack {
+    const track = this.#track ?? new RowTrack(this.layout as LinearLayout | TileLayout, this.#rows.length);
+    this.#track = track;
+    if (!track.typical && this.#rows.length) {
+      const row = this.#show(0);
+      if (row) {
+        row.measureNow();
+        track.typical = { width: row.preferredWidth() * row.scaleX, height: row.preferredHeight() * row.scaleY };
+      }
+    }
+    track.width = width;
+    return track;
+  }
+
+  protected override measure(): void {
+    if (!this.#virtual) {
+      for (let i = 0; i < this.#rows.length; i++) this.#show(i);
+      super.measure();
+      return;
+    }
+    for (const row of this.children) row.measureNow();
+    const { width, height } = this.#ensureTrack(this.explicitWidth).extent;
+    this.setMeasured(width, height);
+  }
+
+  protected override arrange(width: number, height: number): void {
+    if (this.#virtual) this.#quietly(() => this.#arrangeVisible(width, height));
+    else super.arrange(width, height);
+    if (this.#virtual) this.drawClip(width, height);
+  }
+
+  #arrangeVisible(width: number, height: number): void {
+    const track = this.#ensureTrack(width);
+    // A row that measures otherwise than expected moves those after it; two rounds settle what is in sight.
+    for (let round = 0; round < 3; round++) {
+      const { first, last } = track.range(this.scrollH - MARGIN, this.scrollV - MARGIN, width + 2 * MARGIN, height + 2 * MARGIN);
+      for (const [index, row] of [...this.#existing]) if (index < first || index > last) this.#retire(index, row);
+      for (let i = first; i <= last; i++) this.#show(i);
+      let moved = false;
+      for (const [index, row] of this.#existing) {
+        row.measureNow();
+        moved = track.place(row, index, width, height) || moved;
+      }
+      if (!moved) break;
+    }
+    const { width: w, height: h } = track.extent;
+    this.setContentSize(w, h);
+  }
+
+  protected override contentMoved(): void {
+    if (!this.#virtual || this.stale || !this.#track) return;
+    if (this.#track.covers(this.scrollH, this.scrollV, this.boxWidth, this.boxHeight)) return;
+    this.#quietly(() => this.#arrangeVisible(this.boxWidth, this.boxHeight));
+  }
+
+  // ---- selection -------------------------------------------------------------------------------------------------
+
+  get requireSelection(): boolean {
+    return this.#requireSelection;
+  }
+  set requireSelection(value: boolean) {
+    this.#requireSelection = value;
+    if (value && !this.#selected.length && this.#rows.length) this.selectedIndex = 0;
+  }
+
+  get selectedIndex(): number {
+    return this.#selected[0] ?? -1;
+  }
+  set selectedIndex(value: number) {
+    this.selectedIndices = value >= 0 ? [value] : [];
+  }
+
+  /** In the order of picking. */
+  get selectedIndices(): number[] {
+    return [...this.#selected];
+  }
+  set selectedIndices(value: number[]) {
+    this.#selected = [...value];
+    for (const [index, row] of this.#existing) row.selected = this.#selected.includes(index);
+  }
+
+  get selectedItem(): any {
+    return this.#rows.getItemAt(this.selectedIndex);
+  }
+
+  #onTap(event: TouchEvent): void {
+    let target: Display | null = event.target;
+    while (target && target.parent !== this) target = target.parent;
+    if (!(target instanceof ItemRenderer) || !target.enabled) return;
+    const index = target.itemIndex;
+    if (this.selectable) this.#select(index);
+    this.emit(UIEvent.ITEM_TAP, { item: this.#rows.getItemAt(index), index, renderer: target } satisfies ItemTap);
+  }
+
+  #select(index: number): void {
+    const before = this.#selected;
+    if (!this.allowMultipleSelection) this.selectedIndex = index;
+    else if (!before.includes(index)) this.selectedIndices = [...before, index];
+    else if (!this.#requireSelection || before.length > 1) this.selectedIndices = before.filter(i => i !== index);
+    if (before.join() !== this.#selected.join()) this.emit(UIEvent.CHANGE);
+  }
+}

@@ -1,0 +1,195 @@
+import { Component } from './component';
+import type { Display } from './display';
+import { TouchEvent, UIEvent } from './events';
+import type { Label } from './text/label';
+import { Finger } from './touches';
+import { stopTweens, tween } from './tween';
+
+declare module './skin/components' {
+  interface Components {
+    Bar: Bar;
+    SliderH: SliderH;
+    SliderV: SliderV;
+  }
+}
+
+/** A value between two bounds. */
+export class Range extends Component {
+  #minimum = 0;
+  #maximum = 100;
+  #value = 0;
+
+  get minimum(): number {
+    return this.#minimum;
+  }
+  set minimum(value: number) {
+    this.#minimum = value;
+    this.valueShown();
+  }
+
+  get maximum(): number {
+    return this.#maximum;
+  }
+  set maximum(value: number) {
+    this.#maximum = value;
+    this.valueShown();
+  }
+
+  get value(): number {
+    return this.#value;
+  }
+  set value(value: number) {
+    this.#value = value;
+    this.valueShown();
+  }
+
+  /** The share of the way that is done, within 0 and 1 whatever the value says. */
+  get share(): number {
+    return this.shareOf(this.#value);
+  }
+
+  protected shareOf(value: number): number {
+    const span = this.#maximum - this.#minimum;
+    return span > 0 ? Math.min(1, Math.max(0, (value - this.#minimum) / span)) : 0;
+  }
+
+  /** Draws the value as it now stands. */
+  protected valueShown(): void {}
+
+  protected override partsReady(): void {
+    this.valueShown();
+  }
+
+  protected override arrange(width: number, height: number): void {
+    super.arrange(width, height);
+    this.valueShown();
+  }
+}
+
+export type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
+
+/** A bar that fills; its `thumb` is cut, not squeezed, where it is a group. */
+export class Bar extends Range {
+  declare thumb?: Display;
+  declare labelDisplay?: Label;
+
+  direction: BarDirection = 'ltr';
+  /** Milliseconds in which the bar slides to a new value; 0 jumps. */
+  slideDuration = 0;
+  labelFunction: ((value: number, maximum: number) => string) | null = null;
+
+  /** The value that the bar shows while it slides. */
+  shownValue = 0;
+  #thumbLength = NaN;
+
+  protected override valueShown(): void {
+    if (this.slideDuration > 0 && this.stage && this.shownValue !== this.value) {
+      stopTweens(this);
+      tween(this, { onStep: () => this.#draw() }).to({ shownValue: this.value }, this.slideDuration);
+    } else {
+      this.shownValue = this.value;
+      this.#draw();
+    }
+    if (this.labelDisplay) {
+      this.labelDisplay.text = this.labelFunction?.(this.value, this.maximum) ?? `${this.value}/${this.maximum}`;
+    }
+  }
+
+  #draw(): void {
+    const { thumb } = this;
+    if (!thumb) return;
+    const upright = this.direction === 'btt' || this.direction === 'ttb';
+    const size = upright ? 'height' : 'width';
+    if (Number.isNaN(this.#thumbLength)) {
+      this.#thumbLength = upright ? thumb.explicitHeight : thumb.explicitWidth;
+      if (Number.isNaN(this.#thumbLength)) this.#thumbLength = upright ? thumb.height : thumb.width;
+    }
+    const length = Math.round(this.#thumbLength * this.shareOf(this.shownValue));
+    thumb[size] = length;
+    thumb.visible = length > 0;
+    if (this.direction === 'rtl') thumb.anchorOffsetX = length - this.#thumbLength;
+    if (this.direction === 'btt') thumb.anchorOffsetY = length - this.#thumbLength;
+  }
+}
+
+/** A knob that a finger moves along a track. */
+class Slider extends Range {
+  declare track?: Display;
+  declare trackHighlight?: Display;
+  declare thumb?: Display;
+
+  /** Values come in steps of this size; 0 leaves them free. */
+  snapInterval = 1;
+
+  #pending = NaN;
+  #finger = new Finger(this, this.#onMove, this.#onLifted);
+
+  constructor(private readonly upright: boolean) {
+    super();
+    this.touchChildren = false;
+    this.on(TouchEvent.BEGIN, this.#onBegin, this);
+    this.on(UIEvent.REMOVED, () => this.#finger.letGo(), this);
+  }
+
+  /** The value under the finger while it drags. */
+  get pendingValue(): number {
+    return this.#finger.following ? this.#pending : this.value;
+  }
+
+  #onBegin(event: TouchEvent): void {
+    if (!this.enabled || !this.stage) return;
+    this.stage.touches.claim(event.touchId, this);
+    this.#pending = this.value;
+    this.#finger.follow(event);
+    this.emit(UIEvent.CHANGE_START);
+    this.#onMove(event);
+  }
+
+  #onMove(event: TouchEvent): void {
+    const { x, y } = this.stageToLocal(event.stageX, event.stageY);
+    const [at, room, thumb] = this.upright
+      ? [this.boxHeight - y, this.boxHeight, this.thumb?.height ?? 0]
+      : [x, this.boxWidth, this.thumb?.width ?? 0];
+    const share = Math.min(1, Math.max(0, (at - thumb / 2) / Math.max(1, room - thumb)));
+    const raw = share * (this.maximum - this.minimum);
+    const snapped = this.snapInterval > 0 ? Math.round(raw / this.snapInterval) * this.snapInterval : raw;
+    const next = Math.min(this.maximum, this.minimum + snapped);
+    if (next === this.#pending) return;
+    this.#pending = next;
+    this.value = next;
+    this.emit(UIEvent.CHANGE);
+  }
+
+  #onLifted(): void {
+    this.emit(UIEvent.CHANGE_END);
+  }
+
+  protected override valueShown(): void {
+    this.updateDisplayList();
+  }
+
+  /** Places the knob and the filled part of the track. */
+  protected updateDisplayList(): void {
+    const { thumb, trackHighlight } = this;
+    const [room, size] = this.upright ? [this.boxHeight, 'height' as const] : [this.boxWidth, 'width' as const];
+    const knob = thumb?.[size] ?? 0;
+    const at = Math.round((room - knob) * this.share);
+    if (thumb) {
+      if (this.upright) thumb.y = room - knob - at;
+      else thumb.x = at;
+    }
+    if (trackHighlight) trackHighlight[size] = at + knob / 2;
+  }
+}
+
+export class SliderH extends Slider {
+  constructor() {
+    super(false);
+  }
+}
+
+export class SliderV extends Slider {
+  constructor() {
+    super(true);
+  }
+}

@@ -1,0 +1,153 @@
+import { classes } from '../classes';
+import type { Component } from '../component';
+import type { Display } from '../display';
+import { Group } from '../group';
+import { Timeline } from '../timeline';
+import type { SkinData, SkinNode } from './types';
+
+export { Timeline };
+
+type Values = Record<string, unknown>;
+
+/** What one state changes on one object, and what stood there before. */
+interface Change {
+  target: any;
+  when: Record<string, Values>;
+  before: Values | null;
+}
+
+export interface Dressed {
+  enter(state: string): void;
+  undress(): void;
+}
+
+/** Makes a skin's parts on a host: all parts of all states at once; states only show, hide and change them. */
+export function dress(host: Component, skin: SkinData): Dressed {
+  const placed: Display[] = [];
+  const parts: string[] = [];
+  const limited: { display: Display; states: string[] }[] = [];
+  const changes: Change[] = [];
+  let current: string | undefined;
+
+  const finish = (target: any, node: Pick<SkinNode, 'when' | 'binds'>) => {
+    if (node.when) changes.push({ target, when: node.when, before: null });
+    if (node.binds) for (const [key, path] of Object.entries(node.binds)) follow(host, path, target, key);
+  };
+
+  const make = (node: SkinNode): Display | undefined => {
+    const display = classes.create(node.type) as Display | undefined;
+    if (!display) return undefined;
+    if (node.id) {
+      (host as any)[node.id] = display;
+      display.name = node.id;
+      parts.push(node.id);
+    }
+    if (node.props) assign(display, node.props);
+    if (node.in) limited.push({ display, states: node.in });
+    finish(display, node);
+    if (node.children && display instanceof Group) {
+      if ('wearDefault' in display) (display as Component).wearDefault();
+      for (const child of node.children) {
+        const made = make(child);
+        if (made) display.addChild(made);
+      }
+    }
+    return display;
+  };
+
+  if (skin.props) assign(host, skin.props, true);
+  for (const node of skin.children ?? []) {
+    const display = make(node);
+    if (display) placed.push(host.addChildAt(display, placed.length));
+  }
+  finish(host, skin);
+  for (const [name, steps] of Object.entries(skin.timelines ?? {})) {
+    (host as any)[name] = new Timeline(host as any, steps);
+    parts.push(name);
+  }
+
+  return {
+    enter(state) {
+      if (state === current) return;
+      current = state;
+      for (const { display, states } of limited) display.excluded = !states.includes(state);
+      for (const change of changes) {
+        if (change.before) assign(change.target, change.before);
+        const values = change.when[state];
+        change.before = values ? pick(change.target, values) : null;
+        if (values) assign(change.target, values);
+      }
+    },
+    undress() {
+      for (const display of placed) display.removeFromParent();
+      for (const part of parts) delete (host as any)[part];
+    },
+  };
+}
+
+const PERCENT: Record<string, string> = { width: 'percentWidth', height: 'percentHeight' };
+
+/** Sets properties; "50%" as a width is a share. With `keep`, sizes that code has chosen already stay. */
+function assign(target: any, values: Values, keep = false): void {
+  for (const key in values) {
+    const value = values[key];
+    if (typeof value === 'string' && key in PERCENT && value.endsWith('%')) {
+      if (!keep || Number.isNaN(target[PERCENT[key]!])) target[PERCENT[key]!] = Number.parseFloat(value);
+    } else if (!keep || !isChosen(target, key)) target[key] = value;
+  }
+}
+
+const isChosen = (target: Display, key: string): boolean =>
+  (key === 'width' && !Number.isNaN(target.explicitWidth)) || (key === 'height' && !Number.isNaN(target.explicitHeight));
+
+function pick(target: any, values: Values): Values {
+  const before: Values = {};
+  for (const key in values) {
+    if (key === 'width') before[key] = target.explicitWidth;
+    else if (key === 'height') before[key] = target.explicitHeight;
+    else before[key] = target[key];
+  }
+  return before;
+}
+
+/** Keeps `target[key]` at the host's value of a path such as "label" or "data.name". */
+function follow(host: any, path: string, target: any, key: string): void {
+  const [first = '', ...rest] = path.split('.');
+  const update = () => {
+    let value = host[first];
+    for (const step of rest) value = value?.[step];
+    if (value !== undefined) target[key] = value;
+  };
+  watch(host, first, update);
+  update();
+}
+
+const WATCHERS = Symbol('watchers');
+
+/** Calls back after each write of one property of one object. */
+function watch(object: any, key: string, changed: () => void): void {
+  object[WATCHERS] ??= new Map<string, (() => void)[]>();
+  const watchers: Map<string, (() => void)[]> = object[WATCHERS];
+  const known = watchers.get(key);
+  if (known) {
+    known.push(changed);
+    return;
+  }
+  const calls = [changed];
+  watchers.set(key, calls);
+  let accessor: PropertyDescriptor | undefined;
+  for (let o = Object.getPrototypeOf(object); o && !accessor; o = Object.getPrototypeOf(o)) {
+    accessor = Object.getOwnPropertyDescriptor(o, key);
+  }
+  let value = accessor?.set ? undefined : object[key];
+  Object.defineProperty(object, key, {
+    configurable: true,
+    enumerable: true,
+    get: () => (accessor?.get ? accessor.get.call(object) : value),
+    set(next) {
+      if (accessor?.set) accessor.set.call(object, next);
+      else value = next;
+      for (const call of calls) call();
+    },
+  });
+}

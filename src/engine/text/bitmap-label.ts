@@ -1,0 +1,124 @@
+import { Sprite, type Texture } from 'pixi.js';
+import { Display } from '../display';
+import { resources } from '../resources';
+
+declare module '../skin/components' {
+  interface Components {
+    BitmapLabel: BitmapLabel;
+  }
+}
+
+/** A font is a sheet whose pictures are named by their characters. */
+export type BitmapFont = Record<string, Texture>;
+
+/** Numbers and words in drawn letters. Characters that the font lacks are skipped. */
+export class BitmapLabel extends Display {
+  #font = '';
+  #glyphs: BitmapFont = {};
+  #text = '';
+  #letterSpacing = 0;
+  #lineSpacing = 0;
+  #textAlign: 'left' | 'center' | 'right' = 'left';
+
+  get font(): string {
+    return this.#font;
+  }
+  set font(name: string) {
+    if (this.#font === name) return;
+    this.#font = name;
+    const ready = name && resources.get(name);
+    this.#glyphs = ready || {};
+    this.invalidate();
+    if (name && !ready) void this.#load(name);
+  }
+
+  async #load(name: string): Promise<void> {
+    try {
+      const glyphs = await resources.load(name);
+      if (this.#font !== name) return;
+      this.#glyphs = glyphs;
+      this.invalidate();
+    } catch (error) {
+      console.error(`font ${name}: ${error instanceof Error ? error.message : error}`);
+    }
+  }
+
+  /** The picture of one character, for whoever needs its size. */
+  glyph(char: string): Texture | undefined {
+    return this.#glyphs[char];
+  }
+
+  get text(): string {
+    return this.#text;
+  }
+  set text(value: string | number) {
+    const text = String(value ?? '');
+    if (text === this.#text) return;
+    this.#text = text;
+    this.invalidate();
+  }
+
+  get letterSpacing(): number {
+    return this.#letterSpacing;
+  }
+  set letterSpacing(value: number) {
+    this.#letterSpacing = value;
+    this.invalidate();
+  }
+
+  get lineSpacing(): number {
+    return this.#lineSpacing;
+  }
+  set lineSpacing(value: number) {
+    this.#lineSpacing = value;
+    this.invalidate();
+  }
+
+  get textAlign(): 'left' | 'center' | 'right' {
+    return this.#textAlign;
+  }
+  set textAlign(value: 'left' | 'center' | 'right') {
+    this.#textAlign = value;
+    this.invalidate();
+  }
+
+  #lines(): { glyphs: Texture[]; width: number; height: number }[] {
+    return this.#text.split('\n').map(line => {
+      const glyphs = [...line].map(char => this.#glyphs[char]).filter(glyph => glyph !== undefined);
+      const gaps = Math.max(0, glyphs.length - 1) * this.#letterSpacing;
+      return {
+        glyphs,
+        width: glyphs.reduce((sum, glyph) => sum + glyph.width, gaps),
+        height: Math.max(0, ...glyphs.map(glyph => glyph.height)),
+      };
+    });
+  }
+
+  protected override measure(): void {
+    const lines = this.#lines();
+    const gaps = (lines.length - 1) * this.#lineSpacing;
+    this.setMeasured(
+      Math.max(...lines.map(line => line.width)),
+      lines.reduce((sum, line) => sum + line.height, gaps),
+    );
+  }
+
+  protected override arrange(width: number): void {
+    const share = { left: 0, center: 0.5, right: 1 }[this.#textAlign];
+    let used = 0;
+    let y = 0;
+    for (const line of this.#lines()) {
+      let x = (width - line.width) * share;
+      for (const glyph of line.glyphs) {
+        const sprite = (this.pixi.children[used] as Sprite | undefined) ?? this.pixi.addChild(new Sprite());
+        used++;
+        sprite.texture = glyph;
+        sprite.position.set(x, y + line.height - glyph.height);
+        sprite.visible = true;
+        x += glyph.width + this.#letterSpacing;
+      }
+      y += line.height + this.#lineSpacing;
+    }
+    for (let i = used; i < this.pixi.children.length; i++) this.pixi.children[i]!.visible = false;
+  }
+}

@@ -1,0 +1,98 @@
+import { DOMAdapter } from 'pixi.js';
+import { resolveFont } from './fonts';
+import type { TextRun } from './markup';
+
+/** Widths are taken once at this size and hold for all others. */
+const MEASURED_SIZE = 100;
+
+let context: CanvasRenderingContext2D | undefined;
+let widths = new Map<string, Map<string, number>>();
+
+/** Fonts changed: everything has to be measured again. */
+export function forgetWidths(): void {
+  widths = new Map();
+}
+
+export function charWidth(char: string, family: string, size: number, bold = false): number {
+  const font = `${bold ? 'bold ' : ''}${MEASURED_SIZE}px ${resolveFont(family)}, sans-serif`;
+  let known = widths.get(font);
+  if (!known) {
+    known = new Map();
+    widths.set(font, known);
+  }
+  let width = known.get(char);
+  if (width === undefined) {
+    context ??= DOMAdapter.get().createCanvas(1, 1).getContext('2d') as unknown as CanvasRenderingContext2D;
+    context.font = font;
+    width = context.measureText(char).width / MEASURED_SIZE;
+    known.set(char, width);
+  }
+  return width * size;
+}
+
+export interface TextStyle {
+  fontFamily: string;
+  size: number;
+  bold: boolean;
+  lineSpacing: number;
+}
+
+/** A run, or the piece of it that stands on one line. */
+export interface PlacedRun extends TextRun {
+  x: number;
+  width: number;
+}
+
+export interface TextLine {
+  runs: PlacedRun[];
+  width: number;
+  height: number;
+  y: number;
+}
+
+/** A hair's breadth: sums of widths must not break a line that was measured to fit. */
+const TOLERANCE = 0.01;
+
+/** Breaks runs into lines, between any two characters, where the sum of widths passes the limit. */
+export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Number.POSITIVE_INFINITY): TextLine[] {
+  const lines: TextLine[] = [];
+  let line: TextLine = { runs: [], width: 0, height: 0, y: 0 };
+  const close = () => {
+    line.height ||= style.size;
+    lines.push(line);
+    line = { runs: [], width: 0, height: 0, y: line.y + line.height + style.lineSpacing };
+  };
+  for (const run of runs) {
+    const size = run.size ?? style.size;
+    const bold = run.bold ?? style.bold;
+    let text = '';
+    let width = 0;
+    const place = () => {
+      if (!text) return;
+      line.runs.push({ ...run, text, x: line.width - width, width });
+      line.height = Math.max(line.height, size);
+      text = '';
+      width = 0;
+    };
+    for (const char of run.text) {
+      if (char === '\r') continue;
+      if (char === '\n') {
+        place();
+        line.height ||= size;
+        close();
+        continue;
+      }
+      const advance = charWidth(char, style.fontFamily, size, bold);
+      if (line.width + advance > limit + TOLERANCE && line.width > 0) {
+        place();
+        close();
+      }
+      text += char;
+      width += advance;
+      line.width += advance;
+    }
+    place();
+  }
+  close();
+  return lines;
+}

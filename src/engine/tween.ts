@@ -1,0 +1,168 @@
+import { clock } from './clock';
+
+export type Ease = 'linear' | 'sineInOut';
+type Values = Record<string, number>;
+
+const EASES: Record<Ease, (t: number) => number> = {
+  linear: t => t,
+  sineInOut: t => (1 - Math.cos(Math.PI * t)) / 2,
+};
+
+type Link =
+  | { kind: 'to'; ms: number; to: Values; ease: Ease; from?: Values }
+  | { kind: 'wait'; ms: number }
+  | { kind: 'set'; ms: 0; values: Record<string, unknown> }
+  | { kind: 'call'; ms: 0; call: (...args: any[]) => void; owner: unknown; args: unknown[] };
+
+export interface TweenOptions {
+  loop?: boolean;
+  paused?: boolean;
+  /** Called after each step of the movement. */
+  onStep?: () => void;
+}
+
+const running = new Map<object, Set<Tween>>();
+
+/** A chain of movements, waits and calls on one target. */
+export class Tween {
+  #links: Link[] = [];
+  #index = 0;
+  #time = 0;
+  #stopped = false;
+  #paused: boolean;
+  #finished: (() => void)[] = [];
+
+  constructor(
+    readonly target: any,
+    private readonly options: TweenOptions = {},
+  ) {
+    this.#paused = options.paused ?? false;
+    if (!running.has(target)) running.set(target, new Set());
+    running.get(target)!.add(this);
+    if (!this.#paused) clock.animate(this.advance, this);
+  }
+
+  /** Moves numbers to new values; they start from where they stand when this link begins. */
+  to(values: Values, ms = 0, ease: Ease = 'linear'): this {
+    this.#links.push({ kind: 'to', ms, to: values, ease });
+    return this;
+  }
+
+  wait(ms: number): this {
+    this.#links.push({ kind: 'wait', ms });
+    return this;
+  }
+
+  set(values: Record<string, unknown>): this {
+    this.#links.push({ kind: 'set', ms: 0, values });
+    return this;
+  }
+
+  call(call: (...args: any[]) => void, owner?: unknown, ...args: unknown[]): this {
+    this.#links.push({ kind: 'call', ms: 0, call, owner, args });
+    return this;
+  }
+
+  /** Settles when the chain has ended, or was stopped. */
+  done(): Promise<void> {
+    if (this.#stopped) return Promise.resolve();
+    return new Promise(resolve => this.#finished.push(resolve));
+  }
+
+  play(): this {
+    if (!this.#stopped) {
+      this.#paused = false;
+      clock.animate(this.advance, this);
+    }
+    return this;
+  }
+
+  pause(): this {
+    this.#paused = true;
+    clock.still(this.advance, this);
+    return this;
+  }
+
+  get duration(): number {
+    return this.#links.reduce((sum, link) => sum + link.ms, 0);
+  }
+
+  /** Moves on by some milliseconds; also by hand, while paused. */
+  advance(ms: number): void {
+    let left = ms;
+    while (!this.#stopped) {
+      const link = this.#links[this.#index];
+      if (!link) {
+        if (!this.options.loop || !this.duration) {
+          this.stop();
+          return;
+        }
+        this.#index = 0;
+        continue;
+      }
+      const rest = link.ms - this.#time;
+      if (left < rest) {
+        this.#time += left;
+        this.#draw(link);
+        return;
+      }
+      left -= rest;
+      this.#time = link.ms;
+      this.#finish(link);
+      // After a movement without length the chain goes on with the next tick.
+      if (link.kind === 'to' && link.ms === 0) return;
+    }
+  }
+
+  /** Ends at once, with all values and calls that were still to come. */
+  jump(): void {
+    while (!this.#stopped && this.#index < this.#links.length) this.#finish(this.#links[this.#index]!);
+    this.stop();
+  }
+
+  /** Drops the rest of the chain, calls too. */
+  stop(): void {
+    if (this.#stopped) return;
+    this.#stopped = true;
+    clock.still(this.advance, this);
+    const siblings = running.get(this.target);
+    siblings?.delete(this);
+    if (!siblings?.size) running.delete(this.target);
+    for (const resolve of this.#finished) resolve();
+  }
+
+  #draw(link: Link): void {
+    if (link.kind !== 'to') return;
+    link.from ??= this.#read(link.to);
+    const share = link.ms ? EASES[link.ease](this.#time / link.ms) : 1;
+    for (const key in link.to) this.target[key] = link.from[key]! + (link.to[key]! - link.from[key]!) * share;
+    this.options.onStep?.();
+  }
+
+  #finish(link: Link): void {
+    this.#time = 0;
+    this.#index++;
+    if (link.kind === 'to') {
+      link.from = undefined;
+      Object.assign(this.target, link.to);
+      this.options.onStep?.();
+    } else if (link.kind === 'set') Object.assign(this.target, link.values);
+    else if (link.kind === 'call') link.call.apply(link.owner, link.args);
+  }
+
+  #read(to: Values): Values {
+    const from: Values = {};
+    for (const key in to) from[key] = Number(this.target[key]);
+    return from;
+  }
+}
+
+/** Starts a chain on a target; its other chains go on. */
+export const tween = (target: object, options?: TweenOptions): Tween => new Tween(target, options);
+
+/** Ends all chains of a target where they stand. */
+export function stopTweens(target: object | undefined): void {
+  for (const chain of [...((target && running.get(target)) ?? [])]) chain.stop();
+}
+
+export const isTweening = (target: object): boolean => running.has(target);

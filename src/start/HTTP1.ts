@@ -1,0 +1,75 @@
+import { settings } from './settings';
+import type { AccountReply, GameCfg } from './types';
+import { encrypt } from './xxtea';
+
+type Callback = (reply: AccountReply, params?: unknown) => void;
+
+const MOST_ERRORS = 2;
+
+/** The account server's addresses; the start script fills them in from the boot configuration. */
+export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak'> = { accURL: '', accURLBak: '' };
+
+/**
+ * One request to the account server. What fails is tried twice more, at the backup address where there is one; every request
+ * ends in exactly one answer, if only in the record that says that there was none.
+ */
+export class HTTP1 {
+  errorNum = 0;
+
+  constructor(readonly domain = accountServer.accURL) {}
+
+  post(url: string, data: string, callback?: Callback, caller?: unknown, params?: unknown): this {
+    void this.#run('POST', url, data, callback, caller, params);
+    return this;
+  }
+
+  get(url: string, callback?: Callback, caller?: unknown, params?: unknown): this {
+    void this.#run('GET', url, undefined, callback, caller, params);
+    return this;
+  }
+
+  async #run(method: string, url: string, body: string | undefined, callback?: Callback, caller?: unknown, params?: unknown) {
+    const reply = await this.#request(method, /https?:\/\//.test(url) ? url : this.domain + url, body);
+    callback?.call(caller, reply, params);
+  }
+
+  async #request(method: string, first: string, body?: string): Promise<AccountReply> {
+    let url = first;
+    for (;;) {
+      try {
+        const response = await fetch(url, {
+          method,
+          body,
+          headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+        });
+        if (!response.ok) throw new Error(`state ${response.status}`);
+        return read(await response.text());
+      } catch (error) {
+        if (++this.errorNum > MOST_ERRORS) return { state: 500, msg: String(error) } as AccountReply;
+        const { accURL, accURLBak } = accountServer;
+        url = accURLBak ? first.replace(accURL, accURLBak) : first;
+        console.log('Http1 try again ', url);
+      }
+    }
+  }
+
+  encrypParams(record: Record<string, unknown>): string {
+    const text = Object.entries(record)
+      .map(([key, value]) => `${key}=${encodeURIComponent(String(value))}`)
+      .join('&');
+    const bytes = encrypt(text, settings.accountKey) ?? new Uint8Array();
+    return `p=${encodeURIComponent(btoa(String.fromCharCode(...bytes)))}`;
+  }
+}
+
+/** An answer that is empty or no JSON is no answer: whoever asked must hear so. */
+function read(text: string): AccountReply {
+  if (!text) console.log('Http1 response null');
+  try {
+    const reply = JSON.parse(text);
+    if (reply !== null && typeof reply === 'object') return reply;
+  } catch {
+    // Told below, together with all else that is no reply.
+  }
+  return { state: 500, msg: 'no reply' } as AccountReply;
+}

@@ -1,0 +1,101 @@
+import { Clip, Group, type Label, loadClip, stopTweens, TouchEvent, tween, UIEvent } from '../engine';
+import { box, picture, words } from './build';
+import { LoginUtil } from './LoginUtil';
+import { platform } from './platform';
+
+const BAR = 616;
+const DOTS_MS = 1000;
+
+/** What the player sees while the game loads: a bar, a word on how far it is, and a way to clear the cache. */
+export class LoadingDisplay extends Group {
+  readonly #fill = box({ x: 3, y: 2, width: 0, height: 24, clip: true }, picture('com_bar_green2_png', { width: BAR - 6, height: 24 }));
+  readonly #shine = box({ x: 1, y: 1, width: 0, height: 26, clip: true });
+  readonly loadLabel: Label = words(LoginUtil.tr(9), { size: 20, stroke: 2, strokeColor: 0x2b1d14, horizontalCenter: 0, y: 92 });
+  #loopIdx = 1;
+  #timer: ReturnType<typeof setInterval> | undefined;
+
+  constructor() {
+    super();
+    Object.assign(this, { width: 720, height: 160, horizontalCenter: 0 });
+    const hint = words(LoginUtil.tr2(8), { size: 24, stroke: 2, strokeColor: 0x2b1d14, horizontalCenter: 0, visible: platform.checkFuncON(10040) });
+    hint.on(TouchEvent.TAP, this.doClearCache, this);
+    const track = picture('start_com_bar_b1_png', { width: BAR, height: 28 });
+    const bar = box({ width: BAR, height: 28, y: 51, horizontalCenter: 0, visible: platform.checkFuncON(10038) }, track, this.#fill, this.#shine);
+    for (const part of [hint, bar, this.loadLabel]) this.addChild(part);
+    void this.#addShine();
+    this.on(UIEvent.ADDED, () => {
+      this.#timer ??= setInterval(() => this.#dots(), DOTS_MS);
+    });
+    this.on(UIEvent.REMOVED, () => {
+      clearInterval(this.#timer);
+      this.#timer = undefined;
+    });
+  }
+
+  async #addShine(): Promise<void> {
+    const data = await loadClip('dljm_mc_jdtjz');
+    if (data) this.#shine.addChild(new Clip(data)).play();
+  }
+
+  #dots(): void {
+    const dots = '。'.repeat(this.#loopIdx % 3 || 3);
+    this.#loopIdx++;
+    this.loadLabel.text = this.loadLabel.text.replaceAll('。', '') + dots;
+  }
+
+  show(width: number, percent: number): void {
+    this.#fill.width = width;
+    this.#shine.width = width + 5;
+    this.loadLabel.text = LoginUtil.tr(24, percent);
+  }
+
+  doClearCache(): void {
+    platform.clearCache();
+  }
+}
+
+const RING_MS = 3000;
+const LINE_MS = 900;
+
+/** A first visit waits longer: it reads what others have won meanwhile. */
+export class FirstLoginPanel extends Group {
+  readonly #pictures = [picture('dl_bar_mfvip_png'), picture('dl_bar_wxwj_png')];
+  readonly #news = words(LoginUtil.tr2(26), { size: 20, width: 480, lineSpacing: 8 });
+
+  constructor() {
+    super();
+    Object.assign(this, { width: 720, height: 154, horizontalCenter: 0 });
+    if (LoginUtil.accountData.rl?.length) return;
+    const ring = picture('dengle_mc_jiazait_001_png', { width: 190, height: 190, x: 81, y: 81, anchorOffsetX: 95, anchorOffsetY: 95 });
+    const window = box({ x: 24, y: 22, width: 490, height: 112, clip: true, touchEnabled: false }, this.#news);
+    this.addChild(picture('com_img_scdll_png', { width: 720, height: 154 }));
+    this.addChild(box({ x: 530, y: -4, width: 161, height: 161 }, ...this.#pictures, ring));
+    this.addChild(window);
+    tween(ring, { loop: true })
+      .to({ rotation: 1080 }, RING_MS)
+      .call(() => {
+        this.#pictures[1]!.visible = !this.#pictures[1]!.visible;
+      })
+      .set({ rotation: 0 });
+    const lines = this.#news.numLines;
+    tween(window, { loop: true })
+      .to({ scrollV: Math.max(0, this.#news.height - 112) }, Math.max(LINE_MS, LINE_MS * lines - 3600))
+      .set({ scrollV: 0 });
+    this.on(UIEvent.REMOVED, () => {
+      stopTweens(ring);
+      stopTweens(window);
+    });
+    this.redPacketReq();
+  }
+
+  /** Some channels give cash red packets: then the news speaks of them. */
+  redPacketReq(): void {
+    const url = `${LoginUtil.gameCfg.accURL}/action/user/getValueBykey`;
+    LoginUtil.httpEncryptRequest<{ value?: string }>(url, { key: 'bonus', ...LoginUtil.deviceFields }, reply => {
+      const channels = String(reply.r?.value ?? '').split(',');
+      if (reply.s !== 0 || !channels.some(id => id && Number(id) === Number(LoginUtil.gameCfg.channel))) return;
+      for (const image of this.#pictures) image.source = 'dl_bar_yyhb_png';
+      this.#news.textFlow = LoginUtil.tr2(37);
+    });
+  }
+}

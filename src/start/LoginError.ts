@@ -1,0 +1,59 @@
+import { parseMarkup, TouchEvent, UIEvent } from '../engine';
+import { DARK, labelled, words } from './build';
+import { FireEventType } from './FireEventType';
+import { LoginUtil } from './LoginUtil';
+import { page } from './page';
+import { platform } from './platform';
+import { StartDialog } from './StartDialog';
+
+/** The box that says why there is no game. A tap anywhere closes it and, where there is one, takes the way out. */
+export class LoginError extends StartDialog {
+  #closed = false;
+
+  constructor(
+    text: string,
+    private readonly callback?: () => void,
+  ) {
+    super({ width: 449, height: 389, source: 'cxlj_img_dg_png', lift: 100 });
+    this.name = 'LoginError';
+    this.place(
+      words(parseMarkup(text), {
+        size: 24,
+        width: 390,
+        height: 160,
+        lineSpacing: 6,
+        textColor: DARK,
+        textAlign: 'center',
+        verticalAlign: 'middle',
+        horizontalCenter: 0,
+        y: 170,
+      }),
+    );
+    this.place(labelled('start_com_tab_dlu_png', LoginUtil.tr(5), () => {}, { horizontalCenter: 0, top: 409 }));
+    this.panel.on(TouchEvent.TAP, this.doCloseTips, this);
+    this.on(UIEvent.ADDED, this.onAddToStage, this);
+    this.on(UIEvent.REMOVED, this.onRemoveFromStage, this);
+  }
+
+  onAddToStage(): void {
+    LoginUtil.LoginError = this;
+    page.removeLoading?.();
+  }
+
+  onRemoveFromStage(): void {
+    if (LoginUtil.LoginError === this) LoginUtil.LoginError = null;
+  }
+
+  override close(): void {
+    this.doCloseTips();
+  }
+
+  doCloseTips(): void {
+    if (this.#closed) return;
+    this.#closed = true;
+    this.removeFromParent();
+    if (!this.callback) return;
+    this.callback();
+    void platform.fireEvent(FireEventType.LOGOUT);
+  }
+}

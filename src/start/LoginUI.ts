@@ -1,0 +1,365 @@
+import { Clip, Group, Image, loadClip, TouchEvent, UIEvent, HorizontalLayout } from '../engine';
+import { box, labelled, picture, tappable, words } from './build';
+import { AgreementDialog, type LegalType, NoticeDialog, ServerDialog, ServiceDialog, type ServiceInfo } from './dialogs';
+import { FireEventType } from './FireEventType';
+import { FirstLoginPanel, LoadingDisplay } from './LoadingDisplay';
+import { LoginUtil } from './LoginUtil';
+import { page } from './page';
+import { platform } from './platform';
+import { PlatformAdapter } from './platforms/PlatformAdapter';
+import { settings } from './settings';
+import type { AccountReply, Server } from './types';
+
+const DAY_MS = 86_400_000;
+/** For so long after an account's newest role no further one is created. */
+const ROLE_WINDOW = 3 * DAY_MS;
+const ROLES_FREE = 3;
+
+const ACCEPTED = 'checkBool';
+
+/** Distances from the stage's bottom edge to that of each group: they keep their places on every height. */
+const BOTTOM = { image: 10, protocol: 92, login: 170, current: 300, newest: 400, loading: 130, first: 330 };
+
+/** The server choice, and the loading display once the player has chosen. */
+export class LoginUI extends Group {
+  checkBool = true;
+
+  private readonly labTips1 = picture('con_img_login_png', { horizontalCenter: 0, bottom: BOTTOM.image });
+  private readonly myServerText = words('', { size: 24, horizontalCenter: 0, verticalCenter: 0, stroke: 2, strokeColor: 0x2b1d14 });
+  private readonly myServerTag = new Image();
+  private readonly myServerTagText = words('', { size: 20, x: 42, verticalCenter: 0 });
+
+  private noticeBtn!: Group;
+  private kefuBtn!: Image;
+  private fbjumpBtn!: Image;
+  private accountManageBtn!: Image;
+  private protocolGp!: Group;
+  private loginGrp!: Group;
+  private curSerGrp!: Group;
+  private newSerGrp!: Group;
+
+  private serverView: ServerDialog | undefined;
+  private noticeView: NoticeDialog | undefined;
+  private protocolView: AgreementDialog | undefined;
+  private kefuView: ServiceDialog | undefined;
+  private loadGp: LoadingDisplay | undefined;
+  private firstGp: FirstLoginPanel | undefined;
+  #built = false;
+
+  constructor() {
+    super();
+    this.name = 'LoginUI';
+    this.percentWidth = 100;
+    this.percentHeight = 100;
+    this.touchThrough = true;
+    this.on(UIEvent.REMOVED, this.onRemoveFromStage, this);
+  }
+
+  open(): void {
+    LoginUtil.recordData(90);
+    LoginUtil.dataPlacement(75000);
+    if (!this.#built) this.#build();
+    this.#choosing(true);
+    const oneTap = platform.checkFuncON(10037);
+    const accepted = platform.getLocalDataByKey(ACCEPTED) !== null;
+    if (!oneTap && !accepted && !settings.noAutoAgreementGameIds.includes(LoginUtil.gameCfg.gameId)) this.doOpenDeal();
+    if (LoginUtil.accountData.rl?.length) this.autoPopupReq();
+    else if (oneTap) this.doLogin();
+  }
+
+  #build(): void {
+    this.#built = true;
+    this.initNoticeBtn();
+    this.initAgeImg();
+    this.addChild(this.labTips1);
+    this.initProtocolGrp();
+    this.initLoginGrp();
+    this.initCurSerGrp();
+    this.initNewSerGrp();
+    this.initSideButtons();
+    this.initKefuView();
+  }
+
+  /** The controls for choosing, or what stands in their place while the game loads. */
+  #choosing(on: boolean): void {
+    for (const part of [this.newSerGrp, this.curSerGrp, this.loginGrp, this.kefuBtn, this.fbjumpBtn, this.accountManageBtn]) {
+      part.visible = on;
+    }
+    this.protocolGp.visible = on && platform.checkFuncON(10040);
+    if (this.loadGp) this.loadGp.visible = !on;
+    if (this.firstGp) this.firstGp.visible = !on;
+  }
+
+  // ---- main groups -----------------------------------------------------------------------------------------------
+
+  initLoginGrp(): void {
+    this.loginGrp = labelled('start_com_tab_dlu_png', LoginUtil.tr(13), () => this.doLogin(), {
+      size: 36,
+      width: 260,
+      height: 88,
+      horizontalCenter: 0,
+      bottom: BOTTOM.login,
+    });
+    this.addChild(this.loginGrp);
+    void this.#clip('com_mc_dlu', this.loginGrp, 1);
+  }
+
+  async #clip(name: string, parent: Group, index: number): Promise<void> {
+    const data = await loadClip(name);
+    if (!data) return;
+    const clip = parent.addChildAt(Object.assign(new Clip(data), { horizontalCenter: 0, verticalCenter: 0 }), index);
+    clip.play();
+  }
+
+  initCurSerGrp(): void {
+    Object.assign(this.myServerTag, { x: 14, verticalCenter: 0 });
+    this.curSerGrp = tappable(
+      418,
+      68,
+      () => this.doOpenServerView(),
+      { horizontalCenter: 0, bottom: BOTTOM.current },
+      picture('com_img_dludi_png', { percentWidth: 100, percentHeight: 100 }),
+      this.myServerText,
+      this.myServerTag,
+      this.myServerTagText,
+      words(LoginUtil.tr(12), { size: 22, textColor: 0x4ddd3e, right: 22, verticalCenter: 0 }),
+    );
+    this.addChild(this.curSerGrp);
+    this.#show(LoginUtil.getLastServer());
+  }
+
+  #show(server: Server | undefined): void {
+    LoginUtil.accountData.lastServer = server;
+    this.myServerText.text = LoginUtil.tr(11, server?.ne ?? '');
+    this.myServerTag.source = server ? LoginUtil.getLabelTag(server.label) : '';
+    this.myServerTagText.textFlow = server ? LoginUtil.getLabelTagText(server.label) : [];
+  }
+
+  initNewSerGrp(): void {
+    const name = LoginUtil.accountData.newServer?.ne ?? '';
+    this.newSerGrp = box(
+      { width: 418, height: 68, horizontalCenter: 0, bottom: BOTTOM.newest, touchEnabled: false, touchChildren: false },
+      picture('com_img_dludi2_png', { percentWidth: 100, percentHeight: 100 }),
+      words(LoginUtil.tr2(10, name), { size: 24, horizontalCenter: 0, verticalCenter: 0 }),
+    );
+    this.addChild(this.newSerGrp);
+  }
+
+  // ---- server list -----------------------------------------------------------------------------------------------
+
+  doOpenServerView(): void {
+    this.serverView ??= new ServerDialog(server => this.#show(server));
+    this.serverView.open(this);
+  }
+
+  doCloseServerView(): void {
+    this.serverView?.close();
+  }
+
+  // ---- the login button ------------------------------------------------------------------------------------------
+
+  doLogin(): void {
+    const { accountData, gameCfg } = LoginUtil;
+    const { lastServer } = accountData;
+    if (!platform.checkFuncON(10053)) {
+      LoginUtil.showError(LoginUtil.tr(49));
+      return;
+    }
+    if (!lastServer) {
+      LoginUtil.showError(accountData.serverNullTip || LoginUtil.tr(2));
+      return;
+    }
+    if (settings.enterServerReportGameIds.includes(gameCfg.gameId)) {
+      void platform.fireEvent(FireEventType.UPDATEROLE, FireEventType.ENTERSERVER);
+    }
+    if (this.#refusesNewRole()) return;
+    LoginUtil.recordData(100);
+    LoginUtil.dataPlacement(80000);
+    accountData.reconnect = false;
+    if (lastServer.label?.includes('3') && !accountData.isWhite) {
+      LoginUtil.showError(`<font>${lastServer.tips || accountData.serverNullTip}</font>`);
+      return;
+    }
+    if (!this.checkBool) {
+      LoginUtil.showError(LoginUtil.tr(47));
+      return;
+    }
+    this.#enter();
+  }
+
+  #refusesNewRole(): boolean {
+    const { gsl = [], lastServer } = LoginUtil.accountData;
+    if (LoginUtil.gameCfg.platform === PlatformAdapter.wx) {
+      const foreign = gsl.length >= 2 && !gsl.some(server => server.id === lastServer?.id);
+      if (foreign) LoginUtil.toast(LoginUtil.tr(48));
+      return foreign;
+    }
+    const since = platform.checkFuncON(10050) ? 0 : this.checkCanCreate();
+    if (since > 0) LoginUtil.toast(LoginUtil.tr(38, Math.ceil((ROLE_WINDOW - since) / DAY_MS)));
+    return since > 0;
+  }
+
+  /** 0 when a role may be created, or how long ago the newest one was. */
+  checkCanCreate(): number {
+    const { createTime, rl = [], lastServer } = LoginUtil.accountData;
+    const now = Date.now();
+    if (createTime > 0 && now - createTime <= ROLE_WINDOW) return 0;
+    if (rl.length < ROLES_FREE || rl.some(role => role.sid === lastServer?.id)) return 0;
+    const since = now - Math.max(...rl.map(role => role.createTime ?? 0));
+    return since > ROLE_WINDOW ? 0 : since;
+  }
+
+  /** Hands over to the game: loads its script on the first login of the run, and then only logs in again. */
+  #enter(): void {
+    if (!this.loadGp) {
+      this.loadGp = this.addChild(Object.assign(new LoadingDisplay(), { bottom: BOTTOM.loading }));
+      this.firstGp = this.addChild(Object.assign(new FirstLoginPanel(), { bottom: BOTTOM.first }));
+    }
+    this.#choosing(false);
+    if (!platform.checkFuncON(10038)) void this.#clip('com_loading', this.loadGp, 0);
+    if (LoginUtil.game) {
+      LoginUtil.setGameProcess(280, 45, 1, 1);
+      LoginUtil.game.relogin();
+    } else {
+      page.gameStar?.(
+        (loaded, total) => LoginUtil.setGameProcess(280, 45, loaded, total),
+        () => console.log('game script loaded'),
+        () => LoginUtil.showError(LoginUtil.tr(2), () => this.#choosing(true)),
+      );
+    }
+  }
+
+  showProgress(width: number, percent: number): void {
+    this.loadGp?.show(width, percent);
+  }
+
+  // ---- notice ----------------------------------------------------------------------------------------------------
+
+  initNoticeBtn(): void {
+    const y = LoginUtil.gameCfg.platform === PlatformAdapter.oppo ? 90 : 30;
+    const icon = picture('com_tub_gonggao_png', { percentWidth: 100, percentHeight: 100 });
+    this.noticeBtn = tappable(76, 76, () => this.doOpenNotice(), { left: 21, top: y }, icon);
+    this.addChild(this.noticeBtn);
+  }
+
+  doOpenNotice(): void {
+    const { accURL, noticeURI, noticeId, channel, uuid, version } = LoginUtil.gameCfg;
+    const body = `id=${noticeId}&channel=${channel}&idfa=${uuid}&version=${version}&ts=${Date.now()}`;
+    LoginUtil.httpNormalRequest(accURL + noticeURI, body, this.noticeRes, this);
+  }
+
+  noticeRes(reply: AccountReply): void {
+    if (reply.s !== 0) {
+      console.log('account server get notice error!');
+      return;
+    }
+    if (!this.stage) return;
+    this.noticeView ??= new NoticeDialog();
+    this.noticeView.setNoticeContent(reply.r);
+    this.noticeView.open(this);
+  }
+
+  /** Returning players see the notice once by itself, when the server says so. */
+  autoPopupReq(): void {
+    const { accURL, noticeId } = LoginUtil.gameCfg;
+    const record = { configId: noticeId, ...LoginUtil.deviceFields };
+    LoginUtil.httpEncryptRequest(`${accURL}/action/user/getGameConfigStatus`, record, this.autoPopupRes, this);
+  }
+
+  autoPopupRes(reply: AccountReply): void {
+    if (reply.s === 0 && reply.r === 1 && LoginUtil.accountData.isFirst === 1 && this.stage) this.doOpenNotice();
+  }
+
+  // ---- agreement -------------------------------------------------------------------------------------------------
+
+  initProtocolGrp(): void {
+    this.checkBool = platform.checkFuncON(10037) || platform.getLocalDataByKey(ACCEPTED) !== null;
+    const on = picture('com_img_gxdx2_png', { percentWidth: 100, percentHeight: 100 });
+    const off = picture('com_img_gxddx2_png', { percentWidth: 100, percentHeight: 100 });
+    const show = () => {
+      on.visible = this.checkBool;
+      off.visible = !this.checkBool;
+    };
+    const tick = tappable(44, 44, () => {
+      this.checkBool = !this.checkBool;
+      if (this.checkBool) platform.saveLocalData(ACCEPTED, true);
+      show();
+    }, {}, off, on);
+    show();
+    const text = (id: number, tapped?: () => void) => {
+      const label = words(LoginUtil.tr2(id), { size: 22, stroke: 2, strokeColor: 0x2b1d14 });
+      if (tapped) label.on(TouchEvent.TAP, tapped, this);
+      return label;
+    };
+    this.protocolGp = box(
+      { height: 44, horizontalCenter: 0, bottom: BOTTOM.protocol, layout: Object.assign(new HorizontalLayout(), { gap: 5, verticalAlign: 'middle' }) },
+      tick,
+      text(40),
+      text(41, this.doOpenDeal),
+      text(42),
+      text(43, this.doOpenPv),
+    );
+    this.addChild(this.protocolGp);
+  }
+
+  doOpenDeal(): void {
+    this.#legal(1);
+  }
+
+  doOpenPv(): void {
+    this.#legal(2);
+  }
+
+  ageBtn(): void {
+    this.#legal(3);
+  }
+
+  #legal(type: LegalType): void {
+    this.protocolView ??= new AgreementDialog();
+    this.protocolView.show(this, type);
+  }
+
+  // ---- what stands at the edges -----------------------------------------------------------------------------------
+
+  initAgeImg(): void {
+    if (!platform.checkFuncON(10054)) return;
+    const image = picture(`${LoginUtil.gameCfg.resURL}resource/special/ageImg.png`, { right: 21, top: 30, touchEnabled: true });
+    image.on(TouchEvent.TAP, this.ageBtn, this);
+    this.addChild(image);
+  }
+
+  initSideButtons(): void {
+    const height = 76;
+    const side = (row: number, tapped: () => void) => {
+      const button = Object.assign(new Image(), { left: 21, top: 30 + row * height, touchEnabled: true });
+      button.on(TouchEvent.TAP, tapped, this);
+      return this.addChild(button);
+    };
+    const special = `${LoginUtil.gameCfg.resURL}resource/special/`;
+    this.kefuBtn = side(1, this.doOpenKefu);
+    platform.loginKefuBtn(this.kefuBtn);
+    this.fbjumpBtn = side(2.3, () => void platform.fireEvent(FireEventType.FB_JUMP));
+    this.accountManageBtn = side(3.5, () => void platform.fireEvent(FireEventType.ACCMANAGER));
+    if (platform.checkFuncON(10046)) this.fbjumpBtn.source = `${special}btn_facebook.png`;
+    if (platform.checkFuncON(10047)) this.accountManageBtn.source = `${special}btn_accManage.png`;
+  }
+
+  initKefuView(): void {
+    const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
+    LoginUtil.httpEncryptRequest<ServiceInfo>(url, LoginUtil.deviceFields, this.autoKefuRes, this);
+  }
+
+  autoKefuRes(reply: AccountReply<ServiceInfo>): void {
+    if (reply.s === 0 && reply.r) this.kefuView = new ServiceDialog(reply.r);
+  }
+
+  doOpenKefu(): void {
+    if (platform.checkFuncON(10019)) this.kefuView?.open(this);
+    else void platform.fireEvent(FireEventType.CONVERSATION);
+  }
+
+  onRemoveFromStage(): void {
+    this.removeChildren();
+    if (LoginUtil.LoginUI === this) LoginUtil.LoginUI = null;
+  }
+}

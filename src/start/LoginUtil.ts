@@ -1,0 +1,188 @@
+import { type Display, type Group, host, Label, parseMarkup, press, stage, stopTweens, type TextRun, tween, UIEvent } from '../engine';
+import { HTTP1 } from './HTTP1';
+import { LoginError } from './LoginError';
+import type { LoginMain } from './LoginMain';
+import type { LoginUI } from './LoginUI';
+import { page } from './page';
+import { platform } from './platform';
+import type { AccountData, AccountReply, Game, GameCfg, SdkData, Server } from './types';
+
+/** Wider than this share of its height, a window shows the whole design with borders. */
+const WIDE_WINDOW = 0.8;
+
+interface Status {
+  digit: string;
+  tag: string;
+  dot: string;
+  text: number;
+  corner: number;
+}
+
+/** A server's status by the digit in its label; the first that fits counts. */
+const STATUS: Status[] = [
+  { digit: '4', tag: 'start_com_img_rcrw2_png', dot: 'com_img_lu_png', text: 18, corner: 21 },
+  { digit: '3', tag: 'start_com_img_rcrw1_png', dot: 'com_img_hui_png', text: 19, corner: 22 },
+  { digit: '', tag: 'start_com_img_rcrw3_png', dot: 'com_img_hong_png', text: 20, corner: 23 },
+];
+
+const statusOf = (label = ''): Status => STATUS.find(status => label.includes(status.digit))!;
+
+type Callback<T> = (reply: AccountReply<T>) => void;
+
+/** State and tools of the start script. The game reads them too: there is one copy for both. */
+export class LoginUtil {
+  static gameCfg: GameCfg;
+  static sdkData: SdkData;
+  static accountData: AccountData;
+  static LoginTips: Record<string, { content: string }> = {};
+  static LoginMain: LoginMain | null = null;
+  static LoginUI: LoginUI | null = null;
+  static LoginError: LoginError | null = null;
+  /** The game, once it has loaded. */
+  static game: Game | null = null;
+
+  // ---- texts -----------------------------------------------------------------------------------------------------
+
+  static tr(id: number, ...values: unknown[]): string {
+    const content = LoginUtil.LoginTips[id]?.content;
+    if (content === undefined) return `{${id}}`;
+    return content.replace(/\{(\d+)\}/g, (slot, index) => (index in values ? String(values[index]) : slot));
+  }
+
+  static tr2(id: number, ...values: unknown[]): TextRun[] {
+    return parseMarkup(LoginUtil.tr(id, ...values));
+  }
+
+  // ---- stage -----------------------------------------------------------------------------------------------------
+
+  static getStage(): Group {
+    return stage;
+  }
+
+  static getWidth(): number {
+    return stage.width;
+  }
+
+  static getHeight(): number {
+    return stage.height;
+  }
+
+  /** The layout for wide windows, on desktops of the channels that have it. */
+  static isFullScreen(): boolean {
+    return host.runtimeType === 'web' && !host.isMobile && platform.checkFuncON(10028);
+  }
+
+  /** Fits the design into the window, now and after every change. */
+  static startFullscreenAdaptation(width: number, height: number, resized: () => void = () => {}): void {
+    stage.fit = (windowWidth, windowHeight) => {
+      if (LoginUtil.isFullScreen()) return { mode: 'fixedNarrow', width, height };
+      if (windowWidth > WIDE_WINDOW * windowHeight) return { mode: 'showAll', width, height };
+      const stretch = Math.max(1, windowWidth / windowHeight / (width / height));
+      return { mode: 'fixedWidth', width: Math.floor(width * stretch), height: Math.floor(height * stretch) };
+    };
+    stage.off(UIEvent.RESIZE, LoginUtil.#resized);
+    LoginUtil.#resized = resized;
+    stage.on(UIEvent.RESIZE, resized);
+    stage.refit();
+  }
+  static #resized: () => void = () => {};
+
+  static setBtnEffect(target: Display | undefined, on = true): void {
+    if (!target) return;
+    target.touchEnabled = on;
+    press(target, on);
+  }
+
+  /** A short text that rises from the middle of the stage and fades. */
+  static toast(text: string): void {
+    const label = new Label(text);
+    Object.assign(label, { size: 22, textColor: 0x5bfa27, stroke: 2, touchEnabled: false });
+    stage.addChild(label);
+    label.x = (stage.width - label.width) / 2;
+    label.y = stage.height / 2;
+    tween(label)
+      .to({ y: label.y - 100 }, 150)
+      .to({ alpha: 0 }, 1000)
+      .call(() => {
+        stopTweens(label);
+        label.removeFromParent();
+      });
+  }
+
+  /** The login error box; a second one is not shown over the first. */
+  static showError(text: string, callback?: () => void): void {
+    if (!LoginUtil.LoginError) stage.addChild(new LoginError(text, callback));
+  }
+
+  // ---- servers ---------------------------------------------------------------------------------------------------
+
+  static getLabelTag(label?: string): string {
+    return statusOf(label).tag;
+  }
+
+  static getLabelTag2(label?: string): string {
+    return statusOf(label).dot;
+  }
+
+  static getLabelTagText(label?: string): TextRun[] {
+    return LoginUtil.tr2(statusOf(label).text);
+  }
+
+  static getLabelTagText2(label?: string): string {
+    return LoginUtil.tr(statusOf(label).corner);
+  }
+
+  /** The server to start with: the one last played on, or the newest. */
+  static getLastServer(): Server | undefined {
+    const { gsl, preSid, newServer } = LoginUtil.accountData;
+    return (preSid && gsl?.findLast(server => server.id === preSid)) || newServer;
+  }
+
+  static getRoleByServerId(id: number) {
+    return LoginUtil.accountData.rl?.find(role => role.sid === id);
+  }
+
+  // ---- loading ---------------------------------------------------------------------------------------------------
+
+  static setGameProcess(width: number, percent: number, current: number, total: number): void {
+    LoginUtil.LoginUI?.showProgress((width * current) / total, Math.floor((current / total) * percent));
+  }
+
+  static removeLoginUI(): void {
+    LoginUtil.LoginUI?.removeFromParent();
+  }
+
+  static generateUUID(): string {
+    return [...crypto.getRandomValues(new Uint8Array(16))].map(byte => byte.toString(16).padStart(2, '0')).join('');
+  }
+
+  // ---- requests and reports --------------------------------------------------------------------------------------
+
+  static httpEncryptRequest<T>(url: string, record: Record<string, unknown>, callback?: Callback<T>, caller?: unknown): void {
+    const http = new HTTP1();
+    http.post(url, http.encrypParams(record), callback, caller);
+  }
+
+  static httpNormalRequest<T>(url: string, body: string, callback?: Callback<T>, caller?: unknown): void {
+    new HTTP1().post(url, body, callback, caller);
+  }
+
+  /** What every request says of the device and the build. */
+  static get deviceFields() {
+    const { channel, uuid, version } = LoginUtil.gameCfg;
+    return { channel, idfa: uuid, version, ts: String(Date.now()) };
+  }
+
+  /** A step of the start-up, for the account server's statistics. */
+  static recordData(step: number): void {
+    console.log('记录打点数据：', step);
+    const { accURL, channel, uuid, version } = LoginUtil.gameCfg;
+    const body = `cid=${channel}&idfa=${uuid}&step=${step}&channel=${channel}&version=${version}&ts=${Date.now()}`;
+    LoginUtil.httpNormalRequest(`${accURL}/action/user/deviceStep`, body);
+  }
+
+  static dataPlacement(action: number): void {
+    page.KestraSdk?.['dataPlacement']?.({ action });
+  }
+}
+

@@ -1,0 +1,54 @@
+import type { VersionController } from '../engine';
+import { HTTP1 } from './HTTP1';
+import { LoginUtil } from './LoginUtil';
+
+type Tree = { [name: string]: Tree | string };
+
+const ROOT = 'resource';
+
+/** Gives every resource the version of its file, so that only what changed is fetched again; an overlay set replaces files. */
+export class MergeVersionManager implements VersionController {
+  private versionData: Tree = {};
+  private overlayData: Record<string, string> = {};
+
+  constructor(private readonly defaultVersion: string) {}
+
+  async init(): Promise<void> {
+    LoginUtil.recordData(50);
+    await Promise.all([this.loadVersionData(), this.loadOverlayData()]);
+  }
+
+  async loadVersionData(): Promise<void> {
+    this.versionData = await fetchData<Tree>(`${LoginUtil.gameCfg.resURL}${ROOT}/`, 'version.json');
+  }
+
+  async loadOverlayData(): Promise<void> {
+    const { repRes, resURL } = LoginUtil.gameCfg;
+    if (repRes) this.overlayData = await fetchData(`${resURL}overlay/${repRes}/`, `${repRes}.json`);
+  }
+
+  getVirtualUrl(url: string): string {
+    // The address of the resources may hold the word itself.
+    const { resURL } = LoginUtil.gameCfg;
+    const from = url.startsWith(resURL) ? resURL.length : 0;
+    const at = url.indexOf(ROOT, from);
+    const path = at > 0 ? url.slice(at) : url;
+    const name = path.slice(path.lastIndexOf('/') + 1);
+    const overlay = Object.hasOwn(this.overlayData, name) ? this.overlayData[name] : undefined;
+    if (overlay) return url.slice(0, url.length - path.length) + overlay;
+    let found: Tree | string | undefined = this.versionData;
+    for (const step of path.slice(ROOT.length + 1).split('/')) {
+      found = typeof found === 'object' && Object.hasOwn(found, step) ? found[step] : undefined;
+      if (!found) break;
+    }
+    const version = typeof found === 'string' ? found : this.defaultVersion;
+    return `${url}${url.includes('?') ? '&' : '?'}t=${version}`;
+  }
+}
+
+/** A data file, never from a cache; one that cannot be had counts as empty. */
+function fetchData<T extends object>(base: string, file: string): Promise<T> {
+  return new Promise(resolve => {
+    new HTTP1(base).get(`${file}?t=${Math.random()}`, reply => resolve(('state' in reply ? {} : reply) as T));
+  });
+}

@@ -1,0 +1,48 @@
+import { type Display, Group, Image, Label, press, type TextRun, TouchEvent } from '../engine';
+
+/** The start script has no skins: its screens are put together from these few pieces. */
+
+type Values<T> = Partial<{ [K in keyof T]: T[K] extends (...args: any[]) => unknown ? never : T[K] }>;
+
+export const LIGHT = 0xfffaf3;
+export const DARK = 0x66615c;
+
+export function picture(source: string, values: Values<Image> = {}): Image {
+  return Object.assign(new Image(source), values);
+}
+
+export function words(text: string | TextRun[], values: Values<Label> = {}): Label {
+  const label = new Label();
+  Object.assign(label, { textColor: LIGHT }, values);
+  if (typeof text === 'string') label.text = text;
+  else label.textFlow = text;
+  return label;
+}
+
+export function box(values: Values<Group> = {}, ...children: Display[]): Group {
+  const group = new Group();
+  Object.assign(group, values);
+  for (const child of children) group.addChild(child);
+  return group;
+}
+
+/** Something to tap: as large as its picture, with the press effect around its middle. */
+export function tappable(width: number, height: number, tapped: () => void, values: Values<Group>, ...children: Display[]): Group {
+  const group = box({ width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2, touchChildren: false, ...values }, ...children);
+  press(group);
+  group.on(TouchEvent.TAP, tapped, group);
+  return group;
+}
+
+/** A button with a label on a picture that fills it. */
+export function labelled(source: string, text: string, tapped: () => void, values: Values<Group> & { size?: number } = {}): Group {
+  const { size = 28, width = 217, height = 73, ...place } = values;
+  return tappable(
+    width,
+    height,
+    tapped,
+    place,
+    picture(source, { percentWidth: 100, percentHeight: 100 }),
+    words(text, { size, stroke: 2, strokeColor: 0x875d33, horizontalCenter: 0, verticalCenter: 0 }),
+  );
+}

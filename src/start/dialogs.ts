@@ -1,0 +1,271 @@
+import { Group, parseMarkup, Scroller, type TextRun, TouchEvent, UIEvent, VerticalLayout } from '../engine';
+import { DARK, labelled, picture, words } from './build';
+import { LoginUtil } from './LoginUtil';
+import { platform } from './platform';
+import { StartDialog } from './StartDialog';
+import type { AccountReply, Server } from './types';
+
+const TAB_WIDTH = 136;
+const OWN_SERVERS = -1;
+
+/** A column that scrolls. */
+function column(x: number, y: number, width: number, height: number, gap: number): { scroller: Scroller; content: Group } {
+  const content = Object.assign(new Group(), { layout: Object.assign(new VerticalLayout(), { gap }) });
+  const scroller = Object.assign(new Scroller(), { x, y, width, height, scrollPolicyH: 'off', viewport: content });
+  return { scroller, content };
+}
+
+/** A partition of servers. */
+export class ServerTab extends Group {
+  readonly #on = picture('start_com_tab_xzl_png', { percentWidth: 100, percentHeight: 100, visible: false });
+  readonly #off = picture('start_com_tab_ctl_png', { percentWidth: 100, percentHeight: 100 });
+  readonly #label = words('', { size: 24, stroke: 2, strokeColor: 0x515151, horizontalCenter: 0, verticalCenter: 0 });
+
+  constructor(readonly data: { id: number; name: string }) {
+    super();
+    Object.assign(this, { width: TAB_WIDTH, height: 60, touchChildren: false });
+    for (const part of [this.#on, this.#off, this.#label]) this.addChild(part);
+    this.setLabelText(data.name);
+  }
+
+  selectTab(): void {
+    this.#show(true);
+  }
+
+  unSelectTab(): void {
+    this.#show(false);
+  }
+
+  #show(on: boolean): void {
+    this.#on.visible = on;
+    this.#off.visible = !on;
+  }
+
+  setLabelText(text: string): void {
+    this.#label.text = text;
+  }
+}
+
+/** A server to choose, with the role that the account has on it. */
+export class ServerLabel extends Group {
+  constructor(readonly data: Server) {
+    super();
+    Object.assign(this, { width: 440, height: 80, touchChildren: false });
+    const role = LoginUtil.getRoleByServerId(data.id) as { name?: string; lv?: number } | undefined;
+    const text = { size: 22, textColor: DARK, verticalCenter: 0, multiline: false };
+    this.addChild(picture('start_com_img_klss_png', { percentWidth: 100, percentHeight: 100 }));
+    this.addChild(words(data.ne, { ...text, x: 18 }));
+    if (role) {
+      this.addChild(words(role.name ?? '', { ...text, x: 188 }));
+      this.addChild(words(LoginUtil.tr(25, role.lv ?? ''), { ...text, x: 318, textColor: 0x986232 }));
+    }
+    this.addChild(picture(LoginUtil.getLabelTag2(data.label), { x: 384, verticalCenter: 0 }));
+    this.addChild(words(LoginUtil.getLabelTagText2(data.label), { size: 18, x: 414, y: 8, rotation: 45, textColor: 0x986232 }));
+  }
+}
+
+/** All servers of the game, by partition. */
+export class ServerDialog extends StartDialog {
+  readonly serverTabs: ServerTab[] = [];
+  curServerTab: ServerTab;
+  serverList: ServerLabel[] = [];
+  #tabs = column(18, 90, 140, 680, 10);
+  #rows = column(175, 103, 440, 680, 10);
+  /** Tells a late reply from the one waited for. */
+  #asked = 0;
+
+  constructor(private readonly chosen: (server: Server) => void) {
+    super({
+      width: 650,
+      height: 837,
+      source: 'start_com_img_tab2_png',
+      title: LoginUtil.tr(14),
+      close: { source: 'com_btn_close_start_png', x: 620, y: 36 },
+    });
+    this.place(picture('start_com_img_klsh_png', { x: 165, y: 93, width: 460, height: 700 }));
+    this.place(this.#tabs.scroller);
+    this.place(this.#rows.scroller);
+    for (const partition of [{ id: OWN_SERVERS, name: LoginUtil.tr(15) }, ...(LoginUtil.accountData.pl ?? [])]) {
+      const tab = this.#tabs.content.addChild(new ServerTab(partition));
+      tab.on(TouchEvent.TAP, () => this.clickServerTab(tab), tab);
+      this.serverTabs.push(tab);
+    }
+    this.curServerTab = this.serverTabs[0]!;
+  }
+
+  override open(parent: Group): void {
+    super.open(parent);
+    this.#tabs.content.scrollV = 0;
+    this.#select(this.serverTabs[0]!);
+  }
+
+  clickServerTab(tab: ServerTab): void {
+    if (tab !== this.curServerTab) this.#select(tab);
+  }
+
+  #select(tab: ServerTab): void {
+    for (const other of this.serverTabs) other.unSelectTab();
+    tab.selectTab();
+    this.curServerTab = tab;
+    this.updateServerList();
+  }
+
+  updateServerList(): void {
+    this.#fill([]);
+    const asked = ++this.#asked;
+    const { accURL, serverGroupURI } = LoginUtil.gameCfg;
+    const record = { uid: LoginUtil.accountData.uid, partitionId: this.curServerTab.data.id, ...LoginUtil.deviceFields };
+    LoginUtil.httpEncryptRequest<Server[]>(accURL + serverGroupURI, record, reply => {
+      if (asked === this.#asked) this.zoneRes(reply);
+    });
+  }
+
+  zoneRes(reply: AccountReply<Server[]>): void {
+    if (reply.s === 0 && Array.isArray(reply.r)) this.#fill(reply.r);
+    else console.log('zone server list get error!');
+  }
+
+  #fill(servers: Server[]): void {
+    const { content } = this.#rows;
+    content.removeChildren();
+    content.scrollV = 0;
+    this.serverList = servers.map(server => {
+      const row = content.addChild(new ServerLabel(server));
+      row.on(TouchEvent.TAP, () => this.#choose(server), row);
+      return row;
+    });
+  }
+
+  #choose(server: Server): void {
+    this.chosen(server);
+    this.close();
+  }
+}
+
+/** The game's notice, a paragraph a line. */
+export class NoticeDialog extends StartDialog {
+  #lines = column(52, 405, 480, 300, 12);
+
+  constructor() {
+    super({
+      width: 588,
+      height: 830,
+      source: 'com_img_gonggao_png',
+      title: LoginUtil.tr(16),
+      titleY: 350,
+      close: { source: 'start_com_btn_X_png', x: 545, y: 330 },
+    });
+    this.place(this.#lines.scroller);
+    this.place(labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 725 }));
+  }
+
+  setNoticeContent(text: unknown): void {
+    const { content } = this.#lines;
+    content.removeChildren();
+    content.scrollV = 0;
+    if (typeof text !== 'string') return;
+    for (const line of text.split(/\r\n|\r|\n/)) {
+      content.addChild(words(parseMarkup(line), { size: 20, width: 480, lineSpacing: 6, textColor: DARK }));
+    }
+  }
+}
+
+/** The three texts that the law asks for. */
+const LEGAL = {
+  1: { key: 'user_agreement', title: 44 },
+  2: { key: 'privacy_policy', title: 45 },
+  3: { key: 'age_tips', title: 46 },
+} as const;
+
+export type LegalType = keyof typeof LEGAL;
+
+const PIECE = '#@#@';
+
+export class AgreementDialog extends StartDialog {
+  type: LegalType = 1;
+  #pieces = column(14, 100, 560, 680, 8);
+
+  constructor() {
+    super({ width: 588, height: 800, source: 'com_img_tc2_png', titleY: 34 });
+    this.place(this.#pieces.scroller);
+  }
+
+  /** Opens at once with the title; the text follows when it has come. */
+  show(parent: Group, type: LegalType): void {
+    this.type = type;
+    this.open(parent);
+    this.setTitle(LoginUtil.tr2(LEGAL[type].title));
+    this.#pieces.content.removeChildren();
+    const { channel, ...device } = LoginUtil.deviceFields;
+    const record = { channel, keys: LEGAL[type].key, ...device };
+    const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
+    LoginUtil.httpEncryptRequest<Record<string, string>>(url, record, reply => {
+      if (this.type === type && this.visible) this.dealRes(reply);
+    });
+  }
+
+  dealRes(reply: AccountReply<Record<string, string>>): void {
+    const { content } = this.#pieces;
+    const text = reply.s === 0 ? reply.r?.[LEGAL[this.type].key] : undefined;
+    content.removeChildren();
+    content.scrollV = 0;
+    if (typeof text !== 'string') {
+      console.log('账号服获取用户协议出错!');
+      return;
+    }
+    for (const piece of text.split(PIECE)) {
+      content.addChild(words(parseMarkup(piece), { size: 22, width: 540, x: 10, lineSpacing: 8, textColor: DARK }));
+    }
+  }
+
+  override close(): void {
+    super.close();
+    this.#pieces.content.removeChildren();
+  }
+}
+
+/** How to reach the people behind the game; every field may be missing. */
+export interface ServiceInfo {
+  gz?: string;
+  gzNum?: string;
+  qq?: string;
+  qqNum?: string;
+  btnName?: string;
+  content?: string;
+}
+
+export class ServiceDialog extends StartDialog {
+  constructor(info: ServiceInfo) {
+    super({
+      width: 690,
+      height: 507,
+      source: 'start_com_img_tab2_png',
+      title: LoginUtil.tr(32),
+      close: { source: 'com_btn_close_start_png', x: 660, y: 36 },
+    });
+    this.place(picture('start_com_img_klsh_png', { x: 44, y: 96, width: 600, height: 279 }));
+    this.#contact(info.gz, info.gzNum, 33, info.btnName, platform.checkFuncON(10024) ? 200 : 222);
+    this.#contact(info.qq, info.qqNum, 34, info.btnName, platform.checkFuncON(10025) ? 250 : 222);
+    const text = info.content ? parseMarkup(info.content) : LoginUtil.tr2(39);
+    this.place(words(text, { size: 20, width: 438, textAlign: 'center', lineSpacing: 10, textColor: DARK, horizontalCenter: 0, bottom: 142 }));
+    this.place(labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 403 }));
+  }
+
+  /** A line with a number and a link that copies it. */
+  #contact(line: string | undefined, value: string | undefined, text: number, link: string | undefined, y: number): void {
+    if (!line && !value) return;
+    const copied = line ? (line.split('：')[1] ?? '') : value!;
+    const runs: TextRun[] = [
+      { text: `${line ?? LoginUtil.tr(text, value)}  ` },
+      { text: link ?? LoginUtil.tr(35), underline: true, color: 0x479000, href: copied },
+    ];
+    const label = this.place(words(runs, { size: 24, textColor: DARK, horizontalCenter: 0, y: y - 80 }));
+    label.on(UIEvent.LINK, this.onCopyClick, this);
+  }
+
+  onCopyClick({ data }: { data?: string }): void {
+    platform.copyToClipboard(data ?? '');
+    LoginUtil.toast(LoginUtil.tr(36));
+  }
+}
+

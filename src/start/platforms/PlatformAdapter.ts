@@ -1,0 +1,192 @@
+import { host, Image, type Display, resources, stage } from '../../engine';
+import type { FireEvent } from '../FireEventType';
+import { LoginUtil } from '../LoginUtil';
+import { page } from '../page';
+
+/** A stage higher than twice its width leaves room for the phone's camera above the views. */
+const TALL_RATIO = 0.5;
+const TOP_BAR = 60;
+
+/** Switches that a channel has to turn on. */
+const OFF_AT_FIRST = [
+  10000, 10006, 10005, 10004, 10018, 10007, 10020, 10027, 10028, 10031, 10032, 10033, 10034, 10035, 10046, 10047, 10050,
+  10052, 10055, 10056,
+];
+
+type EventAction = (...args: any[]) => void | Promise<void>;
+
+/**
+ * What the client asks of its host. An adapter is a record of its differences: switches, actions for events, and the
+ * operations that its channel has.
+ */
+export class PlatformAdapter {
+  static readonly h5 = 'h5';
+  static readonly wx = 'wxgame';
+  static readonly android = 'android';
+  static readonly ios = 'ios';
+  static readonly debug = 'debug';
+  static readonly tavik = 'tavik';
+  static readonly morvane = 'morvane';
+  static readonly dovrel = 'dovrel';
+  static readonly uc = 'uc';
+  static readonly meizu = 'meizu';
+  static readonly lumaro_h5 = 'lumaro_h5';
+  static readonly qq = 'qq';
+  static readonly oppo = 'oppo';
+  static readonly baidu = 'baidu';
+  static readonly xiaomi = 'xiaomi';
+  static readonly bilibili = 'bilibili';
+  static readonly vivo = 'vivo';
+  static readonly androidTest = 'androidTest';
+  static readonly androidNew = 'androidNew';
+  static readonly androidFanti = 'androidFanti';
+  static readonly ft_ios = 'ft_ios';
+  static readonly ft_h5 = 'ft_h5';
+
+  static readonly SYS_ANDROID = 1;
+  static readonly SYS_IOS = 2;
+
+  disableArray: number[] = [];
+  idleCacheArray: string[] = [];
+  shareData: Record<string, unknown> = {};
+  sdkData: { uname?: string } = {};
+
+  /** What this adapter does on which event; it lets all others pass. */
+  protected actions: Partial<Record<FireEvent, EventAction>> = {};
+
+  init(): boolean {
+    this.sdkData = {};
+    for (const id of OFF_AT_FIRST) this.disableFunc(id);
+    return true;
+  }
+
+  showLoading(text: string): void {
+    page.setloadtxt?.(text);
+  }
+
+  hideLoading(): void {
+    page.removeLoading?.();
+  }
+
+  idfaGenerate(): string {
+    return LoginUtil.gameCfg.uuid;
+  }
+
+  getOs(): number {
+    return host.os.toLowerCase().includes('ios') ? PlatformAdapter.SYS_IOS : PlatformAdapter.SYS_ANDROID;
+  }
+
+  pay(_reply: unknown, _order: unknown): void {}
+
+  async fireEvent(event: FireEvent, ...args: unknown[]): Promise<void> {
+    await this.actions[event]?.apply(this, args);
+  }
+
+  copyToClipboard(text: string): void {
+    void host.copy(text);
+  }
+
+  // ---- feature switches ------------------------------------------------------------------------------------------
+
+  disableFunc(id: number): void {
+    if (!this.disableArray.includes(id)) this.disableArray.push(id);
+  }
+
+  enableFunc(id: number): void {
+    const index = this.disableArray.indexOf(id);
+    if (index < 0) return;
+    this.disableArray.splice(index, 1);
+    console.log('enable funId:', id);
+  }
+
+  checkFuncON(id: number): boolean {
+    return !this.disableArray.includes(id);
+  }
+
+  // ---- storage ---------------------------------------------------------------------------------------------------
+
+  saveLocalData(key: string, value: unknown): void {
+    if (!host.setItem(key, String(value))) console.log('不支持本地缓存！！');
+  }
+
+  getLocalDataByKey(key: string): string | null {
+    return host.getItem(key);
+  }
+
+  removeLocalData(key: string): void {
+    host.removeItem(key);
+  }
+
+  // ---- tall screens ----------------------------------------------------------------------------------------------
+
+  private get isTall(): boolean {
+    return stage.width / stage.height < TALL_RATIO;
+  }
+
+  /** Leaves room above a view. */
+  adapterFix(view?: Display): void {
+    if (!view || !this.isTall) return;
+    view.y = TOP_BAR;
+    LoginUtil.game?.reserveTop(TOP_BAR);
+    view.percentHeight = Math.floor(((stage.height - TOP_BAR) / stage.height) * 10000) / 100;
+  }
+
+  #topBar: Image | null = null;
+
+  /** Fills that room with a strip. */
+  adapterDeal(): void {
+    const layer = LoginUtil.game?.tipsLayer;
+    if (!this.isTall || !layer) return;
+    if (!this.#topBar) {
+      this.#topBar = new Image('zjm_img_dbl2_png');
+      Object.assign(this.#topBar, { scale9Grid: '359,24,2,2', percentWidth: 100, height: TOP_BAR, top: 0, horizontalCenter: 0 });
+    }
+    if (!layer.contains(this.#topBar)) layer.addChild(this.#topBar);
+  }
+
+  // ---- moments of the game ---------------------------------------------------------------------------------------
+
+  clearIdleModel(): void {}
+
+  async platformPreload(): Promise<void> {}
+
+  getMaxReqLoad(): number {
+    return 4;
+  }
+
+  triggerGC(): void {}
+
+  clearCache(): void {}
+
+  getInitQuery(): unknown {
+    return undefined;
+  }
+
+  /** Gives the customer-service button of the login screen its picture, where a channel has one. */
+  loginKefuBtn(_button: Image): void {}
+
+  isOpenAuthorization(): boolean {
+    return false;
+  }
+
+  soundWx(): boolean {
+    return false;
+  }
+
+  getMonitorFlag(): string {
+    return '';
+  }
+
+  // ---- what most adapters share ----------------------------------------------------------------------------------
+
+  /** A login that failed: says so, and offers another try. */
+  protected showLoginError(): void {
+    LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.game?.restartLogin());
+  }
+
+  /** Loads what the first minutes show, so that nothing pops in. A missing group only costs its pictures. */
+  protected async preloadGame(): Promise<void> {
+    const groups = LoginUtil.game?.isNewRole ? ['guide'] : ['preloadFight', 'preloadIdle', 'preloadHome'];
+    for (const group of groups) await resources.loadGroup(group).catch(error => console.warn(String(error)));
+  }
+}

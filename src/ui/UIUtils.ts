@@ -1,0 +1,198 @@
+import { App } from '../core/App';
+import { LayerManager } from '../core/views/LayerManager';
+import {
+  type BitmapLabel,
+  type Clip,
+  type Dispatcher,
+  type Display,
+  type Group,
+  type Handler,
+  type Image,
+  type Label,
+  LinearLayout,
+  List,
+  press,
+  type Scroller,
+  stopTweens,
+  TileLayout,
+  TouchEvent,
+  UIEvent,
+} from '../engine';
+import { JumpUtils } from './JumpUtils';
+
+type Matrix = number[];
+
+const scaled = (r: number, g: number, b: number): Matrix => [r, 0, 0, 0, 0, 0, g, 0, 0, 0, 0, 0, b, 0, 0, 0, 0, 0, 1, 0];
+
+const tintOf = (colour: number): Matrix =>
+  scaled(((colour >> 16) & 255) / 255, ((colour >> 8) & 255) / 255, (colour & 255) / 255);
+
+/** Display operations that every screen uses. */
+export class UIUtils {
+  static readonly commonDlgWidth = 580;
+  static readonly btnTabSize = { width: 130, height: 66 };
+  static readonly firstTabFont = { normal: '#FFF0C8', selected: '#6b5945', size: 24 };
+
+  // biome-ignore format: rows of a matrix
+  static readonly GrayMatrixFilter: Matrix = [
+    0.3, 0.6, 0, 0, 0,
+    0.3, 0.6, 0, 0, 0,
+    0.3, 0.6, 0, 0, 0,
+    0, 0, 0, 1, 0,
+  ];
+
+  static setGrayFilter(target: Display | undefined, on: boolean, colour?: number): void {
+    if (target) target.matrix = on ? (colour ? tintOf(colour) : UIUtils.GrayMatrixFilter) : null;
+  }
+
+  static setSaturaRate(target: Display | undefined, on: boolean, rate?: number): void {
+    if (target) target.matrix = on ? (rate ? scaled(rate, rate, rate) : UIUtils.GrayMatrixFilter) : null;
+  }
+
+  static setImageColor(image: Image, colour: number): void {
+    image.matrix = tintOf(colour);
+  }
+
+  /** Makes an object touchable, or not, with the press effect and, if asked for, the click sound. */
+  static setBtnEffect(target: Display | undefined, on = true, withSound = false): void {
+    if (!target) return;
+    target.touchEnabled = on;
+    press(target, on);
+    if (!on) target.off(TouchEvent.TAP, playClick, UIUtils);
+    else if (withSound) target.on(TouchEvent.TAP, playClick, UIUtils);
+  }
+
+  static removeAllEvents(target: Dispatcher | undefined, type?: string): void {
+    target?.offAll(type);
+  }
+
+  static setLinkJump(label: Label, on: boolean): void {
+    if (on) label.on(UIEvent.LINK, followLink, UIUtils);
+    else label.off(UIEvent.LINK, followLink, UIUtils);
+  }
+
+  /** Calls back whenever the group is scrolled to its bottom; ranking lists load their next page by it. */
+  static setGroupBottomCallback(group: Group, on = true, callback?: Handler, target?: unknown): void {
+    group.offAll(BOTTOM_REACHED);
+    group.off(UIEvent.PROPERTY_CHANGE, reportBottom, UIUtils);
+    if (!on || !callback) return;
+    group.on(BOTTOM_REACHED, callback, target);
+    group.on(UIEvent.PROPERTY_CHANGE, reportBottom, UIUtils);
+  }
+
+  static listAutoSort(list: Group): void {
+    if (!(list instanceof List)) return;
+    list.scrollV = within(list.scrollV, list.contentHeight - list.height);
+    list.scrollH = within(list.scrollH, list.contentWidth - list.width);
+  }
+
+  static scrollerFinish(scroller: Scroller): void {
+    scroller.finish();
+  }
+
+  static getChildsByName(container: Group | undefined, name: string): Display[] {
+    return container?.children.filter(child => child.name === name) ?? [];
+  }
+
+  static setObjectVisible(visible: boolean, ...objects: (Display | undefined)[]): void {
+    for (const object of objects) if (object) object.visible = visible;
+  }
+
+  /** Closes every view that stands directly on a layer. */
+  static closeFullView(layerName: string): void {
+    const layer = LayerManager.getLayer(layerName);
+    for (const view of App.ViewMgr.viewsIn(layer)) App.ViewMgr.closeView(view);
+  }
+
+  /** Makes a pooled object as good as new; answers false for an absent one. */
+  static objReset(target: (Display & { ObjectPoolKey?: string }) | undefined): boolean {
+    if (!target) return false;
+    RESETS[target.ObjectPoolKey ?? '']?.(target);
+    return true;
+  }
+}
+
+const BOTTOM_REACHED = 'bottomReached';
+
+const within = (position: number, most: number): number => Math.max(0, Math.min(position, Math.max(0, most)));
+
+const playClick = (): void => App.SoundManager.playClickEffect();
+
+function followLink({ data }: { data?: string }): void {
+  if (data) JumpUtils.jumpToView(Number.parseInt(data, 10));
+}
+
+function reportBottom({ target, data }: { target: Group; data?: string }): void {
+  if (data !== 'scrollV' || target.scrollV <= 0) return;
+  const { layout } = target;
+  const downwards = layout instanceof TileLayout || (layout instanceof LinearLayout && layout.vertical);
+  if (downwards && target.height + target.scrollV >= target.contentHeight) target.emit(BOTTOM_REACHED);
+}
+
+function resetBase(target: Display): void {
+  Object.assign(target, {
+    scaleX: 1,
+    scaleY: 1,
+    alpha: 1,
+    rotation: 0,
+    anchorOffsetX: 0,
+    anchorOffsetY: 0,
+    horizontalCenter: NaN,
+    verticalCenter: NaN,
+    x: 0,
+    y: 0,
+  });
+}
+
+const bare = { width: 0, height: 0, blend: 'normal' };
+
+/** What each kind of pooled object has to forget, by its pool key. */
+const RESETS: Record<string, (target: any) => void> = {
+  Image(image: Image) {
+    stopTweens(image);
+    resetBase(image);
+    Object.assign(image, bare, { name: '', source: '' });
+  },
+  BitmapLabel(label: BitmapLabel) {
+    stopTweens(label);
+    resetBase(label);
+    Object.assign(label, { font: '', text: '', lineSpacing: 0 });
+  },
+  Label(label: Label) {
+    resetBase(label);
+    label.text = '';
+  },
+  Button(button) {
+    resetBase(button);
+    button.label = '';
+  },
+  Group(group: Group) {
+    stopTweens(group);
+    group.removeChildren();
+    resetBase(group);
+    Object.assign(group, bare);
+  },
+  HomeBtn(button) {
+    button.name = '';
+    button.setActivity(false);
+  },
+  Clip(clip: Clip) {
+    clip.reset();
+  },
+  ModelUnit(unit) {
+    Object.assign(unit, {
+      x: 0,
+      y: 0,
+      horizontalCenter: NaN,
+      verticalCenter: NaN,
+      alpha: 1,
+      scaleX: 1,
+      scaleY: 1,
+      anchorOffsetX: 0,
+      anchorOffsetY: 0,
+      matrix: null,
+      visible: true,
+    });
+  },
+};
+

@@ -1,0 +1,109 @@
+import { App } from '../../core/App';
+import { classes, type Display, forward, type Image, type Label, PushButton, RadioToggle, TouchEvent, UIEvent } from '../../engine';
+import { UIUtils } from '../UIUtils';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    Button: Button;
+    RadioButton: RadioButton;
+  }
+}
+
+const GREY_STROKE = 0x848484;
+const GREY_TEXT = 0xfff9f3;
+
+/** The button of nearly every screen: a picture, a stroked label, a red dot, a click sound and a grey look. */
+export class Button extends PushButton {
+  declare bgImg?: Image;
+  declare red?: Display;
+
+  declare bgStr: string;
+  declare colour: string;
+  declare fontFamily: string;
+  declare size: string;
+  declare labelX: string;
+  declare labelY: string;
+  declare redScale: number;
+
+  /** The label's outline; `setStroke` applies a change. */
+  sk = '2';
+  skColor = '0x8B7761';
+
+  constructor() {
+    super();
+    this.on(UIEvent.ADDED, this.onAddToStage, this);
+    this.on(UIEvent.REMOVED, this.onRemoveStage, this);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.setStroke();
+  }
+
+  setStroke(): void {
+    if (!this.labelDisplay) return;
+    this.labelDisplay.stroke = Number(this.sk);
+    this.labelDisplay.strokeColor = this.skColor;
+  }
+
+  onAddToStage(): void {
+    this.on(TouchEvent.TAP, this.onTap, this);
+  }
+
+  onRemoveStage(): void {
+    this.off(TouchEvent.TAP, this.onTap, this);
+  }
+
+  onTap(): void {
+    App.SoundManager.playClickEffect();
+  }
+
+  setRedPoint(on: boolean): void {
+    if (this.red) this.red.visible = Boolean(on);
+  }
+
+  setBgGray(on: boolean): void {
+    UIUtils.setGrayFilter(this.bgImg, on);
+    if (!this.labelDisplay) return;
+    this.labelDisplay.strokeColor = on ? GREY_STROKE : this.skColor;
+    this.labelDisplay.textColor = on ? GREY_TEXT : this.colour;
+  }
+}
+
+forward(Button, {
+  bgStr: { part: 'bgImg', as: 'source', standard: 'com_btn_yellow_png' },
+  colour: { part: 'labelDisplay', as: 'textColor', standard: '0xFFFAF3' },
+  fontFamily: { part: 'labelDisplay', as: 'fontFamily', standard: 'Arial' },
+  size: { part: 'labelDisplay', as: 'size', standard: '24', convert: Number },
+  labelX: { part: 'labelDisplay', as: 'horizontalCenter', standard: '0', convert: Number },
+  labelY: { part: 'labelDisplay', as: 'verticalCenter', standard: '0', convert: Number },
+  redScale: { part: 'red', as: 'scale', standard: 1 },
+});
+
+/** One choice of several, in the game's colours. */
+export class RadioButton extends RadioToggle {
+  declare imgUp?: Image;
+  declare imgDown?: Image;
+
+  declare upSource: string;
+  declare downSource: string;
+  declare labelSize: number;
+
+  labelColorUp = 0x78a3ce;
+  labelColorDown = 0xffffff;
+
+  override invalidateState(): void {
+    super.invalidateState();
+    if (this.labelDisplay) {
+      this.labelDisplay.textColor = this.currentState === 'down' ? this.labelColorDown : this.labelColorUp;
+    }
+  }
+}
+
+forward(RadioButton, {
+  upSource: { part: 'imgUp', as: 'source', standard: 'txhw_btn_zyqct_png' },
+  downSource: { part: 'imgDown', as: 'source', standard: 'txhw_btn_zyqxz_png' },
+  labelSize: { part: 'labelDisplay', as: 'size', standard: 20 },
+});
+
+classes.add({ Button, RadioButton });

@@ -1,0 +1,473 @@
+import { App } from '../../core/App';
+import {
+  classes,
+  Component,
+  type Group,
+  HorizontalLayout,
+  type Image,
+  type ItemTap,
+  type Layout,
+  type LinearLayout,
+  type List,
+  type RendererClass,
+  Rows,
+  type Scroller,
+  stopTweens,
+  TileLayout,
+  TouchEvent,
+  tween,
+  UIEvent,
+  VerticalLayout,
+} from '../../engine';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    CommonListBase: CommonListBase;
+  }
+}
+
+/** One arrow hint, for hiding it or marking it red. */
+export enum ArrowHideCode {
+  unHide = 0,
+  up = 1,
+  down = 2,
+  left = 3,
+  right = 4,
+}
+
+export interface CommonListOptions {
+  render: RendererClass;
+  layout: Layout;
+  width?: number;
+  height?: number;
+  /** Rows may hold lists of their own. */
+  isNest?: boolean;
+  arrowShow?: boolean;
+  arrowHide?: ArrowHideCode;
+  arrowStr?: string;
+  arrowScale?: number;
+  canScroller?: boolean;
+  /** Which way a tile layout scrolls: 1 down, 2 across. */
+  tileDist?: 1 | 2;
+}
+
+const PULSE_LOW = 0.25;
+const PULSE_MS = 700;
+
+type Callback = (() => void) | undefined;
+
+interface Nested {
+  scrollerFinish(): void;
+}
+
+/** The list control of the game: rows in a scroller, and pulsing arrows where more of them lie. */
+export class CommonListBase<T = any> extends Component {
+  declare scContent: Scroller;
+  declare itemList: List;
+  declare upArrow: Group;
+  declare downArrow: Group;
+  declare leftArrow: Group;
+  declare rightArrow: Group;
+
+  arrowStr = 'com_img_jiantou_png';
+  isCanCallback = true;
+  isCanStartCallback = true;
+  /** Armed by every touch move, spent by every stop. */
+  isCanChangeCallback = true;
+  canScroller = true;
+  isNest = false;
+  arrowShow = true;
+  arrowHide = ArrowHideCode.unHide;
+  tileDist: number | undefined;
+  listData: T[] | undefined;
+  dataSource = new Rows<T>();
+
+  moveHandler: Callback;
+  endHandler: Callback;
+  startHandler: Callback;
+  changeEndHandler: Callback;
+  arrowHandler: Callback;
+
+  constructor(options: CommonListOptions) {
+    super();
+    this.skinName = 'CommonListBaseSkin';
+    this.isNest = options.isNest ?? false;
+    this.arrowShow = options.arrowShow ?? true;
+    this.arrowHide = options.arrowHide ?? ArrowHideCode.unHide;
+    this.arrowStr = options.arrowStr ?? this.arrowStr;
+    this.canScroller = options.canScroller ?? false;
+    this.tileDist = options.tileDist;
+    if (options.width) this.width = this.scContent.width = options.width;
+    if (options.height) this.height = this.scContent.height = options.height;
+    for (const arrow of this.arrows) {
+      arrow.scale = options.arrowScale || 1;
+      (arrow.getChildAt(0) as Image).source = this.arrowStr;
+      arrow.visible = false;
+    }
+    this.itemList.layout = options.layout;
+    this.initList(options.render);
+  }
+
+  private get arrows(): Group[] {
+    return [this.upArrow, this.downArrow, this.leftArrow, this.rightArrow];
+  }
+
+  initList(renderer: RendererClass): void {
+    this.scContent.viewport = this.itemList;
+    this.itemList.renderer = renderer;
+    this.dataSource = new Rows<T>();
+    this.itemList.rows = this.dataSource;
+    const across = this.rowLayout instanceof HorizontalLayout;
+    this.scContent.scrollPolicyH = across ? 'auto' : 'off';
+    this.scContent.scrollPolicyV = across ? 'off' : 'auto';
+  }
+
+  private get rowLayout(): Layout {
+    return this.itemList.layout;
+  }
+
+  private get gap(): number {
+    return (this.rowLayout as LinearLayout).gap ?? 0;
+  }
+
+  private get upright(): boolean {
+    return this.rowLayout instanceof VerticalLayout;
+  }
+
+  open(): void {
+    this.upArrow.on(TouchEvent.TAP, this.doUpArrow, this);
+    this.downArrow.on(TouchEvent.TAP, this.doDownArrow, this);
+    this.leftArrow.on(TouchEvent.TAP, this.doLeftArrow, this);
+    this.rightArrow.on(TouchEvent.TAP, this.doRightArrow, this);
+    this.scContent.on(UIEvent.CHANGE_END, this.endScroller, this);
+    this.scContent.on(TouchEvent.MOVE, this.moveScroller, this);
+    this.itemList.on(UIEvent.ITEM_TAP, this.onItemTap, this);
+  }
+
+  resetWH(width: number, height: number): void {
+    this.width = this.scContent.width = width;
+    this.height = this.scContent.height = height;
+  }
+
+  // ---- rows ------------------------------------------------------------------------------------------------------
+
+  updateSingalItem(item: T, index: number): void {
+    this.dataSource.replaceItemAt(item, index);
+  }
+
+  refreshList(data: T[], refresh = false): void {
+    this.listData = data;
+    this.dataSource.replaceAll(data);
+    if (refresh) this.dataSource.refresh();
+    this.checkArrowsSoon();
+  }
+
+  changeList(data: T[]): void {
+    this.listData = data;
+    this.dataSource.source = data;
+    this.checkArrowsSoon();
+  }
+
+  private checkArrowsSoon(): void {
+    if (this.canScroller) App.TimerManager.doFrame(2, 1, this.endScroller, this);
+  }
+
+  getListData(): T[] | undefined {
+    return this.listData;
+  }
+
+  getDataSource(): Rows<T> {
+    return this.dataSource;
+  }
+
+  replaceDataSource(): void {
+    this.dataSource.replaceAll([...this.dataSource.source]);
+  }
+
+  refreshDataSource(): void {
+    this.dataSource.refresh();
+  }
+
+  getItemIndex(item: T): number {
+    return this.dataSource.getItemIndex(item);
+  }
+
+  /** Rows that hold lists of their own stop those. */
+  scrollerStop(): void {
+    for (const row of this.itemList.children) (row as Partial<Nested>).scrollerFinish?.();
+  }
+
+  // ---- callbacks -------------------------------------------------------------------------------------------------
+
+  setListMoveCallBack(callback?: Callback): void {
+    this.moveHandler = callback;
+  }
+  setListEndCallback(callback?: Callback): void {
+    this.endHandler = callback;
+  }
+  setListStartCallback(callback?: Callback): void {
+    this.startHandler = callback;
+  }
+  setListChangeEndCallback(callback?: Callback): void {
+    this.changeEndHandler = callback;
+  }
+  setArrowCallback(callback?: Callback): void {
+    this.arrowHandler = callback;
+  }
+  setIsCanCallback(on: boolean): void {
+    this.isCanCallback = on;
+  }
+  setIsCanStartCallback(on: boolean): void {
+    this.isCanStartCallback = on;
+  }
+  setIsCanChangeCallback(on: boolean): void {
+    this.isCanChangeCallback = on;
+  }
+
+  // ---- scrolling -------------------------------------------------------------------------------------------------
+
+  private get maxV(): number {
+    return Math.max(0, this.itemList.contentHeight - this.itemList.height);
+  }
+
+  private get maxH(): number {
+    return Math.max(0, this.itemList.contentWidth - this.itemList.width);
+  }
+
+  setScrollV(position: number): void {
+    this.scContent.stopAnimation();
+    this.itemList.scrollV = Math.min(Math.max(position, 0), this.maxV);
+    this.endScroller();
+  }
+
+  setScrollH(position: number): void {
+    this.scContent.stopAnimation();
+    this.itemList.scrollH = Math.min(Math.max(position, 0), this.maxH);
+    this.endScroller();
+  }
+
+  getScrollV(): number {
+    return this.itemList.scrollV;
+  }
+
+  getScrollH(): number {
+    return this.itemList.scrollH;
+  }
+
+  scrollToEnd(): void {
+    this.setScrollV(Number.POSITIVE_INFINITY);
+  }
+
+  scrollToTop(): void {
+    this.setScrollV(0);
+  }
+
+  scrollToItem(item: T | undefined): void {
+    if (!item) return;
+    this.scContent.stopAnimation();
+    App.TimerManager.doFrame(2, 1, () => this.scrollToRow(this.getItemIndex(item)), {});
+  }
+
+  scrollToItem2(index: number, duration = 200): void {
+    App.TimerManager.doFrame(2, 1, () => this.slideToRow(index, duration), {});
+  }
+
+  scrollToItem3(index: number): void {
+    this.scContent.stopAnimation();
+    App.TimerManager.doFrame(2, 1, () => this.stage && this.scrollToRow(index), {});
+  }
+
+  /** Where a row begins; rows are of one size. */
+  private rowStart(index: number): number | undefined {
+    if (this.rowLayout instanceof TileLayout) return undefined;
+    const row = this.itemList.getVirtualElementAt(index);
+    return row && index * ((this.upright ? row.layoutHeight : row.layoutWidth) + this.gap);
+  }
+
+  private scrollToRow(index: number): void {
+    const start = this.rowStart(index);
+    if (start === undefined) return;
+    if (this.upright) this.setScrollV(start);
+    else this.setScrollH(start);
+  }
+
+  private slideToRow(index: number, duration: number): void {
+    const start = this.stage ? this.rowStart(index) : undefined;
+    if (start === undefined) return;
+    stopTweens(this.itemList);
+    const to: Record<string, number> = this.upright ? { scrollV: Math.min(start, this.maxV) } : { scrollH: Math.min(start, this.maxH) };
+    tween(this.itemList, { onStep: () => this.moveHandler?.() })
+      .to(to, duration)
+      .call(this.endScroller, this);
+  }
+
+  /** Settles a carousel on its nearest page; answers which that is. */
+  scrollToNearItem(step?: number, duration = 200): number | undefined {
+    const width = step ?? this.getItemWorH(1, 'W');
+    const index = this.getNearItemIndex(width);
+    if (index !== undefined && this.getScrollH() !== index * width!) this.scrollToItem2(index, duration);
+    return index;
+  }
+
+  getNearItemIndex(step: number | undefined = this.getItemWorH(1, 'W')): number | undefined {
+    if (!step) return undefined;
+    const index = Math.floor(this.getScrollH() / step + 0.5);
+    return Math.min(Math.max(index, 0), this.dataSource.length - 1);
+  }
+
+  moveScroller(): void {
+    this.isCanChangeCallback = true;
+    this.moveHandler?.();
+  }
+
+  getItemWorH(index: number, side: 'H' | 'W'): number | undefined {
+    const row = this.stage ? this.itemList.getVirtualElementAt(index) : undefined;
+    if (!row) return undefined;
+    if (side === 'H') return row.height + (this.upright ? this.gap : 0);
+    return row.width + (this.rowLayout instanceof HorizontalLayout ? this.gap : 0);
+  }
+
+  getIstop(): boolean {
+    return this.upright && this.itemList.scrollV <= 0;
+  }
+
+  getIsBottom(): boolean {
+    return this.isAll() && this.itemList.scrollV > 0;
+  }
+
+  isAll(): boolean {
+    const { height, scrollV, contentHeight } = this.itemList;
+    return this.upright && height + scrollV >= contentHeight;
+  }
+
+  /** The list came to rest, or changed: shows where more rows lie and tells who waits for an end. */
+  endScroller(): void {
+    if (!this.scContent) return;
+    if (this.isNest) this.scrollerStop();
+    const { itemList, scContent } = this;
+    if (this.upright || this.tileDist === 1) {
+      this.reachedEnds(this.upArrow, this.downArrow, itemList.scrollV, scContent.height, itemList.contentHeight);
+    } else {
+      this.reachedEnds(this.leftArrow, this.rightArrow, itemList.scrollH, scContent.width, itemList.contentWidth);
+    }
+    if (this.isCanChangeCallback) this.changeEndHandler?.();
+    this.isCanChangeCallback = false;
+    this.setArrowHide();
+    for (const arrow of this.arrows) {
+      if (arrow.visible) this.addArrowEffect(arrow);
+      else stopTweens(arrow);
+    }
+  }
+
+  private reachedEnds(before: Group, after: Group, position: number, room: number, content: number): void {
+    before.visible = this.arrowShow && position > 0;
+    after.visible = this.arrowShow && content > position + room;
+    if (position + room >= content && this.isCanCallback) this.endHandler?.();
+    if (position <= 0 && this.isCanStartCallback) this.startHandler?.();
+  }
+
+  // ---- arrows ----------------------------------------------------------------------------------------------------
+
+  addArrowEffect(arrow: Group): void {
+    stopTweens(arrow);
+    arrow.alpha = PULSE_LOW;
+    tween(arrow, { loop: true }).to({ alpha: 1 }, PULSE_MS).to({ alpha: PULSE_LOW }, PULSE_MS);
+  }
+
+  doUpArrow(): void {
+    this.page('scrollV', -this.itemList.height, this.maxV);
+  }
+  doDownArrow(): void {
+    this.page('scrollV', this.itemList.height, this.maxV);
+  }
+  doLeftArrow(): void {
+    this.page('scrollH', -this.itemList.width, this.maxH);
+  }
+  doRightArrow(): void {
+    this.page('scrollH', this.itemList.width, this.maxH);
+  }
+
+  private page(key: 'scrollV' | 'scrollH', distance: number, most: number): void {
+    this.itemList[key] = Math.min(Math.max(this.itemList[key] + distance, 0), most);
+    this.endScroller();
+    this.arrowHandler?.();
+  }
+
+  setNoScoller(): void {
+    for (const arrow of this.arrows) arrow.visible = false;
+    this.scContent.scrollPolicyH = this.scContent.scrollPolicyV = 'off';
+    this.canScroller = false;
+  }
+
+  setScollerPolicyH(): void {
+    this.scContent.scrollPolicyH = 'on';
+    this.canScroller = true;
+  }
+
+  setScollerPolicyV(): void {
+    this.scContent.scrollPolicyV = 'on';
+    this.canScroller = true;
+  }
+
+  setScrollEnable(on: boolean): void {
+    this.scContent.enabled = on;
+    this.canScroller = on;
+  }
+
+  onItemTap({ data }: { data: ItemTap<T> }): void {
+    this.itemList.selectedIndex = data.index;
+  }
+
+  scrollerFinish(): void {
+    this.scContent.finish();
+  }
+
+  /** Moves the pair of hints away from the centre, or with a negative offset towards it. */
+  setArrowOff(offset: number, axis?: 1 | 2): void {
+    const across = this.rowLayout instanceof HorizontalLayout || (this.rowLayout instanceof TileLayout && this.tileDist === 2);
+    const [first, second] = across ? [this.leftArrow, this.rightArrow] : [this.upArrow, this.downArrow];
+    const sideways = axis ? axis === 2 : across;
+    const key = sideways ? 'horizontalCenter' : 'verticalCenter';
+    const half = (sideways ? this.scContent.width - first.x : this.scContent.height - first.y) / 2;
+    first[key] = sideways === across ? -(half + offset) : half + offset;
+    second[key] = half + offset;
+  }
+
+  setArrowHide(): void {
+    const arrow = this.arrows[this.arrowHide - 1];
+    if (arrow) arrow.visible = false;
+  }
+
+  showRed(code: ArrowHideCode, visible: boolean): void {
+    const red = this.arrows[code - 1]?.getChildAt(1);
+    if (red) red.visible = visible;
+  }
+
+  // ---- end -------------------------------------------------------------------------------------------------------
+
+  close(): void {
+    this.dataSource.removeAll();
+    this.init();
+    this.upArrow.off(TouchEvent.TAP, this.doUpArrow, this);
+    this.downArrow.off(TouchEvent.TAP, this.doDownArrow, this);
+    this.leftArrow.off(TouchEvent.TAP, this.doLeftArrow, this);
+    this.rightArrow.off(TouchEvent.TAP, this.doRightArrow, this);
+    this.scContent.off(UIEvent.CHANGE_END, this.endScroller, this);
+    this.scContent.off(TouchEvent.MOVE, this.moveScroller, this);
+    this.itemList.off(UIEvent.ITEM_TAP, this.onItemTap, this);
+    for (const arrow of this.arrows) stopTweens(arrow);
+  }
+
+  init(): void {
+    this.moveHandler = undefined;
+    this.endHandler = undefined;
+    this.startHandler = undefined;
+    this.changeEndHandler = undefined;
+    this.arrowHandler = undefined;
+  }
+
+  showArrow(_a?: unknown, _b?: unknown): void {}
+}
+
+classes.add({ CommonListBase });
+

@@ -1,0 +1,182 @@
+import { classes, type Display, forward, type Group, Image, ItemRenderer, Label, UIEvent } from '../../engine';
+import type { ProgressBar } from './ProgressBar';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    CommonProcessBar: CommonProcessBar;
+  }
+}
+
+/** Texts that choose what a milestone's box shows. */
+export const rewardState = { beforeGet: 'pre', canGet: 'can', afterGet: 'next' } as const;
+export type RewardStateText = (typeof rewardState)[keyof typeof rewardState];
+
+export enum rewardAlign {
+  left = 0,
+  middle = 1,
+  right = 2,
+}
+
+export interface StateCallback {
+  callback: (className: string, box: any) => void;
+  obj: unknown;
+}
+
+export interface Milestone {
+  value: number;
+  /** Share of the bar's length that ends at this milestone. */
+  rate: number;
+  /** Class of the box; none draws none. */
+  reward?: string;
+  data?: unknown;
+  state: RewardStateText;
+  condition?: string;
+  offset?: [number, number];
+  /** The fill stops half of it short of the box's middle. */
+  boxW?: number;
+}
+
+export interface ProcessBarData {
+  params: Milestone[];
+  stateFunc: Partial<Record<RewardStateText, StateCallback>>;
+}
+
+interface Mark {
+  reward?: Display;
+  triggerImg: Image;
+  conditionLb: Label;
+}
+
+/** A bar with a reward box at each milestone. */
+export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
+  declare bg: Image;
+  declare bar: ProgressBar;
+  declare barGrp: Group;
+  declare rewardGrp: Group;
+
+  declare barHeight: number;
+  declare BarBgStr: string;
+  declare BarFullImg: string;
+
+  clSize = 24;
+  clTextColor = '0x38332E';
+  clOffsetV = 35;
+  clSkSize = 0;
+  clSkColor = '0x000000';
+
+  rewardList: Mark[] = [];
+  all_rate = 0;
+
+  constructor() {
+    super();
+    this.on(UIEvent.REMOVED, this.clearMarks, this);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.slideDuration = 0;
+    this.bar.fullImg = this.BarFullImg;
+  }
+
+  protected override dataChanged(): void {
+    this.clearMarks();
+    if (!this.data) return;
+    this.bar.maximum = 100;
+    this.all_rate = this.data.params.reduce((sum, milestone) => sum + milestone.rate, 0);
+    let passed = 0;
+    for (const milestone of this.data.params) {
+      passed += milestone.rate;
+      this.rewardList.push(this.mark(milestone, (passed / this.all_rate) * this.width));
+    }
+    const last = this.data.params.at(-1);
+    if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
+  }
+
+  private mark(milestone: Milestone, centre: number): Mark {
+    const [dx, dy] = milestone.offset ?? [0, 0];
+    const triggerImg = new Image('xsyj_line_xtfg_png');
+    triggerImg.height = this.barHeight;
+    this.rewardGrp.addChild(triggerImg);
+    triggerImg.x = centre + dx - triggerImg.width / 2;
+
+    const reward = milestone.reward ? (classes.create(milestone.reward) as Display | undefined) : undefined;
+    if (reward) {
+      if (milestone.data && reward instanceof ItemRenderer) reward.data = milestone.data;
+      this.tell(milestone, milestone.reward!, reward);
+      this.rewardGrp.addChild(reward);
+      reward.x = centre + dx - reward.width / 2;
+      reward.y = dy - reward.height;
+    }
+
+    const conditionLb = new Label();
+    conditionLb.text = milestone.condition ?? '';
+    conditionLb.size = this.clSize;
+    conditionLb.textColor = this.clTextColor;
+    conditionLb.stroke = this.clSkSize;
+    conditionLb.strokeColor = this.clSkColor;
+    this.rewardGrp.addChild(conditionLb);
+    conditionLb.x = centre + dx - conditionLb.width / 2;
+    conditionLb.y = this.barHeight + this.clOffsetV;
+    return { reward, triggerImg, conditionLb };
+  }
+
+  private clearMarks(): void {
+    this.rewardGrp?.removeChildren();
+    this.rewardList = [];
+    this.all_rate = 0;
+  }
+
+  private tell(milestone: Milestone, className: string, box: Display | undefined): void {
+    const state = this.data.stateFunc[milestone.state];
+    state?.callback.call(state.obj, className, box);
+  }
+
+  setBarValue(progress: number): void {
+    this.bar.value = this.getProcessNum(progress);
+  }
+
+  /** How far the bar is filled, in per cent: from the right edge of the last box reached to the left edge of the next. */
+  getProcessNum(progress: number): number {
+    const { params } = this.data;
+    const next = params.findIndex(milestone => milestone.value > progress);
+    if (next < 0) return 100;
+    const from = params[next - 1];
+    const to = params[next]!;
+    const { width } = this;
+    const half = (milestone?: Milestone) => (milestone?.boxW ?? 0) / 2 / width;
+    const shift = (milestone?: Milestone) => (milestone?.offset?.[0] ?? 0) / width;
+    const passed = params.slice(0, next).reduce((sum, milestone) => sum + milestone.rate, 0);
+    const start = passed / this.all_rate + shift(from) + half(from);
+    const end = Math.min((passed + to.rate) / this.all_rate + shift(to) - half(to), 1);
+    const reached = from?.value ?? 0;
+    return 100 * (((progress - reached) / (to.value - reached)) * (end - start) + start);
+  }
+
+  refrestBoxState(states: RewardStateText[]): void {
+    for (const [index, state] of states.entries()) {
+      if (!this.rewardList[index]) return;
+      this.setStateByIndex(index, state);
+    }
+  }
+
+  getStateByIndex(index: number): RewardStateText | undefined {
+    return this.data.params[index]?.state;
+  }
+
+  setStateByIndex(index: number, state: RewardStateText): void {
+    const mark = this.rewardList[index];
+    if (!mark) return;
+    const milestone = this.data.params[index]!;
+    milestone.state = state;
+    this.tell(milestone, '', mark.reward);
+  }
+}
+
+forward(CommonProcessBar, {
+  barHeight: { part: 'barGrp', as: 'height', standard: 18 },
+  BarBgStr: { part: 'bg', as: 'source', standard: 'xsyj_bar_di_png' },
+  BarFullImg: { part: 'bar', as: 'fullImg', standard: 'com_bar_tyxt01_png' },
+});
+
+classes.add({ CommonProcessBar });
+

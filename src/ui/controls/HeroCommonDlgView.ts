@@ -1,0 +1,125 @@
+import { classes, type Display, forward, type Group, type Image, type Label, Panel, type Rect, type TextRun, TouchEvent, UIEvent } from '../../engine';
+import type { Button } from './Button';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    HeroCommonDlgView: HeroCommonDlgView;
+  }
+}
+
+/**
+ * The frame of almost every popup: a shade over the stage and a panel with title, close and back buttons. It sends
+ * `CLOSE`; the popup closes itself.
+ */
+export class HeroCommonDlgView extends Panel {
+  declare rectBg: Rect;
+  declare panelGrp: Group;
+  declare gBack: Group;
+  declare titlelb: Label;
+  declare imgBottom: Image;
+  declare btnBack: Button;
+  declare btnClose: Button;
+
+  declare showBackBtn: boolean;
+  declare showCloseBtn: boolean;
+  declare showBottom: boolean;
+
+  #dlgWidth = 690;
+  #dlgHeight = 1088;
+  #offsetY = 0;
+  #followed: Group | null = null;
+
+  constructor() {
+    super();
+    this.on(UIEvent.CHILD_ADDED, this.keepButtonsOnTop, this);
+    this.on(UIEvent.ADDED, this.followParent, this);
+  }
+
+  get dlgWidth(): number {
+    return this.#dlgWidth;
+  }
+  set dlgWidth(value: number) {
+    this.#dlgWidth = value;
+    this.#fit();
+  }
+
+  get dlgHeight(): number {
+    return this.#dlgHeight;
+  }
+  set dlgHeight(value: number) {
+    this.#dlgHeight = value;
+    this.#fit();
+  }
+
+  get offsetY(): number {
+    return this.#offsetY;
+  }
+  set offsetY(value: number) {
+    this.#offsetY = value;
+    this.#fit();
+  }
+
+  /** The panel and the layer of its buttons are one box. */
+  #fit(): void {
+    for (const box of [this.panelGrp, this.gBack]) {
+      if (box) Object.assign(box, { width: this.#dlgWidth, height: this.#dlgHeight, verticalCenter: this.#offsetY });
+    }
+  }
+
+  protected override partsReady(): void {
+    this.titleDisplay = this.titlelb;
+    super.partsReady();
+    this.#fit();
+  }
+
+  open(backdropCloses = true): void {
+    this.btnClose.on(TouchEvent.TAP, this.onClickClose, this);
+    this.btnBack.on(TouchEvent.TAP, this.onClickClose, this);
+    if (backdropCloses) this.rectBg.on(TouchEvent.TAP, this.onClickClose, this);
+  }
+
+  close(): void {
+    for (const part of [this.btnClose, this.btnBack, this.rectBg]) part.off(TouchEvent.TAP, this.onClickClose, this);
+  }
+
+  onClickClose(): void {
+    this.emit(UIEvent.CLOSE);
+  }
+
+  setTitleTextFlow(flow: TextRun[]): void {
+    this.titlelb.textFlow = flow;
+  }
+
+  hasShade(): boolean {
+    return true;
+  }
+
+  setShadeVisible(visible: boolean): void {
+    this.rectBg.visible = visible;
+  }
+
+  private keepButtonsOnTop({ data: child }: { data?: Display }): void {
+    if (child !== this.gBack && this.gBack?.parent === this) this.setChildIndex(this.gBack, this.numChildren - 1);
+  }
+
+  private followParent(): void {
+    this.#followed?.off(UIEvent.RESIZE, this.fillParent, this);
+    this.#followed = this.parent;
+    this.#followed?.on(UIEvent.RESIZE, this.fillParent, this);
+    this.fillParent();
+  }
+
+  private fillParent(): void {
+    if (!this.parent) return;
+    this.width = this.parent.width;
+    this.height = this.parent.height;
+  }
+}
+
+forward(HeroCommonDlgView, {
+  showBackBtn: { part: 'btnBack', as: 'visible', standard: false },
+  showCloseBtn: { part: 'btnClose', as: 'visible', standard: true },
+  showBottom: { part: 'imgBottom', as: 'visible', standard: false },
+});
+
+classes.add({ HeroCommonDlgView });

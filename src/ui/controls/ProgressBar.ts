@@ -1,0 +1,176 @@
+import { App } from '../../core/App';
+import { Bar, classes, forward, type Image, UIEvent } from '../../engine';
+import { DateUtils } from '../text/DateUtils';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    ProgressBar: ProgressBar;
+  }
+}
+
+/** One queued target. A level-up runs the bar full and starts again under the new maximum. */
+interface ProgressStep {
+  newValue: number;
+  newMaxValue: number;
+  isDouble: boolean;
+  callback?: () => void;
+  obj?: unknown;
+}
+
+interface Grid {
+  posX?: number;
+  posY?: number;
+  width?: number;
+  height?: number;
+}
+
+const gridText = (grid: Grid, x: number, y: number, w: number, h: number): string =>
+  [grid.posX ?? x, grid.posY ?? y, grid.width ?? w, grid.height ?? h].join();
+
+/** A bar that catches up with new values in steps; the more of them wait, the larger the steps. */
+export class ProgressBar extends Bar {
+  declare bg: Image;
+
+  declare bgStr: string;
+  declare fullImg: string;
+  declare labelSize: number;
+  declare labelVis: boolean;
+  declare labelY: number;
+
+  newValue = 0;
+  newMaxValue = 0;
+  isFirst = false;
+  /** Step size in per cent of the maximum. */
+  baseSpeed = 2;
+  baseSpeedRate = 1;
+  /** Milliseconds between steps. */
+  changeTime = 10;
+  curSpeedRate = 1;
+  isAni = false;
+  /** Estimated milliseconds of queued animation. */
+  remainTime = 0;
+  private curAniList: ProgressStep[] = [];
+  private running: ProgressStep | undefined;
+
+  constructor() {
+    super();
+    this.on(UIEvent.REMOVED, this.stopSteps, this);
+  }
+
+  set bgScale9(grid: Grid) {
+    this.bg.scale9Grid = gridText(grid, 10, 3, 4, 12);
+  }
+
+  set thumbScale9(grid: Grid) {
+    (this.thumb as Image).scale9Grid = gridText(grid, 6, 5, 1, 1);
+  }
+
+  setProgressValue(value: number, maximum: number): void {
+    this.rest();
+    this.stopSteps();
+    this.labelFunction = null;
+    this.showTarget(value, maximum);
+  }
+
+  resetProgress(): void {
+    this.setProgressValue(0, 0);
+  }
+
+  /** A countdown as a bar: what has passed of the whole, with the time left as its label. */
+  setTimeKv(remaining: number, total: number): void {
+    const elapsed = total - remaining / 1000;
+    this.rest();
+    const text = total <= elapsed ? '' : DateUtils.formatByType(remaining / 1000, 15);
+    this.labelFunction = () => text;
+    this.showTarget(elapsed, total);
+  }
+
+  private rest(): void {
+    this.curSpeedRate = this.baseSpeedRate;
+    this.isAni = false;
+    this.remainTime = 0;
+    this.curAniList = [];
+  }
+
+  private showTarget(value: number, maximum: number): void {
+    this.newValue = value;
+    this.newMaxValue = maximum;
+    this.maximum = maximum;
+    this.value = value;
+  }
+
+  playAnimation(newValue: number, newMaxValue: number, isDouble = false, callback?: () => void, obj?: unknown): void {
+    const step = { newValue, newMaxValue, isDouble, callback, obj };
+    if (!this.isAni) {
+      this.isAni = true;
+      this.start(step);
+      return;
+    }
+    this.remainTime += this.estimate(step);
+    this.curSpeedRate = this.baseSpeedRate + Math.floor(this.remainTime / 1000);
+    this.curAniList.push(step);
+  }
+
+  private estimate(step: ProgressStep): number {
+    const last = this.curAniList.at(-1);
+    const value = last?.newValue ?? this.value;
+    const maximum = last?.newMaxValue ?? this.maximum;
+    const steps = (distance: number, of: number) => (of > 0 ? Math.ceil(distance / Math.ceil((of / 100) * this.baseSpeed)) : 0);
+    if (!step.isDouble) return steps(step.newValue - value, step.newMaxValue) * this.changeTime;
+    return (steps(maximum - value, maximum) + steps(step.newValue, step.newMaxValue)) * this.changeTime;
+  }
+
+  private start(step: ProgressStep): void {
+    this.stopSteps();
+    this.running = step;
+    this.isFirst = step.isDouble;
+    this.maximum = step.isDouble ? this.newMaxValue : step.newMaxValue;
+    this.value = this.newValue;
+    this.newValue = step.newValue;
+    this.newMaxValue = step.newMaxValue;
+    App.TimerManager.doTimer(this.changeTime, 0, this.advance, this);
+  }
+
+  private stopSteps(): void {
+    App.TimerManager.remove(this.advance, this);
+  }
+
+  private advance(): void {
+    const step = this.running;
+    if (!step || !this.isAni) {
+      this.stopSteps();
+      return;
+    }
+    const next = this.value + Math.ceil((this.maximum / 100) * this.baseSpeed * this.curSpeedRate);
+    this.remainTime = Math.max(0, this.remainTime - this.changeTime * this.curSpeedRate);
+    this.curSpeedRate = this.baseSpeedRate + Math.floor(this.remainTime / 1000);
+    if (this.isFirst) {
+      if (next < this.maximum) this.value = next;
+      else {
+        this.isFirst = false;
+        this.maximum = this.newMaxValue;
+        this.value = 0;
+      }
+    } else if (next < this.newValue) this.value = next;
+    else this.arrive();
+    step.callback?.call(step.obj);
+  }
+
+  private arrive(): void {
+    this.value = this.newValue;
+    this.stopSteps();
+    const next = this.curAniList.shift();
+    if (next) this.start(next);
+    else this.isAni = false;
+  }
+}
+
+forward(ProgressBar, {
+  bgStr: { part: 'bg', as: 'source', standard: 'com_bar_tyxt02_png' },
+  fullImg: { part: 'thumb', as: 'source', standard: 'com_bar_tyxt01_png' },
+  labelSize: { part: 'labelDisplay', as: 'size', standard: 15 },
+  labelVis: { part: 'labelDisplay', as: 'visible', standard: true },
+  labelY: { part: 'labelDisplay', as: 'verticalCenter', standard: 0 },
+});
+
+classes.add({ ProgressBar });

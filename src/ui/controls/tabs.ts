@@ -1,0 +1,268 @@
+import { App } from '../../core/App';
+import { Log } from '../../core/Log';
+import {
+  classes,
+  type Display,
+  forward,
+  HorizontalLayout,
+  type Image,
+  ItemRenderer,
+  type ItemTap,
+  type Label,
+  List,
+  type RendererClass,
+  Rows,
+  Scroller,
+
+  UIEvent,
+  VerticalLayout,
+} from '../../engine';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    ButtonTab: ButtonTab;
+    HeroTabListView: HeroTabListView;
+  }
+}
+
+/** Scrolls a list just far enough to show its selected row whole. */
+export function showSelected(list: List): void {
+  const row = list.getElementAt(list.selectedIndex);
+  if (!row) return;
+  list.scrollH = intoView(list.scrollH, row.x, row.width * row.scaleX, list.width);
+  list.scrollV = intoView(list.scrollV, row.y, row.height * row.scaleY, list.height);
+}
+
+function intoView(position: number, start: number, length: number, room: number): number {
+  if (start < position) return start;
+  return Math.max(position, start + length - room);
+}
+
+export interface ButtonListItem {
+  index: number;
+  name: string;
+  view: number;
+  selected: boolean;
+  isShow: boolean;
+  isShowRed: number | boolean;
+  scale?: number;
+  isLock: boolean;
+}
+
+/**
+ * A strip of tabs, one for each sub view. A tap only tells the host, which may refuse; the host then opens the view
+ * through `openSeclectView`.
+ */
+export class ButtonList extends Scroller {
+  readonly dataArray: Rows<ButtonListItem>;
+  private readonly list = new List();
+  private curView: number;
+
+  constructor(
+    names: string[],
+    private readonly views: number[],
+    private readonly onSelectHandler: (view: number) => void,
+    private readonly onSelectTarget: unknown,
+    { scale }: { scale?: number } = {},
+  ) {
+    super();
+    this.curView = views[0]!;
+    this.dataArray = new Rows(
+      views.map((view, index) => ({
+        index,
+        name: names[index] ?? '',
+        view,
+        selected: index === 0,
+        isShow: true,
+        isShowRed: 0,
+        scale,
+        isLock: false,
+      })),
+    );
+  }
+
+  init(renderer: RendererClass = ButtonTab, direction?: number): void {
+    this.list.renderer = renderer;
+    this.list.useVirtualLayout = false;
+    this.setDirection(direction);
+    this.list.rows = this.dataArray;
+    this.list.on(UIEvent.ITEM_TAP, this.onItemTap, this);
+    this.viewport = this.list;
+  }
+
+  setDirection(direction?: number): void {
+    const upright = direction === 1;
+    const layout = upright ? new VerticalLayout() : new HorizontalLayout();
+    layout.gap = 5;
+    if (upright) layout.horizontalAlign = 'center';
+    else layout.verticalAlign = 'middle';
+    this.list.layout = layout;
+    this.scrollPolicyH = upright ? 'off' : 'auto';
+    this.scrollPolicyV = upright ? 'auto' : 'off';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.percentWidth = 100;
+    this.percentHeight = 100;
+    this.verticalCenter = 0;
+  }
+
+  private onItemTap({ data }: { data: ItemTap<ButtonListItem> }): void {
+    const { view } = data.item;
+    if (view === this.curView) return;
+    App.SoundManager.playClickEffect();
+    showSelected(this.list);
+    this.onSelectHandler.call(this.onSelectTarget, view);
+  }
+
+  openSeclectView(view: number, ...args: unknown[]): void {
+    if (!this.views.includes(view)) {
+      Log.trace('视图不存在:', view);
+      return;
+    }
+    if (view !== this.curView) App.ViewMgr.close(this.curView);
+    this.curView = view;
+    this.updateBtnSelected();
+    App.ViewMgr.open(view, ...args);
+  }
+
+  setCurView(view: number): void {
+    this.curView = view;
+  }
+
+  getCurView(): number {
+    return this.curView;
+  }
+
+  getAllView(): number[] {
+    return this.views;
+  }
+
+  updateBtnSelected(): void {
+    for (const item of this.dataArray.source) item.selected = item.view === this.curView;
+    this.dataArray.refresh();
+  }
+
+  updateBtnRedPoint(view: number, value: number | boolean = 0): void {
+    this.change(view, { isShowRed: value });
+  }
+
+  updateShow(view: number, isShow: boolean): void {
+    this.change(view, { isShow });
+  }
+
+  updateLock(view: number, isLock: boolean): void {
+    this.change(view, { isLock });
+  }
+
+  private change(view: number, values: Partial<ButtonListItem>): void {
+    const item = this.dataArray.source.find(row => row.view === view);
+    if (item) this.dataArray.itemUpdated(Object.assign(item, values));
+  }
+
+  /** The tab of each view, for whoever decorates them. */
+  getAllBtn(): Record<number, ItemRenderer | undefined> {
+    return Object.fromEntries(this.views.map((view, index) => [view, this.list.getElementAt(index)]));
+  }
+}
+
+export interface TabRow {
+  name?: string;
+  selected?: boolean;
+  red?: boolean;
+  isLock?: boolean;
+  isShow?: boolean;
+  scale?: number;
+  up?: string;
+  down?: string;
+}
+
+/** What every tab does with its row: its size, and its state where the row names one. */
+class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer<T> {
+  protected override dataChanged(): void {
+    const { scale, selected } = this.data;
+    if (scale) this.scaleX = this.scaleY = scale;
+    // Without a mark of its own, the list's selection decides.
+    this.currentState = selected === undefined ? '' : selected ? 'down' : 'up';
+  }
+}
+
+export class ButtonTab extends Tab<ButtonListItem> {
+  declare lbName: Label;
+  declare imgRedPoint: Image;
+  declare imgLock: Image;
+
+  protected override dataChanged(): void {
+    super.dataChanged();
+    const { name, isShow, isShowRed, isLock } = this.data;
+    this.visible = this.includeInLayout = isShow;
+    this.lbName.text = name;
+    this.imgRedPoint.visible = Boolean(isShowRed);
+    this.imgLock.visible = isLock;
+  }
+}
+
+/** A text tab of the tabbed windows. */
+export class HeroTabItemRenderer extends Tab<TabRow> {
+  declare lab: Label;
+  declare red: Display;
+  declare imgLock: Image;
+
+  constructor() {
+    super();
+    this.skinName = 'HeroTabItemSkin';
+  }
+
+  protected override dataChanged(): void {
+    super.dataChanged();
+    const { name = '', red, isLock, isShow } = this.data;
+    this.lab.text = name;
+    this.red.visible = Boolean(red);
+    this.imgLock.visible = isLock === true;
+    this.visible = isShow !== false;
+  }
+}
+
+/** A tab of two pictures. */
+export class HeroTab1ItemRenderer extends Tab<TabRow> {
+  declare red: Display;
+  declare imgUp: string;
+  declare imgDown: string;
+
+  constructor() {
+    super();
+    this.skinName = 'HeroTabItem1Sikn';
+  }
+
+  protected override dataChanged(): void {
+    const { scale, red, up = '', down = '' } = this.data;
+    if (scale) this.scaleX = this.scaleY = scale;
+    this.red.visible = Boolean(red);
+    this.imgDown = down;
+    this.imgUp = up;
+  }
+}
+
+forward(HeroTab1ItemRenderer, {
+  imgUp: { part: 'upDisplay', as: 'source', standard: '' },
+  imgDown: { part: 'downDisplay', as: 'source', standard: '' },
+});
+
+/** A list that shows a tapped tab whole. */
+export class HeroTabListView extends List {
+  open(): void {
+    this.on(UIEvent.ITEM_TAP, this.onItemTap, this);
+  }
+
+  close(): void {
+    this.off(UIEvent.ITEM_TAP, this.onItemTap, this);
+  }
+
+  private onItemTap(): void {
+    showSelected(this);
+  }
+}
+
+classes.add({ ButtonTab, HeroTabItemRenderer, HeroTab1ItemRenderer, HeroTabListView });
+

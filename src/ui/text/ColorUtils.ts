@@ -1,0 +1,60 @@
+import { App } from '../../core/App';
+import { type Label, parseMarkup } from '../../engine';
+import { StringUtils } from './StringUtils';
+
+const cQuality = { white: 0x6b5945, green: 0x5d8e17, blue: 0x068392, purple: 0x890b8a, orange: 0xb64f01, red: 0xad1800, pink: 0xb57ca9 };
+const cQualityFly = { white: 0xffffff, green: 0x7edf60, blue: 0x69d7e1, purple: 0xdd78d7, orange: 0xef8d2d, red: 0xec5656, gold: 0xb57ca9 };
+const NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
+
+/** The entry of a quality from 1 to 7; any other counts as 1. */
+const byQuality = <T>(entries: readonly T[], quality: number): T => entries[quality - 1] ?? entries[0]!;
+
+/** Colours of qualities, and of counts that are enough or short. */
+export class ColorUtils {
+  static readonly cQuality = cQuality;
+  static readonly cQualityFly = cQualityFly;
+  static readonly _cc = { white: 0xffffff, ful: 0x5d8e17, lack: 0xad1800 };
+
+  static getHexColorByQuality(quality: number): number {
+    return byQuality(Object.values(cQuality), quality);
+  }
+
+  /** Brighter, for texts that fly over pictures. */
+  static getHexFlyColorByQuality(quality: number): number {
+    return byQuality(Object.values(cQualityFly), quality);
+  }
+
+  static getHtmlColorByQuality(quality: number): string {
+    return ColorUtils.hex2htm(ColorUtils.getHexColorByQuality(quality));
+  }
+
+  static getHtmlColorByQuality2(quality: number): string {
+    return ColorUtils.hex2htm(ColorUtils.getHexFlyColorByQuality(quality));
+  }
+
+  static getDescColorByQuality(quality: number): string {
+    return App.tr(byQuality(NAMES, quality));
+  }
+
+  static hex2htm(color: number, hash = true): string {
+    return (hash ? '#' : '') + color.toString(16).padStart(6, '0').toUpperCase();
+  }
+
+  static getColorTxtByQuality(text: string, quality: number): string {
+    return StringUtils.toHtmlStr(text, ColorUtils.getHtmlColorByQuality(quality));
+  }
+
+  static setTextColorByQuality(label: Label, text: string, quality: number): void {
+    label.textFlow = parseMarkup(ColorUtils.getColorTxtByQuality(text, quality));
+  }
+
+  static setTextColorByQualityAndType(label: Label, text: string, quality: number): void {
+    ColorUtils.setTextColorByQuality(label, text, quality);
+  }
+
+  /** Each letter in the colour of another quality, from red down to white and over again. */
+  static setLabelColorful(label: Label | undefined): void {
+    if (!label?.text) return;
+    label.textFlow = [...label.text].map((text, index) => ({ text, color: ColorUtils.getHexColorByQuality(6 - (index % 6)) }));
+  }
+}

@@ -1,0 +1,189 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+
+const DAY = 86_400;
+const HOUR = 3600;
+const MINUTE = 60;
+
+const two = (value: number): string => String(value).padStart(2, '0');
+
+/** Zero stands alone; everything else has two digits. */
+const zeroOrTwo = (value: number): string => (value ? two(value) : '0');
+
+const split = (seconds = 0) => ({
+  days: Math.floor(seconds / DAY),
+  hours: Math.floor((seconds % DAY) / HOUR),
+  allHours: Math.floor(seconds / HOUR),
+  minutes: Math.floor((seconds % HOUR) / MINUTE),
+  rest: Math.floor(seconds % MINUTE),
+});
+
+function moment(instant = 0) {
+  const date = new Date(instant);
+  return {
+    year: date.getFullYear(),
+    month: date.getMonth() + 1,
+    day: date.getDate(),
+    hour: two(date.getHours()),
+    minute: two(date.getMinutes()),
+    second: two(date.getSeconds()),
+  };
+}
+
+const clockOf = (instant?: number): string => {
+  const { hour, minute } = moment(instant);
+  return `${hour}:${minute}`;
+};
+
+type Form = (value: number, extra?: any) => string;
+
+/** Durations and instants in the fixed forms that screens ask for by number. */
+export class DateUtils {
+  /** The device's clock. */
+  static getTime(inSeconds = false): number {
+    return inSeconds ? Math.floor(Date.now() / 1000) : Date.now();
+  }
+
+  static formatByType(value: number, form = 2, extra?: unknown): string {
+    const [unit, write] = FORMS[form] ?? [];
+    if (!write) return '';
+    return write(unit === 'ms' ? Math.ceil(value / 1000) : value, extra);
+  }
+
+  static getFormatBySecond1(seconds?: number): string {
+    const { allHours, minutes, rest } = split(seconds);
+    return [allHours, minutes, rest].map(two).join(':');
+  }
+
+  static getFormatBySecond2(instant: number, extra = 1): string {
+    const { year, month, day, hour, minute, second } = moment(instant);
+    if (extra === 2) return `${year}.${month}.${day}`;
+    return `${year}-${month}-${day}${extra === 3 ? '\n' : ' '}${hour}:${minute}:${second}`;
+  }
+
+  static getFormatBySecond3(seconds?: number): string {
+    const { minutes, rest } = split(seconds);
+    return `${two(minutes)}:${two(rest)}`;
+  }
+
+  /** The largest unit alone. */
+  static getFormatBySecond4(seconds: number): string {
+    const { allHours } = split(seconds);
+    const minutes = Math.floor(seconds / MINUTE);
+    if (allHours > 24) return Math.floor(allHours / 24) + App.tr(1128);
+    if (allHours > 0) return allHours + App.tr(1129);
+    return minutes > 0 ? minutes + App.tr(1130) : seconds + App.tr(3428);
+  }
+
+  static getFormatBySecond5(seconds: number, letters = false): string {
+    return DateUtils.#units(seconds, letters, false);
+  }
+
+  static getFormatBySecond13(seconds: number, letters = false): string {
+    return DateUtils.#units(seconds, letters, true);
+  }
+
+  /** From the largest unit down; below a day, or where asked for, to the seconds. */
+  static #units(seconds: number, letters: boolean, always: boolean): string {
+    if (seconds <= 0) return '';
+    const [d, h, m, s] = letters ? ['d', 'h', 'm', 's'] : [27, 28, 29, 30].map(id => App.tr(id));
+    const { days, hours, minutes, rest } = split(seconds);
+    const tail = rest ? two(rest) + s : '';
+    if (days) return `${days}${d}${zeroOrTwo(hours)}${h}${zeroOrTwo(minutes)}${m}${always ? tail : ''}`;
+    if (hours) return `${hours}${h}${zeroOrTwo(minutes)}${m}${tail}`;
+    return minutes ? `${minutes}${m}${tail}` : tail;
+  }
+
+  static getFormatBySecond6(seconds: number): string {
+    return clockOf(seconds * 1000);
+  }
+
+  static getFormatBySecond7(seconds: number): string {
+    const { days, hours, minutes } = split(seconds);
+    return `${days}${App.tr(27)}${hours}${App.tr(28)}${minutes}${App.tr(29)}`;
+  }
+
+  static getFormatBySecond8(instant: number): string {
+    return clockOf(instant);
+  }
+
+  static getFormatBySecond9(seconds?: number): string {
+    const { allHours, minutes } = split(seconds);
+    return `${two(allHours)}:${two(minutes)}`;
+  }
+
+  static getFormatBySecond10(instant: number): string {
+    return `${clockOf(instant)}:${moment(instant).second}`;
+  }
+
+  static getFormatBySecond11(instant: number, separator = '-'): string {
+    const { year, month, day } = moment(instant);
+    return [year, two(month), two(day)].join(separator);
+  }
+
+  static getFormatBySecond12(instant?: number): string {
+    const { month, day } = moment(instant);
+    return `${two(month)}-${two(day)} ${clockOf(instant)}`;
+  }
+
+  static getFormatBySecond14(instant?: number): string {
+    const { month, day, hour, minute } = moment(instant);
+    return two(month) + App.tr(31) + two(day) + App.tr(32) + hour + App.tr(33) + minute + App.tr(34);
+  }
+
+  /** The two largest units. */
+  static getFormatBySecond15(seconds: number): string {
+    const left = Math.max(0, seconds);
+    const write = (count: number, label: string) => two(count) + label;
+    if (left > DAY) return GameUtils.unitFormat(left, [DAY, HOUR], [App.tr(1128), App.tr(3429)], write);
+    if (left > HOUR) return GameUtils.unitFormat(left, [HOUR, MINUTE], [App.tr(3429), App.tr(1130)], write);
+    return GameUtils.unitFormat(left, [MINUTE, 1], [App.tr(1130), App.tr(3428)], write);
+  }
+
+  static getFormatBySecond16(seconds: number): string {
+    const { allHours, minutes, rest } = split(seconds);
+    return allHours > 0 ? `${two(allHours)}h${two(minutes)}m` : `${two(minutes)}m${two(rest)}s`;
+  }
+
+  /** As form 4, but a unit that has begun counts whole. */
+  static getFormatBySecond17(seconds: number): string {
+    const { allHours } = split(seconds);
+    if (allHours > 24) return Math.ceil(allHours / 24) + App.tr(1128);
+    if (allHours > 0) return allHours + App.tr(1129);
+    return seconds >= MINUTE ? Math.ceil(seconds / MINUTE) + App.tr(1130) : seconds + App.tr(3428);
+  }
+
+  static getFormatBySecond18(instant?: number): string {
+    return `${DateUtils.getFormatBySecond19(instant)} ${clockOf(instant)}`;
+  }
+
+  static getFormatBySecond19(instant?: number): string {
+    const { month, day } = moment(instant);
+    return two(month) + App.tr(33) + two(day) + App.tr(34);
+  }
+
+  /** Seconds since midnight. */
+  static getFormateBySecond20(): number {
+    const now = new Date();
+    return now.getHours() * HOUR + now.getMinutes() * MINUTE + now.getSeconds();
+  }
+}
+
+/** What each form is given: milliseconds rounded up to seconds, or the value as it is. */
+const FORMS: Record<number, ['ms' | 'as is', Form]> = {
+  1: ['ms', DateUtils.getFormatBySecond1],
+  2: ['as is', DateUtils.getFormatBySecond2],
+  3: ['ms', DateUtils.getFormatBySecond3],
+  4: ['ms', DateUtils.getFormatBySecond4],
+  5: ['ms', seconds => DateUtils.getFormatBySecond5(seconds)],
+  6: ['ms', DateUtils.getFormatBySecond6],
+  7: ['ms', DateUtils.getFormatBySecond7],
+  8: ['as is', DateUtils.getFormatBySecond8],
+  9: ['ms', DateUtils.getFormatBySecond9],
+  10: ['as is', DateUtils.getFormatBySecond10],
+  12: ['as is', DateUtils.getFormatBySecond12],
+  13: ['ms', seconds => DateUtils.getFormatBySecond13(seconds)],
+  14: ['as is', DateUtils.getFormatBySecond14],
+  15: ['as is', DateUtils.getFormatBySecond15],
+  17: ['as is', DateUtils.getFormatBySecond17],
+};

@@ -1,0 +1,41 @@
+import { mkdir, readdir, writeFile } from 'node:fs/promises';
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { build } from 'esbuild';
+
+export const ROOT = resolve(import.meta.dirname, '..');
+/** What a web host serves as "resource/". */
+export const OUT = resolve(ROOT, 'build/public/resource');
+const CACHE = resolve(ROOT, 'build/cache');
+
+/** The files below a folder whose names match, in a steady order. */
+export async function filesIn(folder: string, pattern: RegExp): Promise<string[]> {
+  const entries = await readdir(resolve(ROOT, folder), { recursive: true, withFileTypes: true });
+  return entries
+    .filter(entry => entry.isFile() && pattern.test(entry.name))
+    .map(entry => resolve(entry.parentPath, entry.name))
+    .sort();
+}
+
+/** Bundles source files into one module and loads it: quicker than loading hundreds of them, and always the latest. */
+export async function loadModules(files: string[], name: string): Promise<Record<string, Record<string, any>>> {
+  await mkdir(CACHE, { recursive: true });
+  const lines = files.map((file, index) => `export * as m${index} from ${JSON.stringify(file)};`);
+  const outfile = resolve(CACHE, `${name}.mjs`);
+  const { outputFiles } = await build({
+    stdin: { contents: lines.join('\n'), resolveDir: ROOT, loader: 'ts' },
+    bundle: true,
+    write: false,
+    platform: 'node',
+    format: 'esm',
+    target: 'node20',
+    jsx: 'automatic',
+    jsxImportSource: 'skin',
+    alias: { 'skin/jsx-runtime': resolve(ROOT, 'src/engine/skin/jsx-runtime.ts') },
+    packages: 'external',
+    logLevel: 'error',
+  });
+  await writeFile(outfile, outputFiles[0]!.contents);
+  const module = await import(`${pathToFileURL(outfile).href}?${Date.now()}`);
+  return Object.fromEntries(files.map((file, index) => [file, module[`m${index}`]]));
+}

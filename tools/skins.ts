@@ -1,0 +1,46 @@
+import { writeFile } from 'node:fs/promises';
+import { basename, resolve } from 'node:path';
+import type { SkinData, SkinNode, Theme } from '../src/engine/skin/types';
+import { filesIn, loadModules, ROOT } from './bundle';
+
+/** Every function of `resource/skins/*.tsx` named like a skin is one; `theme.ts` says what classes wear by default. */
+export async function buildSkins(): Promise<Theme> {
+  const files = await filesIn('resource/skins', /\.tsx?$/);
+  const modules = await loadModules(files, 'skins');
+  const theme: Theme = { skins: {}, classes: {} };
+  for (const [file, exports] of Object.entries(modules)) {
+    for (const [name, value] of Object.entries(exports)) {
+      if (name === 'classes') Object.assign(theme.classes, value);
+      else if (typeof value === 'function' && /Sk(in|inn)\d*$|Sikn$/.test(name)) {
+        if (theme.skins[name]) throw new Error(`${basename(file)}: skin ${name} exists already`);
+        theme.skins[name] = value({});
+      }
+    }
+  }
+  await writeFile(resolve(ROOT, 'src/skins.gen.ts'), partsOf(theme));
+  return theme;
+}
+
+/** One interface a skin, so that a view that asks for a part the skin lacks does not compile. */
+function partsOf(theme: Theme): string {
+  const lines = [
+    "import type { Components } from './engine/skin/components';",
+    "import type { Timeline } from './engine/timeline';",
+    '',
+    '// Written by the resource build.',
+  ];
+  for (const [name, skin] of Object.entries(theme.skins).sort()) {
+    const parts = new Map<string, string>();
+    for (const node of nodesOf(skin)) if (node.id) parts.set(node.id, `Components['${node.type}']`);
+    for (const step of Object.keys(skin.timelines ?? {})) parts.set(step, 'Timeline');
+    lines.push(`export interface ${name} {`, ...[...parts].map(([id, type]) => `  ${id}: ${type};`), '}');
+  }
+  return `${lines.join('\n')}\n`;
+}
+
+export function* nodesOf(skin: SkinData | SkinNode): Generator<SkinNode> {
+  for (const child of skin.children ?? []) {
+    yield child;
+    yield* nodesOf(child);
+  }
+}

@@ -1,0 +1,9 @@
+import { defineConfig } from 'vite';
+
+export default defineConfig({
+  root: 'sandbox/host',
+  publicDir: '../../build/public',
+  resolve: { alias: { 'skin/jsx-runtime': new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname } },
+  server: { fs: { allow: ['../..'] } },
+  build: { outDir: '../../build/dist', emptyOutDir: true, target: 'es2022' },
+});
