@@ -27,7 +27,12 @@ const server = (id: number, address: string, label = '0') => ({
 
 function account(name: string, address: string) {
   const now = Date.now();
-  const roles = [3, 7, 12].map((sid, index) => ({ sid, name: `主公${index + 1}`, lv: 30 + index * 12, createTime: now - (9 + index) * DAY }));
+  const roles = [3, 7, 12].map((sid, index) => ({
+    sid,
+    name: `主公${index + 1}`,
+    lv: 30 + index * 12,
+    createTime: now - (9 + index) * DAY,
+  }));
   const newest = server(24, address, '4');
   const base = {
     uid: `1_${name}_${[...name].reduce((sum, char) => sum * 31 + char.charCodeAt(0), 7) % 100000}`,
@@ -64,7 +69,8 @@ const NOTICE = `<font color='#986232' size='24'>【新服开启】</font>
 const LEGAL: Record<string, string> = {
   user_agreement:
     '欢迎您使用本游戏。请在使用前仔细阅读本协议的全部内容。#@#@一、您应妥善保管自己的账号与密码，并对账号下的一切行为负责。#@#@二、禁止使用任何外挂、脚本或其他破坏游戏公平的手段。#@#@三、虚拟物品一经使用概不退换，请理性消费。',
-  privacy_policy: '我们重视您的隐私。#@#@一、我们只收集运行游戏所必需的信息。#@#@二、未经您的同意，我们不会向第三方提供您的个人信息。',
+  privacy_policy:
+    '我们重视您的隐私。#@#@一、我们只收集运行游戏所必需的信息。#@#@二、未经您的同意，我们不会向第三方提供您的个人信息。',
   age_tips: '本游戏适合年满12周岁的用户。#@#@未成年人每日游戏时间与消费均受限制，请在监护人指导下使用。',
 };
 
@@ -90,14 +96,18 @@ export interface AccountServer {
 export async function startAccountServer(port: number, { address }: Servers): Promise<AccountServer> {
   const faults: Faults = { fail: 0, silent: '', refuse: '' };
   const answers: Record<string, (fields: Fields) => unknown> = {
-    '/login': fields => (faults.refuse ? { s: 1, r: faults.refuse } : { s: 0, r: account(fields['acc'] || 'new', address) }),
+    '/login': fields =>
+      faults.refuse ? { s: 1, r: faults.refuse } : { s: 0, r: account(fields['acc'] || 'new', address) },
     '/servers': ({ partitionId }) => ({ s: 0, r: serversOf(Number(partitionId), address) }),
     '/notice': () => ({ s: 0, r: NOTICE }),
     '/order': () => ({ s: 0, r: `order-${Date.now()}` }),
     '/action/user/getGameConfigStatus': () => ({ s: 0, r: 0 }),
     '/action/user/getValueBykey': () => ({ s: 0, r: { value: '3,7,12' } }),
     '/action/user/getChannelExpand': ({ keys }) => ({ s: 0, r: keys ? { [keys]: LEGAL[keys] } : SERVICE }),
-    '/action/user/extFunInfo': () => ({ s: 0, r: JSON.stringify({ kfTitle1: '客服', kfTitle2: '公众号', kfBtnName: '复制', gzNum: '三国客服', isShowKf: '1' }) }),
+    '/action/user/extFunInfo': () => ({
+      s: 0,
+      r: JSON.stringify({ kfTitle1: '客服', kfTitle2: '公众号', kfBtnName: '复制', gzNum: '三国客服', isShowKf: '1' }),
+    }),
     '/action/user/deviceStep': () => ({ s: 0, r: 1 }),
   };
   const http: HttpServer = createServer((request, response) => {

@@ -1,4 +1,5 @@
 import type { ModuleManifest } from './core/module';
+import player from './player/module';
 
 /** Every module of the game. */
-export const modules: ModuleManifest[] = [];
+export const modules: ModuleManifest[] = [player];

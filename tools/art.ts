@@ -1,7 +1,7 @@
-import type { Canvas } from '@napi-rs/canvas';
 import { createHash } from 'node:crypto';
 import { copyFile, mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, resolve } from 'node:path';
+import type { Canvas } from '@napi-rs/canvas';
 import type { Manifest } from '../src/engine/resources';
 import { filesIn, OUT, ROOT } from './bundle';
 
@@ -41,7 +41,8 @@ export async function buildArt(wanted: Wanted[]): Promise<{ start: Manifest; mai
 async function fingerprint(wanted: Wanted[]): Promise<string> {
   const hash = createHash('md5').update(JSON.stringify(wanted));
   const painters = [...(await filesIn('resource/art', /\.ts$/)), ...(await filesIn('resource/sounds', /\.ts$/))];
-  for (const file of [...painters, resolve(ROOT, 'tools/draw.ts'), import.meta.filename]) hash.update(await readFile(file));
+  for (const file of [...painters, resolve(ROOT, 'tools/draw.ts'), import.meta.filename])
+    hash.update(await readFile(file));
   return hash.digest('hex');
 }
 
@@ -52,7 +53,10 @@ async function write(url: string, content: Canvas | Uint8Array | object | string
   if (typeof content === 'string') await copyFile(content, file);
   else if (content instanceof Uint8Array) await writeFile(file, content);
   else if ('encode' in content) {
-    await writeFile(file, url.endsWith('.jpg') ? await (content as Canvas).encode('jpeg', 86) : await (content as Canvas).encode('png'));
+    await writeFile(
+      file,
+      url.endsWith('.jpg') ? await (content as Canvas).encode('jpeg', 86) : await (content as Canvas).encode('png'),
+    );
   } else await writeFile(file, JSON.stringify(content));
 }
 

@@ -30,7 +30,9 @@ const empty = (): Required<Manifest> => ({ files: {}, groups: {}, atlas: {}, sli
 export async function drawAll(wanted: Wanted[], rules: Rules): Promise<{ start: Manifest; main: Manifest }> {
   const start = await drawStart(rules);
   const main = empty();
-  const pictures = wanted.filter(({ name }) => /_(png|jpg)$/.test(name) && !(name in startPictures) && !(name in startBox));
+  const pictures = wanted.filter(
+    ({ name }) => /_(png|jpg)$/.test(name) && !(name in startPictures) && !(name in startBox),
+  );
   await drawPictures(main, withPainters(pictures), rules);
   const names = new Set(wanted.map(({ name }) => name));
   await drawFigures(main, rules.write);
@@ -64,7 +66,10 @@ async function drawStart({ write }: Rules): Promise<Manifest> {
   await packSheet(start, 'start_box', new Map(Object.entries(startBox)), write);
   start.groups['start'] = Object.keys(start.files);
   for (const name of ['dljm_mc_jdtjz', 'com_mc_dlu', 'com_loading']) await drawEffect(start, name, write);
-  await write('special/ageImg.png', canvas(90, 116, (c, w, h) => ageSign(c, w, h)));
+  await write(
+    'special/ageImg.png',
+    canvas(90, 116, (c, w, h) => ageSign(c, w, h)),
+  );
   return start;
 }
 
@@ -82,7 +87,12 @@ function ageSign(c: ReturnType<Canvas['getContext']>, w: number, h: number): voi
   c.fillText('适龄提示', w / 2, h - 15);
 }
 
-async function packSheet(manifest: Required<Manifest>, sheet: string, painters: Map<string, Painter>, write: Write): Promise<void> {
+async function packSheet(
+  manifest: Required<Manifest>,
+  sheet: string,
+  painters: Map<string, Painter>,
+  write: Write,
+): Promise<void> {
   const drawn = new Map<string, Canvas>();
   for (const [name, painter] of painters) {
     const [w, h] = painter.size;
@@ -93,7 +103,12 @@ async function packSheet(manifest: Required<Manifest>, sheet: string, painters: 
   await writeSheets(manifest, sheet, drawn, write);
 }
 
-async function writeSheets(manifest: Required<Manifest>, sheet: string, drawn: Map<string, Canvas>, write: Write): Promise<void> {
+async function writeSheets(
+  manifest: Required<Manifest>,
+  sheet: string,
+  drawn: Map<string, Canvas>,
+  write: Write,
+): Promise<void> {
   for (const [index, { sheet: picture, frames }] of pack(drawn).entries()) {
     const file = index ? `${sheet}_${index}` : sheet;
     manifest.files[`${file}_sheet`] = ['sheet', `sheets/${file}.json`];
@@ -103,7 +118,11 @@ async function writeSheets(manifest: Required<Manifest>, sheet: string, drawn: M
   }
 }
 
-async function drawPictures(manifest: Required<Manifest>, painters: Map<string, Painter>, { sheetOf, alone, write }: Rules): Promise<void> {
+async function drawPictures(
+  manifest: Required<Manifest>,
+  painters: Map<string, Painter>,
+  { sheetOf, alone, write }: Rules,
+): Promise<void> {
   const sheets = new Map<string, Map<string, Painter>>();
   for (const [name, painter] of painters) {
     const [w, h] = painter.size;
@@ -155,7 +174,13 @@ async function drawFigures(manifest: Required<Manifest>, write: Write): Promise<
             );
           }
         }
-        await writeClip(manifest, `${id}_${picture}_${sheet}_${direction}`, drawn, { fps: FPS, labels, events, x: -FIGURE.left, y: -FIGURE.top }, write);
+        await writeClip(
+          manifest,
+          `${id}_${picture}_${sheet}_${direction}`,
+          drawn,
+          { fps: FPS, labels, events, x: -FIGURE.left, y: -FIGURE.top },
+          write,
+        );
       }
     }
   }
@@ -169,7 +194,13 @@ interface ClipRules {
   events?: Record<number, string>;
 }
 
-async function writeClip(manifest: Required<Manifest>, name: string, drawn: Canvas[], rules: ClipRules, write: Write): Promise<void> {
+async function writeClip(
+  manifest: Required<Manifest>,
+  name: string,
+  drawn: Canvas[],
+  rules: ClipRules,
+  write: Write,
+): Promise<void> {
   const trimmed = drawn.map(trim);
   const [packed] = pack(new Map(trimmed.map(({ picture }, index) => [String(index), picture])));
   const file: ClipFile = {
@@ -204,7 +235,11 @@ function trim(picture: Canvas): { picture: Canvas; x: number; y: number } {
     }
   }
   if (right < left) return { picture: canvas(1, 1), x: 0, y: 0 };
-  return { picture: canvas(right - left + 1, bottom - top + 1, c => c.drawImage(picture, -left, -top)), x: left, y: top };
+  return {
+    picture: canvas(right - left + 1, bottom - top + 1, c => c.drawImage(picture, -left, -top)),
+    x: left,
+    y: top,
+  };
 }
 
 // ---- effects, fonts, sounds ------------------------------------------------------------------------------------------

@@ -77,12 +77,17 @@ async function wantedPictures(theme: Theme): Promise<Wanted[]> {
     for (const { props = {}, when = {} } of nodesOf(skin)) {
       for (const values of [props, ...Object.values(when)]) {
         for (const value of Object.values(values)) {
-          if (typeof value === 'string' && /^\w+_(png|jpg|fnt)$/.test(value)) want(value, props['width'], props['height']);
+          if (typeof value === 'string' && /^\w+_(png|jpg|fnt)$/.test(value))
+            want(value, props['width'], props['height']);
         }
       }
     }
   }
-  const sources = [...(await filesIn('src', /(?<!\.test|\.gen)\.ts$/)), ...(await filesIn('resource/config', /\.ts$/)), ...(await filesIn('sandbox', /\.ts$/))];
+  const sources = [
+    ...(await filesIn('src', /(?<!\.test|\.gen)\.ts$/)),
+    ...(await filesIn('resource/config', /\.ts$/)),
+    ...(await filesIn('sandbox', /\.ts$/)),
+  ];
   for (const file of sources) {
     const text = await readFile(file, 'utf8');
     for (const [, name] of text.matchAll(NAMES)) want(name!);

@@ -18,7 +18,11 @@ export async function startAll(port = 4700): Promise<Running> {
   await buildResources();
   const game = await startGameServer(port + 2);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
-  const vite = await createServer({ configFile: `${ROOT}/vite.config.ts`, server: { port, strictPort: true, host: true }, logLevel: 'warn' });
+  const vite = await createServer({
+    configFile: `${ROOT}/vite.config.ts`,
+    server: { port, strictPort: true, host: true },
+    logLevel: 'warn',
+  });
   await vite.listen();
   return {
     url: `http://localhost:${port}/`,
@@ -47,6 +51,8 @@ function rebuildOnChange(): void {
 if (process.argv[1] === import.meta.filename) {
   const { url, game } = await startAll(Number(process.env['PORT'] ?? 4700));
   rebuildOnChange();
-  console.log(`\nOpen ${url}  (?account=new, old, white, maintenance or empty)\nType "help" for what the game server does on request.`);
+  console.log(
+    `\nOpen ${url}  (?account=new, old, white, maintenance or empty)\nType "help" for what the game server does on request.`,
+  );
   createInterface({ input: process.stdin }).on('line', line => console.log(game.command(line)));
 }

@@ -1,6 +1,6 @@
 import { type Context, fade, glow, hills, icon, lettering, pine, random, round, shaded } from './brush';
-import type { Painter, Painters } from './painters';
 import { roundSign } from './frames';
+import type { Painter, Painters } from './painters';
 import { style } from './style';
 
 const INK = '#2a1a12';
@@ -17,7 +17,13 @@ interface Hall {
 /** A hall with swept roofs, its foot in the middle of the bottom edge. */
 function hall(c: Context, x: number, y: number, { width, floors, roof, wall, sign }: Hall): void {
   const dark = (color: string, share: number) =>
-    `#${[1, 3, 5].map(at => Math.round(Number.parseInt(color.slice(at, at + 2), 16) * share).toString(16).padStart(2, '0')).join('')}`;
+    `#${[1, 3, 5]
+      .map(at =>
+        Math.round(Number.parseInt(color.slice(at, at + 2), 16) * share)
+          .toString(16)
+          .padStart(2, '0'),
+      )
+      .join('')}`;
   c.save();
   c.translate(x, y);
   c.lineJoin = 'round';
@@ -116,7 +122,18 @@ const building = (rules: Hall, w = 240, h = 240, around?: (c: Context, w: number
 const ground: Painter = {
   size: [960, 1600],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#f2dfb4'], [0.16, '#dfc893'], [0.24, '#a9b878'], [0.7, '#8ba35e'], [1, '#6c8a4a']);
+    c.fillStyle = fade(
+      c,
+      0,
+      0,
+      0,
+      h,
+      [0, '#f2dfb4'],
+      [0.16, '#dfc893'],
+      [0.24, '#a9b878'],
+      [0.7, '#8ba35e'],
+      [1, '#6c8a4a'],
+    );
     c.fillRect(0, 0, w, h);
     c.fillStyle = '#d5452c';
     c.beginPath();
@@ -133,13 +150,57 @@ const ground: Painter = {
     }
     river();
     const roads: [number, [number, number][]][] = [
-      [92, [[480, 1600], [480, 1250], [470, 980], [480, 620]]],
-      [54, [[480, 720], [250, 650]]],
-      [54, [[480, 730], [720, 640]]],
-      [54, [[475, 970], [210, 930]]],
-      [54, [[475, 980], [760, 920]]],
-      [54, [[480, 1240], [220, 1180]]],
-      [54, [[480, 1250], [750, 1180]]],
+      [
+        92,
+        [
+          [480, 1600],
+          [480, 1250],
+          [470, 980],
+          [480, 620],
+        ],
+      ],
+      [
+        54,
+        [
+          [480, 720],
+          [250, 650],
+        ],
+      ],
+      [
+        54,
+        [
+          [480, 730],
+          [720, 640],
+        ],
+      ],
+      [
+        54,
+        [
+          [475, 970],
+          [210, 930],
+        ],
+      ],
+      [
+        54,
+        [
+          [475, 980],
+          [760, 920],
+        ],
+      ],
+      [
+        54,
+        [
+          [480, 1240],
+          [220, 1180],
+        ],
+      ],
+      [
+        54,
+        [
+          [480, 1250],
+          [750, 1180],
+        ],
+      ],
     ];
     // All edges first, so that where roads meet there is no line between them.
     for (const [extra, color] of [
@@ -162,7 +223,7 @@ const ground: Painter = {
       }
     }
     bridge(480, 800);
-        wall(1430);
+    wall(1430);
     for (let i = 0; i < 46; i++) {
       const x = next() * w;
       const y = 430 + next() * 1150;
@@ -171,8 +232,18 @@ const ground: Painter = {
       else blossom(x, y, 24 + next() * 16);
     }
     const houses: [number, number, number][] = [
-      [90, 520, 70], [880, 540, 76], [360, 560, 60], [610, 560, 60], [60, 1050, 66], [900, 1070, 70],
-      [350, 1080, 58], [625, 1090, 58], [90, 1300, 66], [870, 1310, 66], [330, 1345, 64], [630, 1345, 64],
+      [90, 520, 70],
+      [880, 540, 76],
+      [360, 560, 60],
+      [610, 560, 60],
+      [60, 1050, 66],
+      [900, 1070, 70],
+      [350, 1080, 58],
+      [625, 1090, 58],
+      [90, 1300, 66],
+      [870, 1310, 66],
+      [330, 1345, 64],
+      [630, 1345, 64],
     ];
     for (const [x, y, width] of houses) {
       hall(c, x, y, { width, floors: 1, roof: '#6a7078', wall: '#e8d8b4' });
@@ -318,7 +389,11 @@ export const cityPictures: Painters = {
   zjm_img_hddt_png: building({ width: 160, floors: 2, roof: '#a8402c', wall: '#f0dfb6', sign: 'hourglass' }),
   zjm_img_xus_png: building({ width: 150, floors: 1, roof: '#c9862e', wall: '#f2e0b4', sign: 'coins-pile' }, 230, 190),
   zjm_img_jxg_png: building({ width: 170, floors: 3, roof: '#4f7a4a', wall: '#f4e6c4', sign: 'beer-stein' }, 250, 290),
-  zjm_img_czmb_png: building({ width: 150, floors: 2, roof: '#6a4a8a', wall: '#ead9b8', sign: 'locked-chest' }, 230, 230),
+  zjm_img_czmb_png: building(
+    { width: 150, floors: 2, roof: '#6a4a8a', wall: '#ead9b8', sign: 'locked-chest' },
+    230,
+    230,
+  ),
   zjm_img_gqg_png: building({ width: 150, floors: 3, roof: '#c99a2e', wall: '#f4e6c4', sign: 'cauldron' }, 230, 270),
   ...Object.fromEntries(Object.entries(PLATES).map(([name, text]) => [name, plateWords(text)])),
   zjm_img_mingpai_png: {
@@ -353,4 +428,3 @@ export const cityPictures: Painters = {
   v1_img_wujiangjinxiu_png: feature('upgrade', 'yellow'),
   v1_img_junxian_png: feature('medal', 'red'),
 };
-

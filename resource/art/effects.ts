@@ -1,5 +1,5 @@
 import type { Canvas } from '@napi-rs/canvas';
-import { canvas, type Context, fade, glow, icon, random, seedOf } from './brush';
+import { type Context, canvas, fade, glow, icon, random, seedOf } from './brush';
 
 export interface EffectSheet {
   /** Frames of one size, their middle on the origin. */
@@ -30,7 +30,16 @@ const EFFECTS: Record<string, DrawFrame> = {
   },
   glow(c, t, r, colour) {
     const beat = 0.75 + 0.25 * Math.sin(t * Math.PI * 2);
-    c.fillStyle = glow(c, 0, 0, r, [0, rgba(colour, 0)], [0.55, rgba(colour, 0.1)], [0.78, rgba(colour, 0.7 * beat)], [1, rgba(colour, 0)]);
+    c.fillStyle = glow(
+      c,
+      0,
+      0,
+      r,
+      [0, rgba(colour, 0)],
+      [0.55, rgba(colour, 0.1)],
+      [0.78, rgba(colour, 0.7 * beat)],
+      [1, rgba(colour, 0)],
+    );
     c.fillRect(-r, -r, r * 2, r * 2);
     for (let i = 0; i < 6; i++) {
       const angle = ((i + t) / 6) * Math.PI * 2;
@@ -58,7 +67,15 @@ const EFFECTS: Record<string, DrawFrame> = {
       const life = (t + next()) % 1;
       const x = (next() - 0.5) * r * (1 - life * 0.5);
       const size = r * 0.3 * (1 - life) * (0.6 + next() * 0.6);
-      c.fillStyle = glow(c, x, r * 0.5 - life * r * 1.3, size + 1, [0, 'rgba(255,244,190,.95)'], [0.5, rgba(colour, 0.7)], [1, rgba(colour, 0)]);
+      c.fillStyle = glow(
+        c,
+        x,
+        r * 0.5 - life * r * 1.3,
+        size + 1,
+        [0, 'rgba(255,244,190,.95)'],
+        [0.5, rgba(colour, 0.7)],
+        [1, rgba(colour, 0)],
+      );
       c.beginPath();
       c.arc(x, r * 0.5 - life * r * 1.3, size + 1, 0, 7);
       c.fill();
@@ -74,7 +91,15 @@ const EFFECTS: Record<string, DrawFrame> = {
     }
   },
   burst(c, t, r, colour) {
-    c.fillStyle = glow(c, 0, 0, r * (0.3 + t * 0.7), [0, rgba([255, 255, 240], 1 - t)], [0.4, rgba(colour, 0.8 * (1 - t))], [1, rgba(colour, 0)]);
+    c.fillStyle = glow(
+      c,
+      0,
+      0,
+      r * (0.3 + t * 0.7),
+      [0, rgba([255, 255, 240], 1 - t)],
+      [0.4, rgba(colour, 0.8 * (1 - t))],
+      [1, rgba(colour, 0)],
+    );
     c.fillRect(-r, -r, r * 2, r * 2);
     sparks(c, t, r, colour, 16);
   },
@@ -89,7 +114,16 @@ const EFFECTS: Record<string, DrawFrame> = {
   },
   shine(c, t, r, colour) {
     const x = -r * 1.4 + t * r * 2.8;
-    c.fillStyle = fade(c, x - r * 0.4, 0, x + r * 0.4, 0, [0, rgba(colour, 0)], [0.5, rgba([255, 255, 240], 0.8)], [1, rgba(colour, 0)]);
+    c.fillStyle = fade(
+      c,
+      x - r * 0.4,
+      0,
+      x + r * 0.4,
+      0,
+      [0, rgba(colour, 0)],
+      [0.5, rgba([255, 255, 240], 0.8)],
+      [1, rgba(colour, 0)],
+    );
     c.fillRect(-r, -r, r * 2, r * 2);
   },
   star(c, t, r, colour) {
@@ -139,7 +173,11 @@ const FRAMES = 12;
 /** An effect's frames by its name; unknown names still get always the same one. */
 export function effect(name: string): EffectSheet {
   const seed = seedOf(name);
-  const [, kind, colour] = WORDS.find(([word]) => word.test(name)) ?? [, ANY[Math.abs(seed) % ANY.length]!, [255, 214, 120] as [number, number, number]];
+  const [, kind, colour] = WORDS.find(([word]) => word.test(name)) ?? [
+    ,
+    ANY[Math.abs(seed) % ANY.length]!,
+    [255, 214, 120] as [number, number, number],
+  ];
   const size = kind === 'shine' ? 240 : /pinzhi/.test(name) ? 124 : 160;
   const frames = Array.from({ length: FRAMES }, (_, i) =>
     canvas(size, kind === 'shine' ? 60 : size, (c, w, h) => {

@@ -59,7 +59,11 @@ export function general(c: Context, look: Look, pose: Pose = {}, back = false): 
     c.translate(5, 27);
     c.rotate(-0.5);
     const size = look.woman ? 66 : 82;
-    icon(c, hasIcon(look.weapon) ? look.weapon : 'broadsword', -size / 2, -size * 0.58, size, { fill: shade(c, 0, 512, '#fffdf2', '#b9b2a2'), stroke: INK, width: 34 });
+    icon(c, hasIcon(look.weapon) ? look.weapon : 'broadsword', -size / 2, -size * 0.58, size, {
+      fill: shade(c, 0, 512, '#fffdf2', '#b9b2a2'),
+      stroke: INK,
+      width: 34,
+    });
     c.restore();
     part(c, shade(c, 0, 24, robe, dark), () => c.roundRect(-8, -4, 16, 28, 8));
     part(c, skin, () => c.arc(0, 26, 6.5, 0, 7));
@@ -70,7 +74,8 @@ export function general(c: Context, look: Look, pose: Pose = {}, back = false): 
   c.scale(1 + swell, 1);
   body(c, look, back);
   c.restore();
-  for (const side of [-1, 1]) part(c, shade(c, -84, -62, trim, dark), () => c.ellipse(side * 24, -73, 12, 9, side * 0.4, 0, 7), 2.5);
+  for (const side of [-1, 1])
+    part(c, shade(c, -84, -62, trim, dark), () => c.ellipse(side * 24, -73, 12, 9, side * 0.4, 0, 7), 2.5);
   c.save();
   c.translate(-25, -66);
   c.rotate(0.25 - arm * 0.3 + off);
@@ -108,11 +113,16 @@ function body(c: Context, { robe, dark, trim }: Look, back: boolean): void {
     });
     return;
   }
-  part(c, trim, () => {
-    c.moveTo(-9, -78);
-    c.lineTo(0, -56);
-    c.lineTo(9, -78);
-  }, 2);
+  part(
+    c,
+    trim,
+    () => {
+      c.moveTo(-9, -78);
+      c.lineTo(0, -56);
+      c.lineTo(9, -78);
+    },
+    2,
+  );
   part(c, trim, () => c.roundRect(-27, -46, 54, 9, 3), 2);
   part(c, '#f6e7b8', () => c.arc(0, -41.5, 6, 0, 7), 2);
   c.strokeStyle = trim;
@@ -134,23 +144,33 @@ export function head(c: Context, look: Look, back = false, eyes: Pose['eyes'] = 
   part(c, back ? hair : skin, () => c.ellipse(0, -24, 28, 26, 0, 0, 7));
   if (!back) {
     if (look.hat !== 'bald') {
-      part(c, hair, () => {
-        c.moveTo(-28, -24);
-        c.quadraticCurveTo(-30, -54, 0, -52);
-        c.quadraticCurveTo(30, -54, 28, -24);
-        c.quadraticCurveTo(18, -41, 0, -39);
-        c.quadraticCurveTo(-18, -41, -28, -24);
-      }, 2);
+      part(
+        c,
+        hair,
+        () => {
+          c.moveTo(-28, -24);
+          c.quadraticCurveTo(-30, -54, 0, -52);
+          c.quadraticCurveTo(30, -54, 28, -24);
+          c.quadraticCurveTo(18, -41, 0, -39);
+          c.quadraticCurveTo(-18, -41, -28, -24);
+        },
+        2,
+      );
     }
     face(c, look, eyes);
     if (beard) {
       const length = look.long ? 48 : 26;
-      part(c, beard, () => {
-        c.moveTo(-15, -11);
-        c.quadraticCurveTo(0, -4, 15, -11);
-        c.quadraticCurveTo(13, length / 2, 0, length);
-        c.quadraticCurveTo(-13, length / 2, -15, -11);
-      }, 2);
+      part(
+        c,
+        beard,
+        () => {
+          c.moveTo(-15, -11);
+          c.quadraticCurveTo(0, -4, 15, -11);
+          c.quadraticCurveTo(13, length / 2, 0, length);
+          c.quadraticCurveTo(-13, length / 2, -15, -11);
+        },
+        2,
+      );
     }
   }
   hat(c, look);
@@ -208,11 +228,16 @@ function hat(c: Context, { hat: kind, robe, dark, trim, hair = '#2a1a14' }: Look
     c.quadraticCurveTo(0, -42, -30, -32);
   };
   const feather = (side: number, length: number, color: string) =>
-    part(c, color, () => {
-      c.moveTo(side * 3, -60);
-      c.quadraticCurveTo(side * 18, -70 - length * 0.6, side * (10 + length * 0.6), -64 - length);
-      c.quadraticCurveTo(side * 6, -70 - length * 0.4, side * -4, -60);
-    }, 2.5);
+    part(
+      c,
+      color,
+      () => {
+        c.moveTo(side * 3, -60);
+        c.quadraticCurveTo(side * 18, -70 - length * 0.6, side * (10 + length * 0.6), -64 - length);
+        c.quadraticCurveTo(side * 6, -70 - length * 0.4, side * -4, -60);
+      },
+      2.5,
+    );
   if (kind === 'helm') {
     part(c, shade(c, -66, -34, trim, dark), dome);
     feather(1, 22, '#c22d1c');
@@ -222,11 +247,16 @@ function hat(c: Context, { hat: kind, robe, dark, trim, hair = '#2a1a14' }: Look
     feather(-1, 52, '#c9302a');
     feather(1, 52, '#c9302a');
     part(c, shade(c, -66, -34, trim, dark), dome);
-    part(c, '#ffe9a8', () => {
-      c.moveTo(-8, -42);
-      c.lineTo(0, -62);
-      c.lineTo(8, -42);
-    }, 2);
+    part(
+      c,
+      '#ffe9a8',
+      () => {
+        c.moveTo(-8, -42);
+        c.lineTo(0, -62);
+        c.lineTo(8, -42);
+      },
+      2,
+    );
   }
   if (kind === 'scarf' || kind === 'hood') {
     part(c, kind === 'scarf' ? robe : dark, () => {
@@ -251,15 +281,20 @@ function hat(c: Context, { hat: kind, robe, dark, trim, hair = '#2a1a14' }: Look
   }
   if (kind === 'crown') {
     part(c, hair, () => c.arc(0, -54, 11, 0, 7), 2.5);
-    part(c, shade(c, -80, -48, '#ffe9a8', '#c78a24'), () => {
-      c.moveTo(-16, -48);
-      c.lineTo(-20, -72);
-      c.lineTo(-7, -62);
-      c.lineTo(0, -80);
-      c.lineTo(7, -62);
-      c.lineTo(20, -72);
-      c.lineTo(16, -48);
-    }, 2.5);
+    part(
+      c,
+      shade(c, -80, -48, '#ffe9a8', '#c78a24'),
+      () => {
+        c.moveTo(-16, -48);
+        c.lineTo(-20, -72);
+        c.lineTo(-7, -62);
+        c.lineTo(0, -80);
+        c.lineTo(7, -62);
+        c.lineTo(20, -72);
+        c.lineTo(16, -48);
+      },
+      2.5,
+    );
     part(c, '#c22d1c', () => c.arc(0, -58, 4, 0, 7), 1.5);
   }
   if (kind === 'pins') {
@@ -280,14 +315,30 @@ export interface Act {
   event?: [number, string];
 }
 
-const wave = (frames: number, make: (t: number) => Pose): Pose[] => Array.from({ length: frames }, (_, i) => make((i / frames) * Math.PI * 2));
+const wave = (frames: number, make: (t: number) => Pose): Pose[] =>
+  Array.from({ length: frames }, (_, i) => make((i / frames) * Math.PI * 2));
 
 /** What every figure can do; the marks are the moments in which a blow lands. */
 export const ACTS: Act[] = [
-  { name: 'stand', poses: wave(6, t => ({ bob: Math.sin(t) * 1.2, swell: Math.sin(t) * 0.015, arm: Math.sin(t) * 0.04, eyes: t > 5 ? 'shut' : 'open' })) },
+  {
+    name: 'stand',
+    poses: wave(6, t => ({
+      bob: Math.sin(t) * 1.2,
+      swell: Math.sin(t) * 0.015,
+      arm: Math.sin(t) * 0.04,
+      eyes: t > 5 ? 'shut' : 'open',
+    })),
+  },
   {
     name: 'move',
-    poses: wave(8, t => ({ bob: -Math.abs(Math.sin(t)) * 5, legL: Math.sin(t) * 0.65, legR: -Math.sin(t) * 0.65, arm: Math.sin(t) * 0.25, off: -Math.sin(t) * 0.35, lean: 0.06 })),
+    poses: wave(8, t => ({
+      bob: -Math.abs(Math.sin(t)) * 5,
+      legL: Math.sin(t) * 0.65,
+      legR: -Math.sin(t) * 0.65,
+      arm: Math.sin(t) * 0.25,
+      off: -Math.sin(t) * 0.35,
+      lean: 0.06,
+    })),
   },
   {
     name: 'attack',
@@ -315,6 +366,20 @@ export const ACTS: Act[] = [
     ],
     event: [5, '@skill_attacked'],
   },
-  { name: 'attacked', poses: [{ lean: -0.25, arm: 0.6, bob: 2, eyes: 'hurt' }, { lean: -0.32, arm: 0.8, bob: 3, eyes: 'hurt' }, { lean: -0.12, arm: 0.3, eyes: 'hurt' }] },
-  { name: 'die', poses: [{ lean: -0.4, arm: 0.8, eyes: 'hurt', bob: 2 }, { lean: -0.9, arm: 1.2, eyes: 'shut', bob: 4 }, { lean: -1.4, arm: 1.4, eyes: 'shut', bob: 2 }] },
+  {
+    name: 'attacked',
+    poses: [
+      { lean: -0.25, arm: 0.6, bob: 2, eyes: 'hurt' },
+      { lean: -0.32, arm: 0.8, bob: 3, eyes: 'hurt' },
+      { lean: -0.12, arm: 0.3, eyes: 'hurt' },
+    ],
+  },
+  {
+    name: 'die',
+    poses: [
+      { lean: -0.4, arm: 0.8, eyes: 'hurt', bob: 2 },
+      { lean: -0.9, arm: 1.2, eyes: 'shut', bob: 4 },
+      { lean: -1.4, arm: 1.4, eyes: 'shut', bob: 2 },
+    ],
+  },
 ];

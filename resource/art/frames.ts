@@ -42,11 +42,17 @@ const row: Painter = {
   size: [96, 80],
   edge: 22,
   draw(c, w, h) {
-    shaded(c, 5, 2, () => {
-      round(c, 3, 2, w - 6, h - 7, 12);
-      c.fillStyle = '#b78f55';
-      c.fill();
-    }, 'rgba(80,50,20,.35)');
+    shaded(
+      c,
+      5,
+      2,
+      () => {
+        round(c, 3, 2, w - 6, h - 7, 12);
+        c.fillStyle = '#b78f55';
+        c.fill();
+      },
+      'rgba(80,50,20,.35)',
+    );
     round(c, 5, 4, w - 10, h - 11, 10);
     c.fillStyle = fade(c, 0, 0, 0, h, [0, '#fdf6e2'], [1, '#eedfbb']);
     c.fill();
@@ -95,7 +101,15 @@ const tab = (on: boolean): Painter => ({
   size: [135, 64],
   edge: [24, 20, 24, 20],
   draw(c, w, h) {
-    lacquer(c, 2, 2, w - 4, h - 6, 14, on ? LACQUERS['yellow']! : { top: '#8b7a66', bottom: '#51443a', rim: '#2c231c' });
+    lacquer(
+      c,
+      2,
+      2,
+      w - 4,
+      h - 6,
+      14,
+      on ? LACQUERS['yellow']! : { top: '#8b7a66', bottom: '#51443a', rim: '#2c231c' },
+    );
   },
 });
 
@@ -187,7 +201,17 @@ const ribbon = (w: number, h: number, color = '30,18,10'): Painter => ({
   size: [w, h],
   edge: [Math.min(100, w / 3), 4, Math.min(100, w / 3), 4],
   draw(c, width, height) {
-    c.fillStyle = fade(c, 0, 0, width, 0, [0, `rgba(${color},0)`], [0.25, `rgba(${color},.78)`], [0.75, `rgba(${color},.78)`], [1, `rgba(${color},0)`]);
+    c.fillStyle = fade(
+      c,
+      0,
+      0,
+      width,
+      0,
+      [0, `rgba(${color},0)`],
+      [0.25, `rgba(${color},.78)`],
+      [0.75, `rgba(${color},.78)`],
+      [1, `rgba(${color},0)`],
+    );
     c.fillRect(0, 0, width, height);
   },
 });
@@ -208,25 +232,6 @@ const stamp = (text: string, color: string): Painter => ({
 const frames: Painters = {
   com_img_tab2_png: window,
   com_img_tc2_png: window,
-  com_img_gonggao_png: {
-    size: [588, 830],
-    draw(c, w, h) {
-      parchment(c, 6, 290, w - 12, h - 300, 28);
-      c.save();
-      round(c, 30, 20, w - 60, 300, 24);
-      c.clip();
-      c.fillStyle = fade(c, 0, 20, 0, 320, [0, '#f4dba4'], [1, '#c8643a']);
-      c.fillRect(0, 0, w, 340);
-      c.fillStyle = 'rgba(180,50,30,.85)';
-      c.beginPath();
-      c.arc(w * 0.74, 120, 60, 0, 7);
-      c.fill();
-      c.restore();
-      icon(c, 'dragon-head', 60, 40, 250, { fill: 'rgba(60,24,12,.85)' });
-      lettering(c, '天下大势', w * 0.66, 230, 74, '#fff3d2', '#6b2413', 6);
-      lacquer(c, 130, 330, w - 260, 60, 20, { top: '#b5533c', bottom: '#7c2116', rim: '#4a130c' });
-    },
-  },
   com_img_row_png: row,
   com_img_inset_png: inset(60, 60),
   com_img_shuru_png: inset(60, 60, 'rgba(255,255,255,.55)', 10),
@@ -234,7 +239,16 @@ const frames: Painters = {
     size: [200, 4],
     edge: [60, 1, 60, 1],
     draw(c, w, h) {
-      c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(143,98,40,0)'], [0.5, 'rgba(143,98,40,.6)'], [1, 'rgba(143,98,40,0)']);
+      c.fillStyle = fade(
+        c,
+        0,
+        0,
+        w,
+        0,
+        [0, 'rgba(143,98,40,0)'],
+        [0.5, 'rgba(143,98,40,.6)'],
+        [1, 'rgba(143,98,40,0)'],
+      );
       c.fillRect(0, h / 2 - 1, w, 2);
     },
   },
@@ -249,7 +263,6 @@ const frames: Painters = {
   txhw_btn_zyqxz_png: tab(true),
   com_bar_tyxt02_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
   com_bar_tyxt01_png: bar('#ffe08a', '#d98a22', '#7a4a12'),
-  com_bar_green2_png: bar('#d4ef7a', '#6fa52c', '#2f4d12', 80, 24),
   xsyj_bar_di_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
   xsyj_line_xtfg_png: {
     size: [3, 18],
@@ -270,7 +283,17 @@ const frames: Painters = {
     size: [260, 40],
     draw(c, w, h) {
       icon(c, 'flower-emblem', w / 2 - 22, -2, 44, { fill: style.bronzeDark });
-      c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(143,98,40,0)'], [0.4, 'rgba(143,98,40,.8)'], [0.6, 'rgba(143,98,40,.8)'], [1, 'rgba(143,98,40,0)']);
+      c.fillStyle = fade(
+        c,
+        0,
+        0,
+        w,
+        0,
+        [0, 'rgba(143,98,40,0)'],
+        [0.4, 'rgba(143,98,40,.8)'],
+        [0.6, 'rgba(143,98,40,.8)'],
+        [1, 'rgba(143,98,40,0)'],
+      );
       c.fillRect(0, h / 2 - 1, w / 2 - 26, 2);
       c.fillRect(w / 2 + 26, h / 2 - 1, w / 2 - 26, 2);
     },
@@ -279,4 +302,21 @@ const frames: Painters = {
 
 for (const color of Object.keys(LACQUERS)) frames[`com_btn_${color}_png`] = button(color);
 
-export { arrow, bar, button, check, cross, dot, frames, inset, panel, ribbon, roundSign, row, sign, stamp, tab, window };
+export {
+  arrow,
+  bar,
+  button,
+  check,
+  cross,
+  dot,
+  frames,
+  inset,
+  panel,
+  ribbon,
+  roundSign,
+  row,
+  sign,
+  stamp,
+  tab,
+  window,
+};

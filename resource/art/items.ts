@@ -119,7 +119,13 @@ export type ItemWord = keyof typeof ITEMS;
 export function drawItem(c: Context, word: string, x: number, y: number, size: number): void {
   const [sign, matter] = ITEMS[word as ItemWord] ?? ITEMS.unknown;
   const [light, colour, dark] = MATTER[matter];
-  shaded(c, size * 0.06, size * 0.04, () => icon(c, sign, x, y, size, { fill: dark, stroke: '#2a160c', width: 42 }), 'rgba(30,14,6,.55)');
+  shaded(
+    c,
+    size * 0.06,
+    size * 0.04,
+    () => icon(c, sign, x, y, size, { fill: dark, stroke: '#2a160c', width: 42 }),
+    'rgba(30,14,6,.55)',
+  );
   icon(c, sign, x, y, size, { fill: fade(c, 0, 0, 380, 512, [0, light], [0.45, colour], [1, dark]) });
 }
 
@@ -136,11 +142,17 @@ export function qualityFrame(quality: number): Painter {
   return {
     size: [108, 108],
     draw(c, w) {
-      shaded(c, 6, 3, () => {
-        round(c, 5, 4, w - 10, w - 11, 15);
-        c.fillStyle = '#2a1a10';
-        c.fill();
-      }, 'rgba(40,20,8,.5)');
+      shaded(
+        c,
+        6,
+        3,
+        () => {
+          round(c, 5, 4, w - 10, w - 11, 15);
+          c.fillStyle = '#2a1a10';
+          c.fill();
+        },
+        'rgba(40,20,8,.5)',
+      );
       round(c, 7, 6, w - 14, w - 15, 13);
       c.fillStyle = fade(c, 0, 0, w, w, [0, light], [0.5, dark], [1, light]);
       c.fill();

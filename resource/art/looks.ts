@@ -85,8 +85,21 @@ export function anyLook(key: string): Look {
   const next = random(seedOf(key));
   const pick = <T>(list: readonly T[]): T => list[Math.floor(next() * list.length)]!;
   const robe = pick(ROBES);
-  const dark = `#${[1, 3, 5].map(at => Math.round(Number.parseInt(robe.slice(at, at + 2), 16) * 0.45).toString(16).padStart(2, '0')).join('')}`;
-  return { robe, dark, trim: pick(['#d8b25a', '#c8c2b4', '#b8442f']), hat: pick(HATS), weapon: pick(WEAPONS), ...(next() > 0.4 && { beard: BLACK }) };
+  const dark = `#${[1, 3, 5]
+    .map(at =>
+      Math.round(Number.parseInt(robe.slice(at, at + 2), 16) * 0.45)
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`;
+  return {
+    robe,
+    dark,
+    trim: pick(['#d8b25a', '#c8c2b4', '#b8442f']),
+    hat: pick(HATS),
+    weapon: pick(WEAPONS),
+    ...(next() > 0.4 && { beard: BLACK }),
+  };
 }
 
 export const lookOf = (name: string): Look => LOOKS[name] ?? anyLook(name);

@@ -15,7 +15,10 @@ export interface Packed {
 export function pack(pictures: Map<string, Canvas>): Packed[] {
   const waiting = [...pictures].sort(([a, x], [b, y]) => y.height - x.height || a.localeCompare(b));
   const area = waiting.reduce((sum, [, p]) => sum + (p.width + GAP) * (p.height + GAP), 0);
-  const width = Math.min(WIDEST, 2 ** Math.ceil(Math.log2(Math.max(Math.sqrt(area), ...waiting.map(([, p]) => p.width + GAP)))));
+  const width = Math.min(
+    WIDEST,
+    2 ** Math.ceil(Math.log2(Math.max(Math.sqrt(area), ...waiting.map(([, p]) => p.width + GAP)))),
+  );
   const sheets: { frames: Record<string, number[]>; height: number }[] = [];
   let x = 0;
   let y = 0;

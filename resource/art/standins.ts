@@ -1,6 +1,6 @@
-import { fade, icon, lettering, parchment, random, round, seedOf, hills, pine, fibres } from './brush';
+import { fade, fibres, hills, icon, lettering, parchment, pine, random, round, seedOf } from './brush';
 import { bar, button, check, cross, dot, frames, inset, ribbon, roundSign, row, sign, tab } from './frames';
-import { headPainter, itemPainter, ITEMS, qualityFrame } from './items';
+import { headPainter, ITEMS, itemPainter, qualityFrame } from './items';
 import type { Painter } from './painters';
 import { LACQUERS } from './style';
 
@@ -66,32 +66,54 @@ interface Kind {
   make: (name: string, w?: number, h?: number) => Painter;
 }
 
-const colourOf = (name: string): string => Object.keys(LACQUERS).find(color => name.includes(color)) ?? (/hong/.test(name) ? 'red' : /lv/.test(name) ? 'green' : /lan/.test(name) ? 'blue' : 'yellow');
+const colourOf = (name: string): string =>
+  Object.keys(LACQUERS).find(color => name.includes(color)) ??
+  (/hong/.test(name) ? 'red' : /lv/.test(name) ? 'green' : /lan/.test(name) ? 'blue' : 'yellow');
 
 /** What a picture is, by its name; the first that fits is drawn. */
 const KINDS: Kind[] = [
   { test: /^item_(\w+?)_png$/, make: name => itemPainter(name.slice(5, -4) in ITEMS ? name.slice(5, -4) : 'unknown') },
   { test: /^head_/, make: name => headPainter(name.replace(/^head_|_png$/g, '')) },
   { test: /pinzhi|quality|wjpz|kuang0?\d/, make: name => qualityFrame(Number(/(\d)\D*$/.exec(name)?.[1] ?? 1)) },
-  { test: /_(jpg)$|(^|_)(bg|beijing|bj|di_tu)(_|\d|$)/, make: (_, w = 720, h = 1280) => (w * h > 160_000 ? BACKDROP : plate(w, h)) },
+  {
+    test: /_(jpg)$|(^|_)(bg|beijing|bj|di_tu)(_|\d|$)/,
+    make: (_, w = 720, h = 1280) => (w * h > 160_000 ? BACKDROP : plate(w, h)),
+  },
   { test: /hongdian|red_?dot/, make: () => dot('#ff8a70', '#c01f10') },
   { test: /close|guanbi|btn_x/i, make: () => cross(64) },
-  { test: /btn/, make: (name, w, h) => (w && h && w / h < 1.5 ? roundSign(Math.min(w, h), signFor(name) || 'plain-arrow', colourOf(name)) : button(colourOf(name))) },
+  {
+    test: /btn/,
+    make: (name, w, h) =>
+      w && h && w / h < 1.5
+        ? roundSign(Math.min(w, h), signFor(name) || 'plain-arrow', colourOf(name))
+        : button(colourOf(name)),
+  },
   { test: /tab/, make: name => tab(/xz|sel|down|2_png/.test(name)) },
-  { test: /bar|jindu|jdt/, make: name => (/di|bg|02/.test(name) ? frames['com_bar_tyxt02_png']! : bar('#ffe08a', '#d98a22', '#7a4a12')) },
+  {
+    test: /bar|jindu|jdt/,
+    make: name => (/di|bg|02/.test(name) ? frames['com_bar_tyxt02_png']! : bar('#ffe08a', '#d98a22', '#7a4a12')),
+  },
   { test: /gouxuan|check/, make: name => check(!/k(uang)?_png/.test(name)) },
   { test: /font|wenzi|title|biaoti/, make: name => caption(name) },
   { test: /tiao|row|item_?bg|list/, make: () => row },
   { test: /line|xian/, make: () => frames['com_img_xiant_png']! },
   { test: /mask|zhezhao|tips|piaodai/, make: (_, w = 340, h = 44) => ribbon(w, h) },
-  { test: /img|icon|tub|mc/, make: (name, w = 64, h = 64) => (w > 200 || h > 120 ? plate(w, h) : sign(signFor(name) || 'flower-emblem', '#ffe2a0', '#3a2412', Math.max(w, h))) },
+  {
+    test: /img|icon|tub|mc/,
+    make: (name, w = 64, h = 64) =>
+      w > 200 || h > 120 ? plate(w, h) : sign(signFor(name) || 'flower-emblem', '#ffe2a0', '#3a2412', Math.max(w, h)),
+  },
 ];
 
 const signFor = (name: string): string | undefined => SIGNS.find(([word]) => word.test(name))?.[1];
 
 function plate(w: number, h: number): Painter {
   if (w < 90 || h < 60) return inset(Math.max(w, 40), Math.max(h, 40));
-  return { size: [Math.min(w, 240), Math.min(h, 240)], edge: Math.floor(Math.min(w, h, 240) / 3), draw: (c, width, height) => parchment(c, 4, 3, width - 8, height - 9, 18) };
+  return {
+    size: [Math.min(w, 240), Math.min(h, 240)],
+    edge: Math.floor(Math.min(w, h, 240) / 3),
+    draw: (c, width, height) => parchment(c, 4, 3, width - 8, height - 9, 18),
+  };
 }
 
 /** A drawn word whose text nobody gave: a seal with a sign. */

@@ -21,7 +21,8 @@ const landscape: Painter = {
     hills(c, w, h, h * 0.3, 7, 21, [120, 104, 84]);
     pagoda(w * 0.3, h * 0.63, 150);
     const next = random(5);
-    for (let i = 0; i < 16; i++) pine(c, next() * w, h * (0.74 + next() * 0.2), 60 + next() * 90, `rgba(30,21,14,${0.55 + next() * 0.4})`);
+    for (let i = 0; i < 16; i++)
+      pine(c, next() * w, h * (0.74 + next() * 0.2), 60 + next() * 90, `rgba(30,21,14,${0.55 + next() * 0.4})`);
     c.fillStyle = fade(c, 0, h * 0.62, 0, h, [0, 'rgba(30,19,12,0)'], [1, 'rgba(30,19,12,.82)']);
     c.fillRect(0, 0, w, h);
 
@@ -167,9 +168,21 @@ const caption = (text: string, top: string, bottom: string): Painter => ({
 
 const closing = cross(64);
 
+function plate(color: string): Painter {
+  return {
+    size: [217, 73],
+    edge: [34, 30, 34, 30],
+    draw: (c, w, h) => lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, LACQUERS[color]!),
+  };
+}
+
 /** The box that tells why there is no game stays for the whole run. */
 export const startBox: Painters = {
-  cxlj_img_dg_png: { size: [240, 240], edge: [60, 90, 60, 60], draw: (c, w, h) => parchment(c, 6, 4, w - 12, h - 14, 28) },
+  cxlj_img_dg_png: {
+    size: [240, 240],
+    edge: [60, 90, 60, 60],
+    draw: (c, w, h) => parchment(c, 6, 4, w - 12, h - 14, 28),
+  },
   start_com_tab_dlu_png: enter,
 };
 
@@ -183,10 +196,55 @@ export const startPictures: Painters = {
       c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(20,12,8,0)'], [0.5, 'rgba(20,12,8,.5)'], [1, 'rgba(20,12,8,0)']);
       c.fillRect(0, 0, w, h);
       const text = { font: 'Text', fill: 'rgba(255,250,243,.85)' };
-      lettering(c, '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。', w / 2, 24, 18, text.fill, '', 0, text.font);
-      lettering(c, '适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。', w / 2, 50, 18, text.fill, '', 0, text.font);
+      lettering(
+        c,
+        '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。',
+        w / 2,
+        24,
+        18,
+        text.fill,
+        '',
+        0,
+        text.font,
+      );
+      lettering(
+        c,
+        '适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。',
+        w / 2,
+        50,
+        18,
+        text.fill,
+        '',
+        0,
+        text.font,
+      );
     },
   },
+  com_img_gonggao_png: {
+    size: [588, 830],
+    draw(c, w, h) {
+      parchment(c, 6, 290, w - 12, h - 300, 28);
+      c.save();
+      round(c, 30, 20, w - 60, 300, 24);
+      c.clip();
+      c.fillStyle = fade(c, 0, 20, 0, 320, [0, '#f4dba4'], [1, '#c8643a']);
+      c.fillRect(0, 0, w, 340);
+      c.fillStyle = 'rgba(180,50,30,.85)';
+      c.beginPath();
+      c.arc(w * 0.74, 120, 60, 0, 7);
+      c.fill();
+      c.restore();
+      icon(c, 'dragon-head', 60, 40, 250, { fill: 'rgba(60,24,12,.85)' });
+      lettering(c, '天下大势', w * 0.66, 230, 74, '#fff3d2', '#6b2413', 6);
+      lacquer(c, 130, 330, w - 260, 60, 20, { top: '#b5533c', bottom: '#7c2116', rim: '#4a130c' });
+    },
+  },
+  com_img_tc2_png: window,
+  st_com_img_tckls_png: window,
+  st_com_btn_guanbi_png: closing,
+  jgg_img_shurukuang_png: inset(60, 60, 'rgba(255,255,255,.55)', 10),
+  com_btn_red_1_png: plate('red'),
+  com_btn_yellow_1_png: plate('yellow'),
   com_img_dludi_png: serverPlate(true),
   com_img_dludi2_png: serverPlate(false),
   start_com_img_rcrw1_png: flag('#c9c4b8'),
@@ -202,10 +260,11 @@ export const startPictures: Painters = {
   start_com_tab_ctl_png: tab(false),
   com_btn_close_start_png: closing,
   start_com_btn_X_png: closing,
-  start_com_btn_yellow_png: { size: [217, 73], edge: [34, 30, 34, 30], draw: (c, w, h) => lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, LACQUERS['yellow']!) },
+  start_com_btn_yellow_png: plate('yellow'),
   com_tub_gonggao_png: roundSign(76, 'scroll-unfurled', 'red'),
   com_img_gxdx2_png: tickBox(true),
   com_img_gxddx2_png: tickBox(false),
+  com_bar_green2_png: bar('#d4ef7a', '#6fa52c', '#2f4d12', 80, 24),
   start_com_bar_b1_png: bar('#4a3a2c', '#20160f', '#8f6228', 80, 28),
   com_img_scdll_png: {
     size: [240, 154],

@@ -19,7 +19,7 @@ const ROSTER: [Country, string][] = [
 /** The generals of the era, numbered by country. */
 export const heroes: HeroSeed[] = ROSTER.flatMap(([country, names]) =>
   names.split(' ').map((entry, index) => ({
-    id: 100_000 + country * 1000 + index + 1,
+    id: 20_000 + country * 100 + index + 1,
     skin: country * 1000 + index + 1,
     name: entry.slice(0, -1),
     country,

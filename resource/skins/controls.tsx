@@ -5,8 +5,23 @@ const PRESSED = { scale: 0.9 };
 
 export const ButtonSkin = () => (
   <skin states="up down disabled" minWidth={40} minHeight={40}>
-    <image id="bgImg" source="com_btn_yellow_png" width="100%" height="100%" horizontalCenter={0} verticalCenter={0} when={{ down: { width: '90%', height: '90%' }, disabled: { alpha: 0.6 } }} />
-    <label id="labelDisplay" size={24} textColor={LIGHT} horizontalCenter={0} verticalCenter={0} when={{ down: PRESSED }} />
+    <image
+      id="bgImg"
+      source="com_btn_yellow_png"
+      width="100%"
+      height="100%"
+      horizontalCenter={0}
+      verticalCenter={0}
+      when={{ down: { width: '90%', height: '90%' }, disabled: { alpha: 0.6 } }}
+    />
+    <label
+      id="labelDisplay"
+      size={24}
+      textColor={LIGHT}
+      horizontalCenter={0}
+      verticalCenter={0}
+      when={{ down: PRESSED }}
+    />
     <image id="red" source="com_img_hongdian_png" right={-6} top={-6} visible={false} />
   </skin>
 );
@@ -15,7 +30,15 @@ export const RadioButtonSkin = () => (
   <skin states="up down disabled">
     <image id="imgUp" source="txhw_btn_zyqct_png" width="100%" height="100%" in="up disabled" />
     <image id="imgDown" source="txhw_btn_zyqxz_png" width="100%" height="100%" in="down" />
-    <label id="labelDisplay" size={20} textColor={LIGHT} stroke={2} strokeColor="#875D33" horizontalCenter={0} verticalCenter={0} />
+    <label
+      id="labelDisplay"
+      size={20}
+      textColor={LIGHT}
+      stroke={2}
+      strokeColor="#875D33"
+      horizontalCenter={0}
+      verticalCenter={0}
+    />
   </skin>
 );
 
@@ -31,7 +54,16 @@ export const BtnTabSkin = () => (
   <skin states="up down" width={130} height={66}>
     <image source="com_tab_ctl_png" width="100%" height="100%" in="up" />
     <image source="com_tab_xzl_png" width="100%" height="100%" in="down" />
-    <label id="lbName" size={24} textColor="#FFF0C8" stroke={2} strokeColor="#515151" horizontalCenter={0} verticalCenter={0} when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }} />
+    <label
+      id="lbName"
+      size={24}
+      textColor="#FFF0C8"
+      stroke={2}
+      strokeColor="#515151"
+      horizontalCenter={0}
+      verticalCenter={0}
+      when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }}
+    />
     <image id="imgRedPoint" source="com_img_hongdian_png" right={0} top={0} visible={false} />
     <image id="imgLock" source="com_img_suo_png" scale={0.5} left={4} top={4} visible={false} />
   </skin>
@@ -41,7 +73,16 @@ export const HeroTabItemSkin = () => (
   <skin states="up down" width={135} height={64}>
     <image source="com_tab_ctl_png" width="100%" height="100%" in="up" />
     <image source="com_tab_xzl_png" width="100%" height="100%" in="down" />
-    <label id="lab" size={26} textColor="#C0BFC1" stroke={2} strokeColor="#515151" horizontalCenter={0} verticalCenter={0} when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }} />
+    <label
+      id="lab"
+      size={26}
+      textColor="#C0BFC1"
+      stroke={2}
+      strokeColor="#515151"
+      horizontalCenter={0}
+      verticalCenter={0}
+      when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }}
+    />
     <image id="red" source="com_img_hongdian_png" x={111} y={0} visible={false} touchEnabled={false} />
     <image id="imgLock" source="com_img_suo_png" scale={0.5} x={0} y={-10} visible={false} />
   </skin>
@@ -59,7 +100,15 @@ export const ProgressBarSkin = () => (
   <skin minHeight={10}>
     <image id="bg" source="com_bar_tyxt02_png" scale9Grid="10,4,4,3" left={0} right={0} top={-1} bottom={-1} />
     <image id="thumb" source="com_bar_tyxt01_png" scale9Grid="31,5,3,2" width="100%" height="100%" />
-    <label id="labelDisplay" size={15} textColor="#FFFFFF" stroke={1} strokeColor="#38332E" horizontalCenter={0} verticalCenter={0} />
+    <label
+      id="labelDisplay"
+      size={15}
+      textColor="#FFFFFF"
+      stroke={1}
+      strokeColor="#38332E"
+      horizontalCenter={0}
+      verticalCenter={0}
+    />
   </skin>
 );
 
@@ -90,7 +139,15 @@ export const HorizontalSliderSkin = () => (
 export const DropDownHeadSkin = () => (
   <skin states="up down" height={40}>
     <image id="bg" width="100%" height="100%" />
-    <label id="str" size={22} textColor={LIGHT} stroke={2} strokeColor="#875D33" horizontalCenter={-10} verticalCenter={0} />
+    <label
+      id="str"
+      size={22}
+      textColor={LIGHT}
+      stroke={2}
+      strokeColor="#875D33"
+      horizontalCenter={-10}
+      verticalCenter={0}
+    />
   </skin>
 );
 
@@ -118,7 +175,16 @@ export const FastSelectValueItemSkin = () => (
       <Step id="subBtn" label="-1" />
     </group>
     <image source="com_img_shuru_png" x={152} width={136} height={64} />
-    <label id="valueLb" x={152} width={136} height={64} size={26} textColor="#66615C" textAlign="center" verticalAlign="middle" />
+    <label
+      id="valueLb"
+      x={152}
+      width={136}
+      height={64}
+      size={26}
+      textColor="#66615C"
+      textAlign="center"
+      verticalAlign="middle"
+    />
     <group x={300}>
       <Step id="addBtn" label="+1" />
     </group>
@@ -153,7 +219,16 @@ export const HeroCommonDlgSkin = () => (
     <group id="panelGrp" horizontalCenter={0} verticalCenter={0} minWidth={100} minHeight={100}>
       <image source="com_img_tab2_png" width="100%" height="100%" />
       <image id="imgBottom" source="com_img_xyl2_png" horizontalCenter={0} bottom={6} visible={false} />
-      <label id="titlelb" size={26} textColor={LIGHT} stroke={2} strokeColor="#515151" horizontalCenter={0} top={22} touchEnabled={false} />
+      <label
+        id="titlelb"
+        size={26}
+        textColor={LIGHT}
+        stroke={2}
+        strokeColor="#515151"
+        horizontalCenter={0}
+        top={22}
+        touchEnabled={false}
+      />
     </group>
     <group id="gBack" horizontalCenter={0} verticalCenter={0} touchThrough>
       <button id="btnBack" bgStr="com_btn_fanhui_png" right={-16} bottom={-18} visible={false} />
@@ -165,9 +240,27 @@ export const HeroCommonDlgSkin = () => (
 export const WxKeFuIconSkin = () => (
   <skin states="lf rt" height={70}>
     <image id="bg" source="bg_kefu_png" horizontalCenter={0} verticalCenter={0} />
-    <image id="lxkefu" source="btn_lxkefu_png" verticalCenter={0} left={60} when={{ rt: { left: Number.NaN, right: 60 } }} />
-    <image id="refresh" source="btn_refresh_png" verticalCenter={0} left={135} when={{ rt: { left: Number.NaN, right: 135 } }} />
-    <image id="shen" source="btn_shen_png" verticalCenter={0} left={0} when={{ rt: { left: Number.NaN, right: 0, scaleX: -1 } }} />
+    <image
+      id="lxkefu"
+      source="btn_lxkefu_png"
+      verticalCenter={0}
+      left={60}
+      when={{ rt: { left: Number.NaN, right: 60 } }}
+    />
+    <image
+      id="refresh"
+      source="btn_refresh_png"
+      verticalCenter={0}
+      left={135}
+      when={{ rt: { left: Number.NaN, right: 135 } }}
+    />
+    <image
+      id="shen"
+      source="btn_shen_png"
+      verticalCenter={0}
+      left={0}
+      when={{ rt: { left: Number.NaN, right: 0, scaleX: -1 } }}
+    />
     <image id="suo" source="btn_suo_png" verticalCenter={0} left={0} when={{ rt: { left: Number.NaN, right: 0 } }} />
   </skin>
 );

@@ -1,6 +1,9 @@
 /** What the start script says, by number. */
 
-const PLAYERS = '青衫客 醉卧沙场 云中鹤 破军 长歌行 墨染江山 孤城落日 踏雪寻梅 铁骑银枪 清风明月 一剑霜寒 烽火连城 江东小霸 白马将军 卧龙先生 桃花依旧 北境之狼 楚天阔 逐鹿者 金戈铁马'.split(' ');
+const PLAYERS =
+  '青衫客 醉卧沙场 云中鹤 破军 长歌行 墨染江山 孤城落日 踏雪寻梅 铁骑银枪 清风明月 一剑霜寒 烽火连城 江东小霸 白马将军 卧龙先生 桃花依旧 北境之狼 楚天阔 逐鹿者 金戈铁马'.split(
+    ' ',
+  );
 const HEROES = '关羽 赵云 吕布 诸葛亮 周瑜 貂蝉 曹操 孙尚香 马超 张辽'.split(' ');
 
 const name = (index: number) => `<font color='#4DDD3E'>${PLAYERS[index % PLAYERS.length]}</font>`;
@@ -13,7 +16,8 @@ const feat = (index: number): string =>
 const redPacket = (index: number): string =>
   index % 2 ? `${name(index)}成功兑换<font color='#FF6A4C'>${index % 4 === 1 ? 1 : 10}元红包</font>` : feat(index);
 
-const lines = (count: number, line: (index: number) => string): string => Array.from({ length: count }, (_, index) => line(index)).join('\n');
+const lines = (count: number, line: (index: number) => string): string =>
+  Array.from({ length: count }, (_, index) => line(index)).join('\n');
 
 const big = (text: string) => `<font size='26' color = '#66615C'>${text}</font>`;
 const small = (text: string) => `<font size='22' color = '#986232'>${text}</font>`;

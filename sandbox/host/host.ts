@@ -6,7 +6,8 @@ const query = new URLSearchParams(location.search);
 const loading = document.getElementById('loading')!;
 const text = loading.querySelector('span')!;
 
-const account = import.meta.env.VITE_ACCOUNT_URL ?? `${location.protocol}//${location.hostname}:${Number(location.port) + 1}`;
+const account =
+  import.meta.env.VITE_ACCOUNT_URL ?? `${location.protocol}//${location.hostname}:${Number(location.port) + 1}`;
 
 page._gameCfg_ = {
   platform: query.get('platform') ?? 'debug',
@@ -40,13 +41,16 @@ page.sdkLogin();
 
 page.gameStar = (progress, done, failed) => {
   progress(0, 100);
-  import('../../src/main').then(() => {
-    progress(100, 100);
-    done();
-  }, error => {
-    console.error('game script:', error);
-    failed();
-  });
+  import('../../src/main').then(
+    () => {
+      progress(100, 100);
+      done();
+    },
+    error => {
+      console.error('game script:', error);
+      failed();
+    },
+  );
 };
 
 void import('../../src/start/main');

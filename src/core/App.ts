@@ -1,20 +1,20 @@
 import { host } from '../engine/host';
+import { parseMarkup, type TextRun } from '../engine/text/markup';
 import { platform } from '../start/platform';
 import { CtrlMgr } from './CtrlMgr';
 import { EventMgr } from './EventMgr';
+import { MCUtils, ResourceUtils, SkeletonUtils } from './effects';
 import { GameData } from './GameData';
 import { MathUtils } from './MathUtils';
 import { MsgCenter } from './MsgCenter';
 import { Socket } from './Socket';
+import { IosSoundManager, SoundManager, WxSoundManager } from './SoundManager';
 import { DelayOptManager, TimerManager } from './TimerManager';
 import { UserData } from './UserData';
-import { MCUtils, ResourceUtils, SkeletonUtils } from './effects';
-import { IosSoundManager, SoundManager, WxSoundManager } from './SoundManager';
 import { DisplayUtils, SceneMgr, StageUtils } from './views/scene';
 import { ViewMgr } from './views/ViewMgr';
 import { ByteArrayMsgByJson } from './wire/ByteArrayMsgByJson';
 import { XxteaUtils } from './wire/XxteaUtils';
-import { parseMarkup, type TextRun } from '../engine/text/markup';
 
 const fill = (text: string, values: unknown[]): string =>
   text.replace(/\{(\d+)\}/g, (slot, index) => (index in values ? String(values[index]) : slot));
@@ -97,4 +97,3 @@ export class App {
     return parseMarkup(fill(text, values));
   }
 }
-

@@ -2,8 +2,8 @@ import { App } from './App';
 import { CommEvent } from './CommEvent';
 import { LoginEvent } from './LoginEvent';
 import { screen } from './screen';
-import type { Frame } from './wire/frame';
 import type { Reply } from './wire/ByteArrayMsgByJson';
+import type { Frame } from './wire/frame';
 
 type Handler = (reply: Reply) => void;
 type Store = (body: any, reply: Reply) => void;
@@ -95,7 +95,11 @@ export class BaseProxy {
    * A module's first request of a login. It stores the module's data and then serves its pushes. Most fail on a refusal;
    * with `anyState` the body counts whatever the state.
    */
-  protected load(protoType: number, store: Store, { body, anyState = false }: { body?: object; anyState?: boolean } = {}) {
+  protected load(
+    protoType: number,
+    store: Store,
+    { body, anyState = false }: { body?: object; anyState?: boolean } = {},
+  ) {
     return async (): Promise<void> => {
       const loaded = await this.ask(protoType, body, reply => {
         if (reply.head.state !== 200 && !anyState) {

@@ -1,5 +1,6 @@
 import { ungzip } from 'pako';
 import { clock, type Group, host, resources, skins } from '../engine';
+import { classes } from '../engine/classes';
 import { FireEventType } from '../start/FireEventType';
 import { LoginUtil } from '../start/LoginUtil';
 import { platform } from '../start/platform';
@@ -16,7 +17,6 @@ import { LoginController } from './LoginController';
 import { LoginEvent } from './LoginEvent';
 import { LoginProxy } from './LoginProxy';
 import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf } from './module';
-import { classes } from '../engine/classes';
 import { GameViewStrategy } from './views/GameViewStrategy';
 import { LayerManager } from './views/LayerManager';
 import { FightScene } from './views/scene';
@@ -30,7 +30,14 @@ const RECHARGE_CTRL = 10005;
 const HOST_MS = 8000;
 
 /** The loading bar as the game comes up: width and percentage. */
-const BAR = { manifest: [381, 60], theme: [445, 70], preload: [508, 80], tables: [572, 90], login: [604, 95], loads: [610, 99] } as const;
+const BAR = {
+  manifest: [381, 60],
+  theme: [445, 70],
+  preload: [508, 80],
+  tables: [572, 90],
+  login: [604, 95],
+  loads: [610, 99],
+} as const;
 
 /** Boots the framework once, and brings every login from the socket's answer to the standing scene. */
 export class GameMain implements Game {
@@ -250,4 +257,3 @@ export class GameMain implements Game {
 function withLimit(promise: Promise<void>): Promise<void> {
   return Promise.race([promise, new Promise<void>(resolve => setTimeout(resolve, HOST_MS))]);
 }
-

@@ -1,4 +1,5 @@
 import { type Display, Group, Image, Rect, stage, type TouchEvent } from '../engine';
+import { classes } from '../engine/classes';
 import { LoginUtil } from '../start/LoginUtil';
 import { App } from './App';
 import { CommEvent } from './CommEvent';
@@ -6,7 +7,6 @@ import { GameData } from './GameData';
 import { LoginEvent } from './LoginEvent';
 import { ObjectPool } from './ObjectPool';
 import { screen } from './screen';
-import { classes } from '../engine/classes';
 import { LAYERS, LayerManager } from './views/LayerManager';
 import type { Reply } from './wire/ByteArrayMsgByJson';
 
@@ -61,7 +61,9 @@ export class GameUtils {
     if (openlv > 1 && (avatar?.avatarInfo.l ?? 0) < openlv) reasons.push(App.tr(2500, openlv));
     if (openday > 1 && (avatar?.avatarInfo.od ?? 0) < openday) reasons.push(App.tr(2501, openday));
     if (Number(condition) === -1 || !condition) return reasons;
-    const [type, value = 0] = String(condition).split(':').map(part => Number.parseInt(part, 10));
+    const [type, value = 0] = String(condition)
+      .split(':')
+      .map(part => Number.parseInt(part, 10));
     const stageDone = idle ? (idle.allPa ? idle.oid : idle.oid - 1) : 0;
     if (type === 1 && value > 0) reasons.push(App.tr(2502, value));
     if (type === 2 && stageDone < value) reasons.push(App.tr(2503, value));
@@ -221,7 +223,13 @@ export class GameUtils {
   static openLoading(): void {
     if (!GameUtils.#veil) {
       const shade = Object.assign(new Rect(NaN, NaN, 0, 0.5), { percentWidth: 100, percentHeight: 100 });
-      const holder = Object.assign(new Group(), { name: 'holder', width: 124, height: 124, horizontalCenter: 0, verticalCenter: 0 });
+      const holder = Object.assign(new Group(), {
+        name: 'holder',
+        width: 124,
+        height: 124,
+        horizontalCenter: 0,
+        verticalCenter: 0,
+      });
       GameUtils.#veil = Object.assign(new Group(), { percentWidth: 100, percentHeight: 100 });
       GameUtils.#veil.addChild(shade);
       GameUtils.#veil.addChild(holder);
@@ -250,7 +258,10 @@ export class GameUtils {
   }
 
   /** Draws something over a display that is no part of it. */
-  static decorateDisplay(target: Group, { remove, type, createParam = [], decorateInfo, visible }: Decoration): Display | undefined {
+  static decorateDisplay(
+    target: Group,
+    { remove, type, createParam = [], decorateInfo, visible }: Decoration,
+  ): Display | undefined {
     let holder = target.getChildByName('decoration') as Group | undefined;
     if (remove) {
       holder?.removeChildren();
@@ -259,7 +270,15 @@ export class GameUtils {
     let made: Display | undefined;
     if (type) {
       if (!holder) {
-        holder = Object.assign(new Group(), { name: 'decoration', left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false });
+        holder = Object.assign(new Group(), {
+          name: 'decoration',
+          left: 0,
+          right: 0,
+          top: 0,
+          bottom: 0,
+          touchEnabled: false,
+          touchChildren: false,
+        });
         target.addChild(holder);
       }
       holder.visible = true;

@@ -68,7 +68,10 @@ export class SoundManager extends BaseClass {
     const file = GameData.config['sound_init']?.[name]?.value;
     if (!file || !this.ready) return null;
     this.updateMusicSetting();
-    return sounds.play(this.address(`sounds/${file}`, file), { loop, volume: loop ? this.musicVolume : this.effectVolume });
+    return sounds.play(this.address(`sounds/${file}`, file), {
+      loop,
+      volume: loop ? this.musicVolume : this.effectVolume,
+    });
   }
 
   private stopMusic(name = this.musicName): void {
@@ -115,7 +118,13 @@ export class SoundManager extends BaseClass {
   }
 }
 
-const FIRST_SOUNDS = ['Bgm_n1_mp3', 'Bgm_Battle1_mp3', 'Ui_Click1_mp3', 'Event_Battle_Win_mp3', 'Event_Battle_Lose_mp3'];
+const FIRST_SOUNDS = [
+  'Bgm_n1_mp3',
+  'Bgm_Battle1_mp3',
+  'Ui_Click1_mp3',
+  'Event_Battle_Win_mp3',
+  'Event_Battle_Lose_mp3',
+];
 
 /** Browsers on iOS play only what was fetched after the player's first tap. */
 export class IosSoundManager extends SoundManager {

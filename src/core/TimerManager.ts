@@ -34,12 +34,26 @@ export class TimerManager extends BaseClass {
   #pause = false;
 
   /** Runs a method every `delay` ms, `repeatCount` times or for ever (0); answers the timer's id. */
-  doTimer(delay: number, repeatCount: number, method: Method, target: unknown, done?: () => void, doneTarget?: unknown) {
+  doTimer(
+    delay: number,
+    repeatCount: number,
+    method: Method,
+    target: unknown,
+    done?: () => void,
+    doneTarget?: unknown,
+  ) {
     return this.#create(false, delay, repeatCount, method, target, done, doneTarget);
   }
 
   /** The same, counted in frames. */
-  doFrame(delay: number, repeatCount: number, method: Method, target: unknown, done?: () => void, doneTarget?: unknown) {
+  doFrame(
+    delay: number,
+    repeatCount: number,
+    method: Method,
+    target: unknown,
+    done?: () => void,
+    doneTarget?: unknown,
+  ) {
     return this.#create(true, delay, repeatCount, method, target, done, doneTarget);
   }
 
@@ -54,7 +68,17 @@ export class TimerManager extends BaseClass {
   ): number | undefined {
     if (delay < 0 || count < 0 || !method) return undefined;
     this.remove(method, target);
-    const timer = new TimerHandler(++this.#hashCount, frames, delay, count === 0, count, method, target, done, doneTarget);
+    const timer = new TimerHandler(
+      ++this.#hashCount,
+      frames,
+      delay,
+      count === 0,
+      count,
+      method,
+      target,
+      done,
+      doneTarget,
+    );
     timer.exeTime = delay + (frames ? this.#currFrame : this.#currTime);
     timer.dealTime = this.#currTime;
     this.#handlers.set(timer.id, timer);

@@ -32,10 +32,24 @@ function inOrder<T>(parts: (Record<string, T> | undefined)[], order: readonly (s
   return [...placed, ...rest].map(key => [key, all.get(key)!]);
 }
 
-export const configsOf = (modules: ModuleManifest[]) => inOrder(modules.map(m => m.configs), CONFIG_ORDER);
-export const ctrlsOf = (modules: ModuleManifest[]) => inOrder(modules.map(m => m.ctrls), CTRL_ORDER);
-export const modelsOf = (modules: ModuleManifest[]) => inOrder(modules.map(m => m.models), MODEL_ORDER);
+export const configsOf = (modules: ModuleManifest[]) =>
+  inOrder(
+    modules.map(m => m.configs),
+    CONFIG_ORDER,
+  );
+export const ctrlsOf = (modules: ModuleManifest[]) =>
+  inOrder(
+    modules.map(m => m.ctrls),
+    CTRL_ORDER,
+  );
+export const modelsOf = (modules: ModuleManifest[]) =>
+  inOrder(
+    modules.map(m => m.models),
+    MODEL_ORDER,
+  );
 export const loadsOf = (modules: ModuleManifest[], order: readonly number[]): [string, () => Promise<void>][] => {
   const loads = new Map(modules.flatMap(m => Object.entries(m.loads ?? {})));
-  return order.map(String).flatMap(number => (loads.has(number) ? [[number, loads.get(number)!] as [string, () => Promise<void>]] : []));
+  return order
+    .map(String)
+    .flatMap(number => (loads.has(number) ? [[number, loads.get(number)!] as [string, () => Promise<void>]] : []));
 };

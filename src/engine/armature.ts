@@ -1,4 +1,4 @@
-import { Container, Sprite, Texture } from 'pixi.js';
+import { type Container, Sprite, Texture } from 'pixi.js';
 import { clock } from './clock';
 import { Display } from './display';
 import { UIEvent } from './events';
@@ -116,7 +116,10 @@ export class Armature extends Display {
   setSlot(name: string, display: Display | string): void {
     const old = this.#slots.get(name);
     if (!old) return;
-    const next = typeof display === 'string' ? new Sprite({ texture: resources.get(display) ?? Texture.EMPTY, anchor: 0.5 }) : display.pixi;
+    const next =
+      typeof display === 'string'
+        ? new Sprite({ texture: resources.get(display) ?? Texture.EMPTY, anchor: 0.5 })
+        : display.pixi;
     this.pixi.addChildAt(next, this.pixi.getChildIndex(old));
     this.pixi.removeChild(old);
     this.#slots.set(name, next);

@@ -127,7 +127,8 @@ export class RadioToggle extends ToggleButton {
   override set selected(value: boolean) {
     super.selected = value;
     if (!value) return;
-    for (const other of groups.get(this.#group) ?? []) if (other !== this && other.stage === this.stage) other.selected = false;
+    for (const other of groups.get(this.#group) ?? [])
+      if (other !== this && other.stage === this.stage) other.selected = false;
   }
 
   protected override toggle(): void {

@@ -1,6 +1,6 @@
 import { ColorMatrixFilter, Container } from 'pixi.js';
 import { Constraints, UNCONSTRAINED } from './constraints';
-import { Dispatcher, EngineEvent, type Handler } from './dispatcher';
+import { Dispatcher, type EngineEvent, type Handler } from './dispatcher';
 import { TOUCH_TYPES, UIEvent } from './events';
 import type { Group } from './group';
 import type { Stage } from './stage';

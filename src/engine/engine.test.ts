@@ -2,8 +2,8 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
   BasicLayout,
   Component,
-  clock,
   classes,
+  clock,
   Dispatcher,
   Group,
   HorizontalLayout,
@@ -15,10 +15,10 @@ import {
   Scroller,
   Stage,
   skins,
+  stopTweens,
   TileLayout,
   TouchEvent,
   tween,
-  stopTweens,
   UIEvent,
   VerticalLayout,
 } from './index';
@@ -63,7 +63,9 @@ describe('layout', () => {
   });
 
   test('rows, columns and tiles take scale, gaps and hidden children into account', () => {
-    const column = Object.assign(new Group(), { layout: Object.assign(new VerticalLayout(), { gap: 10, paddingTop: 5 }) });
+    const column = Object.assign(new Group(), {
+      layout: Object.assign(new VerticalLayout(), { gap: 10, paddingTop: 5 }),
+    });
     column.addChild(box(50, 20));
     column.addChild(box(50, 20, { includeInLayout: false }));
     column.addChild(box(50, 40, { scale: 0.5, visible: false }));
@@ -260,7 +262,9 @@ describe('list', () => {
     list.scrollV = 200_000;
     expect(list.numChildren).toBeLessThan(12);
     const shown = list.children as Row[];
-    expect(shown.every(row => row.label.text === String(row.itemIndex) && row.y === row.itemIndex * 40 + 60)).toBe(true);
+    expect(shown.every(row => row.label.text === String(row.itemIndex) && row.y === row.itemIndex * 40 + 60)).toBe(
+      true,
+    );
     expect(list.getElementAt(0)).toBeUndefined();
     expect(list.getVirtualElementAt(7)?.data).toBe(7);
     expect(list.getVirtualElementAt(10_000)).toBeUndefined();

@@ -62,11 +62,11 @@ class Host {
     report();
   }
 
-  /** A canvas over the whole of an element, or of the page. */
-  createCanvas(parent?: HTMLElement): HTMLCanvasElement {
+  /** A canvas over the whole of the page's element "game", or of the page. */
+  createCanvas(): HTMLCanvasElement {
     const canvas = page!.createElement('canvas');
     canvas.style.display = 'block';
-    (parent ?? page!.body).appendChild(canvas);
+    (page!.getElementById('game') ?? page!.body).appendChild(canvas);
     return canvas;
   }
 

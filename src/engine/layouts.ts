@@ -84,7 +84,15 @@ function edge(room: number, size: number, near: number, far: number, center: num
 
 type Align = 'left' | 'center' | 'right' | 'justify' | 'top' | 'middle' | 'bottom';
 
-const ALIGN_SHARE: Record<Align, number> = { left: 0, top: 0, justify: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+const ALIGN_SHARE: Record<Align, number> = {
+  left: 0,
+  top: 0,
+  justify: 0,
+  center: 0.5,
+  middle: 0.5,
+  right: 1,
+  bottom: 1,
+};
 
 /** The insets, gaps and alignments that rows, columns and tiles share; changing one lays out again. */
 export abstract class SpacedLayout extends Layout {
@@ -172,7 +180,10 @@ export class LinearLayout extends SpacedLayout {
     for (const child of included) {
       const share = this.vertical ? child.percentHeight : child.percentWidth;
       if (given(share)) shares += share;
-      else taken += this.vertical ? child.preferredHeight() * scaleOf(child.scaleY) : child.preferredWidth() * scaleOf(child.scaleX);
+      else
+        taken += this.vertical
+          ? child.preferredHeight() * scaleOf(child.scaleY)
+          : child.preferredWidth() * scaleOf(child.scaleX);
     }
     const perShare = Math.max(0, length - taken) / Math.max(100, shares);
 
@@ -267,8 +278,12 @@ export class TileLayout extends SpacedLayout {
     const rows = Math.ceil(count / columns);
     const across = Math.min(count, columns);
     return {
-      width: this.paddingLeft + this.paddingRight + Math.max(0, across * (cell.width + this.horizontalGap) - this.horizontalGap),
-      height: this.paddingTop + this.paddingBottom + Math.max(0, rows * (cell.height + this.verticalGap) - this.verticalGap),
+      width:
+        this.paddingLeft +
+        this.paddingRight +
+        Math.max(0, across * (cell.width + this.horizontalGap) - this.horizontalGap),
+      height:
+        this.paddingTop + this.paddingBottom + Math.max(0, rows * (cell.height + this.verticalGap) - this.verticalGap),
     };
   }
 
@@ -276,7 +291,8 @@ export class TileLayout extends SpacedLayout {
     const count = children.filter(child => child.inLayout).length;
     const cell = this.cell(children);
     const width = this.group?.explicitWidth ?? NaN;
-    const columns = given(width) || this.requestedColumnCount > 0 ? this.columns(cell.width, width) : Math.max(1, count);
+    const columns =
+      given(width) || this.requestedColumnCount > 0 ? this.columns(cell.width, width) : Math.max(1, count);
     return this.extent(count, columns, cell);
   }
 

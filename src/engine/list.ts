@@ -1,12 +1,12 @@
 import { classes } from './classes';
-import type { Display } from './display';
 import type { EngineEvent } from './dispatcher';
+import type { Display } from './display';
 import { TouchEvent, UIEvent } from './events';
 import { Group } from './group';
 import { ItemRenderer } from './item-renderer';
-import { type LinearLayout, TileLayout, VerticalLayout } from './layouts';
-import { Rows, type RowsChange } from './rows';
+import { type LinearLayout, type TileLayout, VerticalLayout } from './layouts';
 import { RowTrack } from './row-track';
+import { Rows, type RowsChange } from './rows';
 
 declare module './skin/components' {
   interface Components {
@@ -220,7 +220,12 @@ export class List extends Group {
     const track = this.#ensureTrack(width);
     // A row that measures otherwise than expected moves those after it; two rounds settle what is in sight.
     for (let round = 0; round < 3; round++) {
-      const { first, last } = track.range(this.scrollH - MARGIN, this.scrollV - MARGIN, width + 2 * MARGIN, height + 2 * MARGIN);
+      const { first, last } = track.range(
+        this.scrollH - MARGIN,
+        this.scrollV - MARGIN,
+        width + 2 * MARGIN,
+        height + 2 * MARGIN,
+      );
       for (const [index, row] of [...this.#existing]) if (index < first || index > last) this.#retire(index, row);
       for (let i = first; i <= last; i++) this.#show(i);
       let moved = false;

@@ -1,5 +1,5 @@
 import { Armature } from './armature';
-import { PushButton, CheckBox, RadioToggle, ToggleButton } from './button';
+import { CheckBox, PushButton, RadioToggle, ToggleButton } from './button';
 import { classes } from './classes';
 import { Clip } from './clip';
 import { Component } from './component';
@@ -8,7 +8,7 @@ import { Image, Rect } from './image';
 import { ItemRenderer } from './item-renderer';
 import { List } from './list';
 import { Panel } from './panel';
-import { SliderH, Bar, SliderV } from './range';
+import { Bar, SliderH, SliderV } from './range';
 import { Scroller } from './scroller';
 import { BitmapLabel, Label, TextInput } from './text';
 

@@ -59,9 +59,7 @@ interface Entry {
   leaving: boolean;
 }
 
-export interface GroupProgress {
-  (loaded: number, total: number, name: string): void;
-}
+export type GroupProgress = (loaded: number, total: number, name: string) => void;
 
 /**
  * Resources by name: pictures, sheets, data, fonts and sounds, from any number of manifests. Two requests for one load it

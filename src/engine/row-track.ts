@@ -123,7 +123,9 @@ export class RowTrack {
       shareH ? (innerHeight * shareH) / 100 / (row.scaleY || 1) : row.preferredHeight(),
     );
     const slack = this.#vertical ? innerWidth - row.layoutWidth : innerHeight - row.layoutHeight;
-    const shift = Math.max(0, slack) * (across === 'center' || across === 'middle' ? 0.5 : across === 'right' || across === 'bottom' ? 1 : 0);
+    const shift =
+      Math.max(0, slack) *
+      (across === 'center' || across === 'middle' ? 0.5 : across === 'right' || across === 'bottom' ? 1 : 0);
     const start = this.#start(index);
     if (this.#vertical) row.setCorner(layout.paddingLeft + shift, start);
     else row.setCorner(start, layout.paddingTop + shift);

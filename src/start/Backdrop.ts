@@ -7,7 +7,13 @@ const PETALS = 14;
 export class Backdrop extends Group {
   constructor() {
     super();
-    Object.assign(this, { percentWidth: 100, percentHeight: 100, touchEnabled: false, touchChildren: false, visible: false });
+    Object.assign(this, {
+      percentWidth: 100,
+      percentHeight: 100,
+      touchEnabled: false,
+      touchChildren: false,
+      visible: false,
+    });
     this.on(UIEvent.REMOVED, this.hide, this);
   }
 
@@ -47,7 +53,12 @@ export class Backdrop extends Group {
       const { width, height } = this;
       const ms = 9000 + Math.random() * 9000;
       const x = Math.random() * width * 1.3;
-      Object.assign(petal, { x, y: -40 - Math.random() * 500, rotation: Math.random() * 360, scale: 0.4 + Math.random() * 0.6 });
+      Object.assign(petal, {
+        x,
+        y: -40 - Math.random() * 500,
+        rotation: Math.random() * 360,
+        scale: 0.4 + Math.random() * 0.6,
+      });
       tween(petal)
         .to({ x: x - width * 0.5, y: height + 40, rotation: petal.rotation + 540 }, ms)
         .call(fall);

@@ -28,7 +28,14 @@ export class HTTP1 {
     return this;
   }
 
-  async #run(method: string, url: string, body: string | undefined, callback?: Callback, caller?: unknown, params?: unknown) {
+  async #run(
+    method: string,
+    url: string,
+    body: string | undefined,
+    callback?: Callback,
+    caller?: unknown,
+    params?: unknown,
+  ) {
     const reply = await this.#request(method, /https?:\/\//.test(url) ? url : this.domain + url, body);
     callback?.call(caller, reply, params);
   }

@@ -8,19 +8,39 @@ const DOTS_MS = 1000;
 
 /** What the player sees while the game loads: a bar, a word on how far it is, and a way to clear the cache. */
 export class LoadingDisplay extends Group {
-  readonly #fill = box({ x: 3, y: 2, width: 0, height: 24, clip: true }, picture('com_bar_green2_png', { width: BAR - 6, height: 24 }));
+  readonly #fill = box(
+    { x: 3, y: 2, width: 0, height: 24, clip: true },
+    picture('com_bar_green2_png', { width: BAR - 6, height: 24 }),
+  );
   readonly #shine = box({ x: 1, y: 1, width: 0, height: 26, clip: true });
-  readonly loadLabel: Label = words(LoginUtil.tr(9), { size: 20, stroke: 2, strokeColor: 0x2b1d14, horizontalCenter: 0, y: 92 });
+  readonly loadLabel: Label = words(LoginUtil.tr(9), {
+    size: 20,
+    stroke: 2,
+    strokeColor: 0x2b1d14,
+    horizontalCenter: 0,
+    y: 92,
+  });
   #loopIdx = 1;
   #timer: ReturnType<typeof setInterval> | undefined;
 
   constructor() {
     super();
     Object.assign(this, { width: 720, height: 160, horizontalCenter: 0 });
-    const hint = words(LoginUtil.tr2(8), { size: 24, stroke: 2, strokeColor: 0x2b1d14, horizontalCenter: 0, visible: platform.checkFuncON(10040) });
+    const hint = words(LoginUtil.tr2(8), {
+      size: 24,
+      stroke: 2,
+      strokeColor: 0x2b1d14,
+      horizontalCenter: 0,
+      visible: platform.checkFuncON(10040),
+    });
     hint.on(TouchEvent.TAP, this.doClearCache, this);
     const track = picture('start_com_bar_b1_png', { width: BAR, height: 28 });
-    const bar = box({ width: BAR, height: 28, y: 51, horizontalCenter: 0, visible: platform.checkFuncON(10038) }, track, this.#fill, this.#shine);
+    const bar = box(
+      { width: BAR, height: 28, y: 51, horizontalCenter: 0, visible: platform.checkFuncON(10038) },
+      track,
+      this.#fill,
+      this.#shine,
+    );
     for (const part of [hint, bar, this.loadLabel]) this.addChild(part);
     void this.#addShine();
     this.on(UIEvent.ADDED, () => {
@@ -66,7 +86,14 @@ export class FirstLoginPanel extends Group {
     super();
     Object.assign(this, { width: 720, height: 154, horizontalCenter: 0 });
     if (LoginUtil.accountData.rl?.length) return;
-    const ring = picture('dengle_mc_jiazait_001_png', { width: 190, height: 190, x: 81, y: 81, anchorOffsetX: 95, anchorOffsetY: 95 });
+    const ring = picture('dengle_mc_jiazait_001_png', {
+      width: 190,
+      height: 190,
+      x: 81,
+      y: 81,
+      anchorOffsetX: 95,
+      anchorOffsetY: 95,
+    });
     const window = box({ x: 24, y: 22, width: 490, height: 112, clip: true, touchEnabled: false }, this.#news);
     this.addChild(picture('com_img_scdll_png', { width: 720, height: 154 }));
     this.addChild(box({ x: 530, y: -4, width: 161, height: 161 }, ...this.#pictures, ring));

@@ -14,8 +14,8 @@ import type { AccountData, AccountReply } from './types';
 /** Adapters by platform code; every other code gets the one for browsers. */
 const ADAPTERS: Record<string, new () => PlatformAdapter> = {};
 
-/** The login error box needs these for the whole run. */
-const KEPT = ['cxlj_img_dg_png', 'start_com_tab_dlu_png'];
+/** The login error box and all texts need these for the whole run. */
+const KEPT = ['start_box_sheet', 'text', 'latin'];
 
 const POLL_MS = 10;
 
@@ -120,7 +120,21 @@ export class LoginMain extends Group {
     LoginUtil.dataPlacement(50000);
     console.log('login:', uid);
     const ts = String(Date.now());
-    const record = { uid, timestamp, gameId, channel, cid: channel, version, acc, pwd, tokenid, idfa: uuid, noticeId, ts, uname };
+    const record = {
+      uid,
+      timestamp,
+      gameId,
+      channel,
+      cid: channel,
+      version,
+      acc,
+      pwd,
+      tokenid,
+      idfa: uuid,
+      noticeId,
+      ts,
+      uname,
+    };
     LoginUtil.httpEncryptRequest(accURL + loginURI, record, this.accountRes, this);
   }
 
@@ -128,14 +142,23 @@ export class LoginMain extends Group {
     LoginUtil.recordData(70);
     if (reply.s !== 0 || !reply.r) {
       console.log('server list get error!');
-      LoginUtil.showError(typeof reply.r === 'string' && reply.r ? reply.r : LoginUtil.tr(2), () => void this.restart(true));
+      LoginUtil.showError(
+        typeof reply.r === 'string' && reply.r ? reply.r : LoginUtil.tr(2),
+        () => void this.restart(true),
+      );
       return;
     }
     LoginUtil.dataPlacement(60000);
     LoginUtil.recordData(80);
     const account: AccountData = reply.r;
     const { channel } = LoginUtil.gameCfg;
-    LoginUtil.accountData = Object.assign(account, { channel, token: account.key, reconnect: false, reconnectNum: 0, reconnectMax: 3 });
+    LoginUtil.accountData = Object.assign(account, {
+      channel,
+      token: account.key,
+      reconnect: false,
+      reconnectNum: 0,
+      reconnectMax: 3,
+    });
     console.log('server list get return', account.gsl?.length ?? 0);
     if (account.gsl?.length || account.newServer) this.createLoginUI();
     else {

@@ -1,6 +1,13 @@
-import { Clip, Group, Image, loadClip, TouchEvent, UIEvent, HorizontalLayout } from '../engine';
+import { Clip, Group, HorizontalLayout, Image, loadClip, TouchEvent, UIEvent } from '../engine';
 import { box, labelled, picture, tappable, words } from './build';
-import { AgreementDialog, type LegalType, NoticeDialog, ServerDialog, ServiceDialog, type ServiceInfo } from './dialogs';
+import {
+  AgreementDialog,
+  type LegalType,
+  NoticeDialog,
+  ServerDialog,
+  ServiceDialog,
+  type ServiceInfo,
+} from './dialogs';
 import { FireEventType } from './FireEventType';
 import { FirstLoginPanel, LoadingDisplay } from './LoadingDisplay';
 import { LoginUtil } from './LoginUtil';
@@ -25,7 +32,13 @@ export class LoginUI extends Group {
   checkBool = true;
 
   private readonly labTips1 = picture('con_img_login_png', { horizontalCenter: 0, bottom: BOTTOM.image });
-  private readonly myServerText = words('', { size: 24, horizontalCenter: 0, verticalCenter: 0, stroke: 2, strokeColor: 0x2b1d14 });
+  private readonly myServerText = words('', {
+    size: 24,
+    horizontalCenter: 0,
+    verticalCenter: 0,
+    stroke: 2,
+    strokeColor: 0x2b1d14,
+  });
   private readonly myServerTag = new Image();
   private readonly myServerTagText = words('', { size: 20, x: 42, verticalCenter: 0 });
 
@@ -82,7 +95,14 @@ export class LoginUI extends Group {
 
   /** The controls for choosing, or what stands in their place while the game loads. */
   #choosing(on: boolean): void {
-    for (const part of [this.newSerGrp, this.curSerGrp, this.loginGrp, this.kefuBtn, this.fbjumpBtn, this.accountManageBtn]) {
+    for (const part of [
+      this.newSerGrp,
+      this.curSerGrp,
+      this.loginGrp,
+      this.kefuBtn,
+      this.fbjumpBtn,
+      this.accountManageBtn,
+    ]) {
       part.visible = on;
     }
     this.protocolGp.visible = on && platform.checkFuncON(10040);
@@ -101,14 +121,18 @@ export class LoginUI extends Group {
       bottom: BOTTOM.login,
     });
     this.addChild(this.loginGrp);
-    void this.#clip('com_mc_dlu', this.loginGrp, 1);
+    const shine = box({ x: 12, y: 8, width: 236, height: 66, clip: true });
+    this.loginGrp.addChildAt(shine, 1);
+    void this.#clip('com_mc_dlu', shine);
   }
 
-  async #clip(name: string, parent: Group, index: number): Promise<void> {
+  /** Plays an effect in the middle of a group. */
+  async #clip(name: string, parent: Group): Promise<void> {
     const data = await loadClip(name);
-    if (!data) return;
-    const clip = parent.addChildAt(Object.assign(new Clip(data), { horizontalCenter: 0, verticalCenter: 0 }), index);
-    clip.play();
+    if (data)
+      parent
+        .addChild(Object.assign(new Clip(data), { x: parent.width / 2, y: parent.height / 2, blend: 'add' }))
+        .play();
   }
 
   initCurSerGrp(): void {
@@ -216,7 +240,7 @@ export class LoginUI extends Group {
       this.firstGp = this.addChild(Object.assign(new FirstLoginPanel(), { bottom: BOTTOM.first }));
     }
     this.#choosing(false);
-    if (!platform.checkFuncON(10038)) void this.#clip('com_loading', this.loadGp, 0);
+    if (!platform.checkFuncON(10038)) void this.#clip('com_loading', this.loadGp);
     if (LoginUtil.game) {
       LoginUtil.setGameProcess(280, 45, 1, 1);
       LoginUtil.game.relogin();
@@ -280,11 +304,18 @@ export class LoginUI extends Group {
       on.visible = this.checkBool;
       off.visible = !this.checkBool;
     };
-    const tick = tappable(44, 44, () => {
-      this.checkBool = !this.checkBool;
-      if (this.checkBool) platform.saveLocalData(ACCEPTED, true);
-      show();
-    }, {}, off, on);
+    const tick = tappable(
+      44,
+      44,
+      () => {
+        this.checkBool = !this.checkBool;
+        if (this.checkBool) platform.saveLocalData(ACCEPTED, true);
+        show();
+      },
+      {},
+      off,
+      on,
+    );
     show();
     const text = (id: number, tapped?: () => void) => {
       const label = words(LoginUtil.tr2(id), { size: 22, stroke: 2, strokeColor: 0x2b1d14 });
@@ -292,7 +323,12 @@ export class LoginUI extends Group {
       return label;
     };
     this.protocolGp = box(
-      { height: 44, horizontalCenter: 0, bottom: BOTTOM.protocol, layout: Object.assign(new HorizontalLayout(), { gap: 5, verticalAlign: 'middle' }) },
+      {
+        height: 44,
+        horizontalCenter: 0,
+        bottom: BOTTOM.protocol,
+        layout: Object.assign(new HorizontalLayout(), { gap: 5, verticalAlign: 'middle' }),
+      },
       tick,
       text(40),
       text(41, this.doOpenDeal),
@@ -323,7 +359,11 @@ export class LoginUI extends Group {
 
   initAgeImg(): void {
     if (!platform.checkFuncON(10054)) return;
-    const image = picture(`${LoginUtil.gameCfg.resURL}resource/special/ageImg.png`, { right: 21, top: 30, touchEnabled: true });
+    const image = picture(`${LoginUtil.gameCfg.resURL}resource/special/ageImg.png`, {
+      right: 21,
+      top: 30,
+      touchEnabled: true,
+    });
     image.on(TouchEvent.TAP, this.ageBtn, this);
     this.addChild(image);
   }

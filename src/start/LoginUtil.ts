@@ -1,4 +1,16 @@
-import { type Display, type Group, host, Label, parseMarkup, press, stage, stopTweens, type TextRun, tween, UIEvent } from '../engine';
+import {
+  type Display,
+  type Group,
+  host,
+  Label,
+  parseMarkup,
+  press,
+  stage,
+  stopTweens,
+  type TextRun,
+  tween,
+  UIEvent,
+} from '../engine';
 import { HTTP1 } from './HTTP1';
 import { LoginError } from './LoginError';
 import type { LoginMain } from './LoginMain';
@@ -158,7 +170,12 @@ export class LoginUtil {
 
   // ---- requests and reports --------------------------------------------------------------------------------------
 
-  static httpEncryptRequest<T>(url: string, record: Record<string, unknown>, callback?: Callback<T>, caller?: unknown): void {
+  static httpEncryptRequest<T>(
+    url: string,
+    record: Record<string, unknown>,
+    callback?: Callback<T>,
+    caller?: unknown,
+  ): void {
     const http = new HTTP1();
     http.post(url, http.encrypParams(record), callback, caller);
   }
@@ -185,4 +202,3 @@ export class LoginUtil {
     page.KestraSdk?.['dataPlacement']?.({ action });
   }
 }
-

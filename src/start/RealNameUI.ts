@@ -22,7 +22,9 @@ export class RealNameUI extends StartDialog {
     this.place(words('身份证：', { size: 26, textColor: DARK, x: 50, y: 218 }));
     this.place(this.#field(this.cardInput, 258));
     this.place(labelled('com_btn_red_1_png', '取消', () => this.close(), { width: 200, left: 80, bottom: 50 }));
-    this.place(labelled('com_btn_yellow_1_png', '确认', () => this.doconfirmGp(), { width: 200, right: 80, bottom: 50 }));
+    this.place(
+      labelled('com_btn_yellow_1_png', '确认', () => this.doconfirmGp(), { width: 200, right: 80, bottom: 50 }),
+    );
   }
 
   #input(prompt: string): TextInput {
@@ -30,7 +32,11 @@ export class RealNameUI extends StartDialog {
   }
 
   #field(input: TextInput, y: number): Group {
-    return box({ x: 50, y, width: 540, height: 60 }, picture('jgg_img_shurukuang_png', { percentWidth: 100, percentHeight: 100 }), input);
+    return box(
+      { x: 50, y, width: 540, height: 60 },
+      picture('jgg_img_shurukuang_png', { percentWidth: 100, percentHeight: 100 }),
+      input,
+    );
   }
 
   doconfirmGp(): void {

@@ -27,15 +27,29 @@ export function box(values: Values<Group> = {}, ...children: Display[]): Group {
 }
 
 /** Something to tap: as large as its picture, with the press effect around its middle. */
-export function tappable(width: number, height: number, tapped: () => void, values: Values<Group>, ...children: Display[]): Group {
-  const group = box({ width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2, touchChildren: false, ...values }, ...children);
+export function tappable(
+  width: number,
+  height: number,
+  tapped: () => void,
+  values: Values<Group>,
+  ...children: Display[]
+): Group {
+  const group = box(
+    { width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2, touchChildren: false, ...values },
+    ...children,
+  );
   press(group);
   group.on(TouchEvent.TAP, tapped, group);
   return group;
 }
 
 /** A button with a label on a picture that fills it. */
-export function labelled(source: string, text: string, tapped: () => void, values: Values<Group> & { size?: number } = {}): Group {
+export function labelled(
+  source: string,
+  text: string,
+  tapped: () => void,
+  values: Values<Group> & { size?: number } = {},
+): Group {
   const { size = 28, width = 217, height = 73, ...place } = values;
   return tappable(
     width,

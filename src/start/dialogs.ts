@@ -9,7 +9,13 @@ const TAB_WIDTH = 136;
 const OWN_SERVERS = -1;
 
 /** A column that scrolls. */
-function column(x: number, y: number, width: number, height: number, gap: number): { scroller: Scroller; content: Group } {
+function column(
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  gap: number,
+): { scroller: Scroller; content: Group } {
   const content = Object.assign(new Group(), { layout: Object.assign(new VerticalLayout(), { gap }) });
   const scroller = Object.assign(new Scroller(), { x, y, width, height, scrollPolicyH: 'off', viewport: content });
   return { scroller, content };
@@ -60,7 +66,9 @@ export class ServerLabel extends Group {
       this.addChild(words(LoginUtil.tr(25, role.lv ?? ''), { ...text, x: 318, textColor: 0x986232 }));
     }
     this.addChild(picture(LoginUtil.getLabelTag2(data.label), { x: 384, verticalCenter: 0 }));
-    this.addChild(words(LoginUtil.getLabelTagText2(data.label), { size: 18, x: 414, y: 8, rotation: 45, textColor: 0x986232 }));
+    this.addChild(
+      words(LoginUtil.getLabelTagText2(data.label), { size: 18, x: 410, verticalCenter: 0, textColor: 0x986232 }),
+    );
   }
 }
 
@@ -114,7 +122,11 @@ export class ServerDialog extends StartDialog {
     this.#fill([]);
     const asked = ++this.#asked;
     const { accURL, serverGroupURI } = LoginUtil.gameCfg;
-    const record = { uid: LoginUtil.accountData.uid, partitionId: this.curServerTab.data.id, ...LoginUtil.deviceFields };
+    const record = {
+      uid: LoginUtil.accountData.uid,
+      partitionId: this.curServerTab.data.id,
+      ...LoginUtil.deviceFields,
+    };
     LoginUtil.httpEncryptRequest<Server[]>(accURL + serverGroupURI, record, reply => {
       if (asked === this.#asked) this.zoneRes(reply);
     });
@@ -156,7 +168,9 @@ export class NoticeDialog extends StartDialog {
       close: { source: 'start_com_btn_X_png', x: 545, y: 330 },
     });
     this.place(this.#lines.scroller);
-    this.place(labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 725 }));
+    this.place(
+      labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 725 }),
+    );
   }
 
   setNoticeContent(text: unknown): void {
@@ -247,12 +261,30 @@ export class ServiceDialog extends StartDialog {
     this.#contact(info.gz, info.gzNum, 33, info.btnName, platform.checkFuncON(10024) ? 200 : 222);
     this.#contact(info.qq, info.qqNum, 34, info.btnName, platform.checkFuncON(10025) ? 250 : 222);
     const text = info.content ? parseMarkup(info.content) : LoginUtil.tr2(39);
-    this.place(words(text, { size: 20, width: 438, textAlign: 'center', lineSpacing: 10, textColor: DARK, horizontalCenter: 0, bottom: 142 }));
-    this.place(labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 403 }));
+    this.place(
+      words(text, {
+        size: 20,
+        width: 438,
+        textAlign: 'center',
+        lineSpacing: 10,
+        textColor: DARK,
+        horizontalCenter: 0,
+        bottom: 142,
+      }),
+    );
+    this.place(
+      labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 403 }),
+    );
   }
 
   /** A line with a number and a link that copies it. */
-  #contact(line: string | undefined, value: string | undefined, text: number, link: string | undefined, y: number): void {
+  #contact(
+    line: string | undefined,
+    value: string | undefined,
+    text: number,
+    link: string | undefined,
+    y: number,
+  ): void {
     if (!line && !value) return;
     const copied = line ? (line.split('：')[1] ?? '') : value!;
     const runs: TextRun[] = [
@@ -268,4 +300,3 @@ export class ServiceDialog extends StartDialog {
     LoginUtil.toast(LoginUtil.tr(36));
   }
 }
-

@@ -12,6 +12,8 @@ export const settings = {
   /** Enciphers requests to the account server; only its first 16 bytes count. */
   accountKey: env['VITE_ACCOUNT_KEY'] ?? 'sandbox-account-key-001',
   /** Attribution tokens, six characters each. */
+  rechargeToken: env['VITE_TOKEN_RECHARGE'] ?? 'sbcash',
+  level14Token: env['VITE_TOKEN_LEVEL_14'] ?? 'sblv14',
   roleCreatedToken: env['VITE_TOKEN_ROLE_CREATED'] ?? 'sbrole',
   /** Builds that do not open the agreement by themselves, and those that report each login to their channel. */
   noAutoAgreementGameIds: list(env['VITE_NO_AUTO_AGREEMENT']),

@@ -29,7 +29,8 @@ export class JumpUtils {
     JumpUtils.closeTopUIView(target);
     // Closing what lay above may have taken the target with it: then once more, now that nothing lies there.
     if (target.parent || !mayRepeat) return;
-    if (id === TOMB) App.TimerManager.doTimer(TOMB_RETRY_MS, 1, () => void JumpUtils.#jump(id, extra, false), JumpUtils);
+    if (id === TOMB)
+      App.TimerManager.doTimer(TOMB_RETRY_MS, 1, () => void JumpUtils.#jump(id, extra, false), JumpUtils);
     else await JumpUtils.#jump(id, extra, false);
   }
 

@@ -22,7 +22,28 @@ import { JumpUtils } from './JumpUtils';
 
 type Matrix = number[];
 
-const scaled = (r: number, g: number, b: number): Matrix => [r, 0, 0, 0, 0, 0, g, 0, 0, 0, 0, 0, b, 0, 0, 0, 0, 0, 1, 0];
+const scaled = (r: number, g: number, b: number): Matrix => [
+  r,
+  0,
+  0,
+  0,
+  0,
+  0,
+  g,
+  0,
+  0,
+  0,
+  0,
+  0,
+  b,
+  0,
+  0,
+  0,
+  0,
+  0,
+  1,
+  0,
+];
 
 const tintOf = (colour: number): Matrix =>
   scaled(((colour >> 16) & 255) / 255, ((colour >> 8) & 255) / 255, (colour & 255) / 255);
@@ -195,4 +216,3 @@ const RESETS: Record<string, (target: any) => void> = {
     });
   },
 };
-

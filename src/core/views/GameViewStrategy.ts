@@ -20,13 +20,41 @@ const TOP_BAR = 'MainTopView';
 
 /** On wide stages these keep the width of a phone, or one of their own. */
 const COLUMN: Record<string, number> = {
-  BattleView: 720, BattleLayoutView: 720, MainDownView: 799, HeroListBaseView: 720, BagMainView: 720, MailView: 720,
-  UnioView: 720, VipMainView: 720, TotemMainView: 720, EquipMergeMainView: 720, TournamentBaseView: 720,
-  JuXianGeView: 720, GuoQiMainView: 720, DiffcultRoadView: 720, WuHengMainView: 720, TombMainView: 720,
-  MatchMainView: 720, CampTrialView: 720, StudyView: 720, KlotskiEnterView: 720, KlotskiGameView: 720,
-  ContestBaseView: 720, Contest32RecordView: 720, ContestFinalsRecordBaseView: 720, ChangbanpoMainView: 720, CentralPlainsMainView: 720, IdleChapterView: 720,
-  ObtainGoodsView: 720, UnioBattleView: 720, UnioTipView: 720, HeroDetailsBaseView: 720, BattleStartView: NaN,
-  KingbattleGameView: 2160, CentralPlainsMapView: 1080, CentralPlainsBigMapView: 2160,
+  BattleView: 720,
+  BattleLayoutView: 720,
+  MainDownView: 799,
+  HeroListBaseView: 720,
+  BagMainView: 720,
+  MailView: 720,
+  UnioView: 720,
+  VipMainView: 720,
+  TotemMainView: 720,
+  EquipMergeMainView: 720,
+  TournamentBaseView: 720,
+  JuXianGeView: 720,
+  GuoQiMainView: 720,
+  DiffcultRoadView: 720,
+  WuHengMainView: 720,
+  TombMainView: 720,
+  MatchMainView: 720,
+  CampTrialView: 720,
+  StudyView: 720,
+  KlotskiEnterView: 720,
+  KlotskiGameView: 720,
+  ContestBaseView: 720,
+  Contest32RecordView: 720,
+  ContestFinalsRecordBaseView: 720,
+  ChangbanpoMainView: 720,
+  CentralPlainsMainView: 720,
+  IdleChapterView: 720,
+  ObtainGoodsView: 720,
+  UnioBattleView: 720,
+  UnioTipView: 720,
+  HeroDetailsBaseView: 720,
+  BattleStartView: NaN,
+  KingbattleGameView: 2160,
+  CentralPlainsMapView: 1080,
+  CentralPlainsBigMapView: 2160,
 };
 
 /** Behind these the rest of a wide stage is shaded; those with a head also get the ornament over them. */
@@ -36,10 +64,22 @@ const BACKED = new Set(
   KlotskiEnterView KlotskiGameView ContestBaseView Contest32RecordView ContestFinalsRecordBaseView ChangbanpoMainView IdleChapterView UnioBattleView
   HeroDetailsBaseView`.split(/\s+/),
 );
-const HEADLESS = new Set('GuoQiMainView TombMainView KlotskiEnterView KlotskiGameView ChangbanpoMainView IdleChapterView'.split(' '));
+const HEADLESS = new Set(
+  'GuoQiMainView TombMainView KlotskiEnterView KlotskiGameView ChangbanpoMainView IdleChapterView'.split(' '),
+);
 
 /** How views offer their way back, the first of them that they have. */
-const WAYS_BACK = ['back', 'onBackBtnClick', 'btnBackEvent', 'btnCloseEvent', 'backEvent', 'doBack', 'onClickClose', 'closeSelf', 'closeView'];
+const WAYS_BACK = [
+  'back',
+  'onBackBtnClick',
+  'btnBackEvent',
+  'btnCloseEvent',
+  'backEvent',
+  'doBack',
+  'onClickClose',
+  'closeSelf',
+  'closeView',
+];
 
 /** The rules that hold around every screen: one main screen at a time, one shade, one notice of each change. */
 export class GameViewStrategy implements ViewStrategy {
@@ -57,7 +97,8 @@ export class GameViewStrategy implements ViewStrategy {
     this.#wide?.back(view);
     if (view.parent === LayerManager.getLayer(LayerManager.UI_Main)) {
       for (const layer of [LayerManager.UI_Main, LayerManager.UI_Main_Top, LayerManager.UI_Main_Pop]) {
-        for (const other of App.ViewMgr.viewsIn(LayerManager.getLayer(layer))) if (other !== view) App.ViewMgr.closeView(other);
+        for (const other of App.ViewMgr.viewsIn(LayerManager.getLayer(layer)))
+          if (other !== view) App.ViewMgr.closeView(other);
       }
     }
     if (!shadeOf(view)) return;
@@ -71,7 +112,8 @@ export class GameViewStrategy implements ViewStrategy {
       this.#shaded = this.#shaded.filter(other => other !== view);
       this.#applyShades();
     }
-    if (view.parent === LayerManager.getLayer(LayerManager.UI_Main) || view.viewDesc.key === LEGION_LIST) GameUtils.selectMainDownMenu();
+    if (view.parent === LayerManager.getLayer(LayerManager.UI_Main) || view.viewDesc.key === LEGION_LIST)
+      GameUtils.selectMainDownMenu();
     App.EventMgr.event(CommEvent.CommEvent_TOP_CHANGE);
     lastTouch.at = Date.now();
     return true;
@@ -94,8 +136,18 @@ function shadeOf(view: BaseUiView): Shaded | undefined {
 
 /** On a desktop the game's portrait screens stand as a column in the middle of a shaded stage. */
 class WideBackdrop {
-  readonly #shade = Object.assign(new Rect(NaN, NaN, 0, 0.7), { horizontalCenter: 0, verticalCenter: 0, touchEnabled: true });
-  readonly #head = Object.assign(new Image('zjm_img_dpdk_png'), { scale9Grid: '113,206,684,20', top: 0, horizontalCenter: 0, height: 1280, touchEnabled: false });
+  readonly #shade = Object.assign(new Rect(NaN, NaN, 0, 0.7), {
+    horizontalCenter: 0,
+    verticalCenter: 0,
+    touchEnabled: true,
+  });
+  readonly #head = Object.assign(new Image('zjm_img_dpdk_png'), {
+    scale9Grid: '113,206,684,20',
+    top: 0,
+    horizontalCenter: 0,
+    height: 1280,
+    touchEnabled: false,
+  });
 
   constructor() {
     this.#resize();
@@ -113,7 +165,13 @@ class WideBackdrop {
     const top = name === TOP_BAR;
     if (!top && !(name in COLUMN)) return;
     const width = top ? 720 : COLUMN[name] || App.StageUtils.getWidth();
-    Object.assign(view, { percentWidth: NaN, percentHeight: NaN, width, height: App.StageUtils.getHeight(), verticalCenter: 0 });
+    Object.assign(view, {
+      percentWidth: NaN,
+      percentHeight: NaN,
+      width,
+      height: App.StageUtils.getHeight(),
+      verticalCenter: 0,
+    });
     Object.assign(view, top ? { horizontalCenter: NaN, left: 0 } : { horizontalCenter: 0 });
   }
 

@@ -12,7 +12,17 @@ export class BaseUiLayer extends Group {
 }
 
 /** The nine layers, bottom to top. */
-export const LAYERS = ['Fight', 'UI', 'UI_Main', 'UI_Main_Pop', 'UI_Top', 'UI_Main_Top', 'UI_Popup_Top', 'UI_Guild', 'UI_Tips'] as const;
+export const LAYERS = [
+  'Fight',
+  'UI',
+  'UI_Main',
+  'UI_Main_Pop',
+  'UI_Top',
+  'UI_Main_Top',
+  'UI_Popup_Top',
+  'UI_Guild',
+  'UI_Tips',
+] as const;
 
 export type LayerName = (typeof LAYERS)[number];
 

@@ -102,7 +102,8 @@ export class ViewMgr extends BaseClass {
     }
     if (this.#strategy?.beforeOpen(view) === false) return view;
     const start = clock.now;
-    for (const sibling of this.#registered.get(view.viewDesc.parentKey)?.subKeys ?? []) if (sibling !== key) this.close(sibling);
+    for (const sibling of this.#registered.get(view.viewDesc.parentKey)?.subKeys ?? [])
+      if (sibling !== key) this.close(sibling);
     view.addToParent();
     this.#open.set(key, view);
     view.setVisible(true);

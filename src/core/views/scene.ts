@@ -13,7 +13,12 @@ import { LAYERS, LayerManager } from './LayerManager';
 export class StageUtils extends BaseClass {
   /** Room that is kept free above the views on tall screens. */
   FIX_TOP = 0;
-  readonly #root = Object.assign(new Group(), { name: 'ui', percentWidth: 100, percentHeight: 100, touchThrough: true });
+  readonly #root = Object.assign(new Group(), {
+    name: 'ui',
+    percentWidth: 100,
+    percentHeight: 100,
+    touchThrough: true,
+  });
 
   getStage(): typeof stage {
     return stage;
@@ -144,4 +149,3 @@ export class FightScene extends BaseScene {
     if (await (App.SoundManager as IosSoundManager).unlock()) stage.off(TouchEvent.TAP, this.#unlockSound, this);
   }
 }
-

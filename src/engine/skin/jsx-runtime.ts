@@ -35,7 +35,12 @@ export function jsx(type: string | ((props: any) => Made), { children, ...props 
     ...(kids.length && { children: kids }),
   };
   if (type === 'skin') return { states: split(all), ...(timelines && { timelines }), ...common };
-  return { type: type[0]!.toUpperCase() + type.slice(1), ...(id && { id }), ...(states && { in: split(states) }), ...common };
+  return {
+    type: type[0]!.toUpperCase() + type.slice(1),
+    ...(id && { id }),
+    ...(states && { in: split(states) }),
+    ...common,
+  };
 }
 
 const split = (words = ''): string[] => words.split(' ').filter(Boolean);

@@ -40,7 +40,11 @@ class Skins {
     if (known !== undefined) return known;
     const own = Object.keys(this.#theme.classes).find(name => classes.get(name) === type);
     const base = Object.getPrototypeOf(type);
-    const skin = own ? this.#theme.classes[own]! : typeof base === 'function' && base.prototype ? this.defaultOf(base) : '';
+    const skin = own
+      ? this.#theme.classes[own]!
+      : typeof base === 'function' && base.prototype
+        ? this.defaultOf(base)
+        : '';
     this.#defaults.set(type, skin);
     return skin;
   }

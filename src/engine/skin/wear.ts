@@ -98,7 +98,8 @@ function assign(target: any, values: Values, keep = false): void {
 }
 
 const isChosen = (target: Display, key: string): boolean =>
-  (key === 'width' && !Number.isNaN(target.explicitWidth)) || (key === 'height' && !Number.isNaN(target.explicitHeight));
+  (key === 'width' && !Number.isNaN(target.explicitWidth)) ||
+  (key === 'height' && !Number.isNaN(target.explicitHeight));
 
 function pick(target: any, values: Values): Values {
   const before: Values = {};

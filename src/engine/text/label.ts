@@ -5,7 +5,7 @@ import { FONT_LOADED, resources } from '../resources';
 import { cssFont, TEXT_FONT } from './fonts';
 import { type Color, plainText, type TextRun, toColor } from './markup';
 import { forgetWidths, layLines, type TextLine, type TextStyle } from './measure';
-import { dropPages, dropPicture, sendPages, takePicture, type TextPicture } from './pages';
+import { dropPages, dropPicture, sendPages, type TextPicture, takePicture } from './pages';
 
 declare module '../skin/components' {
   interface Components {
@@ -258,7 +258,9 @@ export class Label extends Display {
   protected override measure(): void {
     const { explicitWidth, maxWidth } = this;
     const given = Number.isNaN(explicitWidth) ? this.#wrapAt : explicitWidth;
-    const limit = this.#multiline ? Math.min(Number.isNaN(given) ? Number.POSITIVE_INFINITY : given, maxWidth) : Number.POSITIVE_INFINITY;
+    const limit = this.#multiline
+      ? Math.min(Number.isNaN(given) ? Number.POSITIVE_INFINITY : given, maxWidth)
+      : Number.POSITIVE_INFINITY;
     if (limit !== this.#limit) {
       this.#limit = limit;
       this.#lines = null;
@@ -338,8 +340,22 @@ export class Label extends Display {
   /** Whatever makes a difference to the picture. */
   #key(limit: number): string {
     const { size, textColor, bold, italic, fontFamily, stroke, strokeColor, lineSpacing, textAlign } = this;
-    const words = this.#runs.length === 1 && Object.keys(this.#runs[0]!).length === 1 ? this.#text : JSON.stringify(this.#runs);
-    return [size, textColor, bold, italic, fontFamily, stroke, strokeColor, lineSpacing, limit && textAlign, limit, this.#maxLines, words].join('|');
+    const words =
+      this.#runs.length === 1 && Object.keys(this.#runs[0]!).length === 1 ? this.#text : JSON.stringify(this.#runs);
+    return [
+      size,
+      textColor,
+      bold,
+      italic,
+      fontFamily,
+      stroke,
+      strokeColor,
+      lineSpacing,
+      limit && textAlign,
+      limit,
+      this.#maxLines,
+      words,
+    ].join('|');
   }
 
   #draw(context: CanvasRenderingContext2D, lines: TextLine[], width: number, pad: number): void {

@@ -25,7 +25,8 @@ const ESCAPES: Record<string, string> = { '<': '&lt;', '>': '&gt;', '&': '&amp;'
 /** Players' words, made safe to stand inside markup. */
 export const escapeMarkup = (text: string): string => text.replace(/[<>&"']/g, mark => ESCAPES[mark]!);
 
-const unescapeMarkup = (text: string): string => text.replace(/&(lt|gt|amp|quot|apos|nbsp);/g, (_, name) => ENTITIES[name]!);
+const unescapeMarkup = (text: string): string =>
+  text.replace(/&(lt|gt|amp|quot|apos|nbsp);/g, (_, name) => ENTITIES[name]!);
 
 type Style = Omit<TextRun, 'text'>;
 

@@ -66,7 +66,14 @@ const changed = new Set<CanvasSource>();
  * A picture of text, from the shared pages or, with `own`, on a canvas of its own: texts that change all the time would
  * send a whole page to the card each time.
  */
-export function takePicture(key: string, width: number, height: number, resolution: number, own: boolean, draw: Draw): TextPicture {
+export function takePicture(
+  key: string,
+  width: number,
+  height: number,
+  resolution: number,
+  own: boolean,
+  draw: Draw,
+): TextPicture {
   const id = `${resolution}|${key}`;
   const known = own ? undefined : pictures.get(id);
   if (known) {
@@ -75,7 +82,10 @@ export function takePicture(key: string, width: number, height: number, resoluti
   }
   const w = Math.ceil(width * resolution) + 1;
   const h = Math.ceil(height * resolution) + 1;
-  const picture = own || h > TALLEST * resolution || w > PAGE ? drawAlone(id, w, h, resolution, draw) : drawOnPage(id, w, h, resolution, draw);
+  const picture =
+    own || h > TALLEST * resolution || w > PAGE
+      ? drawAlone(id, w, h, resolution, draw)
+      : drawOnPage(id, w, h, resolution, draw);
   if (!own) pictures.set(id, picture);
   return picture;
 }

@@ -1,4 +1,4 @@
-import { host, Image, type Display, resources, stage } from '../../engine';
+import { type Display, host, Image, resources, stage } from '../../engine';
 import type { FireEvent } from '../FireEventType';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
@@ -139,7 +139,13 @@ export class PlatformAdapter {
     if (!this.isTall || !layer) return;
     if (!this.#topBar) {
       this.#topBar = new Image('zjm_img_dbl2_png');
-      Object.assign(this.#topBar, { scale9Grid: '359,24,2,2', percentWidth: 100, height: TOP_BAR, top: 0, horizontalCenter: 0 });
+      Object.assign(this.#topBar, {
+        scale9Grid: '359,24,2,2',
+        percentWidth: 100,
+        height: TOP_BAR,
+        top: 0,
+        horizontalCenter: 0,
+      });
     }
     if (!layer.contains(this.#topBar)) layer.addChild(this.#topBar);
   }

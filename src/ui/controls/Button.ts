@@ -1,5 +1,15 @@
 import { App } from '../../core/App';
-import { classes, type Display, forward, type Image, type Label, PushButton, RadioToggle, TouchEvent, UIEvent } from '../../engine';
+import {
+  classes,
+  type Display,
+  forward,
+  type Image,
+  type Label,
+  PushButton,
+  RadioToggle,
+  TouchEvent,
+  UIEvent,
+} from '../../engine';
 import { UIUtils } from '../UIUtils';
 
 declare module '../../engine/skin/components' {

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import {
-  classes,
   Component,
+  classes,
   type Group,
   HorizontalLayout,
   type Image,
@@ -295,7 +295,9 @@ export class CommonListBase<T = any> extends Component {
     const start = this.stage ? this.rowStart(index) : undefined;
     if (start === undefined) return;
     stopTweens(this.itemList);
-    const to: Record<string, number> = this.upright ? { scrollV: Math.min(start, this.maxV) } : { scrollH: Math.min(start, this.maxH) };
+    const to: Record<string, number> = this.upright
+      ? { scrollV: Math.min(start, this.maxV) }
+      : { scrollH: Math.min(start, this.maxH) };
     tween(this.itemList, { onStep: () => this.moveHandler?.() })
       .to(to, duration)
       .call(this.endScroller, this);
@@ -424,7 +426,8 @@ export class CommonListBase<T = any> extends Component {
 
   /** Moves the pair of hints away from the centre, or with a negative offset towards it. */
   setArrowOff(offset: number, axis?: 1 | 2): void {
-    const across = this.rowLayout instanceof HorizontalLayout || (this.rowLayout instanceof TileLayout && this.tileDist === 2);
+    const across =
+      this.rowLayout instanceof HorizontalLayout || (this.rowLayout instanceof TileLayout && this.tileDist === 2);
     const [first, second] = across ? [this.leftArrow, this.rightArrow] : [this.upArrow, this.downArrow];
     const sideways = axis ? axis === 2 : across;
     const key = sideways ? 'horizontalCenter' : 'verticalCenter';
@@ -470,4 +473,3 @@ export class CommonListBase<T = any> extends Component {
 }
 
 classes.add({ CommonListBase });
-

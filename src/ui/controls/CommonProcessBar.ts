@@ -179,4 +179,3 @@ forward(CommonProcessBar, {
 });
 
 classes.add({ CommonProcessBar });
-

@@ -1,4 +1,16 @@
-import { classes, type Display, forward, type Group, type Image, type Label, Panel, type Rect, type TextRun, TouchEvent, UIEvent } from '../../engine';
+import {
+  classes,
+  type Display,
+  forward,
+  type Group,
+  type Image,
+  type Label,
+  Panel,
+  type Rect,
+  type TextRun,
+  TouchEvent,
+  UIEvent,
+} from '../../engine';
 import type { Button } from './Button';
 
 declare module '../../engine/skin/components' {

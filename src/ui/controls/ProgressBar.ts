@@ -115,7 +115,8 @@ export class ProgressBar extends Bar {
     const last = this.curAniList.at(-1);
     const value = last?.newValue ?? this.value;
     const maximum = last?.newMaxValue ?? this.maximum;
-    const steps = (distance: number, of: number) => (of > 0 ? Math.ceil(distance / Math.ceil((of / 100) * this.baseSpeed)) : 0);
+    const steps = (distance: number, of: number) =>
+      of > 0 ? Math.ceil(distance / Math.ceil((of / 100) * this.baseSpeed)) : 0;
     if (!step.isDouble) return steps(step.newValue - value, step.newMaxValue) * this.changeTime;
     return (steps(maximum - value, maximum) + steps(step.newValue, step.newMaxValue)) * this.changeTime;
   }

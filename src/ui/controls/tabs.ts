@@ -13,7 +13,6 @@ import {
   type RendererClass,
   Rows,
   Scroller,
-
   UIEvent,
   VerticalLayout,
 } from '../../engine';
@@ -265,4 +264,3 @@ export class HeroTabListView extends List {
 }
 
 classes.add({ ButtonTab, HeroTabItemRenderer, HeroTab1ItemRenderer, HeroTabListView });
-

@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import {
   type CheckBox,
-  classes,
   Component,
+  classes,
   forward,
   type Image,
   type ItemTap,

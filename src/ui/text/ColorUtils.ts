@@ -2,8 +2,24 @@ import { App } from '../../core/App';
 import { type Label, parseMarkup } from '../../engine';
 import { StringUtils } from './StringUtils';
 
-const cQuality = { white: 0x6b5945, green: 0x5d8e17, blue: 0x068392, purple: 0x890b8a, orange: 0xb64f01, red: 0xad1800, pink: 0xb57ca9 };
-const cQualityFly = { white: 0xffffff, green: 0x7edf60, blue: 0x69d7e1, purple: 0xdd78d7, orange: 0xef8d2d, red: 0xec5656, gold: 0xb57ca9 };
+const cQuality = {
+  white: 0x6b5945,
+  green: 0x5d8e17,
+  blue: 0x068392,
+  purple: 0x890b8a,
+  orange: 0xb64f01,
+  red: 0xad1800,
+  pink: 0xb57ca9,
+};
+const cQualityFly = {
+  white: 0xffffff,
+  green: 0x7edf60,
+  blue: 0x69d7e1,
+  purple: 0xdd78d7,
+  orange: 0xef8d2d,
+  red: 0xec5656,
+  gold: 0xb57ca9,
+};
 const NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
 
 /** The entry of a quality from 1 to 7; any other counts as 1. */
@@ -55,6 +71,9 @@ export class ColorUtils {
   /** Each letter in the colour of another quality, from red down to white and over again. */
   static setLabelColorful(label: Label | undefined): void {
     if (!label?.text) return;
-    label.textFlow = [...label.text].map((text, index) => ({ text, color: ColorUtils.getHexColorByQuality(6 - (index % 6)) }));
+    label.textFlow = [...label.text].map((text, index) => ({
+      text,
+      color: ColorUtils.getHexColorByQuality(6 - (index % 6)),
+    }));
   }
 }

@@ -1,0 +1,43 @@
+import { App } from '../core/App';
+import type { Tables } from '../core/GameData';
+import { GameUtils, type KV } from '../core/GameUtils';
+
+type Rows = Record<string, any>;
+
+/** The player's tables. */
+export class AvatarConfig {
+  static init: Rows = {};
+  static levelup: Rows = {};
+  static icon: Rows = {};
+  static box: Rows = {};
+  static show: Rows = {};
+  static title: Rows = {};
+  static bubble: Rows = {};
+  static location: Rows = {};
+  static exchange: Rows = {};
+  static localStrings: Record<string, string> = {};
+
+  static initConfig(tables: Tables): void {
+    for (const name of ['init', 'levelup', 'icon', 'box', 'show', 'title', 'bubble', 'location', 'exchange'] as const) {
+      AvatarConfig[name] = tables[`avatar_${name}`] ?? {};
+    }
+    AvatarConfig.localStrings = Object.fromEntries(
+      Object.entries(tables['i18n_local'] ?? {}).map(([id, row]) => [id, row.content]),
+    );
+  }
+
+  static getInitValue(key: string): string {
+    return AvatarConfig.init[key]?.value ?? '未配置';
+  }
+
+  /** Experience from a level to the next; -1 where the table ends. */
+  static getLevelExp(level: number): number {
+    return AvatarConfig.levelup[level]?.exp ?? -1;
+  }
+
+  /** Each rename costs the next price of the list, and from its end on always the last. */
+  static reNameSpend(): KV {
+    const prices = GameUtils.str2kv(AvatarConfig.getInitValue('nameChange'));
+    return prices[Math.min(App.UserData.avatar.reName, prices.length - 1)]!;
+  }
+}

@@ -1,0 +1,237 @@
+import { App } from '../core/App';
+import { BaseModel } from '../core/base';
+import { handIns } from '../core/handin';
+import { merge } from '../core/merge';
+import { FireEventType } from '../start/FireEventType';
+import { LoginUtil } from '../start/LoginUtil';
+import { platform } from '../start/platform';
+import { settings } from '../start/settings';
+import { AvatarConfig } from './AvatarConfig';
+
+export interface Held {
+  i: number;
+  c: number;
+}
+
+/** The player as the server knows him; its short keys are kept. */
+export interface AvatarInfo {
+  id: number;
+  n: string;
+  /** Level, and experience within it. */
+  l: number;
+  e: number;
+  ar: number;
+  rn: number;
+  /** Appearances worn, and those owned with the seconds they are left; -1 is for good. */
+  so: Record<number, number>;
+  aps: Record<number, Record<number, number>>;
+  redAps: number[];
+  stt: Record<number, number>;
+  /** Combat power, and what was shown of it last. */
+  s: number;
+  olds: number;
+  r: number;
+  rs: Record<number, number>;
+  rl: Record<number, Held>;
+  ct: number;
+  /** Days since the server opened. */
+  od: number;
+  fl: number;
+  sid: number;
+  cr: number;
+  pc: number;
+  time: number;
+  wlv: number;
+}
+
+export interface ExchangeInfo {
+  gift: Record<number, number>;
+  cd: number;
+}
+
+/** Resources whose change the city's activity icons follow. */
+const ACTIVITY_RESOURCES = [44, 45, 52];
+const ACTIVITY_UPDATE_CITYVIEW = 'ACTIVITY_UPDATE_CITYVIEW';
+
+const byId = (list: Held[] | Record<number, Held> = []): Record<number, Held> =>
+  Object.fromEntries(Object.values(list).map(entry => [entry.i, entry]));
+
+declare module '../core/UserData' {
+  interface UserModels {
+    avatar: AvatarModel;
+  }
+}
+
+export class AvatarModel extends BaseModel {
+  avatarInfo = {} as AvatarInfo;
+  lastRefreshTime = 0;
+  ntLastLoad = 0;
+  exchangeInfo: ExchangeInfo = { gift: {}, cd: 0 };
+  shopLastLoad = 0;
+  businessNoTip = false;
+
+  initAvatarData(record: AvatarInfo): void {
+    this.avatarInfo = { ...record, rl: byId(record.rl), olds: record.s };
+    this.lastRefreshTime = Date.now();
+    this.facade = record.aps ?? {};
+    void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, record.s);
+  }
+
+  /** Takes the keys that the record has; others are none of ours. */
+  updateAvatarData(patch: Partial<AvatarInfo>): void {
+    const before = this.avatarInfo.r;
+    const { aps, ...rest } = patch;
+    merge(this.avatarInfo, rest, {
+      only: Object.keys(this.avatarInfo),
+      rules: { rl: (old, next) => ({ ...old, ...byId(next) }) },
+    });
+    if (aps && 'aps' in this.avatarInfo) this.facade = aps;
+    if (patch.s !== undefined) void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, patch.s);
+    const paid = this.avatarInfo.r - before;
+    if (paid > 0) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.rechargeToken, paid);
+  }
+
+  itemUpdatePush(entries: Held[]): void {
+    Object.assign((this.avatarInfo.rl ??= {}), byId(entries));
+    if (entries.some(({ i }) => ACTIVITY_RESOURCES.includes(i))) App.EventMgr.event(ACTIVITY_UPDATE_CITYVIEW);
+  }
+
+  // ---- reading ---------------------------------------------------------------------------------------------------
+
+  get level(): number {
+    return this.avatarInfo.l ?? 0;
+  }
+  get exp(): number {
+    return this.avatarInfo.e ?? 0;
+  }
+  get name(): string {
+    return this.avatarInfo.n ?? '';
+  }
+  get id(): number {
+    return this.avatarInfo.id;
+  }
+  get area(): number {
+    return this.avatarInfo.ar;
+  }
+  get reName(): number {
+    return this.avatarInfo.rn ?? 0;
+  }
+  get headIcon(): number {
+    return Number(this.avatarInfo.so?.[1] ?? 0);
+  }
+  get wearable(): Record<number, number> {
+    return this.avatarInfo.so;
+  }
+  get musicState(): Record<number, number> {
+    return this.avatarInfo.stt;
+  }
+  get shiver(): number {
+    return this.avatarInfo.s;
+  }
+  get recharge(): number {
+    return this.avatarInfo.r;
+  }
+  get recharged(): Record<number, number> {
+    return this.avatarInfo.rs;
+  }
+  get resourse(): Record<number, Held> {
+    return this.avatarInfo.rl;
+  }
+  get gold(): number {
+    return this.getResourceCount(1);
+  }
+  get coin(): number {
+    return this.getResourceCount(2);
+  }
+
+  set SoundValue(value: number) {
+    this.avatarInfo.stt[1] = value;
+  }
+  set musicValue(value: number) {
+    this.avatarInfo.stt[2] = value;
+  }
+
+  goods(id: number): number {
+    return this.getResourceCount(id);
+  }
+
+  getResourceCount(id: number): number {
+    return this.avatarInfo.rl?.[id]?.c ?? 0;
+  }
+
+  /** The server's clock, in milliseconds. */
+  get serverTime(): number {
+    return this.avatarInfo.time + Date.now() - this.lastRefreshTime;
+  }
+
+  // ---- appearances -----------------------------------------------------------------------------------------------
+
+  get facade(): AvatarInfo['aps'] {
+    return this.avatarInfo.aps;
+  }
+  set facade(owned: AvatarInfo['aps']) {
+    this.avatarInfo.aps = owned;
+    this.ntLastLoad = Date.now();
+    this.#awaitExpiry();
+  }
+
+  /** When the next appearance runs out, the server says what is left. */
+  #awaitExpiry(): void {
+    App.TimerManager.remove(refreshAppearances, AvatarModel);
+    const times = Object.values(this.avatarInfo.aps ?? {}).flatMap(kind => Object.values(kind).map(Number));
+    const next = Math.min(...times.filter(seconds => seconds > 0));
+    if (Number.isFinite(next)) App.TimerManager.doTimer(next * 1000, 1, refreshAppearances, AvatarModel);
+  }
+
+  getLeadTime(): number {
+    return Math.floor((Date.now() - this.ntLastLoad) / 1000);
+  }
+
+  getRed(): boolean {
+    return [4, 5].some(kind => this.avatarInfo.redAps?.includes(kind));
+  }
+
+  // ---- merchant exchange -------------------------------------------------------------------------------------------
+
+  initExchangeInfo(state: ExchangeInfo): void {
+    this.exchangeInfo = state;
+    this.shopLastLoad = Date.now();
+  }
+
+  getShopLeadTime(): number {
+    return Math.floor((Date.now() - this.shopLastLoad) / 1000);
+  }
+
+  gift(row: number): number {
+    return this.exchangeInfo.gift?.[row] ?? 0;
+  }
+
+  exchangeRed(): boolean {
+    const times = AvatarConfig.exchange[1]?.time ?? 0;
+    return times - this.gift(1) > 0 || handIns.isRed('businessEvent');
+  }
+
+  getRoleInfo() {
+    const { id, n, l, s, ct } = this.avatarInfo;
+    const server = LoginUtil.accountData.lastServer;
+    return {
+      role_id: id,
+      role_name: n,
+      role_level: l,
+      server_id: server?.id,
+      server_name: server?.ne,
+      has_gold: this.gold,
+      vip_level: App.UserData.look('vipModel')?.vipLv ?? 0,
+      role_power: s,
+      create_time: Math.floor(ct / 1000),
+      power: s,
+    };
+  }
+}
+
+function refreshAppearances(): void {
+  App.EventMgr.event(APPEARANCE_EXPIRED);
+}
+
+/** An appearance ran out; the proxy asks the server for what is left. */
+export const APPEARANCE_EXPIRED = 'APPEARANCE_EXPIRED';

@@ -1,0 +1,191 @@
+import { App } from '../core/App';
+import { BaseProxy } from '../core/BaseProxy';
+import { GameUtils } from '../core/GameUtils';
+import { screen } from '../core/screen';
+import type { Reply } from '../core/wire/ByteArrayMsgByJson';
+import { LoginUtil } from '../start/LoginUtil';
+import { AvatarEvent } from './AvatarEvent';
+import { APPEARANCE_EXPIRED, type AvatarInfo, type AvatarModel } from './AvatarModel';
+import { BagEvent } from './BagEvent';
+
+const DAOJU_GX = BagEvent.DAOJU_GX;
+const AWARD_VIEW_CLOSED = 'CommEvent_AWARD_VIEW_CLOSED';
+const ACTIVITY_UPDATE_CITYVIEW = 'ACTIVITY_UPDATE_CITYVIEW';
+const HERO_UPDATE_ATTRIBUTE = 'HERO_UPDATE_ATTRIBUTE';
+
+/** Results and rewards are read first; a new level waits until they are closed. */
+const BLOCKING = [
+  10805,
+  10806,
+  10807,
+  10808,
+  10020,
+  30204,
+  30202,
+  ...Array.from({ length: 17 }, (_, i) => 47200 + i),
+].filter(id => id !== 47214);
+
+const LEVEL_UP_MS = 500;
+/** The order of the pushed attributes is that of the message. */
+const HERO_MEMBERS = ['ul', 'tav', 'vav', 's'];
+
+const avatar = (): AvatarModel => App.UserData.avatar;
+
+/** The player's own messages. */
+export class AvatarProxy extends BaseProxy {
+  private isOpenLevelUp = false;
+
+  private readonly loadRecord = this.load(2001, (record: AvatarInfo) => {
+    LoginUtil.dataPlacement(90400);
+    avatar().initAvatarData(record);
+    App.EventMgr.event(AvatarEvent.AVATAR_LOAD_FIN);
+  });
+
+  loadReq(): Promise<void> {
+    LoginUtil.dataPlacement(90300);
+    return this.loadRecord();
+  }
+
+  avatarRenameReq = this.request(2003, (body: { newName: string }) => body, {
+    lock: true,
+    store: ({ n, rn }) => Object.assign(avatar().avatarInfo, { n, rn }),
+    event: AvatarEvent.AVATAR_RENAME_FIN,
+  });
+
+  avatarChooseAreaReq = this.request(2004, (body: { area: number }) => body, {
+    store: ({ ar }) => Object.assign(avatar().avatarInfo, { ar }),
+    event: AvatarEvent.AVATAR_CHOOSE_AREA_FIN,
+  });
+
+  avatarSwithSettingReq = this.request(2005, (body: { type: number; target: number }) => body, {
+    store: ({ ty, tg }) => {
+      avatar().avatarInfo.stt[ty] = tg;
+      if (ty === 1 || ty === 2) App.SoundManager.changeMusicVolume();
+    },
+    event: AvatarEvent.AVATAR_SWITCH_SETTING_FIN,
+  });
+
+  avatarCdkeyGetawardReq = this.request(2006, (body: { cdkey: string }) => body, {
+    lock: true,
+    event: AvatarEvent.AVATAR_CDKEY_GETAWARD_FIN,
+    gains: 'ob',
+  });
+
+  avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
+    store: ({ so }) => {
+      if (so) avatar().avatarInfo.so = so;
+      screen.toast(App.tr(so ? 7833 : 1426));
+    },
+    event: AvatarEvent.AVATAR_SAVE_OPT_FIN,
+  });
+
+  avatarFeedbackProblemReq = this.request(2008, (body: { title: string; content: string }) => body, {
+    lock: true,
+    store: () => screen.toast('反馈成功'),
+    event: AvatarEvent.AVATAR_FEEDBACK_PROBLEM_FIN,
+  });
+
+  avatarRefreshAppearReq = this.request(2009, () => ({}), {
+    store: ({ aps, so, redAps }) => {
+      avatar().facade = aps;
+      Object.assign(avatar().avatarInfo, { so, redAps });
+      App.EventMgr.event(AvatarEvent.AVATAR_REFRESH_APPEAR);
+    },
+    event: AvatarEvent.RED,
+  });
+
+  avatarRandomNameReq = this.request(2010, () => ({}), {
+    store: ({ n }) => App.EventMgr.event(AvatarEvent.AVATAR_RANDOM_NAME, n),
+  });
+
+  avatarExchangeReq = this.request(2011, (target: number) => ({ target }), {
+    lock: true,
+    store: ({ gift, ob }) => {
+      avatar().exchangeInfo.gift = gift;
+      App.EventMgr.event(AvatarEvent.EXCHANGE, ob);
+    },
+    event: AvatarEvent.EXCHANGERED,
+  });
+
+  avatarLoadExchangeReq = this.load(2013, body => avatar().initExchangeInfo(body), { body: {} });
+
+  avatarAppearRemoveRedPointReq = this.request(2015, (apType: number) => ({ apType }), {
+    store: ({ redAps }) => Object.assign(avatar().avatarInfo, { redAps }),
+    event: AvatarEvent.RED,
+  });
+
+  protected override pushes = {
+    2002: (patch: Partial<AvatarInfo>, reply: Reply) => {
+      if (GameUtils.checkMsg(reply)) this.patch(patch);
+    },
+    2012: (state: any, reply: Reply) => {
+      if (!GameUtils.checkMsg(reply)) return;
+      avatar().initExchangeInfo(state);
+      App.EventMgr.event(AvatarEvent.EXCHANGE_PUSH);
+      App.EventMgr.event(AvatarEvent.EXCHANGERED);
+    },
+    2527: (body: Record<string, unknown>) => {
+      for (const [member, value] of Object.entries(body)) {
+        if (HERO_MEMBERS.includes(member)) App.EventMgr.event(HERO_UPDATE_ATTRIBUTE, [member, value]);
+      }
+      App.EventMgr.event(AvatarEvent.UPDATE_ATTRIBUTE);
+    },
+  };
+
+  override registerPushMsg(): void {
+    super.registerPushMsg();
+    App.EventMgr.on(DAOJU_GX, this.onItems, this);
+    App.EventMgr.on(AWARD_VIEW_CLOSED, this.offerLevelUp, this);
+    App.EventMgr.on(APPEARANCE_EXPIRED, this.avatarRefreshAppearReq);
+  }
+
+  override unRegisterPushMsg(): void {
+    super.unRegisterPushMsg();
+    App.EventMgr.remove(DAOJU_GX, this.onItems, this);
+    App.EventMgr.remove(AWARD_VIEW_CLOSED, this.offerLevelUp, this);
+    App.EventMgr.remove(APPEARANCE_EXPIRED, this.avatarRefreshAppearReq);
+  }
+
+  /** While a battle is being shown its outcome must not be given away: the battle holds patches back. */
+  private patch(patch: Partial<AvatarInfo>): void {
+    if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
+    const apply = () => {
+      avatar().updateAvatarData(patch);
+      App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
+      if (patch.l) App.EventMgr.event(ACTIVITY_UPDATE_CITYVIEW);
+    };
+    const battle = App.UserData.look('battle');
+    if (battle?.addFightDelay) battle.addFightDelay(apply);
+    else apply();
+  }
+
+  private onItems({ data }: { data?: { ur?: { i: number; c: number }[]; ua?: Partial<AvatarInfo> } }): void {
+    const { ur, ua } = data ?? {};
+    if (ur?.length) avatar().itemUpdatePush(ur);
+    if (ua) avatar().updateAvatarData(ua);
+    if (ua?.l) App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.levelUp, this);
+    if (ur?.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
+  }
+
+  private get blocked(): boolean {
+    return (
+      BLOCKING.some(view => App.ViewMgr.isOpen(view)) ||
+      Boolean(App.ViewMgr.getOpenView<any>(30200)?.showsChapterCleared?.())
+    );
+  }
+
+  private levelUp(): void {
+    this.isOpenLevelUp = true;
+    this.offerLevelUp();
+  }
+
+  private offerLevelUp(): void {
+    if (!this.isOpenLevelUp || this.blocked) return;
+    this.isOpenLevelUp = false;
+    App.CtrlMgr.getCtrl(10003)?.openLevelUpView();
+  }
+
+  getIsOpenLevelUp(): boolean {
+    return this.isOpenLevelUp;
+  }
+}

@@ -1,0 +1,23 @@
+import { App } from '../core/App';
+import type { Label } from '../engine';
+import { DateUtils } from '../ui/text/DateUtils';
+
+const DAY = 86_400;
+
+export class SetUtils {
+  /** Writes how long an appearance is still the player's. */
+  static judeTime(label: Label, seconds: number, forGood: string): void {
+    if (Number(seconds) === -1) {
+      label.text = forGood;
+      return;
+    }
+    const left = Math.max(0, seconds - App.UserData.avatar.getLeadTime());
+    label.text =
+      left >= DAY ? App.tr(1251, Math.floor(left / DAY)) : App.tr(1252, DateUtils.formatByType(left * 1000, 1));
+  }
+
+  /** Those that the player has come first. */
+  static sort<T extends { id: number; grey?: boolean }>(rows: T[]): T[] {
+    return rows.sort((a, b) => Number(a.grey ?? false) - Number(b.grey ?? false) || a.id - b.id);
+  }
+}

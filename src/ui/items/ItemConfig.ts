@@ -1,0 +1,105 @@
+import { GameData, type Tables } from '../../core/GameData';
+import { handIns } from '../../core/handin';
+
+export interface ItemRow {
+  id: number;
+  name: string;
+  icon: string;
+  quality: number;
+  type?: number;
+  [column: string]: any;
+}
+
+/** Which table holds the ids from the first to the last; everything else is a bag item. */
+const RANGES: [from: number, to: number, table: string][] = [
+  [0, 999, 'item_resource'],
+  [20001, 29999, 'hero_base'],
+  [40001, 44999, 'equip_base'],
+  [45001, 46998, 'equip_tool'],
+  [50001, 54999, 'artifact_base'],
+  [55001, 59999, 'book_base'],
+  [60001, 69999, 'soul_base'],
+  [70001, 71999, 'ware_base'],
+  [72001, 73999, 'ware_fragment'],
+  [75001, 76999, 'symbol_base'],
+  [77001, 78999, 'symbol_fragment'],
+  [100_000, 199_999, 'npc_base'],
+];
+
+const toId = (id: number | string): number => (typeof id === 'number' ? id : Number.parseInt(id, 10));
+
+/** A picture's name from its quality, with what other qualities get. */
+const named =
+  (names: Record<number, string>, other: string) =>
+  (quality: number): string =>
+    names[quality] ?? other;
+
+/** Every holding of the game has one number; this knows what stands behind it and how many the player has. */
+export class ItemConfig {
+  static readonly resourceIds = { gold: 1, coin: 2, exp: 3, hexp: 4, hs: 5, tournamentCoin: 9 };
+
+  static initConfig(_tables: Tables): void {}
+
+  static getItemData(id: number | string): ItemRow | undefined {
+    const number = toId(id);
+    if (Number.isNaN(number)) return undefined;
+    const table = RANGES.find(([from, to]) => number >= from && number <= to)?.[2] ?? 'item_base';
+    return GameData.config[table]?.[number];
+  }
+
+  /** Counts come from the module that owns the id; one that is not there holds none. */
+  static getItemCount(id: number | string): number {
+    const number = toId(id);
+    return handIns.held(number);
+  }
+
+  static getItemName(id: number | string): string {
+    return ItemConfig.getItemData(id)?.name ?? '';
+  }
+
+  static getItemIcon(id: number | string): string {
+    return ItemConfig.getItemData(id)?.icon ?? '';
+  }
+
+  static readonly getQualityImage = named(
+    {
+      7: 'com_img_pzkzs07_png',
+      6: 'com_img_pzkzs05_png',
+      5: 'com_img_pzkzs06_png',
+      4: 'com_img_pzkzs_png',
+      3: 'com_img_pzkzs03_png',
+      2: 'com_img_pzkzs02_png',
+    },
+    'com_img_pzkzs01_png',
+  );
+
+  static getQualityLvImg(quality: number): string {
+    const shown = quality === 7 ? 6 : quality >= 1 && quality <= 6 ? quality : 1;
+    return `wj_img_wjdj${shown}_png`;
+  }
+
+  static getBookQuality(quality: number): string {
+    return `bs_img_djk${quality >= 1 && quality <= 6 ? quality : 1}_png`;
+  }
+
+  static readonly getBookFonts = named(
+    {
+      8: 'bs_img_shan_png',
+      7: 'bs_img_huo_png',
+      6: 'bs_img_lin_png',
+      5: 'bs_img_feng_png',
+      4: 'bs_fonts_ti_png',
+      3: 'bs_fonts_po_png',
+      2: 'bs_fonts_ji_png',
+    },
+    'bs_fonts_xin_png',
+  );
+
+  static getStudyEff(quality: number): string {
+    return `bsxt_mc_pzs${[2, 3, 4, 6, 7].includes(quality) ? quality : 7}`;
+  }
+
+  static getHeroSoulStoneQualityImage(quality: number): string {
+    return `com_img_hsdjk${quality}_png`;
+  }
+}
