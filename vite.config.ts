@@ -2,6 +2,8 @@ import { defineConfig } from 'vite';
 
 export default defineConfig({
   root: 'sandbox/host',
+  // A missing file is an error, not the start page.
+  appType: 'mpa',
   publicDir: '../../build/public',
   resolve: { alias: { 'skin/jsx-runtime': new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname } },
   server: { fs: { allow: ['../..'] } },

@@ -17,28 +17,34 @@ export type Answer = (body: any, player: Player) => object | undefined;
 
 export type Answers = Record<number, Answer>;
 
-/** Which member of the item-change push tells of which ids. */
-export const kinds = [
-  { from: 0, to: 999, member: 'ur' },
-  { from: 30_001, to: 39_998, member: 'ui' },
-  { from: 40_001, to: 44_999, member: 'ue' },
-  { from: 72_001, to: 73_999, member: 'uwf' },
-  { from: 77_001, to: 78_999, member: 'usf' },
-];
-
-/** Gathers the answers of every file in this folder. */
-export async function loadAnswers(): Promise<Answers> {
-  const all: Answers = {};
-  for (const file of await readdir(import.meta.dirname)) {
-    if (!file.endsWith('.ts') || file.endsWith('.test.ts')) continue;
-    const module = await import(pathToFileURL(`${import.meta.dirname}/${file}`).href);
-    Object.assign(all, module.answers);
-  }
-  return all;
+/** What a module's file in this folder offers. */
+interface StandIn {
+  answers?: Answers;
+  /** What views are opened with where they need it, by their ids: arguments as written on the page's console. */
+  openings?: Record<number, string>;
 }
 
-/** Splits an answer into state and body; what nobody answers succeeds with nothing. */
+async function standIns(): Promise<StandIn[]> {
+  const files = (await readdir(import.meta.dirname)).filter(file => file.endsWith('.ts') && !file.endsWith('.test.ts'));
+  return Promise.all(files.map(file => import(pathToFileURL(`${import.meta.dirname}/${file}`).href)));
+}
+
+export const loadAnswers = async (): Promise<Answers> =>
+  Object.assign({}, ...(await standIns()).map(({ answers }) => answers));
+
+export const loadOpenings = async (): Promise<Record<number, string>> =>
+  Object.assign({}, ...(await standIns()).map(({ openings }) => openings));
+
+/**
+ * Splits an answer into state and body. What nobody answers succeeds with nothing; an answer that breaks is refused, so
+ * that the client goes on and the console says why.
+ */
 export function reply(answers: Answers, type: number, body: unknown, player: Player): { state: number; body: object } {
-  const { state = 200, ...rest } = (answers[type]?.(body ?? {}, player) ?? {}) as { state?: number };
-  return { state, body: rest };
+  try {
+    const { state = 200, ...rest } = (answers[type]?.(body ?? {}, player) ?? {}) as { state?: number };
+    return { state, body: rest };
+  } catch (error) {
+    console.error(`answer to ${type}:`, error);
+    return { state: 500, body: {} };
+  }
 }

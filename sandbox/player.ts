@@ -1,6 +1,18 @@
-import { type Answers, kinds, type Player } from './answers';
+import { hero_base } from '../resource/config/hero';
+import { avatar_levelup } from '../resource/config/player';
+import type { Answers, Player } from './answers';
 
-type Pairs = { k: number; v: number }[];
+export type Pairs = { k: number; v: number }[];
+
+/** "id:count;id:count", as tables write it. */
+export const pairs = (text: string): Pairs =>
+  text
+    .split(';')
+    .filter(Boolean)
+    .map(pair => {
+      const [k = 0, v = 1] = pair.split(':').map(Number);
+      return { k, v };
+    });
 
 const DAY = 86_400_000;
 
@@ -13,16 +25,16 @@ export function startRecord(id: number, isNew: boolean) {
     e: 1200,
     ar: 1,
     rn: 0,
-    so: { 1: 1001, 2: 2001, 3: 3001, 4: 4001, 5: 5001 },
+    so: { 1: 1001, 2: 2001, 3: 3001, 4: 4001, 5: 5001 } as Record<number, number>,
     aps: {
       1: { 1001: -1, 1002: -1, 1003: 86_400 * 3 },
-      2: { 2001: -1 },
-      3: { 3001: -1 },
+      2: { 2001: -1, 2002: -1 },
+      3: { 3001: -1, 3002: -1 },
       4: { 4001: -1 },
       5: { 5001: -1 },
     },
-    redAps: [],
-    stt: { 1: 6, 2: 4, 3: 1, 7: 1 },
+    redAps: [] as number[],
+    stt: { 1: 6, 2: 4, 3: 1, 7: 1 } as Record<number, number>,
     s: isNew ? 800 : 1_286_400,
     r: 0,
     rs: {},
@@ -31,92 +43,196 @@ export function startRecord(id: number, isNew: boolean) {
     od: 30,
     fl: 0,
     sid: 12,
-    cr: 0,
+    cr: Number(isNew),
     pc: 0,
     time: Date.now(),
     wlv: 60,
   };
 }
 
-/** What a player starts with: resources below 1000, bag items above. */
-export const STOCK: Record<number, number> = {
-  1: 28_600,
-  2: 8_642_000,
-  3: 1200,
-  4: 1_954_300,
-  5: 420,
-  6: 3600,
-  7: 800,
-  8: 1500,
-  9: 960,
-  10: 240,
-  11: 5200,
-  12: 66,
-  31501: 2,
-  31502: 5,
-  31503: 12,
-  31504: 30,
-  31505: 80,
-};
+/** What a player has from the start, whatever its kind: the ledger has one number space. */
+export const STOCK: Record<number, number> = Object.fromEntries(
+  pairs(
+    [
+      '1:28600;2:8642000;4:1954300;5:420;6:36;7:800;9:960;10:240;11:5200;12:66;14:8800;20:45;22:310',
+      '30001:12;30002:6;30003:2;30004:260;30005:84;30006:21;30007:3;30010:18;30011:7;30012:3;30013:9;30014:5',
+      '30020:1;30021:2;30022:1;30023:1;30101:46;30102:8;30103:15;30104:1;30106:4;30107:30;30108:6;30109:12',
+      '30201:1280;30202:96;30203:4;30204:75;30205:640;30206:88;30207:12;30301:22;30302:9;30303:1;30306:2;30309:31',
+      '31201:72;31202:50;31204:36;31101:18;31105:64;31301:22;31303:110;31401:8;31402:45;31407:51;31503:12;31504:30',
+      '40101:9;40201:6;40302:4;40403:2;40501:1;41101:11;41202:5;41303:3;41401:2;42102:7;42203:4;42301:3;43101:8;43301:2',
+      '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2',
+      '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4',
+      '60001:2;60002:1;60004:1;60007:1;70004:1;70007:2;72001:12;72004:61;75001:1;75003:1;77001:18;77002:33',
+      '45013:1;45022:2;45033:1;45054:1',
+      '20201:1;20202:1;20204:1;20207:1;20103:1;20105:1;20303:1;20309:1;20401:1;20402:1;20407:1;20408:2;20413:3',
+    ].join(';'),
+  ).map(({ k, v }) => [k, v]),
+);
 
-export function resources(player: Player) {
-  return [...player.holdings].filter(([i]) => i < 1000).map(([i, c]) => ({ i, c }));
+// ---- the ledger ------------------------------------------------------------------------------------------------------
+
+interface Kind {
+  from: number;
+  to: number;
+  /** Member of the item-change push that tells of it. */
+  member: string;
+  /** Things that are told apart have a record each, under a number of their own. */
+  record?: (uid: number, tid: number) => object;
 }
 
-/** The one road by which holdings change: the ledger, and the push that tells the client. */
-export function settle(player: Player, changed: Iterable<number>): void {
-  const body: Record<string, { i: number; c: number }[]> = {};
-  for (const i of new Set(changed)) {
-    const member = kinds.find(({ from, to }) => i >= from && i <= to)?.member;
-    if (member) (body[member] ??= []).push({ i, c: player.holdings.get(i) ?? 0 });
+const KINDS: Kind[] = [
+  { from: 0, to: 999, member: 'ur' },
+  {
+    from: 20_001,
+    to: 29_999,
+    member: 'uh',
+    record: (id, tid) => ({
+      id,
+      tid,
+      lv: 1,
+      sg: 0,
+      sr: hero_base[tid]?.star ?? 1,
+      lc: 0,
+      s: 0,
+      pe: {},
+      pb: {},
+      ps: {},
+    }),
+  },
+  { from: 30_001, to: 39_998, member: 'ui' },
+  { from: 40_001, to: 44_999, member: 'ue' },
+  { from: 45_001, to: 46_998, member: 'htl', record: (uid, tid) => ({ uid, tid, slv: 0, plv: 0 }) },
+  { from: 50_001, to: 54_999, member: 'uaf', record: (id, tid) => ({ id, tid, slv: 0 }) },
+  { from: 55_001, to: 59_999, member: 'ub', record: (bid, tid) => ({ bid, tid, lv: 0, exp: 0 }) },
+  { from: 60_001, to: 69_999, member: 'us', record: (id, tid) => ({ id, tid }) },
+  { from: 70_001, to: 71_999, member: 'uw', record: (id, tid) => ({ id, tid, s: 0, lv: 1 }) },
+  { from: 72_001, to: 73_999, member: 'uwf' },
+  { from: 75_001, to: 76_999, member: 'usb', record: (id, tid) => ({ id, tid, lv: 1, star: 0, step: 0 }) },
+  { from: 77_001, to: 78_999, member: 'usf' },
+];
+
+const kindOf = (id: number): Kind | undefined => KINDS.find(({ from, to }) => id >= from && id <= to);
+
+const held = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
+
+/** Counted things of one kind, as loads send them. */
+export function counted(player: Player, member: string): { i: number; c: number }[] {
+  return [...player.holdings].filter(([i, c]) => c > 0 && kindOf(i)?.member === member).map(([i, c]) => ({ i, c }));
+}
+
+/** Records of one kind, as loads send them; those of the start are written when somebody first asks. */
+export function owned<T = any>(player: Player, member: string): T[] {
+  player.state[member] ??= [...player.holdings]
+    .filter(([id]) => kindOf(id)?.member === member)
+    .flatMap(([id, count]) => records(player, id, count));
+  return player.state[member];
+}
+
+function records(player: Player, id: number, count: number): object[] {
+  return Array.from({ length: count }, () => {
+    player.state['lastUid'] = (player.state['lastUid'] ?? 1000) + 1;
+    return kindOf(id)!.record!(player.state['lastUid'], id);
+  });
+}
+
+/** Experience beyond a level's need raises it; each level brings its reward. */
+function gainExp(player: Player, gained: number): Pairs {
+  const { record } = player;
+  record.e += gained;
+  const reward: Pairs = [];
+  while (avatar_levelup[record.l + 1] && record.e >= avatar_levelup[record.l]!.exp) {
+    record.e -= avatar_levelup[record.l]!.exp;
+    record.l++;
+    reward.push(...pairs(avatar_levelup[record.l]!.reward));
   }
+  return reward;
+}
+
+const EXP = 3;
+
+/** The one road by which holdings change: the ledger, and the push that tells the client. */
+function change(player: Player, changed: Pairs): void {
+  const body: Record<string, object> = {};
+  const exp = changed.filter(({ k }) => k === EXP).reduce((sum, { v }) => sum + v, 0);
+  const level = player.record.l;
+  const reward = exp ? gainExp(player, exp) : [];
+  for (const { k, v } of [...changed.filter(({ k }) => k !== EXP), ...reward]) {
+    const kind = kindOf(k);
+    if (!kind) continue;
+    const told = (body[kind.member] as object[]) ?? [];
+    body[kind.member] = [...told, ...book(player, kind, k, v)];
+  }
+  if (exp) body['ua'] = { e: player.record.e, ...(player.record.l > level && { l: player.record.l }) };
   if (Object.keys(body).length) player.push(2300, body);
 }
 
-export function grant(player: Player, pairs: Pairs): Pairs {
-  for (const { k, v } of pairs) player.holdings.set(k, (player.holdings.get(k) ?? 0) + v);
-  settle(
-    player,
-    pairs.map(({ k }) => k),
-  );
-  return pairs;
+/** Enters a change and says what there is now: the new records, or the new total. */
+function book(player: Player, kind: Kind, id: number, count: number): object[] {
+  const all = kind.record && owned(player, kind.member);
+  player.holdings.set(id, held(player, id) + count);
+  if (!all) return [{ i: id, c: held(player, id) }];
+  const made = records(player, id, count);
+  all.push(...made);
+  return made;
+}
+
+export function grant(player: Player, gained: Pairs): Pairs {
+  change(player, gained);
+  return gained;
 }
 
 /** Takes what something costs, all of it or nothing. */
-export function take(player: Player, pairs: Pairs): boolean {
-  if (pairs.some(({ k, v }) => (player.holdings.get(k) ?? 0) < v)) return false;
-  for (const { k, v } of pairs) player.holdings.set(k, player.holdings.get(k)! - v);
-  settle(
+export function take(player: Player, price: Pairs): boolean {
+  if (price.some(({ k, v }) => held(player, k) < v)) return false;
+  change(
     player,
-    pairs.map(({ k }) => k),
+    price.map(({ k, v }) => ({ k, v: -v })),
   );
   return true;
 }
 
+// ---- answers ---------------------------------------------------------------------------------------------------------
+
 const NAMES = ['卧龙岗', '白马银枪', '江东虎', '铁骑踏雪', '长坂英魂', '赤壁风'];
+const CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
 
 export const answers: Answers = {
-  2001: (_, player) => ({ ...player.record, rl: resources(player), time: Date.now() }),
+  2001: (_, player) => ({ ...player.record, rl: counted(player, 'ur'), time: Date.now() }),
   2003: ({ newName }, player) => {
-    if (!take(player, [{ k: 1, v: player.record.rn ? 500 : 0 }])) return { state: 1102 };
+    const price = [0, 200, 500][Math.min(2, player.record.rn)]!;
+    if (price && !take(player, [{ k: 1, v: price }])) return { state: 1102 };
     Object.assign(player.record, { n: newName, rn: player.record.rn + 1 });
     return { n: newName, rn: player.record.rn };
   },
-  2004: ({ area }, player) => ({ ar: (player.record.ar = area) }),
+  2004: ({ area }, player) => {
+    player.record.ar = area;
+    return { ar: area };
+  },
   2005: ({ type, target }, player) => {
-    (player.record.stt as Record<number, number>)[type] = target;
+    player.record.stt[type] = target;
     return { ty: type, tg: target };
   },
-  2006: ({ cdkey }, player) => (cdkey === 'SANGUO666' ? { ob: grant(player, [{ k: 1, v: 888 }]) } : { state: 1201 }),
+  2006: ({ cdkey }, player) => {
+    const gains = CODES[String(cdkey).toUpperCase()];
+    return gains ? { ob: grant(player, pairs(gains)) } : { state: 1201 };
+  },
   2007: ({ opts }, player) => {
-    for (const entry of String(opts).split(';')) {
-      const [kind, id] = entry.split(':').map(Number);
-      if (kind && id) (player.record.so as Record<number, number>)[kind] = id;
-    }
+    for (const { k, v } of pairs(String(opts))) player.record.so[k] = v;
     return { so: player.record.so };
   },
-  2009: (_, player) => ({ aps: player.record.aps, so: player.record.so, redAps: [] }),
+  2009: (_, player) => ({ aps: player.record.aps, so: player.record.so, redAps: player.record.redAps }),
   2010: () => ({ n: NAMES[Math.floor(Math.random() * NAMES.length)] }),
-  2013: () => ({ gift: {}, cd: 3600 }),
-  2015: () => ({ redAps: [] }),
+  2011: ({ target }, player) => {
+    const price = [0, 0, 20, 50][target] ?? 0;
+    if (price && !take(player, [{ k: 1, v: price }])) return { state: 1102 };
+    const before: Record<number, number> = player.state['exchanged'] ?? {};
+    const gift = { ...before, [target]: (before[target] ?? 0) + 1 };
+    player.state['exchanged'] = gift;
+    return { gift, ob: grant(player, [{ k: 2, v: 50_000 * target }])[0] };
+  },
+  2013: (_, player) => ({ gift: player.state['exchanged'] ?? {}, cd: 3600 }),
+  2015: ({ apType }, player) => {
+    player.record.redAps = player.record.redAps.filter(kind => kind !== apType);
+    return { redAps: player.record.redAps };
+  },
 };

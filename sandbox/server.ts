@@ -1,23 +1,23 @@
 import type { AddressInfo } from 'node:net';
 import { type RawData, type WebSocket, WebSocketServer } from 'ws';
-import { decodeBody, decodeHead, encodeFrame, HEAD_LENGTH } from '../src/core/wire/frame';
+import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
 import { type Answers, loadAnswers, type Player, reply } from './answers';
-import { STOCK, startRecord } from './player';
+import { grant, STOCK, startRecord } from './player';
 
 const LOGIN = 102;
 const KICK = 101;
 
 /** What goes otherwise than well, by message number. */
 interface Faults {
-  /** Answers with this state instead. */
+  /** Refuses with this state, and does nothing of what was asked. */
   state: Map<number, number>;
-  /** Milliseconds that a reply is held back; for ever with Infinity. */
+  /** Milliseconds that a reply is held back; for ever below 0. */
   delay: Map<number, number>;
 }
 
 const HELP = `drop                 lose the connection
 kick [204|205]       the role plays elsewhere
-state NUMBER STATE   answer a message with this state (200 ends it)
+state NUMBER STATE   refuse a message with this state (200 ends it)
 delay NUMBER MS      hold its replies back (0 ends it, -1 for ever)
 push NUMBER JSON     send a push
 give ID COUNT        change the holdings
@@ -50,8 +50,7 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
   /** Large answers travel deflated, as players' connections are slow. */
   const answer = (socket: WebSocket, type: number, { state, body }: { state: number; body: object }) => {
     const ms = faults.delay.get(type) ?? 0;
-    const go = () =>
-      send(socket, type, body, faults.state.get(type) ?? state, JSON.stringify(body).length > 2000 ? 5 : 1);
+    const go = () => send(socket, type, body, state, JSON.stringify(body).length > 2000 ? 5 : 1);
     if (ms < 0) return;
     if (ms) setTimeout(go, ms);
     else go();
@@ -69,16 +68,25 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
     sockets.set(socket, { player, key: key + uid });
   };
 
+  const take = (socket: WebSocket, frame: Uint8Array) => {
+    const { player, key } = sockets.get(socket)!;
+    const { head, body } = decodeFrame(frame, key);
+    const type = head.protoType;
+    const refusal = faults.state.get(type);
+    if (refusal) answer(socket, type, { state: refusal, body: {} });
+    else if (type === LOGIN) login(socket, String(body.uid));
+    else if (player) answer(socket, type, reply(table, type, body, player));
+  };
+
   server.on('connection', socket => {
     sockets.set(socket, { key: '' });
     socket.on('close', () => sockets.delete(socket));
     socket.on('message', (data: RawData) => {
-      const bytes = new Uint8Array(data as Buffer);
-      const head = decodeHead(bytes);
-      const connection = sockets.get(socket)!;
-      const body = JSON.parse(decodeBody(head.ver, bytes.subarray(HEAD_LENGTH), connection.key));
-      if (head.protoType === LOGIN) login(socket, String(body.uid));
-      else if (connection.player) answer(socket, head.protoType, reply(table, head.protoType, body, connection.player));
+      try {
+        take(socket, new Uint8Array(data as Buffer));
+      } catch (error) {
+        console.error('request dropped:', error);
+      }
     });
   });
 
@@ -88,10 +96,7 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
     push: (socket, type, ...json) => send(socket, Number(type), JSON.parse(json.join(' ') || '{}')),
     give(socket, id, count) {
       const { player } = sockets.get(socket)!;
-      player?.holdings.set(Number(id), (player.holdings.get(Number(id)) ?? 0) + Number(count));
-      player?.push(2300, {
-        [Number(id) < 1000 ? 'ur' : 'ui']: [{ i: Number(id), c: player.holdings.get(Number(id)) }],
-      });
+      if (player) grant(player, [{ k: Number(id), v: Number(count) }]);
     },
     broken: socket => socket.send(new Uint8Array(20).fill(7)),
   };
@@ -102,11 +107,16 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
     players,
     command(line) {
       const [name = '', ...args] = line.trim().split(' ');
-      if (name === 'state') faults.state.set(Number(args[0]), Number(args[1]));
-      else if (name === 'delay') faults.delay.set(Number(args[0]), Number(args[1]));
-      else if (commands[name]) for (const socket of sockets.keys()) commands[name](socket, ...args);
-      else return HELP;
-      return `${line}: done`;
+      const [type, value] = args.map(Number) as [number, number];
+      try {
+        if (name === 'state') value === 200 ? faults.state.delete(type) : faults.state.set(type, value);
+        else if (name === 'delay') faults.delay.set(type, value);
+        else if (commands[name]) for (const socket of sockets.keys()) commands[name](socket, ...args);
+        else return HELP;
+        return `${line}: done`;
+      } catch (error) {
+        return `${line}: ${error}`;
+      }
     },
     close: () =>
       new Promise(resolve => {

@@ -1,9 +1,10 @@
 import './engine/register';
-import './ui/controls';
+import './ui';
 import { App } from './core/App';
+import { GameData } from './core/GameData';
 import { GameMain } from './core/GameMain';
 import { modules } from './modules';
 
 new GameMain(modules);
 
-if (import.meta.env.DEV) Object.assign(globalThis, { App });
+if (import.meta.env.DEV) Object.assign(globalThis, { App, GameData });

@@ -1,63 +1,135 @@
 import { createHash } from 'node:crypto';
-import { copyFile, mkdir, readFile, writeFile } from 'node:fs/promises';
-import { dirname, resolve } from 'node:path';
-import type { Canvas } from '@napi-rs/canvas';
+import { existsSync } from 'node:fs';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { availableParallelism } from 'node:os';
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { Worker } from 'node:worker_threads';
+import { build } from 'esbuild';
 import type { Manifest } from '../src/engine/resources';
-import { filesIn, OUT, ROOT } from './bundle';
+import { OUT, ROOT } from './bundle';
+import type { Drawn, Job, Wanted } from './draw/job';
 
-/** A picture that something in the game asks for, and the size in which it is shown. */
-export interface Wanted {
-  name: string;
-  width?: number;
-  height?: number;
+export type { Wanted } from './draw/job';
+
+export interface ArtManifest {
+  start: Manifest;
+  main: Manifest;
+  /** Addresses of all that was written. */
+  files: string[];
 }
 
-/** Larger pictures stay alone: they would leave no room for others. */
-const ALONE = 400 * 400;
+const CACHE = resolve(ROOT, 'build/cache/draw');
+const KINDS: Job['kind'][] = ['pictures', 'figures', 'effects', 'letters', 'files'];
 
-/** Which sheet a picture goes to, so that one screen draws from few. */
-const SHEETS: [RegExp, string][] = [
-  [/^(item_|com_img_wjpzk|com_img_jxtxk)/, 'items'],
-  [/^head_/, 'heads'],
-  [/^(com_|bg_|btn_|txhw_|skins_)/, 'common'],
-  [/^(zjm|v1_|home)/, 'city'],
-];
+/** What was drawn for a job the last time, and from what. */
+type Memory = Record<string, { stamp: string; drawn: Drawn }>;
 
-const sheetOf = (name: string): string => SHEETS.find(([test]) => test.test(name))?.[1] ?? name.split('_')[0]!;
+/**
+ * Draws all that is wanted into a folder. What was drawn before stays, as long as the code that draws it and what is
+ * asked of it are the same.
+ */
+export async function buildArt(folder: string, wanted: Wanted[]): Promise<ArtManifest> {
+  const code = await bundlePainters();
+  const { plan } = (await import(`${pathToFileURL(`${CACHE}/plan.mjs`).href}?${code['plan']}`)) as {
+    plan(wanted: Wanted[]): Job[];
+  };
+  const jobs = plan(wanted);
+  const recordFile = resolve(CACHE, `${hash(folder)}.json`);
+  const known: Memory = await readFile(recordFile, 'utf8').then(JSON.parse, () => ({}));
+  const record: Memory = {};
+  const waiting: { key: string; stamp: string; job: Job }[] = [];
+  for (const job of jobs) {
+    const key = `${job.of} ${job.kind} ${job.name}`;
+    const stamp = hash(code[job.kind]! + JSON.stringify(job));
+    const old = known[key];
+    if (old?.stamp === stamp && old.drawn.written.every(url => existsSync(resolve(folder, url)))) record[key] = old;
+    else waiting.push({ key, stamp, job });
+  }
+  if (waiting.length) {
+    await drawAll(folder, waiting, ({ key, stamp }, drawn) => {
+      record[key] = { stamp, drawn };
+    });
+    await writeFile(recordFile, JSON.stringify(record));
+  }
+  return merge(jobs.map(job => [job, record[`${job.of} ${job.kind} ${job.name}`]!.drawn]));
+}
 
-/** Draws every picture that is wanted and writes the manifests. Nothing is drawn again while its painters are the same. */
-export async function buildArt(wanted: Wanted[]): Promise<{ start: Manifest; main: Manifest }> {
-  const { drawAll } = await import('./draw');
-  const stamp = await fingerprint(wanted);
-  const record = resolve(ROOT, 'build/cache/art.json');
-  const known = await readFile(record, 'utf8').then(JSON.parse, () => null);
-  if (known?.stamp === stamp) return known.manifests;
-  const manifests = await drawAll(wanted, { sheetOf, alone: ALONE, write });
-  await mkdir(dirname(record), { recursive: true });
-  await writeFile(record, JSON.stringify({ stamp, manifests }));
+const hash = (text: string): string => createHash('md5').update(text).digest('hex');
+
+/** Bundles the code of each kind; a bundle names its shared parts by their content, so its text stands for all of it. */
+async function bundlePainters(): Promise<Record<string, string>> {
+  await mkdir(CACHE, { recursive: true });
+  const { outputFiles } = await build({
+    entryPoints: ['plan', 'worker', ...KINDS].map(name => resolve(ROOT, `tools/draw/${name}.ts`)),
+    outdir: CACHE,
+    outExtension: { '.js': '.mjs' },
+    chunkNames: 'part-[hash]',
+    bundle: true,
+    splitting: true,
+    write: false,
+    platform: 'node',
+    format: 'esm',
+    target: 'node20.10',
+    packages: 'external',
+    logLevel: 'error',
+  });
+  await Promise.all(outputFiles.map(({ path, contents }) => writeFile(path, contents)));
+  return Object.fromEntries(
+    outputFiles.map(({ path, text }) => [path.slice(CACHE.length + 1).replace('.mjs', ''), hash(text)]),
+  );
+}
+
+interface Waiting {
+  job: Job;
+}
+
+/** Several threads draw side by side, each taking the next job when it has finished one. */
+async function drawAll<T extends Waiting>(
+  folder: string,
+  waiting: T[],
+  done: (task: T, drawn: Drawn) => void,
+): Promise<void> {
+  // Figures take longest: they come first, so that no thread is left alone with one at the end.
+  const queue = [...waiting].sort((a, b) => Number(b.job.kind === 'figures') - Number(a.job.kind === 'figures'));
+  const threads = Math.min(availableParallelism(), Math.ceil(queue.length / 2));
+  await Promise.all(Array.from({ length: threads }, () => work(folder, queue, done)));
+}
+
+function work<T extends Waiting>(folder: string, queue: T[], done: (task: T, drawn: Drawn) => void): Promise<void> {
+  return new Promise((finish, fail) => {
+    const worker = new Worker(resolve(CACHE, 'worker.mjs'), { workerData: { folder }, execArgv: [] });
+    let task: T | undefined;
+    const next = () => {
+      task = queue.shift();
+      if (task) worker.postMessage(task.job);
+      else void worker.terminate().then(() => finish());
+    };
+    worker.on('message', (drawn: Drawn) => {
+      done(task!, drawn);
+      next();
+    });
+    worker.on('error', (error: Error) => fail(new Error(`${task?.job.name}: ${error.message}`, { cause: error })));
+    next();
+  });
+}
+
+function merge(parts: [Job, Drawn][]): ArtManifest {
+  const manifests = { start: empty(), main: empty(), files: parts.flatMap(([, drawn]) => drawn.written) };
+  for (const [{ of, group }, drawn] of parts) {
+    const manifest = manifests[of];
+    Object.assign(manifest.files, drawn.files);
+    Object.assign(manifest.atlas, drawn.atlas);
+    Object.assign(manifest.slices, drawn.slices);
+    if (group) manifest.groups[group] = [...(manifest.groups[group] ?? []), ...Object.keys(drawn.files)];
+  }
   return manifests;
 }
 
-async function fingerprint(wanted: Wanted[]): Promise<string> {
-  const hash = createHash('md5').update(JSON.stringify(wanted));
-  const painters = [...(await filesIn('resource/art', /\.ts$/)), ...(await filesIn('resource/sounds', /\.ts$/))];
-  for (const file of [...painters, resolve(ROOT, 'tools/draw.ts'), import.meta.filename])
-    hash.update(await readFile(file));
-  return hash.digest('hex');
-}
+const empty = (): Required<Manifest> => ({ files: {}, groups: {}, atlas: {}, slices: {} });
 
-/** Writes a file below "resource/": a picture, a copy of another file, data as JSON, or bytes. */
-async function write(url: string, content: Canvas | Uint8Array | object | string): Promise<void> {
-  const file = resolve(OUT, url);
-  await mkdir(dirname(file), { recursive: true });
-  if (typeof content === 'string') await copyFile(content, file);
-  else if (content instanceof Uint8Array) await writeFile(file, content);
-  else if ('encode' in content) {
-    await writeFile(
-      file,
-      url.endsWith('.jpg') ? await (content as Canvas).encode('jpeg', 86) : await (content as Canvas).encode('png'),
-    );
-  } else await writeFile(file, JSON.stringify(content));
+if (process.argv[1] === import.meta.filename) {
+  const { wantedOfLastBuild } = await import('./wanted');
+  const { main } = await buildArt(OUT, await wantedOfLastBuild());
+  console.log(`${Object.keys(main.atlas!).length} pictures on sheets, ${Object.keys(main.files).length} files`);
 }
-
-export type Write = typeof write;

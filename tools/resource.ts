@@ -1,10 +1,11 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { createHash } from 'node:crypto';
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, resolve } from 'node:path';
 import { gzip } from 'pako';
-import type { Theme } from '../src/engine/skin/types';
-import { buildArt, type Wanted } from './art';
+import { buildArt } from './art';
 import { filesIn, loadModules, OUT, ROOT } from './bundle';
-import { buildSkins, nodesOf } from './skins';
+import { buildSkins } from './skins';
+import { wantedNames } from './wanted';
 
 type Table = Record<string, unknown>;
 
@@ -13,21 +14,49 @@ export async function buildResources(): Promise<void> {
   await mkdir(OUT, { recursive: true });
   const [theme, tables] = await Promise.all([buildSkins(), buildTables()]);
   const texts = Object.values(await loadModules([resolve(ROOT, 'resource/start/login.ts')], 'login'))[0]!;
-  await put('start/login.json', JSON.stringify({ login_local: texts['login_local'] }));
-  await put('default.thm.json', JSON.stringify(theme));
-  await put('config/config.bz', gzip(JSON.stringify(tables)));
-  const { start, main } = await buildArt(await wantedPictures(theme));
+  const { start, main, files } = await buildArt(OUT, await wantedNames(theme, tables));
   main.files['config_bz'] = ['bin', 'config/config.bz'];
   main.groups = { ...groupsOf(Object.keys(main.files)), ...main.groups };
-  await put('start.res.json', JSON.stringify(start));
-  await put('default.res.json', JSON.stringify(main));
-  await put('version.json', '{}');
+  const data: Record<string, string | Uint8Array> = {
+    'start/login.json': JSON.stringify({ login_local: texts['login_local'] }),
+    'default.thm.json': JSON.stringify(theme),
+    'config/config.bz': gzip(JSON.stringify(tables)),
+    'start.res.json': JSON.stringify(start),
+    'default.res.json': JSON.stringify(main),
+  };
+  for (const [url, content] of Object.entries(data)) await put(url, content);
+  const all = [...files, ...Object.keys(data)];
+  await put('version.json', JSON.stringify(await versionsOf(all)));
+  await removeOthers([...all, 'version.json']);
 }
 
 async function put(url: string, content: string | Uint8Array): Promise<void> {
   const file = resolve(OUT, url);
   await mkdir(dirname(file), { recursive: true });
   await writeFile(file, content);
+}
+
+type Versions = { [name: string]: Versions | string };
+
+/** A hash for each file, in a tree like the folders: the client asks anew only for what has changed. */
+async function versionsOf(urls: string[]): Promise<Versions> {
+  const versions: Versions = {};
+  for (const url of urls) {
+    let folder = versions;
+    for (const step of url.split('/').slice(0, -1)) {
+      folder[step] ??= {};
+      folder = folder[step] as Versions;
+    }
+    const content = await readFile(resolve(OUT, url));
+    folder[basename(url)] = createHash('md5').update(content).digest('hex').slice(0, 8);
+  }
+  return versions;
+}
+
+/** What earlier builds left behind would go to players too. */
+async function removeOthers(urls: string[]): Promise<void> {
+  const known = new Set(urls.map(url => resolve(OUT, url)));
+  for (const file of await filesIn(OUT, /./)) if (!known.has(file)) await rm(file, { force: true });
 }
 
 /** What the game needs before its first scene. */
@@ -58,42 +87,6 @@ export async function buildTables(): Promise<Record<string, Table>> {
     }
   }
   return tables;
-}
-
-const NAMES = /\b(\w+_(?:png|jpg|fnt))\b/g;
-/** Effects by the calls that place them. */
-const EFFECTS = /(?:addUIEffect|loadClip|clip)\(\s*(?:[\w.]+,\s*)?'(\w+)'/g;
-
-/** Pictures that skins, tables and code name, with the size in which a skin shows them. */
-async function wantedPictures(theme: Theme): Promise<Wanted[]> {
-  const wanted = new Map<string, Wanted>();
-  const want = (name: string, width?: unknown, height?: unknown) => {
-    const known = wanted.get(name) ?? { name };
-    if (typeof width === 'number' && width > (known.width ?? 0)) known.width = width;
-    if (typeof height === 'number' && height > (known.height ?? 0)) known.height = height;
-    wanted.set(name, known);
-  };
-  for (const skin of Object.values(theme.skins)) {
-    for (const { props = {}, when = {} } of nodesOf(skin)) {
-      for (const values of [props, ...Object.values(when)]) {
-        for (const value of Object.values(values)) {
-          if (typeof value === 'string' && /^\w+_(png|jpg|fnt)$/.test(value))
-            want(value, props['width'], props['height']);
-        }
-      }
-    }
-  }
-  const sources = [
-    ...(await filesIn('src', /(?<!\.test|\.gen)\.ts$/)),
-    ...(await filesIn('resource/config', /\.ts$/)),
-    ...(await filesIn('sandbox', /\.ts$/)),
-  ];
-  for (const file of sources) {
-    const text = await readFile(file, 'utf8');
-    for (const [, name] of text.matchAll(NAMES)) want(name!);
-    for (const [, name] of text.matchAll(EFFECTS)) want(`${name}_clip`);
-  }
-  return [...wanted.values()].sort((a, b) => a.name.localeCompare(b.name));
 }
 
 if (process.argv[1] === import.meta.filename) await buildResources();

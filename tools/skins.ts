@@ -1,4 +1,4 @@
-import { writeFile } from 'node:fs/promises';
+import { readFile, writeFile } from 'node:fs/promises';
 import { basename, resolve } from 'node:path';
 import type { SkinData, SkinNode, Theme } from '../src/engine/skin/types';
 import { filesIn, loadModules, ROOT } from './bundle';
@@ -11,14 +11,20 @@ export async function buildSkins(): Promise<Theme> {
   for (const [file, exports] of Object.entries(modules)) {
     for (const [name, value] of Object.entries(exports)) {
       if (name === 'classes') Object.assign(theme.classes, value);
-      else if (typeof value === 'function' && /Sk(in|inn)\d*$|Sikn$/.test(name)) {
+      else if (typeof value === 'function' && /Sk(in|inn)\d*$|Sikn$/i.test(name)) {
         if (theme.skins[name]) throw new Error(`${basename(file)}: skin ${name} exists already`);
         theme.skins[name] = value({});
       }
     }
   }
-  await writeFile(resolve(ROOT, 'src/skins.gen.ts'), partsOf(theme));
+  await writeParts(partsOf(theme));
   return theme;
+}
+
+/** Left alone while it is the same, or every build would load open pages anew. */
+async function writeParts(text: string): Promise<void> {
+  const file = resolve(ROOT, 'src/skins.gen.ts');
+  if ((await readFile(file, 'utf8').catch(() => '')) !== text) await writeFile(file, text);
 }
 
 /** One interface a skin, so that a view that asks for a part the skin lacks does not compile. */

@@ -11,6 +11,7 @@ import {
 } from '@napi-rs/canvas';
 import { type Lacquer, style } from './style';
 
+export type { Canvas };
 export type Context = SKRSContext2D;
 export type Draw = (c: Context, w: number, h: number) => void;
 
@@ -43,6 +44,16 @@ export function random(seed: number): () => number {
 
 export const seedOf = (text: string): number =>
   [...text].reduce((sum, char) => Math.imul(sum, 31) + char.codePointAt(0)!, 7);
+
+/** A colour made darker (below 1) or lighter (above 1). */
+export const shade = (color: string, share: number): string =>
+  `#${[1, 3, 5]
+    .map(at => {
+      const value = Number.parseInt(color.slice(at, at + 2), 16);
+      const next = share <= 1 ? value * share : value + (255 - value) * (share - 1);
+      return Math.round(next).toString(16).padStart(2, '0');
+    })
+    .join('')}`;
 
 /** A gradient from stops of place and colour. */
 export function fade(c: Context, x0: number, y0: number, x1: number, y1: number, ...stops: [number, string][]) {

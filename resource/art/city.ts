@@ -1,6 +1,8 @@
-import { type Context, fade, glow, hills, icon, lettering, pine, random, round, shaded } from './brush';
+import { type Context, fade, glow, hills, icon, lettering, random, round, shade, shaded } from './brush';
 import { roundSign } from './frames';
+import { banner, LANDS, meadow, pagoda, path, tree } from './landscape';
 import type { Painter, Painters } from './painters';
+import { CITY_MAP, CITY_PLACES } from './places';
 import { style } from './style';
 
 const INK = '#2a1a12';
@@ -16,14 +18,6 @@ interface Hall {
 
 /** A hall with swept roofs, its foot in the middle of the bottom edge. */
 function hall(c: Context, x: number, y: number, { width, floors, roof, wall, sign }: Hall): void {
-  const dark = (color: string, share: number) =>
-    `#${[1, 3, 5]
-      .map(at =>
-        Math.round(Number.parseInt(color.slice(at, at + 2), 16) * share)
-          .toString(16)
-          .padStart(2, '0'),
-      )
-      .join('')}`;
   c.save();
   c.translate(x, y);
   c.lineJoin = 'round';
@@ -32,11 +26,11 @@ function hall(c: Context, x: number, y: number, { width, floors, roof, wall, sig
   c.beginPath();
   c.ellipse(0, -4, width * 0.66, width * 0.14, 0, 0, 7);
   c.fill();
-  for (const [step, shade] of [
+  for (const [step, stone] of [
     [0, '#cbbd9c'],
     [1, '#e2d6b8'],
   ] as const) {
-    c.fillStyle = shade;
+    c.fillStyle = stone;
     c.lineWidth = 3;
     c.beginPath();
     c.roundRect(-width * 0.6 + step * 8, -14 - step * 10, width * 1.2 - step * 16, 12, 3);
@@ -47,7 +41,7 @@ function hall(c: Context, x: number, y: number, { width, floors, roof, wall, sig
   for (let floor = 0; floor < floors; floor++) {
     const w = width * (1 - floor * 0.24);
     const h = width * (floor ? 0.2 : 0.3);
-    c.fillStyle = fade(c, 0, base - h, 0, base, [0, wall], [1, dark(wall, 0.72)]);
+    c.fillStyle = fade(c, 0, base - h, 0, base, [0, wall], [1, shade(wall, 0.72)]);
     c.lineWidth = 3;
     c.fillRect(-w * 0.42, base - h, w * 0.84, h);
     c.strokeRect(-w * 0.42, base - h, w * 0.84, h);
@@ -60,10 +54,8 @@ function hall(c: Context, x: number, y: number, { width, floors, roof, wall, sig
       c.strokeRect(at - 4, base - h, 8, h);
     }
     if (!floor) {
-      c.fillStyle = '#3a2014';
-      c.fillRect(-w * 0.09, base - h * 0.8, w * 0.18, h * 0.8);
-      c.fillStyle = 'rgba(255,214,120,.85)';
-      for (const side of [-1, 1]) c.fillRect(side * w * 0.25 - 9, base - h * 0.66, 18, h * 0.36);
+      door(c, w * 0.2, base, h * 0.82);
+      for (const side of [-1, 1]) lattice(c, side * w * 0.257, base - h * 0.72, w * 0.12, h * 0.46);
     }
     base -= h;
     const eaves = w * 0.66;
@@ -76,7 +68,7 @@ function hall(c: Context, x: number, y: number, { width, floors, roof, wall, sig
     c.quadraticCurveTo(eaves * 0.7, base - 2, eaves, base - 6);
     c.quadraticCurveTo(0, base + 12, -eaves, base - 6);
     c.closePath();
-    c.fillStyle = fade(c, 0, base - rise, 0, base + 6, [0, roof], [1, dark(roof, 0.55)]);
+    c.fillStyle = fade(c, 0, base - rise, 0, base + 6, [0, roof], [1, shade(roof, 0.55)]);
     c.lineWidth = 3;
     c.fill();
     c.stroke();
@@ -106,8 +98,70 @@ function hall(c: Context, x: number, y: number, { width, floors, roof, wall, sig
     c.stroke();
     base -= rise;
   }
-  if (sign) icon(c, sign, -20, base - 40, 40, { fill: '#ffe2a0', stroke: INK, width: 40 });
+  for (const side of [-1, 1]) {
+    c.beginPath();
+    c.moveTo(side * width * (0.3 - 0.07 * floors) * 0.9, base - 4);
+    c.quadraticCurveTo(side * width * 0.26, base - 8, side * width * 0.2, base - 24);
+    c.quadraticCurveTo(side * width * 0.14, base - 14, side * width * 0.1, base - 5);
+    c.closePath();
+    c.fillStyle = style.bronzeLight;
+    c.fill();
+    c.stroke();
+  }
+  if (sign) medallion(c, 0, base + width * 0.16, width * 0.13, sign);
   c.restore();
+}
+
+/** Two red wings with studs, over three steps. */
+function door(c: Context, width: number, base: number, height: number): void {
+  c.fillStyle = fade(c, -width / 2, 0, width / 2, 0, [0, '#8c2418'], [0.5, '#5a130b'], [1, '#8c2418']);
+  c.fillRect(-width / 2, base - height, width, height);
+  c.lineWidth = 2;
+  c.strokeRect(-width / 2, base - height, width, height);
+  c.beginPath();
+  c.moveTo(0, base - height);
+  c.lineTo(0, base);
+  c.stroke();
+  c.fillStyle = style.bronzeLight;
+  for (const side of [-1, 1])
+    for (const y of [0.3, 0.55, 0.8]) c.fillRect(side * width * 0.22 - 1.5, base - height * y, 3, 3);
+  for (let step = 0; step < 3; step++) {
+    c.fillStyle = step % 2 ? '#d4c6a4' : '#efe4c8';
+    c.fillRect(-width * (0.6 + step * 0.1), base + step * 7, width * (1.2 + step * 0.2), 7);
+    c.strokeRect(-width * (0.6 + step * 0.1), base + step * 7, width * (1.2 + step * 0.2), 7);
+  }
+}
+
+/** A lit window behind wooden bars. */
+function lattice(c: Context, x: number, y: number, width: number, height: number): void {
+  c.fillStyle = '#ffdc8a';
+  c.fillRect(x - width / 2, y, width, height);
+  c.lineWidth = 1.4;
+  c.beginPath();
+  for (let i = 1; i < 4; i++) {
+    c.moveTo(x - width / 2 + (width * i) / 4, y);
+    c.lineTo(x - width / 2 + (width * i) / 4, y + height);
+  }
+  c.moveTo(x - width / 2, y + height / 2);
+  c.lineTo(x + width / 2, y + height / 2);
+  c.stroke();
+  c.lineWidth = 2;
+  c.strokeRect(x - width / 2, y, width, height);
+}
+
+/** What a hall is for, on a round board before its roof. */
+function medallion(c: Context, x: number, y: number, r: number, sign: string): void {
+  for (const [size, fill] of [
+    [r, INK],
+    [r - 2.5, style.bronzeLight],
+    [r - 5.5, '#8c2418'],
+  ] as const) {
+    c.beginPath();
+    c.arc(x, y, size, 0, 7);
+    c.fillStyle = fill;
+    c.fill();
+  }
+  icon(c, sign, x - r * 0.6, y - r * 0.6, r * 1.2, { fill: '#ffe9b8' });
 }
 
 const building = (rules: Hall, w = 240, h = 240, around?: (c: Context, w: number, h: number) => void): Painter => ({
@@ -118,234 +172,221 @@ const building = (rules: Hall, w = 240, h = 240, around?: (c: Context, w: number
   },
 });
 
-/** The ground of the city: hills behind, a wall around, roads between the halls, a river with bridges. */
+const LAND = LANDS.spring;
+/** The street from the gate upwards. */
+const MIDDLE = CITY_MAP.width / 2;
+const PAVED = { ...LAND, earth: '#e3d2a6' };
+
+type Street = [width: number, points: [number, number][]];
+
+/** One street from the gate to the highest hall, and one from it to each court. */
+const STREETS: Street[] = [
+  ...Object.values(CITY_PLACES)
+    .filter(({ x }) => x !== MIDDLE)
+    .map(
+      ({ x, y }): Street => [
+        66,
+        [
+          [MIDDLE, y + 70],
+          [x, y - 14],
+        ],
+      ],
+    ),
+  [
+    116,
+    [
+      [MIDDLE, CITY_MAP.height + 40],
+      [MIDDLE, CITY_PLACES.guoqi.y],
+    ],
+  ],
+];
+
+const ROOFS = ['#6a7078', '#7c6a58', '#5f7480'];
+
+/** Rows of small houses behind and between the halls. */
+const HOUSES: [x: number, y: number, count: number][] = [
+  [110, 620, 3],
+  [1180, 610, 3],
+  [60, 850, 2],
+  [1290, 850, 2],
+  [500, 870, 1],
+  [925, 870, 1],
+  [70, 1180, 2],
+  [1290, 1170, 2],
+  [560, 1150, 1],
+  [885, 1150, 1],
+  [90, 1400, 4],
+  [1070, 1420, 4],
+];
+
+type Standing = [y: number, draw: () => void];
+
+/** The city from above its gate: hills behind, a wall around, streets, gardens and a pond within. */
 const ground: Painter = {
-  size: [960, 1600],
+  size: [CITY_MAP.width, CITY_MAP.height],
   draw(c, w, h) {
-    c.fillStyle = fade(
-      c,
-      0,
-      0,
-      0,
-      h,
-      [0, '#f2dfb4'],
-      [0.16, '#dfc893'],
-      [0.24, '#a9b878'],
-      [0.7, '#8ba35e'],
-      [1, '#6c8a4a'],
-    );
-    c.fillRect(0, 0, w, h);
-    c.fillStyle = '#d5452c';
-    c.beginPath();
-    c.arc(700, 120, 46, 0, 7);
-    c.fill();
-    hills(c, w, 460, 130, 5, 31, [126, 118, 96]);
-    const next = random(17);
-    for (let i = 0; i < 900; i++) {
-      const y = 380 + next() * (h - 380);
-      c.fillStyle = next() > 0.5 ? 'rgba(255,255,210,.12)' : 'rgba(40,70,20,.13)';
-      c.beginPath();
-      c.ellipse(next() * w, y, 5 + next() * 22, 2 + next() * 6, 0, 0, 7);
-      c.fill();
-    }
-    river();
-    const roads: [number, [number, number][]][] = [
-      [
-        92,
-        [
-          [480, 1600],
-          [480, 1250],
-          [470, 980],
-          [480, 620],
-        ],
-      ],
-      [
-        54,
-        [
-          [480, 720],
-          [250, 650],
-        ],
-      ],
-      [
-        54,
-        [
-          [480, 730],
-          [720, 640],
-        ],
-      ],
-      [
-        54,
-        [
-          [475, 970],
-          [210, 930],
-        ],
-      ],
-      [
-        54,
-        [
-          [475, 980],
-          [760, 920],
-        ],
-      ],
-      [
-        54,
-        [
-          [480, 1240],
-          [220, 1180],
-        ],
-      ],
-      [
-        54,
-        [
-          [480, 1250],
-          [750, 1180],
-        ],
-      ],
-    ];
-    // All edges first, so that where roads meet there is no line between them.
-    for (const [extra, color] of [
-      [12, '#8f7a4e'],
-      [0, '#dcc694'],
-      [-26, 'rgba(255,244,210,.35)'],
-    ] as const) {
-      for (const [width, points] of roads) {
-        c.beginPath();
-        c.moveTo(...points[0]!);
-        for (let i = 1; i < points.length; i++) {
-          const [x0, y0] = points[i - 1]!;
-          const [x1, y1] = points[i]!;
-          c.quadraticCurveTo((x0 + x1) / 2, (y0 + y1) / 2 + 14, x1, y1);
-        }
-        c.lineWidth = width + extra;
-        c.lineCap = 'round';
-        c.strokeStyle = color;
-        c.stroke();
+    const horizon = 470;
+    c.save();
+    c.translate(0, horizon - 60);
+    meadow(c, w, h - horizon + 60, LAND, 17);
+    c.restore();
+    sky(c, w, horizon);
+    for (const [width, points] of STREETS) path(c, points, width + 14, { ...PAVED, earth: '#b9a676' });
+    for (const [width, points] of STREETS) path(c, points, width, PAVED);
+    for (const { x, y } of Object.values(CITY_PLACES)) plaza(c, x, y - 14, 150);
+    pond(c, 205, 1290, 130);
+    pond(c, 1245, 1290, 120);
+    wall(c, 0, w, horizon + 24, 44);
+    const standing: Standing[] = [];
+    const next = random(5);
+    for (const [x, y, count] of HOUSES) {
+      for (let i = 0; i < count; i++) {
+        const [at, foot] = [x + i * 84, y + (i % 2) * 26];
+        const rules = { width: 62 + next() * 10, floors: 1, roof: ROOFS[Math.floor(next() * 3)]!, wall: '#ecdcb8' };
+        standing.push([foot, () => hall(c, at, foot, rules)]);
       }
     }
-    bridge(480, 800);
-    wall(1430);
-    for (let i = 0; i < 46; i++) {
-      const x = next() * w;
-      const y = 430 + next() * 1150;
-      if (Math.abs(x - 480) < 90 || (y > 560 && y < 1260 && x > 110 && x < 850 && next() > 0.12)) continue;
-      if (next() > 0.55) pine(c, x, y, 46 + next() * 40, `rgba(${38 + next() * 20},${64 + next() * 24},34,.92)`);
-      else blossom(x, y, 24 + next() * 16);
+    for (const [x, y] of gardens(next, w)) {
+      const land = next() > 0.6 ? { ...LAND, leaf: '#f0a2b2' } : LAND;
+      const size = 50 + next() * 26;
+      standing.push([y, () => tree(c, x, y, size, land)]);
     }
-    const houses: [number, number, number][] = [
-      [90, 520, 70],
-      [880, 540, 76],
-      [360, 560, 60],
-      [610, 560, 60],
-      [60, 1050, 66],
-      [900, 1070, 70],
-      [350, 1080, 58],
-      [625, 1090, 58],
-      [90, 1300, 66],
-      [870, 1310, 66],
-      [330, 1345, 64],
-      [630, 1345, 64],
-    ];
-    for (const [x, y, width] of houses) {
-      hall(c, x, y, { width, floors: 1, roof: '#6a7078', wall: '#e8d8b4' });
-    }
-    c.fillStyle = fade(c, 0, 1480, 0, h, [0, 'rgba(30,20,10,0)'], [1, 'rgba(30,20,10,.55)']);
-    c.fillRect(0, 1480, w, h - 1480);
-
-    function river(): void {
-      for (const [width, color] of [
-        [84, '#6c7a52'],
-        [72, '#5d9fb0'],
-        [44, '#7cbccb'],
-      ] as const) {
-        c.beginPath();
-        c.moveTo(-40, 780);
-        c.bezierCurveTo(200, 740, 260, 830, 480, 800);
-        c.bezierCurveTo(700, 770, 760, 700, 1000, 760);
-        c.lineWidth = width;
-        c.strokeStyle = color;
-        c.stroke();
-      }
-      c.strokeStyle = 'rgba(255,255,255,.4)';
-      c.lineWidth = 2;
-      for (let i = 0; i < 26; i++) {
-        const x = next() * w;
-        c.beginPath();
-        c.moveTo(x, 780 + Math.sin(x / 110) * 18 + (next() - 0.5) * 30);
-        c.lineTo(x + 20 + next() * 20, 780 + Math.sin(x / 110) * 18 + (next() - 0.5) * 30);
-        c.stroke();
-      }
-    }
-
-    function bridge(x: number, y: number): void {
-      c.fillStyle = fade(c, x - 60, 0, x + 60, 0, [0, '#8a5a34'], [0.5, '#c99260'], [1, '#8a5a34']);
-      c.strokeStyle = INK;
-      c.lineWidth = 3;
-      c.fillRect(x - 58, y - 62, 116, 124);
-      c.lineWidth = 2;
-      for (let i = -56; i < 62; i += 12) {
-        c.beginPath();
-        c.moveTo(x - 58, y + i);
-        c.lineTo(x + 58, y + i);
-        c.strokeStyle = 'rgba(42,26,18,.4)';
-        c.stroke();
-      }
-      for (const side of [-1, 1]) {
-        c.fillStyle = '#a8402c';
-        c.strokeStyle = INK;
-        c.fillRect(x + side * 62 - 5, y - 70, 10, 140);
-        c.strokeRect(x + side * 62 - 5, y - 70, 10, 140);
-        for (const end of [-70, 0, 70]) {
-          c.beginPath();
-          c.arc(x + side * 62, y + end, 8, 0, 7);
-          c.fillStyle = style.bronzeLight;
-          c.fill();
-          c.stroke();
-        }
-      }
-    }
-
-    function wall(y: number): void {
-      c.lineWidth = 3;
-      c.strokeStyle = INK;
-      for (const [x, width] of [
-        [-10, 400],
-        [570, 400],
-      ] as const) {
-        c.fillStyle = fade(c, 0, y - 70, 0, y, [0, '#c9bb9b'], [1, '#8d7f62']);
-        c.fillRect(x, y - 62, width, 66);
-        c.strokeRect(x, y - 62, width, 66);
-        for (let i = 0; i < width; i += 34) {
-          c.fillRect(x + i, y - 80, 20, 20);
-          c.strokeRect(x + i, y - 80, 20, 20);
-        }
-        c.strokeStyle = 'rgba(60,44,28,.3)';
-        for (let row = 0; row < 4; row++) {
-          c.beginPath();
-          c.moveTo(x, y - 48 + row * 14);
-          c.lineTo(x + width, y - 48 + row * 14);
-          c.stroke();
-        }
-        c.strokeStyle = INK;
-      }
-      hall(c, 480, y + 4, { width: 200, floors: 2, roof: '#3f6f78', wall: '#d8c49a' });
-    }
-
-    function blossom(x: number, y: number, size: number): void {
-      c.strokeStyle = '#4a3220';
-      c.lineWidth = size * 0.16;
-      c.beginPath();
-      c.moveTo(x, y);
-      c.lineTo(x, y - size);
-      c.stroke();
-      for (let i = 0; i < 7; i++) {
-        c.fillStyle = i % 2 ? '#f2a9b8' : '#fbd3dc';
-        c.beginPath();
-        c.arc(x + (next() - 0.5) * size * 1.3, y - size * (1 + next() * 0.7), size * 0.4, 0, 7);
-        c.fill();
-      }
-    }
+    for (const side of [-1, 1])
+      for (const y of [1120, 1240, 1380]) standing.push([y, () => lantern(c, MIDDLE + side * 74, y)]);
+    for (const [, draw] of standing.sort(([a], [b]) => a - b)) draw();
+    wall(c, 0, w, 1520, 70);
+    hall(c, MIDDLE, 1530, { width: 250, floors: 2, roof: '#3f6f78', wall: '#d8c49a' });
+    for (const side of [-1, 1]) banner(c, MIDDLE + side * 210 - 16, 1466, 90, '#a8321f', '汉');
+    c.fillStyle = fade(c, 0, 1500, 0, h, [0, 'rgba(30,20,10,0)'], [1, 'rgba(30,20,10,.45)']);
+    c.fillRect(0, 1500, w, h - 1500);
   },
 };
+
+function sky(c: Context, w: number, horizon: number): void {
+  c.save();
+  c.beginPath();
+  c.rect(0, 0, w, horizon + 10);
+  c.clip();
+  c.fillStyle = fade(c, 0, 0, 0, horizon, [0, '#f6e3b8'], [0.55, '#e6cd98'], [1, '#cfc48c']);
+  c.fillRect(0, 0, w, horizon + 10);
+  c.fillStyle = glow(c, 1010, 130, 260, [0, 'rgba(255,190,120,.7)'], [1, 'rgba(255,190,120,0)']);
+  c.fillRect(700, 0, w, horizon);
+  c.fillStyle = '#d5452c';
+  c.beginPath();
+  c.arc(1010, 130, 52, 0, 7);
+  c.fill();
+  hills(c, w, horizon + 110, 130, 5, 33, [126, 122, 96]);
+  pagoda(c, 300, 410, 130, '#4d4a38');
+  c.restore();
+}
+
+/** A round court of stone slabs before a hall. */
+function plaza(c: Context, x: number, y: number, r: number): void {
+  c.save();
+  c.translate(x, y);
+  c.scale(1, 0.42);
+  for (const [size, color] of [
+    [r + 7, '#a08e62'],
+    [r, '#dccb9e'],
+    [r * 0.84, '#ead9b0'],
+  ] as const) {
+    c.beginPath();
+    c.arc(0, 0, size, 0, 7);
+    c.fillStyle = color;
+    c.fill();
+  }
+  c.strokeStyle = 'rgba(130,108,66,.45)';
+  c.lineWidth = 3;
+  for (let i = 0; i < 16; i++) {
+    const angle = (i / 16) * Math.PI * 2;
+    c.beginPath();
+    c.moveTo(Math.cos(angle) * r * 0.84, Math.sin(angle) * r * 0.84);
+    c.lineTo(Math.cos(angle) * r, Math.sin(angle) * r);
+    c.stroke();
+  }
+  c.restore();
+}
+
+function pond(c: Context, x: number, y: number, r: number): void {
+  c.save();
+  c.translate(x, y);
+  c.scale(1, 0.5);
+  for (const [size, color] of [
+    [r + 12, '#8d8a62'],
+    [r, '#4f9cae'],
+    [r * 0.86, '#6fb8c6'],
+  ] as const) {
+    c.beginPath();
+    c.ellipse(0, 0, size, size * 0.86, 0.1, 0, 7);
+    c.fillStyle = color;
+    c.fill();
+  }
+  const next = random(x);
+  for (let i = 0; i < 9; i++) {
+    const [px, py] = [(next() - 0.5) * r * 1.3, (next() - 0.5) * r];
+    c.fillStyle = '#5f9a52';
+    c.beginPath();
+    c.arc(px, py, 13, 0.4, 6.2);
+    c.lineTo(px, py);
+    c.fill();
+    if (i % 3) continue;
+    c.fillStyle = '#f6b3c6';
+    c.beginPath();
+    c.arc(px + 4, py - 8, 8, 0, 7);
+    c.fill();
+  }
+  c.restore();
+}
+
+function lantern(c: Context, x: number, y: number): void {
+  c.fillStyle = INK;
+  c.fillRect(x - 2, y - 46, 4, 46);
+  c.fillStyle = glow(c, x, y - 50, 34, [0, 'rgba(255,180,90,.55)'], [1, 'rgba(255,180,90,0)']);
+  c.fillRect(x - 34, y - 84, 68, 68);
+  c.beginPath();
+  c.ellipse(x, y - 50, 10, 12, 0, 0, 7);
+  c.fillStyle = '#e0402a';
+  c.fill();
+  c.lineWidth = 2;
+  c.strokeStyle = INK;
+  c.stroke();
+}
+
+/** Trees stand where there is neither street nor court. */
+function gardens(next: () => number, w: number): [number, number][] {
+  const spots: [number, number][] = [];
+  const free = (x: number, y: number) =>
+    Math.abs(x - MIDDLE) > 96 &&
+    Object.values(CITY_PLACES).every(place => Math.abs(x - place.x) > 165 || y < place.y - 190 || y > place.y + 66) &&
+    [205, 1245].every(pool => Math.hypot(x - pool, (y - 1290) * 1.8) > 165);
+  while (spots.length < 74) {
+    const [x, y] = [next() * w, 540 + next() * 920];
+    if (free(x, y) && spots.every(([a, b]) => Math.hypot(a - x, b - y) > 46)) spots.push([x, y]);
+  }
+  return spots;
+}
+
+/** A stone wall with battlements; its foot is at `y`. */
+function wall(c: Context, from: number, to: number, y: number, height: number): void {
+  c.lineWidth = 3;
+  c.strokeStyle = INK;
+  c.fillStyle = fade(c, 0, y - height, 0, y, [0, '#cfc2a2'], [1, '#8d7f62']);
+  c.fillRect(from - 4, y - height, to - from + 8, height);
+  c.strokeRect(from - 4, y - height, to - from + 8, height);
+  for (let x = from; x < to; x += height * 0.5) {
+    c.fillStyle = '#cfc2a2';
+    c.fillRect(x, y - height - height * 0.25, height * 0.3, height * 0.27);
+    c.strokeRect(x, y - height - height * 0.25, height * 0.3, height * 0.25);
+  }
+  c.strokeStyle = 'rgba(60,44,28,.28)';
+  c.lineWidth = 2;
+  for (let row = 1; row < 4; row++) {
+    c.beginPath();
+    c.moveTo(from, y - (height * row) / 4);
+    c.lineTo(to, y - (height * row) / 4);
+    c.stroke();
+  }
+}
 
 /** Names over the city's halls, in brush on a lacquered board. */
 const PLATES: Record<string, string> = {
@@ -388,7 +429,7 @@ export const cityPictures: Painters = {
   zjm_img_tjp_png: building({ width: 140, floors: 1, roof: '#5b5f68', wall: '#d8b88a', sign: 'anvil' }, 220, 190),
   zjm_img_hddt_png: building({ width: 160, floors: 2, roof: '#a8402c', wall: '#f0dfb6', sign: 'hourglass' }),
   zjm_img_xus_png: building({ width: 150, floors: 1, roof: '#c9862e', wall: '#f2e0b4', sign: 'coins-pile' }, 230, 190),
-  zjm_img_jxg_png: building({ width: 170, floors: 3, roof: '#4f7a4a', wall: '#f4e6c4', sign: 'beer-stein' }, 250, 290),
+  zjm_img_jxg_png: building({ width: 170, floors: 3, roof: '#4f7a4a', wall: '#f4e6c4', sign: 'amphora' }, 250, 290),
   zjm_img_czmb_png: building(
     { width: 150, floors: 2, roof: '#6a4a8a', wall: '#ead9b8', sign: 'locked-chest' },
     230,

@@ -7,12 +7,20 @@ export interface EffectSheet {
   fps: number;
 }
 
-type DrawFrame = (c: Context, t: number, r: number, colour: [number, number, number], next: () => number) => void;
+export type Tone = [red: number, green: number, blue: number];
+type DrawFrame = (c: Context, t: number, r: number, colour: Tone, seed: number) => void;
 
-const rgba = ([r, g, b]: [number, number, number], a: number) => `rgba(${r},${g},${b},${Math.max(0, a)})`;
+const WHITE: Tone = [255, 252, 232];
+const rgba = ([r, g, b]: Tone, a: number) => `rgba(${r},${g},${b},${Math.min(1, Math.max(0, a))})`;
+const disc = (c: Context, x: number, y: number, r: number, fill: string | ReturnType<typeof fade>) => {
+  c.beginPath();
+  c.arc(x, y, Math.max(0.1, r), 0, 7);
+  c.fillStyle = fill;
+  c.fill();
+};
 
-/** One frame at a share `t` of the way, within a radius `r`. */
-const EFFECTS: Record<string, DrawFrame> = {
+/** One frame at a share `t` of the way, within a radius `r`. Loops end as they begin. */
+export const EFFECTS = {
   ring(c, t, r, colour) {
     for (const [late, width] of [
       [0, 0.12],
@@ -28,162 +36,376 @@ const EFFECTS: Record<string, DrawFrame> = {
     }
     sparks(c, t, r, colour, 8);
   },
+  /** A light that runs round a cell. */
+  frame(c, t, r, colour) {
+    const side = r * 0.84;
+    c.shadowColor = rgba(colour, 1);
+    c.shadowBlur = r * 0.16;
+    c.lineWidth = r * 0.035;
+    c.strokeStyle = rgba(colour, 0.55 + 0.25 * Math.sin(t * Math.PI * 2));
+    c.beginPath();
+    c.roundRect(-side, -side, side * 2, side * 2, r * 0.2);
+    c.stroke();
+    for (let i = 0; i < 20; i++) {
+      const [x, y] = onSquare(t * 2 - i * 0.016, side);
+      disc(c, x, y, r * 0.055 * (1 - i / 20), rgba(i < 5 ? WHITE : colour, 1 - i / 20));
+      disc(c, -x, -y, r * 0.055 * (1 - i / 20), rgba(i < 5 ? WHITE : colour, 1 - i / 20));
+    }
+  },
   glow(c, t, r, colour) {
     const beat = 0.75 + 0.25 * Math.sin(t * Math.PI * 2);
-    c.fillStyle = glow(
-      c,
-      0,
-      0,
-      r,
-      [0, rgba(colour, 0)],
-      [0.55, rgba(colour, 0.1)],
-      [0.78, rgba(colour, 0.7 * beat)],
-      [1, rgba(colour, 0)],
-    );
+    const light = [0, 0.1, 0.7 * beat, 0].map(alpha => rgba(colour, alpha));
+    c.fillStyle = glow(c, 0, 0, r, [0, light[0]!], [0.55, light[1]!], [0.78, light[2]!], [1, light[3]!]);
     c.fillRect(-r, -r, r * 2, r * 2);
     for (let i = 0; i < 6; i++) {
       const angle = ((i + t) / 6) * Math.PI * 2;
-      c.fillStyle = rgba([255, 250, 220], 0.9 * beat);
-      c.beginPath();
-      c.arc(Math.cos(angle) * r * 0.78, Math.sin(angle) * r * 0.78, r * 0.035, 0, 7);
-      c.fill();
+      disc(c, Math.cos(angle) * r * 0.78, Math.sin(angle) * r * 0.78, r * 0.035, rgba(WHITE, 0.9 * beat));
     }
   },
   slash(c, t, r, colour) {
+    const reach = Math.min(1, t * 2.4);
+    c.save();
     c.rotate(-0.7);
-    const reach = Math.min(1, t * 2.2);
-    c.beginPath();
-    c.moveTo(-r * 0.9, 0);
-    c.quadraticCurveTo(-r * 0.9 + r * reach, -r * 0.5, -r * 0.9 + r * 1.8 * reach, 0);
-    c.quadraticCurveTo(-r * 0.9 + r * reach, -r * 0.22, -r * 0.9, 0);
-    c.fillStyle = rgba([255, 255, 255], 1 - t * 0.9);
     c.shadowColor = rgba(colour, 1);
-    c.shadowBlur = r * 0.2;
-    c.fill();
-    sparks(c, t, r, colour, 10);
-  },
-  fire(c, t, r, colour, next) {
-    for (let i = 0; i < 14; i++) {
-      const life = (t + next()) % 1;
-      const x = (next() - 0.5) * r * (1 - life * 0.5);
-      const size = r * 0.3 * (1 - life) * (0.6 + next() * 0.6);
-      c.fillStyle = glow(
-        c,
-        x,
-        r * 0.5 - life * r * 1.3,
-        size + 1,
-        [0, 'rgba(255,244,190,.95)'],
-        [0.5, rgba(colour, 0.7)],
-        [1, rgba(colour, 0)],
-      );
+    c.shadowBlur = r * 0.22;
+    for (const [high, low, tone] of [
+      [0.56, 0.16, colour],
+      [0.5, 0.28, WHITE],
+    ] as const) {
       c.beginPath();
-      c.arc(x, r * 0.5 - life * r * 1.3, size + 1, 0, 7);
+      c.moveTo(-r * 0.9, 0);
+      c.quadraticCurveTo(-r * 0.9 + r * reach, -r * high, -r * 0.9 + r * 1.8 * reach, 0);
+      c.quadraticCurveTo(-r * 0.9 + r * reach, -r * low, -r * 0.9, 0);
+      c.fillStyle = rgba(tone, 1.1 - t);
       c.fill();
     }
+    c.restore();
+    sparks(c, t, r, colour, 10);
   },
-  rise(c, t, r, colour, next) {
-    c.fillStyle = fade(c, 0, r, 0, -r, [0, rgba(colour, 0.55 * Math.sin(t * Math.PI))], [1, rgba(colour, 0)]);
-    c.fillRect(-r * 0.5, -r, r, r * 2);
-    for (let i = 0; i < 12; i++) {
+  /** A point that comes through: a long flash and a star. */
+  pierce(c, t, r, colour) {
+    const length = r * (0.3 + Math.min(1, t * 2.5) * 0.65);
+    c.shadowColor = rgba(colour, 1);
+    c.shadowBlur = r * 0.18;
+    for (const [angle, size] of [
+      [-0.5, 1],
+      [1.07, 0.5],
+      [0.3, 0.34],
+      [1.86, 0.34],
+    ] as const) {
+      c.save();
+      c.rotate(angle);
+      c.beginPath();
+      c.ellipse(0, 0, length * size, r * 0.055 * (1.2 - t), 0, 0, 7);
+      c.fillStyle = rgba(WHITE, 1.15 - t);
+      c.fill();
+      c.restore();
+    }
+    c.shadowBlur = 0;
+    sparks(c, t, r, colour, 9);
+  },
+  /** A turning circle of signs. */
+  spell(c, t, r, colour) {
+    const strength = Math.sin(Math.min(1, t * 1.1 + 0.12) * Math.PI);
+    c.save();
+    c.rotate(t * 1.4);
+    c.strokeStyle = rgba(colour, strength);
+    c.shadowColor = rgba(colour, 1);
+    c.shadowBlur = r * 0.12;
+    for (const [share, width] of [
+      [0.82, 0.04],
+      [0.66, 0.02],
+    ] as const) {
+      c.lineWidth = r * width;
+      c.beginPath();
+      c.arc(0, 0, r * share, 0, 7);
+      c.stroke();
+    }
+    // The eight trigrams, three strokes each, broken where the number has a zero.
+    for (let sign = 0; sign < 8; sign++) {
+      c.save();
+      c.rotate((sign / 8) * Math.PI * 2);
+      c.fillStyle = rgba(WHITE, strength);
+      for (let line = 0; line < 3; line++) {
+        const y = -r * (0.6 - line * 0.07);
+        if ((sign >> line) & 1) c.fillRect(-r * 0.11, y, r * 0.22, r * 0.035);
+        else for (const x of [-0.11, 0.03]) c.fillRect(r * x, y, r * 0.08, r * 0.035);
+      }
+      c.restore();
+    }
+    c.restore();
+    c.fillStyle = glow(c, 0, 0, r * 0.4, [0, rgba(WHITE, strength * 0.8)], [1, rgba(colour, 0)]);
+    c.fillRect(-r, -r, r * 2, r * 2);
+  },
+  /** Three cuts, then a flash. */
+  storm(c, t, r, colour) {
+    for (const [index, angle] of [-0.5, 0.9, 2.3].entries()) {
+      const at = (t - index * 0.16) * 2;
+      if (at <= 0 || at >= 1) continue;
+      c.save();
+      c.rotate(angle);
+      EFFECTS.slash(c, at, r * 0.95, colour);
+      c.restore();
+    }
+    if (t > 0.45) EFFECTS.burst(c, (t - 0.45) / 0.55, r, colour);
+  },
+  fire(c, t, r, colour, seed) {
+    const next = random(seed);
+    for (let i = 0; i < 22; i++) {
       const life = (t + next()) % 1;
-      c.fillStyle = rgba([255, 252, 224], Math.sin(life * Math.PI));
-      c.fillRect((next() - 0.5) * r, r - life * 2 * r, 3, 10 + next() * 14);
+      const x = (next() - 0.5) * r * 1.1 * (1 - life * 0.6);
+      const y = r * 0.55 - life * r * 1.35;
+      const size = r * 0.34 * (1 - life) * (0.6 + next() * 0.6) + 1;
+      disc(
+        c,
+        x,
+        y,
+        size,
+        glow(c, x, y, size, [0, 'rgba(255,244,190,.95)'], [0.5, rgba(colour, 0.7)], [1, rgba(colour, 0)]),
+      );
+    }
+  },
+  rise(c, t, r, colour, seed) {
+    const next = random(seed);
+    const strength = Math.sin(t * Math.PI);
+    c.save();
+    c.scale(1, 0.3);
+    disc(
+      c,
+      0,
+      r * 2.6,
+      r * 0.7,
+      glow(
+        c,
+        0,
+        r * 2.6,
+        r * 0.7,
+        [0, rgba(WHITE, strength)],
+        [0.6, rgba(colour, strength * 0.7)],
+        [1, rgba(colour, 0)],
+      ),
+    );
+    c.restore();
+    for (let i = 0; i < 9; i++) {
+      const x = (next() - 0.5) * r;
+      const width = r * (0.05 + next() * 0.1);
+      const top = -r * (0.2 + next() * 0.75);
+      c.fillStyle = fade(c, 0, r * 0.78, 0, top, [0, rgba(colour, 0.6 * strength)], [1, rgba(colour, 0)]);
+      c.fillRect(x - width / 2, top, width, r * 0.78 - top);
+    }
+    for (let i = 0; i < 14; i++) {
+      const life = (t + next()) % 1;
+      disc(c, (next() - 0.5) * r * 1.2, r * 0.8 - life * 1.6 * r, r * 0.03, rgba(WHITE, Math.sin(life * Math.PI)));
+    }
+  },
+  /** Green crosses and leaves of light for those who are healed. */
+  heal(c, t, r, colour, seed) {
+    EFFECTS.rise(c, t, r, colour, seed);
+    const next = random(seed + 1);
+    for (let i = 0; i < 6; i++) {
+      const life = (t + i / 6) % 1;
+      const size = r * 0.2;
+      c.globalAlpha = Math.sin(life * Math.PI);
+      const x = (next() - 0.5) * r * 1.1 - size / 2;
+      icon(c, 'health-normal', x, r * 0.6 - life * r * 1.3, size, { fill: '#f2ffe0', stroke: rgba(colour, 1) });
+      c.globalAlpha = 1;
     }
   },
   burst(c, t, r, colour) {
+    const size = r * (0.3 + t * 0.7);
     c.fillStyle = glow(
       c,
       0,
       0,
-      r * (0.3 + t * 0.7),
-      [0, rgba([255, 255, 240], 1 - t)],
+      size,
+      [0, rgba(WHITE, 1 - t)],
       [0.4, rgba(colour, 0.8 * (1 - t))],
       [1, rgba(colour, 0)],
     );
     c.fillRect(-r, -r, r * 2, r * 2);
+    for (let i = 0; i < 12; i++) {
+      c.save();
+      c.rotate((i / 12) * Math.PI * 2 + 0.1);
+      c.beginPath();
+      c.moveTo(r * 0.2 * t, -r * 0.03);
+      c.lineTo(r * (0.35 + 0.6 * t ** 0.5), 0);
+      c.lineTo(r * 0.2 * t, r * 0.03);
+      c.fillStyle = rgba(i % 2 ? colour : WHITE, 0.9 * (1 - t));
+      c.fill();
+      c.restore();
+    }
     sparks(c, t, r, colour, 16);
+  },
+  /** Slow rays behind something that is won. */
+  rays(c, t, r, colour) {
+    c.rotate((t * Math.PI * 2) / 12);
+    for (let i = 0; i < 12; i++) {
+      c.rotate((Math.PI * 2) / 12);
+      c.beginPath();
+      c.moveTo(0, 0);
+      c.lineTo(-r * 0.15, -r);
+      c.lineTo(r * 0.15, -r);
+      c.fillStyle = glow(c, 0, 0, r, [0, rgba(colour, 0.75)], [1, rgba(colour, 0)]);
+      c.fill();
+    }
+    disc(c, 0, 0, r * 0.5, glow(c, 0, 0, r * 0.5, [0, rgba(WHITE, 0.85)], [1, rgba(colour, 0)]));
   },
   wheel(c, t, r, colour) {
     for (let i = 0; i < 12; i++) {
       const angle = (i / 12 + t) * Math.PI * 2;
-      c.fillStyle = rgba(colour, (i + 1) / 12);
-      c.beginPath();
-      c.arc(Math.cos(angle) * r * 0.7, Math.sin(angle) * r * 0.7, r * 0.1, 0, 7);
-      c.fill();
+      disc(c, Math.cos(angle) * r * 0.7, Math.sin(angle) * r * 0.7, r * (0.04 + 0.006 * i), rgba(colour, (i + 1) / 12));
     }
   },
+  /** A light that passes over a button. */
   shine(c, t, r, colour) {
     const x = -r * 1.4 + t * r * 2.8;
-    c.fillStyle = fade(
-      c,
-      x - r * 0.4,
-      0,
-      x + r * 0.4,
-      0,
+    const stops: [number, string][] = [
       [0, rgba(colour, 0)],
-      [0.5, rgba([255, 255, 240], 0.8)],
+      [0.5, rgba(WHITE, 0.8)],
       [1, rgba(colour, 0)],
-    );
-    c.fillRect(-r, -r, r * 2, r * 2);
+    ];
+    c.transform(1, 0, -0.5, 1, 0, 0);
+    c.fillStyle = fade(c, x - r * 0.3, 0, x + r * 0.3, 0, ...stops);
+    c.fillRect(x - r * 0.3, -r, r * 0.6, r * 2);
   },
   star(c, t, r, colour) {
-    const size = r * 1.2 * Math.sin(t * Math.PI);
+    const size = r * 1.3 * Math.sin((0.08 + t * 0.84) * Math.PI);
+    EFFECTS.rays(c, t, r * 0.9, colour);
     c.shadowColor = rgba(colour, 1);
-    c.shadowBlur = r * 0.3;
-    c.rotate(t * 1.2);
-    icon(c, 'beveled-star', -size / 2, -size / 2, size || 1, { fill: rgba([255, 246, 200], 1) });
+    c.shadowBlur = r * 0.2;
+    icon(c, 'round-star', -size / 2, -size / 2, size, { fill: '#fff3c0', stroke: rgba(colour, 1), width: 30 });
   },
-};
+  /** Gusts and clouds. */
+  mist(c, t, r, colour, seed) {
+    const next = random(seed);
+    for (let i = 0; i < 16; i++) {
+      const life = (t + next()) % 1;
+      const x = (next() - 0.5) * r * 1.3 + (life - 0.5) * r * 0.5;
+      const y = (next() - 0.5) * r * 0.9;
+      const size = r * (0.2 + next() * 0.28);
+      disc(c, x, y, size, glow(c, x, y, size, [0, rgba(colour, 0.5 * Math.sin(life * Math.PI))], [1, rgba(colour, 0)]));
+    }
+  },
+  lightning(c, t, r, colour, seed) {
+    const next = random(seed + Math.floor(t * 6));
+    c.shadowColor = rgba(colour, 1);
+    c.shadowBlur = r * 0.2;
+    for (const x of [-0.3, 0.1, 0.35]) {
+      c.beginPath();
+      c.moveTo(r * x * 0.4, -r);
+      for (let y = -0.8; y <= 0.7; y += 0.17) c.lineTo(r * (x + (next() - 0.5) * 0.34), r * y);
+      c.lineWidth = r * 0.045 * (1.2 - t);
+      c.strokeStyle = rgba(WHITE, 1.1 - t);
+      c.stroke();
+    }
+    c.shadowBlur = 0;
+    sparks(c, t, r, colour, 8);
+  },
+  /** Petals that fall. */
+  petals(c, t, r, colour, seed) {
+    const next = random(seed);
+    for (let i = 0; i < 12; i++) {
+      const life = (t + next()) % 1;
+      c.save();
+      c.translate((next() - 0.5) * r * 1.5 + Math.sin(life * 6) * r * 0.1, -r * 0.9 + life * r * 1.8);
+      c.rotate(life * 5 + i);
+      c.beginPath();
+      c.ellipse(0, 0, r * 0.09, r * 0.045, 0, 0, 7);
+      c.fillStyle = rgba(i % 3 ? colour : WHITE, Math.sin(life * Math.PI));
+      c.fill();
+      c.restore();
+    }
+  },
+} satisfies Record<string, DrawFrame>;
 
-function sparks(c: Context, t: number, r: number, colour: [number, number, number], count: number): void {
+export type EffectName = keyof typeof EFFECTS;
+
+/** A point on the rim of a square, once round from 0 to 1. */
+function onSquare(turn: number, side: number): [number, number] {
+  const at = ((((turn % 1) + 1) % 1) * 4) % 4;
+  const along = (at % 1) * 2 * side - side;
+  return (
+    [
+      [along, -side],
+      [side, along],
+      [-along, side],
+      [-side, -along],
+    ] as [number, number][]
+  )[Math.floor(at)]!;
+}
+
+function sparks(c: Context, t: number, r: number, colour: Tone, count: number): void {
   const next = random(count);
   for (let i = 0; i < count; i++) {
     const angle = (i / count) * Math.PI * 2 + next();
     const from = r * 0.3 + r * 0.6 * t ** 0.6;
-    c.strokeStyle = rgba(i % 2 ? colour : [255, 252, 224], 1 - t);
+    const to = from + r * 0.18 * (1 - t);
+    c.strokeStyle = rgba(i % 2 ? colour : WHITE, 1 - t);
     c.lineWidth = 2.5 * (1 - t) + 0.5;
     c.beginPath();
     c.moveTo(Math.cos(angle) * from, Math.sin(angle) * from);
-    c.lineTo(Math.cos(angle) * (from + r * 0.18 * (1 - t)), Math.sin(angle) * (from + r * 0.18 * (1 - t)));
+    c.lineTo(Math.cos(angle) * to, Math.sin(angle) * to);
     c.stroke();
   }
 }
 
-/** Words in an effect's name, what it then looks like, and its colour. */
-const WORDS: [RegExp, keyof typeof EFFECTS, [number, number, number]][] = [
-  [/dianji|click/, 'ring', [255, 214, 120]],
-  [/loading|jiazai/i, 'wheel', [255, 214, 120]],
-  [/chengpinzhi/, 'glow', [255, 170, 60]],
-  [/hongpinzhi/, 'glow', [255, 90, 60]],
-  [/anjinpinzhi/, 'glow', [220, 180, 90]],
-  [/jinpinzhi/, 'glow', [255, 224, 110]],
-  [/dlu|btn|jdt|saoguang|liuguang/, 'shine', [255, 240, 190]],
-  [/huo|fire|ran/, 'fire', [255, 120, 40]],
-  [/shengji|sheng|up|lv/, 'rise', [255, 214, 110]],
-  [/jin|unlock|kai|open|bao/, 'burst', [255, 200, 90]],
-  [/hurt|dao|jian|zhan|hit/, 'slash', [255, 150, 90]],
-  [/xing|star/, 'star', [255, 214, 110]],
-  [/hui|heal|zhi/, 'rise', [130, 230, 110]],
-  [/bing|shui|lan/, 'burst', [110, 190, 255]],
+const GOLD: Tone = [255, 206, 110];
+const RED: Tone = [255, 96, 60];
+const GREEN: Tone = [130, 226, 110];
+const BLUE: Tone = [104, 186, 255];
+const VIOLET: Tone = [196, 130, 255];
+const PINK: Tone = [255, 150, 190];
+
+/** Words in an effect's name, what it then looks like, and its colour. The first that fits counts. */
+const WORDS: [RegExp, EffectName, Tone][] = [
+  [/dianji|click/, 'ring', GOLD],
+  [/loading|jiazai|jdt/i, 'wheel', GOLD],
+  [/chengpinzhi|txtx|pzkzs05|qctx/, 'frame', GOLD],
+  [/hongpinzhi|pzs7/, 'frame', RED],
+  [/pinzhi|pzs|qck|xlz|i6400/, 'frame', [255, 232, 150]],
+  [/dlu|btn|saoguang|liuguang|yellow|_sm|lk$/, 'shine', GOLD],
+  [/shengli|zdsl|cg$|hccg|gx$|gxz|gxy|gxs/, 'rays', GOLD],
+  [/zdsb|shibai/, 'mist', [120, 110, 130]],
+  [/csm|chuansong|zhen/, 'spell', BLUE],
+  [/yun|fliao|_wu_/, 'mist', [240, 234, 220]],
+  [/baihu|xuanwu|qinglong|zhuque|tt$|xwtt/, 'spell', VIOLET],
+  [/hua(?!n)|ban$|beihuan|yezi/, 'petals', PINK],
+  [/sdian|dian|lei/, 'lightning', BLUE],
+  [/huo|fire|ran|hjrq/, 'fire', [255, 120, 40]],
+  [/jiaxue|hui|heal|xue$/, 'heal', GREEN],
+  [/shengji|sheng|up|lv|jinjie/, 'rise', GOLD],
+  [/kai|unlock|open|bao|_bz|zibao/, 'burst', GOLD],
+  [/hurt|dao|jian|zhan|hit|beig|zd/, 'slash', [255, 150, 90]],
+  [/xing|star|xx/, 'star', GOLD],
+  [/bing|shui|lan/, 'mist', BLUE],
+  [/zi(se)?(_|$)/, 'glow', VIOLET],
 ];
 
-const ANY = ['burst', 'glow', 'ring', 'star', 'rise'] as const;
-const FRAMES = 12;
+const ANY: EffectName[] = ['glow', 'burst', 'rise', 'rays', 'ring'];
 
-/** An effect's frames by its name; unknown names still get always the same one. */
+/** What an effect looks like by its name; unknown names still get always the same one. */
+export function effectOf(name: string): { kind: EffectName; colour: Tone } {
+  const known = WORDS.find(([word]) => word.test(name));
+  return known
+    ? { kind: known[1], colour: known[2] }
+    : { kind: ANY[Math.abs(seedOf(name)) % ANY.length]!, colour: GOLD };
+}
+
+/** Those that the start script plays. */
+export const effectNames = { start: ['dljm_mc_jdtjz', 'com_mc_dlu', 'com_loading'] };
+
+const FRAMES = 12;
+/** A cell's light lies just outside its frame. */
+const SIZES: Partial<Record<EffectName, [number, number]>> = { frame: [132, 132], shine: [240, 60], rays: [240, 240] };
+
 export function effect(name: string): EffectSheet {
-  const seed = seedOf(name);
-  const [, kind, colour] = WORDS.find(([word]) => word.test(name)) ?? [
-    ,
-    ANY[Math.abs(seed) % ANY.length]!,
-    [255, 214, 120] as [number, number, number],
-  ];
-  const size = kind === 'shine' ? 240 : /pinzhi/.test(name) ? 124 : 160;
+  const { kind, colour } = effectOf(name);
+  const [width, height] = SIZES[kind] ?? [180, 180];
   const frames = Array.from({ length: FRAMES }, (_, i) =>
-    canvas(size, kind === 'shine' ? 60 : size, (c, w, h) => {
-      c.translate(w / 2, h / 2);
-      EFFECTS[kind]!(c, i / FRAMES, w / 2, colour, random(seed));
+    canvas(width, height, c => {
+      c.translate(width / 2, height / 2);
+      EFFECTS[kind](c, i / FRAMES, width / 2, colour, seedOf(name));
     }),
   );
-  return { frames, fps: 20 };
+  return { frames, fps: 18 };
 }

@@ -14,10 +14,12 @@ const LETTERS: Record<string, Letters> = {
   green: { light: '#f0ffc8', dark: '#6fd23a', edge: '#1d4a0c' },
   blue: { light: '#eaf8ff', dark: '#5ab4ff', edge: '#0e2f5a' },
   white: { light: '#ffffff', dark: '#e6dcc8', edge: '#3a2412' },
+  level: { light: '#fffbe0', dark: '#ffc23a', edge: '#5a1a0a', size: 88 },
   purple: { light: '#fbe8ff', dark: '#c07af0', edge: '#3a1258' },
 };
 
 const WORDS: [RegExp, keyof typeof LETTERS][] = [
+  [/dengji/, 'level'],
   [/bao|crit|red|hong|shang|hurt/, 'red'],
   [/hui|heal|green|lv|jia/, 'green'],
   [/lan|blue/, 'blue'],
@@ -25,7 +27,9 @@ const WORDS: [RegExp, keyof typeof LETTERS][] = [
   [/bai|white/, 'white'],
 ];
 
-const CHARS = [...'0123456789+-x×/.,:%()万亿级暴击闪避格挡免疫回合战力VIP'];
+const CHARS = [...'0123456789+-x×/.,:%()万亿级暴击闪避格挡免疫回合战力VIPj'];
+/** Letters that stand for a word in the texts of the code. */
+const WRITTEN: Record<string, string> = { j: '级' };
 
 /** The letters of a drawn font, each cut to its width. */
 export function fontGlyphs(name: string): Map<string, Canvas> {
@@ -34,11 +38,12 @@ export function fontGlyphs(name: string): Map<string, Canvas> {
   measure.font = `${size}px Brush`;
   return new Map(
     CHARS.map(char => {
-      const width = Math.ceil(measure.measureText(char).width) + 8;
+      const text = WRITTEN[char] ?? char;
+      const width = Math.ceil(measure.measureText(text).width) + 8;
       const glyph = canvas(width, size + 14, (c, w, h) => {
-        lettering(c, char, w / 2, h / 2 + 1, size, '#000', edge, 4);
+        lettering(c, text, w / 2, h / 2 + 1, size, '#000', edge, 4);
         c.fillStyle = fade(c, 0, 6, 0, h - 6, [0, light], [1, dark]);
-        c.fillText(char, w / 2, h / 2 + 1);
+        c.fillText(text, w / 2, h / 2 + 1);
       });
       return [char, glyph];
     }),

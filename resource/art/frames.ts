@@ -216,18 +216,22 @@ const ribbon = (w: number, h: number, color = '30,18,10'): Painter => ({
   },
 });
 
-const stamp = (text: string, color: string): Painter => ({
-  size: [110, 70],
-  draw(c, w, h) {
-    c.translate(w / 2, h / 2);
-    c.rotate(-0.22);
-    round(c, -48, -24, 96, 48, 8);
-    c.strokeStyle = color;
-    c.lineWidth = 4;
-    c.stroke();
-    lettering(c, text, 0, 1, 30, color);
-  },
-});
+/** Words in a frame, pressed on askew; longer ones get a wider frame. */
+const stamp = (text: string, color: string): Painter => {
+  const width = text.length * 31 + 14;
+  return {
+    size: [width + 22, 76],
+    draw(c, w, h) {
+      c.translate(w / 2, h / 2);
+      c.rotate(-0.16);
+      round(c, -width / 2, -24, width, 48, 8);
+      c.strokeStyle = color;
+      c.lineWidth = 4;
+      c.stroke();
+      lettering(c, text, 0, 1, 30, color);
+    },
+  };
+};
 
 const frames: Painters = {
   com_img_tab2_png: window,

@@ -1,6 +1,7 @@
-import { type Context, fade, glow, icon, round, shaded } from './brush';
-import { head } from './figures';
-import { lookOf } from './looks';
+import { type Context, canvas, fade, glow, icon, lettering, round, shaded } from './brush';
+import { general } from './figures';
+import { scene } from './landscape';
+import { LOOKS, lookOf } from './looks';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 
@@ -177,14 +178,56 @@ export function headPainter(name: string): Painter {
       c.clip();
       c.fillStyle = glow(c, w / 2, w * 0.4, w * 0.8, [0, '#fdeec8'], [1, look.dark]);
       c.fillRect(0, 0, w, w);
-      c.translate(w / 2, w * 0.96);
-      c.scale(1.18, 1.18);
-      c.fillStyle = fade(c, 0, -18, 0, 8, [0, look.robe], [1, look.dark]);
-      c.beginPath();
-      c.ellipse(0, 8, 40, 22, 0, 0, 7);
-      c.fill();
-      head(c, look);
+      c.translate(w / 2, w * 0.9);
+      c.scale(0.98, 0.98);
+      c.save();
+      // The body below the head, of which the shoulders show.
+      c.translate(0, 78);
+      general(c, look);
       c.restore();
+      c.restore();
+    },
+  };
+}
+
+/** A general from the waist up before the hills of his country, his name on a lacquered strip. */
+export function cardPainter(name: string): Painter {
+  return {
+    size: [210, 300],
+    draw(c, w, h) {
+      const look = lookOf(name);
+      round(c, 2, 2, w - 4, h - 4, 16);
+      c.fillStyle = '#2a160c';
+      c.fill();
+      c.save();
+      round(c, 5, 5, w - 10, h - 10, 13);
+      c.clip();
+      c.drawImage(canvas(360, 520, scene(name, 360, 520).draw), 0, 0, w, h);
+      c.fillStyle = glow(c, w / 2, h * 0.42, w * 0.8, [0, `${look.robe}90`], [1, `${look.dark}20`]);
+      c.fillRect(0, 0, w, h);
+      lettering(c, name[0]!, w / 2, h * 0.26, w * 0.62, 'rgba(42,22,12,.16)');
+      c.save();
+      c.translate(w / 2 - 4, h + 34);
+      c.scale(1.66, 1.66);
+      general(c, look);
+      c.restore();
+      c.fillStyle = fade(
+        c,
+        0,
+        h * 0.74,
+        0,
+        h,
+        [0, 'rgba(30,14,8,0)'],
+        [0.6, 'rgba(30,14,8,.88)'],
+        [1, 'rgba(30,14,8,.95)'],
+      );
+      c.fillRect(0, h * 0.74, w, h * 0.26);
+      lettering(c, name, w / 2, h - 30, 38, '#fff1cf', '#4a1608', 3);
+      c.restore();
+      round(c, 5, 5, w - 10, h - 10, 13);
+      c.lineWidth = 3;
+      c.strokeStyle = fade(c, 0, 0, w, h, [0, '#ffe2a0'], [0.5, '#8f6228'], [1, '#ffe2a0']);
+      c.stroke();
     },
   };
 }
@@ -193,4 +236,8 @@ export const cellPictures: Painters = Object.fromEntries([
   ...Object.keys(ITEMS).map(word => [`item_${word}_png`, itemPainter(word)]),
   ...[1, 2, 3, 4, 5, 6].map(quality => [`com_img_wjpzk0${quality}_png`, qualityFrame(quality)]),
   ['com_img_jxtxk2_png', qualityFrame(7)],
+  ...Object.keys(LOOKS).flatMap(name => [
+    [`head_${name}_png`, headPainter(name)] as const,
+    [`card_${name}_png`, cardPainter(name)] as const,
+  ]),
 ]);

@@ -1,6 +1,9 @@
-import { fade, fibres, hills, icon, lettering, parchment, pine, random, round, seedOf } from './brush';
-import { bar, button, check, cross, dot, frames, inset, ribbon, roundSign, row, sign, tab } from './frames';
-import { headPainter, ITEMS, itemPainter, qualityFrame } from './items';
+import { canvas, fade, icon, parchment, round, seedOf } from './brush';
+import { general } from './figures';
+import { arrow, bar, button, check, cross, dot, frames, inset, ribbon, roundSign, row, sign, tab } from './frames';
+import { cardPainter, headPainter, ITEMS, itemPainter, qualityFrame } from './items';
+import { scene } from './landscape';
+import { LOOKS } from './looks';
 import type { Painter } from './painters';
 import { LACQUERS } from './style';
 
@@ -47,46 +50,88 @@ const SIGNS: [RegExp, string][] = [
   [/shuaxin|refresh/, 'cycle'],
   [/laba|horn/, 'hunting-horn'],
   [/yinyue|music|sound/, 'musical-notes'],
+  [/gongji|atk|attack/, 'crossed-swords'],
+  [/xueliang|hp|sheng/, 'hearts'],
+  [/baoji|crit/, 'bullseye'],
+  [/fangyu|def|dun/, 'dragon-shield'],
+  [/yifu|cloth/, 'chest-armor'],
+  [/xiezi|boot/, 'boots'],
+  [/wuqi|weapon/, 'broadsword'],
+  [/kuzi|belt/, 'belt-armor'],
+  [/yaoshi|key/, 'skeleton-key'],
+  [/ditu|map|dt$/, 'treasure-map'],
+  [/jinbi|coin|tb$/, 'two-coins'],
+  [/long|dragon/, 'dragon-head'],
+  [/vip|huangguan/, 'queen-crown'],
 ];
 
-const BACKDROP: Painter = {
-  size: [720, 1280],
-  draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#e6d6b0'], [0.45, '#b79a70'], [1, '#4a3424']);
-    c.fillRect(0, 0, w, h);
-    fibres(c, 0, 0, w, h, 0.05);
-    hills(c, w, h, h * 0.22, 6, 11, [110, 94, 74]);
-    const next = random(w + h);
-    for (let i = 0; i < 7; i++) pine(c, next() * w, h * (0.72 + next() * 0.22), 50 + next() * 70, 'rgba(34,24,16,.8)');
-  },
-};
+/** What fits any feature of the game, for names that say nothing. */
+const ANY_SIGN = [
+  'dragon-head',
+  'vertical-banner',
+  'spell-book',
+  'tiger-head',
+  'war-pick',
+  'lotus',
+  'drum',
+  'scroll-unfurled',
+  'crossed-swords',
+  'castle',
+  'compass',
+  'gem-pendant',
+  'overlord-helm',
+  'asian-lantern',
+  'horse-head',
+  'medal',
+];
 
 interface Kind {
   test: RegExp;
   make: (name: string, w?: number, h?: number) => Painter;
 }
 
+const pick = <T>(list: readonly T[], name: string): T => list[Math.abs(seedOf(name)) % list.length]!;
+
+/** What is left of a name without its module, its kind and its number: "hd_img_suo2_png" is "suo". */
+const coreOf = (name: string): string =>
+  name
+    .replace(/_(png|jpg)$/, '')
+    .replace(/^[a-z0-9]{1,5}_(?=.)/i, '')
+    .replace(/^(btn|img|icon|tub|font|fonts|mc|bar|bg|tab|buff|line|mark)_/, '')
+    .replace(/_?\d+[a-z]?$/, '');
+
+const signFor = (name: string): string => {
+  const core = coreOf(name);
+  return SIGNS.find(([word]) => word.test(core))?.[1] ?? pick(ANY_SIGN, core);
+};
+
 const colourOf = (name: string): string =>
   Object.keys(LACQUERS).find(color => name.includes(color)) ??
   (/hong/.test(name) ? 'red' : /lv/.test(name) ? 'green' : /lan/.test(name) ? 'blue' : 'yellow');
 
+/** The number at the end of a name, as a quality. */
+const qualityOf = (name: string): number => Math.min(7, Math.max(1, Number(/(\d)[a-z]*_png$/.exec(name)?.[1] ?? 1)));
+
 /** What a picture is, by its name; the first that fits is drawn. */
 const KINDS: Kind[] = [
   { test: /^item_(\w+?)_png$/, make: name => itemPainter(name.slice(5, -4) in ITEMS ? name.slice(5, -4) : 'unknown') },
+  { test: /^i\d{3,}_png$/, make: name => itemPainter(pick(Object.keys(ITEMS), name)) },
   { test: /^head_/, make: name => headPainter(name.replace(/^head_|_png$/g, '')) },
-  { test: /pinzhi|quality|wjpz|kuang0?\d/, make: name => qualityFrame(Number(/(\d)\D*$/.exec(name)?.[1] ?? 1)) },
+  { test: /^card_/, make: name => cardPainter(name.replace(/^card_|_png$/g, '')) },
+  { test: /pinzhi|quality|wjpz|kuang0?\d|djk\d|_wjd?k\d/, make: name => qualityFrame(qualityOf(name)) },
+  { test: /banner/, make: (name, w = 680, h = 240) => poster(name, w, h) },
+  { test: /_img_ts\d+_png/, make: name => poster(name, 523, 620) },
   {
-    test: /_(jpg)$|(^|_)(bg|beijing|bj|di_tu)(_|\d|$)/,
-    make: (_, w = 720, h = 1280) => (w * h > 160_000 ? BACKDROP : plate(w, h)),
+    test: /_jpg$|(^|_)(bg|beijing|bj|di_tu|ditu\d*)(_|\d|$)/,
+    make: (name, w = 720, h = 1280) => (w * h > 160_000 ? scene(name, w, h) : plate(w, h)),
   },
   { test: /hongdian|red_?dot/, make: () => dot('#ff8a70', '#c01f10') },
   { test: /close|guanbi|btn_x/i, make: () => cross(64) },
+  { test: /jiantou|jiant\d*_/, make: () => arrow },
   {
     test: /btn/,
     make: (name, w, h) =>
-      w && h && w / h < 1.5
-        ? roundSign(Math.min(w, h), signFor(name) || 'plain-arrow', colourOf(name))
-        : button(colourOf(name)),
+      w && h && w / h < 1.5 ? roundSign(Math.min(w, h), signFor(name), colourOf(name)) : button(colourOf(name)),
   },
   { test: /tab/, make: name => tab(/xz|sel|down|2_png/.test(name)) },
   {
@@ -94,18 +139,50 @@ const KINDS: Kind[] = [
     make: name => (/di|bg|02/.test(name) ? frames['com_bar_tyxt02_png']! : bar('#ffe08a', '#d98a22', '#7a4a12')),
   },
   { test: /gouxuan|check/, make: name => check(!/k(uang)?_png/.test(name)) },
-  { test: /font|wenzi|title|biaoti/, make: name => caption(name) },
-  { test: /tiao|row|item_?bg|list/, make: () => row },
-  { test: /line|xian/, make: () => frames['com_img_xiant_png']! },
+  { test: /fonts?_|wenzi|title|biaoti/, make: name => caption(name) },
+  { test: /tiao|row|item_?bg|list|_di\d*_/, make: () => row },
+  { test: /line|_xian|xiant/, make: () => frames['com_img_xiant_png']! },
   { test: /mask|zhezhao|tips|piaodai/, make: (_, w = 340, h = 44) => ribbon(w, h) },
   {
-    test: /img|icon|tub|mc/,
+    test: /v1_img|icon|buff|tub/,
+    make: (name, w = 76, h = 76) =>
+      roundSign(Math.min(w, h, 140), signFor(name), pick(Object.keys(LACQUERS).slice(0, 5), name)),
+  },
+  {
+    test: /./,
     make: (name, w = 64, h = 64) =>
-      w > 200 || h > 120 ? plate(w, h) : sign(signFor(name) || 'flower-emblem', '#ffe2a0', '#3a2412', Math.max(w, h)),
+      w > 200 || h > 120 ? plate(w, h) : sign(signFor(name), '#ffe2a0', '#3a2412', Math.max(w, h)),
   },
 ];
 
-const signFor = (name: string): string | undefined => SIGNS.find(([word]) => word.test(name))?.[1];
+/** An event's picture: two generals before the hills, in a bronze frame. */
+function poster(name: string, w: number, h: number): Painter {
+  return {
+    size: [w, h],
+    draw(c) {
+      const land = canvas(w, h, scene(name, w, h).draw);
+      const names = Object.keys(LOOKS);
+      const seed = Math.abs(seedOf(name));
+      c.save();
+      round(c, 4, 4, w - 8, h - 8, 16);
+      c.clip();
+      c.drawImage(land, 0, 0);
+      const scale = Math.min(2.2, h / 190);
+      for (const [index, x] of [w * 0.86 - 70 * scale, w * 0.86].entries()) {
+        c.save();
+        c.translate(x, h + 26 * scale);
+        c.scale(scale, scale);
+        general(c, LOOKS[names[(seed + index * 17) % names.length]!]!);
+        c.restore();
+      }
+      c.restore();
+      round(c, 4, 4, w - 8, h - 8, 16);
+      c.lineWidth = 5;
+      c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#e0b568'], [0.5, '#8f6228'], [1, '#c99647']);
+      c.stroke();
+    },
+  };
+}
 
 function plate(w: number, h: number): Painter {
   if (w < 90 || h < 60) return inset(Math.max(w, 40), Math.max(h, 40));
@@ -124,20 +201,16 @@ function caption(name: string): Painter {
       round(c, 2, 2, w - 4, h - 4, 8);
       c.fillStyle = '#8c2418';
       c.fill();
-      const found = signFor(name);
-      if (found) icon(c, found, w / 2 - 14, h / 2 - 14, 28, { fill: '#fff1cf' });
-      else lettering(c, '三国', w / 2, h / 2, 26, '#fff1cf');
+      icon(c, signFor(name), w / 2 - 14, h / 2 - 14, 28, { fill: '#fff1cf' });
     },
   };
 }
 
 /** Never nothing: any name has a picture of its kind, in the size that is wanted. */
 export function standIn(name: string, width?: number, height?: number): Painter {
-  const kind = KINDS.find(({ test }) => test.test(name));
-  const painter = kind?.make(name, width, height) ?? sign(signFor(name) ?? 'flower-emblem', '#ffe2a0', '#3a2412', 64);
+  const painter = KINDS.find(({ test }) => test.test(name))!.make(name, width, height);
   const [w, h] = painter.size;
   // A picture that cannot be sliced is drawn in the shape in which it will be shown.
   if (painter.edge !== undefined || !width || !height || width * height > 1_200_000) return painter;
-  if (Math.abs(width / height - w / h) < 0.05 || seedOf(name) === 0) return { ...painter, size: [width, height] };
-  return painter;
+  return Math.abs(width / height - w / h) < 0.05 ? { ...painter, size: [width, height] } : painter;
 }

@@ -322,3 +322,21 @@ function tickBox(on: boolean): Painter {
     },
   };
 }
+
+/** The sign that says from which age on one may play. */
+export const ageSign: Painter = {
+  size: [90, 116],
+  draw(c, w, h) {
+    c.fillStyle = '#f4f0e4';
+    c.roundRect(2, 2, w - 4, h - 4, 10);
+    c.fill();
+    c.fillStyle = '#3f8f4c';
+    c.fillRect(2, h - 34, w - 4, 24);
+    c.textAlign = 'center';
+    c.font = '46px Text';
+    c.fillText('12+', w / 2, 58);
+    c.font = '18px Text';
+    c.fillStyle = '#fff';
+    c.fillText('适龄提示', w / 2, h - 15);
+  },
+};

@@ -1,77 +1,193 @@
+import { COUNTRIES, each, rounded, settings } from './_rows';
+import { artifactOf } from './artifact';
 import { heroes } from './heroes';
+import { modelOf, SOLDIERS } from './skin';
+
+const WAKE_STAR = 11;
+const STAR_MAX = 16;
+
+const soldiers = SOLDIERS.map(({ id }) => modelOf(id)).join(',');
+
+const ARMS = ['', '步兵', '骑兵', '弓兵', '谋士', '医师'];
+const DEEDS = [
+  '',
+  '身先士卒，为同伴挡下锋芒。',
+  '纵马疾驰，直取敌军后阵。',
+  '百步穿杨，箭无虚发。',
+  '运筹帷幄，决胜千里之外。',
+  '妙手仁心，令三军重振士气。',
+];
 
 /** The generals as the game's tables know them. */
 export const hero_base = Object.fromEntries(
-  heroes.map(({ id, skin, name, country, quality }, index) => [
+  heroes.map(({ id, skin, name, country, star, vocation }, index) => [
     id,
     {
       id,
       name,
       wakename: `神·${name}`,
       icon: `head_${name}_png`,
+      img: `head_${name}_png`,
       country,
-      quality,
+      vocation,
       type: 2,
-      star: quality,
-      starmax: quality + 9,
-      order: index + 1,
-      vocation: 1 + (index % 5),
-      skinid: skin,
-      desc: `${['', '魏国', '蜀国', '吴国', '群雄'][country]}名将${name}。`,
-    },
-  ]),
-);
-
-export const hero_star = Object.fromEntries(
-  Array.from({ length: 16 }, (_, star) => [
-    star,
-    {
+      quality: star,
       star,
-      quality: Math.min(7, Math.max(1, star)),
-      starnum: star > 5 ? star - 5 : star,
-      levelmax: 60 + star * 20,
-      rankmax: star,
+      starmax: star < 5 ? star + 4 : STAR_MAX,
+      order: index + 1,
+      skinid: skin,
+      idle: modelOf(skin),
+      stand: '',
+      enlarge: 1,
+      isboss: 0,
+      appointcard: '',
+      artifact: String(artifactOf(id) ?? ''),
+      crtincrto: '1.5',
+      becure: '1',
+      initenergy: 50,
+      startalent: '3:1;5:2;8:3;10:4',
+      awakenstar: '3:1;5:2;8:3;10:4;11:5;13:6;15:7',
+      ranktalent: '2:11;4:12;6:13',
+      awakenrank: '2:11;4:12;6:13',
+      desc: `${COUNTRIES[country]}${ARMS[vocation]}。${DEEDS[vocation]}`,
+      descdetail: ARMS[vocation],
+      get: '聚贤阁招募;名将碎片合成',
+      linked: '900;708',
     },
   ]),
 );
 
-export const hero_init = { wakeStar: { value: '11' }, standSize: { value: '1' }, modelSize: { value: '1.4' } };
+const TALENTS: [id: number, attribute: string, desc: string][] = [
+  [1, '102:0.05', '攻击提升5%'],
+  [2, '202:0.08', '生命提升8%'],
+  [3, '501:0.1', '暴击提升10%'],
+  [4, '102:0.12;202:0.12', '攻击与生命提升12%'],
+  [5, '507:0.1', '伤害提升10%'],
+  [6, '508:0.1', '所受伤害降低10%'],
+  [7, '102:0.2;202:0.2', '攻击与生命提升20%'],
+  [11, '302:0.1', '物防提升10%'],
+  [12, '402:0.1', '法防提升10%'],
+  [13, '102:0.1', '攻击提升10%'],
+];
+
+export const hero_talent = Object.fromEntries(
+  TALENTS.map(([id, attribute, desc]) => [id, { id, target: '0', attribute, desc, desc2: desc, desc3: desc }]),
+);
+
+/** Copies of himself first, then comrades of his country. */
+const materialOf = (star: number): string => (star >= STAR_MAX ? '' : star < 5 ? '1,3,1' : `1,5,1;2,5,${star - 4}`);
+
+export const hero_star = each(0, STAR_MAX, star => ({
+  star,
+  quality: star < 6 ? Math.max(1, star) : star < WAKE_STAR ? 6 : 7,
+  starnum: star > 5 ? Math.min(5, star - 5) : star,
+  staricon: star > 5 ? 'com_img_xingxing2_png' : 'com_img_xingxing_png',
+  levelmax: 60 + star * 20,
+  rankmax: Math.min(6, star + 1),
+  pelletnum: star * 5,
+  material: materialOf(star),
+  cost: `2:${(star + 1) * 20_000}`,
+  exchange: '',
+  pendant: '',
+  decorate: `com_img_wjk${Math.min(7, star + 1)}_png`,
+  bottomframe: `com_img_wjdk${Math.min(7, star + 1)}_png`,
+  baseattack: star * 220,
+  basehp: star * 2600,
+  basephydef: star * 90,
+  basemagdef: star * 90,
+  riseattack: 220,
+  risehp: 2600,
+  risephydef: 90,
+  risemagdef: 90,
+}));
+
+export const hero_rank = each(0, 6, rank => ({
+  id: rank,
+  levelmax: rank === 6 ? 400 : (rank + 1) * 40,
+  cost: rank ? `30201:${rank * 20};2:${rank * 50_000}` : '',
+  addattack: rank * 180,
+  addhp: rank * 2100,
+  addphydef: rank * 70,
+  addmagdef: rank * 70,
+}));
+
+export const hero_level = each(1, 400, level => ({
+  coin: rounded(60 * level ** 1.6),
+  exp: rounded(40 * level ** 1.6),
+  addattack: 12 + Math.floor(level / 10),
+  addhp: 130 + level,
+  addphydef: 5,
+  addmagdef: 5,
+}));
+
+/** The gallery of generals: each as he joins, and at his best. */
+export const hero_graphic = Object.fromEntries(
+  heroes.flatMap(({ id, star }, index) =>
+    [star, star + 4].map((shown, step) => [
+      index * 2 + step + 1,
+      { heroid: id, star: shown, level: shown * 20, rank: Math.min(6, shown), order: index + 1 },
+    ]),
+  ),
+);
+
+export const hero_init = settings({
+  wakeStar: WAKE_STAR,
+  artifactStar: 5,
+  soulStar: 6,
+  decompose: 10,
+  capacity: 100,
+  purchase: 5,
+  capacityPrice: '1:50;1:100;1:200',
+  standSize: 1,
+  modelSize: 1.4,
+  confirm: 5,
+  levelParm: '100,5',
+  soulUnlock: '1:40;2:50;3:60;4:70',
+  composeStar: '5,6',
+  soldier: `${soldiers};${soldiers}`,
+  potentialItem: '1,30204:1;10,30204:10',
+  proficiency: 10,
+  countryIcon1: 'com_font_wei_png',
+  countryIcon2: 'com_font_shu_png',
+  countryIcon3: 'com_font_wu_png',
+  countryIcon4: 'com_font_qun_png',
+  talentIcon: 'com_img_tianfu_png',
+});
+
+/** Kind 1 is a number, 2 a fraction shown as a percentage; the index weighs it in combat power. */
+const ATTRIBUTES: [id: number, name: string, type: number, index: string][] = [
+  [100, '攻击', 1, '6'],
+  [200, '生命', 1, '0.5'],
+  [300, '物防', 1, '4'],
+  [400, '法防', 1, '4'],
+  [101, '攻击', 1, '6'],
+  [102, '攻击加成', 2, '0'],
+  [103, '额外攻击', 1, '6'],
+  [201, '生命', 1, '0.5'],
+  [202, '生命加成', 2, '0'],
+  [203, '额外生命', 1, '0.5'],
+  [301, '物防', 1, '4'],
+  [302, '物防加成', 2, '0'],
+  [303, '额外物防', 1, '4'],
+  [401, '法防', 1, '4'],
+  [402, '法防加成', 2, '0'],
+  [403, '额外法防', 1, '4'],
+  [501, '暴击', 2, '1'],
+  [502, '韧性', 2, '1'],
+  [503, '暴击伤害', 2, '1'],
+  [504, '暴伤减免', 2, '1'],
+  [505, '命中', 2, '1'],
+  [506, '闪避', 2, '1'],
+  [507, '伤害加成', 2, '1'],
+  [508, '伤害减免', 2, '1'],
+  [509, '对战增伤', 2, '0'],
+  [510, '对战减伤', 2, '0'],
+  [511, '受疗加成', 2, '0'],
+  [600, '基础暴伤', 2, '0'],
+  [601, '基础治疗', 2, '0'],
+  [602, '初始怒气', 1, '0'],
+];
 
 export const fight_attribute = Object.fromEntries(
-  (
-    [
-      [100, '攻击', 1, '6'],
-      [200, '生命', 1, '0.5'],
-      [300, '物防', 1, '4'],
-      [400, '法防', 1, '4'],
-      [101, '基础攻击', 1, '6'],
-      [102, '攻击加成', 2, '0'],
-      [103, '额外攻击', 1, '6'],
-      [201, '基础生命', 1, '0.5'],
-      [202, '生命加成', 2, '0'],
-      [203, '额外生命', 1, '0.5'],
-      [301, '基础物防', 1, '4'],
-      [302, '物防加成', 2, '0'],
-      [303, '额外物防', 1, '4'],
-      [401, '基础法防', 1, '4'],
-      [402, '法防加成', 2, '0'],
-      [403, '额外法防', 1, '4'],
-      [501, '暴击', 2, '1'],
-      [502, '韧性', 2, '1'],
-      [503, '暴击伤害', 2, '1'],
-      [504, '暴伤减免', 2, '1'],
-      [505, '命中', 2, '1'],
-      [506, '闪避', 2, '1'],
-      [507, '伤害加成', 2, '1'],
-      [508, '伤害减免', 2, '1'],
-    ] as const
-  ).map(([id, name, type, index]) => [id, { id, name, type, index }]),
+  ATTRIBUTES.map(([id, name, type, index]) => [id, { id, name, type, index }]),
 );
-
-export const sound_init = {
-  hangMusic: { value: 'Bgm_n1.mp3' },
-  battleMusic: { value: 'Bgm_Battle1.mp3' },
-  clickMusic: { value: 'Ui_Click1.mp3' },
-  victoryMusic: { value: 'Event_Battle_Win.mp3' },
-  failedMusic: { value: 'Event_Battle_Lose.mp3' },
-};

@@ -1,4 +1,17 @@
+import { byId } from './_rows';
 import { heroes } from './heroes';
 
+/** Who follows a general into the field, by country. */
+export const SOLDIERS = ['魏兵', '蜀兵', '吴兵', '群雄兵'].map((name, index) => ({ id: 9001 + index, name }));
+
 /** The figures that battles and showcases draw: their sheets are called id_picture_action_direction. */
-export const skin_base = Object.fromEntries(heroes.map(({ skin, name }) => [skin, { id: skin, picture: 'wj', name }]));
+export const skin_base = byId(
+  [...heroes.map(({ skin, name }) => ({ id: skin, name })), ...SOLDIERS].map(({ id, name }) => ({
+    id,
+    picture: 'wj',
+    name,
+  })),
+);
+
+/** What the sheets of a figure begin with. */
+export const modelOf = (skin: number): string => `${skin}_${skin_base[skin]!.picture}`;

@@ -1,6 +1,6 @@
-import { vertical } from 'skin/jsx-runtime';
+import { horizontal, vertical } from 'skin/jsx-runtime';
+import { ALL, INK, LIGHT, STROKE } from './shared';
 
-const LIGHT = '#FFFAF3';
 const PRESSED = { scale: 0.9 };
 
 export const ButtonSkin = () => (
@@ -8,8 +8,7 @@ export const ButtonSkin = () => (
     <image
       id="bgImg"
       source="com_btn_yellow_png"
-      width="100%"
-      height="100%"
+      {...ALL}
       horizontalCenter={0}
       verticalCenter={0}
       when={{ down: { width: '90%', height: '90%' }, disabled: { alpha: 0.6 } }}
@@ -28,17 +27,9 @@ export const ButtonSkin = () => (
 
 export const RadioButtonSkin = () => (
   <skin states="up down disabled">
-    <image id="imgUp" source="txhw_btn_zyqct_png" width="100%" height="100%" in="up disabled" />
-    <image id="imgDown" source="txhw_btn_zyqxz_png" width="100%" height="100%" in="down" />
-    <label
-      id="labelDisplay"
-      size={20}
-      textColor={LIGHT}
-      stroke={2}
-      strokeColor="#875D33"
-      horizontalCenter={0}
-      verticalCenter={0}
-    />
+    <image id="imgUp" source="txhw_btn_zyqct_png" {...ALL} in="up disabled" />
+    <image id="imgDown" source="txhw_btn_zyqxz_png" {...ALL} in="down" />
+    <label id="labelDisplay" size={20} textColor={LIGHT} {...STROKE} horizontalCenter={0} verticalCenter={0} />
   </skin>
 );
 
@@ -46,14 +37,14 @@ export const CheckBoxSkin = () => (
   <skin states="up down disabled disabledAndSelected" height={44}>
     <image source="com_img_gouxuank_png" width={40} height={40} verticalCenter={0} />
     <image source="com_img_gouxuan_png" width={40} height={40} verticalCenter={0} in="down disabledAndSelected" />
-    <label id="labelDisplay" size={22} textColor="#66615C" left={50} verticalCenter={0} />
+    <label id="labelDisplay" size={22} textColor={INK} left={50} verticalCenter={0} />
   </skin>
 );
 
 export const BtnTabSkin = () => (
   <skin states="up down" width={130} height={66}>
-    <image source="com_tab_ctl_png" width="100%" height="100%" in="up" />
-    <image source="com_tab_xzl_png" width="100%" height="100%" in="down" />
+    <image source="com_tab_ctl_png" {...ALL} in="up" />
+    <image source="com_tab_xzl_png" {...ALL} in="down" />
     <label
       id="lbName"
       size={24}
@@ -71,8 +62,8 @@ export const BtnTabSkin = () => (
 
 export const HeroTabItemSkin = () => (
   <skin states="up down" width={135} height={64}>
-    <image source="com_tab_ctl_png" width="100%" height="100%" in="up" />
-    <image source="com_tab_xzl_png" width="100%" height="100%" in="down" />
+    <image source="com_tab_ctl_png" {...ALL} in="up" />
+    <image source="com_tab_xzl_png" {...ALL} in="down" />
     <label
       id="lab"
       size={26}
@@ -99,7 +90,7 @@ export const HeroTabItem1Sikn = () => (
 export const ProgressBarSkin = () => (
   <skin minHeight={10}>
     <image id="bg" source="com_bar_tyxt02_png" scale9Grid="10,4,4,3" left={0} right={0} top={-1} bottom={-1} />
-    <image id="thumb" source="com_bar_tyxt01_png" scale9Grid="31,5,3,2" width="100%" height="100%" />
+    <image id="thumb" source="com_bar_tyxt01_png" scale9Grid="31,5,3,2" {...ALL} />
     <label
       id="labelDisplay"
       size={15}
@@ -115,8 +106,8 @@ export const ProgressBarSkin = () => (
 export const CommonProcessBarSkin = () => (
   <skin width={598}>
     <group id="barGrp" width="100%" height={18}>
-      <image id="bg" source="xsyj_bar_di_png" width="100%" height="100%" />
-      <progressBar id="bar" width="100%" height="100%" labelVis={false} />
+      <image id="bg" source="xsyj_bar_di_png" {...ALL} />
+      <progressBar id="bar" {...ALL} labelVis={false} />
     </group>
     <group id="rewardGrp" width="100%" height={0} />
   </skin>
@@ -132,22 +123,14 @@ export const HSliderSkin = () => (
 export const HorizontalSliderSkin = () => (
   <skin height={39}>
     <progressBar id="proBar" width="100%" height={18} verticalCenter={0} labelVis={false} />
-    <hSlider id="slider" width="100%" height="100%" blockStr="com_img_huakuai_png" />
+    <hSlider id="slider" {...ALL} blockStr="com_img_huakuai_png" />
   </skin>
 );
 
 export const DropDownHeadSkin = () => (
   <skin states="up down" height={40}>
-    <image id="bg" width="100%" height="100%" />
-    <label
-      id="str"
-      size={22}
-      textColor={LIGHT}
-      stroke={2}
-      strokeColor="#875D33"
-      horizontalCenter={-10}
-      verticalCenter={0}
-    />
+    <image id="bg" {...ALL} />
+    <label id="str" size={22} textColor={LIGHT} {...STROKE} horizontalCenter={-10} verticalCenter={0} />
   </skin>
 );
 
@@ -156,7 +139,7 @@ export const DropDownListSkin = () => (
     <image id="imgMask" />
     <scroller id="scroller">
       <group layout={vertical({ gap: 0 })}>
-        <image id="imgBg" width="100%" height="100%" includeInLayout={false} />
+        <image id="imgBg" {...ALL} includeInLayout={false} />
         <list id="list" layout={vertical({ gap: 0 })} useVirtualLayout={false} />
       </group>
     </scroller>
@@ -181,7 +164,7 @@ export const FastSelectValueItemSkin = () => (
       width={136}
       height={64}
       size={26}
-      textColor="#66615C"
+      textColor={INK}
       textAlign="center"
       verticalAlign="middle"
     />
@@ -203,7 +186,7 @@ const Arrow = ({ id, turn, ...place }: { id: string; turn: number; [more: string
 
 export const CommonListBaseSkin = () => (
   <skin>
-    <scroller id="scContent" width="100%" height="100%">
+    <scroller id="scContent" {...ALL}>
       <list id="itemList" />
     </scroller>
     <Arrow id="upArrow" turn={-90} horizontalCenter={0} top={0} />
@@ -215,9 +198,9 @@ export const CommonListBaseSkin = () => (
 
 export const HeroCommonDlgSkin = () => (
   <skin width={720} height={1280}>
-    <rect id="rectBg" width="100%" height="100%" fillColor={0} fillAlpha={0.5} touchEnabled />
+    <rect id="rectBg" {...ALL} fillColor={0} fillAlpha={0.5} touchEnabled />
     <group id="panelGrp" horizontalCenter={0} verticalCenter={0} minWidth={100} minHeight={100}>
-      <image source="com_img_tab2_png" width="100%" height="100%" />
+      <image source="com_img_tab2_png" {...ALL} />
       <image id="imgBottom" source="com_img_xyl2_png" horizontalCenter={0} bottom={6} visible={false} />
       <label
         id="titlelb"
@@ -267,7 +250,10 @@ export const WxKeFuIconSkin = () => (
 
 export const ToastTipSkin = () => (
   <skin height={44} minWidth={339}>
-    <image source="com_img_tishi_png" width="100%" height="100%" />
-    <label id="txtLb" size={22} textColor={LIGHT} horizontalCenter={0} verticalCenter={0} touchEnabled={false} />
+    <image source="com_img_tishi_png" {...ALL} />
+    <group horizontalCenter={0} verticalCenter={0} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
+      <image id="iconImg" width={34} height={34} visible={false} includeInLayout={false} />
+      <label id="txtLb" size={22} textColor={LIGHT} stroke={2} strokeColor="#2B1D14" touchEnabled={false} />
+    </group>
   </skin>
 );

@@ -1,9 +1,9 @@
 import { App } from './App';
+import { BaseClass } from './base';
 import { CommEvent } from './CommEvent';
 import { LoginEvent } from './LoginEvent';
 import { screen } from './screen';
-import type { Reply } from './wire/ByteArrayMsgByJson';
-import type { Frame } from './wire/frame';
+import type { Frame, Reply } from './wire/frame';
 
 type Handler = (reply: Reply) => void;
 type Store = (body: any, reply: Reply) => void;
@@ -21,24 +21,14 @@ export interface RequestRules<A extends unknown[] = unknown[]> {
   gains?: string;
 }
 
-const proxies = new WeakMap<Function, BaseProxy>();
-
 /** Base of each module's protocol: its requests as a table, and its pushes from the load until the connection goes. */
-export class BaseProxy {
+export class BaseProxy extends BaseClass {
   /** Pushes of the server by number; the state of theirs is not tested. */
   protected pushes: Record<number, Store> = {};
   #listening: [number, Handler][] = [];
 
-  static inst<T extends BaseProxy>(this: new () => T): T {
-    let proxy = proxies.get(this) as T | undefined;
-    if (!proxy) {
-      proxy = new this();
-      proxies.set(this, proxy);
-    }
-    return proxy;
-  }
-
   constructor() {
+    super();
     App.EventMgr.on(LoginEvent.DO_SOCKET_CLOSE, this.unRegisterPushMsg, this);
     App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.unRegisterPushMsg, this);
   }

@@ -15,7 +15,7 @@ export class GameEvent<T = any> extends EngineEvent<T> {
 /** The bus that all modules share. Names are plain texts: whoever uses the same text hears the others too. */
 export class EventMgr extends Dispatcher {
   event(name: string, data?: unknown): void {
-    if (this.has(name)) this.dispatch(new GameEvent(name, data));
+    if (this.hears(name)) this.dispatch(new GameEvent(name, data));
   }
 
   remove(name: string, handler: Handler, owner?: unknown): void {

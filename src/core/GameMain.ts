@@ -1,6 +1,5 @@
 import { ungzip } from 'pako';
-import { clock, type Group, host, resources, skins } from '../engine';
-import { classes } from '../engine/classes';
+import { classes, clock, type Group, host, resources, skins } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { LoginUtil } from '../start/LoginUtil';
 import { platform } from '../start/platform';
@@ -10,6 +9,7 @@ import { App } from './App';
 import type { BaseCtrl } from './base';
 import { FIRST_LOADS, LOAD_ORDER, UNAWAITED_LOADS } from './bootOrder';
 import { GameEvent } from './EventMgr';
+import { ResourceReporter } from './effects';
 import { GameData } from './GameData';
 import { GameUtils } from './GameUtils';
 import { handIns } from './handin';
@@ -17,10 +17,12 @@ import { LoginController } from './LoginController';
 import { LoginEvent } from './LoginEvent';
 import { LoginProxy } from './LoginProxy';
 import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf } from './module';
+import { loginScope } from './scope';
 import { GameViewStrategy } from './views/GameViewStrategy';
 import { LayerManager } from './views/LayerManager';
 import { FightScene } from './views/scene';
 
+const LOGIN_CTRL = 10000;
 const SWEEP_MS = 24_000;
 const GC_MS = 600_000;
 const RECHARGE_SWITCH = 10003;
@@ -45,11 +47,12 @@ export class GameMain implements Game {
   needLoad = true;
   FinishInit = false;
 
-  #boot: Promise<void>;
-  /** Counts logins: what an earlier one is still waiting for is of no more interest. */
+  /** The tables and what goes with them; none while they have to be asked for again. */
+  #boot: Promise<void> | null = null;
+  /** Counts logins and lost connections: what an earlier login still waits for is of no more interest. */
   #login = 0;
   #hostBound = false;
-  #ctrls = new Map<number, new () => BaseCtrl>();
+  #recharge: BaseCtrl | undefined;
 
   constructor(private readonly modules: ModuleManifest[]) {
     GameData.gameCfg = LoginUtil.gameCfg;
@@ -63,9 +66,11 @@ export class GameMain implements Game {
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.loginComplete, this);
     App.EventMgr.on(GameEvent.DATA_LOAD_COMPLETE, this.prepareScene, this);
     App.ViewMgr.setViewStrategy(new GameViewStrategy());
-    App.CtrlMgr.register(10000, new LoginController());
+    App.CtrlMgr.register(LOGIN_CTRL, new LoginController());
+    App.EventMgr.on(LoginEvent.DO_SOCKET_CLOSE, this.#abandon, this);
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#abandon, this);
+    App.ResourceUtils.addConfig('default.res.json', `${GameData.gameCfg.resURL}resource/`);
     this.#buildScene();
-    this.#boot = this.#load();
     this.relogin();
   }
 
@@ -77,18 +82,18 @@ export class GameMain implements Game {
     App.SceneMgr.register(1, new FightScene());
     clock.onTick(() => App.TimerManager.onEnterFrame());
     App.TimerManager.doTimer(SWEEP_MS, 0, this.#sweep, this);
-    App.TimerManager.doTimer(GC_MS, 0, () => platform.triggerGC(), {});
+    App.TimerManager.doTimer(GC_MS, 0, () => platform.triggerGC(), this);
   }
 
   #sweep(): void {
     App.ResourceUtils.destroyRes();
     App.MCUtils.destroyRes();
     App.SkeletonUtils.destroyRes();
+    for (const module of this.modules) module.sweep?.();
   }
 
   async #load(): Promise<void> {
     LoginUtil.recordData(110);
-    App.ResourceUtils.addConfig('default.res.json', `${GameData.gameCfg.resURL}resource/`);
     await App.ResourceUtils.loadConfig();
     this.#progress('manifest');
     LoginUtil.recordData(120);
@@ -96,13 +101,15 @@ export class GameMain implements Game {
     skins.add(await resources.loadUrl(`${GameData.gameCfg.resURL}resource/default.thm.json`, 'json'));
     this.#progress('theme');
     LoginUtil.recordData(130);
-    await App.ResourceUtils.loadGroup('preload', (loaded, total) => {
-      console.log(`游戏资源加载(${loaded}/${total})`);
-      if (loaded === total) this.#progress('preload');
-    });
+    await App.ResourceUtils.loadGroup('preload', new ResourceReporter(this.#preloaded, this));
     GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
     resources.release('config_bz');
     this.FinishInit = true;
+  }
+
+  #preloaded(loaded: number, total: number): void {
+    console.log(`游戏资源加载(${loaded}/${total})`);
+    if (loaded === total) this.#progress('preload');
   }
 
   #progress(step: keyof typeof BAR): void {
@@ -112,55 +119,54 @@ export class GameMain implements Game {
 
   // ---- each login ------------------------------------------------------------------------------------------------
 
-  /** Logs in over the socket, once the tables are there; what failed to load is asked for again. */
+  /** Logs in over the socket once the tables are there; what failed to load is asked for again. */
   relogin(): void {
-    void this.#boot.then(
+    this.#boot ??= this.#load();
+    this.#boot.then(
       () => {
         this.#progress('tables');
         LoginProxy.inst().roleloginReq();
       },
       error => {
         console.error('boot:', error);
-        this.#boot = Promise.resolve();
-        LoginUtil.showError(LoginUtil.tr(2), () => {
-          this.#boot = this.#load();
-          this.relogin();
-        });
+        this.#boot = null;
+        LoginUtil.showError(LoginUtil.tr(2), () => this.relogin());
       },
     );
   }
 
+  /** The connection is gone, and with it all that hung on its login. */
+  #abandon(): void {
+    this.#login++;
+    loginScope.clear();
+  }
+
   async loginComplete(): Promise<void> {
     const login = ++this.#login;
+    const current = () => login === this.#login && App.Socket.isConnecting;
     this.#progress('login');
     console.log('登录游戏...');
     LoginUtil.recordData(150);
     try {
-      await this.loading(() => login === this.#login);
+      await this.loading(current);
     } catch (error) {
-      if (login !== this.#login) return;
+      // A lost connection is made good, or told to the player, by the login controller.
+      if (!current()) return;
       console.error('loading error:', error);
+      this.#freeTouches();
+      App.TimerManager.setDoTimerPause(false);
       await platform.fireEvent(FireEventType.LOGINERROR);
-    } finally {
-      if (login === this.#login) this.#handBack();
     }
   }
 
-  /** However the loading ended, the player can act again and time goes on. */
-  #handBack(): void {
-    const tips = this.tipsLayer;
-    if (tips) tips.touchThrough = true;
-    App.TimerManager.setDoTimerPause(false);
-  }
-
-  /** From the login's answer to the standing scene. `current` tells whether this is still the latest login. */
+  /** From the login's answer to the standing scene. `current` tells whether this login still counts. */
   private async loading(current: () => boolean): Promise<void> {
     if (this.needLoad) this.#readTables();
     App.UserData.reset();
     GameData.readyNotify = false;
     App.TimerManager.setDoTimerPause(true);
     const silent = LoginUtil.accountData.reconnect;
-    if (this.tipsLayer) this.tipsLayer.touchThrough = !silent;
+    if (silent && this.tipsLayer) this.tipsLayer.touchThrough = false;
 
     await this.#tell(FireEventType.AUTHSTATE);
     for (const [, load] of loadsOf(this.modules, FIRST_LOADS)) await load();
@@ -169,40 +175,55 @@ export class GameMain implements Game {
       await this.#tell(FireEventType.UPDATEROLE, FireEventType.CREATEROLE);
       await this.#tell(FireEventType.ADJUSTEVENT, settings.roleCreatedToken);
     }
+    if (!current()) return;
+    console.log('96');
     console.log('加载数据...');
     LoginUtil.recordData(160);
     await this.#loadModules();
     if (!current()) return;
     App.EventMgr.event(LoginEvent.LOGIN_END);
     await this.#tell(FireEventType.GOREALNAME);
+    await this.#loadField();
     await withLimit(platform.platformPreload());
     console.log('platformPreload complete...');
     if (!current()) return;
+    this.#freeTouches();
     LoginUtil.recordData(170);
     if (!silent) App.EventMgr.event(GameEvent.DATA_LOAD_COMPLETE, this);
     GameData.readyNotify = true;
     App.TimerManager.setDoTimerPause(false);
     LoginUtil.recordData(180);
     await this.#tell(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
+    console.log('UI_Tips', !this.tipsLayer?.touchThrough);
+  }
+
+  #freeTouches(): void {
+    if (this.tipsLayer) this.tipsLayer.touchThrough = true;
   }
 
   #readTables(): void {
-    this.needLoad = false;
     for (const [, config] of configsOf(this.modules)) config.initConfig(GameData.config);
-    for (const [id, ctrl] of ctrlsOf(this.modules)) {
-      this.#ctrls.set(Number(id), ctrl);
-      App.CtrlMgr.register(Number(id), new ctrl());
-    }
+    this.needLoad = false;
+    for (const [id, Ctrl] of ctrlsOf(this.modules)) App.CtrlMgr.register(Number(id), new Ctrl());
   }
 
   async #loadModules(): Promise<void> {
     const waited: Promise<void>[] = [];
     for (const [number, load] of loadsOf(this.modules, LOAD_ORDER)) {
       const loading = load();
-      if (UNAWAITED_LOADS.includes(Number(number))) loading.catch(error => console.warn(String(error)));
+      if (UNAWAITED_LOADS.includes(number)) loading.catch(error => console.warn(String(error)));
       else waited.push(loading);
     }
     await Promise.all(waited);
+  }
+
+  /** The idle campaign's field stands behind the city: its map comes before the first picture. */
+  async #loadField(): Promise<void> {
+    const idle = App.UserData.look('idle');
+    const { dragon_base: stages, dragon_chapter: chapters } = GameData.config;
+    const map: string | undefined = chapters?.[stages?.[idle?.oid]?.['chapterid']]?.['mapres'];
+    if (map) await resources.picture(map);
+    idle?.refreshIdleCacheArray();
   }
 
   #tell(...event: Parameters<typeof platform.fireEvent>): Promise<void> {
@@ -223,21 +244,22 @@ export class GameMain implements Game {
     });
     host.onResume(() => {
       App.SoundManager.resume();
+      // The start screen has no music.
+      if (!App.SceneMgr.getCurrScene()) App.SoundManager.stopBgMusic();
       App.EventMgr.event(GameEvent.GAME_RESUME);
     });
   }
 
   /** The channel may forbid one role to pay and allow it to the next. */
   #offerRecharge(): void {
-    const ctrl = this.#ctrls.get(RECHARGE_CTRL);
+    this.#recharge ??= App.CtrlMgr.getCtrl(RECHARGE_CTRL);
     if (!platform.checkFuncON(RECHARGE_SWITCH)) App.CtrlMgr.unregister(RECHARGE_CTRL);
-    else if (ctrl && !App.CtrlMgr.isExists(RECHARGE_CTRL)) App.CtrlMgr.register(RECHARGE_CTRL, new ctrl());
+    else if (this.#recharge) App.CtrlMgr.register(RECHARGE_CTRL, this.#recharge);
   }
 
   // ---- what the start script asks ----------------------------------------------------------------------------------
 
   restartLogin(channelRelogin = false): void {
-    this.#login++;
     GameUtils.restartLogin(channelRelogin);
   }
 

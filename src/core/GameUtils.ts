@@ -1,4 +1,4 @@
-import { type Display, Group, Image, Rect, stage, type TouchEvent } from '../engine';
+import { clock, type Display, Group, Image, PushButton, press, Rect, stage, type TouchEvent } from '../engine';
 import { classes } from '../engine/classes';
 import { LoginUtil } from '../start/LoginUtil';
 import { App } from './App';
@@ -7,8 +7,8 @@ import { GameData } from './GameData';
 import { LoginEvent } from './LoginEvent';
 import { ObjectPool } from './ObjectPool';
 import { screen } from './screen';
-import { LAYERS, LayerManager } from './views/LayerManager';
-import type { Reply } from './wire/ByteArrayMsgByJson';
+import { LayerManager } from './views/LayerManager';
+import type { Reply } from './wire/frame';
 
 export interface KV {
   k: number;
@@ -22,6 +22,11 @@ interface UnlockRow {
   condition: string | number;
   hide: number;
 }
+
+const CITY = 20100;
+const BOTTOM_BAR = 20101;
+/** Layers whose screens hide the city; the bars, the tutorial and toasts do not. */
+const COVERING = ['UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top'];
 
 const SCORE_MS = 1500;
 const SCORE_VIEW = 10811;
@@ -241,19 +246,20 @@ export class GameUtils {
   }
 
   static closeLoading(): void {
+    App.MCUtils.removeEffect(GameUtils.#veil?.getChildByName('holder') as Group | undefined, 'loadingGif');
     GameUtils.#veil?.removeFromParent();
   }
 
   /** Whether the player looks at the bare city. */
   static isInCity(): boolean {
-    const names = (name: string) => App.ViewMgr.viewsIn(LayerManager.getLayer(name)).map(view => view.viewDesc.view);
-    const forced = App.CtrlMgr.getCtrl(10067)?.getForceGuideState?.() ?? false;
-    const covering = LAYERS.filter(name => !['Fight', 'UI_Top', 'UI_Guild', 'UI_Tips'].includes(name));
+    const views = App.ViewMgr.viewsIn(LayerManager.getLayer(LayerManager.Fight));
+    const bare = ['CityView', 'IdleMainView'];
     return (
-      names(LayerManager.Fight).every(view => view === 'CityView' || view === 'IdleMainView') &&
-      App.ViewMgr.isOpen(20100) &&
-      !forced &&
-      covering.every(name => !LayerManager.getLayer(name)?.numChildren)
+      App.ViewMgr.isOpen(CITY) &&
+      !screen.guided() &&
+      views.length === LayerManager.getLayer(LayerManager.Fight)?.numChildren &&
+      views.every(view => bare.includes(view.viewDesc.view)) &&
+      COVERING.every(name => !LayerManager.getLayer(name)?.numChildren)
     );
   }
 
@@ -280,6 +286,7 @@ export class GameUtils {
           touchChildren: false,
         });
         target.addChild(holder);
+        if (target instanceof PushButton) press(target);
       }
       holder.visible = true;
       made = classes.create(type, ...createParam);
@@ -291,11 +298,21 @@ export class GameUtils {
 
   /** Lights one button of the bottom bar, or none. */
   static selectMainDownMenu(button?: Display): void {
-    App.ViewMgr.getOpenView<any>(20101)?.select(button);
+    for (const other of App.ViewMgr.getOpenView<any>(BOTTOM_BAR)?.getMenuBtns?.() ?? []) {
+      const icon: Image = other.getChildAt(0);
+      icon.source = icon.source.replace(/2?_png$/, other === button ? '2_png' : '_png');
+    }
   }
 
   static getFullPcImg(prefix: string, width: number, height: number): Group {
-    const group = Object.assign(new Group(), { width, height, horizontalCenter: 0, verticalCenter: 0 });
+    const group = Object.assign(new Group(), {
+      width,
+      height,
+      anchorOffsetX: width / 2,
+      anchorOffsetY: height / 2,
+      horizontalCenter: 0,
+      verticalCenter: 0,
+    });
     for (let row = 0; row < 3; row++) {
       for (let column = 0; column < 3; column++) {
         group.addChild(Object.assign(new Image(`${prefix}_${row}_${column}_jpg`), { x: 759 * column, y: 427 * row }));
@@ -319,20 +336,21 @@ export class GameUtils {
     App.SoundManager.stopBgMusic();
     App.SoundManager.stopFightMusic();
   }
+
+  /** A ring where the finger came down. */
+  static addClickEffect({ stageX, stageY }: TouchEvent): void {
+    lastTouch.at = clock.now;
+    const spot = ObjectPool.pop<Group>('Group');
+    Object.assign(spot, { x: stageX, y: stageY, touchEnabled: false, touchChildren: false });
+    stage.addChild(spot);
+    const done = () => {
+      spot.removeFromParent();
+      spot.x = spot.y = 0;
+      ObjectPool.push(spot);
+    };
+    void App.MCUtils.addUIEffect(spot, 'jiemian_dianji', 0, 0, 1, done).then(() => spot.numChildren || done());
+  }
 }
 
-/** When the player last touched anything; the tutorial waits for him to hesitate. */
+/** When the player last touched anything or a screen closed, on the engine's clock: the tutorial waits for a pause. */
 export const lastTouch = { at: 0 };
-
-/** A ring where the finger came down. */
-export function addClickEffect({ stageX, stageY }: TouchEvent): void {
-  lastTouch.at = Date.now();
-  const spot = ObjectPool.pop<Group>('Group');
-  Object.assign(spot, { x: stageX, y: stageY, touchEnabled: false, touchChildren: false });
-  stage.addChild(spot);
-  void App.MCUtils.addUIEffect(spot, 'jiemian_dianji', 0, 0, 1, () => {
-    spot.removeFromParent();
-    spot.x = spot.y = 0;
-    ObjectPool.push(spot);
-  });
-}

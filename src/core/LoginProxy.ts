@@ -8,11 +8,9 @@ import { GameUtils } from './GameUtils';
 import { Log } from './Log';
 import { LoginEvent } from './LoginEvent';
 import { SocketMsg } from './Socket';
-import type { Reply } from './wire/ByteArrayMsgByJson';
+import type { Reply } from './wire/frame';
 
 const CONNECT_MS = 5000;
-/** A login that is not answered leaves the player as stranded as one that was refused. */
-const ANSWER_MS = 15_000;
 
 const LOGIN = 102;
 const KICKED = 101;
@@ -21,8 +19,13 @@ const REFUSALS = [OTHER_DEVICE, 205];
 
 /** Opens the connection to the chosen server and logs the role in. */
 export class LoginProxy extends BaseProxy {
-  /** The time limit of the attempt under way; each attempt takes its own with it. */
+  /** The time limit of the attempt under way. */
   #limit: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    super();
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, () => clearTimeout(this.#limit));
+  }
 
   roleloginReq(): void {
     LoginUtil.recordData(140);
@@ -31,27 +34,45 @@ export class LoginProxy extends BaseProxy {
   }
 
   connect(address: string): void {
-    App.Socket.connect(address);
-    this.receiveServerMsgOnce(SocketMsg.OPEN, this.#onOpen, this);
-    this.#after(CONNECT_MS, () => {
-      if (!App.Socket.isConnecting) App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
-    });
+    this.connectTimeout(CONNECT_MS);
+    this.connectAndLogin(address);
   }
 
-  /** The engine's timers stand still while a login is under way; this one must not. */
-  #after(ms: number, late: () => void): void {
+  connectAndLogin(address: string): void {
+    try {
+      App.Socket.connect(address);
+      this.receiveServerMsgOnce(SocketMsg.OPEN, this.#login, this);
+    } catch (error) {
+      console.error('connectAndLogin fail:', error);
+    }
+  }
+
+  /** The game's timers stand still while a login is under way, so this one is not of theirs. */
+  connectTimeout(ms: number): void {
     clearTimeout(this.#limit);
-    this.#limit = setTimeout(late, ms);
+    this.#limit = setTimeout(() => {
+      const connected = App.Socket.isConnecting;
+      console.log('是否连接成功?:', connected);
+      if (connected) return;
+      // What opens too late must not log in behind the next attempt or the error box.
+      App.Socket.close();
+      App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
+    }, ms);
   }
 
-  #onOpen(): void {
+  #login(): void {
     console.log('连接成功');
+    clearTimeout(this.#limit);
     this.registerPushMsg();
     const { uid, token, channel, lastServer } = LoginUtil.accountData;
     const body = { uid, token, channel, os: platform.getOs(), sid: lastServer!.id, ver: 0 };
-    this.receiveServerMsgOnce(LOGIN, this.roleLoginRes, this);
-    this.#after(ANSWER_MS, () => this.#fail());
+    this.receiveServerMsgOnce(LOGIN, this.roleLoginRes, this, () => this.#unanswered());
     this.sendSocketMsg({ protoType: LOGIN, ver: 1, body });
+  }
+
+  /** A login without an answer strands the player like a refused one; a lost connection takes its own way. */
+  #unanswered(): void {
+    if (App.Socket.isConnecting) this.#fail();
   }
 
   #fail(): void {
@@ -70,12 +91,10 @@ export class LoginProxy extends BaseProxy {
 
   onDisconn(): void {
     Log.trace('socket close 全局广播');
-    clearTimeout(this.#limit);
     App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
   }
 
   roleLoginRes({ head, body }: Reply<{ key: string }>): void {
-    clearTimeout(this.#limit);
     if (head.state !== 200) {
       console.error(`错误${head.state}请重新登录。`);
       this.#fail();

@@ -14,6 +14,13 @@ interface Entry {
   lost?: () => void;
 }
 
+interface MessageVo {
+  type: number;
+  param: unknown[];
+  /** When it came in: a page in the background deals with it much later. */
+  at: number;
+}
+
 const EXPIRY = 10_000;
 /** A queue of this length is worked down within one frame; a shorter one takes a frame for each message. */
 const BACKLOG = 5;
@@ -21,7 +28,7 @@ const BACKLOG = 5;
 /** Messages of the game server, one by one, to the first listener of their number. */
 export class MsgCenter extends BaseClass {
   #dict = new Map<number, Entry[]>();
-  #eVec: { type: number; param: unknown[] }[] = [];
+  #eVec: MessageVo[] = [];
   /** One-time listeners, oldest first. */
   #awaited: Entry[] = [];
 
@@ -58,11 +65,11 @@ export class MsgCenter extends BaseClass {
   }
 
   /**
-   * A connection has gone: no reply to what was asked over it can come, and a listener left behind would take the reply to
-   * a later request.
+   * No reply can come any more, to anything or to one message: the connection has gone, or there was none to ask over. A
+   * listener left behind would take the reply to a later request.
    */
-  dropReplies(): void {
-    const lost = this.#awaited;
+  dropReplies(type?: number): void {
+    const lost = this.#awaited.filter(entry => type === undefined || entry.type === type);
     for (const entry of lost) this.#forget(entry);
     for (const entry of lost) entry.lost?.();
   }
@@ -73,11 +80,11 @@ export class MsgCenter extends BaseClass {
   }
 
   cacheMsg(type: number, ...param: unknown[]): void {
-    this.#eVec.push({ type, param });
+    this.#eVec.push({ type, param, at: clock.now });
   }
 
   dispatch(): void {
-    this.#expire();
+    if (!this.#eVec.length) this.#expire(clock.now);
     while (this.#eVec.length) {
       this.dealMsg(this.#eVec.shift()!);
       if (this.#eVec.length < BACKLOG) return;
@@ -85,15 +92,16 @@ export class MsgCenter extends BaseClass {
   }
 
   /** What was not answered in time is not waited for any longer: its reply would answer the next request. */
-  #expire(): void {
-    for (let entry = this.#awaited[0]; entry && clock.now - entry.since! > EXPIRY; entry = this.#awaited[0]) {
+  #expire(now: number): void {
+    for (let entry = this.#awaited[0]; entry && now - entry.since! > EXPIRY; entry = this.#awaited[0]) {
       console.log('移除超时10S的监听:', entry.type);
       this.#forget(entry);
       entry.lost?.();
     }
   }
 
-  private dealMsg({ type, param }: { type: number; param: unknown[] }): void {
+  private dealMsg({ type, param, at }: MessageVo): void {
+    this.#expire(at);
     const entry = this.#dict.get(type)?.[0];
     if (!entry) {
       console.warn(`未找到消息[${type}]的处理方法`);

@@ -11,7 +11,7 @@ export interface BaseMsg {
   /** A new connection begins: nothing of the last one counts any more. */
   reset(): void;
   receive(bytes: Uint8Array): void;
-  encode(request: Frame): Uint8Array<ArrayBuffer> | undefined;
+  encode(request: Frame): Uint8Array<ArrayBuffer>;
 }
 
 /** The one connection to the game server. */
@@ -47,11 +47,11 @@ export class Socket extends BaseClass {
   /** Sends a request; without a connection it is lost, and the loss is told as a message. */
   send(request: Frame): void {
     if (!this.isConnecting) {
+      MsgCenter.inst().dropReplies(request.protoType);
       MsgCenter.inst().cacheMsg(SocketMsg.CLOSED);
       return;
     }
-    const frame = this.#handler.encode(request);
-    if (frame) this.#socket!.send(frame);
+    this.#socket!.send(this.#handler.encode(request));
   }
 
   /** Ends the connection without a word to anybody. */

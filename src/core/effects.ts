@@ -5,19 +5,37 @@ import {
   clock,
   type Display,
   type Group,
-  type GroupProgress,
   loadArmature,
   loadClip,
   resources,
   UIEvent,
 } from '../engine';
+import { App } from './App';
 import { BaseClass } from './base';
-import { ObjectPool } from './ObjectPool';
 
 /** How long a resource that nobody holds stays, in case its screen opens again. */
 const RESOURCE_IDLE = 8000;
 /** The same for effects, which are smaller and come back more often. */
 const EFFECT_IDLE = 48_000;
+
+interface Reporter {
+  onProgress(loaded: number, total: number, item?: string): void;
+}
+
+/** Hands the progress of a group on, and says when all of it is there. */
+export class ResourceReporter implements Reporter {
+  constructor(
+    readonly processCallBack?: (loaded: number, total: number, item?: string) => void,
+    readonly processCallTarget?: unknown,
+    readonly finishCallBack?: (loaded: number, total: number) => void,
+    readonly finishCallTarget?: unknown,
+  ) {}
+
+  onProgress(loaded: number, total: number, item?: string): void {
+    this.processCallBack?.call(this.processCallTarget, loaded, total, item);
+    if (loaded && loaded === total) this.finishCallBack?.call(this.finishCallTarget, loaded, total);
+  }
+}
 
 /** Manifests and groups, and who uses what. */
 export class ResourceUtils extends BaseClass {
@@ -32,8 +50,8 @@ export class ResourceUtils extends BaseClass {
     for (const [manifest, root] of this.#configs) await resources.addManifest(root + manifest, root);
   }
 
-  loadGroup(name: string, progress?: GroupProgress): Promise<void> {
-    return resources.loadGroup(name, 0, progress);
+  loadGroup(name: string, reporter?: Reporter): Promise<void> {
+    return resources.loadGroup(name, 0, (loaded, total, item) => reporter?.onProgress(loaded, total, item));
   }
 
   createResource(name: string, type: 'image' | 'json' | 'sound', url: string): void {
@@ -69,51 +87,80 @@ export class ResourceUtils extends BaseClass {
 }
 
 interface Placed {
-  /** How many are on screens now, and when the last one came. */
-  count: number;
+  /** Those in containers now. */
+  effects: Set<Display>;
+  /** When the last one came. */
   since: number;
+  /** How many are on their way. */
+  loading: number;
 }
 
 /** What frame sheets and skeletons have in common: at most one of a name in a container, counted until it goes. */
 abstract class EffectPlayer extends BaseClass {
-  protected placed = new Map<string, Placed>();
+  #placed = new Map<string, Placed>();
+  /** Effects whose files are on their way, by container and name. */
+  #coming = new WeakMap<Group, Map<string, object>>();
 
-  protected use(name: string): Placed {
-    let entry = this.placed.get(name);
-    if (!entry) {
-      entry = { count: 0, since: clock.now };
-      this.placed.set(name, entry);
+  #use(name: string): Placed {
+    let use = this.#placed.get(name);
+    if (!use) {
+      use = { effects: new Set(), since: clock.now, loading: 0 };
+      this.#placed.set(name, use);
     }
-    return entry;
+    return use;
   }
 
-  /** Puts an effect into its container, unless the container went or has one already. */
-  protected place(container: Group, name: string, effect: Display, index?: number): boolean {
-    const entry = this.use(name);
-    entry.since = clock.now;
+  /** Fetches an effect for a container. One that was taken away before it came, or asked for twice, gives nothing. */
+  protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>) {
+    const coming = this.#coming.get(container) ?? new Map<string, object>();
+    this.#coming.set(container, coming);
+    if (coming.has(name)) return undefined;
+    const request = {};
+    coming.set(name, request);
+    const use = this.#use(name);
+    use.loading++;
+    const loaded = await load();
+    use.loading--;
+    if (coming.get(name) !== request) return undefined;
+    coming.delete(name);
+    return loaded;
+  }
+
+  /** Puts an effect into its container, unless that left the stage or has one already. */
+  protected place(container: Group, name: string, effect: Display, index = container.numChildren): boolean {
+    const use = this.#use(name);
+    use.since = clock.now;
     if (!container.stage || container.getChildByName(name)) return false;
-    effect.name = name;
-    effect.includeInLayout = false;
-    effect.touchEnabled = false;
-    entry.count++;
-    // Whatever takes the effect off the stage also counts it out.
-    effect.once(UIEvent.REMOVED, () => entry.count--);
-    container.addChildAt(effect, index ?? container.numChildren);
+    Object.assign(effect, { name, includeInLayout: false, touchEnabled: false });
+    use.effects.add(effect);
+    container.addChildAt(effect, index);
     return true;
   }
 
   removeEffect(container: Group | undefined, name: string): void {
-    container?.getChildByName(name)?.removeFromParent();
+    if (!container) return;
+    this.#coming.get(container)?.delete(name);
+    const effect = container.getChildByName(name);
+    effect?.removeFromParent();
+    if (effect) this.#placed.get(name)?.effects.delete(effect);
   }
 
+  /** Frees the files of effects that are placed nowhere any more. */
   protected sweep(idle: number, endings: string[]): void {
-    for (const [name, { count, since }] of this.placed) {
-      if (count > 0 || clock.now - since <= idle) continue;
-      this.placed.delete(name);
-      for (const ending of endings) resources.release(name + ending);
+    for (const [name, { effects, since, loading }] of this.#placed) {
+      for (const effect of effects) if (!effect.parent) effects.delete(effect);
+      const rest = effects.size ? EFFECT_IDLE : idle;
+      if (loading || clock.now - since <= rest || [...effects].some(isKept)) continue;
+      // Whatever is left sits in containers that nobody will show again.
+      for (const effect of effects) effect.removeFromParent();
+      this.#placed.delete(name);
+      for (const ending of endings) if (resources.release(name + ending)) console.log('destroyRes', name + ending);
     }
   }
 }
+
+/** On the stage, or in a closed view that may come back. */
+const isKept = (effect: Display): boolean => effect.stage !== null || App.ViewMgr.isCached(effect);
 
 /** Frame-sheet effects. */
 export class MCUtils extends EffectPlayer {
@@ -131,18 +178,10 @@ export class MCUtils extends EffectPlayer {
     scaleX = 1,
     scaleY = 1,
   ): Promise<void> {
-    this.use(name);
-    const data = await loadClip(name);
+    const data = await this.fetch(container, name, () => loadClip(name));
     if (!data) return;
-    const clip = Object.assign(ObjectPool.pop<Clip>('Clip') ?? new Clip(), { data, x, y, scaleX, scaleY });
+    const clip = Object.assign(new Clip(data), { x, y, scaleX, scaleY });
     if (!this.place(container, name, clip, index)) return;
-    clip.once(UIEvent.REMOVED, () => {
-      clip.stop();
-      queueMicrotask(() => {
-        clip.reset();
-        ObjectPool.push(clip);
-      });
-    });
     if (times >= 0) {
       clip.once(UIEvent.COMPLETE, () => {
         this.removeEffect(container, name);
@@ -153,15 +192,16 @@ export class MCUtils extends EffectPlayer {
   }
 
   destroyRes(): void {
-    this.sweep(EFFECT_IDLE, ['_json', '_png']);
+    this.sweep(EFFECT_IDLE, ['_png', '_json']);
   }
 }
 
 export interface SkeletonOptions {
   x?: number;
   y?: number;
+  /** Place among the container's children; 0 or absent is on top. */
   layer?: number;
-  /** 0 loops; absent plays as often as the effect itself says. */
+  /** 0 loops; absent plays as often as the effect itself says, and leaves its last picture. */
   playNum?: number;
   animationName?: string;
   startCallBack?: (event: unknown) => void;
@@ -170,29 +210,29 @@ export interface SkeletonOptions {
   completeCallBack?: (event: unknown) => void;
 }
 
+const BATTLE_VIEW = 10020;
+
 /** Skeletal effects. */
 export class SkeletonUtils extends EffectPlayer {
-  /** Set by the battle, whose effects must not be taken from under it. */
-  busy = (): boolean => false;
-
   async addUIEffect(container: Group, name: string, options: SkeletonOptions = {}): Promise<void> {
-    this.use(name);
-    const armature = await loadArmature(name, 'mc');
+    const armature = await this.fetch(container, name, () => loadArmature(name, 'mc'));
     if (!armature) return;
     const { x = 0, y = 0, layer, playNum, animationName } = options;
     Object.assign(armature, { x, y });
     if (!this.place(container, name, armature, layer || undefined)) return;
-    const heard: [string, ((event: unknown) => void) | undefined][] = [
-      [ArmatureEvent.START, options.startCallBack],
-      [ArmatureEvent.LOOP_COMPLETE, options.loopCompleteCallBack],
-      [ArmatureEvent.FRAME_EVENT, options.frameEventCallBack],
-    ];
-    for (const [type, call] of heard) if (call) armature.on(type, call);
+    if (playNum && playNum > 0) this.#tell(container, name, armature, options);
+    armature.play(animationName, playNum);
+  }
+
+  #tell(container: Group, name: string, armature: Armature, options: SkeletonOptions): void {
+    const { startCallBack, loopCompleteCallBack, frameEventCallBack, completeCallBack } = options;
+    if (startCallBack) armature.once(ArmatureEvent.START, startCallBack);
+    if (loopCompleteCallBack) armature.on(ArmatureEvent.LOOP_COMPLETE, loopCompleteCallBack);
+    if (frameEventCallBack) armature.on(ArmatureEvent.FRAME_EVENT, frameEventCallBack);
     armature.once(ArmatureEvent.COMPLETE, event => {
-      options.completeCallBack?.(event);
+      completeCallBack?.(event);
       this.removeEffect(container, name);
     });
-    armature.play(animationName, playNum);
   }
 
   replaceSlotRes(container: Group, name: string, slot: string, display?: Display, texture?: string): void {
@@ -201,7 +241,8 @@ export class SkeletonUtils extends EffectPlayer {
     if (armature && next) armature.setSlot(slot, next);
   }
 
+  /** A battle's effects are not taken from under it. */
   destroyRes(): void {
-    if (!this.busy()) this.sweep(0, ['_tex_json', '_ske_json']);
+    if (!App.ViewMgr.isOpen(BATTLE_VIEW)) this.sweep(0, ['_tex_png', '_ske_json', '_tex_json']);
   }
 }

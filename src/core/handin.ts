@@ -24,6 +24,7 @@ export interface Jump {
   run?: (...args: unknown[]) => void;
 }
 
+/** What a module hands in. A module that declares a further table adds it to this type. */
 export interface HandIns {
   /** Red dots by system id, or by a name of their own. */
   reds?: Record<string, RedRule>;
@@ -31,15 +32,29 @@ export interface HandIns {
   jumps?: Record<number, Jump>;
 }
 
+type Row<T> = T extends readonly (infer R)[] ? R : T;
+
 class HandInTables {
   readonly reds = new Map<string, RedRule>();
-  readonly holdings: Holding[] = [];
   readonly jumps = new Map<number, Jump>();
+  #handed: HandIns[] = [];
+  #rows = new Map<keyof HandIns, unknown[]>();
 
-  take({ reds = {}, holdings = [], jumps = {} }: HandIns): void {
-    for (const [key, rule] of Object.entries(reds)) this.reds.set(key, rule);
-    this.holdings.push(...holdings);
-    for (const [id, jump] of Object.entries(jumps)) this.jumps.set(Number(id), jump);
+  take(handed: HandIns): void {
+    this.#handed.push(handed);
+    this.#rows.clear();
+    for (const [key, rule] of Object.entries(handed.reds ?? {})) this.reds.set(key, rule);
+    for (const [id, jump] of Object.entries(handed.jumps ?? {})) this.jumps.set(Number(id), jump);
+  }
+
+  /** All rows of one table, in the order of the modules; of a table by keys, each module's part. */
+  rows<K extends keyof HandIns>(table: K): Row<NonNullable<HandIns[K]>>[] {
+    let rows = this.#rows.get(table);
+    if (!rows) {
+      rows = this.#handed.flatMap(handed => (handed[table] ?? []) as unknown[]);
+      this.#rows.set(table, rows);
+    }
+    return rows as Row<NonNullable<HandIns[K]>>[];
   }
 
   isRed(key: string | number): boolean {
@@ -53,7 +68,11 @@ class HandInTables {
 
   /** How many of an item the player holds. */
   held(id: number): number {
-    return this.holdings.find(({ from, to }) => id >= from && id <= to)?.count(id) ?? 0;
+    return (
+      this.rows('holdings')
+        .find(({ from, to }) => id >= from && id <= to)
+        ?.count(id) ?? 0
+    );
   }
 }
 

@@ -20,6 +20,8 @@ export interface ModuleManifest extends HandIns {
   loads?: Record<number, () => Promise<void>>;
   /** Views, rows and pooled objects under the names by which they are asked for. */
   classes?: Record<string, new (...args: any[]) => any>;
+  /** Frees what only this module knows to be unused; called every now and then. */
+  sweep?: () => void;
 }
 
 export const defineModule = (manifest: ModuleManifest): ModuleManifest => manifest;
@@ -47,9 +49,9 @@ export const modelsOf = (modules: ModuleManifest[]) =>
     modules.map(m => m.models),
     MODEL_ORDER,
   );
-export const loadsOf = (modules: ModuleManifest[], order: readonly number[]): [string, () => Promise<void>][] => {
-  const loads = new Map(modules.flatMap(m => Object.entries(m.loads ?? {})));
-  return order
-    .map(String)
-    .flatMap(number => (loads.has(number) ? [[number, loads.get(number)!] as [string, () => Promise<void>]] : []));
-};
+
+/** The requests of these numbers that there are, in the order of the numbers. */
+export function loadsOf(modules: ModuleManifest[], order: readonly number[]): [number, () => Promise<void>][] {
+  const loads: Record<number, () => Promise<void>> = Object.assign({}, ...modules.map(m => m.loads));
+  return order.filter(number => loads[number]).map(number => [number, loads[number]!]);
+}

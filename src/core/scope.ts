@@ -1,9 +1,9 @@
 import {
   type Dispatcher,
   type Display,
+  type Group,
   type Handler,
   type Label,
-  stopTweens,
   TouchEvent,
   type Tween,
   type TweenOptions,
@@ -11,9 +11,19 @@ import {
 } from '../engine';
 import { App } from './App';
 import type { Countdown } from './countdown';
+import type { SkeletonOptions } from './effects';
 import { screen } from './screen';
 
 type Undo = () => void;
+
+interface ClipLook {
+  x?: number;
+  y?: number;
+  times?: number;
+  done?: () => void;
+  /** Place among the container's children; on top without it. */
+  index?: number;
+}
 
 interface CountdownLook {
   /** Text whose slot takes the time; without one the time stands alone. */
@@ -27,17 +37,25 @@ interface CountdownLook {
 
 /** Everything that is bound for a while, undone together: a view's while it is open, a row's while it is on the stage. */
 export class Scope {
-  #undo: Undo[] = [];
+  #undo = new Set<Undo>();
 
   /** Ends all that was bound, the last first. */
   clear(): void {
-    const undo = this.#undo;
-    this.#undo = [];
-    for (const call of undo.reverse()) call();
+    const undo = [...this.#undo].reverse();
+    this.#undo.clear();
+    for (const call of undo) {
+      try {
+        call();
+      } catch (error) {
+        console.error('scope:', error);
+      }
+    }
   }
 
-  add(undo: Undo): void {
-    this.#undo.push(undo);
+  /** Takes in how to undo something; answers how to forget it, for what ends by itself. */
+  add(undo: Undo): () => void {
+    this.#undo.add(undo);
+    return () => void this.#undo.delete(undo);
   }
 
   /** An event, or several, of the game's bus. */
@@ -63,48 +81,70 @@ export class Scope {
   }
 
   after(ms: number, method: () => void, owner?: unknown): void {
-    App.TimerManager.doTimer(ms, 1, method, owner);
-    this.add(() => App.TimerManager.remove(method, owner));
+    const forget = this.add(() => App.TimerManager.remove(method, owner));
+    App.TimerManager.doTimer(ms, 1, method, owner, forget);
   }
 
   frames(count: number, method: () => void, owner?: unknown): void {
-    App.TimerManager.doFrame(count, 1, method, owner);
-    this.add(() => App.TimerManager.remove(method, owner));
+    const forget = this.add(() => App.TimerManager.remove(method, owner));
+    App.TimerManager.doFrame(count, 1, method, owner, forget);
   }
 
   tween(target: object, options?: TweenOptions): Tween {
-    this.add(() => stopTweens(target));
-    return tween(target, options);
+    const chain = tween(target, options);
+    void chain.done().then(this.add(() => chain.stop()));
+    return chain;
+  }
+
+  /** Plays a frame-sheet effect in a container, for ever or some times over, and takes it away at the end. */
+  clip(container: Group, name: string, { x = 0, y = 0, times = -1, done, index }: ClipLook = {}): void {
+    void App.MCUtils.addUIEffect(container, name, x, y, times, done, null, undefined, index);
+    this.add(() => App.MCUtils.removeEffect(container, name));
+  }
+
+  /** The same for a skeletal effect. */
+  skeleton(container: Group, name: string, options?: SkeletonOptions): void {
+    void App.SkeletonUtils.addUIEffect(container, name, options);
+    this.add(() => App.SkeletonUtils.removeEffect(container, name));
   }
 
   /** Goes on with what a promise brings, unless the scope has ended meanwhile. */
   wait<T>(promise: Promise<T>, then: (value: T) => void, owner?: unknown): void {
     let ended = false;
-    this.add(() => {
+    const forget = this.add(() => {
       ended = true;
     });
-    promise.then(
-      value => {
+    promise
+      .then(value => {
         if (!ended) then.call(owner, value);
-      },
-      error => console.error(error),
-    );
+      })
+      .catch(error => console.error(error))
+      .finally(forget);
   }
 
-  /** Keeps a label at the time left. */
+  /** Keeps a label at the time left; a label counts one time only. */
   countdown(label: Label, time: Countdown, { text, form, atZero = 'zero', done }: CountdownLook): void {
+    App.TimerManager.removeAll(label);
+    label.visible = true;
     const show = () => {
       const left = time.leftMs / 1000;
-      if (left <= 0) App.TimerManager.remove(show, label);
       if (left > 0 || atZero === 'zero') {
         const words = screen.duration(left, form);
         label.text = text === undefined ? words : App.tr(text, words);
       } else if (atZero === 'hide') label.visible = false;
-      else if (typeof atZero === 'object') label.text = App.tr(atZero.text);
-      if (left <= 0) done?.();
+      else if (atZero !== 'keep') label.text = App.tr(atZero.text);
+      return left > 0;
     };
-    label.visible = true;
-    this.every(1000, show, label);
-    show();
+    // A time that is over already does not end again: whoever asks the server at the end would ask without end.
+    if (!show()) return;
+    const tick = () => {
+      if (show()) return;
+      App.TimerManager.remove(tick, label);
+      done?.();
+    };
+    this.every(1000, tick, label);
   }
 }
+
+/** All that models and proxies bind for one login; it ends with the connection. */
+export const loginScope = new Scope();

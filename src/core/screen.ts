@@ -6,4 +6,8 @@ export const screen = {
   gains: (_items: unknown): void => {},
   /** A time left as text, by form number. */
   duration: (seconds: number, _form: number): string => String(seconds),
+  /** Whether a battle is being played. */
+  fighting: (): boolean => false,
+  /** Whether the tutorial holds the player to one step. */
+  guided: (): boolean => false,
 };

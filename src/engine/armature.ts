@@ -1,8 +1,10 @@
-import { type Container, Sprite, Texture } from 'pixi.js';
+import { Container, Sprite, Texture } from 'pixi.js';
 import { clock } from './clock';
 import { Display } from './display';
 import { UIEvent } from './events';
+import { report } from './report';
 import { resources } from './resources';
+import type { Stage } from './stage';
 
 declare module './skin/components' {
   interface Components {
@@ -33,6 +35,7 @@ export interface AnimationData {
   /** How often it plays unless told otherwise; 0 loops. */
   times: number;
   tracks: Record<string, SlotKey[]>;
+  /** In order of time. */
   events?: { t: number; name: string }[];
 }
 
@@ -52,31 +55,33 @@ export const ArmatureEvent = {
   COMPLETE: UIEvent.COMPLETE,
 } as const;
 
-const REST: Required<SlotKey> = { t: 0, x: 0, y: 0, rotation: 0, scaleX: 1, scaleY: 1, alpha: 1 };
+const REST = { x: 0, y: 0, rotation: 0, scaleX: 1, scaleY: 1, alpha: 1 };
 const RADIANS = Math.PI / 180;
+/** An animation without length still shows for a frame, or it would repeat for ever within one. */
+const SHORTEST = 1000 / 60;
 
 /** An effect of several pictures that move, turn and fade along keyframes. */
 export class Armature extends Display {
+  /** What a slot shows moves with its container. */
   #slots = new Map<string, Container>();
   #animation: AnimationData | null = null;
   #time = 0;
   #times = 0;
+  #nextEvent = 0;
   #playing = false;
   timeScale = 1;
 
   constructor(
     readonly data: ArmatureData = { slots: [], animations: {} },
-    textures: Record<string, Texture> = {},
+    private readonly textures: Record<string, Texture> = {},
   ) {
     super();
     for (const { name, picture, blend } of data.slots) {
-      const sprite = new Sprite({ texture: textures[picture] ?? Texture.EMPTY, anchor: 0.5 });
-      if (blend) sprite.blendMode = blend;
-      this.#slots.set(name, sprite);
-      this.pixi.addChild(sprite);
+      const slot = this.pixi.addChild(new Container());
+      if (blend) slot.blendMode = blend;
+      this.#slots.set(name, slot);
+      this.setSlot(name, picture);
     }
-    this.on(UIEvent.ADDED, this.#run, this);
-    this.on(UIEvent.REMOVED, this.#run, this);
   }
 
   get animationNames(): string[] {
@@ -94,6 +99,7 @@ export class Armature extends Display {
     this.#animation = animation;
     this.#times = times ?? animation.times;
     this.#time = 0;
+    this.#nextEvent = 0;
     this.#playing = true;
     this.#pose();
     this.#run();
@@ -112,54 +118,59 @@ export class Armature extends Display {
     this.#time = 0;
   }
 
-  /** Puts another display, or another picture, in a slot's place. */
-  setSlot(name: string, display: Display | string): void {
-    const old = this.#slots.get(name);
-    if (!old) return;
-    const next =
-      typeof display === 'string'
-        ? new Sprite({ texture: resources.get(display) ?? Texture.EMPTY, anchor: 0.5 })
-        : display.pixi;
-    this.pixi.addChildAt(next, this.pixi.getChildIndex(old));
-    this.pixi.removeChild(old);
-    this.#slots.set(name, next);
-    this.#pose();
+  /** Puts another display, or another picture, in a slot's place: its anchor goes where the slot goes. */
+  setSlot(name: string, content: Display | string): void {
+    const slot = this.#slots.get(name);
+    if (!slot) return;
+    slot.removeChildren();
+    if (typeof content === 'string') {
+      const texture = this.textures[content] ?? resources.texture(content) ?? Texture.EMPTY;
+      slot.addChild(new Sprite({ texture, anchor: 0.5 }));
+      return;
+    }
+    content.removeFromParent();
+    content.x = 0;
+    content.y = 0;
+    content.validateNow();
+    slot.addChild(content.pixi);
+  }
+
+  override setStage(stage: Stage | null): void {
+    super.setStage(stage);
+    this.#run();
   }
 
   #run(): void {
-    if (this.#playing && this.stage) clock.animate(this.#advance, this);
-    else clock.still(this.#advance, this);
+    if (this.#playing && this.stage) clock.animate(this.#advance, this, 'clip');
+    else clock.still(this.#advance, this, 'clip');
   }
 
+  /** Whoever hears of an event may stop the effect or play another: each round goes by what holds then. */
   #advance(ms: number): void {
-    let left = ms * this.timeScale;
+    this.#time += ms * this.timeScale;
     while (this.#playing && this.#animation) {
-      const animation = this.#animation;
-      const from = this.#time;
-      const to = Math.min(animation.duration, from + left);
-      left -= to - from;
-      this.#time = to;
-      this.#tell(animation, from, to);
-      if (to < animation.duration || this.#animation !== animation) break;
-      this.#time = 0;
-      if (this.#times > 0 && --this.#times === 0) {
-        this.#time = animation.duration;
-        this.stop();
-        this.emit(ArmatureEvent.COMPLETE);
-        break;
-      }
-      this.emit(ArmatureEvent.LOOP_COMPLETE);
-      if (animation.duration <= 0 || left <= 0) break;
+      const { duration, events } = this.#animation;
+      const event = events?.[this.#nextEvent];
+      if (event && event.t <= this.#time) {
+        this.#nextEvent++;
+        this.emit(ArmatureEvent.FRAME_EVENT, event.name);
+      } else if (this.#time < Math.max(duration, SHORTEST)) break;
+      else this.#endRound(duration);
     }
     this.#pose();
   }
 
-  #tell({ events = [] }: AnimationData, from: number, to: number): void {
-    for (const event of events) {
-      if (event.t < to && (event.t >= from || (from === 0 && event.t === 0))) {
-        this.emit(ArmatureEvent.FRAME_EVENT, event.name);
-      }
+  #endRound(duration: number): void {
+    if (this.#times === 1) {
+      this.#time = duration;
+      this.stop();
+      this.emit(ArmatureEvent.COMPLETE);
+      return;
     }
+    if (this.#times > 1) this.#times--;
+    this.#time -= Math.max(duration, SHORTEST);
+    this.#nextEvent = 0;
+    this.emit(ArmatureEvent.LOOP_COMPLETE);
   }
 
   #pose(): void {
@@ -173,16 +184,21 @@ export class Armature extends Display {
 }
 
 function place(slot: Container, track: SlotKey[], time: number): void {
-  let next = track.findIndex(key => key.t > time);
-  if (next < 0) next = track.length;
-  const a = { ...REST, ...track[Math.max(0, next - 1)] };
-  const b = { ...REST, ...track[Math.min(next, track.length - 1)] };
-  const share = b.t > a.t ? Math.min(1, Math.max(0, (time - a.t) / (b.t - a.t))) : 0;
-  const at = (key: keyof SlotKey) => a[key] + (b[key] - a[key]) * share;
-  slot.position.set(at('x'), at('y'));
-  slot.rotation = at('rotation') * RADIANS;
-  slot.scale.set(at('scaleX'), at('scaleY'));
-  slot.alpha = at('alpha');
+  let next = 0;
+  while (next < track.length && track[next]!.t <= time) next++;
+  const a = track[Math.max(0, next - 1)]!;
+  const b = track[Math.min(next, track.length - 1)]!;
+  const share = b.t > a.t ? (time - a.t) / (b.t - a.t) : 0;
+  slot.position.set(between(a, b, share, 'x'), between(a, b, share, 'y'));
+  slot.rotation = between(a, b, share, 'rotation') * RADIANS;
+  slot.scale.set(between(a, b, share, 'scaleX'), between(a, b, share, 'scaleY'));
+  slot.alpha = between(a, b, share, 'alpha');
+}
+
+/** What a keyframe leaves out is at rest. */
+function between(a: SlotKey, b: SlotKey, share: number, value: keyof typeof REST): number {
+  const from = a[value] ?? REST[value];
+  return from + ((b[value] ?? REST[value]) - from) * share;
 }
 
 /** A skeletal effect by its resources' name, loaded if need be. */
@@ -195,7 +211,7 @@ export async function loadArmature(name: string, armature?: string): Promise<Arm
     const data = file.armatures[armature ?? Object.keys(file.armatures)[0] ?? ''];
     return data && new Armature(data, textures);
   } catch (error) {
-    console.error(`skeleton ${name}: ${error instanceof Error ? error.message : error}`);
+    report(`skeleton ${name}`, error);
     return undefined;
   }
 }

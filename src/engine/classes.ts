@@ -1,9 +1,10 @@
+import { report } from './report';
+
 type Constructor<T = any> = new (...args: any[]) => T;
 
 /** The one table from text names to classes. Names are written out, since minifying changes those of constructors. */
 class Classes {
   #table = new Map<string, Constructor>();
-  #missing = new Set<string>();
 
   add(classes: Record<string, Constructor>): void {
     for (const [name, type] of Object.entries(classes)) this.#table.set(name, type);
@@ -17,10 +18,7 @@ class Classes {
   create(name: string, ...args: unknown[]): any {
     const type = this.#table.get(name);
     if (type) return new type(...args);
-    if (!this.#missing.has(name)) {
-      this.#missing.add(name);
-      console.error(`class not found: ${name}`);
-    }
+    report(`class not found: ${name}`);
     return undefined;
   }
 

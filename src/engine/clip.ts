@@ -2,7 +2,9 @@ import { Rectangle, Sprite, Texture } from 'pixi.js';
 import { clock } from './clock';
 import { Display } from './display';
 import { UIEvent } from './events';
+import { report } from './report';
 import { resources } from './resources';
+import type { Stage } from './stage';
 
 declare module './skin/components' {
   interface Components {
@@ -26,41 +28,32 @@ export interface ClipFile {
   res: Record<string, [number, number, number, number]>;
 }
 
-export interface ClipFrame {
-  texture: Texture;
-  x: number;
-  y: number;
-}
-
 /** What all clips of one sheet share. */
 export interface ClipData {
   fps: number;
-  frames: ClipFrame[];
+  /** Each stands where its frame belongs, so that playing only changes the picture. */
+  frames: Texture[];
   labels: Record<string, [number, number]>;
   events: Record<number, string>;
   width: number;
   height: number;
 }
 
-/** Cuts the clips of a sheet. A broken sheet gives none of them. */
-export function readClips(file: ClipFile, picture: Texture): Record<string, ClipData> {
-  const textures: Record<string, Texture> = {};
-  for (const [key, [x, y, w, h]] of Object.entries(file.res)) {
-    textures[key] = new Texture({ source: picture.source, frame: new Rectangle(x, y, w, h) });
+/** Cuts the clips of a sheet. */
+export function readClips({ clips, res }: ClipFile, { source }: Texture): Record<string, ClipData> {
+  const data: Record<string, ClipData> = {};
+  for (const [name, { fps, frames, labels = {}, events = {} }] of Object.entries(clips)) {
+    const places = frames.map(([key, x, y]) => {
+      const [left, top, width, height] = res[key] ?? [0, 0, 0, 0];
+      return { frame: new Rectangle(left, top, width, height), trim: new Rectangle(x, y, width, height) };
+    });
+    const width = Math.max(0, ...places.map(({ trim }) => trim.right));
+    const height = Math.max(0, ...places.map(({ trim }) => trim.bottom));
+    const orig = new Rectangle(0, 0, width, height);
+    const textures = places.map(place => new Texture({ source, orig, ...place }));
+    data[name] = { fps, frames: textures, labels, events, width, height };
   }
-  const clips: Record<string, ClipData> = {};
-  for (const [name, { fps, frames, labels = {}, events = {} }] of Object.entries(file.clips)) {
-    const cut = frames.map(([key, x, y]) => ({ texture: textures[key] ?? Texture.EMPTY, x, y }));
-    clips[name] = {
-      fps,
-      frames: cut,
-      labels,
-      events,
-      width: Math.max(0, ...cut.map(frame => frame.x + frame.texture.width)),
-      height: Math.max(0, ...cut.map(frame => frame.y + frame.texture.height)),
-    };
-  }
-  return clips;
+  return data;
 }
 
 /** The clip "ani" of a sheet by the sheet's name; its data and picture are loaded if need be. */
@@ -69,7 +62,7 @@ export async function loadClip(name: string, clip = 'ani'): Promise<ClipData | u
     const [file, picture] = await Promise.all([resources.load(`${name}_json`), resources.load(`${name}_png`)]);
     return clipsOf(file, picture)[clip];
   } catch (error) {
-    console.error(`clip ${name}: ${error instanceof Error ? error.message : error}`);
+    report(`clip ${name}`, error);
     return undefined;
   }
 }
@@ -87,6 +80,23 @@ function clipsOf(file: ClipFile, picture: Texture): Record<string, ClipData> {
 /** Name of the event that a marked frame sends, with the mark's text as data. */
 export const FRAME_EVENT = 'frameEvent';
 
+const FRESH = {
+  name: '',
+  x: 0,
+  y: 0,
+  scale: 1,
+  alpha: 1,
+  rotation: 0,
+  anchorOffsetX: 0,
+  anchorOffsetY: 0,
+  horizontalCenter: NaN,
+  verticalCenter: NaN,
+  tint: 0xffffff,
+  blend: 'normal',
+  visible: true,
+  matrix: null,
+};
+
 const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
 
 /** Plays a frame sheet. No frame's event is lost, however slow the tick. */
@@ -95,6 +105,8 @@ export class Clip extends Display {
 
   #data = NOTHING;
   #frameRate = NaN;
+  /** How long a frame lasts, in milliseconds. */
+  #length = 1000 / NOTHING.fps;
   #first = 0;
   #last = -1;
   #frame = 0;
@@ -104,8 +116,6 @@ export class Clip extends Display {
 
   constructor(data?: ClipData) {
     super(new Sprite(Texture.EMPTY));
-    this.on(UIEvent.ADDED, this.#run, this);
-    this.on(UIEvent.REMOVED, this.#run, this);
     if (data) this.data = data;
   }
 
@@ -115,9 +125,11 @@ export class Clip extends Display {
   set data(value: ClipData | null) {
     const resized = value?.width !== this.#data.width || value?.height !== this.#data.height;
     this.#data = value ?? NOTHING;
+    this.#length = 1000 / this.frameRate;
     this.#first = 0;
     this.#last = this.#data.frames.length - 1;
     if (resized) this.invalidate();
+    if (!this.#data.frames.length) this.stop();
     this.#show(0);
   }
 
@@ -127,6 +139,7 @@ export class Clip extends Display {
   }
   set frameRate(value: number) {
     this.#frameRate = value;
+    this.#length = 1000 / this.frameRate;
   }
 
   get isPlaying(): boolean {
@@ -179,22 +192,25 @@ export class Clip extends Display {
     this.offAll();
     this.stop();
     this.data = null;
-    this.on(UIEvent.ADDED, this.#run, this);
-    this.on(UIEvent.REMOVED, this.#run, this);
-    this.#frameRate = NaN;
-    Object.assign(this, { x: 0, y: 0, scale: 1, alpha: 1, rotation: 0, blend: 'normal', visible: true, matrix: null });
+    this.frameRate = NaN;
+    Object.assign(this, FRESH);
+  }
+
+  override setStage(stage: Stage | null): void {
+    super.setStage(stage);
+    this.#run();
   }
 
   #run(): void {
-    if (this.#playing && this.stage) clock.animate(this.#advance, this);
-    else clock.still(this.#advance, this);
+    if (this.#playing && this.stage) clock.animate(this.#advance, this, 'clip');
+    else clock.still(this.#advance, this, 'clip');
   }
 
   #advance(ms: number): void {
     this.#time += ms;
     // The rate may change, and the action too, while an event is being handled.
-    for (let length = 1000 / this.frameRate; this.#playing && this.#time >= length; length = 1000 / this.frameRate) {
-      this.#time -= length;
+    while (this.#time >= this.#length && this.#playing) {
+      this.#time -= this.#length;
       if (this.#frame < this.#last) this.#enter(this.#frame + 1);
       else if (this.#times > 0 && --this.#times === 0) {
         this.stop();
@@ -211,18 +227,10 @@ export class Clip extends Display {
 
   #show(frame: number): void {
     this.#frame = frame;
-    const shown = this.#data.frames[frame];
-    this.pixi.texture = shown?.texture ?? Texture.EMPTY;
-    this.transformChanged();
+    this.pixi.texture = this.#data.frames[frame] ?? Texture.EMPTY;
   }
 
   protected override measure(): void {
     this.setMeasured(this.#data.width, this.#data.height);
-  }
-
-  protected override transformChanged(): void {
-    const frame = this.#data.frames[this.#frame];
-    this.pixi.scale.set(this.scaleX, this.scaleY);
-    this.pixi.pivot.set(this.anchorOffsetX - (frame?.x ?? 0), this.anchorOffsetY - (frame?.y ?? 0));
   }
 }

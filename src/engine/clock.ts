@@ -1,4 +1,5 @@
 import { host } from './host';
+import { placeOf, report } from './report';
 
 type Step = (ms: number) => void;
 
@@ -16,49 +17,49 @@ class Calls {
   #entries: Entry[] = [];
 
   add(call: Step, owner?: unknown): void {
-    if (!this.#entries.some(entry => entry.call === call && entry.owner === owner && !entry.gone)) {
+    if (!this.#entries.some(entry => entry.call === call && entry.owner === owner)) {
       this.#entries.push({ call, owner, gone: false });
     }
   }
 
   remove(call: Step, owner?: unknown): void {
-    const index = this.#entries.findIndex(entry => entry.call === call && entry.owner === owner);
-    if (index < 0) return;
-    this.#entries[index]!.gone = true;
-    this.#entries = this.#entries.filter((_, i) => i !== index);
+    const found = this.#entries.find(entry => entry.call === call && entry.owner === owner);
+    if (!found) return;
+    found.gone = true;
+    this.#entries = this.#entries.filter(entry => entry !== found);
   }
 
   run(ms: number): void {
+    this.#call(this.#entries, ms);
+  }
+
+  /** Calls those of now and forgets them. */
+  runOnce(): void {
     const entries = this.#entries;
+    if (!entries.length) return;
+    this.#entries = [];
+    this.#call(entries, 0);
+  }
+
+  /** Lists are replaced on removal and only grow at the end, so this walk sees what was there when it began. */
+  #call(entries: Entry[], ms: number): void {
     for (let i = 0, count = entries.length; i < count; i++) {
       const entry = entries[i]!;
       if (entry.gone) continue;
       try {
         entry.call.call(entry.owner, ms);
       } catch (error) {
-        console.error('frame:', error);
-      }
-    }
-  }
-
-  /** Takes the present calls out and runs them once. */
-  flush(): void {
-    const entries = this.#entries;
-    if (!entries.length) return;
-    this.#entries = [];
-    for (const entry of entries) {
-      if (entry.gone) continue;
-      try {
-        entry.call.call(entry.owner, 0);
-      } catch (error) {
-        console.error('frame:', error);
+        report(`frame ${placeOf(error)}`, error);
       }
     }
   }
 }
 
+/** What moves: tweens go first, so that clips and delays find everything in its place. */
+export type Mover = 'tween' | 'clip' | 'delay';
+
 /**
- * The frame: tick listeners, then all that moves (tweens, clips, skeletons, delays), calls before drawing, layout,
+ * The frame: tick listeners, then all that moves (tweens, clips and skeletons, delays), calls before drawing, layout,
  * drawing.
  */
 class Clock {
@@ -66,14 +67,13 @@ class Clock {
   frameRate = 60;
 
   #ticks = new Calls();
-  #moving = new Calls();
+  #movers: Record<Mover, Calls> = { tween: new Calls(), clip: new Calls(), delay: new Calls() };
   #beforeDraw = new Calls();
   #layout = new Calls();
   #draw = new Calls();
   #start = host.now();
   #manual = 0;
   #last = NaN;
-  #running = false;
 
   /** Real milliseconds since the start. */
   get now(): number {
@@ -90,12 +90,12 @@ class Clock {
   }
 
   /** Moves something on every frame, by at most 100 ms. */
-  animate(call: Step, owner?: unknown): void {
-    this.#moving.add(call, owner);
+  animate(call: Step, owner?: unknown, mover: Mover = 'tween'): void {
+    this.#movers[mover].add(call, owner);
   }
 
-  still(call: Step, owner?: unknown): void {
-    this.#moving.remove(call, owner);
+  still(call: Step, owner?: unknown, mover: Mover = 'tween'): void {
+    this.#movers[mover].remove(call, owner);
   }
 
   /** Calls once, just before the next layout and drawing. */
@@ -111,20 +111,13 @@ class Clock {
     this.#draw.add(call, owner);
   }
 
+  /** From now on the page's frames drive the clock. */
   start(): void {
-    if (this.#running) return;
-    this.#running = true;
     const frame = () => {
-      if (!this.#running) return;
       host.nextFrame(frame);
       this.#frame();
     };
     host.nextFrame(frame);
-  }
-
-  stop(): void {
-    this.#running = false;
-    this.#last = NaN;
   }
 
   #frame(): void {
@@ -136,9 +129,12 @@ class Clock {
   }
 
   #run(passed: number): void {
+    const step = Math.min(passed, LONGEST_STEP);
     this.#ticks.run(passed);
-    this.#moving.run(Math.min(passed, LONGEST_STEP));
-    this.#beforeDraw.flush();
+    this.#movers.tween.run(step);
+    this.#movers.clip.run(step);
+    this.#movers.delay.run(step);
+    this.#beforeDraw.runOnce();
     this.#layout.run(0);
     this.#draw.run(0);
   }
@@ -155,14 +151,15 @@ export const clock = new Clock();
 /** Calls once after a while, on the shared step: a hidden page holds it back. Answers how to cancel it. */
 export function delay(ms: number, call: () => void, owner?: unknown): () => void {
   let left = ms;
+  const cancel = () => clock.still(step, undefined, 'delay');
   const step = (passed: number) => {
     left -= passed;
     if (left > 0) return;
-    clock.still(step);
+    cancel();
     call.call(owner);
   };
-  clock.animate(step);
-  return () => clock.still(step);
+  clock.animate(step, undefined, 'delay');
+  return cancel;
 }
 
 export const beforeDraw = (call: () => void, owner?: unknown): void => clock.beforeDraw(call, owner);

@@ -62,7 +62,7 @@ export class Dispatcher {
     return this;
   }
 
-  has(type: string): boolean {
+  hears(type: string): boolean {
     return this.#listeners?.has(type) ?? false;
   }
 

@@ -395,7 +395,7 @@ export class Display extends Dispatcher {
     this.#height = height;
     this.stale = false;
     this.arrange(width, height);
-    if (resized && this.has(UIEvent.RESIZE)) this.emit(UIEvent.RESIZE);
+    if (resized && this.hears(UIEvent.RESIZE)) this.emit(UIEvent.RESIZE);
   }
 
   /** For layouts: puts the box's corner at a place; the anchor follows from it. */
@@ -480,7 +480,7 @@ export class Display extends Dispatcher {
 
   /** Whether a touch can have this object itself as its target. */
   protected get answersTouch(): boolean {
-    return this.touchFlag ?? TOUCH_TYPES.some(type => this.has(type));
+    return this.touchFlag ?? TOUCH_TYPES.some(type => this.hears(type));
   }
 
   /**
@@ -559,10 +559,10 @@ export class Display extends Dispatcher {
   }
 
   /** My index among my parent's children; written, it moves me there. */
-  get index(): number {
+  get childIndex(): number {
     return this.parent ? this.parent.getChildIndex(this) : -1;
   }
-  set index(value: number) {
+  set childIndex(value: number) {
     this.parent?.setChildIndex(this, value);
   }
 

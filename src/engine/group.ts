@@ -46,7 +46,7 @@ export class Group extends Display {
     child.parent = this;
     this.invalidate();
     child.initialize();
-    if (this.has(UIEvent.CHILD_ADDED)) this.emit(UIEvent.CHILD_ADDED, child);
+    if (this.hears(UIEvent.CHILD_ADDED)) this.emit(UIEvent.CHILD_ADDED, child);
     if (this.stage && child.parent === this) child.setStage(this.stage);
     return child;
   }
@@ -147,7 +147,7 @@ export class Group extends Display {
     if (this.#contentWidth === width && this.#contentHeight === height) return;
     this.#contentWidth = width;
     this.#contentHeight = height;
-    if (this.has(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, 'contentSize');
+    if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, 'contentSize');
   }
 
   get scrollH(): number {
@@ -172,7 +172,7 @@ export class Group extends Display {
     this.transformChanged();
     this.#clip?.position.set(this.#scrollH, this.#scrollV);
     this.contentMoved();
-    if (this.has(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
+    if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
   }
 
   /** The content was scrolled, by whomever. */

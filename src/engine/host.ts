@@ -18,10 +18,29 @@ const SYSTEMS: [RegExp, OperatingSystem][] = [
 
 const agent = world.navigator?.userAgent ?? '';
 
+/** Tablets of this maker pass for its desktop computers, which have no touch screen. */
+const isTablet = /macintosh/i.test(agent) && (world.navigator?.maxTouchPoints ?? 0) > 1;
+
+/** A sound player of a runtime that has no `AudioContext`: one sound at a time, by address. */
+export interface SoundContext {
+  src: string;
+  loop: boolean;
+  volume: number;
+  /** Seconds from which it plays. */
+  startTime: number;
+  play(): void;
+  pause(): void;
+  seek(seconds: number): void;
+  onEnded(call: () => void): void;
+  offEnded(call: () => void): void;
+}
+
 class Host {
   readonly runtimeType: 'web' | 'node' = page ? 'web' : 'node';
-  readonly os: OperatingSystem = SYSTEMS.find(([pattern]) => pattern.test(agent))?.[1] ?? 'Unknown';
-  readonly isMobile = /mobile|android|iphone|ipad/i.test(agent);
+  readonly os: OperatingSystem = isTablet
+    ? 'iOS'
+    : (SYSTEMS.find(([pattern]) => pattern.test(agent))?.[1] ?? 'Unknown');
+  readonly isMobile = isTablet || /mobile|android|iphone|ipad/i.test(agent);
 
   #paused: (() => void)[] = [];
   #resumed: (() => void)[] = [];
@@ -102,8 +121,21 @@ class Host {
       await world.navigator!.clipboard.writeText(text);
       return true;
     } catch {
-      return false;
+      return this.#copyFromField(text);
     }
+  }
+
+  /** Pages that did not come over a safe connection may only copy what is selected. */
+  #copyFromField(text: string): boolean {
+    const field = page?.createElement('textarea');
+    if (!field) return false;
+    field.value = text;
+    field.style.cssText = 'position: fixed; opacity: 0';
+    page!.body.append(field);
+    field.select();
+    const copied = page!.execCommand('copy');
+    field.remove();
+    return copied;
   }
 
   openPage(address: string): void {
@@ -125,18 +157,18 @@ class Host {
     page.fonts.add(await face.load());
   }
 
-  /** The first touch or key anywhere; browsers let sound start only then. */
-  onFirstTouch(call: () => void): void {
-    const events = ['pointerdown', 'keydown', 'touchend'];
-    const once = () => {
-      for (const type of events) page?.removeEventListener(type, once, true);
-      call();
-    };
-    for (const type of events) page?.addEventListener(type, once, true);
+  /** Every touch or key anywhere, at the moment from which browsers let sound start. */
+  onTouch(call: () => void): void {
+    for (const type of ['pointerup', 'touchend', 'keydown']) page?.addEventListener(type, call, true);
   }
 
   createAudio(): AudioContext | null {
     return world.AudioContext ? new AudioContext() : null;
+  }
+
+  /** Browsers have none: there, sound goes through `createAudio`. */
+  createSoundContext(): SoundContext | null {
+    return null;
   }
 }
 

@@ -30,15 +30,13 @@ export class Image extends Display {
   set source(value: string) {
     const source = value ?? '';
     if (source === this.#source) return;
-    const old = this.#source;
     this.#source = source;
-    const ready = source ? resources.take(source) : undefined;
+    const ready = resources.texture(source);
     if (ready) this.#show(ready);
     else {
       this.#show(Texture.EMPTY);
       if (source) void this.#load(source);
     }
-    if (old) resources.drop(old);
   }
 
   /** "x,y,w,h" in picture pixels; unset, the picture's own slices hold. */
@@ -92,7 +90,7 @@ export class Image extends Display {
     }
     if (sized) this.invalidate();
     this.transformChanged();
-    if (texture !== Texture.EMPTY && this.has(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
+    if (texture !== Texture.EMPTY && this.hears(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
   }
 
   protected override measure(): void {

@@ -1,4 +1,5 @@
 /** Lets PixiJS load and build its scene in Node: import this before anything that imports PixiJS. */
+import { fileURLToPath } from 'node:url';
 import { createCanvas, GlobalFonts, Image } from '@napi-rs/canvas';
 
 const world = globalThis as any;
@@ -20,6 +21,6 @@ DOMAdapter.set({
   },
 });
 
-const fonts = new URL('../../node_modules/@fontsource/', import.meta.url).pathname;
+const fonts = fileURLToPath(new URL('../../node_modules/@fontsource/', import.meta.url));
 GlobalFonts.registerFromPath(`${fonts}noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2`, 'text');
 GlobalFonts.registerFromPath(`${fonts}ma-shan-zheng/files/ma-shan-zheng-chinese-simplified-400-normal.woff2`, 'brush');

@@ -81,6 +81,7 @@ export class Bar extends Range {
   /** The value that the bar shows while it slides. */
   shownValue = 0;
   #thumbLength = NaN;
+  #thumbShare = NaN;
 
   protected override valueShown(): void {
     if (this.slideDuration > 0 && this.stage && this.shownValue !== this.value) {
@@ -100,6 +101,14 @@ export class Bar extends Range {
     if (!thumb) return;
     const upright = this.direction === 'btt' || this.direction === 'ttb';
     const size = upright ? 'height' : 'width';
+    const percent = upright ? 'percentHeight' : 'percentWidth';
+    if (Number.isNaN(this.#thumbShare)) this.#thumbShare = thumb[percent];
+    if (!Number.isNaN(this.#thumbShare)) {
+      // A thumb that fills the bar by its skin follows the bar's size.
+      thumb[percent] = this.#thumbShare * this.shareOf(this.shownValue);
+      thumb.visible = thumb[percent] > 0;
+      return;
+    }
     if (Number.isNaN(this.#thumbLength)) {
       this.#thumbLength = upright ? thumb.explicitHeight : thumb.explicitWidth;
       if (Number.isNaN(this.#thumbLength)) this.#thumbLength = upright ? thumb.height : thumb.width;

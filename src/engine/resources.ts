@@ -1,6 +1,7 @@
 import { ImageSource, Rectangle, Texture } from 'pixi.js';
 import { Dispatcher } from './dispatcher';
 import { host } from './host';
+import { report } from './report';
 
 export type ResourceKind = 'image' | 'sheet' | 'json' | 'bin' | 'text' | 'font' | 'sound';
 
@@ -32,13 +33,32 @@ export interface Fetcher {
   picture(url: string): Promise<Texture>;
 }
 
-const ANSWER_TIMEOUT = 30_000;
+/** A connection that brings nothing for so long is given up; a slow one is not. */
+const SILENCE = 30_000;
 
 const browser: Fetcher = {
   async bytes(url) {
-    const reply = await fetch(url, { signal: AbortSignal.timeout(ANSWER_TIMEOUT) });
-    if (!reply.ok) throw new Error(`${reply.status} ${url}`);
-    return reply.arrayBuffer();
+    const connection = new AbortController();
+    let silence: ReturnType<typeof setTimeout> | undefined;
+    const listen = () => {
+      clearTimeout(silence);
+      silence = setTimeout(() => connection.abort(new Error(`no answer from ${url}`)), SILENCE);
+    };
+    listen();
+    try {
+      const reply = await fetch(url, { signal: connection.signal });
+      if (!reply.ok) throw new Error(`${reply.status} ${url}`);
+      if (!reply.body) return await reply.arrayBuffer();
+      const heard = new TransformStream<Uint8Array, Uint8Array>({
+        transform(chunk, out) {
+          listen();
+          out.enqueue(chunk);
+        },
+      });
+      return await new Response(reply.body.pipeThrough(heard)).arrayBuffer();
+    } finally {
+      clearTimeout(silence);
+    }
   },
   async picture(url) {
     const blob = new Blob([await this.bytes(url)]);
@@ -53,10 +73,8 @@ interface Entry {
   root: string;
   value?: any;
   loading?: Promise<any>;
-  /** How many displays show it now. */
-  users: number;
-  /** Was released while still shown: goes with its last user. */
-  leaving: boolean;
+  /** Of those that wait, the highest is loaded first. */
+  priority: number;
 }
 
 export type GroupProgress = (loaded: number, total: number, name: string) => void;
@@ -75,8 +93,7 @@ export class Resources extends Dispatcher {
   #groups = new Map<string, string[]>();
   #atlas = new Map<string, string>();
   #slices = new Map<string, string>();
-  #reported = new Set<string>();
-  #waiting: { priority: number; start: () => void }[] = [];
+  #waiting: { entry: Entry; start: () => Promise<void> }[] = [];
   #active = 0;
   #versionReady: Promise<void> | null = null;
 
@@ -97,7 +114,7 @@ export class Resources extends Dispatcher {
   register(name: string, kind: ResourceKind, url: string, root = ''): void {
     const known = this.#entries.get(name);
     if (known) Object.assign(known, { kind, url, root });
-    else this.#entries.set(name, { kind, url, root, users: 0, leaving: false });
+    else this.#entries.set(name, { kind, url, root, priority: 0 });
   }
 
   addGroup(name: string, resources: string[]): void {
@@ -121,6 +138,12 @@ export class Resources extends Dispatcher {
     return this.get(name) !== undefined;
   }
 
+  /** A picture that is loaded, at once. */
+  texture(name: string): Texture | undefined {
+    const value = this.get(name);
+    return value instanceof Texture ? value : undefined;
+  }
+
   /** What is loaded under a name, at once. */
   get(name: string): any {
     const value = this.#entries.get(name)?.value;
@@ -133,9 +156,10 @@ export class Resources extends Dispatcher {
   async load(name: string, priority = 0): Promise<any> {
     const entry = this.#entryOf(name);
     if (!entry) throw new Error(`resource not found: ${name}`);
-    entry.leaving = false;
     if (entry.value === undefined) {
-      entry.loading ??= this.#queue(priority, () => this.#read(entry)).finally(() => {
+      // Who needs now what a group has asked for later does not wait for that group.
+      entry.priority = entry.loading ? Math.max(entry.priority, priority) : priority;
+      entry.loading ??= this.#queue(entry).finally(() => {
         entry.loading = undefined;
       });
       entry.value = await entry.loading;
@@ -161,7 +185,7 @@ export class Resources extends Dispatcher {
           await this.load(item, priority);
         } catch (error) {
           failed.push(item);
-          this.#report(item, error);
+          report(`resource ${item}`, error);
         }
         progress?.(++loaded, sheets.length, item);
       }),
@@ -173,34 +197,34 @@ export class Resources extends Dispatcher {
     return this.#entries.get(name) ?? this.#entries.get(this.#atlas.get(name) ?? '');
   }
 
-  #queue<T>(priority: number, act: () => Promise<T>): Promise<T> {
+  #queue(entry: Entry): Promise<any> {
     return new Promise((resolve, reject) => {
-      const start = () => {
-        this.#active++;
-        act()
-          .then(resolve, reject)
-          .finally(() => {
-            this.#active--;
-            this.#next();
-          });
-      };
-      this.#waiting.push({ priority, start });
+      this.#waiting.push({ entry, start: () => this.#read(entry).then(resolve, reject) });
       this.#next();
     });
   }
 
   #next(): void {
     while (this.#active < this.maxLoads && this.#waiting.length) {
-      const best = this.#waiting.reduce((a, b) => (b.priority > a.priority ? b : a));
-      this.#waiting.splice(this.#waiting.indexOf(best), 1);
-      best.start();
+      const urgent = this.#waiting.reduce((a, b) => (b.entry.priority > a.entry.priority ? b : a));
+      this.#waiting.splice(this.#waiting.indexOf(urgent), 1);
+      this.#active++;
+      void urgent.start().then(() => {
+        this.#active--;
+        this.#next();
+      });
     }
   }
 
   async #address(url: string): Promise<string> {
-    this.#versionReady ??= this.version?.init() ?? Promise.resolve();
+    const { version } = this;
+    if (!version) return url;
+    this.#versionReady ??= version.init().catch(error => {
+      this.#versionReady = null;
+      throw error;
+    });
     await this.#versionReady;
-    return this.version?.getVirtualUrl(url) ?? url;
+    return version.getVirtualUrl(url);
   }
 
   async #bytes(url: string): Promise<ArrayBuffer> {
@@ -225,7 +249,7 @@ export class Resources extends Dispatcher {
 
   /** Cuts a sheet's picture into its named textures. */
   async #cut(data: SheetData, address: string): Promise<Record<string, Texture>> {
-    const picture = await this.fetcher.picture(await this.#address(new URL(data.image, absolute(address)).href));
+    const picture = await this.fetcher.picture(await this.#address(folderOf(address) + data.image));
     const textures: Record<string, Texture> = {};
     for (const [name, [x = 0, y = 0, w = 0, h = 0, dx, dy, fullW, fullH]] of Object.entries(data.frames)) {
       textures[name] = new Texture({
@@ -237,62 +261,32 @@ export class Resources extends Dispatcher {
     return textures;
   }
 
-  /** One line for each resource that is missing or broken. */
-  #report(name: string, error: unknown): void {
-    if (this.#reported.has(name)) return;
-    this.#reported.add(name);
-    console.error(`resource ${name}: ${error instanceof Error ? error.message : error}`);
-  }
-
-  // ---- pictures in use -------------------------------------------------------------------------------------------
-
-  /** Counts one more user of a picture; gives it if it is there already. */
-  take(name: string): Texture | undefined {
-    if (looksLikeAddress(name) && !this.knows(name)) this.register(name, 'image', name);
-    const entry = this.#entryOf(name);
-    if (entry) entry.users++;
-    return entry && this.get(name);
-  }
-
-  /** One user less. */
-  drop(name: string): void {
-    const entry = this.#entryOf(name);
-    if (!entry) return;
-    entry.users = Math.max(0, entry.users - 1);
-    if (entry.leaving && !entry.users) this.#dispose(entry);
-  }
-
   /** A picture by name or address; a missing one leaves an empty place and one line in the log. */
   async picture(name: string): Promise<Texture | undefined> {
     try {
       const value = looksLikeAddress(name) ? await this.loadUrl(name, 'image') : await this.load(name);
       return value instanceof Texture ? value : undefined;
     } catch (error) {
-      this.#report(name, error);
+      report(`resource ${name}`, error);
       return undefined;
     }
   }
 
   // ---- letting go ------------------------------------------------------------------------------------------------
 
-  /** Frees a resource, or those of a group; answers whether anything was freed or will be with its last user. */
+  /**
+   * Frees a resource, or those of a group; answers whether there was anything to free. What still shows a picture keeps
+   * it: the card gets it again with the next drawing, and memory has it until the last one lets go.
+   */
   release(name: string): boolean {
     const group = this.#groups.get(name);
     if (group) return group.map(item => this.release(item)).some(Boolean);
     const entry = this.#entries.get(name);
     if (!entry || entry.value === undefined) return false;
-    if (entry.users) entry.leaving = true;
-    else this.#dispose(entry);
-    return true;
-  }
-
-  #dispose(entry: Entry): void {
-    const { value } = entry;
+    const [picture] = entry.kind === 'sheet' ? Object.values(entry.value) : [entry.value];
+    if (picture instanceof Texture) picture.source.unload();
     entry.value = undefined;
-    entry.leaving = false;
-    const textures: unknown[] = entry.kind === 'sheet' ? Object.values(value) : [value];
-    const [first] = textures;
-    if (first instanceof Texture) first.source.destroy();
+    return true;
   }
 }
 
@@ -300,7 +294,7 @@ export const FONT_LOADED = 'fontLoaded';
 
 const looksLikeAddress = (name: string): boolean => name.includes('/');
 
-const absolute = (address: string): string => new URL(address, globalThis.location?.href ?? 'http://localhost/').href;
+const folderOf = (address: string): string => address.slice(0, address.lastIndexOf('/') + 1);
 
 /** "font/text.woff2" is the family "text". */
 const fontFamily = (url: string): string => url.replace(/^.*\//, '').replace(/\..*$/, '');

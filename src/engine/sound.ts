@@ -1,6 +1,7 @@
 import { Dispatcher } from './dispatcher';
 import { UIEvent } from './events';
 import { host } from './host';
+import { report } from './report';
 import { resources } from './resources';
 
 /** One sound being heard, or about to be. */
@@ -24,6 +25,11 @@ export class SoundChannel extends Dispatcher {
 
   begin(context: AudioContext, buffer: AudioBuffer, loop: boolean): void {
     if (this.#stopped) return;
+    // While the system keeps the page silent, short sounds would pile up and all be heard at its next touch.
+    if (!loop && SILENCED.includes(context.state)) {
+      this.#end();
+      return;
+    }
     this.#gain = context.createGain();
     this.#gain.gain.value = this.#volume;
     this.#gain.connect(context.destination);
@@ -55,11 +61,17 @@ export class SoundChannel extends Dispatcher {
 /** Plays sounds by resource name or address; many short ones at a time. */
 class Sounds {
   #context: AudioContext | null = null;
-  #buffers = new Map<string, AudioBuffer>();
+  #buffers = new Map<string, Promise<AudioBuffer>>();
 
   constructor() {
-    // Browsers keep a page silent until its first touch.
-    host.onFirstTouch(() => void this.#open()?.resume());
+    host.onTouch(() => this.#wake());
+  }
+
+  /** Browsers keep a page silent until it is touched, some also after each call or change of application. */
+  #wake(): void {
+    const context = this.#open();
+    // Refused for now: the next touch tries again.
+    if (context && context.state !== 'running') context.resume().catch(() => {});
   }
 
   #open(): AudioContext | null {
@@ -67,44 +79,42 @@ class Sounds {
     return this.#context;
   }
 
-  /** Starts from 0; a sound that cannot be had sends `ERROR` to its channel. */
+  /** Starts from 0; a sound that cannot be had sends `SOUND_ERROR` to its channel. */
   play(name: string, { loop = false, volume = 1 } = {}): SoundChannel {
     const channel = new SoundChannel();
     channel.volume = volume;
-    void this.#load(name).then(
-      buffer => buffer && this.#context && channel.begin(this.#context, buffer, loop),
+    const context = this.#open();
+    if (!context) return channel;
+    this.#load(name, context).then(
+      buffer => channel.begin(context, buffer, loop),
       error => {
-        console.error(`sound ${name}: ${error instanceof Error ? error.message : error}`);
+        report(`sound ${name}`, error);
         channel.emit(SOUND_ERROR, error);
       },
     );
     return channel;
   }
 
-  async #load(name: string): Promise<AudioBuffer | undefined> {
-    const known = this.#buffers.get(name);
-    if (known) return known;
-    const context = this.#open();
-    if (!context) return undefined;
-    const bytes: ArrayBuffer = await (name.includes('/') ? resources.loadUrl(name, 'sound') : resources.load(name));
-    const buffer = await context.decodeAudioData(bytes.slice(0));
-    this.#buffers.set(name, buffer);
+  /** One that failed is loaded again when it is next asked for. */
+  #load(name: string, context: AudioContext): Promise<AudioBuffer> {
+    let buffer = this.#buffers.get(name);
+    if (!buffer) {
+      buffer = this.#decode(name, context);
+      buffer.catch(() => this.#buffers.delete(name));
+      this.#buffers.set(name, buffer);
+    }
     return buffer;
   }
 
-  release(name: string): void {
-    this.#buffers.delete(name);
-    resources.release(name);
-  }
-
-  suspend(): void {
-    void this.#context?.suspend();
-  }
-
-  resume(): void {
-    void this.#context?.resume();
+  async #decode(name: string, context: AudioContext): Promise<AudioBuffer> {
+    const bytes: ArrayBuffer = await (name.includes('/') ? resources.loadUrl(name, 'sound') : resources.load(name));
+    // Decoding takes the bytes away from whoever holds them.
+    return context.decodeAudioData(bytes.slice(0));
   }
 }
+
+/** States of a player that has to wait for a touch. Safari knows the second one. */
+const SILENCED: string[] = ['suspended', 'interrupted'];
 
 export const SOUND_ERROR = 'soundError';
 

@@ -1,3 +1,5 @@
+import 'pixi.js/filters';
+import 'pixi.js/unsafe-eval';
 import { Container, Rectangle, WebGLRenderer } from 'pixi.js';
 import { clock } from './clock';
 import { layOut } from './display';
@@ -84,6 +86,8 @@ export class Stage extends Group {
       antialias: false,
       autoDensity: true,
       resolution: this.#resolution,
+      // They bring touch, accessibility and page elements of PixiJS's own, which would only run beside ours.
+      skipExtensionImports: true,
     });
     this.#renderer = renderer;
     host.watchSize(canvas, (width, height) => this.setScreen(width, height));

@@ -21,13 +21,15 @@ export interface TweenOptions {
   onStep?: () => void;
 }
 
-const running = new Map<object, Set<Tween>>();
+const running = new WeakMap<object, Set<Tween>>();
 
 /** A chain of movements, waits and calls on one target. */
 export class Tween {
   #links: Link[] = [];
   #index = 0;
   #time = 0;
+  /** Time that a movement without length has put off to the next tick. */
+  #owed = 0;
   #stopped = false;
   #paused: boolean;
   #finished: (() => void)[] = [];
@@ -89,7 +91,8 @@ export class Tween {
 
   /** Moves on by some milliseconds; also by hand, while paused. */
   advance(ms: number): void {
-    let left = ms;
+    let left = ms + this.#owed;
+    this.#owed = 0;
     while (!this.#stopped) {
       const link = this.#links[this.#index];
       if (!link) {
@@ -109,8 +112,11 @@ export class Tween {
       left -= rest;
       this.#time = link.ms;
       this.#finish(link);
-      // After a movement without length the chain goes on with the next tick.
-      if (link.kind === 'to' && link.ms === 0) return;
+      // A movement without length is seen for one frame.
+      if (link.kind === 'to' && link.ms === 0) {
+        this.#owed = left;
+        return;
+      }
     }
   }
 

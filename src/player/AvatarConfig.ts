@@ -4,6 +4,8 @@ import { GameUtils, type KV } from '../core/GameUtils';
 
 type Rows = Record<string, any>;
 
+const TABLES = ['init', 'levelup', 'icon', 'box', 'show', 'title', 'bubble', 'location', 'exchange'] as const;
+
 /** The player's tables. */
 export class AvatarConfig {
   static init: Rows = {};
@@ -18,9 +20,7 @@ export class AvatarConfig {
   static localStrings: Record<string, string> = {};
 
   static initConfig(tables: Tables): void {
-    for (const name of ['init', 'levelup', 'icon', 'box', 'show', 'title', 'bubble', 'location', 'exchange'] as const) {
-      AvatarConfig[name] = tables[`avatar_${name}`] ?? {};
-    }
+    for (const name of TABLES) AvatarConfig[name] = tables[`avatar_${name}`] ?? {};
     AvatarConfig.localStrings = Object.fromEntries(
       Object.entries(tables['i18n_local'] ?? {}).map(([id, row]) => [id, row.content]),
     );
@@ -30,7 +30,7 @@ export class AvatarConfig {
     return AvatarConfig.init[key]?.value ?? '未配置';
   }
 
-  /** Experience from a level to the next; -1 where the table ends. */
+  /** Experience from a level to the next; -1 outside the table. */
   static getLevelExp(level: number): number {
     return AvatarConfig.levelup[level]?.exp ?? -1;
   }

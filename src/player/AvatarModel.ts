@@ -7,6 +7,7 @@ import { LoginUtil } from '../start/LoginUtil';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
 import { AvatarConfig } from './AvatarConfig';
+import { AvatarProxy } from './AvatarProxy';
 
 export interface Held {
   i: number;
@@ -62,6 +63,13 @@ declare module '../core/UserData' {
   }
 }
 
+declare module '../core/handin' {
+  interface HandIns {
+    /** How many more exchanges with the merchants an event allows, by row. */
+    exchangeTimes?: ((row: number) => number)[];
+  }
+}
+
 export class AvatarModel extends BaseModel {
   avatarInfo = {} as AvatarInfo;
   lastRefreshTime = 0;
@@ -79,20 +87,22 @@ export class AvatarModel extends BaseModel {
 
   /** Takes the keys that the record has; others are none of ours. */
   updateAvatarData(patch: Partial<AvatarInfo>): void {
-    const before = this.avatarInfo.r;
-    const { aps, ...rest } = patch;
-    merge(this.avatarInfo, rest, {
-      only: Object.keys(this.avatarInfo),
+    const known = Object.keys(this.avatarInfo);
+    const paidBefore = this.avatarInfo.r;
+    merge(this.avatarInfo, patch, {
+      only: known.filter(key => key !== 'aps'),
       rules: { rl: (old, next) => ({ ...old, ...byId(next) }) },
     });
-    if (aps && 'aps' in this.avatarInfo) this.facade = aps;
-    if (patch.s !== undefined) void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, patch.s);
-    const paid = this.avatarInfo.r - before;
+    const took = (key: keyof AvatarInfo) => known.includes(key) && patch[key] !== undefined;
+    if (took('aps')) this.facade = patch.aps!;
+    if (took('time')) this.lastRefreshTime = Date.now();
+    if (took('s')) void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, patch.s);
+    const paid = this.avatarInfo.r - paidBefore;
     if (paid > 0) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.rechargeToken, paid);
   }
 
   itemUpdatePush(entries: Held[]): void {
-    Object.assign((this.avatarInfo.rl ??= {}), byId(entries));
+    this.avatarInfo.rl = { ...this.avatarInfo.rl, ...byId(entries) };
     if (entries.some(({ i }) => ACTIVITY_RESOURCES.includes(i))) App.EventMgr.event(ACTIVITY_UPDATE_CITYVIEW);
   }
 
@@ -177,10 +187,11 @@ export class AvatarModel extends BaseModel {
 
   /** When the next appearance runs out, the server says what is left. */
   #awaitExpiry(): void {
-    App.TimerManager.remove(refreshAppearances, AvatarModel);
+    const proxy = AvatarProxy.inst();
+    App.TimerManager.remove(proxy.avatarRefreshAppearReq, proxy);
     const times = Object.values(this.avatarInfo.aps ?? {}).flatMap(kind => Object.values(kind).map(Number));
     const next = Math.min(...times.filter(seconds => seconds > 0));
-    if (Number.isFinite(next)) App.TimerManager.doTimer(next * 1000, 1, refreshAppearances, AvatarModel);
+    if (Number.isFinite(next)) App.TimerManager.doTimer(next * 1000, 1, proxy.avatarRefreshAppearReq, proxy);
   }
 
   getLeadTime(): number {
@@ -206,9 +217,14 @@ export class AvatarModel extends BaseModel {
     return this.exchangeInfo.gift?.[row] ?? 0;
   }
 
+  /** Exchanges that a row has left; an event that ended may leave it below 0. */
+  exchangesLeft(row: number): number {
+    const more = handIns.rows('exchangeTimes').reduce((sum, times) => sum + times(row), 0);
+    return (AvatarConfig.exchange[row]?.time ?? 0) - this.gift(row) + more;
+  }
+
   exchangeRed(): boolean {
-    const times = AvatarConfig.exchange[1]?.time ?? 0;
-    return times - this.gift(1) > 0 || handIns.isRed('businessEvent');
+    return this.exchangesLeft(1) > 0;
   }
 
   getRoleInfo() {
@@ -221,17 +237,10 @@ export class AvatarModel extends BaseModel {
       server_id: server?.id,
       server_name: server?.ne,
       has_gold: this.gold,
-      vip_level: App.UserData.look('vipModel')?.vipLv ?? 0,
+      vip_level: App.UserData.look('vipModel')?.getVipLv() ?? 0,
       role_power: s,
       create_time: Math.floor(ct / 1000),
       power: s,
     };
   }
 }
-
-function refreshAppearances(): void {
-  App.EventMgr.event(APPEARANCE_EXPIRED);
-}
-
-/** An appearance ran out; the proxy asks the server for what is left. */
-export const APPEARANCE_EXPIRED = 'APPEARANCE_EXPIRED';

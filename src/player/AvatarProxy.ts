@@ -1,49 +1,58 @@
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
+import { handIns } from '../core/handin';
 import { screen } from '../core/screen';
-import type { Reply } from '../core/wire/ByteArrayMsgByJson';
+import type { Reply } from '../core/wire/frame';
 import { LoginUtil } from '../start/LoginUtil';
 import { AvatarEvent } from './AvatarEvent';
-import { APPEARANCE_EXPIRED, type AvatarInfo, type AvatarModel } from './AvatarModel';
-import { BagEvent } from './BagEvent';
+import type { AvatarInfo, AvatarModel, Held } from './AvatarModel';
+import { BagEvent } from './bag/BagEvent';
 
-const DAOJU_GX = BagEvent.DAOJU_GX;
 const AWARD_VIEW_CLOSED = 'CommEvent_AWARD_VIEW_CLOSED';
 const ACTIVITY_UPDATE_CITYVIEW = 'ACTIVITY_UPDATE_CITYVIEW';
-const HERO_UPDATE_ATTRIBUTE = 'HERO_UPDATE_ATTRIBUTE';
+const HERO_UPDATE_ATTRIBUTE = 'HERO_UPDATE_ATTRIBUTE_PRE';
+const BATTLE_CLOSED = 'BATTLE_FIGHT_END_FIGHT';
 
 /** Results and rewards are read first; a new level waits until they are closed. */
 const BLOCKING = [
-  10805,
-  10806,
-  10807,
-  10808,
-  10020,
-  30204,
-  30202,
-  ...Array.from({ length: 17 }, (_, i) => 47200 + i),
-].filter(id => id !== 47214);
+  ...[10805, 10806, 10807, 10808, 10020, 30204, 30202],
+  ...Array.from({ length: 17 }, (_, index) => 47200 + index).filter(view => view !== 47214),
+];
 
 const LEVEL_UP_MS = 500;
-/** The order of the pushed attributes is that of the message. */
+/** Time for the battle that a patch belongs to, to open. */
+const PATCH_MS = 100;
 const HERO_MEMBERS = ['ul', 'tav', 'vav', 's'];
+/** Settings that are volumes. */
+const VOLUMES = [1, 2];
+
+declare module '../core/handin' {
+  interface HandIns {
+    /** Scenes during which a new level is not celebrated. */
+    holdsLevelUp?: (() => boolean)[];
+  }
+}
 
 const avatar = (): AvatarModel => App.UserData.avatar;
 
 /** The player's own messages. */
 export class AvatarProxy extends BaseProxy {
   private isOpenLevelUp = false;
+  /** Patches that would give a battle's outcome away. */
+  #held: Partial<AvatarInfo>[] = [];
 
-  private readonly loadRecord = this.load(2001, (record: AvatarInfo) => {
+  #loadRecord = this.load(2001, (record: AvatarInfo) => {
     LoginUtil.dataPlacement(90400);
+    this.isOpenLevelUp = false;
+    this.#held = [];
     avatar().initAvatarData(record);
     App.EventMgr.event(AvatarEvent.AVATAR_LOAD_FIN);
   });
 
   loadReq(): Promise<void> {
     LoginUtil.dataPlacement(90300);
-    return this.loadRecord();
+    return this.#loadRecord();
   }
 
   avatarRenameReq = this.request(2003, (body: { newName: string }) => body, {
@@ -60,7 +69,7 @@ export class AvatarProxy extends BaseProxy {
   avatarSwithSettingReq = this.request(2005, (body: { type: number; target: number }) => body, {
     store: ({ ty, tg }) => {
       avatar().avatarInfo.stt[ty] = tg;
-      if (ty === 1 || ty === 2) App.SoundManager.changeMusicVolume();
+      if (VOLUMES.includes(Number(ty))) App.SoundManager.changeMusicVolume();
     },
     event: AvatarEvent.AVATAR_SWITCH_SETTING_FIN,
   });
@@ -73,7 +82,7 @@ export class AvatarProxy extends BaseProxy {
 
   avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
     store: ({ so }) => {
-      if (so) avatar().avatarInfo.so = so;
+      if (so) this.#wear(so);
       screen.toast(App.tr(so ? 7833 : 1426));
     },
     event: AvatarEvent.AVATAR_SAVE_OPT_FIN,
@@ -87,8 +96,8 @@ export class AvatarProxy extends BaseProxy {
 
   avatarRefreshAppearReq = this.request(2009, () => ({}), {
     store: ({ aps, so, redAps }) => {
-      avatar().facade = aps;
       Object.assign(avatar().avatarInfo, { so, redAps });
+      avatar().facade = aps;
       App.EventMgr.event(AvatarEvent.AVATAR_REFRESH_APPEAR);
     },
     event: AvatarEvent.RED,
@@ -116,7 +125,7 @@ export class AvatarProxy extends BaseProxy {
 
   protected override pushes = {
     2002: (patch: Partial<AvatarInfo>, reply: Reply) => {
-      if (GameUtils.checkMsg(reply)) this.patch(patch);
+      if (GameUtils.checkMsg(reply)) this.#takePatch(patch);
     },
     2012: (state: any, reply: Reply) => {
       if (!GameUtils.checkMsg(reply)) return;
@@ -134,53 +143,69 @@ export class AvatarProxy extends BaseProxy {
 
   override registerPushMsg(): void {
     super.registerPushMsg();
-    App.EventMgr.on(DAOJU_GX, this.onItems, this);
-    App.EventMgr.on(AWARD_VIEW_CLOSED, this.offerLevelUp, this);
-    App.EventMgr.on(APPEARANCE_EXPIRED, this.avatarRefreshAppearReq);
+    App.EventMgr.on(BagEvent.DAOJU_GX, this.onItems, this);
+    App.EventMgr.on(AWARD_VIEW_CLOSED, this.onAwardClosed, this);
+    App.EventMgr.on(BATTLE_CLOSED, this.applyHeld, this);
   }
 
   override unRegisterPushMsg(): void {
     super.unRegisterPushMsg();
-    App.EventMgr.remove(DAOJU_GX, this.onItems, this);
-    App.EventMgr.remove(AWARD_VIEW_CLOSED, this.offerLevelUp, this);
-    App.EventMgr.remove(APPEARANCE_EXPIRED, this.avatarRefreshAppearReq);
+    App.EventMgr.remove(BagEvent.DAOJU_GX, this.onItems, this);
+    App.EventMgr.remove(AWARD_VIEW_CLOSED, this.onAwardClosed, this);
+    App.EventMgr.remove(BATTLE_CLOSED, this.applyHeld, this);
   }
 
-  /** While a battle is being shown its outcome must not be given away: the battle holds patches back. */
-  private patch(patch: Partial<AvatarInfo>): void {
+  /** The player's own words in the chat take the new frame, too. */
+  #wear(so: AvatarInfo['so']): void {
+    avatar().avatarInfo.so = so;
+    const chat = App.UserData.look('chatnew');
+    if (!chat) return;
+    for (const channel of ['crossmsgs', 'worldmsgs', 'unionmsgs']) chat.refreshMyChannelBubble(chat[channel]);
+    chat.refreshMyPrivateBubble();
+  }
+
+  // ---- patches -----------------------------------------------------------------------------------------------------
+
+  #takePatch(patch: Partial<AvatarInfo>): void {
     if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
-    const apply = () => {
+    this.#held.push(patch);
+    setTimeout(() => {
+      if (!screen.fighting()) this.applyHeld();
+    }, PATCH_MS);
+  }
+
+  private applyHeld(): void {
+    for (const patch of this.#held.splice(0)) {
       avatar().updateAvatarData(patch);
       App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
       if (patch.l) App.EventMgr.event(ACTIVITY_UPDATE_CITYVIEW);
-    };
-    const battle = App.UserData.look('battle');
-    if (battle?.addFightDelay) battle.addFightDelay(apply);
-    else apply();
+    }
   }
 
-  private onItems({ data }: { data?: { ur?: { i: number; c: number }[]; ua?: Partial<AvatarInfo> } }): void {
-    const { ur, ua } = data ?? {};
-    if (ur?.length) avatar().itemUpdatePush(ur);
+  private onItems({ data = {} }: { data?: { ur?: Held[]; ua?: Partial<AvatarInfo> } }): void {
+    const { ur = [], ua } = data;
+    if (ur.length) avatar().itemUpdatePush(ur);
     if (ua) avatar().updateAvatarData(ua);
     if (ua?.l) App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.levelUp, this);
-    if (ur?.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
+    if (ur.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   }
 
-  private get blocked(): boolean {
-    return (
-      BLOCKING.some(view => App.ViewMgr.isOpen(view)) ||
-      Boolean(App.ViewMgr.getOpenView<any>(30200)?.showsChapterCleared?.())
-    );
-  }
+  // ---- a new level -------------------------------------------------------------------------------------------------
 
   private levelUp(): void {
     this.isOpenLevelUp = true;
-    this.offerLevelUp();
+    if (!this.#blocked) this.#celebrate();
   }
 
-  private offerLevelUp(): void {
-    if (!this.isOpenLevelUp || this.blocked) return;
+  private onAwardClosed(): void {
+    if (this.isOpenLevelUp && !this.#blocked && !handIns.rows('holdsLevelUp').some(holds => holds())) this.#celebrate();
+  }
+
+  get #blocked(): boolean {
+    return BLOCKING.some(view => App.ViewMgr.isOpen(view));
+  }
+
+  #celebrate(): void {
     this.isOpenLevelUp = false;
     App.CtrlMgr.getCtrl(10003)?.openLevelUpView();
   }

@@ -2,22 +2,38 @@ import { App } from '../core/App';
 import { defineModule } from '../core/module';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { AvatarConfig } from './AvatarConfig';
+import { AvatarCtrl } from './AvatarCtrl';
+import { AvatarLevelUpView } from './AvatarLevelUpView';
 import { AvatarModel } from './AvatarModel';
 import { AvatarProxy } from './AvatarProxy';
-import { BagConfig } from './BagConfig';
-import { BagModel } from './BagModel';
-import { BagProxy } from './BagProxy';
+import { AvatarReNameView } from './profile/AvatarReNameView';
+import { AvatarSetInfoView } from './profile/AvatarSetInfoView';
+import { AvatarGiftBoxView, AvatarLookSetView, AvatarSetView } from './profile/AvatarSetView';
+
+const resource = (id: number): number => App.UserData.avatar.goods(id);
 
 export default defineModule({
-  configs: { AvatarConfig, BagConfig, ItemConfig },
-  models: { avatar: AvatarModel, bag: BagModel },
+  configs: { AvatarConfig, ItemConfig },
+  ctrls: { 10003: AvatarCtrl },
+  models: { avatar: AvatarModel },
   loads: {
     2001: () => AvatarProxy.inst().loadReq(),
     2013: () => AvatarProxy.inst().avatarLoadExchangeReq(),
-    2401: () => BagProxy.inst().bagReq(),
+  },
+  classes: {
+    AvatarLevelUpView,
+    AvatarSetView,
+    AvatarSetInfoView,
+    AvatarLookSetView,
+    AvatarGiftBoxView,
+    AvatarReNameView,
   },
   holdings: [
-    { from: 0, to: 999, count: id => App.UserData.avatar.getResourceCount(id) },
-    { from: 30_001, to: 39_998, count: id => App.UserData.bag.getItemQuantity(id) },
+    // Between them stand the currencies that the legion (8, 19), the puzzle (30) and the city building (38 to 40) keep.
+    { from: 0, to: 7, count: resource },
+    { from: 9, to: 18, count: resource },
+    { from: 20, to: 29, count: resource },
+    { from: 31, to: 37, count: resource },
+    { from: 41, to: 999, count: resource },
   ],
 });

@@ -1,54 +1,51 @@
 import { Group, Image, stopTweens, tween, UIEvent } from '../engine';
+import { fillWindow, picture } from './build';
 
+const DRIFT = 500;
 const DRIFT_MS = 40_000;
 const PETALS = 14;
 
 /** The landscape behind the start screens: still hills, mist that drifts, petals on the wind, and the game's name. */
 export class Backdrop extends Group {
+  #hills = new Image('');
+  #mists: Image[] = [];
+
   constructor() {
     super();
-    Object.assign(this, {
-      percentWidth: 100,
-      percentHeight: 100,
-      touchEnabled: false,
-      touchChildren: false,
-      visible: false,
-    });
+    Object.assign(this, { touchEnabled: false, touchChildren: false, visible: false });
+    fillWindow(this);
+    this.on(UIEvent.RESIZE, this.#fit, this);
     this.on(UIEvent.REMOVED, this.hide, this);
   }
 
   show(): void {
     if (this.visible) return;
     this.visible = true;
-    const hills = Object.assign(new Image('start_bg_jpg'), { horizontalCenter: 0, verticalCenter: 0 });
-    this.addChild(hills);
-    this.#cover(hills);
-    for (const [index, speed] of [1, 0.6].entries()) this.#mist(index, speed);
-    this.addChild(Object.assign(new Image('start_title_png'), { horizontalCenter: 0, top: 130 }));
+    this.#hills = this.addChild(picture('start_bg_jpg', { horizontalCenter: 0, verticalCenter: 0 }));
+    this.#hills.on(UIEvent.COMPLETE, this.#fit, this);
+    this.#mists = [1, 0.6].map((speed, index) => this.#mist(index, speed));
+    this.addChild(picture('start_title_png', { horizontalCenter: 0, top: 130 }));
     for (let i = 0; i < PETALS; i++) this.#petal();
+    this.#fit();
   }
 
-  /** The picture fills any stage, whatever its shape. */
-  #cover(hills: Image): void {
-    const fit = () => {
-      hills.scale = Math.max(this.width / (hills.pictureWidth || 1), this.height / (hills.pictureHeight || 1));
-    };
-    hills.on(UIEvent.COMPLETE, fit).on(UIEvent.RESIZE, fit);
-    this.on(UIEvent.RESIZE, fit);
-    fit();
+  /** The landscape fills any window, whatever its shape, and the mist reaches beyond its sides. */
+  #fit(): void {
+    const hills = this.#hills;
+    hills.scale = Math.max(this.width / (hills.pictureWidth || 1), this.height / (hills.pictureHeight || 1));
+    for (const mist of this.#mists) mist.width = this.width + DRIFT;
   }
 
-  #mist(index: number, speed: number): void {
-    const mist = Object.assign(new Image('start_mist_png'), { alpha: 0.55, bottom: 260 + index * 190 });
-    this.addChild(mist);
-    mist.x = -200;
+  #mist(index: number, speed: number): Image {
+    const mist = this.addChild(picture('start_mist_png', { alpha: 0.55, bottom: 260 + index * 190 }));
     tween(mist, { loop: true })
-      .to({ x: -700 }, DRIFT_MS / speed, 'sineInOut')
-      .to({ x: -200 }, DRIFT_MS / speed, 'sineInOut');
+      .to({ x: -DRIFT }, DRIFT_MS / speed, 'sineInOut')
+      .to({ x: 0 }, DRIFT_MS / speed, 'sineInOut');
+    return mist;
   }
 
   #petal(): void {
-    const petal = this.addChild(new Image('start_petal_png'));
+    const petal = this.addChild(picture('start_petal_png'));
     const fall = () => {
       const { width, height } = this;
       const ms = 9000 + Math.random() * 9000;
@@ -69,7 +66,7 @@ export class Backdrop extends Group {
   hide(): void {
     for (const child of this.children) stopTweens(child);
     this.removeChildren();
-    this.offAll(UIEvent.RESIZE);
+    this.#mists = [];
     this.visible = false;
   }
 }

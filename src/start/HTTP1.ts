@@ -5,6 +5,8 @@ import { encrypt } from './xxtea';
 type Callback = (reply: AccountReply, params?: unknown) => void;
 
 const MOST_ERRORS = 2;
+/** A server that keeps silent for so long counts as one that cannot be reached. */
+const ANSWER_MS = 10_000;
 
 /** The account server's addresses; the start script fills them in from the boot configuration. */
 export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak'> = { accURL: '', accURLBak: '' };
@@ -48,6 +50,7 @@ export class HTTP1 {
           method,
           body,
           headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+          signal: AbortSignal.timeout(ANSWER_MS),
         });
         if (!response.ok) throw new Error(`state ${response.status}`);
         return read(await response.text());

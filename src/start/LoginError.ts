@@ -13,6 +13,7 @@ export class LoginError extends StartDialog {
   constructor(
     text: string,
     private readonly callback?: () => void,
+    private readonly leavesAccount = true,
   ) {
     super({ width: 449, height: 389, source: 'cxlj_img_dg_png', lift: 100 });
     this.name = 'LoginError';
@@ -20,13 +21,13 @@ export class LoginError extends StartDialog {
       words(parseMarkup(text), {
         size: 24,
         width: 390,
-        height: 160,
-        lineSpacing: 6,
+        height: 320,
+        lineSpacing: 8,
         textColor: DARK,
         textAlign: 'center',
         verticalAlign: 'middle',
         horizontalCenter: 0,
-        y: 170,
+        verticalCenter: 0,
       }),
     );
     this.place(labelled('start_com_tab_dlu_png', LoginUtil.tr(5), () => {}, { horizontalCenter: 0, top: 409 }));
@@ -54,6 +55,6 @@ export class LoginError extends StartDialog {
     this.removeFromParent();
     if (!this.callback) return;
     this.callback();
-    void platform.fireEvent(FireEventType.LOGOUT);
+    if (this.leavesAccount) void platform.fireEvent(FireEventType.LOGOUT);
   }
 }

@@ -1,4 +1,5 @@
 import { Group, resources, UIEvent } from '../engine';
+import { readAccount } from './account';
 import { Backdrop } from './Backdrop';
 import { FireEventType } from './FireEventType';
 import { accountServer } from './HTTP1';
@@ -9,7 +10,7 @@ import { page } from './page';
 import { platform, usePlatform } from './platform';
 import { DebugPlatform } from './platforms/DebugPlatform';
 import type { PlatformAdapter } from './platforms/PlatformAdapter';
-import type { AccountData, AccountReply } from './types';
+import type { AccountReply } from './types';
 
 /** Adapters by platform code; every other code gets the one for browsers. */
 const ADAPTERS: Record<string, new () => PlatformAdapter> = {};
@@ -22,6 +23,8 @@ const POLL_MS = 10;
 /** The first seconds: boot configuration, channel login, account login, server choice. */
 export class LoginMain extends Group {
   readonly backdrop = new Backdrop();
+  /** Counts account logins: what an earlier one still waits for is of no more interest. */
+  #login = 0;
 
   constructor() {
     super();
@@ -67,7 +70,7 @@ export class LoginMain extends Group {
       const root = `${LoginUtil.gameCfg.resURL}resource/`;
       await resources.addManifest(`${root}start.res.json`, root);
       void platform.fireEvent(FireEventType.ANDROID_BGIMG);
-      await this.#login();
+      await this.#logIn();
     });
   }
 
@@ -75,13 +78,14 @@ export class LoginMain extends Group {
   async restart(channelRelogin = false): Promise<void> {
     if (channelRelogin) page.sdkLogin?.();
     this.backdrop.show();
-    await this.#orRetry(() => this.#login());
+    await this.#orRetry(() => this.#logIn());
   }
 
-  async #login(): Promise<void> {
+  async #logIn(): Promise<void> {
+    const login = ++this.#login;
     await Promise.all([this.sdkPromise(), this.resPromise()]);
-    LoginUtil.LoginTips = resources.get('login_json').login_local;
-    this.accountReq();
+    Object.assign(LoginUtil.LoginTips, resources.get('login_json').login_local);
+    if (login === this.#login) this.accountReq();
   }
 
   /** A step that failed must not leave a dead page. */
@@ -90,7 +94,7 @@ export class LoginMain extends Group {
       await act();
     } catch (error) {
       console.error('start:', error);
-      LoginUtil.showError(RETRY_TEXT, () => void this.start());
+      LoginUtil.showError(LoginUtil.tr(2), () => void this.start(), false);
     }
   }
 
@@ -135,32 +139,26 @@ export class LoginMain extends Group {
       ts,
       uname,
     };
-    LoginUtil.httpEncryptRequest(accURL + loginURI, record, this.accountRes, this);
+    const login = ++this.#login;
+    LoginUtil.httpEncryptRequest(accURL + loginURI, record, reply => {
+      if (login === this.#login) this.accountRes(reply);
+    });
   }
 
   accountRes(reply: AccountReply): void {
     LoginUtil.recordData(70);
-    if (reply.s !== 0 || !reply.r) {
+    const account = reply.s === 0 ? readAccount(reply.r, LoginUtil.gameCfg.channel) : undefined;
+    if (!account) {
       console.log('server list get error!');
-      LoginUtil.showError(
-        typeof reply.r === 'string' && reply.r ? reply.r : LoginUtil.tr(2),
-        () => void this.restart(true),
-      );
+      const reason = typeof reply.r === 'string' && reply.r;
+      LoginUtil.showError(reason || LoginUtil.tr(2), () => void this.restart(true));
       return;
     }
     LoginUtil.dataPlacement(60000);
     LoginUtil.recordData(80);
-    const account: AccountData = reply.r;
-    const { channel } = LoginUtil.gameCfg;
-    LoginUtil.accountData = Object.assign(account, {
-      channel,
-      token: account.key,
-      reconnect: false,
-      reconnectNum: 0,
-      reconnectMax: 3,
-    });
-    console.log('server list get return', account.gsl?.length ?? 0);
-    if (account.gsl?.length || account.newServer) this.createLoginUI();
+    LoginUtil.accountData = account;
+    console.log('server list get return', account.gsl.length);
+    if (account.gsl.length || account.newServer) this.createLoginUI();
     else {
       LoginUtil.showError(account.serverNullTip || LoginUtil.tr(2), () => {
         LoginUtil.removeLoginUI();
@@ -190,6 +188,3 @@ export class LoginMain extends Group {
     }
   }
 }
-
-/** Shown where not even the texts could be loaded. */
-const RETRY_TEXT = "<font size='26' color='#66615C'>连接游戏服务器失败！\n点击任意位置重试</font>";

@@ -51,6 +51,8 @@ export class LoginUI extends Group {
   private curSerGrp!: Group;
   private newSerGrp!: Group;
 
+  /** What the player picked from the list. */
+  private mySelectServer: Server | undefined;
   private serverView: ServerDialog | undefined;
   private noticeView: NoticeDialog | undefined;
   private protocolView: AgreementDialog | undefined;
@@ -72,6 +74,8 @@ export class LoginUI extends Group {
     LoginUtil.recordData(90);
     LoginUtil.dataPlacement(75000);
     if (!this.#built) this.#build();
+    // The account may have been asked for anew, which knows nothing of an earlier choice.
+    this.#show(this.mySelectServer ?? LoginUtil.getLastServer());
     this.#choosing(true);
     const oneTap = platform.checkFuncON(10037);
     const accepted = platform.getLocalDataByKey(ACCEPTED) !== null;
@@ -121,8 +125,11 @@ export class LoginUI extends Group {
       bottom: BOTTOM.login,
     });
     this.addChild(this.loginGrp);
-    const shine = box({ x: 12, y: 8, width: 236, height: 66, clip: true });
-    this.loginGrp.addChildAt(shine, 1);
+    const whole = { percentWidth: 100, percentHeight: 100 };
+    const shine = box({ ...whole, alpha: 0.7 });
+    shine.mask = picture('start_com_tab_dlu_png', whole);
+    this.loginGrp.addChildAt(shine.mask, 1);
+    this.loginGrp.addChildAt(shine, 2);
     void this.#clip('com_mc_dlu', shine);
   }
 
@@ -149,7 +156,6 @@ export class LoginUI extends Group {
       words(LoginUtil.tr(12), { size: 22, textColor: 0x4ddd3e, right: 22, verticalCenter: 0 }),
     );
     this.addChild(this.curSerGrp);
-    this.#show(LoginUtil.getLastServer());
   }
 
   #show(server: Server | undefined): void {
@@ -172,7 +178,10 @@ export class LoginUI extends Group {
   // ---- server list -----------------------------------------------------------------------------------------------
 
   doOpenServerView(): void {
-    this.serverView ??= new ServerDialog(server => this.#show(server));
+    this.serverView ??= new ServerDialog(server => {
+      this.mySelectServer = server;
+      this.#show(server);
+    });
     this.serverView.open(this);
   }
 
@@ -248,7 +257,7 @@ export class LoginUI extends Group {
       page.gameStar?.(
         (loaded, total) => LoginUtil.setGameProcess(280, 45, loaded, total),
         () => console.log('game script loaded'),
-        () => LoginUtil.showError(LoginUtil.tr(2), () => this.#choosing(true)),
+        () => LoginUtil.showError(LoginUtil.tr(2), () => this.#choosing(true), false),
       );
     }
   }
@@ -268,19 +277,24 @@ export class LoginUI extends Group {
 
   doOpenNotice(): void {
     const { accURL, noticeURI, noticeId, channel, uuid, version } = LoginUtil.gameCfg;
-    const body = `id=${noticeId}&channel=${channel}&idfa=${uuid}&version=${version}&ts=${Date.now()}`;
-    LoginUtil.httpNormalRequest(accURL + noticeURI, body, this.noticeRes, this);
+    LoginUtil.ask(
+      answered => {
+        const body = `id=${noticeId}&channel=${channel}&idfa=${uuid}&version=${version}&ts=${Date.now()}`;
+        LoginUtil.httpNormalRequest(accURL + noticeURI, body, answered);
+      },
+      reply => !this.stage || this.noticeRes(reply),
+    );
   }
 
-  noticeRes(reply: AccountReply): void {
+  noticeRes(reply: AccountReply): boolean {
     if (reply.s !== 0) {
       console.log('account server get notice error!');
-      return;
+      return false;
     }
-    if (!this.stage) return;
     this.noticeView ??= new NoticeDialog();
     this.noticeView.setNoticeContent(reply.r);
     this.noticeView.open(this);
+    return true;
   }
 
   /** Returning players see the notice once by itself, when the server says so. */
@@ -384,18 +398,30 @@ export class LoginUI extends Group {
     if (platform.checkFuncON(10047)) this.accountManageBtn.source = `${special}btn_accManage.png`;
   }
 
-  initKefuView(): void {
+  initKefuView(answered: (reply: AccountReply) => void = this.autoKefuRes.bind(this)): void {
     const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
-    LoginUtil.httpEncryptRequest<ServiceInfo>(url, LoginUtil.deviceFields, this.autoKefuRes, this);
+    LoginUtil.httpEncryptRequest<ServiceInfo>(url, LoginUtil.deviceFields, answered);
   }
 
-  autoKefuRes(reply: AccountReply<ServiceInfo>): void {
-    if (reply.s === 0 && reply.r) this.kefuView = new ServiceDialog(reply.r);
+  autoKefuRes(reply: AccountReply<ServiceInfo>): boolean {
+    if (reply.s === 0 && reply.r) this.kefuView ??= new ServiceDialog(reply.r);
+    return Boolean(this.kefuView);
   }
 
   doOpenKefu(): void {
-    if (platform.checkFuncON(10019)) this.kefuView?.open(this);
-    else void platform.fireEvent(FireEventType.CONVERSATION);
+    if (!platform.checkFuncON(10019)) void platform.fireEvent(FireEventType.CONVERSATION);
+    else if (this.kefuView) this.kefuView.open(this);
+    else {
+      // It was asked for when this screen opened; that reply is late, or was none.
+      LoginUtil.ask(
+        answered => this.initKefuView(answered),
+        reply => {
+          const known = this.autoKefuRes(reply);
+          if (known && this.stage) this.kefuView!.open(this);
+          return known || !this.stage;
+        },
+      );
+    }
   }
 
   onRemoveFromStage(): void {

@@ -41,12 +41,18 @@ const statusOf = (label = ''): Status => STATUS.find(status => label.includes(st
 
 type Callback<T> = (reply: AccountReply<T>) => void;
 
+/** What may have to be said before the texts have loaded, or where they never do. */
+const FIRST_TEXTS = {
+  2: { content: "<font size='26' color='#66615C'>连接游戏服务器失败！\n点击任意位置重试</font>" },
+  5: { content: '确定' },
+};
+
 /** State and tools of the start script. The game reads them too: there is one copy for both. */
 export class LoginUtil {
   static gameCfg: GameCfg;
   static sdkData: SdkData;
   static accountData: AccountData;
-  static LoginTips: Record<string, { content: string }> = {};
+  static LoginTips: Record<string, { content: string }> = FIRST_TEXTS;
   static LoginMain: LoginMain | null = null;
   static LoginUI: LoginUI | null = null;
   static LoginError: LoginError | null = null;
@@ -121,9 +127,9 @@ export class LoginUtil {
       });
   }
 
-  /** The login error box; a second one is not shown over the first. */
-  static showError(text: string, callback?: () => void): void {
-    if (!LoginUtil.LoginError) stage.addChild(new LoginError(text, callback));
+  /** The login error box; a second one is not shown over the first. With a way out, it leaves the channel's account too. */
+  static showError(text: string, callback?: () => void, leavesAccount = true): void {
+    if (!LoginUtil.LoginError) stage.addChild(new LoginError(text, callback, leavesAccount));
   }
 
   // ---- servers ---------------------------------------------------------------------------------------------------
@@ -180,12 +186,32 @@ export class LoginUtil {
     http.post(url, http.encrypParams(record), callback, caller);
   }
 
+  /**
+   * Asks for what the player is waiting to see; `show` tells whether the reply was of use. Where it was not, the error box
+   * offers another try, and after that one `giveUp` clears away what waited.
+   */
+  static ask(
+    send: (answered: Callback<any>) => void,
+    show: (reply: AccountReply) => boolean,
+    giveUp = () => {},
+    again = true,
+  ): void {
+    send(reply => {
+      if (show(reply)) return;
+      if (again) LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.ask(send, show, giveUp, false), false);
+      else {
+        giveUp();
+        LoginUtil.showError(LoginUtil.tr(4));
+      }
+    });
+  }
+
   static httpNormalRequest<T>(url: string, body: string, callback?: Callback<T>, caller?: unknown): void {
     new HTTP1().post(url, body, callback, caller);
   }
 
   /** What every request says of the device and the build. */
-  static get deviceFields() {
+  static get deviceFields(): Record<string, string> {
     const { channel, uuid, version } = LoginUtil.gameCfg;
     return { channel, idfa: uuid, version, ts: String(Date.now()) };
   }

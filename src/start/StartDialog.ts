@@ -1,11 +1,12 @@
-import { type Display, Group, Rect, type TextRun, TouchEvent } from '../engine';
-import { box, picture, tappable, words } from './build';
+import { type Display, Group, Rect, resources, stopTweens, type TextRun, TouchEvent, tween } from '../engine';
+import { box, fillWindow, picture, tappable, words } from './build';
 
 interface Frame {
   width: number;
   height: number;
   source: string;
   title?: string | TextRun[];
+  /** Where the middle of the title stands. */
   titleY?: number;
   /** How far the panel stands above the middle. */
   lift?: number;
@@ -14,26 +15,46 @@ interface Frame {
 }
 
 const CLOSE_SIZE = 64;
+const TITLE_HEIGHT = 40;
+const PARCHMENT = 0xf6ebd0;
+const SMALL = 0.8;
+const LARGE = 1.03;
 
 /** A panel in the middle over a shade; both follow the stage's size. A tap on the shade closes it. */
 export class StartDialog extends Group {
   readonly panel: Group;
   protected readonly shade = new Rect(NaN, NaN, 0, 0.5);
-  protected readonly titleLabel = words('', { size: 30, horizontalCenter: 0 });
+  protected readonly titleLabel = words('', {
+    size: 30,
+    height: TITLE_HEIGHT,
+    verticalAlign: 'middle',
+    horizontalCenter: 0,
+  });
 
-  constructor({ width, height, source, title = '', titleY = 20, lift = 0, close }: Frame) {
+  constructor({ width, height, source, title = '', titleY = 43, lift = 0, close }: Frame) {
     super();
     this.percentWidth = 100;
     this.percentHeight = 100;
-    Object.assign(this.shade, { percentWidth: 100, percentHeight: 100, touchEnabled: true });
+    this.shade.touchEnabled = true;
     this.shade.on(TouchEvent.TAP, this.close, this);
+    fillWindow(this.shade);
     this.addChild(this.shade);
+    // Without its picture the text would stand dark on dark.
+    const back = resources.isLoaded(source) ? picture(source) : new Rect(NaN, NaN, PARCHMENT);
     this.panel = box(
-      { width, height, horizontalCenter: 0, verticalCenter: -lift },
-      picture(source, { percentWidth: 100, percentHeight: 100 }),
+      {
+        width,
+        height,
+        anchorOffsetX: width / 2,
+        anchorOffsetY: height / 2,
+        horizontalCenter: 0,
+        verticalCenter: -lift,
+        touchEnabled: true,
+      },
+      Object.assign(back, { percentWidth: 100, percentHeight: 100 }),
       this.titleLabel,
     );
-    this.titleLabel.top = titleY;
+    this.titleLabel.top = titleY - TITLE_HEIGHT / 2;
     this.setTitle(title);
     this.addChild(this.panel);
     if (close) {
@@ -51,10 +72,18 @@ export class StartDialog extends Group {
   open(parent: Group): void {
     parent.addChild(this);
     this.visible = true;
+    const { panel } = this;
+    stopTweens(panel);
+    panel.scaleX = panel.scaleY = SMALL;
+    tween(panel).to({ scaleX: LARGE, scaleY: LARGE }, 110, 'sineInOut').to({ scaleX: 1, scaleY: 1 }, 50);
   }
 
   close(): void {
     this.visible = false;
+  }
+
+  get isOpen(): boolean {
+    return this.visible && this.stage !== null;
   }
 
   /** Puts something on the panel. */

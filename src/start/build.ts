@@ -1,4 +1,4 @@
-import { type Display, Group, Image, Label, press, type TextRun, TouchEvent } from '../engine';
+import { type Display, Group, Image, Label, press, stage, type TextRun, TouchEvent, UIEvent } from '../engine';
 
 /** The start script has no skins: its screens are put together from these few pieces. */
 
@@ -59,4 +59,17 @@ export function labelled(
     picture(source, { percentWidth: 100, percentHeight: 100 }),
     words(text, { size, stroke: 2, strokeColor: 0x875d33, horizontalCenter: 0, verticalCenter: 0 }),
   );
+}
+
+/** Keeps something as large as the window, the borders included that a wide one leaves beside the stage. */
+export function fillWindow(target: Display): void {
+  const fit = () => {
+    const { x, y } = stage.fromScreen(0, 0);
+    Object.assign(target, { x, y, width: stage.width - 2 * x, height: stage.height - 2 * y });
+  };
+  target.on(UIEvent.ADDED, () => {
+    stage.on(UIEvent.RESIZE, fit, target);
+    fit();
+  });
+  target.on(UIEvent.REMOVED, () => stage.off(UIEvent.RESIZE, fit, target));
 }

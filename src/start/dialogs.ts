@@ -1,5 +1,6 @@
-import { Group, parseMarkup, Scroller, type TextRun, TouchEvent, UIEvent, VerticalLayout } from '../engine';
-import { DARK, labelled, picture, words } from './build';
+import { Group, parseMarkup, Scroller, type TextRun, TouchEvent, tween, UIEvent, VerticalLayout } from '../engine';
+import { readServers } from './account';
+import { box, DARK, labelled, picture, words } from './build';
 import { LoginUtil } from './LoginUtil';
 import { platform } from './platform';
 import { StartDialog } from './StartDialog';
@@ -57,13 +58,13 @@ export class ServerLabel extends Group {
   constructor(readonly data: Server) {
     super();
     Object.assign(this, { width: 440, height: 80, touchChildren: false });
-    const role = LoginUtil.getRoleByServerId(data.id) as { name?: string; lv?: number } | undefined;
+    const role = LoginUtil.getRoleByServerId(data.id);
     const text = { size: 22, textColor: DARK, verticalCenter: 0, multiline: false };
     this.addChild(picture('start_com_img_klss_png', { percentWidth: 100, percentHeight: 100 }));
     this.addChild(words(data.ne, { ...text, x: 18 }));
     if (role) {
-      this.addChild(words(role.name ?? '', { ...text, x: 188 }));
-      this.addChild(words(LoginUtil.tr(25, role.lv ?? ''), { ...text, x: 318, textColor: 0x986232 }));
+      this.addChild(words(role.name, { ...text, x: 188, width: 125 }));
+      this.addChild(words(LoginUtil.tr(25, role.lv), { ...text, x: 318, textColor: 0x986232 }));
     }
     this.addChild(picture(LoginUtil.getLabelTag2(data.label), { x: 384, verticalCenter: 0 }));
     this.addChild(
@@ -121,20 +122,24 @@ export class ServerDialog extends StartDialog {
   updateServerList(): void {
     this.#fill([]);
     const asked = ++this.#asked;
-    const { accURL, serverGroupURI } = LoginUtil.gameCfg;
-    const record = {
-      uid: LoginUtil.accountData.uid,
-      partitionId: this.curServerTab.data.id,
-      ...LoginUtil.deviceFields,
-    };
-    LoginUtil.httpEncryptRequest<Server[]>(accURL + serverGroupURI, record, reply => {
-      if (asked === this.#asked) this.zoneRes(reply);
-    });
+    const { accURL, serverGroupURI, channel, version } = LoginUtil.gameCfg;
+    const { uid } = LoginUtil.accountData;
+    const partitionId = this.curServerTab.data.id;
+    LoginUtil.ask(
+      answered => {
+        const record = { uid, partitionId, channel, version, ...LoginUtil.deviceFields };
+        LoginUtil.httpEncryptRequest(accURL + serverGroupURI, record, answered);
+      },
+      reply => asked !== this.#asked || !this.isOpen || this.zoneRes(reply),
+      () => this.close(),
+    );
   }
 
-  zoneRes(reply: AccountReply<Server[]>): void {
-    if (reply.s === 0 && Array.isArray(reply.r)) this.#fill(reply.r);
+  zoneRes(reply: AccountReply): boolean {
+    const servers = reply.s === 0 ? readServers(reply.r) : undefined;
+    if (servers) this.#fill(servers);
     else console.log('zone server list get error!');
+    return Boolean(servers);
   }
 
   #fill(servers: Server[]): void {
@@ -164,7 +169,7 @@ export class NoticeDialog extends StartDialog {
       height: 830,
       source: 'com_img_gonggao_png',
       title: LoginUtil.tr(16),
-      titleY: 350,
+      titleY: 360,
       close: { source: 'start_com_btn_X_png', x: 545, y: 330 },
     });
     this.place(this.#lines.scroller);
@@ -197,10 +202,10 @@ const PIECE = '#@#@';
 
 export class AgreementDialog extends StartDialog {
   type: LegalType = 1;
-  #pieces = column(14, 100, 560, 680, 8);
+  #pieces = column(34, 96, 520, 670, 14);
 
   constructor() {
-    super({ width: 588, height: 800, source: 'com_img_tc2_png', titleY: 34 });
+    super({ width: 588, height: 800, source: 'com_img_tc2_png' });
     this.place(this.#pieces.scroller);
   }
 
@@ -210,26 +215,30 @@ export class AgreementDialog extends StartDialog {
     this.open(parent);
     this.setTitle(LoginUtil.tr2(LEGAL[type].title));
     this.#pieces.content.removeChildren();
-    const { channel, ...device } = LoginUtil.deviceFields;
-    const record = { channel, keys: LEGAL[type].key, ...device };
-    const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
-    LoginUtil.httpEncryptRequest<Record<string, string>>(url, record, reply => {
-      if (this.type === type && this.visible) this.dealRes(reply);
-    });
+    const { accURL, channel } = LoginUtil.gameCfg;
+    LoginUtil.ask(
+      answered => {
+        const record = { channel, keys: LEGAL[type].key, ...LoginUtil.deviceFields };
+        LoginUtil.httpEncryptRequest(`${accURL}/action/user/getChannelExpand`, record, answered);
+      },
+      reply => this.type !== type || !this.isOpen || this.dealRes(reply),
+      () => this.close(),
+    );
   }
 
-  dealRes(reply: AccountReply<Record<string, string>>): void {
-    const { content } = this.#pieces;
+  dealRes(reply: AccountReply): boolean {
     const text = reply.s === 0 ? reply.r?.[LEGAL[this.type].key] : undefined;
-    content.removeChildren();
-    content.scrollV = 0;
     if (typeof text !== 'string') {
       console.log('账号服获取用户协议出错!');
-      return;
+      return false;
     }
+    const { content } = this.#pieces;
+    content.removeChildren();
+    content.scrollV = 0;
     for (const piece of text.split(PIECE)) {
-      content.addChild(words(parseMarkup(piece), { size: 22, width: 540, x: 10, lineSpacing: 8, textColor: DARK }));
+      content.addChild(words(parseMarkup(piece), { size: 22, width: 520, lineSpacing: 8, textColor: DARK }));
     }
+    return true;
   }
 
   override close(): void {
@@ -295,8 +304,20 @@ export class ServiceDialog extends StartDialog {
     label.on(UIEvent.LINK, this.onCopyClick, this);
   }
 
-  onCopyClick({ data }: { data?: string }): void {
-    platform.copyToClipboard(data ?? '');
-    LoginUtil.toast(LoginUtil.tr(36));
+  async onCopyClick({ data }: { data?: string }): Promise<void> {
+    if (await platform.copyToClipboard(data ?? '')) this.#tellCopied();
+  }
+
+  #tellCopied(): void {
+    const tag = box(
+      { width: 341, height: 40, x: (this.width - 341) / 2, y: this.height / 2 - 20, touchEnabled: false },
+      picture('start_img_tabs3_png'),
+      words(LoginUtil.tr(36), { size: 22, horizontalCenter: 0, verticalCenter: 0 }),
+    );
+    this.addChild(tag);
+    tween(tag)
+      .wait(200)
+      .to({ alpha: 0, y: this.height * 0.4 }, 800)
+      .call(() => tag.removeFromParent());
   }
 }

@@ -45,6 +45,14 @@ export interface Server {
   ad: string;
 }
 
+export interface Role {
+  /** Id of its server. */
+  sid: number;
+  name: string;
+  lv: number;
+  createTime: number;
+}
+
 export interface AccountData {
   uid: string;
   key: string;
@@ -52,7 +60,7 @@ export interface AccountData {
   newServer?: Server;
   preSid?: number;
   pl: { id: number; name: string }[];
-  rl: { sid: number; level: number; createTime: number }[];
+  rl: Role[];
   createTime: number;
   isFirst: number;
   isWhite: boolean;

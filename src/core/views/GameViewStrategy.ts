@@ -1,4 +1,4 @@
-import { Image, Rect, TouchEvent } from '../../engine';
+import { clock, Image, Rect, TouchEvent } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { App } from '../App';
 import { CommEvent } from '../CommEvent';
@@ -18,68 +18,52 @@ const LEGION_LIST = 30901;
 
 const TOP_BAR = 'MainTopView';
 
-/** On wide stages these keep the width of a phone, or one of their own. */
+const PHONE = 720;
+/** As wide as the stage. */
+const WHOLE = Number.POSITIVE_INFINITY;
+
+const names = (text: string): string[] => text.trim().split(/\s+/);
+
+/** On wide stages these stand in the middle, with the width of a phone or one of their own. */
 const COLUMN: Record<string, number> = {
-  BattleView: 720,
-  BattleLayoutView: 720,
+  ...Object.fromEntries(
+    names(`
+      BattleView BattleLayoutView HeroListBaseView BagMainView MailView UnioView VipMainView TotemMainView
+      EquipMergeMainView TournamentBaseView JuXianGeView GuoQiMainView DiffcultRoadView WuHengMainView TombMainView
+      MatchMainView CampTrialView StudyView KlotskiEnterView KlotskiGameView ContestBaseView Contest32RecordView
+      ContestFinalsRecordBaseView ChangbanpoMainView CentralPlainsMainView IdleChapterView ObtainGoodsView
+      UnioBattleView UnioTipView HeroDetailsBaseView
+    `).map(name => [name, PHONE]),
+  ),
   MainDownView: 799,
-  HeroListBaseView: 720,
-  BagMainView: 720,
-  MailView: 720,
-  UnioView: 720,
-  VipMainView: 720,
-  TotemMainView: 720,
-  EquipMergeMainView: 720,
-  TournamentBaseView: 720,
-  JuXianGeView: 720,
-  GuoQiMainView: 720,
-  DiffcultRoadView: 720,
-  WuHengMainView: 720,
-  TombMainView: 720,
-  MatchMainView: 720,
-  CampTrialView: 720,
-  StudyView: 720,
-  KlotskiEnterView: 720,
-  KlotskiGameView: 720,
-  ContestBaseView: 720,
-  Contest32RecordView: 720,
-  ContestFinalsRecordBaseView: 720,
-  ChangbanpoMainView: 720,
-  CentralPlainsMainView: 720,
-  IdleChapterView: 720,
-  ObtainGoodsView: 720,
-  UnioBattleView: 720,
-  UnioTipView: 720,
-  HeroDetailsBaseView: 720,
-  BattleStartView: NaN,
   KingbattleGameView: 2160,
   CentralPlainsMapView: 1080,
   CentralPlainsBigMapView: 2160,
+  BattleStartView: WHOLE,
 };
 
+/** These maps stand in the plains' main view, which takes their width. */
+const PLAINS_MAPS = ['CentralPlainsMapView', 'CentralPlainsBigMapView'];
+const PLAINS = 47001;
+
 /** Behind these the rest of a wide stage is shaded; those with a head also get the ornament over them. */
-const BACKED = new Set(
-  `HeroListBaseView BagMainView MailView UnioView VipMainView TotemMainView EquipMergeMainView TournamentBaseView
-  JuXianGeView GuoQiMainView DiffcultRoadView WuHengMainView TombMainView MatchMainView CampTrialView StudyView
-  KlotskiEnterView KlotskiGameView ContestBaseView Contest32RecordView ContestFinalsRecordBaseView ChangbanpoMainView IdleChapterView UnioBattleView
-  HeroDetailsBaseView`.split(/\s+/),
-);
-const HEADLESS = new Set(
-  'GuoQiMainView TombMainView KlotskiEnterView KlotskiGameView ChangbanpoMainView IdleChapterView'.split(' '),
-);
+const HEADED = names(`
+  HeroListBaseView BagMainView MailView UnioView VipMainView TotemMainView EquipMergeMainView TournamentBaseView
+  JuXianGeView DiffcultRoadView WuHengMainView MatchMainView CampTrialView StudyView ContestBaseView
+  Contest32RecordView ContestFinalsRecordBaseView UnioBattleView HeroDetailsBaseView
+`);
+const BACKED = [
+  ...HEADED,
+  ...names('GuoQiMainView TombMainView KlotskiEnterView KlotskiGameView ChangbanpoMainView IdleChapterView'),
+];
 
 /** How views offer their way back, the first of them that they have. */
-const WAYS_BACK = [
-  'back',
-  'onBackBtnClick',
-  'btnBackEvent',
-  'btnCloseEvent',
-  'backEvent',
-  'doBack',
-  'onClickClose',
-  'closeSelf',
-  'closeView',
-];
+const WAYS_BACK = ['back', 'onBackBtnClick', 'btnBackEvent', 'btnCloseEvent', 'backEvent', 'doBack'];
+const WAYS_OUT = ['onClickClose', 'closeSelf', 'closeView'];
+
+/** The northern expedition leads back to its hall. */
+const EXPEDITION = 'WuHengMainView';
+const EXPEDITION_HALL = 40001;
 
 /** The rules that hold around every screen: one main screen at a time, one shade, one notice of each change. */
 export class GameViewStrategy implements ViewStrategy {
@@ -115,7 +99,7 @@ export class GameViewStrategy implements ViewStrategy {
     if (view.parent === LayerManager.getLayer(LayerManager.UI_Main) || view.viewDesc.key === LEGION_LIST)
       GameUtils.selectMainDownMenu();
     App.EventMgr.event(CommEvent.CommEvent_TOP_CHANGE);
-    lastTouch.at = Date.now();
+    lastTouch.at = clock.now;
     return true;
   }
 
@@ -142,7 +126,7 @@ class WideBackdrop {
     touchEnabled: true,
   });
   readonly #head = Object.assign(new Image('zjm_img_dpdk_png'), {
-    scale9Grid: '113,206,684,20',
+    scale9Grid: '113,106,684,20',
     top: 0,
     horizontalCenter: 0,
     height: 1280,
@@ -163,23 +147,25 @@ class WideBackdrop {
   fit(view: BaseUiView): void {
     const name = view.viewDesc.view;
     const top = name === TOP_BAR;
-    if (!top && !(name in COLUMN)) return;
-    const width = top ? 720 : COLUMN[name] || App.StageUtils.getWidth();
+    const column = top ? PHONE : COLUMN[name];
+    if (!column) return;
+    const width = column === WHOLE ? App.StageUtils.getWidth() : column;
     Object.assign(view, {
       percentWidth: NaN,
       percentHeight: NaN,
       width,
       height: App.StageUtils.getHeight(),
       verticalCenter: 0,
+      ...(top ? { horizontalCenter: NaN, left: 0 } : { horizontalCenter: 0 }),
     });
-    Object.assign(view, top ? { horizontalCenter: NaN, left: 0 } : { horizontalCenter: 0 });
+    const plains = PLAINS_MAPS.includes(name) && App.ViewMgr.getOpenView(PLAINS);
+    if (plains) plains.width = width;
   }
 
   back(view: BaseUiView): void {
     const name = view.viewDesc.view;
-    if (!BACKED.has(name)) return;
-    view.addChildAt(this.#shade, 0);
-    if (!HEADLESS.has(name)) view.addChildAt(this.#head, 2);
+    if (BACKED.includes(name)) view.addChildAt(this.#shade, 0);
+    if (HEADED.includes(name)) view.addChildAt(this.#head, 2);
   }
 
   leave(view: BaseUiView): void {
@@ -187,8 +173,13 @@ class WideBackdrop {
   }
 
   #tap(): void {
-    const view = this.#shade.parent as (BaseUiView & Record<string, unknown>) | null;
-    const way = view && WAYS_BACK.find(name => typeof view[name] === 'function');
-    if (way) (view[way] as () => void)();
+    const view = this.#shade.parent as (BaseUiView & Record<string, any>) | null;
+    if (!view) return;
+    const way = (names: string[]) => names.find(name => typeof view[name] === 'function');
+    const back = way(WAYS_BACK);
+    if (!back && view.viewDesc.view === EXPEDITION) {
+      App.ViewMgr.open(EXPEDITION_HALL);
+      App.ViewMgr.closeView(view);
+    } else view[back ?? way(WAYS_OUT)!]!();
   }
 }

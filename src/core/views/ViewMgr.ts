@@ -1,4 +1,4 @@
-import { clock, type Group } from '../../engine';
+import { clock, type Display, type Group } from '../../engine';
 import { platform } from '../../start/platform';
 import { BaseClass } from '../base';
 import { Log } from '../Log';
@@ -109,7 +109,7 @@ export class ViewMgr extends BaseClass {
     view.setVisible(true);
     view.open(...args);
     const cost = Math.round(clock.now - start);
-    if (cost > SLOW_MS) Log.trace(`open view[${key}] timeout，cost=${cost}ms > ${SLOW_MS}ms`);
+    if (cost > SLOW_MS) console.warn(`open view[${key}] timeout，cost=${cost}ms > ${SLOW_MS}ms`);
     this.#strategy?.afterOpen(view);
     return view;
   }
@@ -138,6 +138,11 @@ export class ViewMgr extends BaseClass {
   /** The views that stand directly in a container, in their order there. */
   viewsIn(container: Group | undefined): BaseUiView[] {
     return (container?.children ?? []).filter(child => child instanceof BaseUiView);
+  }
+
+  /** Whether a display belongs to a closed view that may come back. */
+  isCached(display: Display): boolean {
+    return this.#cache.some(view => view.contains(display));
   }
 
   // ---- closing ---------------------------------------------------------------------------------------------------

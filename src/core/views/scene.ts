@@ -4,7 +4,7 @@ import { platform } from '../../start/platform';
 import { App } from '../App';
 import { BaseClass } from '../base';
 import { GameEvent } from '../EventMgr';
-import { addClickEffect } from '../GameUtils';
+import { GameUtils } from '../GameUtils';
 import { Log } from '../Log';
 import { IosSoundManager } from '../SoundManager';
 import { LAYERS, LayerManager } from './LayerManager';
@@ -133,7 +133,7 @@ export class FightScene extends BaseScene {
     App.CtrlMgr.getCtrl(GUIDE_CTRL)?.showMissionHand();
     for (const view of [20102, 20101, 20100]) App.ViewMgr.open(view);
     LoginUtil.LoginMain?.destroyLoginRes();
-    stage.on(TouchEvent.BEGIN, addClickEffect);
+    stage.on(TouchEvent.BEGIN, GameUtils.addClickEffect);
     App.TimerManager.doTimer(IDLE_GUIDE_MS, 1, this.#idleGuide, this);
     if (App.SoundManager instanceof IosSoundManager) stage.on(TouchEvent.TAP, this.#unlockSound, this);
     else App.SoundManager.playBgMusic();

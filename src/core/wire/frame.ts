@@ -6,6 +6,9 @@ export const BodyVersion = { PLAIN: 1, DEFLATED: 5, ENCIPHERED: 6 } as const;
 
 export const HEAD_LENGTH = 15;
 
+const encoder = new TextEncoder();
+const decoder = new TextDecoder();
+
 export interface FrameHead {
   /** Message number. */
   protoType: number;
@@ -17,6 +20,13 @@ export interface FrameHead {
   state: number;
 }
 
+/** A message of the server as its listener gets it. */
+export interface Reply<T = any> {
+  head: FrameHead;
+  body: T;
+}
+
+/** A message to be written. */
 export interface Frame {
   protoType: number;
   ver?: number;
@@ -50,14 +60,22 @@ export function decodeHead(bytes: Uint8Array): FrameHead {
   };
 }
 
+/** Reads a whole frame; throws where the bytes are none. */
+export function decodeFrame(bytes: Uint8Array, key: string): Reply {
+  const head = decodeHead(bytes);
+  const body = bytes.subarray(HEAD_LENGTH, HEAD_LENGTH + head.len);
+  if (head.len !== body.length) throw new Error(`frame ${head.protoType} has ${body.length} of ${head.len} bytes`);
+  return { head, body: JSON.parse(decodeBody(head.ver, body, key)) };
+}
+
 function encodeBody(version: number, text: string, key: string): Uint8Array {
   if (version === BodyVersion.DEFLATED) return deflate(text);
   if (version === BodyVersion.ENCIPHERED) return encrypt(text, key)!;
-  return new TextEncoder().encode(text);
+  return encoder.encode(text);
 }
 
-export function decodeBody(version: number, bytes: Uint8Array, key: string): string {
-  if (version === BodyVersion.DEFLATED) return new TextDecoder().decode(inflate(bytes));
+function decodeBody(version: number, bytes: Uint8Array, key: string): string {
+  if (version === BodyVersion.DEFLATED) return decoder.decode(inflate(bytes));
   if (version === BodyVersion.ENCIPHERED) return decrypt(bytes, key) ?? '';
-  return new TextDecoder().decode(bytes);
+  return decoder.decode(bytes);
 }

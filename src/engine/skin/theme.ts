@@ -1,16 +1,15 @@
 import { classes } from '../classes';
+import { report } from '../report';
 import type { SkinData, Theme } from './types';
 
 /** The skins by name, and the skin that each class wears unless told otherwise. */
 class Skins {
   #theme: Theme = { skins: {}, classes: {} };
   #defaults = new Map<Function, string>();
-  #missing = new Set<string>();
 
   use(theme: Theme): void {
     this.#theme = theme;
     this.#defaults.clear();
-    this.#missing.clear();
   }
 
   /** Adds to what is there; later skins of a name replace earlier ones. */
@@ -27,10 +26,7 @@ class Skins {
 
   find(name: string): SkinData | undefined {
     const skin = this.#theme.skins[name];
-    if (!skin && !this.#missing.has(name)) {
-      this.#missing.add(name);
-      console.error(`skin not found: ${name}`);
-    }
+    if (!skin) report(`skin not found: ${name}`);
     return skin;
   }
 

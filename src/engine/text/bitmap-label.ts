@@ -1,5 +1,6 @@
 import { Sprite, type Texture } from 'pixi.js';
 import { Display } from '../display';
+import { report } from '../report';
 import { resources } from '../resources';
 
 declare module '../skin/components' {
@@ -20,14 +21,16 @@ export class BitmapLabel extends Display {
   #lineSpacing = 0;
   #textAlign: 'left' | 'center' | 'right' = 'left';
 
+  /** A resource that may still have to be loaded; the old font's letters are gone at once. */
   get font(): string {
     return this.#font;
   }
-  set font(name: string) {
-    if (this.#font === name) return;
+  set font(value: string) {
+    const name = value ?? '';
+    if (name === this.#font) return;
     this.#font = name;
-    const ready = name && resources.get(name);
-    this.#glyphs = ready || {};
+    const ready: BitmapFont | undefined = resources.get(name);
+    this.#glyphs = ready ?? {};
     this.invalidate();
     if (name && !ready) void this.#load(name);
   }
@@ -39,12 +42,12 @@ export class BitmapLabel extends Display {
       this.#glyphs = glyphs;
       this.invalidate();
     } catch (error) {
-      console.error(`font ${name}: ${error instanceof Error ? error.message : error}`);
+      report(`font ${name}`, error);
     }
   }
 
-  /** The picture of one character, for whoever needs its size. */
-  glyph(char: string): Texture | undefined {
+  /** The size of one character's picture; a character that the font lacks has none. */
+  glyph(char: string): { readonly width: number; readonly height: number } | undefined {
     return this.#glyphs[char];
   }
 

@@ -2,10 +2,11 @@ import { Sprite, Texture } from 'pixi.js';
 import { Display } from '../display';
 import { TouchEvent, UIEvent } from '../events';
 import { FONT_LOADED, resources } from '../resources';
+import type { Stage } from '../stage';
 import { cssFont, TEXT_FONT } from './fonts';
 import { type Color, plainText, type TextRun, toColor } from './markup';
-import { forgetWidths, layLines, type TextLine, type TextStyle } from './measure';
-import { dropPages, dropPicture, sendPages, type TextPicture, takePicture } from './pages';
+import { charWidth, forgetWidths, layLines, type PlacedRun, type TextLine, TOLERANCE } from './measure';
+import { dropPicture, sendPages, setResolution, type TextPicture, takePicture } from './pages';
 
 declare module '../skin/components' {
   interface Components {
@@ -15,16 +16,21 @@ declare module '../skin/components' {
 
 /** Share of the size between a line's top and its baseline, for type that fills its square as Chinese does. */
 const BASELINE = 0.88;
-/** Tails and accents reach beyond the line's box by this share of the size. */
-const OVERHANG = 0.28;
-/** A text that changed this often is likely to change again: it leaves the shared pages. */
-const RESTLESS = 3;
+/** How far letters may reach beyond their line's box, as shares of the size: accents, tails, and slanted heads. */
+const OVERHANG = { top: 0.14, bottom: 0.27, side: 0.1, slanted: 0.3 };
+/** Browsers draw such neighbours closer together than their widths, by which lines are broken, add up to. */
+const NEIGHBOURS = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\u301f\uff01-\uff0f\uff1a-\uff1f]{2}/;
+/** Sharper than the one nobody sees; the other is for a page that has no room yet. */
+const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
 const ALIGN = { left: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
 
-/** Labels on the stage whose picture is out of date. */
+/** Labels on the stage. */
+const labels = new Set<Label>();
+/** Those of them whose picture is out of date. */
 const unpainted = new Set<Label>();
-let resolution = 1;
+/** Counts the fonts that have arrived: what was measured before has to be measured again. */
+let fonts = 0;
 
 /** Draws what is in sight and out of date; called once before each drawing. */
 export function paintLabels(): void {
@@ -32,52 +38,66 @@ export function paintLabels(): void {
   sendPages();
 }
 
-/** How many canvas pixels a stage pixel takes: texts are drawn anew when it changes. */
+/** How many of the screen's pixels a stage pixel takes: texts are drawn anew when it changes. */
 export function setTextResolution(value: number): void {
-  const next = Math.min(3, Math.max(1, Math.ceil(value * 2) / 2));
-  if (next === resolution) return;
-  resolution = next;
-  for (const label of labels) label.repaint();
-  dropPages(next);
+  const next = Math.max(MIN_RESOLUTION, Math.min(MAX_RESOLUTION, value));
+  if (setResolution(next)) for (const label of labels) label.repaint();
 }
 
-const labels = new Set<Label>();
-
 resources.on(FONT_LOADED, () => {
+  fonts++;
   forgetWidths();
-  for (const label of labels) label.fontsChanged();
+  for (const label of labels) label.remeasure();
 });
+
+interface Style {
+  size: number;
+  textColor: number;
+  bold: boolean;
+  italic: boolean;
+  fontFamily: string;
+  stroke: number;
+  strokeColor: number;
+  lineSpacing: number;
+  textAlign: 'left' | 'center' | 'right';
+  maxLines: number;
+}
 
 /** Text in one or several styles. Its size is right at once; it is drawn only when it comes into sight. */
 export class Label extends Display {
   declare pixi: Sprite;
 
-  #runs: TextRun[] = [];
   #text = '';
-  #size = 22;
-  #textColor = 0xffffff;
-  #bold = false;
-  #italic = false;
-  #fontFamily = TEXT_FONT;
-  #stroke = 0;
-  #strokeColor = 0;
-  #lineSpacing = 0;
-  #textAlign: 'left' | 'center' | 'right' = 'left';
+  #runs: TextRun[] = [];
+  /** Whether the runs have styles of their own. */
+  #styled = false;
+  #style: Style = {
+    size: 22,
+    textColor: 0xffffff,
+    bold: false,
+    italic: false,
+    fontFamily: TEXT_FONT,
+    stroke: 0,
+    strokeColor: 0,
+    lineSpacing: 0,
+    textAlign: 'left',
+    maxLines: 0,
+  };
   #verticalAlign: 'top' | 'middle' | 'bottom' = 'top';
   #multiline = true;
-  #maxLines = 0;
 
   #lines: TextLine[] | null = null;
+  #linesWidth = 0;
+  #fonts = fonts;
   #limit = Number.POSITIVE_INFINITY;
   /** A width that the layout gave and the text has to wrap at. */
   #wrapAt = NaN;
   #picture: TextPicture | null = null;
-  #changes = 0;
+  /** Where the first line's corner lies in the picture. */
+  #margin = { x: 0, y: 0 };
 
   constructor(text = '') {
-    super(new Sprite(Texture.EMPTY));
-    this.on(UIEvent.ADDED, this.#onStage, this);
-    this.on(UIEvent.REMOVED, this.#offStage, this);
+    super(new Sprite({ texture: Texture.EMPTY, roundPixels: true }));
     this.text = text;
   }
 
@@ -88,10 +108,8 @@ export class Label extends Display {
   }
   set text(value: string | number) {
     const text = String(value ?? '');
-    if (text === this.#text && this.#runs.length <= 1 && !this.#runs[0]?.href) return;
-    this.#text = text;
-    this.#runs = text ? [{ text }] : [];
-    this.#rewrite();
+    if (text === this.#text && !this.#styled) return;
+    this.#write(text ? [{ text }] : [], text, false);
   }
 
   /** The text in runs of their own styles; it replaces `text`, which then reads as the plain words. */
@@ -99,105 +117,97 @@ export class Label extends Display {
     return this.#runs;
   }
   set textFlow(value: TextRun[]) {
-    this.#runs = value ?? [];
-    this.#text = plainText(this.#runs);
-    this.#rewrite();
+    const runs = value ?? [];
+    this.#write(runs, plainText(runs), true);
   }
 
-  #rewrite(): void {
-    this.#changes++;
+  #write(runs: TextRun[], text: string, styled: boolean): void {
+    this.#runs = runs;
+    this.#text = text;
+    this.#styled = styled;
     this.#wrapAt = NaN;
-    this.#remeasure();
-  }
-
-  #remeasure(): void {
-    this.#lines = null;
-    this.invalidate();
-    this.repaint();
+    this.remeasure();
   }
 
   // ---- style -----------------------------------------------------------------------------------------------------
 
+  #restyle<K extends keyof Style>(key: K, value: Style[K], measures: boolean): void {
+    if (this.#style[key] === value) return;
+    this.#style[key] = value;
+    if (measures) this.remeasure();
+    else this.repaint();
+  }
+
   get size(): number {
-    return this.#size;
+    return this.#style.size;
   }
   set size(value: number) {
-    if (this.#size === Number(value)) return;
-    this.#size = Number(value);
-    this.#remeasure();
+    this.#restyle('size', Number(value), true);
   }
 
   get textColor(): number {
-    return this.#textColor;
+    return this.#style.textColor;
   }
   set textColor(value: Color) {
-    const color = toColor(value);
-    if (this.#textColor === color) return;
-    this.#textColor = color;
-    this.repaint();
+    this.#restyle('textColor', toColor(value), false);
   }
 
   get bold(): boolean {
-    return this.#bold;
+    return this.#style.bold;
   }
   set bold(value: boolean) {
-    if (this.#bold === value) return;
-    this.#bold = value;
-    this.#remeasure();
+    this.#restyle('bold', value, true);
   }
 
   get italic(): boolean {
-    return this.#italic;
+    return this.#style.italic;
   }
   set italic(value: boolean) {
-    this.#italic = value;
-    this.repaint();
+    this.#restyle('italic', value, false);
   }
 
   get fontFamily(): string {
-    return this.#fontFamily;
+    return this.#style.fontFamily;
   }
   set fontFamily(value: string) {
-    if (this.#fontFamily === value) return;
-    this.#fontFamily = value;
-    this.#remeasure();
+    this.#restyle('fontFamily', value, true);
   }
 
   /** Pixels of outline outside the letters. */
   get stroke(): number {
-    return this.#stroke;
+    return this.#style.stroke;
   }
   set stroke(value: number) {
-    if (this.#stroke === Number(value)) return;
-    this.#stroke = Number(value);
-    this.repaint();
+    this.#restyle('stroke', Number(value), false);
   }
 
   get strokeColor(): number {
-    return this.#strokeColor;
+    return this.#style.strokeColor;
   }
   set strokeColor(value: Color) {
-    const color = toColor(value);
-    if (this.#strokeColor === color) return;
-    this.#strokeColor = color;
-    if (this.#stroke) this.repaint();
+    this.#restyle('strokeColor', toColor(value), false);
   }
 
   get lineSpacing(): number {
-    return this.#lineSpacing;
+    return this.#style.lineSpacing;
   }
   set lineSpacing(value: number) {
-    this.#lineSpacing = value;
-    this.#remeasure();
+    this.#restyle('lineSpacing', Number(value), true);
   }
 
   get textAlign(): 'left' | 'center' | 'right' {
-    return this.#textAlign;
+    return this.#style.textAlign;
   }
   set textAlign(value: 'left' | 'center' | 'right') {
-    if (this.#textAlign === value) return;
-    this.#textAlign = value;
-    this.repaint();
+    this.#restyle('textAlign', value, false);
+  }
+
+  /** Lines beyond this many are not shown; 0 shows all. */
+  get maxLines(): number {
+    return this.#style.maxLines;
+  }
+  set maxLines(value: number) {
+    this.#restyle('maxLines', value, true);
   }
 
   get verticalAlign(): 'top' | 'middle' | 'bottom' {
@@ -213,24 +223,12 @@ export class Label extends Display {
     return this.#multiline;
   }
   set multiline(value: boolean) {
+    if (this.#multiline === value) return;
     this.#multiline = value;
-    this.#remeasure();
-  }
-
-  /** Lines beyond this many are not shown; 0 shows all. */
-  get maxLines(): number {
-    return this.#maxLines;
-  }
-  set maxLines(value: number) {
-    this.#maxLines = value;
-    this.#remeasure();
+    this.remeasure();
   }
 
   // ---- lines -----------------------------------------------------------------------------------------------------
-
-  get #style(): TextStyle {
-    return { fontFamily: this.#fontFamily, size: this.#size, bold: this.#bold, lineSpacing: this.#lineSpacing };
-  }
 
   /** The lines as they are laid out, each with its runs. */
   get lines(): readonly TextLine[] {
@@ -245,55 +243,68 @@ export class Label extends Display {
   #laid(): TextLine[] {
     if (!this.#lines) {
       const lines = layLines(this.#runs, this.#style, this.#limit);
-      this.#lines = this.#maxLines ? lines.slice(0, this.#maxLines) : lines;
+      this.#lines = this.maxLines ? lines.slice(0, this.maxLines) : lines;
+      this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
+      this.#fonts = fonts;
     }
     return this.#lines;
   }
 
-  get #blockHeight(): number {
+  get #linesHeight(): number {
     const last = this.#laid().at(-1)!;
     return last.y + last.height;
   }
 
+  /** The words, their fonts or their room changed. */
+  remeasure(): void {
+    this.#lines = null;
+    this.invalidate();
+    this.repaint();
+  }
+
   protected override measure(): void {
-    const { explicitWidth, maxWidth } = this;
-    const given = Number.isNaN(explicitWidth) ? this.#wrapAt : explicitWidth;
-    const limit = this.#multiline
-      ? Math.min(Number.isNaN(given) ? Number.POSITIVE_INFINITY : given, maxWidth)
-      : Number.POSITIVE_INFINITY;
+    const given = Number.isNaN(this.explicitWidth) ? this.#wrapAt : this.explicitWidth;
+    const room = Number.isNaN(given) ? this.maxWidth : Math.min(given, this.maxWidth);
+    const limit = this.#multiline ? room : Number.POSITIVE_INFINITY;
     if (limit !== this.#limit) {
       this.#limit = limit;
       this.#lines = null;
       this.repaint();
     }
-    const width = Math.max(...this.#laid().map(line => line.width));
-    this.setMeasured(Math.ceil(width - 0.01), this.#text ? this.#blockHeight : this.#size);
+    const height = this.#linesHeight;
+    this.setMeasured(Math.ceil(this.#linesWidth - TOLERANCE), height);
   }
 
   protected override arrange(width: number): void {
-    const natural = this.#laid().some(line => line.width > width + 1) || (this.#wrapAt > 0 && this.#wrapAt !== width);
-    if (this.#multiline && Number.isNaN(this.explicitWidth) && natural && width > 0 && this.#wrapAt !== width) {
+    if (this.#wraps(width)) {
       this.#wrapAt = width;
       this.invalidate();
     }
     this.transformChanged();
   }
 
-  fontsChanged(): void {
-    this.#remeasure();
+  /** Whether the layout gave another width than the text was broken for. */
+  #wraps(width: number): boolean {
+    if (!this.#multiline || !Number.isNaN(this.explicitWidth) || width <= 0 || width === this.#wrapAt) return false;
+    this.#laid();
+    return !Number.isNaN(this.#wrapAt) || this.#linesWidth > width + 1;
   }
 
   // ---- drawing ---------------------------------------------------------------------------------------------------
 
-  #onStage(): void {
-    labels.add(this);
-    if (!this.#picture) this.repaint();
+  override setStage(stage: Stage | null): void {
+    if (this.stage === stage) return;
+    if (stage) labels.add(this);
+    else this.#leave();
+    super.setStage(stage);
+    if (this.#fonts !== fonts) this.remeasure();
+    else this.repaint();
   }
 
-  #offStage(): void {
+  #leave(): void {
     labels.delete(this);
     unpainted.delete(this);
-    this.#letGo();
+    this.#show(null);
   }
 
   repaint(): void {
@@ -305,115 +316,119 @@ export class Label extends Display {
     return true;
   }
 
-  #letGo(): void {
-    if (this.#picture) dropPicture(this.#picture);
-    this.#picture = null;
-    this.pixi.texture = Texture.EMPTY;
-  }
-
-  get #padding(): number {
-    return Math.ceil(this.#stroke + this.#size * OVERHANG);
-  }
-
   paint(): void {
     unpainted.delete(this);
-    const old = this.#picture;
-    this.#picture = null;
-    if (this.#text.trim()) {
-      const lines = this.#laid();
-      const width = Math.max(...lines.map(line => line.width));
-      const pad = this.#padding;
-      this.#picture = takePicture(
-        this.#key(lines.length > 1 ? this.#limit : 0),
-        width + 2 * pad,
-        this.#blockHeight + 2 * pad,
-        resolution,
-        this.#changes > RESTLESS,
-        context => this.#draw(context, lines, width, pad),
-      );
+    if (!this.#text.trim()) {
+      this.#show(null);
+      return;
     }
-    this.pixi.texture = this.#picture?.texture ?? Texture.EMPTY;
+    const highest = this.#laid().reduce((height, line) => Math.max(height, line.height), 0);
+    const slanted = this.italic || this.#runs.some(run => run.italic);
+    const x = Math.ceil(this.stroke + highest * (slanted ? OVERHANG.slanted : OVERHANG.side));
+    const y = Math.ceil(this.stroke + highest * OVERHANG.top);
+    const height = y + this.#linesHeight + highest * OVERHANG.bottom + this.stroke;
+    this.#margin = { x, y };
+    this.#show(takePicture(this.#key(), this.#linesWidth + 2 * x, height, context => this.#draw(context)));
+  }
+
+  #show(picture: TextPicture | null): void {
+    const old = this.#picture;
+    this.#picture = picture;
+    this.pixi.texture = picture?.texture ?? Texture.EMPTY;
     if (old) dropPicture(old);
-    this.transformChanged();
+    if (picture) this.transformChanged();
   }
 
   /** Whatever makes a difference to the picture. */
-  #key(limit: number): string {
-    const { size, textColor, bold, italic, fontFamily, stroke, strokeColor, lineSpacing, textAlign } = this;
-    const words =
-      this.#runs.length === 1 && Object.keys(this.#runs[0]!).length === 1 ? this.#text : JSON.stringify(this.#runs);
-    return [
-      size,
-      textColor,
-      bold,
-      italic,
-      fontFamily,
-      stroke,
-      strokeColor,
-      lineSpacing,
-      limit && textAlign,
-      limit,
-      this.#maxLines,
-      words,
-    ].join('|');
+  #key(): string {
+    const { size, textColor, bold, italic, fontFamily, stroke, strokeColor } = this.#style;
+    const look = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${fonts}`;
+    const words = this.#styled ? JSON.stringify(this.#runs) : this.#text;
+    if (this.#laid().length === 1) return `${look}|${words}`;
+    return `${look}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#limit}|${words}`;
   }
 
-  #draw(context: CanvasRenderingContext2D, lines: TextLine[], width: number, pad: number): void {
+  #draw(context: CanvasRenderingContext2D): void {
+    const { stroke, strokeColor, textColor } = this.#style;
     context.textBaseline = 'alphabetic';
-    context.lineJoin = 'round';
     context.fontKerning = 'none';
-    const paint = (stroke: boolean) => {
-      for (const line of lines) {
-        const left = pad + (width - line.width) * ALIGN[this.#textAlign];
-        for (const run of line.runs) {
-          const size = run.size ?? this.#size;
-          const baseline = pad + line.y + line.height - size * (1 - BASELINE);
-          context.font = cssFont(this.#fontFamily, size, run.bold ?? this.#bold, run.italic ?? this.#italic);
-          if (stroke) {
-            context.strokeText(run.text, left + run.x, baseline);
-            continue;
-          }
-          context.fillStyle = css(run.color ?? this.#textColor);
-          context.fillText(run.text, left + run.x, baseline);
-          if (run.underline) context.fillRect(left + run.x, baseline + size * 0.1, run.width, Math.max(1, size / 16));
-        }
-      }
-    };
-    if (this.#stroke) {
+    if (stroke) {
       // The canvas centres a stroke on the letters' edge: half of it lies outside.
-      context.lineWidth = this.#stroke * 2;
-      context.strokeStyle = css(this.#strokeColor);
-      paint(true);
+      context.lineWidth = stroke * 2;
+      context.lineJoin = 'round';
+      context.strokeStyle = css(strokeColor);
+      this.#eachRun(context, (run, x, baseline) =>
+        this.#spell(run, x, (text, at) => context.strokeText(text, at, baseline)),
+      );
     }
-    paint(false);
+    this.#eachRun(context, (run, x, baseline) => {
+      const { size = this.size, color = textColor, underline, width } = run;
+      context.fillStyle = css(color);
+      this.#spell(run, x, (text, at) => context.fillText(text, at, baseline));
+      if (underline) context.fillRect(x, baseline + size * 0.1, width, Math.max(1, size / 16));
+    });
   }
 
-  /** Where the text's block stands in the label's box. */
+  #eachRun(context: CanvasRenderingContext2D, draw: (run: PlacedRun, x: number, baseline: number) => void): void {
+    for (const line of this.#laid()) {
+      const left = this.#margin.x + this.#indent(line);
+      for (const run of line.runs) {
+        const { size = this.size, bold = this.bold, italic = this.italic } = run;
+        context.font = cssFont(this.fontFamily, size, bold, italic);
+        draw(run, left + run.x, this.#margin.y + line.y + line.height - size * (1 - BASELINE));
+      }
+    }
+  }
+
+  /** Writes a run in one go, or letter by letter where its signs would move together. */
+  #spell(run: PlacedRun, x: number, write: (text: string, x: number) => void): void {
+    if (!NEIGHBOURS.test(run.text)) {
+      write(run.text, x);
+      return;
+    }
+    const { size = this.size, bold = this.bold } = run;
+    let at = x;
+    for (const char of run.text) {
+      write(char, at);
+      at += charWidth(char, this.fontFamily, size, bold);
+    }
+  }
+
+  /** How far a line begins from the left edge of the longest one. */
+  #indent(line: TextLine): number {
+    return (this.#linesWidth - line.width) * ALIGN[this.textAlign];
+  }
+
+  /** Where the lines stand in the label's box. */
   get #offset(): { x: number; y: number } {
-    if (!this.#lines) return { x: 0, y: 0 };
-    const width = Math.max(...this.#lines.map(line => line.width));
+    const room = this.boxHeight - this.#linesHeight;
     return {
-      x: (this.boxWidth - width) * ALIGN[this.#textAlign],
-      y: Math.max(0, this.boxHeight - this.#blockHeight) * ALIGN[this.#verticalAlign],
+      x: Math.round((this.boxWidth - this.#linesWidth) * ALIGN[this.textAlign]),
+      y: Math.round(Math.max(0, room) * ALIGN[this.#verticalAlign]),
     };
   }
 
   protected override transformChanged(): void {
+    if (!this.#picture) return;
+    const { resolution } = this.#picture;
     const { x, y } = this.#offset;
-    const pad = this.#padding;
-    this.pixi.scale.set(this.scaleX, this.scaleY);
-    this.pixi.pivot.set(this.anchorOffsetX - x + pad, this.anchorOffsetY - y + pad);
+    const { anchorOffsetX, anchorOffsetY, scaleX, scaleY } = this;
+    this.pixi.scale.set(scaleX / resolution, scaleY / resolution);
+    this.pixi.pivot.set(
+      (anchorOffsetX - x + this.#margin.x) * resolution,
+      (anchorOffsetY - y + this.#margin.y) * resolution,
+    );
   }
 
   // ---- links -----------------------------------------------------------------------------------------------------
 
   protected override get answersTouch(): boolean {
-    return super.answersTouch || (this.touchFlag !== false && this.has(UIEvent.LINK));
+    return super.answersTouch || (this.touchFlag !== false && this.hears(UIEvent.LINK));
   }
 
   override bubble(event: TouchEvent): void {
     super.bubble(event);
-    if (event.type !== TouchEvent.TAP || !this.has(UIEvent.LINK)) return;
+    if (event.type !== TouchEvent.TAP || !this.hears(UIEvent.LINK)) return;
     const { x, y } = this.stageToLocal(event.stageX, event.stageY);
     const href = this.runAt(x, y)?.href;
     if (href !== undefined) this.emit(UIEvent.LINK, href);
@@ -421,14 +436,12 @@ export class Label extends Display {
 
   /** The run under a point of the label. */
   runAt(x: number, y: number): TextRun | undefined {
+    const lines = this.lines;
     const offset = this.#offset;
-    const width = Math.max(...this.#laid().map(line => line.width));
-    for (const line of this.#laid()) {
-      if (y < offset.y + line.y || y >= offset.y + line.y + line.height) continue;
-      const left = offset.x + (width - line.width) * ALIGN[this.#textAlign];
-      return line.runs.find(run => x >= left + run.x && x < left + run.x + run.width);
-    }
-    return undefined;
+    const line = lines.find(({ y: top, height }) => y >= offset.y + top && y < offset.y + top + height);
+    if (!line) return undefined;
+    const left = offset.x + this.#indent(line);
+    return line.runs.find(run => x >= left + run.x && x < left + run.x + run.width);
   }
 }
 

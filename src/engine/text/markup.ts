@@ -12,26 +12,40 @@ export interface TextRun {
 
 export type Color = number | string;
 
-/** 0xRRGGBB from a number, "#RRGGBB", "0xRRGGBB" or "RRGGBB". */
-export function toColor(value: Color): number {
-  if (typeof value === 'number') return value;
-  const parsed = Number.parseInt(value.trim().replace(/^(#|0x)/i, ''), 16);
-  return Number.isNaN(parsed) ? 0 : parsed;
-}
+const HEX = /^\s*(?:#|0x)?([0-9a-f]{1,6})\s*$/i;
 
-const ENTITIES: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'", nbsp: '\u00a0' };
+const parseColor = (text: string): number | undefined => {
+  const digits = HEX.exec(text)?.[1];
+  return digits === undefined ? undefined : Number.parseInt(digits, 16);
+};
+
+/** 0xRRGGBB from a number, "#RRGGBB", "0xRRGGBB" or "RRGGBB"; what is none of these is black. */
+export const toColor = (value: Color): number => (typeof value === 'number' ? value : (parseColor(value) ?? 0));
+
+const ENTITIES: Record<string, string> = {
+  lt: '<',
+  gt: '>',
+  amp: '&',
+  quot: '"',
+  apos: "'",
+  nbsp: '\u00a0',
+  commat: '@',
+  vert: '|',
+  num: '#',
+};
 const ESCAPES: Record<string, string> = { '<': '&lt;', '>': '&gt;', '&': '&amp;', '"': '&quot;', "'": '&apos;' };
 
 /** Players' words, made safe to stand inside markup. */
 export const escapeMarkup = (text: string): string => text.replace(/[<>&"']/g, mark => ESCAPES[mark]!);
 
 const unescapeMarkup = (text: string): string =>
-  text.replace(/&(lt|gt|amp|quot|apos|nbsp);/g, (_, name) => ENTITIES[name]!);
+  text.replace(/&([a-z]+);/g, (entity, name) => ENTITIES[name] ?? entity);
 
 type Style = Omit<TextRun, 'text'>;
 
-const TAG = /<(\/?)(font|a|u|b|i|br)\b((?:"[^"]*"|'[^']*'|[^<>"'])*)>/gi;
-const ATTRIBUTE = /([\w-]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'/]+))/g;
+const TAG = /<(\/?)(font|a|u|b|i|br)\b([^<>]*)>/gi;
+/** Quotes may be of either kind or missing; one that nobody closes ends with the word. */
+const ATTRIBUTE = /([\w-]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|["']?([^\s"']+))/g;
 const LINK = 'event:';
 
 /**
@@ -44,9 +58,10 @@ export function parseMarkup(markup: string): TextRun[] {
   const add = (text: string) => {
     if (text) runs.push({ text: unescapeMarkup(text), ...open.at(-1)?.style });
   };
+  const text = String(markup ?? '');
   let at = 0;
-  for (const match of markup.matchAll(TAG)) {
-    add(markup.slice(at, match.index));
+  for (const match of text.matchAll(TAG)) {
+    add(text.slice(at, match.index));
     at = match.index + match[0].length;
     const tag = match[2]!.toLowerCase();
     if (tag === 'br') add('\n');
@@ -56,7 +71,7 @@ export function parseMarkup(markup: string): TextRun[] {
       if (opened >= 0) open.length = opened;
     }
   }
-  add(markup.slice(at));
+  add(text.slice(at));
   return runs;
 }
 
@@ -65,9 +80,11 @@ function styleOf(tag: string, attributes: string): Style {
   if (tag === 'b') return { bold: true };
   if (tag === 'i') return { italic: true };
   const style: Style = {};
-  for (const [, key, ...quoted] of attributes.matchAll(ATTRIBUTE)) {
+  for (const [, name, ...quoted] of attributes.matchAll(ATTRIBUTE)) {
     const value = quoted.find(text => text !== undefined) ?? '';
-    if (key === 'color') style.color = toColor(value);
+    const key = name!.toLowerCase();
+    const color = key === 'color' ? parseColor(value) : undefined;
+    if (color !== undefined) style.color = color;
     else if (key === 'size' && Number(value) > 0) style.size = Number(value);
     else if (key === 'href' && value.startsWith(LINK)) style.href = unescapeMarkup(value.slice(LINK.length));
   }

@@ -51,7 +51,7 @@ export interface TextLine {
 }
 
 /** A hair's breadth: sums of widths must not break a line that was measured to fit. */
-const TOLERANCE = 0.01;
+export const TOLERANCE = 0.01;
 
 /** Breaks runs into lines, between any two characters, where the sum of widths passes the limit. */
 export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Number.POSITIVE_INFINITY): TextLine[] {

@@ -1,146 +1,210 @@
-import { CanvasSource, DOMAdapter, Rectangle, Texture } from 'pixi.js';
+import {
+  CanvasSource,
+  DOMAdapter,
+  ExtensionType,
+  extensions,
+  type GlRenderingContext,
+  type GlTexture,
+  glUploadImageResource,
+  Rectangle,
+  Texture,
+} from 'pixi.js';
 
 type Canvas2D = CanvasRenderingContext2D;
 type Draw = (context: Canvas2D) => void;
 
-/** Large enough for a screen's texts, small enough to be sent to the card again when one is added. */
+/** Large enough for a screen's texts, small enough for any card. */
 const PAGE = 1024;
-/** What is higher than this gets a picture of its own. */
-const TALLEST = 160;
+/** What is higher than this, in canvas pixels, gets a canvas of its own. */
+const TALLEST = 256;
+/** Texts may stand on a shelf that is higher than they are by this much. */
+const LOOSE = 1.4;
+/** With more changed texts than this, sending the whole page is quicker. */
+const FEW = 24;
+
+/** Canvas pixels to a stage pixel. */
+let resolution = 1;
+
+const createContext = (width: number, height: number): Canvas2D =>
+  DOMAdapter.get().createCanvas(width, height).getContext('2d', { willReadFrequently: true }) as unknown as Canvas2D;
+
+/** A page as a texture: once it is on the card, only the places that were drawn on are sent again. */
+class PageSource extends CanvasSource {
+  changed: Rectangle[] = [];
+
+  constructor(readonly context: Canvas2D) {
+    super({ resource: context.canvas });
+    this.uploadMethodId = 'textPage';
+  }
+}
+
+extensions.add({
+  type: ExtensionType.TextureUploaderWebGL,
+  name: 'textPage',
+  ref: {
+    id: 'textPage',
+    upload(source: PageSource, texture: GlTexture, gl: GlRenderingContext, version: number) {
+      if (texture.width !== PAGE || source.changed.length > FEW) {
+        glUploadImageResource.upload(source, texture, gl, version);
+        return;
+      }
+      for (const { x, y, width, height } of source.changed) {
+        const pixels = source.context.getImageData(x, y, width, height);
+        gl.texSubImage2D(texture.target, 0, x, y, texture.format, texture.type, pixels);
+      }
+    },
+  },
+});
 
 interface Shelf {
   y: number;
   height: number;
-  x: number;
+  free: { x: number; width: number }[];
 }
 
-/** A shared canvas that fills shelf by shelf, and is wiped when nothing on it is shown any more. */
+/** A shared canvas with shelves of texts; the place of one that has gone is given to the next. */
 class Page {
+  readonly resolution = resolution;
+  readonly source = new PageSource(createContext(PAGE, PAGE));
   living = 0;
   #shelves: Shelf[] = [];
   #bottom = 0;
-  readonly context: Canvas2D;
-  readonly source: CanvasSource;
 
-  constructor(readonly resolution: number) {
-    const canvas = DOMAdapter.get().createCanvas(PAGE, PAGE);
-    this.context = canvas.getContext('2d', { willReadFrequently: true }) as unknown as Canvas2D;
-    this.source = new CanvasSource({ resource: canvas as any, resolution, autoDensity: false });
-  }
-
-  /** Finds room for a picture, in canvas pixels. */
-  reserve(width: number, height: number): { x: number; y: number } | undefined {
-    let shelf = this.#shelves.find(s => s.height >= height && s.height <= height * 1.4 && s.x + width <= PAGE);
-    if (!shelf) {
-      if (this.#bottom + height > PAGE) return undefined;
-      shelf = { y: this.#bottom, height, x: 0 };
-      this.#bottom += height;
-      this.#shelves.push(shelf);
+  take(width: number, height: number): Rectangle | undefined {
+    for (const shelf of this.#shelves) {
+      if (shelf.height < height || shelf.height > height * LOOSE) continue;
+      const gap = shelf.free.find(free => free.width >= width);
+      if (gap) return this.#occupy(shelf, gap, width, height);
     }
-    const place = { x: shelf.x, y: shelf.y };
-    shelf.x += width;
-    return place;
+    if (this.#bottom + height > PAGE) return undefined;
+    const gap = { x: 0, width: PAGE };
+    const shelf = { y: this.#bottom, height, free: [gap] };
+    this.#bottom += height;
+    this.#shelves.push(shelf);
+    return this.#occupy(shelf, gap, width, height);
   }
 
-  wipe(): void {
-    this.#shelves = [];
-    this.#bottom = 0;
-    this.context.setTransform(1, 0, 0, 1, 0, 0);
-    this.context.clearRect(0, 0, PAGE, PAGE);
+  #occupy(shelf: Shelf, gap: Shelf['free'][number], width: number, height: number): Rectangle {
+    const slot = new Rectangle(gap.x, shelf.y, width, height);
+    gap.x += width;
+    gap.width -= width;
+    this.living++;
+    return slot;
+  }
+
+  give({ x, y, width }: Rectangle): void {
+    if (--this.living === 0) {
+      this.#shelves = [];
+      this.#bottom = 0;
+      return;
+    }
+    const shelf = this.#shelves.find(other => other.y === y)!;
+    shelf.free.push({ x, width });
+    shelf.free.sort((a, b) => a.x - b.x);
+    shelf.free = shelf.free.filter((gap, index, all) => {
+      const next = all[index + 1];
+      if (!next || gap.x + gap.width < next.x) return gap.width > 0;
+      next.width += next.x - gap.x;
+      next.x = gap.x;
+      return false;
+    });
+  }
+
+  draw(slot: Rectangle, draw: Draw): void {
+    const { context, changed } = this.source;
+    context.setTransform(1, 0, 0, 1, 0, 0);
+    context.clearRect(slot.x, slot.y, slot.width, slot.height);
+    context.setTransform(resolution, 0, 0, resolution, slot.x, slot.y);
+    draw(context);
+    changed.push(slot);
   }
 }
 
 /** The picture of one text in one style; labels that show the same share it. */
 export interface TextPicture {
   readonly key: string;
+  /** In canvas pixels, of which `resolution` make a stage pixel. */
   readonly texture: Texture;
+  readonly resolution: number;
+  readonly page?: Page;
+  readonly slot?: Rectangle;
   users: number;
-  page: Page | null;
 }
 
 const pictures = new Map<string, TextPicture>();
 let pages: Page[] = [];
-const changed = new Set<CanvasSource>();
 
-/**
- * A picture of text, from the shared pages or, with `own`, on a canvas of its own: texts that change all the time would
- * send a whole page to the card each time.
- */
-export function takePicture(
-  key: string,
-  width: number,
-  height: number,
-  resolution: number,
-  own: boolean,
-  draw: Draw,
-): TextPicture {
-  const id = `${resolution}|${key}`;
-  const known = own ? undefined : pictures.get(id);
-  if (known) {
-    known.users++;
-    return known;
+/** Gives the picture of a text, drawn only if nobody shows the same; sizes are in stage pixels. */
+export function takePicture(text: string, width: number, height: number, draw: Draw): TextPicture {
+  const key = `${resolution}|${text}`;
+  let picture = pictures.get(key);
+  if (!picture) {
+    const w = Math.ceil(width * resolution);
+    const h = Math.ceil(height * resolution);
+    picture = {
+      key,
+      resolution,
+      users: 0,
+      ...(w > PAGE || h > TALLEST ? drawAlone(w, h, draw) : drawOnPage(w, h, draw)),
+    };
+    pictures.set(key, picture);
   }
-  const w = Math.ceil(width * resolution) + 1;
-  const h = Math.ceil(height * resolution) + 1;
-  const picture =
-    own || h > TALLEST * resolution || w > PAGE
-      ? drawAlone(id, w, h, resolution, draw)
-      : drawOnPage(id, w, h, resolution, draw);
-  if (!own) pictures.set(id, picture);
+  picture.users++;
   return picture;
 }
 
-function drawAlone(key: string, w: number, h: number, resolution: number, draw: Draw): TextPicture {
-  const canvas = DOMAdapter.get().createCanvas(w, h);
-  const context = canvas.getContext('2d', { willReadFrequently: true }) as unknown as Canvas2D;
+function drawAlone(width: number, height: number, draw: Draw): Pick<TextPicture, 'texture'> {
+  const context = createContext(width, height);
   context.scale(resolution, resolution);
   draw(context);
-  const source = new CanvasSource({ resource: canvas as any, resolution, autoDensity: false });
-  return { key, texture: new Texture({ source }), users: 1, page: null };
+  return { texture: new Texture({ source: new CanvasSource({ resource: context.canvas }) }) };
 }
 
-function drawOnPage(key: string, w: number, h: number, resolution: number, draw: Draw): TextPicture {
-  let page: Page | undefined;
-  let place: { x: number; y: number } | undefined;
-  for (page of pages) {
-    if (page.resolution !== resolution) continue;
-    place = page.reserve(w, h);
-    if (place) break;
-  }
-  if (!place) {
-    page = new Page(resolution);
+function drawOnPage(width: number, height: number, draw: Draw): Pick<TextPicture, 'texture' | 'page' | 'slot'> {
+  let slot: Rectangle | undefined;
+  let page = pages.find(other => {
+    slot = other.resolution === resolution ? other.take(width, height) : undefined;
+    return slot;
+  });
+  if (!page || !slot) {
+    page = new Page();
     pages.push(page);
-    place = page.reserve(w, h)!;
+    slot = page.take(width, height)!;
   }
-  const { context, source } = page!;
-  context.setTransform(resolution, 0, 0, resolution, place.x, place.y);
-  draw(context);
-  changed.add(source);
-  page!.living++;
-  const frame = new Rectangle(place.x / resolution, place.y / resolution, w / resolution, h / resolution);
-  return { key, texture: new Texture({ source, frame }), users: 1, page: page! };
+  page.draw(slot, draw);
+  return { texture: new Texture({ source: page.source, frame: slot }), page, slot };
 }
 
 export function dropPicture(picture: TextPicture): void {
   if (--picture.users > 0) return;
-  if (pictures.get(picture.key) === picture) pictures.delete(picture.key);
-  const { page, texture } = picture;
-  if (!page) {
-    texture.destroy(true);
-    return;
-  }
-  texture.destroy(false);
-  if (--page.living === 0) page.wipe();
+  pictures.delete(picture.key);
+  const { page, slot, texture } = picture;
+  texture.destroy(!page);
+  if (!page || !slot) return;
+  page.give(slot);
+  if (!page.living) dropEmptyPages();
 }
 
-/** Sends the pages that were drawn on to the card: once a frame, however many texts changed. */
+/** Keeps one empty page for the next screen. */
+function dropEmptyPages(): void {
+  const spare = pages.find(page => !page.living && page.resolution === resolution);
+  for (const page of pages) if (!page.living && page !== spare) page.source.destroy();
+  pages = pages.filter(page => page.living || page === spare);
+}
+
+/** Sends what was drawn on the pages to the card: once a frame, however many texts changed. */
 export function sendPages(): void {
-  for (const source of changed) source.update();
-  changed.clear();
+  for (const { source } of pages) {
+    if (!source.changed.length) continue;
+    source.update();
+    source.changed = [];
+  }
 }
 
-/** Pages of another resolution are of no more use once their last text has gone. */
-export function dropPages(resolution: number): void {
-  for (const page of pages) if (!page.living && page.resolution !== resolution) page.source.destroy();
-  pages = pages.filter(page => page.living || page.resolution === resolution);
+/** Texts are drawn in the screen's own pixels; answers whether those have changed. */
+export function setResolution(value: number): boolean {
+  if (value === resolution) return false;
+  resolution = value;
+  dropEmptyPages();
+  return true;
 }

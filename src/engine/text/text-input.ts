@@ -1,6 +1,9 @@
 import { Component } from '../component';
+import type { EngineEvent } from '../dispatcher';
 import { TouchEvent, UIEvent } from '../events';
 import { host } from '../host';
+import type { Stage } from '../stage';
+import { cssFont } from './fonts';
 import { Label } from './label';
 import { type Color, toColor } from './markup';
 
@@ -10,44 +13,57 @@ declare module '../skin/components' {
   }
 }
 
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/** What browsers report while an input method is at work, some of them also for the key that ends it. */
+const COMPOSING_KEY = 229;
+
+/** Between the lines of a field, as a share of the size. */
+const SPACING = 0.4;
+
+/** A cut may not leave half of a character that takes two units. */
+const cut = (text: string, units: number): string => text.slice(0, units).replace(/[\ud800-\udbff]$/, '');
+
 /** A line or a field to type in. While it has the focus, a field of the page lies over it. */
 export class TextInput extends Component {
   readonly textDisplay = new Label();
   readonly promptDisplay = new Label();
 
-  multiline = false;
   /** In 16-bit units; 0 sets no limit. */
   maxChars = 0;
   /** What a phone's keyboard offers. */
   inputType: 'text' | 'tel' | 'password' = 'text';
 
   #text = '';
-  #field: HTMLInputElement | HTMLTextAreaElement | null = null;
+  #multiline = false;
+  #field: Field | null = null;
+  #focusedOn: Stage | null = null;
 
   constructor() {
     super();
     this.touchChildren = false;
+    this.clip = true;
     this.promptDisplay.textColor = 0x9c917f;
     this.textDisplay.textColor = 0x66615c;
-    this.on(TouchEvent.TAP, this.focus, this);
-    this.on(UIEvent.REMOVED, this.blur, this);
+    this.multiline = false;
+    this.size = 22;
   }
 
   protected override createChildren(): void {
-    for (const label of [this.promptDisplay, this.textDisplay]) {
-      label.percentWidth = 100;
-      label.percentHeight = 100;
-      label.verticalAlign = this.multiline ? 'top' : 'middle';
-      this.addChild(label);
+    for (const label of this.#labels) {
+      this.addChild(Object.assign(label, { percentWidth: 100, percentHeight: 100 }));
     }
-    this.clip = true;
+  }
+
+  get #labels(): Label[] {
+    return [this.promptDisplay, this.textDisplay];
   }
 
   get text(): string {
     return this.#text;
   }
   set text(value: string) {
-    this.#take(value ?? '');
+    this.#take(value);
     if (this.#field) this.#field.value = this.#text;
   }
 
@@ -56,13 +72,29 @@ export class TextInput extends Component {
   }
   set prompt(value: string) {
     this.promptDisplay.text = value;
+    if (this.#field) this.#field.placeholder = this.prompt;
+  }
+
+  /** Several lines; the confirm key then begins a new one. */
+  get multiline(): boolean {
+    return this.#multiline;
+  }
+  set multiline(value: boolean) {
+    this.#multiline = value;
+    for (const label of this.#labels) {
+      label.multiline = value;
+      label.verticalAlign = value ? 'top' : 'middle';
+    }
   }
 
   get size(): number {
     return this.textDisplay.size;
   }
   set size(value: number) {
-    this.textDisplay.size = this.promptDisplay.size = value;
+    for (const label of this.#labels) {
+      label.size = value;
+      label.lineSpacing = value * SPACING;
+    }
   }
 
   get textColor(): number {
@@ -76,14 +108,37 @@ export class TextInput extends Component {
     return this.textDisplay.textAlign;
   }
   set textAlign(value: 'left' | 'center' | 'right') {
-    this.textDisplay.textAlign = this.promptDisplay.textAlign = value;
+    for (const label of this.#labels) label.textAlign = value;
+  }
+
+  get focused(): boolean {
+    return this.#field !== null;
   }
 
   #take(value: string): void {
-    this.#text = this.maxChars ? value.slice(0, this.maxChars) : value;
+    const text = String(value ?? '');
+    this.#text = this.maxChars ? cut(text, this.maxChars) : text;
     this.textDisplay.text = this.inputType === 'password' ? '•'.repeat(this.#text.length) : this.#text;
-    this.promptDisplay.visible = !this.#text;
+    this.#showWords();
   }
+
+  /** While the page's field is there, it shows the words and the prompt itself. */
+  #showWords(): void {
+    this.textDisplay.visible = !this.focused;
+    this.promptDisplay.visible = !this.focused && !this.#text;
+  }
+
+  override setStage(stage: Stage | null): void {
+    if (!stage) this.blur();
+    super.setStage(stage);
+  }
+
+  override bubble(event: EngineEvent): void {
+    super.bubble(event);
+    if (event.type === TouchEvent.TAP) this.focus();
+  }
+
+  // ---- typing ----------------------------------------------------------------------------------------------------
 
   focus(): void {
     const { stage } = this;
@@ -92,43 +147,79 @@ export class TextInput extends Component {
     const field = host.createField(this.multiline);
     if (!field) return;
     this.#field = field;
-    if (field instanceof HTMLInputElement) field.type = this.inputType;
+    this.#focusedOn = stage;
+    if ('type' in field && !this.multiline) (field as HTMLInputElement).type = this.inputType;
     if (this.maxChars) field.maxLength = this.maxChars;
     field.value = this.#text;
-    this.#place(field);
-    field.addEventListener('input', () => this.#typed(field.value));
+    field.placeholder = this.prompt;
+    field.addEventListener('input', event => this.#typed(field, (event as InputEvent).isComposing));
+    field.addEventListener('compositionend', () => this.#typed(field, false));
+    field.addEventListener('keydown', event => this.#pressed(event as KeyboardEvent));
     field.addEventListener('blur', () => this.blur());
-    field.addEventListener('keydown', event => {
-      if ((event as KeyboardEvent).key !== 'Enter' || this.multiline) return;
-      this.emit(UIEvent.CONFIRM);
-      field.blur();
-    });
+    this.#place();
+    this.#showWords();
     area.appendChild(field);
-    this.textDisplay.visible = false;
-    this.promptDisplay.visible = false;
     field.focus();
+    stage.on(UIEvent.RESIZE, this.#place, this);
+    stage.on(TouchEvent.BEGIN, this.#touched, this);
     this.emit(UIEvent.FOCUS_IN);
   }
 
-  #typed(value: string): void {
-    this.#take(value);
-    this.promptDisplay.visible = false;
+  blur(): void {
+    const field = this.#field;
+    if (!field) return;
+    this.#field = null;
+    this.#focusedOn?.off(UIEvent.RESIZE, this.#place, this);
+    this.#focusedOn?.off(TouchEvent.BEGIN, this.#touched, this);
+    this.#focusedOn = null;
+    field.remove();
+    this.#showWords();
+    this.emit(UIEvent.FOCUS_OUT);
+  }
+
+  /** A text that is still being put together from keys may be longer than allowed; its field is left alone. */
+  #typed(field: Field, composing: boolean): void {
+    if (field.value === this.#text) return;
+    this.#take(field.value);
+    if (!composing && field.value !== this.#text) field.value = this.#text;
     this.emit(UIEvent.CHANGE);
   }
 
-  #place(field: HTMLElement): void {
-    const stage = this.stage!;
+  /** The key that picks a word among those offered is no confirmation. */
+  #pressed({ key, keyCode, isComposing }: KeyboardEvent): void {
+    if (key !== 'Enter' || isComposing || keyCode === COMPOSING_KEY || this.multiline) return;
+    this.emit(UIEvent.CONFIRM);
+    this.blur();
+  }
+
+  /** Phones keep the keyboard up when the canvas is touched. */
+  #touched({ target }: TouchEvent): void {
+    if (target !== this) this.blur();
+  }
+
+  /** The field is laid out in stage pixels and scaled as a whole: phones zoom into fields with small type. */
+  #place(): void {
+    const stage = this.#focusedOn;
+    if (!stage || !this.#field) return;
     const corner = this.localToStage(0, 0);
+    const far = this.localToStage(this.width, 0);
     const { x, y } = stage.toScreen(corner.x, corner.y);
-    Object.assign(field.style, {
+    const scale = (stage.zoom * Math.hypot(far.x - corner.x, far.y - corner.y)) / (this.width || 1);
+    // The page puts half of a line's spacing above it.
+    const spacing = this.multiline ? this.size * SPACING : 0;
+    Object.assign(this.#field.style, {
       position: 'absolute',
       left: `${x}px`,
-      top: `${y}px`,
-      width: `${this.width * stage.zoom}px`,
-      height: `${this.height * stage.zoom}px`,
-      font: `${this.size * stage.zoom}px text, sans-serif`,
+      top: `${y - (spacing / 2) * scale}px`,
+      width: `${this.width}px`,
+      height: `${this.height + spacing}px`,
+      transform: `scale(${scale})`,
+      transformOrigin: '0 0',
+      font: cssFont(this.textDisplay.fontFamily, this.size),
+      lineHeight: spacing ? `${this.size + spacing}px` : 'normal',
       color: `#${this.textColor.toString(16).padStart(6, '0')}`,
       textAlign: this.textAlign,
+      boxSizing: 'border-box',
       background: 'transparent',
       border: 'none',
       outline: 'none',
@@ -136,15 +227,5 @@ export class TextInput extends Component {
       margin: '0',
       resize: 'none',
     });
-  }
-
-  blur(): void {
-    const field = this.#field;
-    if (!field) return;
-    this.#field = null;
-    field.remove();
-    this.textDisplay.visible = true;
-    this.promptDisplay.visible = !this.#text;
-    this.emit(UIEvent.FOCUS_OUT);
   }
 }

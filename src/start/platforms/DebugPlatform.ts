@@ -1,19 +1,12 @@
-import { FireEventType } from '../FireEventType';
 import { LoginUtil } from '../LoginUtil';
 import { PlatformAdapter } from './PlatformAdapter';
 
+/** The channel whose desktop players get the layout for wide windows. */
+const WIDE_CHANNEL = '10003';
+
 /** No channel at all: a browser and the stand-in servers. */
 export class DebugPlatform extends PlatformAdapter {
-  protected override actions = {
-    [FireEventType.LOGINERROR]: () => this.showLoginError(),
-  };
-
-  override init(): boolean {
-    super.init();
-    this.enableFunc(10000);
-    if (LoginUtil.gameCfg.channel === '10003') this.enableFunc(10028);
-    return true;
-  }
+  protected override switches = { on: LoginUtil.gameCfg?.channel === WIDE_CHANNEL ? [10000, 10028] : [10000] };
 
   override platformPreload(): Promise<void> {
     return this.preloadGame();

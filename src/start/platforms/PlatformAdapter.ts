@@ -1,5 +1,5 @@
 import { type Display, host, Image, resources, stage } from '../../engine';
-import type { FireEvent } from '../FireEventType';
+import { type FireEvent, FireEventType } from '../FireEventType';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 
@@ -51,12 +51,17 @@ export class PlatformAdapter {
   shareData: Record<string, unknown> = {};
   sdkData: { uname?: string } = {};
 
-  /** What this adapter does on which event; it lets all others pass. */
+  /** Switches that this channel starts with otherwise than the rest. */
+  protected switches: { on?: number[]; off?: number[] } = {};
+
+  /** What this adapter does on which event, beside what all do; it lets the others pass. */
   protected actions: Partial<Record<FireEvent, EventAction>> = {};
 
   init(): boolean {
     this.sdkData = {};
-    for (const id of OFF_AT_FIRST) this.disableFunc(id);
+    const { on = [], off = [] } = this.switches;
+    for (const id of [...OFF_AT_FIRST, ...off]) this.disableFunc(id);
+    for (const id of on) this.enableFunc(id);
     return true;
   }
 
@@ -79,11 +84,14 @@ export class PlatformAdapter {
   pay(_reply: unknown, _order: unknown): void {}
 
   async fireEvent(event: FireEvent, ...args: unknown[]): Promise<void> {
+    // Whatever the channel: a login that failed must not leave a dead screen.
+    if (event === FireEventType.LOGINERROR) this.#showLoginError();
     await this.actions[event]?.apply(this, args);
   }
 
-  copyToClipboard(text: string): void {
-    void host.copy(text);
+  /** Answers whether the text is on the clipboard now. */
+  copyToClipboard(text: string): Promise<boolean> {
+    return host.copy(text);
   }
 
   // ---- feature switches ------------------------------------------------------------------------------------------
@@ -186,7 +194,7 @@ export class PlatformAdapter {
   // ---- what most adapters share ----------------------------------------------------------------------------------
 
   /** A login that failed: says so, and offers another try. */
-  protected showLoginError(): void {
+  #showLoginError(): void {
     LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.game?.restartLogin());
   }
 

@@ -1,15 +1,5 @@
 import { App } from '../../core/App';
-import {
-  classes,
-  type Display,
-  forward,
-  type Image,
-  type Label,
-  PushButton,
-  RadioToggle,
-  TouchEvent,
-  UIEvent,
-} from '../../engine';
+import { classes, type Display, forward, type Image, PushButton, RadioToggle, TouchEvent, UIEvent } from '../../engine';
 import { UIUtils } from '../UIUtils';
 
 declare module '../../engine/skin/components' {

@@ -47,7 +47,12 @@ export class DateUtils {
   static formatByType(value: number, form = 2, extra?: unknown): string {
     const [unit, write] = FORMS[form] ?? [];
     if (!write) return '';
-    return write(unit === 'ms' ? Math.ceil(value / 1000) : value, extra);
+    return write(unit === 'ms' ? Math.ceil((value || 0) / 1000) : value, extra);
+  }
+
+  /** Whether a form is given seconds rather than milliseconds. */
+  static inSeconds(form: number): boolean {
+    return form === 15 || form === 17;
   }
 
   static getFormatBySecond1(seconds?: number): string {

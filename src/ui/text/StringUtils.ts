@@ -1,18 +1,18 @@
 import { App } from '../../core/App';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import { charWidth, escapeMarkup, type Label, parseMarkup, TEXT_FONT, type TextRun } from '../../engine';
+import { charWidth, type Label, parseMarkup, TEXT_FONT, type TextRun } from '../../engine';
 
 const WAN = 10_000;
 const YI = 100_000_000;
-
-/** Players' words, safe to stand in markup: use it where they enter, never on texts of the tables. */
-export const plain = escapeMarkup;
 
 /** A number from a value that may be text; what is none gives nothing. */
 function read(value: unknown): number | undefined {
   const number = typeof value === 'string' ? Number.parseFloat(value) : Number(value ?? Number.NaN);
   return Number.isNaN(number) ? undefined : number;
 }
+
+/** Without the noise of binary fractions: 0.29 / 0.01 is 29. */
+const clean = (value: number): number => Number(value.toPrecision(15));
 
 interface Unit {
   from: number;
@@ -39,9 +39,13 @@ export class StringUtils {
 
   // ---- building --------------------------------------------------------------------------------------------------
 
-  /** Fills the first slot of each number. */
+  /** Fills the first slot of each number; slots inside the values are their own words. */
   static format(text: string, ...values: unknown[]): string {
-    return values.reduce<string>((filled, value, index) => filled.replace(`{${index}}`, () => String(value)), text);
+    const open = new Set(values.keys());
+    return text.replace(/\{(\d+)\}/g, (slot, digits) => {
+      const index = Number(digits);
+      return open.delete(index) ? String(values[index]) : slot;
+    });
   }
 
   static formatTextFlow(text: string, ...values: unknown[]): TextRun[] {
@@ -97,7 +101,7 @@ export class StringUtils {
   /** Cuts to a step. Unless told up or down it cuts the written digits, and never rounds. */
   static cutOffNum(value: number, step: number, up?: boolean): number | string {
     if (!(step > 0)) return value;
-    if (up !== undefined) return (up ? Math.ceil(value / step) : Math.floor(value / step)) / Math.round(1 / step);
+    if (up !== undefined) return clean((up ? Math.ceil : Math.floor)(clean(value / step)) * step);
     const digits = (String(step).split('.')[1] ?? '').length;
     const [whole = '', decimals = ''] = String(value).split('.');
     if (!decimals) return value;
@@ -133,7 +137,9 @@ export class StringUtils {
   }
 
   static getCountSplitStr(value?: number): string | undefined {
-    return value === undefined || value === null ? undefined : String(value).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+    if (value === undefined || value === null) return undefined;
+    const [whole = '', ...decimals] = String(value).split('.');
+    return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.');
   }
 
   static NumberToChinese(number: number): string {
@@ -188,11 +194,12 @@ export class StringUtils {
     const widthOf = (text: string) => [...text].reduce((sum, char) => sum + charWidth(char, TEXT_FONT, size), 0);
     const words = pieces.reduce((sum, piece) => sum + widthOf(piece), 0);
     const room = (width - words) / Math.max(1, pieces.length - 1) / widthOf(' ');
-    const spacing = pieces.length > 1 && room >= 1 ? ' '.repeat(Math.floor(room)) : '';
+    const spacing = pieces.length > 1 && room >= 1 ? ' '.repeat(Math.floor(clean(room))) : '';
     return returnSpacing ? spacing : pieces.join(spacing);
   }
 
   static trimSpace(text: string): string {
-    return /\S[^]*\n[^]*\S/.test(text) ? text : text.trim();
+    const words = text.trim();
+    return words.includes('\n') ? text : words;
   }
 }

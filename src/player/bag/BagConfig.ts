@@ -1,5 +1,5 @@
-import type { Tables } from '../core/GameData';
-import type { ItemRow } from '../ui/items/ItemConfig';
+import type { Tables } from '../../core/GameData';
+import type { ItemRow } from '../../ui/items/ItemConfig';
 
 export const PROPS = 1;
 export const SHARDS = 3;

@@ -1,0 +1,150 @@
+import { type Context, fade, icon, lacquer, lettering, round, shaded } from './brush';
+import { inset, tab } from './frames';
+import { qualityFrame } from './items';
+import type { Painter, Painters } from './painters';
+import { LACQUERS, QUALITY } from './style';
+
+/** What stands on and around the cells of items: frames, stars, emblems, marks. */
+
+const named = (pictures: [name: string, painter: Painter][]): Painters => Object.fromEntries(pictures);
+
+/** The frames' own numbers do not follow the qualities. */
+const FRAMES: [name: string, quality: number][] = [
+  ['com_img_pzkzs01_png', 1],
+  ['com_img_pzkzs02_png', 2],
+  ['com_img_pzkzs03_png', 3],
+  ['com_img_pzkzs_png', 4],
+  ['com_img_pzkzs06_png', 5],
+  ['com_img_pzkzs05_png', 6],
+  ['com_img_pzkzs07_png', 7],
+  ['com_img_jinse_png', 5],
+];
+
+const STAR = 22;
+
+/** So many stars in a row, overlapping a little. */
+const stars = (count: number, fill: string): Painter => ({
+  size: [STAR + (count - 1) * 16, STAR],
+  draw(c) {
+    for (let i = 0; i < count; i++) icon(c, 'round-star', i * 16, 0, STAR, { fill, stroke: '#5a2c06', width: 60 });
+  },
+});
+
+/** From the awakening on one crown bears the number. */
+const crown = (degree: number): Painter => ({
+  size: [44, 26],
+  draw(c, w) {
+    icon(c, 'queen-crown', 0, -2, 28, { fill: '#ffcf4d', stroke: '#5a2c06', width: 50 });
+    if (degree) lettering(c, String(degree), w - 9, 14, 22, '#fff1cf', '#5a2c06');
+  },
+});
+
+const SEALS: [word: string, sign: string, colour: string][] = [
+  ['wei', '魏', 'blue'],
+  ['shu', '蜀', 'green'],
+  ['wu', '吴', 'red'],
+  ['qun', '群', 'purple'],
+];
+
+/** The eight kinds of war books. */
+const BOOKS = [
+  ['bs_fonts_xin', '心', 'red'],
+  ['bs_fonts_ji', '技', 'blue'],
+  ['bs_fonts_po', '破', 'purple'],
+  ['bs_fonts_ti', '体', 'green'],
+  ['bs_img_feng', '风', 'blue'],
+  ['bs_img_lin', '林', 'green'],
+  ['bs_img_huo', '火', 'red'],
+  ['bs_img_shan', '山', 'yellow'],
+];
+
+const seal = (sign: string, colour: string): Painter => ({
+  size: [36, 36],
+  draw(c, w, h) {
+    lacquer(c, 2, 1, w - 4, h - 4, 17, LACQUERS[colour]!);
+    lettering(c, sign, w / 2, h / 2, 24, '#fff6dd');
+  },
+});
+
+const countryTab = (sign: string, on: boolean): Painter => ({
+  size: [104, 60],
+  draw(c, w, h) {
+    tab(on).draw(c, w, h);
+    lettering(c, sign, w / 2, h / 2 - 1, 32, on ? '#fffaf3' : '#d8cbb4');
+  },
+});
+
+/** A piece of something whole. */
+const fragment = (quality: number): Painter => ({
+  size: [32, 32],
+  draw(c, w) {
+    icon(c, 'puzzle', 2, 2, w - 4, { fill: QUALITY[quality]![1], stroke: '#2a160c', width: 50 });
+  },
+});
+
+const tag: Painter = {
+  size: [46, 28],
+  draw(c, w, h) {
+    lacquer(c, 1, 1, w - 2, h - 4, 8, LACQUERS['red']!);
+    lettering(c, '新', w / 2, h / 2 - 1, 20, '#fff6dd');
+  },
+};
+
+const cover = (c: Context, w: number, h: number): void => {
+  round(c, 7, 6, w - 14, h - 15, 13);
+  c.fillStyle = 'rgba(20,12,8,.62)';
+  c.fill();
+  icon(c, 'check-mark', w * 0.26, h * 0.24, w * 0.46, { fill: '#b6f07a', stroke: '#1e3a0c', width: 40 });
+};
+
+/** A light round a cell. */
+const shine: Painter = {
+  size: [108, 108],
+  draw(c, w, h) {
+    for (const [width, colour] of [
+      [9, 'rgba(255,214,110,.28)'],
+      [5, 'rgba(255,232,160,.6)'],
+      [2, '#fffbe6'],
+    ] as const) {
+      round(c, 8, 7, w - 16, h - 17, 13);
+      c.lineWidth = width;
+      c.strokeStyle = colour;
+      c.stroke();
+    }
+  },
+};
+
+const emptyChest: Painter = {
+  size: [160, 160],
+  draw(c, w) {
+    shaded(c, 8, 4, () => icon(c, 'open-chest', 10, 10, w - 20, { fill: '#c9a873' }), 'rgba(80,50,20,.3)');
+    icon(c, 'open-chest', 10, 10, w - 20, { fill: fade(c, 0, 0, 0, 512, [0, '#e2c898'], [1, '#b08a54']) });
+  },
+};
+
+export const cellMarks: Painters = {
+  ...named(FRAMES.map(([name, quality]) => [name, qualityFrame(quality)])),
+  ...named([1, 2, 3, 4, 5, 6, 7].map(quality => [`com_img_hsdjk${quality}_png`, qualityFrame(quality)])),
+  ...named([1, 2, 3, 4, 5, 6].map(quality => [`bs_img_djk${quality}_png`, qualityFrame(quality)])),
+  ...named([1, 2, 3, 4, 5, 6].map(count => [`com_img_wjxj${count}_png`, stars(count, '#ffcf4d')])),
+  ...named([6, 7, 8, 9, 10].map(star => [`com_img_wjxjh${star}_png`, stars(star - 5, '#ff7a5c')])),
+  ...named([11, 12, 13, 14, 15, 16].map(star => [`com_img_wjxjh${star}_png`, crown(star - 11)])),
+  ...named(BOOKS.map(([name, sign, colour]) => [`${name}_png`, seal(sign!, colour!)])),
+  ...named(SEALS.map(([word, sign, colour]) => [`com_font_${word}_png`, seal(sign, colour)])),
+  ...named(
+    [['quan', '全'] as const, ...SEALS].flatMap(([word, sign]) => [
+      [`tjp_btn_${word}a_png`, countryTab(sign, false)],
+      [`tjp_btn_${word}l_png`, countryTab(sign, true)],
+    ]),
+  ),
+  com_img_spl_png: fragment(3),
+  com_img_spz_png: fragment(4),
+  com_img_spc_png: fragment(5),
+  com_img_xin_png: tag,
+  com_img_heizhao_png: { size: [108, 108], draw: cover },
+  com_img_shuliang_png: inset(60, 24, 'rgba(30,18,10,.55)', 8),
+  com_img_kongxiang_png: emptyChest,
+  qd_mc_gy_00_png: shine,
+  gq_btn_spfjan_png: tab(true),
+  gq_btn_gqfjan_png: tab(false),
+};

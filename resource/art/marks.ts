@@ -1,0 +1,331 @@
+import { type Context, fade, glow, icon, lettering, parchment, round, shade, shaded } from './brush';
+import { arrow, bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
+import { qualityFrame } from './items';
+import type { Painter, Painters } from './painters';
+import { LACQUERS, QUALITY, style } from './style';
+
+const numbered = (count: number, make: (number: number) => [string, Painter]): Painters =>
+  Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
+
+const METALS = [
+  ['#fff3b8', '#f2b531', '#8c5208'],
+  ['#ffffff', '#c3ccd8', '#5d6878'],
+  ['#ffe0bc', '#cd8a52', '#683412'],
+  ['#efe6d2', '#a79a84', '#5a4d3c'],
+] as const;
+
+/** The first three places, and everybody else. */
+const medal = (place: number): Painter => ({
+  size: [64, 72],
+  draw(c, w) {
+    const [light, colour, dark] = METALS[place - 1]!;
+    for (const side of [-1, 1]) {
+      c.beginPath();
+      c.moveTo(w / 2 + side * 4, 36);
+      c.lineTo(w / 2 + side * 24, 64);
+      c.lineTo(w / 2 + side * 13, 62);
+      c.lineTo(w / 2 + side * 8, 70);
+      c.closePath();
+      c.fillStyle = side < 0 ? '#c2331f' : '#a32a1c';
+      c.fill();
+    }
+    shaded(c, 5, 3, () => {
+      c.beginPath();
+      for (let i = 0; i < 24; i++) {
+        const r = i % 2 ? 25 : 28;
+        c.lineTo(w / 2 + Math.cos((i / 12) * Math.PI) * r, 30 + Math.sin((i / 12) * Math.PI) * r);
+      }
+      c.closePath();
+      c.fillStyle = dark;
+      c.fill();
+    });
+    c.beginPath();
+    c.arc(w / 2, 30, 22, 0, 7);
+    c.fillStyle = fade(c, 10, 8, 54, 52, [0, light], [0.55, colour], [1, dark]);
+    c.fill();
+    lettering(c, place > 3 ? '名' : '一二三'[place - 1]!, w / 2, 31, 30, '#fffdf0', dark, 2.6);
+  },
+});
+
+const star = (fill: string, edge: string): Painter => sign('round-star', fill, edge, 33);
+
+/** A small plate under a general's level, in the colour of his quality. */
+const levelPlate = (quality: number): Painter => {
+  const [dark, light] = QUALITY[quality]!;
+  return {
+    size: [48, 28],
+    edge: [12, 8, 12, 8],
+    draw(c, w, h) {
+      round(c, 1, 1, w - 2, h - 2, 9);
+      c.fillStyle = '#2a160c';
+      c.fill();
+      round(c, 3, 3, w - 6, h - 6, 7);
+      c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+      c.fill();
+    },
+  };
+};
+
+const bubble = (dark: string, light: string): Painter => ({
+  size: [100, 100],
+  draw(c, w) {
+    c.beginPath();
+    c.arc(w / 2, w / 2, 46, 0, 7);
+    c.fillStyle = glow(c, w * 0.42, w * 0.36, 56, [0, 'rgba(255,255,255,.85)'], [0.5, `${light}aa`], [1, `${dark}dd`]);
+    c.fill();
+    c.lineWidth = 3;
+    c.strokeStyle = light;
+    c.stroke();
+    c.beginPath();
+    c.ellipse(w * 0.36, w * 0.26, 14, 7, -0.6, 0, 7);
+    c.fillStyle = 'rgba(255,255,255,.8)';
+    c.fill();
+  },
+});
+
+/** Speech on paper; the tail points at who speaks. */
+const speech = (own: boolean): Painter => ({
+  size: [100, 72],
+  edge: [26, 34, 26, 18],
+  draw(c, w, h) {
+    if (own) {
+      c.translate(w, 0);
+      c.scale(-1, 1);
+    }
+    shaded(
+      c,
+      4,
+      2,
+      () => {
+        c.beginPath();
+        c.moveTo(3, 16);
+        c.lineTo(14, 24);
+        c.lineTo(14, 30);
+        c.closePath();
+        c.roundRect(13, 4, w - 17, h - 11, 14);
+        c.fillStyle = own ? '#e3efc2' : '#fffaf0';
+        c.fill();
+      },
+      'rgba(80,50,20,.4)',
+    );
+  },
+});
+
+/** A rising or falling value. */
+const trend = (up: boolean): Painter => ({
+  size: [28, 32],
+  draw(c, w, h) {
+    if (!up) {
+      c.translate(0, h);
+      c.scale(1, -1);
+    }
+    c.beginPath();
+    for (const [x, y] of [
+      [0.5, 0.08],
+      [0.92, 0.5],
+      [0.68, 0.5],
+      [0.68, 0.92],
+      [0.32, 0.92],
+      [0.32, 0.5],
+      [0.08, 0.5],
+    ] as const)
+      c.lineTo(w * x, h * y);
+    c.closePath();
+    c.lineJoin = 'round';
+    c.lineWidth = 3;
+    c.strokeStyle = up ? '#2c4a12' : '#5a0e06';
+    c.stroke();
+    c.fillStyle = up ? '#8fd14a' : '#f0503a';
+    c.fill();
+  },
+});
+
+const tick = (right: boolean): Painter =>
+  sign(right ? 'check-mark' : 'cancel', right ? '#8fd14a' : '#f0503a', right ? '#2c4a12' : '#5a0e06', 44);
+
+const unknownHead: Painter = {
+  size: [92, 92],
+  draw(c, w) {
+    round(c, 2, 2, w - 4, w - 4, 10);
+    c.fillStyle = fade(c, 0, 0, 0, w, [0, '#8f8474'], [1, '#4a4036']);
+    c.fill();
+    c.clip();
+    icon(c, 'overlord-helm', 12, 12, w - 24, { fill: 'rgba(28,20,14,.55)' });
+    lettering(c, '?', w / 2, w / 2 + 4, 46, '#f6e7c4', '#2a160c', 3);
+  },
+};
+
+/** Silk of a country behind its generals. */
+const country = (colour: string, word: string): Painter => {
+  const { top, bottom } = LACQUERS[colour]!;
+  return {
+    size: [300, 440],
+    draw(c, w, h) {
+      parchment(c, 6, 4, w - 12, h - 14, 24);
+      c.save();
+      round(c, 18, 16, w - 36, h - 38, 14);
+      c.clip();
+      c.fillStyle = fade(c, 0, 0, 0, h, [0, top], [1, shade(bottom, 0.6)]);
+      c.fillRect(0, 0, w, h);
+      lettering(c, word, w / 2, h * 0.44, 230, 'rgba(255,246,220,.16)');
+      c.restore();
+    },
+  };
+};
+
+const plank = (colour: string): Painter => ({ ...button(colour), size: [200, 76] });
+const strip = (light: string, dark: string): Painter => ({
+  size: [96, 80],
+  edge: 22,
+  draw(c, w, h) {
+    round(c, 3, 2, w - 6, h - 7, 12);
+    c.fillStyle = shade(dark, 0.75);
+    c.fill();
+    round(c, 5, 4, w - 10, h - 11, 10);
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+    c.fill();
+  },
+});
+
+const chest = (c: Context, w: number): void => {
+  icon(c, 'locked-chest', 6, 6, w - 12, {
+    fill: fade(c, 0, 0, 380, 512, [0, '#ffe2a0'], [1, '#a8642a']),
+    stroke: '#2a160c',
+    width: 36,
+  });
+};
+
+/** Features of a general's screen, and the tools of the support bar. */
+const ROUND: [name: string, sign: string, colour: string][] = [
+  ['v1_img_bs', 'secret-book', 'red'],
+  ['v1_img_bf', 'charm', 'purple'],
+  ['v1_img_mx', 'beveled-star', 'yellow'],
+  ['v1_img_wh', 'tiger-head', 'blue'],
+  ['btn_lxkefu', 'talk', 'green'],
+  ['btn_refresh', 'cycle', 'blue'],
+  ['btn_shen', 'plain-arrow', 'yellow'],
+  ['btn_suo', 'help', 'yellow'],
+  ['com_btn_shuaxin', 'cycle', 'green'],
+  ['com_btn_bianji', 'quill-ink', 'yellow'],
+];
+
+/** What an item is for, in the order of the item types. */
+const USES =
+  'two-coins overlord-helm chest-armor puzzle secret-book charm gem-pendant magic-potion locked-chest ticket scroll-unfurled horse-head tiger-head cauldron lotus medal';
+
+/** The small things that rows, ranks and cells are full of. */
+export const markPictures: Painters = {
+  ...Object.fromEntries(ROUND.map(([name, symbol, colour]) => [`${name}_png`, roundSign(64, symbol, colour)])),
+  ...numbered(16, type => [
+    `item_biaoshi_${String(type).padStart(2, '0')}_png`,
+    roundSign(34, USES.split(' ')[type - 1]!, 'yellow'),
+  ]),
+  bg_kefu_png: inset(80, 76, 'rgba(30,18,10,.62)', 34),
+  ...numbered(4, place => [`phb_img_mingci${place}_png`, medal(place)]),
+  ...numbered(3, place => [`com_img_zdl${place}_png`, medal(place)]),
+  ...numbered(6, quality => [`wj_img_wjdj${quality}_png`, levelPlate(quality)]),
+  ...numbered(5, quality => [`com_img_wuh${quality}_png`, qualityFrame(quality + 1)]),
+  com_img_wjpzk07_png: qualityFrame(7),
+  com_img_wjpzk09_png: qualityFrame(7),
+  com_img_sbei_png: inset(108, 108),
+  xm_img_zsk_png: qualityFrame(4),
+  xm_img_csk_png: qualityFrame(5),
+  xm_img_hsk_png: qualityFrame(6),
+  com_img_xingxing2_png: star('#ffcf4d', '#6a3c08'),
+  com_img_xingxing3_png: star('#ff7a5c', '#5a140a'),
+  com_img_xingxingd_png: star('#a79a84', '#4a4036'),
+  com_img_xingxingd2_png: star('#a79a84', '#4a4036'),
+  com_img_zxgxing_png: star('#ffcf4d', '#6a3c08'),
+  com_img_stars_png: star('#ffcf4d', '#6a3c08'),
+  com_img_wuhaa_png: dot('#b8e6ff', '#2f7fc0', 30),
+  com_img_wuhbb_png: dot('#d8d2c6', '#6f675a', 30),
+  xyc_img_l_png: dot('#fff0a8', '#e0861e', 30),
+  xyc_img_n_png: dot('#d8d2c6', '#6f675a', 30),
+  com_img_lan_png: dot('#b8e6ff', '#2f7fc0', 22),
+  com_img_lujiantou_png: trend(true),
+  com_img_lujiantou2_png: trend(false),
+  com_img_jiant_png: arrow,
+  com_img_jia_png: sign('health-normal', '#b6e070', '#2c4a12', 44),
+  com_img_jiah_png: sign('health-normal', '#ff8a70', '#5a140a', 44),
+  com_img_duiglv_png: tick(true),
+  com_img_cw_png: tick(false),
+  com_img_wenh_png: sign('help', '#ffe2a0', '#3a2412', 64),
+  com_img_wujtx_png: unknownHead,
+  v1_img_xitongtouxiang_png: unknownHead,
+  com_img_biaodi_png: strip('#e9cf98', '#d2ae6c'),
+  com_img_klss_png: row,
+  com_img_klss1a_png: strip('#f4e6c2', '#dcc594'),
+  com_img_klss2b_png: strip('#e7f2cf', '#bcd392'),
+  com_img_klss3c_png: strip('#f6dccb', '#dfa98c'),
+  phb_img_klsh_png: inset(60, 60),
+  phb_img_fxkls_png: inset(60, 60, 'rgba(40,26,16,.86)'),
+  com_img_kp3_png: country('blue', '魏'),
+  com_img_kp2_png: country('green', '蜀'),
+  com_img_kp6_png: country('red', '吴'),
+  com_img_kp4_png: country('purple', '群'),
+  chat_self_png: speech(true),
+  chat_selfa2_png: speech(true),
+  chat_other_png: speech(false),
+  chat_selfa1_png: speech(false),
+  box_01_png: { size: [92, 92], draw: chest },
+  com_btn_lxxza_png: tab(false),
+  com_btn_lxxzl_png: tab(true),
+  com_btn_qitian1_png: tab(false),
+  com_btn_qitian2_png: tab(true),
+  com_btn_qitian3_png: strip('#cfc6b6', '#9b9184'),
+  ttyl_btn_a01_png: tab(false),
+  ttyl_btn_a02_png: tab(true),
+  com_btn_zzrs_png: roundSign(48, 'plain-arrow', 'yellow'),
+  com_btn_zzrx_png: roundSign(48, 'plain-arrow', 'yellow', Math.PI),
+  com_btn_gx3_png: roundSign(44, 'plain-arrow', 'green'),
+  com_btn_gx3b_png: roundSign(44, 'plain-arrow', 'green', Math.PI),
+  com_btn_yxlv_png: plank('green'),
+  com_btn_yxhong_png: plank('red'),
+  hd_btn_yellow_1_png: plank('yellow'),
+  hd_btn_yellow_2_png: plank('yellow'),
+  com_btn_wuj_png: strip('#f4e6c2', '#dcc594'),
+  com_btn_wuj2_png: strip('#f6dccb', '#dfa98c'),
+  com_btn_wuj3_png: strip('#dfe9f4', '#a9c0d8'),
+  com_bar_huang3_png: bar('#ffe08a', '#d98a22', '#7a4a12'),
+  com_bar_lzdl_png: bar('#ffe08a', '#d98a22', '#7a4a12'),
+  com_bar_lzdl2_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
+  zd_bar_dfwflv_png: bar('#c8f07a', '#4f9a1c', '#234a0c'),
+  zd_bar_dfzred_png: bar('#ff9a7a', '#b8281a', '#5a0e06'),
+  zd_bar_dfzzi_png: bar('#e0b8ff', '#7a3cb0', '#371c50'),
+  zd_img_sxhuo_png: sign('flame', '#ff9a3a', '#5a1a0a', 24),
+  zd_img_sxhd_png: sign('flame', '#7a7066', '#2a231c', 24),
+  zd_img_jnpzd_png: {
+    size: [260, 76],
+    draw(c, w, h) {
+      const stops: [number, string][] = [
+        [0, 'rgba(140,30,16,0)'],
+        [0.3, 'rgba(140,30,16,.9)'],
+        [0.7, 'rgba(140,30,16,.9)'],
+        [1, 'rgba(140,30,16,0)'],
+      ];
+      c.fillStyle = fade(c, 0, 0, w, 0, ...stops);
+      c.fillRect(0, 8, w, h - 16);
+      c.fillStyle = fade(
+        c,
+        0,
+        0,
+        w,
+        0,
+        [0, 'rgba(224,181,104,0)'],
+        [0.5, style.bronzeLight],
+        [1, 'rgba(224,181,104,0)'],
+      );
+      for (const y of [8, h - 10]) c.fillRect(0, y, w, 2);
+    },
+  },
+  yj_img_wd_png: sign('envelope', '#ffe2a0', '#6a3c08', 64),
+  yj_img_yd_png: sign('love-letter', '#d8cdb8', '#5a4d3c', 64),
+  wj_btn_sd_png: roundSign(48, 'padlock-open', 'green'),
+  wj_btn_ysd_png: roundSign(48, 'padlock', 'red'),
+  ...Object.fromEntries(
+    ['bai', 'lv', 'lan', 'zi', 'cheng', 'hong'].map((word, index) => [
+      `xsyj_img_${word}_png`,
+      bubble(...QUALITY[index + 1]!),
+    ]),
+  ),
+};

@@ -1,0 +1,212 @@
+import { type Context, canvas, fade, lacquer, lettering, round, shaded } from './brush';
+import { stamp } from './frames';
+import type { Painter, Painters } from './painters';
+import { LACQUERS } from './style';
+
+/** Pictures that are words: each line has a picture's name and what is written on it. */
+const STAMPS = `
+  com_font_ylq 已领取
+  com_font_wdc 未达成
+  yjdq_fonts_ygm 已购买
+  gj_fonts_yitg02 已通关
+  bs_fonts_ybcd 已穿戴
+  gq_imh_ysz 已上阵
+  com_font_bgtu2 探索中
+  com_font_bgtu3 往出口
+  com_font_bgtu4 已通关
+  com_font_bgtu5 已结束
+  tyjy_fonts_qdcg2 已完成
+  tyjy_fonts_qdcg3 已结束
+  com_img_sy 适用`;
+
+/** Those for what was lost or missed. */
+const GREY_STAMPS = `
+  com_img_bsy 不适用
+  bwc_img_jgsb 进攻失败
+  bwc_img_fssb 防守失败`;
+
+/** Moments that count, in gold. */
+const TITLES = `
+  com_fonts_gxhd 恭喜获得
+  com_fonts_gxhdcj 恭喜获得
+  com_fonts_gxhdwj 名将来投
+  gq_fonts_gxhd 恭喜获得
+  js_font_gxhd 恭喜获得
+  gq_font_sxcg 升星成功
+  com_fonts_cgjs 晋升成功
+  com_fonts_cgtp 突破成功
+  com_fonts_zlzyts 战力提升
+  com_fonts_gaiz 改造
+  com_fonts_qiangh 强化
+  js_img_zdsl 胜利
+  lm_fonts_sl 胜利
+  jzcbp_fonts_slzy 胜利
+  dltx_fonts_gxgg 恭喜过关
+  dltx_fonts_xyc 下一层
+  dltx_fonts_dqcs 当前层
+  bwc_img_jgcg 进攻成功
+  bwc_img_fscg 防守成功
+  txhw_fonts_guanj 冠军
+  txhw_fonts_yaj 亚军
+  txhw_fonts_jij 季军
+  txhw_fonts_siq 四强
+  txhw_fonts_baq 八强
+  txhw_fonts_slq 十六强
+  txhw_fonts_sslq 三十二强
+  txhw_fonts_canyj 参与奖
+  txhw_fonts_guanjs 冠军赛
+  txhw_fonts_xiaozs 小组赛
+  txhw_fonts_xuwyd 虚位以待
+  tyjy_fonts_xuweiyd 虚位以待
+  rcfb_font_wjfb 武将副本
+  rcfb_font_whfb 武魂副本
+  rcfb_font_ttfb 图腾副本
+  rcfb_font_tbfb 铜币副本
+  rcfb_font_sqfb 神器副本
+  rcfb_font_lbfb 练兵副本
+  mrfb_img_mrfb 每日副本
+  myzm_fonts_ck 出口
+  zd_fonts_zsh 总伤害
+  zd_fonts_zjx 总治疗
+  zd_fonts_sshtj 伤害统计
+  zd_fonts_bshtj 承伤统计
+  zd_fonts_shanb 闪避
+  zd_fonts_qingc 清除
+  zd_fonts_csft 反弹`;
+
+/** What ends badly has lost its gold. */
+const DEFEATS = `
+  js_img_zdsb 失败
+  lm_fonts_sb 失败
+  jzcbp_fonts_sbzy 失败`;
+
+/** Small lacquered signs on corners and rows: name, colour, words. */
+const SIGNS = `
+  com_font_sbei2 red 双倍
+  com_img_hd red 活动
+  sd_fonts_sale red 折扣
+  sd_fonts_ty purple 体验
+  wj_fonts_pg blue 普攻
+  wj_fonts_nq red 怒气
+  bwc_s red 胜
+  bwc_bai grey 败
+  txhw_img_sheng red 胜
+  txhw_img_bai grey 败
+  zysl_img_gail yellow 概率
+  zysl_img_shous red 首胜
+  sdn_img_st red 首通
+  lm_img_mz red 盟主
+  lm_img_fmz purple 副盟主
+  lm_img_jy blue 精英
+  lm_img_cy green 成员
+  zlzy_icon_wei blue 魏
+  zlzy_icon_shu green 蜀
+  zlzy_icon_wu red 吴
+  zlzy_icon_qun purple 群
+  zlzy_fonts_wu grey 无
+  com_fonts_kong grey 空
+  zysl_img_weig blue 魏国
+  zysl_img_shug green 蜀国
+  zysl_img_wug red 吴国
+  zysl_img_qung purple 群雄
+  xjhb_img_bq1 red 折扣
+  xjhb_img_bq2 yellow 限购
+  lzzb_fonts_xl red 血量
+  lzzb_fonts_xl2 green 血量
+  ttyl_img_ntqp_js blue 浇水
+  ttyl_img_ntqp_lgbq green 除虫
+  hgfj_fonts_gxsq red 士气
+  hgfj_fonts_gxzb blue 装备`;
+
+/** Buttons that bear their word. */
+const BUTTONS = `
+  bs_btn_js yellow 加速
+  bs_btn_mf green 免费
+  bs_btn_wc green 完成`;
+
+const lines = (text: string): string[][] =>
+  text
+    .trim()
+    .split('\n')
+    .map(line => line.trim().split(' '));
+
+const table = (text: string, make: (...words: string[]) => Painter): Painters =>
+  Object.fromEntries(lines(text).map(([name, ...words]) => [`${name}_png`, make(...words)]));
+
+/** Brush letters with a metal shine and a dark rim. */
+export function title(words: string, size = 64, [light, middle, dark] = ['#fffbe0', '#ffd05a', '#e0861e']): Painter {
+  const measure = canvas(1, 1).getContext('2d');
+  measure.font = `${size}px Brush`;
+  return {
+    size: [Math.ceil(measure.measureText(words).width) + 28, Math.ceil(size * 1.4)],
+    draw(c, w, h) {
+      shaded(
+        c,
+        10,
+        5,
+        () => lettering(c, words, w / 2, h / 2, size, light!, '#4a1608', size * 0.08),
+        'rgba(0,0,0,.55)',
+      );
+      c.fillStyle = fade(c, 0, h * 0.15, 0, h * 0.85, [0, light!], [0.5, middle!], [1, dark!]);
+      c.fillText(words, w / 2, h / 2);
+    },
+  };
+}
+
+/** A small lacquered sign as wide as its words. */
+export const sign = (colour: string, words: string): Painter => ({
+  size: [words.length * 22 + 22, 34],
+  draw(c: Context, w: number, h: number) {
+    lacquer(c, 1, 1, w - 2, h - 5, 9, LACQUERS[colour]!);
+    lettering(c, words, w / 2, h / 2 - 2, 21, '#fff6dd', 'rgba(50,20,8,.6)', 1.6);
+  },
+});
+
+const wordButton = (colour: string, words: string): Painter => ({
+  size: [150, 66],
+  draw(c, w, h) {
+    lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, LACQUERS[colour]!);
+    lettering(c, words, w / 2, h / 2 - 3, 30, '#fffaf3', '#875d33', 2);
+  },
+});
+
+/** A tab of words; the chosen one is lit. */
+export const wordTab = (words: string, on: boolean): Painter => ({
+  size: [110, 60],
+  draw(c, w, h) {
+    round(c, 3, 2, w - 6, h - 8, 14);
+    lacquer(
+      c,
+      2,
+      2,
+      w - 4,
+      h - 6,
+      14,
+      on ? LACQUERS['yellow']! : { top: '#8b7a66', bottom: '#51443a', rim: '#2c231c' },
+    );
+    lettering(c, words, w / 2, h / 2 - 1, 28, on ? '#fffaf3' : '#d8cbb4', on ? '#875d33' : '', 1.8);
+  },
+});
+
+/** The kinds of equipment, as tabs. */
+const TABS = [
+  ['wq', '武器'],
+  ['xz', '鞋子'],
+  ['yf', '衣服'],
+  ['kz', '裤子'],
+] as const;
+
+export const wordPictures: Painters = {
+  ...table(STAMPS, words => stamp(words!, '#a32a1c')),
+  ...table(GREY_STAMPS, words => stamp(words!, '#6f6a62')),
+  ...table(TITLES, words => title(words!)),
+  ...table(DEFEATS, words => title(words!, 64, ['#f4f2ee', '#b4b0aa', '#6f6a66'])),
+  ...table(SIGNS, (colour, words) => sign(colour!, words!)),
+  ...table(BUTTONS, (colour, words) => wordButton(colour!, words!)),
+  ...Object.fromEntries(
+    TABS.flatMap(([key, words]) => [
+      [`tjp_btn_${key}a_png`, wordTab(words, false)],
+      [`tjp_btn_${key}l_png`, wordTab(words, true)],
+    ]),
+  ),
+};

@@ -1,0 +1,21 @@
+/** Shapes that tables share. Files with a leading "_" bring no tables of their own. */
+
+/** Rows keyed by their id. */
+export const byId = <T extends { id: number }>(rows: T[]): Record<number, T> =>
+  Object.fromEntries(rows.map(row => [row.id, row]));
+
+/** A row for each number from the first to the last. */
+export const each = <T>(from: number, to: number, row: (index: number) => T): Record<number, T> =>
+  Object.fromEntries(Array.from({ length: to - from + 1 }, (_, step) => [from + step, row(from + step)]));
+
+/** Settings by name; every value is a text. */
+export const settings = (values: Record<string, string | number>): Record<string, { value: string }> =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value: String(value) }]));
+
+/** A growing number as players like to see it: two leading digits, then zeros. */
+export function rounded(value: number): number {
+  const unit = 10 ** Math.max(0, Math.floor(Math.log10(value)) - 1);
+  return Math.round(value / unit) * unit;
+}
+
+export const COUNTRIES = ['', '魏国', '蜀国', '吴国', '群雄'];

@@ -1,0 +1,106 @@
+import { byId, each, rounded, settings } from './_rows';
+import { dropOf } from './drop';
+import { heroes } from './heroes';
+
+// ---- who stands in the way -------------------------------------------------------------------------------------------
+
+const NPC_FIRST = 100_001;
+
+/** Generals who fight for the other side, and the rabble along the road. */
+export const npc_base = byId(
+  heroes.map(({ id, skin, name, country, vocation }, index) => ({
+    id: NPC_FIRST + index,
+    name,
+    wakename: name,
+    icon: `head_${name}_png`,
+    type: 2,
+    quality: 3 + (index % 4),
+    country,
+    vocation,
+    skinid: skin,
+    idle: `${skin}_wj`,
+    hero: id,
+    enlarge: 1,
+    isboss: 0,
+    god: 0,
+    battlelight: '',
+  })),
+);
+
+const COUNT = heroes.length;
+const npcAt = (index: number): number => NPC_FIRST + (index % COUNT);
+
+// ---- the campaign ----------------------------------------------------------------------------------------------------
+
+const CHAPTERS =
+  '黄巾之乱 桃园结义 虎牢关 群雄割据 官渡之战 三顾茅庐 长坂坡 赤壁之战 入主益州 汉中王 夷陵之战 六出祁山'.split(' ');
+const STAGES = 5;
+const GROUNDS = ['gj_bg_kxhcj_jpg', 'gj_bg_kxhcj02_jpg', 'gj_bg_kxhcj04_jpg'];
+
+export const dragon_chapter = each(1, CHAPTERS.length, id => ({
+  id,
+  name: CHAPTERS[id - 1],
+  mapres: GROUNDS[id % GROUNDS.length],
+  map: 'zd_bg_zhandou_jpg',
+  stagescene: `gj_img_zj${id}_png`,
+  show: '1:100;30101:1;30201:10',
+}));
+
+/** Each stage has a line-up of its own for its last fight, and draws the waves before it at random. */
+export const npc_group = {
+  ...each(1, CHAPTERS.length * STAGES, stage => ({
+    npc: [0, 1, 2, 3, 4, 5].map(place => (place < 2 + stage / 5 ? npcAt(stage * 5 + place) : 0)).join(';'),
+    library: '',
+    number: 0,
+    rolename: npc_base[npcAt(stage * 5)]!.name,
+  })),
+  ...each(1001, 1000 + CHAPTERS.length, group => ({
+    npc: '-1',
+    library: [0, 1, 2, 3, 4, 5, 6, 7].map(place => npcAt(group * 3 + place)).join(';'),
+    number: 3,
+    rolename: CHAPTERS[group - 1001],
+  })),
+};
+
+export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
+  const chapterid = Math.ceil(id / STAGES);
+  return {
+    id,
+    chapterid,
+    openlv: Math.max(1, id - 2),
+    npcs: `${1000 + chapterid},3`,
+    monsters: id,
+    income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)}`,
+    reward: `1:${20 + id};2:${rounded(3000 * id)};30201:${5 + id}`,
+    drop: dropOf(Math.min(3, Math.ceil(chapterid / 4))),
+  };
+});
+
+export const dragon_init = settings({
+  toplimit: 480,
+  mopTime: 5,
+  price: '1:50;1:50;1:80;1:80;1:100',
+  car: '0.3,0.8',
+  wavesTime: '8,14',
+  cameraTime: 1.2,
+  effectOpen: 60,
+  onlineLv: 5,
+  hitTime: '600,800,1000',
+  deathNum: '3,4,5',
+  speed: 1,
+});
+
+export const dragon_task = each(1, 12, id => ({
+  id,
+  target: id * 5,
+  reward: `1:${id * 50};30101:${id}`,
+  important: Number(id % 2 === 0),
+}));
+
+const MINUTES = [1, 5, 10, 20, 40, 60];
+
+export const dragon_online = each(1, MINUTES.length, id => ({
+  id,
+  time: MINUTES[id - 1]! * 60,
+  reward: ['2:20000', '30004:5', '1:50', '30101:1', '30202:5', '30102:1'][id - 1],
+}));

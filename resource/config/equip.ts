@@ -1,0 +1,98 @@
+import type { ItemWord } from '../art/items';
+import { byId, rounded } from './_rows';
+
+/** Slots 1 to 4: what is worn there, its picture, and what it raises by how much. */
+const SLOTS: [name: string, word: ItemWord, attribute: number, value: number][] = [
+  ['战刀', 'sword', 101, 120],
+  ['战甲', 'armor', 201, 1400],
+  ['战盔', 'helmet', 301, 50],
+  ['战靴', 'boots', 401, 50],
+];
+const GRADES = ['粗铁', '精钢', '寒霜', '紫电', '赤焰', '龙渊', '天命'];
+/** Steps of a grade; the last of one grade makes the first of the next. */
+const STARS = [1, 2, 3];
+const FORGED = 6;
+
+const idOf = (slot: number, quality: number, star: number): number => 40_000 + slot * 1000 + quality * 100 + star;
+
+function equip(slot: number, quality: number, star: number) {
+  const [part, word, attribute, value] = SLOTS[slot]!;
+  const id = idOf(slot, quality, star);
+  const name = `${GRADES[quality - 1]}${part}`;
+  const source = star > 1 ? id - 1 : quality > 1 ? idOf(slot, quality - 1, 3) : 0;
+  const power = 1.45 ** ((quality - 1) * 3 + star - 1);
+  return {
+    id,
+    name,
+    icon: `item_${word}_png`,
+    type: 4,
+    position: slot + 1,
+    quality,
+    star,
+    score: rounded(600 * power),
+    suit: quality >= 5 ? quality : 0,
+    attribute: `${attribute}:${rounded(value * power)}`,
+    synthetise: source && quality < FORGED ? `${source}:3` : '-1',
+    forging: source && quality >= FORGED ? `${source}:2;30207:${star * 5}` : '-1',
+    coin: rounded(400 * power),
+    price: `2:${rounded(300 * power)}`,
+    sequence: slot + 1,
+    get: '征战掉落;集市购买',
+    linked: '100;1100',
+    desc: `${star}星${part}，三件可合成更高一级。`,
+  };
+}
+
+/** Four slots, seven grades, three stars each: 4SQ0T. */
+export const equip_base = byId(
+  SLOTS.flatMap((_, slot) => GRADES.flatMap((_, index) => STARS.map(star => equip(slot, index + 1, star)))),
+);
+
+export const equip_suit = byId(
+  GRADES.slice(4).map((grade, index) => {
+    const bonus = 0.04 + index * 0.02;
+    return {
+      id: index + 5,
+      name: `${grade}套装`,
+      suit2: `202:${bonus}`,
+      suit3: `302:${bonus};402:${bonus}`,
+      suit4: `102:${bonus * 2}`,
+      ...(index && { desc2: `生命加成+${index * 5}%`, desc4: `攻击加成+${index * 8}%` }),
+    };
+  }),
+);
+
+/** Treasure tools: two a country in five grades. */
+const TOOLS: [country: number, name: string, word: ItemWord][] = [
+  [1, '青铜樽', 'cauldron'],
+  [1, '白玉璧', 'jade'],
+  [2, '木牛', 'horse'],
+  [2, '诸葛连弩', 'bow'],
+  [3, '楼船', 'ship'],
+  [3, '玉如意', 'charm'],
+  [4, '貂裘', 'robe'],
+  [4, '金错刀', 'saber'],
+];
+
+export const equip_tool = byId(
+  TOOLS.flatMap(([country, name, word], index) =>
+    [2, 3, 4, 5, 6].map(quality => {
+      const id = 45_000 + (index + 1) * 10 + quality;
+      return {
+        id,
+        name,
+        icon: `item_${word}_png`,
+        type: 9,
+        country,
+        position: (index % 2) + 1,
+        quality,
+        synthetise: quality > 2 ? `${id - 1}:3` : '-1',
+        coin: 5000 * quality,
+        sequence: index + 1,
+        get: '铁匠铺合成',
+        linked: '805',
+        desc: `${name}，该国武将均可佩戴。`,
+      };
+    }),
+  ),
+);

@@ -1,0 +1,9 @@
+import { settings } from './_rows';
+
+export const sound_init = settings({
+  hangMusic: 'Bgm_n1.mp3',
+  battleMusic: 'Bgm_Battle1.mp3',
+  clickMusic: 'Ui_Click1.mp3',
+  victoryMusic: 'Event_Battle_Win.mp3',
+  failedMusic: 'Event_Battle_Lose.mp3',
+});

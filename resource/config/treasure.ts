@@ -1,0 +1,105 @@
+import type { ItemWord } from '../art/items';
+import { byId } from './_rows';
+
+const common = { get: '集市购买', linked: '1100' };
+
+// ---- war souls -------------------------------------------------------------------------------------------------------
+
+export const soul_base = byId(
+  '破军 贪狼 七杀 武曲 廉贞 文曲 禄存 巨门 左辅 右弼 天机 紫微'.split(' ').map((name, index) => ({
+    id: 60_001 + index,
+    name,
+    icon: 'item_soul_png',
+    type: 6,
+    quality: 3 + (index % 4),
+    strength: 1200 * (3 + (index % 4)),
+    applyhero: '-1',
+    isshow: 1,
+    recovery: `5:${20 * (1 + (index % 4))}`,
+    sequence: index + 1,
+    desc: `${name}星的战魂，佩戴后习得其力。`,
+    ...common,
+  })),
+);
+
+// ---- state treasures and their fragments -------------------------------------------------------------------------------
+
+const WARES: [name: string, word: ItemWord, quality: number][] = [
+  ['和氏璧', 'jade', 5],
+  ['九鼎', 'cauldron', 5],
+  ['传国玉玺', 'seal', 5],
+  ['编钟', 'bell', 4],
+  ['司南', 'mirror', 4],
+  ['虎符', 'tiger', 4],
+  ['博山炉', 'censer', 3],
+  ['长信宫灯', 'lamp', 3],
+  ['铜车马', 'whitehorse', 3],
+];
+
+export const ware_base = byId(
+  WARES.map(([name, word, quality], index) => ({
+    id: 70_001 + index,
+    name,
+    icon: `item_${word}_png`,
+    type: 7,
+    quality,
+    synthetise: `${72_001 + index}:50`,
+    decompose: `7:${quality * 20}`,
+    strength: quality * 2400,
+    sequence: index + 1,
+    desc: `国之重器${name}，镇国安邦。`,
+    ...common,
+  })),
+);
+
+export const ware_fragment = byId(
+  WARES.map(([name, word, quality], index) => ({
+    id: 72_001 + index,
+    name: `${name}碎片`,
+    icon: `item_${word}_png`,
+    type: 7,
+    quality,
+    param: 50,
+    ware: 70_001 + index,
+    decompose: `7:${quality}`,
+    sequence: index + 1,
+    desc: `集齐50个可合成${name}。`,
+    ...common,
+  })),
+);
+
+// ---- war talismans and their fragments ---------------------------------------------------------------------------------
+
+const SYMBOLS = '青龙符 白虎符 朱雀符 玄武符 麒麟符 饕餮符 穷奇符 应龙符'.split(' ');
+
+export const symbol_base = byId(
+  SYMBOLS.map((name, index) => ({
+    id: 75_001 + index,
+    name,
+    icon: `item_${index % 2 ? 'tiger' : 'dragon'}_png`,
+    iconbig: `item_${index % 2 ? 'tiger' : 'dragon'}_png`,
+    type: 17,
+    quality: 3 + (index % 3),
+    applyhero: '-1',
+    decompose: `11:${50 * (1 + (index % 3))}`,
+    sequence: index + 1,
+    desc: `刻有${name.slice(0, 2)}的兵符，可号令千军。`,
+    ...common,
+  })),
+);
+
+export const symbol_fragment = byId(
+  SYMBOLS.map((name, index) => ({
+    id: 77_001 + index,
+    name: `${name}碎片`,
+    icon: 'item_talisman_png',
+    type: 17,
+    quality: 3 + (index % 3),
+    talisman: 75_001 + index,
+    param: 30,
+    decompose: '11:5',
+    sequence: index + 1,
+    desc: `集齐30个可合成${name}。`,
+    ...common,
+  })),
+);

@@ -1,0 +1,170 @@
+import { horizontal } from 'skin/jsx-runtime';
+import { ALL, INK, LIGHT } from './shared';
+
+const FULL = { width: 108, height: 108 } as const;
+
+/** What every cell has: ground, picture, name, cover, dot. What stands between picture and cover differs by kind. */
+const Cell = ({ children }: { children?: unknown }) => (
+  <skin width={108} height={140}>
+    <image id="imgBg" {...FULL} />
+    <image id="imgIcon" x={8} y={8} width={92} height={92} />
+    {children as never}
+    <image id="imgEffect1" {...FULL} visible={false} />
+    <image id="imgBlack" source="com_img_heizhao_png" {...FULL} visible={false} />
+    <label id="labName" size={20} y={112} horizontalCenter={0} multiline={false} />
+    <image id="imgRed" source="com_img_hongdian_png" x={88} y={-4} visible={false} />
+  </skin>
+);
+
+const Count = () => (
+  <group
+    id="gCount"
+    right={8}
+    y={78}
+    height={24}
+    layout={horizontal({ paddingLeft: 6, paddingRight: 6, verticalAlign: 'middle' })}
+  >
+    <image source="com_img_shuliang_png" {...ALL} includeInLayout={false} />
+    <label id="countlb" size={18} textColor={LIGHT} stroke={2} strokeColor="#2B1D14" />
+  </group>
+);
+
+const Stars = () => <image id="starLv" x={6} y={82} height={20} visible={false} />;
+
+const Glow = () => [
+  <group id="gEffect" {...FULL} touchEnabled={false} />,
+  <image id="imgEffect" source="qd_mc_gy_00_png" {...FULL} visible={false} />,
+];
+
+const Level = () => [
+  <image id="img" x={4} y={4} width={40} height={26} visible={false} />,
+  <label
+    id="labLv"
+    x={4}
+    y={6}
+    width={40}
+    size={18}
+    textAlign="center"
+    textColor={LIGHT}
+    stroke={2}
+    strokeColor="#2B1D14"
+  />,
+];
+
+const Lock = () => <image id="imgLock" source="com_img_suo_png" horizontalCenter={0} y={26} visible={false} />;
+const New = () => <image id="new" source="com_img_xin_png" x={-4} y={-4} visible={false} />;
+const Emblem = ({ id, x = 74 }: { id: string; x?: number }) => (
+  <image id={id} x={x} y={6} width={28} height={28} visible={false} />
+);
+
+export const PropItemSkin = () => (
+  <Cell>
+    <Glow />
+    <Stars />
+    <Emblem id="imgTop" x={4} />
+    <Emblem id="imgTop2" />
+    <Count />
+    <label id="labTop" size={18} textColor={LIGHT} stroke={2} strokeColor="#2B1D14" horizontalCenter={0} y={6} />
+    <Lock />
+    <New />
+    <image id="imgLq" source="com_img_yilingqu_png" horizontalCenter={0} y={22} scale={0.9} visible={false} />
+    <image id="imgShow1" x={-6} y={-8} visible={false} />
+  </Cell>
+);
+
+export const EquipItemSkin = () => (
+  <Cell>
+    <Glow />
+    <Stars />
+    <Count />
+    <Lock />
+    <New />
+  </Cell>
+);
+
+export const ArtifactItemSkin = () => (
+  <Cell>
+    <image id="imgTop2" source="com_img_shuliang_png" x={58} y={78} width={44} height={24} visible={false} />
+    <label
+      id="labLv"
+      x={58}
+      y={80}
+      width={44}
+      size={18}
+      textAlign="center"
+      textColor="#FFCF4D"
+      stroke={2}
+      strokeColor="#2B1D14"
+    />
+    <New />
+  </Cell>
+);
+
+export const HeroItemSkin = () => (
+  <Cell>
+    <Glow />
+    <Stars />
+    <Emblem id="imgTop" />
+    <Emblem id="imgTop1" />
+    <Level />
+    <Lock />
+  </Cell>
+);
+
+export const HeroSoulItemSkin = () => (
+  <Cell>
+    <Glow />
+  </Cell>
+);
+
+export const GuoQiItemSkin = () => (
+  <Cell>
+    <Count />
+  </Cell>
+);
+
+export const ToolItemSkin = () => (
+  <Cell>
+    <Glow />
+    <Stars />
+    <Emblem id="imgTop" />
+    <Level />
+  </Cell>
+);
+
+export const BookItemSkin = () => (
+  <Cell>
+    <Glow />
+    <Stars />
+    <image id="img" x={72} y={6} width={30} height={30} visible={false} />
+  </Cell>
+);
+
+export const SymbolIconItemSkin = () => (
+  <Cell>
+    <Glow />
+    <Stars />
+    <Emblem id="imgTop2" />
+    <Level />
+    <Count />
+  </Cell>
+);
+
+const Cost = ({ size, gap = 4, height = 36 }: { size: number; gap?: number; height?: number }) => (
+  <skin height={height}>
+    <group id="box" height="100%" layout={horizontal({ gap, verticalAlign: 'middle' })}>
+      <image id="imgIcon" width={size} height={size} />
+      <label id="labCount" size={22} textColor={INK} />
+    </group>
+  </skin>
+);
+
+export const ItemCostSkin = () => <Cost size={32} />;
+
+export const CommonLabelImageSkin = () => (
+  <skin height={36} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
+    <label id="txt1" size={22} textColor={INK} />
+    <image id="coinx1" width={34} height={34} />
+    <label id="txt2" size={22} textColor={INK} />
+  </skin>
+);

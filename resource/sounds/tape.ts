@@ -1,0 +1,103 @@
+import { random } from '../art/brush';
+
+const RATE = 22_050;
+const TURN = Math.PI * 2;
+
+/** A stretch of sound to play instruments onto. What rings past its end goes on at its beginning, so that it loops. */
+export class Tape {
+  readonly #samples: Float32Array;
+
+  constructor(readonly seconds: number) {
+    this.#samples = new Float32Array(Math.ceil(seconds * RATE));
+  }
+
+  #add(at: number, value: number): void {
+    this.#samples[at % this.#samples.length]! += value;
+  }
+
+  /** A plucked string: noise that goes round a loop and mellows; softer strings sound darker. */
+  pluck(at: number, frequency: number, loud = 0.5, seconds = 2.2, soft = 0.5): this {
+    const loop = new Float32Array(Math.max(2, Math.round(RATE / frequency)));
+    const next = random(Math.round(at * 1000 + frequency));
+    for (let i = 0; i < loop.length; i++) loop[i] = next() * 2 - 1;
+    const from = Math.round(at * RATE);
+    const count = Math.round(seconds * RATE);
+    for (let i = 0; i < count; i++) {
+      const here = i % loop.length;
+      const there = (i + 1) % loop.length;
+      this.#add(from + i, loop[here]! * loud * Math.min(1, (count - i) / 2000));
+      loop[here] = (loop[here]! * (1 - soft) + loop[there]! * soft) * 0.997;
+    }
+    return this;
+  }
+
+  /** A bamboo flute: a pure tone with breath and a little tremor. */
+  flute(at: number, frequency: number, seconds: number, loud = 0.16): this {
+    const from = Math.round(at * RATE);
+    const next = random(Math.round(frequency));
+    let phase = 0;
+    for (let i = 0, count = seconds * RATE; i < count; i++) {
+      const t = i / RATE;
+      phase += (frequency * (1 + 0.006 * Math.sin(t * 33) * Math.min(1, t * 2)) * TURN) / RATE;
+      const swell = Math.min(1, t * 9) * Math.min(1, (seconds - t) * 6);
+      const wave = Math.sin(phase) + 0.28 * Math.sin(phase * 2) + 0.1 * Math.sin(phase * 3) + (next() - 0.5) * 0.12;
+      this.#add(from + i, wave * swell * loud);
+    }
+    return this;
+  }
+
+  drum(at: number, loud = 0.8, pitch = 90): this {
+    const from = Math.round(at * RATE);
+    let phase = 0;
+    for (let i = 0; i < RATE * 0.4; i++) {
+      phase += ((pitch * (0.5 + Math.exp(-i / 900))) / RATE) * TURN;
+      this.#add(from + i, Math.sin(phase) * loud * Math.exp(-i / 2600));
+    }
+    return this;
+  }
+
+  bell(at: number, frequency: number, loud = 0.3, seconds = 0.8): this {
+    const from = Math.round(at * RATE);
+    for (let i = 0; i < RATE * seconds; i++) {
+      const t = i / RATE;
+      const wave = Math.sin(t * frequency * TURN) + 0.5 * Math.sin(t * frequency * 2.76 * TURN) * Math.exp(-t * 6);
+      this.#add(from + i, wave * loud * Math.exp((-t * 4) / seconds) * Math.min(1, (seconds - t) * 20));
+    }
+    return this;
+  }
+
+  /** Breath of air or clash of steel; `rise` swells it, as a blade that comes near. */
+  noise(at: number, seconds: number, loud = 0.4, dull = 0.6, rise = false): this {
+    const from = Math.round(at * RATE);
+    const next = random(9);
+    let last = 0;
+    for (let i = 0, count = RATE * seconds; i < count; i++) {
+      last = last * dull + (next() * 2 - 1) * (1 - dull);
+      const share = i / count;
+      this.#add(from + i, last * loud * (rise ? Math.sin(share * Math.PI) : 1 - share));
+    }
+    return this;
+  }
+
+  /** As a sound file of 16-bit samples. */
+  get bytes(): Uint8Array {
+    const loudest = this.#samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0.01);
+    const file = Buffer.alloc(44 + this.#samples.length * 2);
+    file.write('RIFF', 0);
+    file.writeUInt32LE(36 + this.#samples.length * 2, 4);
+    file.write('WAVEfmt ', 8);
+    file.writeUInt32LE(16, 16);
+    file.writeUInt16LE(1, 20);
+    file.writeUInt16LE(1, 22);
+    file.writeUInt32LE(RATE, 24);
+    file.writeUInt32LE(RATE * 2, 28);
+    file.writeUInt16LE(2, 32);
+    file.writeUInt16LE(16, 34);
+    file.write('data', 36);
+    file.writeUInt32LE(this.#samples.length * 2, 40);
+    this.#samples.forEach((value, index) => {
+      file.writeInt16LE(Math.round((value / loudest) * 26_000), 44 + index * 2);
+    });
+    return file;
+  }
+}

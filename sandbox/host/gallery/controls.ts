@@ -1,0 +1,131 @@
+import { CheckBox, type Display, Label, TextInput, TouchEvent } from '../../../src/engine';
+import {
+  Button,
+  DropDownList,
+  FastSelectValueItem,
+  HeroCommonDlgView,
+  HorizontalSlider,
+  ProgressBar,
+  RadioButton,
+} from '../../../src/ui';
+import { gallery, page, shelf } from './gallery';
+
+const COLOURS = ['yellow', 'green', 'blue', 'purple', 'red', 'grey'];
+const SIZE = { width: 150, height: 64 };
+
+const button = (colour: string, more: Partial<Button> = {}): Button =>
+  Object.assign(new Button(), SIZE, { bgStr: `com_btn_${colour}_png`, label: '出征' }, more);
+
+function greyButton(): Button {
+  const grey = button('yellow');
+  grey.initialize();
+  grey.setBgGray(true);
+  return grey;
+}
+
+function dotted(): Button {
+  const dot = button('yellow');
+  dot.initialize();
+  dot.setRedPoint(true);
+  return dot;
+}
+
+/** Three of a group, the second chosen. */
+function radios(): Record<string, Display> {
+  const names = ['魏', '蜀', '吴'];
+  return Object.fromEntries(
+    names.map((name, index) => [
+      name,
+      Object.assign(new RadioButton(), { label: name, value: index, group: 'country', selected: index === 1, ...SIZE }),
+    ]),
+  );
+}
+
+const bar = (value: number): ProgressBar =>
+  Object.assign(new ProgressBar(), { width: 300, height: 20, maximum: 100, value });
+
+function slider(): HorizontalSlider {
+  const made = Object.assign(new HorizontalSlider(), { width: 300 });
+  made.initialize();
+  made.openListener();
+  made.sliderValue = 60;
+  return made;
+}
+
+function amount(): FastSelectValueItem {
+  const made = new FastSelectValueItem();
+  made.initialize();
+  made.initValue(12, 99, 1);
+  return made;
+}
+
+function dropDown(): DropDownList {
+  const made = new DropDownList();
+  made.initialize();
+  made.init({
+    itemDatas: ['全部', '魏国', '蜀国'].map((str, idx) => ({ str, idx })),
+    itemRenderName: 'ItemRenderer',
+    imgBg: 'com_img_shuru_png',
+    bgWidth: 160,
+    btnUpImg: 'com_btn_green_png',
+    btnDownImg: 'com_btn_yellow_png',
+    backFunc: () => true,
+  });
+  return made;
+}
+
+gallery.add('controls', () =>
+  page({
+    按钮: shelf(Object.fromEntries(COLOURS.map(colour => [colour, button(colour)])), SIZE.width, SIZE.height),
+    状态: shelf(
+      {
+        down: button('yellow', { currentState: 'down' }),
+        disabled: button('yellow', { enabled: false }),
+        'setBgGray(true)': greyButton(),
+        'setRedPoint(true)': dotted(),
+      },
+      SIZE.width,
+      SIZE.height,
+    ),
+    单选: shelf(radios(), SIZE.width, SIZE.height),
+    勾选: shelf(
+      {
+        off: Object.assign(new CheckBox(), { label: '自动战斗' }),
+        on: Object.assign(new CheckBox(), { label: '自动战斗', selected: true }),
+      },
+      SIZE.width,
+      44,
+    ),
+    数值: shelf({ 'value 0': bar(0), 'value 45': bar(45), 'value 120': bar(120), HorizontalSlider: slider() }, 320, 44),
+    输入: shelf(
+      {
+        TextInput: Object.assign(new TextInput(), {
+          prompt: '请输入名字',
+          width: 260,
+          height: 44,
+          textColor: 0x66615c,
+        }),
+        DropDownList: dropDown(),
+      },
+      320,
+      44,
+    ),
+    数量: shelf({ FastSelectValueItem: amount() }, 440, 64),
+  }),
+);
+
+gallery.add('dialog', () => {
+  const dialog = new HeroCommonDlgView();
+  dialog.initialize();
+  Object.assign(dialog, { title: '军机处', dlgWidth: 580, dlgHeight: 700, showBackBtn: true, showBottom: true });
+  const words = Object.assign(new Label('点击空白处关闭'), {
+    textColor: 0x66615c,
+    horizontalCenter: 0,
+    verticalCenter: 0,
+  });
+  dialog.addChild(words);
+  dialog.on(TouchEvent.TAP, () => {
+    words.text = `${words.text}。`;
+  });
+  return dialog;
+});

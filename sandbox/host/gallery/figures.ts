@@ -1,0 +1,81 @@
+import { GameData } from '../../../src/core/GameData';
+import { type Armature, Clip, Group, Image, loadArmature, loadClip } from '../../../src/engine';
+import { gallery, page, shelf } from './gallery';
+
+/** Something that comes later, in its place at once. */
+function coming(make: () => Promise<Clip | Armature | undefined>, y = 0): Group {
+  // Without a size of its own it would be centred by the picture, not by the feet.
+  const place = Object.assign(new Group(), { width: 0, height: 0 });
+  void make().then(thing => {
+    if (thing) place.addChild(Object.assign(thing, { y }));
+  });
+  return place;
+}
+
+async function play(sheet: string, label?: string): Promise<Clip | undefined> {
+  const data = await loadClip(sheet);
+  return data && new Clip(data).play(label);
+}
+
+/** Lights show on dark ground only. */
+const NIGHT = 0x3a2c22;
+
+/** Below the middle of the place. */
+const FEET = 65;
+
+const ACTIONS: [sheet: string, action: string][] = [
+  ['stand', 'stand'],
+  ['move', 'move'],
+  ['attack', 'attack'],
+  ['attack', 'skill'],
+  ['attack', 'attacked'],
+  ['attack', 'die'],
+];
+
+gallery.add('figures', () => {
+  const all = Object.values(GameData.config['skin_base']!);
+  const acting = ACTIONS.flatMap(([sheet, action]) =>
+    ['d', 'u'].map(side => [`${action}_${side}`, `${all[0]!['id']}_${all[0]!['picture']}_${sheet}_${side}`] as const),
+  );
+  return page({
+    动作: shelf(
+      Object.fromEntries(acting.map(([label, sheet]) => [label, coming(() => play(sheet, label), FEET)])),
+      120,
+      150,
+    ),
+    武将: shelf(
+      Object.fromEntries(
+        all.map(({ id, picture, name }) => [name, coming(() => play(`${id}_${picture}_stand_d`), FEET)]),
+      ),
+      120,
+      150,
+    ),
+  });
+});
+
+async function armature(name: string): Promise<Armature | undefined> {
+  const made = await loadArmature(name);
+  made?.play(undefined, 0);
+  return made;
+}
+
+gallery.add('effects', () => {
+  const named = (ending: string) =>
+    gallery.resources
+      .filter(name => name.endsWith(ending) && !/^\d/.test(name))
+      .map(name => name.slice(0, -ending.length));
+  const clips = named('_json').filter(name => !/_(ske|tex)$/.test(name));
+  const show = (names: string[], make: (name: string) => Promise<Clip | Armature | undefined>) =>
+    shelf(Object.fromEntries(names.map(name => [name, coming(() => make(name))])), 150, 150);
+  return page({ 动画: show(clips, play), 骨骼: show(named('_ske_json'), armature) }, NIGHT);
+});
+
+const SMALL = 78;
+
+gallery.add('pictures', () => {
+  const names = gallery.resources.filter(name => name.endsWith('_png') && !/^\d|_mc_/.test(name));
+  const small = (name: string) => Object.assign(new Image(name), { width: SMALL, height: SMALL });
+  return page({
+    图片: shelf(Object.fromEntries(names.map(name => [name.slice(0, -4), small(name)])), SMALL, SMALL),
+  });
+});

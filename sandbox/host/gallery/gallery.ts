@@ -1,0 +1,54 @@
+import { type Display, Group, Label, Rect, Scroller, TileLayout } from '../../../src/engine';
+
+/** What the gallery shows, by name. Each file of this folder adds the pages of one topic. */
+class Gallery {
+  readonly pages = new Map<string, () => Display>();
+  /** The names of all resources, and of the pictures in sheets. */
+  resources: string[] = [];
+
+  add(name: string, make: () => Display): void {
+    this.pages.set(name, make);
+  }
+}
+
+export const gallery = new Gallery();
+
+const MARGIN = 24;
+const PAPER = 0xf3e6cc;
+const CAPTION = { size: 13, textColor: 0x8f8578, textAlign: 'center', horizontalCenter: 0, maxLines: 2 };
+
+/** Things side by side, each over its caption. */
+export function shelf(things: Record<string, Display>, width: number, height: number): Group {
+  const group = new Group();
+  const layout = new TileLayout();
+  Object.assign(layout, { horizontalGap: 10, verticalGap: 10, columnWidth: width, rowHeight: height + 26 });
+  layout.requestedColumnCount = Math.floor((720 - 2 * MARGIN + 10) / (width + 10));
+  group.layout = layout;
+  for (const [caption, thing] of Object.entries(things)) {
+    const cell = new Group();
+    const place = new Group();
+    Object.assign(place, { width, height, touchThrough: true });
+    if (Number.isNaN(thing.left)) Object.assign(thing, { horizontalCenter: 0, verticalCenter: 0 });
+    place.addChild(thing);
+    const words = Object.assign(new Label(caption), { ...CAPTION, width: width + 8, y: height + 4 });
+    cell.addChild(place);
+    cell.addChild(words);
+    group.addChild(cell);
+  }
+  return group;
+}
+
+/** Shelves below each other on paper, or on something dark, each under a heading. */
+export function page(shelves: Record<string, Display>, ground = PAPER): Group {
+  const group = new Group();
+  group.percentWidth = group.percentHeight = 100;
+  group.addChild(Object.assign(new Rect(), { percentWidth: 100, percentHeight: 100, fillColor: ground }));
+  const column = new Group();
+  column.layout = { type: 'vertical', gap: 10, paddingLeft: MARGIN, paddingTop: MARGIN, paddingBottom: MARGIN };
+  for (const [heading, shown] of Object.entries(shelves)) {
+    column.addChild(Object.assign(new Label(heading), { size: 28, fontFamily: 'brush', textColor: 0x8a4b22 }));
+    column.addChild(shown);
+  }
+  group.addChild(Object.assign(new Scroller(), { percentWidth: 100, percentHeight: 100, viewport: column }));
+  return group;
+}

@@ -1,0 +1,56 @@
+import { App } from '../../src/core/App';
+import { GameData, type Tables } from '../../src/core/GameData';
+import { handIns } from '../../src/core/handin';
+import { configsOf, ctrlsOf, type ModuleManifest, modelsOf } from '../../src/core/module';
+import { ByteArrayMsgByJson } from '../../src/core/wire/ByteArrayMsgByJson';
+import { decodeFrame, encodeFrame, type Frame } from '../../src/core/wire/frame';
+import { type Answers, type Player, reply } from '../answers';
+import { createPlayer } from '../server';
+
+const sources = import.meta.glob<Record<string, any>>('../../resource/config/!(_)*.ts', { eager: true });
+
+/** The sample tables, as a build would pack them. */
+export function tables(): Tables {
+  const all: Tables = {};
+  for (const exports of Object.values(sources)) {
+    for (const [name, rows] of Object.entries(exports)) {
+      if (typeof rows === 'object' && !Array.isArray(rows)) all[name] = { ...all[name], ...rows };
+    }
+  }
+  return all;
+}
+
+/**
+ * Lets modules play against the stand-in server's answers in one process, without a socket. Everything
+ * travels as frames and through the message queue, as it does in the game; `settle` waits until all of them are handled.
+ */
+export function play(modules: ModuleManifest[], answers: Answers) {
+  GameData.config = tables();
+  for (const module of modules) handIns.take(module);
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  for (const [id, ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new ctrl());
+  App.UserData.define(modelsOf(modules));
+
+  const wire = new ByteArrayMsgByJson();
+  const deliver = (protoType: number, body: object, state = 200): void => {
+    wire.receive(encodeFrame({ protoType, state, body }, App.UserData.proxyUserKey));
+    queueMicrotask(() => App.MsgCenter.dispatch());
+  };
+  const player: Player = createPlayer(10_001);
+  player.push = deliver;
+  const refused = new Map<number, number>();
+  App.Socket.send = (request: Frame) => {
+    const { head, body } = decodeFrame(encodeFrame(request, ''), '');
+    const protoType = head.protoType;
+    const refusal = refused.get(protoType);
+    const answer = refusal ? { body: {}, state: refusal } : reply(answers, protoType, body, player);
+    deliver(protoType, answer.body, answer.state);
+  };
+  return {
+    player,
+    push: deliver,
+    /** Answers a message with this state from now on. */
+    refuse: (protoType: number, state: number) => refused.set(protoType, state),
+    settle: () => new Promise(resolve => setImmediate(resolve)),
+  };
+}

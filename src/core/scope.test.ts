@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { clock, Label, Rect } from '../engine';
+import { App } from './App';
+import { Countdown } from './countdown';
+import { Scope } from './scope';
+
+/** The clock's frames drive tweens; the game's timers hang on its ticks. */
+clock.onTick(() => App.TimerManager.onEnterFrame());
+
+const pass = (ms: number) => {
+  for (let left = ms; left > 0; left -= 100) clock.advance(100);
+};
+
+let scope: Scope;
+beforeEach(() => {
+  scope = new Scope();
+  clock.advance(0);
+});
+
+test('what was bound ends with the scope, whatever it was, and one that fails does not hold the rest', async () => {
+  const heard = vi.fn();
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const button = new Rect(10, 10);
+  const bind = () => {
+    scope.on(['news', 'more'], () => heard('event'));
+    scope.tap(button, () => heard('tap'));
+    scope.every(100, () => heard('every'));
+    scope.after(100, () => heard('after'));
+    scope.frames(1, () => heard('frame'));
+    scope.tween(button).to({ x: 100 }, 1000);
+    scope.wait(Promise.resolve('reply'), heard);
+  };
+  const happen = async () => {
+    App.EventMgr.event('news');
+    App.EventMgr.event('more');
+    button.emit('touchTap');
+    pass(100);
+    await Promise.resolve();
+  };
+  bind();
+  await happen();
+  expect(heard.mock.calls.flat()).toEqual(['event', 'event', 'tap', 'every', 'after', 'frame', 'reply']);
+  heard.mockClear();
+  bind();
+  scope.add(() => {
+    throw new Error('gone already');
+  });
+  scope.clear();
+  const { x } = button;
+  await happen();
+  expect([heard.mock.calls, button.x, error.mock.calls.length]).toEqual([[], x, 1]);
+  error.mockRestore();
+});
+
+test('a label counts down one time only, and tells its end once', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const second = () => {
+    vi.advanceTimersByTime(1000);
+    pass(1000);
+  };
+  const label = new Label();
+  const done = vi.fn();
+  scope.countdown(label, new Countdown('s', 9), { form: 1 });
+  scope.countdown(label, new Countdown('s', 2), { form: 1, atZero: 'hide', done });
+  expect(label.text).toBe('2');
+  second();
+  expect([label.text, label.visible]).toEqual(['1', true]);
+  second();
+  second();
+  expect([label.visible, done.mock.calls.length]).toEqual([false, 1]);
+  scope.countdown(label, new Countdown('ms', 0), { form: 1, done });
+  second();
+  expect([label.text, label.visible, done.mock.calls.length]).toEqual(['0', true, 1]);
+  vi.useRealTimers();
+});

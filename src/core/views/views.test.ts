@@ -1,0 +1,206 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { classes, Group, resources, TouchEvent } from '../../engine';
+import { LoginUtil } from '../../start/LoginUtil';
+import { usePlatform } from '../../start/platform';
+import { PlatformAdapter } from '../../start/platforms/PlatformAdapter';
+import { App } from '../App';
+import { CommEvent } from '../CommEvent';
+import { BaseUiView } from './BaseUiView';
+import { GameViewStrategy } from './GameViewStrategy';
+import { LAYERS, LayerManager } from './LayerManager';
+import { BaseScene } from './scene';
+import { ViewMgr } from './ViewMgr';
+
+usePlatform(new PlatformAdapter());
+LayerManager.init();
+const scene = new BaseScene();
+const { UI_Main, UI_Main_Pop, UI_Popup_Top } = LayerManager;
+
+/** What views were told, in order. */
+let told: string[] = [];
+
+class Plain extends BaseUiView {
+  shade: boolean | undefined;
+  readonly pages = this.addChild(new Group());
+
+  constructor() {
+    super();
+    this.setResGp('release_plain');
+  }
+  override getContainer(): Group {
+    return this.pages;
+  }
+  override open(...args: unknown[]): void {
+    super.open(...args);
+    told.push(`open ${this.viewDesc.key}${args.length ? ` ${args}` : ''}`);
+  }
+  override close(): void {
+    told.push(`close ${this.viewDesc.key}`);
+  }
+  override setShadeVisible(visible: boolean): void {
+    this.shade = visible;
+  }
+}
+class Shaded extends Plain {
+  override hasShade(): boolean {
+    return true;
+  }
+}
+/** A view without a shade whose dialog frame has one. */
+class Framed extends Plain {
+  readonly frame = this.addChild(new Shaded());
+}
+class Broken extends Plain {
+  override open(): void {
+    throw new Error('no data');
+  }
+  override close(): void {
+    throw new Error('no data');
+  }
+}
+classes.add({ Plain, Shaded, Framed, Broken });
+resources.addGroup('release_plain', ['plain_png']);
+
+let views: ViewMgr;
+
+beforeEach(() => {
+  scene.onExit();
+  views = new ViewMgr();
+  vi.spyOn(ViewMgr, 'inst').mockReturnValue(views);
+  views.setViewStrategy(new GameViewStrategy());
+  for (const name of LAYERS) scene.addLayer(LayerManager.getLayer(name)!);
+  for (const key of [1, 2, 3, 4, 5]) views.register(key, 'Plain', UI_Popup_Top);
+  told = [];
+});
+
+describe('opening and closing', () => {
+  test('an open view is only shown again; a closed one comes back as it was, until three others have closed', () => {
+    const first = views.open(1, 'a')!;
+    first.setVisible(false);
+    expect(views.open(1, 'b')).toBe(first);
+    expect([told, first.visible]).toEqual([['open 1 a'], true]);
+    views.close(1);
+    expect([first.parent, views.isOpen(1)]).toEqual([null, false]);
+    expect(views.open(1)).toBe(first);
+    for (const key of [1, 2, 3]) {
+      views.open(key);
+      views.close(key);
+    }
+    expect(views.open(1)).toBe(first);
+    views.close(1);
+    for (const key of [2, 3, 4]) {
+      views.open(key);
+      views.close(key);
+    }
+    expect(views.open(1)).not.toBe(first);
+  });
+
+  test('a view holds its resources from its first opening until it is dropped from the cache', () => {
+    const record = vi.spyOn(App.ResourceUtils, 'recordGroup');
+    const release = vi.spyOn(App.ResourceUtils, 'destroyGroup');
+    for (const key of [1, 1, 1, 2, 3]) {
+      views.open(key);
+      views.close(key);
+    }
+    expect([record.mock.calls.length, release.mock.calls.length]).toEqual([3, 0]);
+    views.open(4);
+    views.close(4);
+    expect(release.mock.calls).toEqual([['release_plain']]);
+  });
+
+  test('of the pages of a view one is open at a time, and all close before it', () => {
+    views.registerSub(1, 11, 'Plain');
+    views.registerSub(1, 12, 'Plain');
+    const parent = views.open<Plain>(1)!;
+    views.open(11);
+    const page = views.open(12)!;
+    expect(page.parent).toBe(parent.pages);
+    views.close(1);
+    expect(told).toEqual(['open 1', 'open 11', 'close 11', 'open 12', 'close 12', 'close 1']);
+  });
+
+  test('what a view binds ends with it, also when it fails', () => {
+    const heard = vi.fn();
+    const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+    views.register(6, 'Broken', UI_Popup_Top);
+    expect(views.open(6)).toBeUndefined();
+    const view = views.getOpenView(6)!;
+    view.scope.on('news', heard);
+    views.close(6);
+    App.EventMgr.event('news');
+    expect([heard.mock.calls.length, view.parent, views.isOpen(6)]).toEqual([0, null, false]);
+    expect(error.mock.calls.map(([text]) => text)).toEqual(['open view[6] exception:', 'close view[6] exception:']);
+    error.mockRestore();
+  });
+});
+
+describe('rules around screens', () => {
+  test('a new main screen closes the last one and what stood over it, a popup closes nothing', () => {
+    for (const [key, layer] of [
+      [21, UI_Main],
+      [22, UI_Main_Pop],
+      [23, LayerManager.UI_Main_Top],
+      [24, UI_Main],
+    ] as const)
+      views.register(key, 'Plain', layer);
+    for (const key of [21, 22, 23, 1]) views.open(key);
+    expect([21, 22, 23, 1].filter(key => views.isOpen(key))).toEqual([21, 22, 23, 1]);
+    views.open(24);
+    expect([21, 22, 23, 24, 1].filter(key => views.isOpen(key))).toEqual([24, 1]);
+  });
+
+  test('only the last shaded view shows its shade, its own or that of its frame', () => {
+    views.register(31, 'Shaded', UI_Popup_Top);
+    views.register(32, 'Framed', UI_Popup_Top);
+    views.register(33, 'Shaded', UI_Popup_Top);
+    const a = views.open<Shaded>(31)!;
+    const { frame } = views.open<Framed>(32)!;
+    const c = views.open<Shaded>(33)!;
+    const shades = () => [a.shade, frame.shade, c.shade];
+    expect(shades()).toEqual([false, false, true]);
+    views.close(31);
+    views.close(33);
+    expect(frame.shade).toBe(true);
+    views.closeAll();
+    views.open(31);
+    expect(a.shade).toBe(true);
+  });
+
+  test('every opening and closing is told, but not the second opening of an open view', () => {
+    const changed = vi.fn();
+    App.EventMgr.on(CommEvent.CommEvent_TOP_CHANGE, changed);
+    views.open(1);
+    views.open(1);
+    views.close(1);
+    views.close(1);
+    expect(changed).toHaveBeenCalledTimes(2);
+  });
+});
+
+test('on a wide stage the last main screen stands before a shade, and a tap there leads back', () => {
+  class BagMainView extends Plain {}
+  class WuHengMainView extends Plain {}
+  classes.add({ BagMainView, WuHengMainView });
+  vi.spyOn(LoginUtil, 'isFullScreen').mockReturnValueOnce(true);
+  vi.spyOn(resources, 'picture').mockResolvedValue(undefined);
+  views.setViewStrategy(new GameViewStrategy());
+  views.register(41, 'BagMainView', UI_Popup_Top);
+  views.register(42, 'WuHengMainView', UI_Popup_Top);
+  views.register(40001, 'Plain', UI_Popup_Top);
+  const bag = views.open<Plain>(41)!;
+  const shade = bag.getChildAt(0)!;
+  const expedition = views.open<Plain>(42)!;
+  expect([bag.width, shade.parent]).toEqual([720, expedition]);
+  shade.emit(TouchEvent.TAP);
+  expect([41, 42, 40001].filter(key => views.isOpen(key))).toEqual([41, 40001]);
+});
+
+test('a scene that ends leaves toasts where they are', () => {
+  const toast = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Group());
+  const popup = views.open(1)!;
+  scene.onExit();
+  expect([toast.parent?.name, toast.stage, popup.parent]).toEqual(['UI_Tips', null, null]);
+  expect(App.StageUtils.getUIStage().numChildren).toBe(0);
+  for (const name of LAYERS) scene.addLayer(LayerManager.getLayer(name)!);
+  expect(toast.stage).not.toBeNull();
+});

@@ -1,0 +1,134 @@
+import { Texture, TextureSource } from 'pixi.js';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { Image, Resources, resources } from './index';
+
+const FILES: Record<string, unknown> = {
+  'root/a.json': { a: 1 },
+  'root/ui/sheet.json': { image: 'sheet.png', frames: { star_png: [0, 0, 4, 4], moon_png: [4, 0, 4, 4, 1, 1, 8, 8] } },
+};
+
+let asked: string[];
+let offline: boolean;
+/** Loads that wait to be let through, when a test holds them. */
+let held: (() => void)[] | null;
+
+async function answer<T>(url: string, value: () => T): Promise<T> {
+  asked.push(url);
+  if (held) await new Promise<void>(resolve => held!.push(resolve));
+  if (offline) throw new Error(`404 ${url}`);
+  return value();
+}
+
+function make(): Resources {
+  const made = new Resources();
+  made.fetcher = {
+    bytes: url =>
+      answer(url, () => new TextEncoder().encode(JSON.stringify(FILES[url.split('?')[0]!])).buffer as ArrayBuffer),
+    picture: url => answer(url, () => new Texture({ source: new TextureSource({ width: 8, height: 8 }) })),
+  };
+  made.add(
+    {
+      files: {
+        a_json: ['json', 'a.json'],
+        b_png: ['image', 'b.png'],
+        c_png: ['image', 'c.png'],
+        sheet: ['sheet', 'ui/sheet.json'],
+      },
+      groups: { all: ['a_json', 'b_png', 'star_png', 'moon_png'] },
+      atlas: { star_png: 'sheet', moon_png: 'sheet' },
+    },
+    'root/',
+  );
+  return made;
+}
+
+beforeEach(() => {
+  asked = [];
+  offline = false;
+  held = null;
+});
+
+describe('loading', () => {
+  test('two requests load once; a failure rejects both and may be tried again', async () => {
+    const made = make();
+    offline = true;
+    const both = await Promise.allSettled([made.load('a_json'), made.load('a_json')]);
+    expect(both.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+    offline = false;
+    expect(await Promise.all([made.load('a_json'), made.load('a_json')])).toEqual([{ a: 1 }, { a: 1 }]);
+    expect(asked).toEqual(['root/a.json', 'root/a.json']);
+    await expect(made.load('nothing')).rejects.toThrow('nothing');
+  });
+
+  test('a group loads each sheet once, tells its progress, and ends in failure only after all have been tried', async () => {
+    const made = make();
+    const progress = vi.fn();
+    await made.loadGroup('all', 0, progress);
+    expect(asked).toEqual(['root/a.json', 'root/b.png', 'root/ui/sheet.json', 'root/ui/sheet.png']);
+    expect(progress.mock.calls.at(-1)).toEqual([3, 3, 'sheet']);
+    const moon = made.texture('moon_png')!;
+    expect([moon.width, moon.frame.x, made.texture('a_json')]).toEqual([8, 4, undefined]);
+
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const broken = make();
+    broken.fetcher.picture = url => Promise.reject(new Error(`404 ${url}`));
+    await expect(broken.loadGroup('all')).rejects.toThrow('b_png, sheet');
+    expect(broken.isLoaded('a_json')).toBe(true);
+    expect(log).toHaveBeenCalledTimes(2);
+    log.mockRestore();
+  });
+
+  test('only so many run at a time, the most urgent first, also when it was asked for before', async () => {
+    const made = make();
+    made.maxLoads = 1;
+    held = [];
+    const loads = [made.load('a_json'), made.load('b_png', -1), made.load('c_png', -1), made.load('c_png', 1)];
+    for (let i = 0; i < 3; i++) {
+      await vi.waitFor(() => expect(held).toHaveLength(i + 1));
+      held[i]!();
+    }
+    await Promise.all(loads);
+    expect(asked).toEqual(['root/a.json', 'root/c.png', 'root/b.png']);
+  });
+
+  test('every address passes the version controller, once that is ready; it may fail and be tried again', async () => {
+    const made = make();
+    const init = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(undefined);
+    made.version = { init, getVirtualUrl: url => `${url}?t=1` };
+    await expect(made.load('sheet')).rejects.toThrow('offline');
+    await Promise.all([made.load('sheet'), made.load('a_json')]);
+    expect(init).toHaveBeenCalledTimes(2);
+    expect(asked.sort()).toEqual(['root/a.json?t=1', 'root/ui/sheet.json?t=1', 'root/ui/sheet.png?t=1']);
+  });
+});
+
+test('what is still shown outlives its release; the next request loads it anew', async () => {
+  const made = make();
+  for (const name of ['b_png', 'sheet']) {
+    const shown = (await made.load(name)) as Texture & { star_png: Texture };
+    const { source } = shown.star_png ?? shown;
+    const freed = vi.fn();
+    source.once('unload', freed);
+    expect([made.release(name), made.release(name), made.isLoaded(name)]).toEqual([true, false, false]);
+    expect([freed.mock.calls.length, source.destroyed]).toEqual([1, false]);
+    expect(await made.load(name)).not.toBe(shown);
+  }
+});
+
+test('a picture that comes too late or never leaves an empty place', async () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  Object.assign(resources, { fetcher: make().fetcher });
+  resources.add({ files: { late_png: ['image', 'late.png'] } });
+  held = [];
+  const image = new Image('late_png');
+  image.source = 'missing_png';
+  await vi.waitFor(() => expect(held).toHaveLength(1));
+  held[0]!();
+  await resources.load('late_png');
+  await new Promise(resolve => setTimeout(resolve));
+  expect([image.source, image.pictureWidth]).toEqual(['missing_png', 0]);
+  image.source = 'late_png';
+  expect(image.pictureWidth).toBe(8);
+  expect(log.mock.calls).toEqual([['resource missing_png: resource not found: missing_png']]);
+  log.mockRestore();
+});

@@ -1,0 +1,155 @@
+import { DOMAdapter, Texture } from 'pixi.js';
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { BitmapLabel, Group, Label, paintLabels, resources, Stage, TextInput, UIEvent } from '../index';
+import { escapeMarkup, parseMarkup, type TextRun, toColor } from './markup';
+
+describe('markup', () => {
+  const cases: [string, TextRun[]][] = [
+    ['', []],
+    ['plain  text', [{ text: 'plain  text' }]],
+    [`<font color='#FF0000' size="30">a</font>`, [{ text: 'a', color: 0xff0000, size: 30 }]],
+    ['<FONT size = 20 color=0x00ff00>a</FONT>', [{ text: 'a', color: 0x00ff00, size: 20 }]],
+    [`<font color='ff8a00>a</font>b`, [{ text: 'a', color: 0xff8a00 }, { text: 'b' }]],
+    ['<font color=red>a</font>', [{ text: 'a' }]],
+    [
+      '<font color=1><u>a<font color=>b</font></u>c</font>',
+      [
+        { text: 'a', color: 1, underline: true },
+        { text: 'b', color: 1, underline: true },
+        { text: 'c', color: 1 },
+      ],
+    ],
+    ['a</font></u>b<br/>c', [{ text: 'a' }, { text: 'b' }, { text: '\n' }, { text: 'c' }]],
+    ['1 < 2 <3> <img src=x> <', [{ text: '1 < 2 <3> <img src=x> <' }]],
+    [`<font href='event:item#7'>a</font>`, [{ text: 'a', href: 'item#7' }]],
+    [`<font href='javascript:1'>a</font>`, [{ text: 'a' }]],
+  ];
+  test.each(cases)('%s', (markup, runs) => expect(parseMarkup(markup)).toEqual(runs));
+
+  test("players' words stay words", () => {
+    const name = `<font href='event:jump#1'>"&lt;"</font>`;
+    expect(parseMarkup(`<u>${escapeMarkup(name)}</u>`)).toEqual([{ text: name, underline: true }]);
+  });
+
+  test('hostile text of any length is read in no time', () => {
+    const start = performance.now();
+    for (const piece of ['<font "', `<font a='"`, '<font ', '</u>', '<u>']) parseMarkup(piece.repeat(20_000));
+    expect(performance.now() - start).toBeLessThan(2000);
+  });
+
+  test('colours in all notations', () => {
+    expect([0x12ab, '#0012AB', '0x0012ab', '0012AB', 'none'].map(toColor)).toEqual([0x12ab, 0x12ab, 0x12ab, 0x12ab, 0]);
+  });
+});
+
+const make = (values: object, text = ''): Label => Object.assign(new Label(text), { size: 20 }, values);
+const words = (label: Label): string[] => label.lines.map(line => line.runs.map(run => run.text).join(''));
+
+describe('label', () => {
+  test('breaks between any two characters by their widths, and keeps every blank', () => {
+    const label = make({ width: 100, lineSpacing: 10 }, '一二三四五六  ');
+    expect(words(label)).toEqual(['一二三四五', '六  ']);
+    expect([label.numLines, label.height]).toEqual([2, 50]);
+    label.text = '一二\n\n三';
+    expect([words(label), label.height]).toEqual([['一二', '', '三'], 80]);
+    label.multiline = false;
+    label.width = NaN;
+    label.text = '一二三四五六七';
+    expect([label.numLines, label.width, label.height]).toEqual([1, 140, 20]);
+    expect(make({ width: 5 }, '一二').numLines).toBe(2);
+  });
+
+  test('wraps at a width that its container gives, and takes the height it needs', () => {
+    const box = Object.assign(new Group(), { width: 80 });
+    const label = box.addChild(make({ left: 10, right: 10 }, '一二三四五六七'));
+    expect([label.width, label.height, box.height]).toEqual([60, 60, 60]);
+    box.width = 100;
+    expect([label.width, label.height]).toEqual([80, 40]);
+    label.text = '一';
+    expect([label.width, label.height]).toEqual([80, 20]);
+    expect(make({ maxWidth: 50 }, '一二三四').height).toBe(40);
+  });
+
+  test('text and flow replace each other, the same words too', () => {
+    const label = make({}, '关羽');
+    label.textFlow = parseMarkup('<font color=#ff0000 size=40>关羽</font>');
+    expect([label.text, label.width, label.height]).toEqual(['关羽', 80, 40]);
+    label.text = '关羽';
+    expect([label.textFlow, label.width]).toEqual([[{ text: '关羽' }], 40]);
+  });
+
+  test('a tap on a link tells where it leads', () => {
+    const stage = new Stage();
+    const heard: unknown[] = [];
+    const label = stage.addChild(make({ x: 100, width: 200, textAlign: 'right' }));
+    label.textFlow = parseMarkup(`一二<font href='event:jump#301'>三四</font>`);
+    label.on(UIEvent.LINK, ({ data }) => heard.push(data));
+    for (const x of [225, 265, 295]) {
+      stage.touches.begin(1, x, 10);
+      stage.touches.end(1, x, 10);
+    }
+    expect(heard).toEqual(['jump#301', 'jump#301']);
+    stage.removeChildren();
+  });
+});
+
+describe('drawing', () => {
+  const stage = new Stage();
+  afterEach(() => stage.removeChildren());
+  const context = DOMAdapter.get().createCanvas(1, 1).getContext('2d');
+  const drawn = vi.spyOn(Object.getPrototypeOf(context), 'fillText');
+  const frame = () => {
+    drawn.mockClear();
+    stage.validateNow();
+    paintLabels();
+    return drawn.mock.calls.length;
+  };
+
+  test('happens once for equal texts, only in sight, and never for an unchanged frame', () => {
+    const [first, second] = [stage.addChild(make({}, '同')), stage.addChild(make({ x: 50 }, '同'))];
+    const hidden = stage.addChild(make({ visible: false }, '隐'));
+    expect([frame(), frame()]).toEqual([1, 0]);
+    expect(first.pixi.texture).toBe(second.pixi.texture);
+    hidden.visible = true;
+    first.x = 10;
+    expect([frame(), frame()]).toEqual([1, 0]);
+    second.offAll();
+    second.removeFromParent();
+    stage.addChild(second).textColor = 0xff0000;
+    expect(frame()).toBe(1);
+    expect(first.pixi.texture).not.toBe(second.pixi.texture);
+  });
+
+  test('uses the places of texts that have gone', () => {
+    const labels = Array.from({ length: 20 }, () => stage.addChild(make({})));
+    const sources = new Set<unknown>();
+    for (let round = 0; round < 200; round++) {
+      for (const [index, label] of labels.entries())
+        label.text = `${'剩'.repeat((index % 4) + 1)}${round * 20 + index}`;
+      frame();
+      for (const label of labels) sources.add(label.pixi.texture.source);
+    }
+    expect(sources.size).toBeLessThanOrEqual(2);
+  });
+});
+
+test('bitmap label: sizes from its letters; those that the font lacks are passed over', () => {
+  const letter = (width: number, height: number) =>
+    new Texture({ source: Texture.WHITE.source, orig: { width, height } as any });
+  vi.spyOn(resources, 'get').mockReturnValue({ 1: letter(20, 30), 2: letter(30, 40) } as any);
+  const label = Object.assign(new BitmapLabel(), {
+    font: 'red_fnt',
+    letterSpacing: -5,
+    lineSpacing: -4,
+    text: '1x2\n1',
+  });
+  expect([label.width, label.height, label.glyph('2')?.width, label.glyph('x')]).toEqual([45, 66, 30, undefined]);
+});
+
+test('input: the limit counts 16-bit units and never halves a character', () => {
+  const input = Object.assign(new TextInput(), { maxChars: 4, prompt: '名字' });
+  input.text = 'abc\u{20bb7}d';
+  expect([input.text, input.promptDisplay.visible]).toEqual(['abc', false]);
+  input.text = '';
+  expect(input.promptDisplay.visible).toBe(true);
+});

@@ -1,0 +1,8 @@
+/** What happens to the player's generals. */
+export const HeroEvent = {
+  /** The equipment that nobody wears has to be counted again. */
+  EQUIP_COUNT_UPDATE: 'HERO_EQUIP_COUNT_UPDATE',
+  EQUIP_UPDATE: 'HERO_EQUIP_UPDATE',
+  SOUL_SELL: 'HERO_SOUL_SELL',
+  UPDATE_ATTRIBUTE: 'HERO_UPDATE_ATTRIBUTE_PRE',
+} as const;

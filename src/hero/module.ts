@@ -1,0 +1,16 @@
+import { App } from '../core/App';
+import { defineModule } from '../core/module';
+import { HeroCtrl } from './HeroCtrl';
+import { HeroModel } from './HeroModel';
+import { HeroProxy } from './HeroProxy';
+
+export default defineModule({
+  ctrls: { 10011: HeroCtrl },
+  models: { hero: HeroModel },
+  loads: {
+    2500: () => HeroProxy.inst().loadReq(),
+    2600: () => HeroProxy.inst().equipLoadReq(),
+    2630: () => HeroProxy.inst().soulLoadReq(),
+  },
+  holdings: [{ from: 40_001, to: 44_999, count: id => App.UserData.hero.getEquipCount(id) }],
+});

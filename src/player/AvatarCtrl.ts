@@ -1,0 +1,44 @@
+import { App } from '../core/App';
+import { BaseCtrl } from '../core/base';
+import { LayerManager } from '../core/views/LayerManager';
+import { FireEventType } from '../start/FireEventType';
+import { platform } from '../start/platform';
+
+const FEEDBACK = 10008;
+
+/** Opens the player's windows. */
+export class AvatarCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    App.ViewMgr.register(20000, 'AvatarSetView', LayerManager.UI_Popup_Top);
+    App.ViewMgr.register(20001, 'AvatarReNameView', LayerManager.UI_Popup_Top);
+    App.ViewMgr.register(20007, 'AvatarLevelUpView', LayerManager.UI_Popup_Top);
+  }
+
+  openAvatarSetView(tab?: number) {
+    return App.ViewMgr.open(20000, tab);
+  }
+
+  openEditView(): void {
+    App.ViewMgr.open(20006);
+  }
+
+  openReNameView() {
+    return App.ViewMgr.open(20001);
+  }
+
+  openLevelUpView() {
+    return App.ViewMgr.open(20007);
+  }
+
+  openGameGuide() {
+    return App.ViewMgr.open(20005);
+  }
+
+  /** Some channels take their players' complaints themselves. */
+  openFeekBack(closed?: () => void) {
+    if (platform.checkFuncON(FEEDBACK)) return App.ViewMgr.open(20004, closed);
+    void platform.fireEvent(FireEventType.CONVERSATION, 'conversation');
+    return undefined;
+  }
+}

@@ -1,0 +1,184 @@
+import { App } from '../core/App';
+import type { KV } from '../core/GameUtils';
+import { BaseUiView } from '../core/views/BaseUiView';
+import { type Display, Rows, TouchEvent, UIEvent } from '../engine';
+import type { AvatarLevelUpViewSkin } from '../skins.gen';
+import { FireEventType } from '../start/FireEventType';
+import { platform } from '../start/platform';
+import { settings } from '../start/settings';
+import { ItemIconView, ItemUtils, icons, pairs } from '../ui';
+import { AvatarConfig } from './AvatarConfig';
+import { AvatarEvent } from './AvatarEvent';
+
+/** Where a part stands after so many milliseconds: its scales and its alpha. The first sets the start. */
+type Step = [scaleX: number, scaleY: number, alpha: number, ms: number];
+
+const ENTRANCE: Record<string, Step[]> = {
+  imgDiTu: [
+    [0.3, 0.3, 1, 0],
+    [1, 1, 1, 210],
+  ],
+  imgHongBu: [
+    [1, 0.19, 0, 0],
+    [1, 0.19, 0, 200],
+    [1, 0.19, 1, 10],
+    [1, 1.01, 1, 210],
+    [1, 1, 1, 80],
+  ],
+  imgYSZ: [
+    [4, 4, 1, 0],
+    [0.98, 0.98, 1, 210],
+    [1, 1, 1, 80],
+  ],
+  imgYSZ0: [
+    [1, 1, 0, 0],
+    [1, 1, 0, 200],
+    [1, 1, 0.5, 10],
+    [1, 1, 0, 210],
+  ],
+  bitmapLabel: [
+    [0.5, 0.5, 0, 0],
+    [0.5, 0.5, 0, 410],
+    [0.5, 0.5, 1, 10],
+    [1, 1, 1, 80],
+  ],
+  groupOther: [
+    [1, 1, 0, 0],
+    [1, 1, 0, 410],
+    [1, 1, 1, 220],
+  ],
+};
+
+/** Rings 2 and 3, and rings 4 and 5, go on where the other ends: together they spread without a pause. */
+const RINGS: Record<string, Step[]> = {
+  imgFengMan001_1: [
+    [0.6, 0.6, 0, 0],
+    [0.975, 0.975, 0.5, 310],
+    [1.35, 1.35, 0, 320],
+  ],
+  imgFengMan001_2: [
+    [0.6, 0.6, 0, 0],
+    [0.6, 0.6, 0, 210],
+    [0.975, 0.975, 0.5, 310],
+    [1.1, 1.1, 0.31, 110],
+  ],
+  imgFengMan001_3: [
+    [1.1, 1.1, 0.31, 0],
+    [1.35, 1.35, 0, 210],
+    [1.35, 1.35, 0, 420],
+  ],
+  imgFengMan001_4: [
+    [0.6, 0.6, 0, 0],
+    [0.6, 0.6, 0, 420],
+    [0.85, 0.85, 0.35, 210],
+  ],
+  imgFengMan001_5: [
+    [0.85, 0.85, 0.35, 0],
+    [0.975, 0.975, 0.5, 100],
+    [1.35, 1.35, 0, 310],
+    [1.35, 1.35, 0, 220],
+  ],
+};
+const RINGS_MS = 210;
+
+const ICON = 108;
+const GAP = 18;
+
+/** What the row says opens at this level already; anything else is yet to come. */
+const COMING = '1';
+const GROWN_UP = 14;
+
+/** Steps of the tutorial that wait for the celebration to end. */
+const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
+
+/** Celebrates a new level: what it brings, and what it opens. */
+export class AvatarLevelUpView extends BaseUiView {
+  private obsArr: KV[] = [];
+
+  constructor() {
+    super();
+    this.skinName = 'AvatarLevelUpViewSkin';
+    this.setResGp('release_avatarLevelUp');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelLevelUpReward.textFlow = App.tr2(1263);
+    this.labelTip.textFlow = App.tr2(1264);
+    this.listReward.renderer = ItemIconView;
+  }
+
+  override open(): void {
+    super.open();
+    App.EventMgr.event(AvatarEvent.LVCHANGE);
+    this.scope.listen(this, TouchEvent.TAP, this.#leave, this);
+    this.#fill();
+    this.#centreLevel();
+    this.scope.listen(this.bitmapLabel, UIEvent.RESIZE, this.#centreLevel, this);
+    this.#move(ENTRANCE, false);
+    for (const name in RINGS) this.#part(name).alpha = 0;
+    this.scope.after(RINGS_MS, () => this.#move(RINGS, true), this);
+    App.EventMgr.event('GUIDE_HAND_HIDE');
+    this.#report();
+  }
+
+  #fill(): void {
+    const { level } = App.UserData.avatar;
+    const { reward, icon, desc = '', showtype } = AvatarConfig.levelup[level] ?? {};
+    this.obsArr = pairs(reward);
+    this.listReward.rows = new Rows(icons(this.obsArr, { isBottom: false }));
+    this.listReward.width = this.obsArr.length * (ICON + GAP) - GAP;
+    this.bitmapLabel.text = `${level}j`;
+    this.imgShow.source = icon ?? '';
+    this.imgShow.visible = Boolean(icon);
+    this.labelFuncIntr.text = desc;
+
+    const [kind, at] = String(showtype ?? '').split(':');
+    this.titleBg.visible = this.labelFunc.visible = Boolean(showtype);
+    this.labelTipLevel.visible = kind === COMING;
+    this.labelFunc.text = App.tr(kind === COMING ? 1266 : 1265);
+    this.labelTipLevel.text = App.tr(1267, at);
+  }
+
+  /** The letters may come after the popup has opened. */
+  #centreLevel(): void {
+    this.bitmapLabel.anchorOffsetX = this.bitmapLabel.width / 2;
+    this.bitmapLabel.anchorOffsetY = this.bitmapLabel.height / 2;
+  }
+
+  #part(name: string): Display {
+    return (this as unknown as Record<string, Display>)[name]!;
+  }
+
+  #move(parts: Record<string, Step[]>, loop: boolean): void {
+    for (const [name, steps] of Object.entries(parts)) {
+      const chain = this.scope.tween(this.#part(name), { loop });
+      for (const [scaleX, scaleY, alpha, ms] of steps) chain.to({ scaleX, scaleY, alpha }, ms, 'sineInOut');
+    }
+  }
+
+  #report(): void {
+    void platform.fireEvent(FireEventType.UPDATEROLE, FireEventType.LEVELUP);
+    if (App.UserData.avatar.level !== GROWN_UP) return;
+    void platform.fireEvent(FireEventType.UPDATEROLE, 'completeNewbie');
+    void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.level14Token);
+  }
+
+  #leave(): void {
+    ItemUtils.showItems(this.obsArr);
+    this.closeSelf();
+  }
+
+  override close(): void {
+    this.obsArr = [];
+    this.listReward.rows = new Rows();
+    App.EventMgr.event(AvatarEvent.AVATAR_LVUP_CLOSE);
+    const guide = App.CtrlMgr.getCtrl(10067);
+    guide?.checkSendLvUpGuide?.();
+    guide?.checkSendClientGuide?.(GUIDE_STEPS);
+    App.EventMgr.event(AvatarEvent.CLOSELVUP);
+    super.close();
+  }
+}
+
+export interface AvatarLevelUpView extends AvatarLevelUpViewSkin {}

@@ -1,0 +1,12 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { ArtifactConfig } from './ArtifactConfig';
+import { ArtifactModel } from './ArtifactModel';
+import { ArtifactProxy } from './ArtifactProxy';
+
+export default defineModule({
+  configs: { ArtifactConfig },
+  models: { artifact: ArtifactModel },
+  loads: { 2620: () => ArtifactProxy.inst().loadReq() },
+  holdings: [{ from: 50_001, to: 54_999, count: id => App.UserData.artifact.getAllCount(id) }],
+});

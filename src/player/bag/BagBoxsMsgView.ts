@@ -1,0 +1,187 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { Rows, type TileLayout, UIEvent } from '../../engine';
+import { DropConfig } from '../../idle/DropConfig';
+import type { BagBoxsMsgSkin } from '../../skins.gen';
+import { HeroTab1ItemRenderer, ItemConfig, type ItemRow, JumpUtils, pairs } from '../../ui';
+import { SHARDS } from './BagConfig';
+import { BagProxy } from './BagProxy';
+import { type ChoiceData, SelectSQItemIconView } from './SelectSQItemIconView';
+
+/** Effects of the items used here. */
+const MERGE = 1;
+const CHOOSE = 2;
+const CHOOSE_BY_COUNTRY = 5;
+const HORN = 6;
+
+const HERO = 2;
+const SOUL = 6;
+const ROLL_CHOICE = 2;
+
+/** What the box gives, by its kind of draw. */
+const ROLLS: Record<number, number> = { 0: 3315, 1: 3316, 2: 3317, 3: 3342, 4: 3343 };
+const TABS = ['quan', 'wei', 'shu', 'wu', 'qun'];
+
+const COLUMNS = 4;
+const CELL = 108;
+const HEIGHT = 939;
+/** Room that fewer than ten entries leave, and what a row of them takes. */
+const ROOM = { list: [532, 155], country: [462, 140] } as const;
+
+const EXILE = 703;
+const HORN_SYSTEM = 56;
+const HORN_VIEW = 47601;
+
+/** Uses an item that turns into others: shows what it gives, how many to use, and the choice where there is one. */
+export class BagBoxsMsgView extends BaseUiView {
+  #row!: ItemRow;
+  #amount = 1;
+  #most = 0;
+  /** Entries by country; the first list has all of them, in their written order. */
+  #choices: ChoiceData[][] = [];
+
+  constructor() {
+    super();
+    this.skinName = 'BagBoxsMsgSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.view.title = App.tr(3307);
+    this.shuliang.text = App.tr(3314);
+    this.list.renderer = SelectSQItemIconView;
+    this.listBtn.renderer = HeroTab1ItemRenderer;
+    this.listBtn.rows = new Rows(TABS.map(key => ({ up: `tjp_btn_${key}a_png`, down: `tjp_btn_${key}l_png` })));
+  }
+
+  override open(row: ItemRow, batch = false): void {
+    super.open();
+    this.#row = row;
+    this.view.open();
+    this.scope.add(() => this.view.close());
+    this.scope.listen(this.view, UIEvent.CLOSE, this.closeSelf, this);
+    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
+    this.scope.tap(this.useBtn, this.#use, this);
+    for (const [button, step] of this.#steps) this.scope.tap(button, () => this.#step(step));
+
+    const byCountry = row['effecttype'] === CHOOSE_BY_COUNTRY;
+    this.currentState = batch ? (byCountry ? 'type3' : 'type2') : 'type1';
+    this.#choices = byCountry ? this.#countries() : [this.#contents()];
+    this.listBtn.selectedIndex = 0;
+    this.#showCountry();
+    this.#fitHeight(batch && byCountry ? ROOM.country : ROOM.list);
+
+    this.#setAmounts(batch);
+    const text = ROLLS[row['roll']];
+    this.bide.textFlow = text ? App.tr2(text, Number.parseInt(row['param'], 10)) : [];
+    this.useBtn.label = App.tr(row['category'] === SHARDS ? 11701 : 3306);
+  }
+
+  // ---- what it gives -----------------------------------------------------------------------------------------------
+
+  #contents(): ChoiceData[] {
+    const { effecttype, param, dropid } = this.#row;
+    const chosen = effecttype === CHOOSE;
+    const country = ({ k }: KV) => ItemConfig.getItemData(k)?.['country'] ?? 0;
+    const entries = chosen ? pairs(param) : DropConfig.getReward2(dropid).sort((a, b) => country(a) - country(b));
+    return entries.flatMap(entry => this.#cell(entry, { textColor: 0x66615c }, chosen ? [SOUL] : [SOUL, HERO]));
+  }
+
+  #countries(): ChoiceData[][] {
+    const lists: ChoiceData[][] = TABS.map(() => []);
+    for (const group of String(this.#row['param']).split('|')) {
+      const [country = '', entries] = group.split(',');
+      const cells = pairs(entries).flatMap(entry => this.#cell(entry));
+      lists[0]!.push(...cells);
+      lists[Number(country)]?.push(...cells);
+    }
+    return lists;
+  }
+
+  /** Kinds that are left out show their own tips; all others those of the bag. */
+  #cell({ k, v }: KV, look: Partial<ChoiceData> = {}, own: number[] = []): ChoiceData[] {
+    const itemData = ItemConfig.getItemData(k);
+    if (!itemData) return [];
+    const isbag = own.includes(itemData.type ?? 0) ? undefined : 1;
+    const requireSelection = this.#row['roll'] === ROLL_CHOICE;
+    return [{ itemData, count: v, textSize: 22, isBox: 1, isbag, requireSelection, ...look }];
+  }
+
+  #showCountry(): void {
+    const cells = this.#choices[Math.max(0, this.listBtn.selectedIndex)] ?? [];
+    const columns = Math.min(COLUMNS, Math.max(1, cells.length));
+    const layout = this.list.layout as TileLayout;
+    layout.requestedColumnCount = columns;
+    layout.paddingLeft = ((COLUMNS - columns) * (CELL + layout.horizontalGap)) / 2;
+    this.list.selectedIndex = -1;
+    this.list.rows = new Rows(cells);
+  }
+
+  /** Few entries need no tall window. */
+  #fitHeight([room, rowHeight]: readonly [number, number]): void {
+    const count = this.#choices[0]!.length;
+    const spare = count < 10 ? room - rowHeight * Math.ceil(count / COLUMNS) : 0;
+    this.box.height = this.view.dlgHeight = HEIGHT - spare;
+  }
+
+  // ---- how many ----------------------------------------------------------------------------------------------------
+
+  #setAmounts(batch: boolean): void {
+    const { id, effecttype, param, defaultnum, batchusenum = -1 } = this.#row;
+    const owned = ItemConfig.getItemCount(id);
+    this.#most = batch && effecttype === MERGE ? Math.floor(owned / Number(param)) : owned;
+    if (batch && batchusenum !== -1) this.#most = Math.min(this.#most, batchusenum);
+    const wanted = effecttype === MERGE || defaultnum === 1 ? this.#most : 1;
+    this.#setAmount(batch ? Math.min(wanted, this.#most) : 1);
+  }
+
+  #setAmount(amount: number): void {
+    this.#amount = amount;
+    this.num.text = String(amount);
+  }
+
+  get #steps() {
+    return [
+      [this.jia, 1],
+      [this.jia10, 10],
+      [this.jian, -1],
+      [this.jian10, -10],
+    ] as const;
+  }
+
+  #step(by: number): void {
+    const stuck = by > 0 ? this.#amount >= this.#most : this.#amount <= 1;
+    if (stuck || !this.#most) screen.toast(App.tr(by > 0 ? 10803 : 10802));
+    else this.#setAmount(Math.min(this.#most, Math.max(1, this.#amount + by)));
+  }
+
+  // ---- use ---------------------------------------------------------------------------------------------------------
+
+  #use(): void {
+    const { id, category, effecttype } = this.#row;
+    if (category === SHARDS) this.#merge();
+    else if (effecttype === CHOOSE || effecttype === CHOOSE_BY_COUNTRY) this.#useChoice();
+    else if (effecttype !== HORN) void BagProxy.inst().useItem(id, this.#amount);
+    else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_VIEW);
+  }
+
+  #merge(): void {
+    const { hero } = App.UserData;
+    if (hero.hs.length + this.#amount > hero.getHeroAmount()) {
+      const callback = () => JumpUtils.jumpToView(EXILE);
+      App.EventMgr.event('SHOW_CommonTipsForm', { str: App.tr(1840), callback, obj: this });
+    } else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row['param'])) screen.toast(App.tr(3344));
+    else void BagProxy.inst().useItem(this.#row.id, this.#amount);
+  }
+
+  #useChoice(): void {
+    const choice = this.#choices[0]!.indexOf(this.list.selectedItem);
+    if (choice < 0) screen.toast(App.tr(3345));
+    else void BagProxy.inst().useItem(this.#row.id, this.#amount, choice);
+  }
+}
+
+export interface BagBoxsMsgView extends BagBoxsMsgSkin {}

@@ -1,0 +1,70 @@
+import { App } from '../../core/App';
+import { BaseCtrl } from '../../core/base';
+import { CommEvent } from '../../core/CommEvent';
+import { LayerManager } from '../../core/views/LayerManager';
+import type { IconData } from '../../ui';
+import { SHARDS } from './BagConfig';
+
+const BOXES = 20104;
+const DETAILS = 41301;
+
+/** Modes of the details: one use, an amount of uses, only reading. */
+const ONE = 1;
+const MANY = 2;
+const READ = 5;
+
+/** Modes of the tips: a look ahead, and a piece of the player's own. */
+const PREVIEW = 0;
+const OWN = 2;
+
+const BOOKS = [55_000, 56_000] as const;
+/** Effects that let the player choose. */
+const CHOICES = [2, 5];
+
+/** Registers the bag's windows, and answers every tap on a thing that lies in a bag. */
+export class BagCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    App.ViewMgr.register(20103, 'BagMainView', LayerManager.UI_Main);
+    App.ViewMgr.register(BOXES, 'BagBoxsMsgView', LayerManager.UI_Popup_Top);
+    App.ViewMgr.register(20720, 'BagEquipOutView', LayerManager.UI_Popup_Top);
+    App.ViewMgr.register(20721, 'EquipOutYLView', LayerManager.UI_Popup_Top);
+    App.ViewMgr.register(20722, 'BagEquipSoldView', LayerManager.UI_Popup_Top);
+    App.EventMgr.on(CommEvent.CommEvent_ITEM_BAGTIPS, this.selebagItem, this);
+  }
+
+  selebagItem({ data }: { data?: IconData }): void {
+    if (!data) return;
+    const { itemData: row } = data;
+    if (row['dropid']) this.#openBox(data);
+    else if (this.#showPiece(data)) return;
+    else if (row.type === 13 && row.id > BOOKS[0] && row.id < BOOKS[1])
+      App.CtrlMgr.getCtrl(10086)?.openDetailView2(data);
+    else if (CHOICES.includes(row['effecttype'])) App.ViewMgr.open(BOXES, row, true);
+    else if (row['batchuse'] === 1) App.ViewMgr.open(DETAILS, MANY, row, data.count);
+    else App.ViewMgr.open(DETAILS, row['batchuse'] === 0 ? READ : ONE, row);
+  }
+
+  #openBox({ itemData: row }: IconData): void {
+    if (row['batchuse'] === 0) App.ViewMgr.open(BOXES, row, false);
+    else if (row['batchuse'] !== 1) return;
+    else if (row['category'] === SHARDS) App.ViewMgr.open(DETAILS, READ, row);
+    else App.ViewMgr.open(BOXES, row, true);
+  }
+
+  /** Pieces that are told apart open the tips of their own kind. */
+  #showPiece({ itemData: row, id = 0, isBox }: IconData & { isBox?: number }): boolean {
+    const { artifact, hero } = App.UserData;
+    const instance: Record<number, () => unknown> = {
+      4: () => ({ tid: row.id }),
+      5: () => artifact.get(id),
+      6: () => hero.ss_[id],
+      9: () => App.UserData.look('heroTool')?.get(id),
+    };
+    const find = instance[row.type ?? 0];
+    if (!find) return false;
+    const mode = row.type === 5 && isBox ? PREVIEW : OWN;
+    App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row, find(), mode]);
+    return true;
+  }
+}

@@ -1,0 +1,175 @@
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { GameData } from '../../core/GameData';
+import type { KV } from '../../core/GameUtils';
+import { handIns } from '../../core/handin';
+import { ItemConfig, type ItemRow } from '../../ui/items/ItemConfig';
+import type { Held } from '../AvatarModel';
+import { BagConfig, PROPS, SHARDS } from './BagConfig';
+import { BagEvent } from './BagEvent';
+import { CHANGES } from './changes';
+
+declare module '../../core/UserData' {
+  interface UserModels {
+    bag: BagModel;
+  }
+}
+
+/** How a count fills cells: how many of them, and what the last one holds (0 when it is full). */
+export interface Quantity {
+  g: number;
+  min: number;
+  pile: number;
+}
+
+export interface Stack {
+  data: ItemRow;
+  quantity: Quantity;
+  /** Carries a new mark. */
+  red: boolean;
+}
+
+const RESOURCES_END = 100;
+const BAG = [30_001, 39_998] as const;
+const ARTIFACTS = [50_001, 54_999] as const;
+/** Equipment, war talismans and their fragments: what no hero wears. */
+const ELSEWHERE = [
+  [40_001, 44_999],
+  [75_001, 76_999],
+  [77_001, 78_999],
+] as const;
+
+const within = (id: number, [from, to]: readonly [number, number]): boolean => id >= from && id <= to;
+
+/** The player's bag, and the road by which all holdings change. */
+export class BagModel extends BaseModel {
+  #lists: Record<number, Stack[]> = { [PROPS]: [], [SHARDS]: [] };
+  #stacks = new Map<number, Stack>();
+
+  dealWithBagData({ il = [] }: { il?: Held[] }): void {
+    this.#lists = { [PROPS]: [], [SHARDS]: [] };
+    this.#stacks.clear();
+    for (const { i, c } of il) this.#add(i, c, false);
+    for (const list of Object.values(this.#lists)) list.sort((a, b) => b.data.id - a.data.id);
+  }
+
+  /** Kinds that the bag has no list for are held elsewhere. */
+  #add(id: number, count: number, red: boolean): void {
+    const data = BagConfig.getItemMsg(id);
+    const list = data && this.#lists[data['category']];
+    if (!list) return;
+    const stack = { data, quantity: this.dealWithItemData(count, data['pile']), red };
+    list.push(stack);
+    this.#stacks.set(id, stack);
+  }
+
+  #remove(stack: Stack): void {
+    const list = this.#lists[stack.data['category']]!;
+    list.splice(list.indexOf(stack), 1);
+    this.#stacks.delete(stack.data.id);
+  }
+
+  dealWithItemData(count: number, pile: number): Quantity {
+    return { g: Math.ceil(count / pile), min: count % pile, pile };
+  }
+
+  sum({ g, min, pile }: Quantity): number {
+    return min ? (g - 1) * pile + min : g * pile;
+  }
+
+  getPropsData(): Stack[] {
+    return this.#lists[PROPS]!;
+  }
+
+  getShardData(): Stack[] {
+    return this.#lists[SHARDS]!;
+  }
+
+  // ---- counts ----------------------------------------------------------------------------------------------------
+
+  /** What can be spent of anything but resources: of artifacts, those that were never strengthened. */
+  getItemQuantity(id: number): number {
+    if (within(id, BAG)) {
+      const stack = this.#stacks.get(Number(id));
+      return stack ? this.sum(stack.quantity) : 0;
+    }
+    if (within(id, ARTIFACTS)) return App.UserData.look('artifact')?.getAllCount(id, 0) ?? 0;
+    return ELSEWHERE.some(range => within(id, range)) ? handIns.held(Number(id)) : 0;
+  }
+
+  getItemCount(id: number): number {
+    return id < RESOURCES_END ? App.UserData.avatar.getResourceCount(id) : this.getItemQuantity(id);
+  }
+
+  canConsume(pairs: readonly KV[]): boolean {
+    return pairs.every(({ k, v }) => this.canConsume1(k, v));
+  }
+
+  canConsume1(id: number, count: number): boolean {
+    return this.getItemCount(id) >= count;
+  }
+
+  // ---- changes ---------------------------------------------------------------------------------------------------
+
+  /** Spreads an item-change push over the models, in the order of its members; what fails in one keeps none from the rest. */
+  changeItem(body: Record<string, unknown>): void {
+    for (const [member, value] of Object.entries(body)) {
+      if (!value || !Object.hasOwn(CHANGES, member)) continue;
+      try {
+        CHANGES[member]!(value);
+      } catch (error) {
+        console.error(`item change ${member}:`, error);
+      }
+    }
+    App.EventMgr.event(BagEvent.DAOJU_GX, body);
+  }
+
+  /** New totals of bag items. */
+  dealWithNewMsg(entries: Held[]): void {
+    for (const { i, c } of entries) this.#retotal(i, c);
+    App.EventMgr.event(BagEvent.BAG_UPDATE);
+  }
+
+  #retotal(id: number, count: number): void {
+    const stack = this.#stacks.get(id);
+    const isNew = BagConfig.getItemMsg(id)?.['new'] === 1;
+    if (!stack) {
+      if (count > 0) this.#add(id, count, isNew);
+    } else if (count > 0) {
+      stack.red = isNew && count > this.sum(stack.quantity);
+      stack.quantity = this.dealWithItemData(count, stack.quantity.pile);
+    } else this.#remove(stack);
+  }
+
+  closeNew(): void {
+    for (const stack of this.getPropsData()) stack.red = false;
+    App.EventMgr.event(BagEvent.BAG_UPDATECITY);
+  }
+
+  get redPoint(): boolean {
+    return this.getPropsData().some(({ red }) => red);
+  }
+
+  get shardRedPoint(): boolean {
+    return this.getShardData().some(({ data }) => ItemConfig.getItemCount(data.id) >= Number(data['param']));
+  }
+
+  // ---- tabs ------------------------------------------------------------------------------------------------------
+
+  /** Tab types with their level and jump id. */
+  #tabs(): number[][] {
+    const text: string = GameData.config['item_init']?.['typeOpen']?.value ?? '';
+    return text
+      .split(';')
+      .filter(Boolean)
+      .map(entry => entry.split(/[:,]/).map(Number));
+  }
+
+  getOpenLv(): number[] {
+    return this.#tabs().map(([, level = 0]) => level);
+  }
+
+  getjumpid(type: number): number {
+    return this.#tabs().find(([tab]) => tab === type)?.[2] ?? 0;
+  }
+}

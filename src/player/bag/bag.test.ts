@@ -1,0 +1,72 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { answers as bagAnswers } from '../../../sandbox/bag';
+import { answers as heroAnswers } from '../../../sandbox/hero';
+import { answers as playerAnswers } from '../../../sandbox/player';
+import { play } from '../../../sandbox/testing/play';
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { HeroProxy } from '../../hero/HeroProxy';
+import hero from '../../hero/module';
+import { usePlatform } from '../../start/platform';
+import { DebugPlatform } from '../../start/platforms/DebugPlatform';
+import { AvatarProxy } from '../AvatarProxy';
+import artifact from '../artifact/module';
+import book from '../book/module';
+import player from '../module';
+import { BagProxy } from './BagProxy';
+import bag from './module';
+import { coinsFor, freeEquips } from './sell';
+
+usePlatform(new DebugPlatform());
+const game = play([player, bag, artifact, book, hero], { ...playerAnswers, ...bagAnswers, ...heroAnswers });
+
+let opened: string[] = [];
+const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
+  opened.push([view, ...args.map(arg => arg?.id ?? arg)].join());
+  return undefined;
+});
+App.EventMgr.on(CommEvent.CommEvent_ITEM_TIPS, ({ data }) => opened.push(`tips ${data[0].id} ${data[2]}`));
+
+beforeEach(async () => {
+  await AvatarProxy.inst().loadReq();
+  await Promise.all([BagProxy.inst().bagReq(), HeroProxy.inst().loadReq(), HeroProxy.inst().equipLoadReq()]);
+  opened = [];
+});
+afterAll(() => open.mockRestore());
+
+test('a tap on a thing in the bag opens what fits it', () => {
+  const row = (more: object) => ({ id: 9, name: '', icon: '', quality: 1, type: 3, ...more });
+  const cases: [object, object, string][] = [
+    [{ dropid: 1, batchuse: 0 }, {}, '20104,9,false'],
+    [{ dropid: 1, batchuse: 1, category: 1 }, {}, '20104,9,true'],
+    [{ dropid: 1, batchuse: 1, category: 3 }, {}, '41301,5,9'],
+    [{ dropid: 1, batchuse: 2 }, {}, ''],
+    [{ type: 5 }, { isBox: 1 }, 'tips 9 0'],
+    [{ type: 5 }, {}, 'tips 9 2'],
+    [{ type: 4 }, {}, 'tips 9 2'],
+    [{ effecttype: 5 }, {}, '20104,9,true'],
+    [{ batchuse: 1 }, { count: 7 }, '41301,2,9,7'],
+    [{ batchuse: 2 }, {}, '41301,1,9'],
+    [{ batchuse: 0 }, {}, '41301,5,9'],
+  ];
+  const seen = cases.map(([more, look]) => {
+    opened = [];
+    App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row(more), ...look });
+    return opened.join(' ');
+  });
+  expect(seen).toEqual(cases.map(([, , expected]) => expected));
+});
+
+test('only what nobody wears is for sale, by quality and star', async () => {
+  const [wearer, other] = App.UserData.hero.hs;
+  wearer!.pe = { 1: 40_101, 2: 40_501 };
+  other!.pe = { 1: 40_501 };
+  game.push(2300, { ue: [{ i: 40_101, c: 3 }] });
+  await game.settle();
+  const count = (qualities: number[], stars: number[]) =>
+    Object.fromEntries(freeEquips(qualities, stars).map(({ row, count }) => [row.id, count]));
+  expect(count([1], [1])).toMatchObject({ 40101: 2 });
+  expect(count([5], [])).toEqual({});
+  expect(Object.keys(count([], [])).length).toBeGreaterThan(8);
+  expect(coinsFor([{ row: { price: '2:100;1:5' } as any, count: 3 }])).toBe(300);
+});

@@ -1,0 +1,31 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { BagBoxsMsgView } from './BagBoxsMsgView';
+import { BagConfig } from './BagConfig';
+import { BagCtrl } from './BagCtrl';
+import { BagMainView } from './BagMainView';
+import { BagModel } from './BagModel';
+import { BagProxy } from './BagProxy';
+import { artifactLIstView, BagBookView, djListView, equipListView, spListView, whLIstView } from './lists';
+import { BagEquipOutView, BagEquipSoldView, EquipOutYLView } from './sell';
+
+export default defineModule({
+  configs: { BagConfig },
+  ctrls: { 10009: BagCtrl },
+  models: { bag: BagModel },
+  loads: { 2401: () => BagProxy.inst().bagReq() },
+  holdings: [{ from: 30_001, to: 39_998, count: id => App.UserData.bag.getItemQuantity(id) }],
+  classes: {
+    BagMainView,
+    BagBoxsMsgView,
+    BagEquipOutView,
+    EquipOutYLView,
+    BagEquipSoldView,
+    djListView,
+    spListView,
+    artifactLIstView,
+    equipListView,
+    whLIstView,
+    BagBookView,
+  },
+});

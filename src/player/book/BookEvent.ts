@@ -1,0 +1,3 @@
+export const BookEvent = {
+  BOOK_STRENGTHEN: 'BOOK_STRENGTHEN',
+} as const;

@@ -1,0 +1,84 @@
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { BookConfig } from './BookConfig';
+
+/** One book: its own number, its kind, its level and the experience towards the next. */
+export interface Book {
+  bid: number;
+  tid: number;
+  lv: number;
+  exp: number;
+}
+
+type Books = Record<number, Book>;
+
+declare module '../../core/UserData' {
+  interface UserModels {
+    book: BookModel;
+  }
+}
+
+export class BookModel extends BaseModel {
+  bookInfo: { bks: Books } = { bks: {} };
+
+  initBookData(body: { bks?: Books }): void {
+    this.bookInfo = { ...body, bks: body.bks ?? {} };
+  }
+
+  /** The books to choose from; those of a general who is being replaced are spoken for. */
+  get bks(): Books {
+    const replaced = App.UserData.look('juxiange')?.getIsReplace() ?? 0;
+    if (!replaced) return this.bookInfo.bks;
+    const worn = App.UserData.look('hero')?.wearBooks ?? {};
+    return Object.fromEntries(Object.entries(this.bookInfo.bks).filter(([bid]) => worn[bid] !== replaced));
+  }
+
+  getBks(bid: number): Book | undefined {
+    return this.bookInfo.bks[bid];
+  }
+
+  getPos(heroId: number, slot: number): Book | undefined {
+    return this.getBks(App.UserData.look('hero')?.get(heroId)?.pb?.[slot]);
+  }
+
+  /** Experience that a book gives as food: its own, what it gathered, and part of what its levels cost. */
+  getExp(bid: number): number {
+    const book = this.getBks(bid);
+    if (!book) return 0;
+    const levels = Array.from({ length: book.lv }, (_, index) => levelExp(index + 1) ?? 0);
+    const invested = levels.reduce((sum, exp) => sum + exp, 0);
+    return (
+      book.exp + Number(BookConfig.book_base[book.tid]?.exp ?? 0) + Number(BookConfig.getInit('return')) * invested
+    );
+  }
+
+  /** Where a book stands with so much more experience. What its limit leaves over stays with it. */
+  getLv(bid: number, added: number): { lv: number; exp: number } {
+    const book = this.getBks(bid);
+    if (!book) return { lv: 0, exp: added };
+    const limit = Number(BookConfig.book_base[book.tid]?.limit ?? 0);
+    let { lv } = book;
+    let exp = book.exp + added;
+    while (lv < limit) {
+      const next = levelExp(lv + 1);
+      if (next === undefined || next > exp) break;
+      exp -= next;
+      lv++;
+    }
+    return { lv, exp };
+  }
+
+  bookStrengthen({ bv, rm = [] }: { bv: Book; rm?: number[] }): void {
+    this.updateDks([bv]);
+    for (const bid of rm) delete this.bookInfo.bks[bid];
+  }
+
+  updateDks(books: Book[]): void {
+    for (const book of books) this.bookInfo.bks[book.bid] = book;
+  }
+}
+
+const levelExp = (level: number): number | undefined => {
+  const row = BookConfig.book_level[level];
+  return row && Number(row.exp);
+};

@@ -1,0 +1,14 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { BookEvent } from './BookEvent';
+
+export class BookProxy extends BaseProxy {
+  loadReq = this.load(5731, body => App.UserData.book.initBookData(body), { body: {} });
+
+  /** Feeds books to another; their numbers are joined by ",". */
+  bookStrengthenReq = this.request(5732, (bid: number, ids: string) => ({ bid, ids }), {
+    store: body => App.UserData.book.bookStrengthen(body),
+    event: BookEvent.BOOK_STRENGTHEN,
+    gains: 'fl',
+  });
+}

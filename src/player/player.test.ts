@@ -1,0 +1,349 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { answers as artifactAnswers } from '../../sandbox/artifact';
+import { answers as bagAnswers } from '../../sandbox/bag';
+import { answers as bookAnswers } from '../../sandbox/book';
+import { answers as playerAnswers } from '../../sandbox/player';
+import { play } from '../../sandbox/testing/play';
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import { screen } from '../core/screen';
+import idle from '../idle/module';
+import { FireEventType } from '../start/FireEventType';
+import { usePlatform } from '../start/platform';
+import { DebugPlatform } from '../start/platforms/DebugPlatform';
+import { settings } from '../start/settings';
+import { ItemConfig } from '../ui/items/ItemConfig';
+import { AvatarEvent } from './AvatarEvent';
+import { AvatarProxy } from './AvatarProxy';
+import { ArtifactProxy } from './artifact/ArtifactProxy';
+import artifact from './artifact/module';
+import { BagEvent } from './bag/BagEvent';
+import { BagProxy } from './bag/BagProxy';
+import bag from './bag/module';
+import { BookProxy } from './book/BookProxy';
+import book from './book/module';
+import player from './module';
+
+usePlatform(new DebugPlatform());
+const game = play([player, bag, artifact, book, idle], {
+  ...playerAnswers,
+  ...bagAnswers,
+  ...artifactAnswers,
+  ...bookAnswers,
+});
+
+/** Everything that the bus and the screen heard, in order. */
+let heard: string[] = [];
+const EVENTS = [
+  ...Object.values(AvatarEvent),
+  ...Object.values(BagEvent),
+  CommEvent.SHOW_TIPS,
+  'HERO_EQUIP_COUNT_UPDATE',
+];
+
+const stockOf = (id: number) => ItemConfig.getItemCount(id);
+
+async function login() {
+  App.UserData.reset();
+  await AvatarProxy.inst().loadReq();
+  await Promise.all([
+    AvatarProxy.inst().avatarLoadExchangeReq(),
+    BagProxy.inst().bagReq(),
+    ArtifactProxy.inst().loadReq(),
+    BookProxy.inst().loadReq(),
+  ]);
+}
+
+beforeAll(() => {
+  for (const name of new Set(EVENTS)) App.EventMgr.on(name, () => heard.push(name), EVENTS);
+  screen.toast = text => heard.push(text);
+  screen.gains = () => heard.push('gains');
+});
+beforeEach(async () => {
+  await login();
+  heard = [];
+});
+afterEach(() => vi.useRealTimers());
+
+describe('the record', () => {
+  test('takes known keys of a patch and leaves the rest', async () => {
+    const { avatar } = App.UserData;
+    const events = vi.spyOn(DebugPlatform.prototype, 'fireEvent');
+    avatar.updateAvatarData({ r: avatar.recharge + 30, nonsense: 1, rl: [{ i: 9, c: 5 }] } as any);
+    avatar.updateAvatarData({ r: 0 });
+    expect(avatar.avatarInfo).not.toHaveProperty('nonsense');
+    expect([avatar.goods(9), avatar.gold]).toEqual([5, 28_600]);
+    expect(events.mock.calls.filter(([event]) => event === FireEventType.ADJUSTEVENT)).toEqual([
+      [FireEventType.ADJUSTEVENT, settings.rechargeToken, 30],
+    ]);
+  });
+
+  test('keeps the server clock when a patch brings the time', () => {
+    vi.useFakeTimers({ now: 1_000_000 });
+    const { avatar } = App.UserData;
+    avatar.initAvatarData({ ...avatar.avatarInfo, time: 5_000_000 });
+    vi.advanceTimersByTime(60_000);
+    avatar.updateAvatarData({ time: 5_060_000 });
+    vi.advanceTimersByTime(1000);
+    expect(avatar.serverTime).toBe(5_061_000);
+  });
+
+  test('asks anew when the first appearance runs out', async () => {
+    const { avatar } = App.UserData;
+    const timer = vi.spyOn(App.TimerManager, 'doTimer');
+    avatar.facade = { 1: { 1001: -1, 1002: 30 }, 4: { 4001: 10, 4002: 0 } };
+    expect(timer.mock.lastCall?.slice(0, 2)).toEqual([10_000, 1]);
+    timer.mockClear();
+    avatar.facade = { 1: { 1001: -1, 1002: 0 } };
+    expect(timer).not.toHaveBeenCalled();
+    timer.mockRestore();
+  });
+
+  test('a patch waits for the battle that it would give away', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    screen.fighting = () => true;
+    game.push(2002, { l: 70, s: App.UserData.avatar.shiver });
+    game.push(2002, { l: 71 });
+    await game.settle();
+    vi.advanceTimersByTime(500);
+    expect(App.UserData.avatar.level).toBe(62);
+    screen.fighting = () => false;
+    App.EventMgr.event('BATTLE_FIGHT_END_FIGHT');
+    expect(App.UserData.avatar.level).toBe(71);
+  });
+});
+
+describe('a new level', () => {
+  const opened = vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined);
+  let covered = false;
+  vi.spyOn(App.ViewMgr, 'isOpen').mockImplementation(view => covered && view === 47202);
+
+  test('is celebrated once the results on the screen are closed, and once only', async () => {
+    vi.spyOn(App.TimerManager, 'doTimer').mockImplementation((_ms, _times, method: any, owner) => {
+      method.call(owner);
+      return 0;
+    });
+    covered = true;
+    game.push(2300, { ua: { l: 63 } });
+    game.push(2300, { ua: { l: 64 } });
+    await game.settle();
+    expect(opened).not.toHaveBeenCalled();
+    covered = false;
+    App.EventMgr.event('CommEvent_AWARD_VIEW_CLOSED');
+    App.EventMgr.event('CommEvent_AWARD_VIEW_CLOSED');
+    expect(opened.mock.calls).toEqual([[20007]]);
+    vi.mocked(App.TimerManager.doTimer).mockRestore();
+  });
+});
+
+describe('holdings', () => {
+  test('stacks fill cells, carry a new mark when they grow, and go when they are used up', () => {
+    const { bag } = App.UserData;
+    expect([25, 20, 3].map(count => bag.dealWithItemData(count, 10))).toEqual([
+      { g: 3, min: 5, pile: 10 },
+      { g: 2, min: 0, pile: 10 },
+      { g: 1, min: 3, pile: 10 },
+    ]);
+    expect([25, 20, 3].map(count => bag.sum(bag.dealWithItemData(count, 10)))).toEqual([25, 20, 3]);
+
+    const stack = () => bag.getPropsData().find(({ data }) => data.id === 30_001);
+    const marks = [15, 14, 0].map(c => {
+      bag.changeItem({ ui: [{ i: 30_001, c }] });
+      return stack()?.red;
+    });
+    expect(marks).toEqual([true, false, undefined]);
+    bag.changeItem({
+      ui: [
+        { i: 30_001, c: 2 },
+        { i: 39_997, c: 1 },
+      ],
+    });
+    expect(bag.getPropsData().at(-1)?.data.id).toBe(30_001);
+  });
+
+  test('every member of a push reaches its model, loaded or not, and none keeps another from its share', () => {
+    const { bag } = App.UserData;
+    const models: Record<string, any> = {
+      hero: { hs: [{ id: 1 }], updateEquips: vi.fn(), updateIllustrated: vi.fn(), updateWearFates: vi.fn() },
+      guoqi: {
+        guoqiData: {
+          ws: [1],
+          ds: [
+            { i: 72_001, c: 3 },
+            { i: 72_002, c: 1 },
+          ],
+        },
+        dealwithgqNum: vi.fn(),
+      },
+      heroTool: { htvs: [] },
+      symbol: { symbols: [75_001], fl: [{ i: 77_001, c: 4 }] },
+      activityDrop: {
+        updateActivityByServer: () => {
+          throw new Error('not ready');
+        },
+      },
+    };
+    const push = {
+      ue: [{ i: 40_101, c: 2 }],
+      uw: [2],
+      uh: [{ id: 2 }],
+      us: [{ id: 7, tid: 60_001 }],
+      uwf: [
+        { i: 72_001, c: 0 },
+        { i: 72_003, c: 9 },
+      ],
+      uact: [{ i: 44, c: 6 }],
+      uaf: [{ id: 3, tid: 50_001, slv: 0 }],
+      ur: [{ i: 1, c: 77 }],
+      htl: [{ uid: 5 }],
+      ub: [{ bid: 9, tid: 55_001, lv: 1, exp: 0 }],
+      usb: [{ id: 4, tid: 75_002 }],
+      usf: [
+        { i: 77_001, c: 0 },
+        { i: 77_002, c: 1 },
+      ],
+      ui: [{ i: 30_005, c: 999 }],
+      constructor: [1],
+    };
+    const silenced = vi.spyOn(console, 'error').mockReturnValue();
+    bag.changeItem(push);
+    Object.assign(App.UserData, models);
+    bag.changeItem(push);
+    silenced.mockRestore();
+    for (const field in models) delete (App.UserData as any)[field];
+
+    expect(models['hero']).toMatchObject({ hs: [{ id: 1 }, { id: 2 }], ss_: { 7: { tid: 60_001 } } });
+    expect(models['hero'].updateEquips).toHaveBeenCalledWith(push.ue);
+    expect(models['guoqi'].guoqiData).toEqual({
+      ws: [1, 2],
+      ds: [
+        { i: 72_002, c: 1 },
+        { i: 72_003, c: 9 },
+      ],
+    });
+    expect(models['heroTool'].htvs).toEqual([{ uid: 5 }]);
+    expect(models['symbol']).toEqual({ symbols: [75_001, 75_002], sbs: { 4: push.usb[0] }, fl: push.usf });
+    expect(App.UserData.artifact.get(3)).toEqual(push.uaf[0]);
+    expect(App.UserData.book.getBks(9)).toEqual(push.ub[0]);
+    expect([1, 44, 30_005].map(stockOf)).toEqual([77, 6, 999]);
+    expect(heard.filter(name => name === BagEvent.DAOJU_GX)).toHaveLength(2);
+  });
+
+  test('count resources, bag items and artifacts, each by its own rule', () => {
+    const { bag, artifact } = App.UserData;
+    const [copy] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
+    copy!.slv = 3;
+    expect([2, '2', 30_101, 31_105, 50_002, 20_201, 19].map(id => ItemConfig.getItemCount(id))).toEqual([
+      8_642_000, 8_642_000, 46, 64, 4, 0, 0,
+    ]);
+    expect([2, 150, 50_002, 45_001].map(id => bag.getItemCount(id))).toEqual([8_642_000, 0, 3, 0]);
+    expect(
+      bag.canConsume([
+        { k: 2, v: 1 },
+        { k: 30_101, v: 47 },
+      ]),
+    ).toBe(false);
+  });
+
+  test('any id finds the row of the table that owns it', () => {
+    const names = [
+      999,
+      1,
+      20_201,
+      '50001',
+      40_101,
+      45_013,
+      55_001,
+      60_001,
+      70_001,
+      72_001,
+      75_001,
+      77_001,
+      100_001,
+      30_001,
+    ];
+    expect(names.map(id => ItemConfig.getItemName(id))).toEqual([
+      '',
+      '元宝',
+      '刘备',
+      '雌雄双股剑',
+      '粗铁战刀',
+      '青铜樽',
+      '孟子',
+      '破军',
+      '和氏璧',
+      '和氏璧碎片',
+      '青龙符',
+      '青龙符碎片',
+      '刘备',
+      '小袋铜币',
+    ]);
+    expect(['x', 20_000, 44_999, 999_999].map(id => ItemConfig.getItemData(id))).toEqual(Array(4).fill(undefined));
+  });
+});
+
+describe('using and selling', () => {
+  test('an item is used once a tap, and what it gave is there', async () => {
+    const [bags, coins] = [stockOf(30_001), stockOf(2)];
+    await Promise.all([BagProxy.inst().useItem(30_001, 2), BagProxy.inst().useItem(30_001, 2)]);
+    expect([stockOf(30_001), stockOf(2)]).toEqual([bags - 2, coins + 20_000]);
+    expect(heard.filter(name => name === 'gains')).toHaveLength(1);
+  });
+
+  test('a choice gives what was chosen, shards make a general, and a refusal ends the request with its text', async () => {
+    const before = stockOf(30_207);
+    await BagProxy.inst().useItem(30_021, 1, 2);
+    expect(stockOf(30_207)).toBe(before + 20);
+    await BagProxy.inst().useItem(31_303, 2);
+    expect(stockOf(31_303)).toBe(10);
+    heard = [];
+    expect(await BagProxy.inst().useItem(31_303, 1)).toBeUndefined();
+    expect(heard).toEqual([CommEvent.SHOW_TIPS]);
+  });
+
+  test('sells what was chosen, and says when nothing fits', async () => {
+    expect(await BagProxy.inst().sellEquips('7', '')).toBe(false);
+    expect(heard).toEqual(['没有符合条件的装备']);
+    const coins = stockOf(2);
+    expect(await BagProxy.inst().sellEquips('1,2', '1')).toBe(true);
+    expect(stockOf(2)).toBeGreaterThan(coins);
+    expect(heard).toContain(BagEvent.BAG_EQUIPSELL);
+    game.refuse(2604, 500);
+    expect(await BagProxy.inst().sellEquips('', '')).toBe(false);
+    expect(heard.at(-1)).toBe(CommEvent.SHOW_TIPS);
+  });
+
+  test('a load that is refused fails and says why', async () => {
+    game.refuse(2401, 500);
+    await expect(BagProxy.inst().bagReq()).rejects.toThrow('2401');
+    expect(heard).toEqual([CommEvent.SHOW_TIPS]);
+    game.refuse(2401, 0);
+  });
+});
+
+describe('artifacts and books', () => {
+  test('a late reply to a strengthening takes its copies, but sets no level back', async () => {
+    const { artifact } = App.UserData;
+    const [first, second] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
+    const reply = (t: number, slv: number, rm?: number[]) => game.push(2621, { id: first!.id, t, slv, rm });
+    reply(7, 4);
+    reply(5, 2, [second!.id]);
+    await game.settle();
+    expect([artifact.get(first!.id)?.slv, artifact.get(second!.id), artifact.st]).toEqual([4, undefined, 7]);
+  });
+
+  test('feeding books raises one, and its limit leaves the rest over', async () => {
+    const { book } = App.UserData;
+    const books = Object.values(book.bookInfo.bks);
+    const target = books.find(({ tid }) => tid === 55_001)!;
+    const food = books.filter(({ tid }) => tid === 55_901).map(({ bid }) => bid);
+    const expected = book.getLv(
+      target.bid,
+      food.reduce((sum, bid) => sum + book.getExp(bid), 0),
+    );
+    await BookProxy.inst().bookStrengthenReq(target.bid, food.join(','));
+    expect(book.getBks(target.bid)).toMatchObject(expected);
+    expect(food.some(bid => book.getBks(bid))).toBe(false);
+    expect(book.getLv(target.bid, 1e9)).toMatchObject({ lv: 30 });
+  });
+});

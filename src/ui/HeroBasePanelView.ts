@@ -1,0 +1,175 @@
+import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
+import { Log } from '../core/Log';
+import { screen } from '../core/screen';
+import { BaseUiView } from '../core/views/BaseUiView';
+import { type Group, UIEvent } from '../engine';
+import { LoginUtil } from '../start/LoginUtil';
+
+/** One tab, and what the player needs for it. Tab lists take these records as their rows. */
+export interface SubViewEntry {
+  viewid: number;
+  /** Registered name of the sub view's class. */
+  view: string;
+  openLv?: number;
+  openDay?: number;
+  /** System that has to be open. */
+  conditionId?: number;
+  name?: string;
+  red?: boolean;
+  isLock?: boolean;
+  isShow?: boolean;
+  selected?: boolean;
+  scale?: number;
+  up?: string;
+  down?: string;
+}
+
+const NO_ENTRY = '不存在的子界面索引';
+
+/** What a gate says, by its code; the slots take level and day. */
+const REASONS: Record<number, (entry: SubViewEntry) => string> = {
+  1: ({ openLv }) => App.tr(2500, openLv),
+  2: ({ openDay }) => App.tr(1554, openDay),
+  3: ({ openLv, openDay }) => App.tr(1555, openLv, openDay),
+};
+
+/** A screen that shows one of several sub views and lets tabs switch between them. It draws no tabs itself. */
+export class HeroBasePanelView extends BaseUiView {
+  declare content: Group;
+
+  views: SubViewEntry[] = [];
+  index: number | undefined;
+  view: number | undefined;
+  cannotView = true;
+  allScreen = true;
+  #followed: Group | null = null;
+
+  constructor() {
+    super();
+    this.on(UIEvent.ADDED, this.#follow, this);
+  }
+
+  override open(firstViewId?: number, ...args: unknown[]): void {
+    super.open();
+    const chosen = firstViewId !== undefined;
+    const opened = this.openView(chosen ? this.indexOf(firstViewId) : this.firstOpenIndex(), ...(chosen ? args : []));
+    if (opened || !this.cannotView) return;
+    this.visible = false;
+    screen.toast(App.tr(1598));
+    App.TimerManager.doFrame(1, 1, this.closeSelf, this);
+  }
+
+  override close(...args: unknown[]): void {
+    this.visible = true;
+    this.closeAll();
+    this.index = this.view = undefined;
+    super.close(...args);
+  }
+
+  /** A subclass may refuse a tab for reasons of its own. */
+  canOpen(_viewId: number, _entry: SubViewEntry): boolean {
+    return true;
+  }
+
+  closeAll(): void {
+    for (const view of App.ViewMgr.viewsIn(this.getContainer()).reverse()) App.ViewMgr.closeView(view);
+  }
+
+  firstOpenIndex(): number {
+    return this.views.findIndex(({ viewid }) => this.checkView(viewid) === 0);
+  }
+
+  openView(index: number, ...args: unknown[]): boolean {
+    if (!this.views[index]) {
+      Log.trace(NO_ENTRY, index);
+      return false;
+    }
+    return index === this.index || this.setView(index, ...args);
+  }
+
+  /** 0 when a view may open; otherwise what is missing: 1 level, 2 day, 3 both, -1 something else. */
+  checkView(viewId: number): number {
+    const entry = this.views[this.indexOf(viewId)];
+    if (!entry || (entry.conditionId && !GameUtils.systemCanOpen(entry.conditionId))) return -1;
+    const avatar = App.UserData.look('avatar');
+    const level = (avatar?.level ?? 0) >= (entry.openLv ?? 0);
+    const day = (avatar?.avatarInfo.od ?? 0) >= (entry.openDay ?? 0);
+    return (level ? 0 : 1) + (day ? 0 : 2);
+  }
+
+  setView(index: number, ...args: unknown[]): boolean {
+    const entry = this.views[index];
+    if (!entry) {
+      Log.trace('没有找到界面:', index);
+      return false;
+    }
+    const gate = this.checkView(entry.viewid);
+    if (gate > 0) screen.toast(REASONS[gate]!(entry));
+    if (gate !== 0 || !this.canOpen(entry.viewid, entry)) return false;
+    this.closeAll();
+    this.index = index;
+    this.view = entry.viewid;
+    App.ViewMgr.open(entry.viewid, ...args);
+    this.emit(UIEvent.CHANGE);
+    return true;
+  }
+
+  indexOf(viewId: number): number {
+    return this.views.findIndex(({ viewid }) => viewid === viewId);
+  }
+
+  has(viewId: number): boolean {
+    return this.indexOf(viewId) >= 0;
+  }
+
+  // ---- entries ---------------------------------------------------------------------------------------------------
+
+  register(parentViewId: number): this {
+    for (const { viewid, view } of this.views) App.ViewMgr.registerSub(parentViewId, viewid, view);
+    return this;
+  }
+
+  override getContainer(): Group {
+    return this.content;
+  }
+
+  unregister(): void {
+    this.closeAll();
+    this.views = [];
+    this.index = this.view = undefined;
+  }
+
+  setViewIndex(_a?: unknown, _b?: unknown): void {}
+
+  registerSub(entry: SubViewEntry): this {
+    const index = this.indexOf(entry.viewid);
+    if (index < 0) this.views.push(entry);
+    else this.views[index] = entry;
+    return this;
+  }
+
+  registerSub2(viewid: number, view: string, openLv = 1, openDay = 1): this {
+    return this.registerSub({ viewid, view, openLv, openDay });
+  }
+
+  unregisterSub(viewId: number): void {
+    if (viewId === this.view) this.closeAll();
+    this.views = this.views.filter(({ viewid }) => viewid !== viewId);
+  }
+
+  // ---- size ------------------------------------------------------------------------------------------------------
+
+  #follow(): void {
+    this.#followed?.off(UIEvent.RESIZE, this.resize, this);
+    this.#followed = this.parent;
+    this.#followed?.on(UIEvent.RESIZE, this.resize, this);
+    this.resize();
+  }
+
+  resize(): void {
+    if (!this.parent || !this.allScreen || LoginUtil.isFullScreen()) return;
+    this.width = this.parent.width;
+    this.height = this.parent.height;
+  }
+}

@@ -1,0 +1,210 @@
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import {
+  Component,
+  charWidth,
+  Image,
+  Label,
+  layLines,
+  parseMarkup,
+  plainText,
+  TEXT_FONT,
+  type TextRun,
+  toColor,
+  UIEvent,
+} from '../engine';
+import { ItemConfig } from './items/ItemConfig';
+import { JumpUtils } from './JumpUtils';
+import { ChatNewConfig } from './text/ChatNewConfig';
+import { ColorUtils } from './text/ColorUtils';
+
+const SIZE = 22;
+const SPACING = 10;
+const EMOJI = 35;
+const PARCHMENT_TEXT = 0x66615c;
+const WHITE = 0xffffff;
+const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: SPACING };
+
+/** A token: two signs with at least two letters between them. */
+const TOKEN = /@[\s\S][^@]+@/g;
+
+/** Share data of a message: every link in it then leads to what was shared. */
+export interface ShareData {
+  fid?: number;
+  ty?: number;
+  lid?: number;
+  hv?: unknown;
+  /** Set on the sender's own shares. */
+  self?: boolean;
+}
+
+type Piece = { kind: 'plain' | 'styled' | 'item' | 'emoji'; text: string };
+
+const KINDS: [RegExp, Piece['kind']][] = [
+  [/@[style][^@]+@/, 'styled'],
+  [/@\d+@/, 'item'],
+  [/@[\u4e00-\u9fa5]{2}@/, 'emoji'],
+];
+
+/** Cuts a message into plain stretches and tokens. */
+export function cutMessage(markup: string): Piece[] {
+  const pieces: string[] = [];
+  let at = 0;
+  for (const match of markup.matchAll(TOKEN)) {
+    pieces.push(markup.slice(at, match.index).replaceAll('\n', ''), match[0]);
+    at = match.index + match[0].length;
+  }
+  pieces.push(markup.slice(at).replaceAll('\n', ''));
+  return pieces
+    .filter(Boolean)
+    .map(text => ({ text, kind: (text.startsWith('@') && KINDS.find(([test]) => test.test(text))?.[1]) || 'plain' }));
+}
+
+/** One message of a chat or a notice, with links to places and things, and small pictures in the text. */
+export class RichText extends Component {
+  static readonly RICH_TEXT_FLAG = '@#@';
+  readonly EMOJI_WIDTH_HEIGHT = EMOJI;
+
+  LINE_MAX_WIDTH: number;
+  CAL_HEIGHT = 0;
+  template = '';
+  channel = 0;
+  defaultColor = PARCHMENT_TEXT;
+  txtLabel: Label | undefined;
+  imgArray: Image[] = [];
+  svo: ShareData | undefined;
+  sendAid: number | undefined;
+  msgData: unknown;
+
+  /** With `fromMainDown` only measures: the host places label and pictures itself. */
+  constructor(
+    width = 0,
+    private readonly fromMainDown = false,
+  ) {
+    super();
+    this.LINE_MAX_WIDTH = width || 430;
+    this.once(UIEvent.REMOVED, this.close, this);
+  }
+
+  /** Shows a message. Typed words are escaped before they come here; they can name things and emoji, and no more. */
+  setParse(markup: string, channel = 0, color = PARCHMENT_TEXT): void {
+    Object.assign(this, { template: markup, channel, defaultColor: color });
+    this.parseStart();
+  }
+
+  parseStart(): void {
+    this.removeChildren();
+    this.imgArray = [];
+    this.CAL_HEIGHT = 0;
+    this.width = this.height = 0;
+    if (!this.template) return;
+    const runs: TextRun[] = [];
+    for (const piece of cutMessage(this.template)) this.#add(piece, runs);
+    if (runs.length) this.#layOut(runs);
+  }
+
+  #add({ kind, text }: Piece, runs: TextRun[]): void {
+    if (kind === 'plain') runs.push(...parseMarkup(text));
+    else if (kind === 'styled') runs.push(...this.#styled(text));
+    else if (kind === 'item') runs.push(...this.#item(Number.parseInt(text.replaceAll('@', ''), 10)));
+    else this.#emoji(text.replaceAll('@', ''), runs);
+  }
+
+  /** "@style" + markup, and after a bar where it leads. */
+  #styled(token: string): TextRun[] {
+    const [markup = '', jump] = token.replace('@style', '').replace('@', '').split('|');
+    const runs = parseMarkup(markup);
+    const href = jump === undefined ? (this.#shares ? 'server' : undefined) : `jump#${jump}`;
+    // Only what is written in a style of its own carries the link.
+    return markup.includes('<font') && href ? runs.map(run => ({ ...run, href: run.href ?? href })) : runs;
+  }
+
+  #item(id: number): TextRun[] {
+    const row = ItemConfig.getItemData(id);
+    if (!row) return [];
+    const color =
+      this.defaultColor === WHITE
+        ? toColor(ChatNewConfig.getChatQualityColor(row.quality, true))
+        : ColorUtils.getHexColorByQuality(row.quality);
+    return [{ text: `【${row.name}】`, color, underline: true, href: `item#${id}` }];
+  }
+
+  /** Blanks hold the room that the picture takes. */
+  #emoji(name: string, runs: TextRun[]): void {
+    const blank = charWidth(' ', TEXT_FONT, SIZE);
+    let line = layLines(runs, STYLE, this.LINE_MAX_WIDTH).at(-1)!;
+    if (line.width + EMOJI > this.LINE_MAX_WIDTH) {
+      runs.push({ text: '\n' });
+      line = layLines(runs, STYLE, this.LINE_MAX_WIDTH).at(-1)!;
+    }
+    const source = ChatNewConfig.getEmojiSource(name);
+    this.imgArray.push(
+      Object.assign(new Image(source), { width: EMOJI, height: EMOJI, x: line.width, y: line.y - 6.5 }),
+    );
+    runs.push({ text: ' '.repeat(Math.ceil(EMOJI / blank)) });
+  }
+
+  #layOut(runs: TextRun[]): void {
+    const label = new Label();
+    Object.assign(label, {
+      size: SIZE,
+      textColor: this.defaultColor,
+      width: this.LINE_MAX_WIDTH,
+      lineSpacing: SPACING,
+    });
+    label.textFlow = runs;
+    label.on(UIEvent.LINK, this.clickLabel, this);
+    this.txtLabel = label;
+    const lines = layLines(runs, STYLE, this.LINE_MAX_WIDTH).length;
+    this.CAL_HEIGHT = SIZE * lines + SPACING * (lines - 1);
+    this.width = this.LINE_MAX_WIDTH;
+    this.height = this.CAL_HEIGHT;
+    if (this.fromMainDown) return;
+    if (plainText(runs).trim()) this.addChild(label);
+    for (const image of this.imgArray) this.addChild(image);
+  }
+
+  // ---- links -----------------------------------------------------------------------------------------------------
+
+  get #shares(): boolean {
+    const { self, fid, lid, ty, hv } = this.svo ?? {};
+    return !self && Boolean(fid || lid || ty || hv);
+  }
+
+  clickLabel({ data = '' }: { data?: string }): void {
+    if (this.svo && Object.keys(this.svo).length && !this.svo.self) {
+      this.#openShared(this.svo);
+      return;
+    }
+    const [kind, argument = ''] = data.split('#');
+    if (kind === 'jump') {
+      if (argument === 'openGive') App.CtrlMgr.getCtrl(10150)?.openGive(this.msgData);
+      else void JumpUtils.jumpToView(argument);
+    } else if (kind === 'item' || kind === 'preview') {
+      App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(argument));
+    }
+  }
+
+  #openShared({ fid, ty, lid, hv }: ShareData): void {
+    if (fid) {
+      App.CtrlMgr.getCtrl(10006)?.replay({
+        fid,
+        type: ty,
+        channel: this.channel,
+        back: { main: 30003, param: [this.channel, this.sendAid] },
+      });
+      for (const view of [30003, 45013, 45209]) App.ViewMgr.close(view);
+    } else if (lid) App.CtrlMgr.getCtrl(10016)?.openUnioInfo(lid);
+    else if (hv) App.ViewMgr.open(30135, hv);
+  }
+
+  close(): void {
+    this.removeChildren();
+    this.txtLabel?.offAll(UIEvent.LINK);
+    this.txtLabel = undefined;
+    this.imgArray = [];
+    this.svo = this.sendAid = this.msgData = undefined;
+    this.template = '';
+    this.width = this.height = 0;
+  }
+}

@@ -1,0 +1,304 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { ObjectPool } from '../../core/ObjectPool';
+import { screen } from '../../core/screen';
+import {
+  Clip,
+  type ClipData,
+  Component,
+  classes,
+  delay,
+  FRAME_EVENT,
+  type Group,
+  type Image,
+  loadClip,
+  resources,
+  stopTweens,
+  tween,
+  UIEvent,
+} from '../../engine';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    ModelUnit: ModelUnit;
+  }
+}
+
+/** What a figure tells of its actions. */
+export const ActionEvent = {
+  /** A blow lands: `current` more are to come of `total`. */
+  ATK: 'ATK',
+  ATK_FINISH: 'ATK_FINISH',
+  ACTION_FINISH: 'ACTION_FINISH',
+} as const;
+
+export type BattleAction = 'stand' | 'move' | 'attack' | 'attacked' | 'skill' | 'die';
+
+/** How a figure is used; decides what it loads and how it begins. */
+export const ModelStatus = { ACTIVE: 1, BATTLE: 2, STILL: 3, ENTRANCE: 4 } as const;
+
+const WARE = 2;
+const FEET = { x: 50, y: 132 };
+const HURT = { x: 50, y: 78 };
+const POOL_MS = 1000;
+const FINISH_MS = 100;
+const BLINK_MS = 150;
+
+/** The sheet that holds an action. */
+const SHEET: Record<BattleAction, string> = {
+  stand: 'stand',
+  move: 'move',
+  attack: 'attack',
+  attacked: 'attack',
+  skill: 'attack',
+  die: 'attack',
+};
+const BLOWS = ['@attacked', '@skill_attacked'];
+
+interface ModelRow {
+  id: number | string;
+  picture: string;
+}
+
+/** Battles are played faster than life; showcases are not. */
+export const battleSpeed = { now: 1 };
+
+/** The full figure of a general, a foe or a state treasure. It goes back to the pool by itself when it leaves the stage. */
+export class ModelUnit extends Component {
+  declare shadow: Image;
+  declare bf1: Group;
+  declare bf2: Group;
+
+  status = 0;
+  side = 2;
+  pos = '';
+  type = 1;
+  light = '';
+  confData: ModelRow | undefined;
+  movieClip: Clip | null = null;
+  curMcAction = '';
+  private sheets = new Map<string, ClipData | undefined>();
+  private blowsLeft = 0;
+  private blows = 0;
+  /** Tells a load that came too late from the one waited for. */
+  private life = 0;
+
+  constructor() {
+    super();
+    this.skinName = 'ModelSkin';
+    this.width = 100;
+    this.height = 156;
+    this.touchEnabled = false;
+    this.touchChildren = false;
+  }
+
+  initModel(status: number, skinId: number | string, side: number, pos = '', type = 1, light = ''): void {
+    Object.assign(this, { status, side, pos, type, light, confData: GameData.config['skin_base']?.[skinId] });
+    if (!this.confData) console.log('模型配置没找到!id:', skinId);
+    this.once(UIEvent.REMOVED, this.close, this);
+    void this.loadResStart();
+  }
+
+  private get direction(): 'u' | 'd' {
+    return this.side === 1 ? 'u' : 'd';
+  }
+
+  private get base(): string {
+    return `${this.confData!.id}_${this.confData!.picture}`;
+  }
+
+  /** State treasures are drawn from behind only, where nobody sees their face. */
+  private sheetOf(kind: string): string {
+    const name = `${this.base}_${kind}_${this.direction}`;
+    return this.type === WARE && !resources.knows(`${name}_png`) ? `${this.base}_${kind}_u` : name;
+  }
+
+  private async dataOf(kind: string): Promise<ClipData | undefined> {
+    const name = this.sheetOf(kind);
+    if (!this.sheets.has(name))
+      this.sheets.set(name, resources.knows(`${name}_json`) ? await loadClip(name) : undefined);
+    return this.sheets.get(name);
+  }
+
+  async loadResStart(): Promise<void> {
+    if (!this.confData) return;
+    const life = ++this.life;
+    const acts = this.status === ModelStatus.ACTIVE || this.status === ModelStatus.ENTRANCE;
+    await Promise.all([this.dataOf('stand'), acts ? this.dataOf('attack') : undefined]);
+    if (life !== this.life) return;
+    this.clearBeforeModel();
+    const clip = (ObjectPool.pop<Clip>('Clip') ?? new Clip()) as Clip;
+    Object.assign(clip, FEET);
+    clip.on(UIEvent.COMPLETE, this.movieComplete, this);
+    clip.on(FRAME_EVENT, this.frameCallback, this);
+    this.movieClip = clip;
+    this.addChildAt(clip, 1);
+    if (this.status === ModelStatus.ENTRANCE) this.doAction('attack');
+    else if (!this.curMcAction) this.doAction('stand');
+    this.emit(UIEvent.COMPLETE);
+    this.addAwake();
+    if (this.status === ModelStatus.BATTLE) void this.dataOf('attack');
+  }
+
+  clearBeforeModel(): void {
+    const clip = this.movieClip;
+    this.movieClip = null;
+    if (!clip) return;
+    clip.removeFromParent();
+    clip.reset();
+    ObjectPool.push(clip);
+  }
+
+  /** The light of the awakened, behind the figure and before it. */
+  addAwake(): void {
+    this.bf1.removeChildren();
+    this.bf2.removeChildren();
+    if (!this.light) return;
+    void App.SkeletonUtils.addUIEffect(this.bf1, this.light, { x: 50, y: 120, animationName: 'bf1' });
+    void App.SkeletonUtils.addUIEffect(this.bf2, this.light, { x: 50, y: 150, animationName: 'bf2' });
+  }
+
+  doAction(action: BattleAction): this {
+    if (!this.confData || (this.status === ModelStatus.BATTLE && !screen.fighting())) return this;
+    const data = this.sheets.get(this.sheetOf(SHEET[action]));
+    if (!data && this.status !== ModelStatus.BATTLE && action !== 'stand') return this.doAction('stand');
+    this.curMcAction = `${action}_${this.direction}`;
+    if (!data || !this.movieClip) this.autoAtkCallBack(action);
+    else this.play(data, action);
+    return this;
+  }
+
+  private play(data: ClipData, action: BattleAction): void {
+    const clip = this.movieClip!;
+    clip.data = data;
+    clip.frameRate = data.fps * this.speed;
+    clip.visible = true;
+    this.recordEventCount(data, action);
+    const label = data.labels[this.curMcAction] ? this.curMcAction : `${action}_u`;
+    clip.play(label, action === 'stand' || action === 'move' ? -1 : 1);
+    if (action === 'attacked' && this.status === ModelStatus.BATTLE) this.knockBack();
+  }
+
+  private get speed(): number {
+    return this.status === ModelStatus.BATTLE ? battleSpeed.now : 1;
+  }
+
+  /** A blow drives a figure away from its foes; the battle puts it back. */
+  private knockBack(): void {
+    const { parent } = this;
+    if (parent) tween(parent).to({ y: parent.y + (this.side === 1 ? 20 : -20) }, 100 / this.speed);
+  }
+
+  recordEventCount(data: ClipData, action: BattleAction): void {
+    const mark = { attack: BLOWS[0], skill: BLOWS[1] }[action as string];
+    this.blows = this.blowsLeft = Object.values(data.events).filter(name => name === mark).length;
+  }
+
+  frameCallback({ data: frameLabel }: { data?: string }): void {
+    if (!frameLabel || !BLOWS.includes(frameLabel) || !/^(attack|skill)_/.test(this.curMcAction)) return;
+    this.blowsLeft--;
+    this.emit(ActionEvent.ATK, { frameLabel, current: this.blowsLeft, total: this.blows });
+    if (this.blowsLeft === 0) this.later(FINISH_MS, () => this.emit(ActionEvent.ATK_FINISH, { frameLabel }));
+  }
+
+  /** Does something a little later, unless the figure has gone by then. */
+  private later(ms: number, act: () => void): void {
+    const life = this.life;
+    delay(ms / this.speed, () => {
+      if (life === this.life) act();
+    });
+  }
+
+  /** An action that has no pictures still takes its time and lands its blow, so that the battle goes on. */
+  autoAtkCallBack(action: BattleAction): void {
+    if (this.status !== ModelStatus.BATTLE || action === 'stand') return;
+    if (action === 'attacked') this.knockBack();
+    const blow = { attack: BLOWS[0], skill: BLOWS[1] }[action as string];
+    if (blow) {
+      this.later(FINISH_MS, () => {
+        this.emit(ActionEvent.ATK, { frameLabel: blow, current: 0, total: 1 });
+        this.emit(ActionEvent.ATK_FINISH, { frameLabel: blow });
+      });
+    }
+    this.later(action === 'die' ? 125 : action === 'attacked' ? FINISH_MS : 300, () => this.movieComplete());
+  }
+
+  movieComplete(): void {
+    const [action] = this.curMcAction.split('_');
+    if (!action) return;
+    if (action === 'die') this.vanish();
+    else if (this.type === WARE && this.status === ModelStatus.BATTLE && this.movieClip) this.movieClip.visible = false;
+    else this.doAction('stand');
+    this.later(FINISH_MS, () => this.emit(ActionEvent.ACTION_FINISH));
+  }
+
+  private vanish(): void {
+    this.shadow.visible = false;
+    const holder = this.parent;
+    const leave = () => {
+      this.removeFromParent();
+      holder?.removeFromParent();
+    };
+    if (!this.movieClip) {
+      leave();
+      return;
+    }
+    const blink = tween(this.movieClip);
+    for (const alpha of [0, 1, 0, 1, 0]) blink.wait(BLINK_MS / this.speed).set({ alpha });
+    blink.call(leave);
+  }
+
+  /** What this figure's attacker does to it. */
+  async addAttackedHurt(attacker: number | string, frameLabel: string): Promise<void> {
+    const row: ModelRow | undefined = GameData.config['skin_base']?.[attacker];
+    const kind = { '@attacked': 'attack_hurt', '@skill_attacked': 'skill_hurt' }[frameLabel];
+    if (!row || !kind) return;
+    const from = this.side === 1 ? 'd' : 'u';
+    const base = `${row.id}_${row.picture}_hurt_`;
+    const direction = resources.knows(`${base}${from}_json`) ? from : 'u';
+    const life = this.life;
+    const data = resources.knows(`${base}${direction}_json`) ? await loadClip(base + direction) : undefined;
+    if (!data || life !== this.life || !this.parent) return;
+    const clip = this.addChild(Object.assign(new Clip(data), HURT));
+    clip.frameRate = data.fps * this.speed;
+    clip.once(UIEvent.COMPLETE, () => clip.removeFromParent());
+    clip.play(`${kind}_${direction}`, 1);
+  }
+
+  /** The battle's speed changed: standing follows it too. */
+  resetStand(): void {
+    if (this.curMcAction.startsWith('stand')) this.doAction('stand');
+  }
+
+  changeSide(): Promise<void> {
+    this.side = this.side === 2 ? 1 : 2;
+    this.curMcAction = '';
+    return this.loadResStart();
+  }
+
+  close(): void {
+    this.life++;
+    this.offAll();
+    stopTweens(this);
+    App.TimerManager.removeAll(this);
+    this.shadow.visible = true;
+    this.clearBeforeModel();
+    this.bf1.removeChildren();
+    this.bf2.removeChildren();
+    this.sheets.clear();
+    Object.assign(this, {
+      status: 0,
+      confData: undefined,
+      side: 2,
+      pos: '',
+      type: 1,
+      light: '',
+      curMcAction: '',
+      x: 0,
+      y: 0,
+    });
+    delay(POOL_MS, () => ObjectPool.push(this));
+  }
+}
+
+classes.add({ ModelUnit });

@@ -1,0 +1,39 @@
+import { ObjectPool } from '../../core/ObjectPool';
+import type { Scope } from '../../core/scope';
+import type { Group } from '../../engine';
+import { UIUtils } from '../UIUtils';
+import { ModelStatus, type ModelUnit } from './ModelUnit';
+
+interface Look {
+  status?: number;
+  side?: number;
+  scale?: number;
+  /** Awakening light. */
+  light?: string;
+}
+
+const figures = new WeakMap<Group, { unit: ModelUnit; key: string }>();
+
+/** Puts a figure into a group, its feet in the middle of the bottom edge. The same figure asked for again just stays. */
+export function standFigure(
+  scope: Scope,
+  group: Group,
+  skin: number | string,
+  { status = ModelStatus.STILL, side = 2, scale = 1, light = '' }: Look = {},
+): ModelUnit {
+  const key = [skin, status, side, light].join();
+  const known = figures.get(group);
+  if (known?.key === key && known.unit.parent === group) return known.unit;
+  known?.unit.removeFromParent();
+  const unit = ObjectPool.pop<ModelUnit>('ModelUnit');
+  UIUtils.objReset(unit);
+  Object.assign(unit, { scale, anchorOffsetX: 50, anchorOffsetY: 135, x: group.width / 2, y: group.height });
+  group.addChild(unit);
+  unit.initModel(status, skin, side, '', 1, light);
+  figures.set(group, { unit, key });
+  scope.add(() => {
+    figures.delete(group);
+    unit.removeFromParent();
+  });
+  return unit;
+}

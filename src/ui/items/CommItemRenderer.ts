@@ -1,0 +1,227 @@
+import { App } from '../../core/App';
+import {
+  type Group,
+  type Image,
+  ItemRenderer,
+  type Label,
+  parseMarkup,
+  stopTweens,
+  TouchEvent,
+  tween,
+  UIEvent,
+} from '../../engine';
+import { ColorUtils } from '../text/ColorUtils';
+import { StringUtils } from '../text/StringUtils';
+import { UIUtils } from '../UIUtils';
+import type { CellRules } from './cells';
+import type { IconData } from './ItemIconView';
+
+const CELL = 108;
+const WITH_NAME = 140;
+const MIDDLE = CELL / 2;
+/** Glow and clip over a cell that wants to be tapped. */
+const SHINE = 'qd_mc_gy_00_png';
+const SHINE_CLIP = 'klq_mc_txtx';
+const CLIP_SCALE = 143 / 128;
+const PULSE_MS = 800;
+
+/** What stands in every cell, or only in some. */
+export interface CommItemRenderer {
+  imgBg: Image;
+  imgIcon: Image;
+  labName: Label;
+  imgRed: Image;
+  imgBlack: Image;
+  imgEffect1: Image;
+  gCount?: Group;
+  countlb?: Label;
+  labTop?: Label;
+  starLv?: Image;
+  imgTop?: Image;
+  imgTop1?: Image;
+  imgTop2?: Image;
+  gEffect?: Group;
+  imgEffect?: Image;
+  imgLock?: Image;
+  new?: Image;
+  imgLq?: Image;
+  imgShow1?: Image;
+  img?: Image;
+  labLv?: Label;
+}
+
+/** Draws an item by the rules of its kind. Rows are used again: whatever a record does not ask for is taken back. */
+export class CommItemRenderer extends ItemRenderer<IconData> {
+  showEffect = 0;
+  #clips: [Group, string][] = [];
+
+  constructor(readonly rules: CellRules) {
+    super();
+    this.skinName = rules.skin;
+    this.touchChildren = false;
+    this.on(TouchEvent.TAP, this.onTap, this);
+    this.on(UIEvent.ADDED, this.updateEffect, this);
+    this.on(UIEvent.REMOVED, this.removeEffect, this);
+  }
+
+  get quality(): number {
+    return this.data.itemData.quality || 1;
+  }
+
+  protected override dataChanged(): void {
+    if (!this.data?.itemData) return;
+    const { data, rules } = this;
+    this.removeEffect();
+    this.imgIcon.source = data.itemData.icon;
+    this.imgBg.visible = data.isShowBg !== false;
+    this.imgBg.source = rules.frame(this);
+    this.imgBg.scale = 1;
+    this.setName();
+    this.setCount();
+    this.#setStar();
+    this.#setLv();
+    this.#setMarks();
+    rules.more?.(this);
+    this.setEffect(data.showEffect ?? 0);
+    this.updateEffect();
+  }
+
+  // ---- name, count, stars, level ---------------------------------------------------------------------------------
+
+  setName(): void {
+    const { data, labName } = this;
+    const named = data.isBottom !== false;
+    this.height = named ? WITH_NAME : CELL;
+    labName.visible = named;
+    if (!named) return;
+    const text = data.bottomText ?? this.rules.name?.(this) ?? data.itemData.name;
+    if (data.textColor !== undefined) {
+      labName.text = text;
+      labName.textColor = data.textColor;
+    } else labName.textFlow = [{ text, color: ColorUtils.getHexColorByQuality(this.quality) }];
+    labName.size = data.textSize || NAME_SIZE;
+    labName.y = data.textY || CELL + 4;
+    labName.bold = Boolean(data.textBold);
+  }
+
+  setCount(): void {
+    const { gCount, countlb, data } = this;
+    if (!gCount || !countlb) return;
+    const { count = 0, isShowSmall } = data;
+    const { id } = data.itemData;
+    const always = id === 39 || (id === 40 && !App.ViewMgr.isOpen(10809));
+    gCount.visible = always || count >= 1 || Boolean(data.isShowCount);
+    countlb.text = isShowSmall ? `${Math.round(count * 100)}%` : StringUtils.getResourcesStr(count);
+  }
+
+  #setStar(): void {
+    const { starLv, data, rules } = this;
+    if (!starLv) return;
+    const picture = rules.star?.(this);
+    starLv.visible = Boolean(picture) && data.isShowStar !== false;
+    starLv.source = picture ?? '';
+  }
+
+  #setLv(): void {
+    const { labLv, img, data } = this;
+    if (!labLv) return;
+    const shown = this.rules.level?.(this);
+    labLv.text = shown ?? '';
+    labLv.visible = shown !== undefined;
+    if (img) img.visible = labLv.visible;
+    if (data.isShowLTIcon === undefined || !this.rules.levelBySwitch) return;
+    labLv.visible = data.isShowLTIcon;
+    if (img) img.visible = data.isShowLTIcon;
+  }
+
+  /** Everything that is simply on or off. */
+  #setMarks(): void {
+    const { data } = this;
+    this.imgRed.visible = Boolean(data.red);
+    this.imgBlack.visible = Boolean(data.isGet);
+    this.imgBlack.alpha = 1;
+    UIUtils.setObjectVisible(Boolean(data.isLock), this.imgLock);
+    UIUtils.setObjectVisible(Boolean(data.new), this.new);
+    UIUtils.setObjectVisible(Boolean(data.isGet), this.imgLq);
+    this.#emblem(this.imgTop, data.topIcon ?? this.rules.emblem?.(this));
+    this.#emblem(this.imgTop2, this.rules.mark?.(this));
+    if (this.labTop) {
+      this.labTop.visible = Boolean(data.topText);
+      this.labTop.textFlow = parseMarkup(data.topText ?? '');
+    }
+    UIUtils.setGrayFilter(this, Boolean(data.isGray));
+  }
+
+  #emblem(image: Image | undefined, source: string | undefined): void {
+    if (!image) return;
+    image.visible = Boolean(source);
+    image.source = source ?? '';
+  }
+
+  // ---- what other screens do to a cell -----------------------------------------------------------------------------
+
+  setItemGray(on: boolean, alpha?: number): void {
+    this.imgBlack.visible = on;
+    this.imgBlack.alpha = alpha === undefined ? 1 : Math.min(1, Math.max(0, alpha));
+  }
+
+  /** 1 lights the cell up, 2 lets a light run round it. */
+  setEffect(kind: number): void {
+    this.showEffect = kind;
+    this.imgEffect1.visible = kind === 1;
+    if (kind === 1) this.imgEffect1.source = SHINE;
+    App.MCUtils.removeEffect(this, SHINE_CLIP);
+    if (kind === 2 && this.stage)
+      void App.MCUtils.addUIEffect(
+        this,
+        SHINE_CLIP,
+        MIDDLE,
+        MIDDLE,
+        -1,
+        null,
+        null,
+        null,
+        undefined,
+        CLIP_SCALE,
+        CLIP_SCALE,
+      );
+  }
+
+  // ---- glow ------------------------------------------------------------------------------------------------------
+
+  updateEffect(): void {
+    if (!this.stage || !this.data?.itemData) return;
+    this.removeEffect();
+    const effect = this.rules.effect?.(this);
+    if (effect && this.gEffect) {
+      const { clip, x = MIDDLE, y = MIDDLE } = effect;
+      this.#clips.push([this.gEffect, clip]);
+      void App.MCUtils.addUIEffect(this.gEffect, clip, x, y);
+    }
+    if (effect?.pulse && this.imgEffect) {
+      this.imgEffect.visible = true;
+      this.imgEffect.alpha = 0.5;
+      tween(this.imgEffect, { loop: true }).to({ alpha: 1 }, PULSE_MS).to({ alpha: 0.5 }, PULSE_MS);
+    }
+    if (this.showEffect === 2) this.setEffect(2);
+  }
+
+  removeEffect(): void {
+    for (const [container, clip] of this.#clips) App.MCUtils.removeEffect(container, clip);
+    this.#clips = [];
+    if (!this.imgEffect) return;
+    stopTweens(this.imgEffect);
+    this.imgEffect.visible = false;
+  }
+
+  // ---- tap -------------------------------------------------------------------------------------------------------
+
+  onTap(): void {
+    const { popItemTips } = this.data;
+    if (popItemTips !== undefined && popItemTips !== 1 && popItemTips !== true) return;
+    this.rules.tap(this);
+    App.SoundManager.playClickEffect();
+  }
+}
+
+const NAME_SIZE = 20;

@@ -1,0 +1,91 @@
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { classes, type Group, type Image, ItemRenderer, type Label, type LinearLayout, TouchEvent } from '../../engine';
+import { StringUtils } from '../text/StringUtils';
+import { ItemConfig } from './ItemConfig';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    ItemCostItemRenderer: ItemCostItemRenderer;
+    CommonLabelImage: CommonLabelImage;
+  }
+}
+
+export interface CostData {
+  k?: number;
+  icon?: string;
+  /** What is needed and what is owned: the slots {0} and {1} of the format. */
+  v?: number;
+  own?: number;
+  format?: string;
+  iconWidth?: number;
+  iconHeight?: number;
+  space?: number;
+  width?: number;
+  height?: number;
+}
+
+/** A small picture with what is needed and what is there. */
+export class ItemCostItemRenderer extends ItemRenderer<CostData> {
+  declare imgIcon: Image;
+  declare labCount: Label;
+  declare box: Group;
+
+  constructor() {
+    super();
+    this.setSkin();
+  }
+
+  /** Kinds of cost lines differ in their skin alone. */
+  setSkin(): void {
+    this.skinName = 'ItemCostSkin';
+  }
+
+  protected override dataChanged(): void {
+    const { k, icon, v, own, format = '{0}/{1}', iconWidth, iconHeight, space, width, height } = this.data;
+    this.imgIcon.source = icon ?? (k === undefined ? '' : ItemConfig.getItemIcon(k));
+    this.labCount.textFlow = StringUtils.formatTextFlow(
+      format,
+      StringUtils.getResourcesStr(v),
+      StringUtils.getResourcesStr(own),
+    );
+    if (typeof iconWidth === 'number') this.imgIcon.width = iconWidth;
+    if (typeof iconHeight === 'number') this.imgIcon.height = iconHeight;
+    if (space !== undefined) (this.box.layout as LinearLayout).gap = space;
+    if (typeof width === 'number') this.width = Number.isNaN(width) ? this.box.width : width;
+    if (typeof height === 'number') this.height = Number.isNaN(height) ? this.box.height : height;
+  }
+}
+
+/** Words, a picture, and more words; a tap tells what the thing is. */
+export class CommonLabelImage extends ItemRenderer<{ id: number; head?: string | number; text?: string | number }> {
+  declare txt1: Label;
+  declare coinx1: Image;
+  declare txt2: Label;
+
+  constructor() {
+    super();
+    this.skinName = 'CommonLabelImageSkin';
+  }
+
+  open(): void {
+    this.on(TouchEvent.TAP, this.tapEvent, this);
+  }
+
+  close(): void {
+    this.off(TouchEvent.TAP, this.tapEvent, this);
+  }
+
+  tapEvent(): void {
+    App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [ItemConfig.getItemData(this.data.id)]);
+  }
+
+  protected override dataChanged(): void {
+    const { id, head, text } = this.data;
+    this.txt1.textFlow = StringUtils.formatTextFlow(String(head || ''));
+    this.coinx1.source = ItemConfig.getItemIcon(id);
+    this.txt2.textFlow = StringUtils.formatTextFlow(String(text ?? ''));
+  }
+}
+
+classes.add({ ItemCostItemRenderer, CommonLabelImage });

@@ -1,0 +1,96 @@
+import { classes, ItemRenderer } from '../../engine';
+import { CommItemRenderer } from './CommItemRenderer';
+import { CELLS, type CellRules } from './cells';
+import type { ItemRow } from './ItemConfig';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    ItemIconView: ItemIconView;
+  }
+}
+
+/** What a screen says of an item to show; only the row is needed. */
+export interface IconData {
+  itemData: ItemRow;
+  /** Kind of cell, where the row names none. */
+  itemType?: number;
+  /** Another player's general, shown as the server sent it. */
+  npcData?: unknown;
+  scale?: number;
+  /** The player's own piece of that kind. */
+  extra?: { slv?: number; plv?: number };
+  hrdData?: unknown;
+  /** A tap opens the tips unless this says otherwise. */
+  popItemTips?: number | boolean;
+  isbag?: number;
+  id?: number;
+  fromChatEquip?: boolean;
+  fromChatProp?: boolean;
+  isJigsaw?: unknown;
+  count?: number;
+  isShowCount?: boolean;
+  isShowSmall?: boolean;
+  star?: number;
+  isShowStar?: boolean;
+  lv?: number;
+  isShowLTIcon?: boolean;
+  isShowBg?: boolean;
+  isBottom?: boolean;
+  bottomText?: string;
+  textColor?: number | string;
+  textSize?: number;
+  textY?: number;
+  textBold?: boolean;
+  isDeep?: boolean;
+  isShop?: boolean;
+  red?: boolean;
+  new?: boolean;
+  isGet?: boolean;
+  isLock?: boolean;
+  topIcon?: string;
+  topText?: string;
+  showEffect?: number;
+  isGray?: boolean;
+  isFirst?: number;
+  step?: number;
+}
+
+const HERO = 2;
+const ANY = 999;
+
+/** The one cell for everything that can be counted: it shows each kind of thing in that kind's own way. */
+export class ItemIconView extends ItemRenderer<IconData> {
+  comp: CommItemRenderer | null = null;
+
+  protected override dataChanged(): void {
+    const { data } = this;
+    if (!data) return;
+    data.itemType = data.npcData ? HERO : data.itemData?.type || data.itemType || ANY;
+    this.updateComView(this.getComViewClass(data.itemType));
+    this.scale = data.scale ?? 1;
+    this.comp!.data = data;
+    this.comp!.scale = 1;
+  }
+
+  getComViewClass(type: number): CellRules {
+    return CELLS[type] ?? CELLS[ANY]!;
+  }
+
+  updateComView(rules: CellRules): void {
+    if (this.comp?.rules === rules) return;
+    this.removeComView();
+    this.createComView(rules);
+  }
+
+  removeComView(): void {
+    this.comp?.removeFromParent();
+    this.comp = null;
+  }
+
+  createComView(rules: CellRules): void {
+    this.comp = Object.assign(new CommItemRenderer(rules), { horizontalCenter: 0, verticalCenter: 0 });
+    this.addChild(this.comp);
+  }
+}
+
+classes.add({ ItemIconView });

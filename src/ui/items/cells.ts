@@ -1,0 +1,232 @@
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { GameData } from '../../core/GameData';
+import type { CommItemRenderer } from './CommItemRenderer';
+import { ItemConfig } from './ItemConfig';
+
+type Cell = CommItemRenderer;
+
+interface Effect {
+  clip: string;
+  x?: number;
+  y?: number;
+  /** Whether the cell's light also breathes. */
+  pulse?: boolean;
+}
+
+/** How one kind of thing differs from the others. */
+export interface CellRules {
+  skin: string;
+  frame: (cell: Cell) => string;
+  name?: (cell: Cell) => string | undefined;
+  star?: (cell: Cell) => string | undefined;
+  /** The badge's text; nothing hides it. */
+  level?: (cell: Cell) => string | undefined;
+  /** Whether a record may show or hide the badge by itself. */
+  levelBySwitch?: boolean;
+  emblem?: (cell: Cell) => string | undefined;
+  mark?: (cell: Cell) => string | undefined;
+  effect?: (cell: Cell) => Effect | undefined;
+  more?: (cell: Cell) => void;
+  tap: (cell: Cell) => void;
+}
+
+const COUNTRIES = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
+const FRAGMENTS: Record<number, string> = { 3: 'com_img_spl_png', 4: 'com_img_spz_png', 5: 'com_img_spc_png' };
+const GLOWING = 'com_mc_pzkzs05';
+
+const ATTRIBUTES_VIEW = 30135;
+const SHARED = 5;
+
+const quality = (cell: Cell) => ItemConfig.getQualityImage(cell.quality);
+const country = ({ data }: Cell): string | undefined => COUNTRIES[data.itemData['country']] || undefined;
+const stars = (count: number): string | undefined => (count > 0 ? `com_img_wjxj${count}_png` : undefined);
+const positive = (level = 0): string | undefined => (level > 0 ? String(level) : undefined);
+
+const starOfRow = ({ data }: Cell) => stars(data.star || data.itemData['star'] || data.itemData['equipstar'] || 0);
+/** 0 stars are a word of the record's own here. */
+const starOfPiece = ({ data }: Cell) =>
+  stars(data.extra ? (data.extra.plv ?? 0) : (data.star ?? data.itemData['star'] ?? 0));
+
+const starRow = (star = 0) => GameData.config['hero_star']?.[star];
+const wakeStar = () => Number(GameData.config['hero_init']?.['wakeStar']?.value ?? Number.POSITIVE_INFINITY);
+const heroStar = ({ data }: Cell): number => data.star || data.itemData['star'] || 0;
+
+function heroStars(cell: Cell): string | undefined {
+  const star = heroStar(cell);
+  const row = starRow(star);
+  if (star <= 0 || !row) return undefined;
+  return row.quality > 5 ? `com_img_wjxjh${star}_png` : stars(row.starnum);
+}
+
+const heroFrame = (cell: Cell): string => {
+  const quality = heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1;
+  return frameByQuality(quality);
+};
+
+export const frameByQuality = (quality: number): string => {
+  if (quality >= 7 && quality <= 10) return 'com_img_jxtxk2_png';
+  return `com_img_wjpzk0${quality >= 1 && quality <= 6 ? quality : 1}_png`;
+};
+
+const lit = ({ data }: Cell): Effect | undefined =>
+  data.itemData['light'] === 1 ? { clip: GLOWING, pulse: true } : undefined;
+
+// ---- taps ----------------------------------------------------------------------------------------------------------
+
+type Way = (cell: Cell) => boolean;
+
+const tips = ({ data }: Cell): void =>
+  App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [data.itemData, data.extra, data.hrdData]);
+
+const inBag: Way = ({ data }) => {
+  if (data.isbag === 1) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);
+  return data.isbag === 1;
+};
+
+const shared: Way = ({ data }) => {
+  if (data.npcData) App.ViewMgr.open(ATTRIBUTES_VIEW, data.npcData, SHARED);
+  return Boolean(data.npcData);
+};
+
+const picked =
+  (flag: 'fromChatProp' | 'fromChatEquip', event: string): Way =>
+  ({ data }) => {
+    if (data[flag]) App.EventMgr.event(event, data.itemData);
+    return Boolean(data[flag]);
+  };
+
+const forProp = picked('fromChatProp', 'CLICK_PROP');
+const forEquip = picked('fromChatEquip', 'CLICK_EQUIP');
+
+const jigsaw: Way = ({ data }) => {
+  if (data.isJigsaw) App.ViewMgr.open(50504, data.isJigsaw, data.itemData);
+  return Boolean(data.isJigsaw);
+};
+
+/** The first way that fits the record is taken, and else the item's tips open. */
+const firstOf =
+  (...ways: Way[]) =>
+  (cell: Cell): void => {
+    if (!ways.some(way => way(cell))) tips(cell);
+  };
+
+// ---- kinds ---------------------------------------------------------------------------------------------------------
+
+const props: CellRules = {
+  skin: 'PropItemSkin',
+  frame: cell =>
+    cell.data.itemData['effecttype'] === 7 ? ItemConfig.getHeroSoulStoneQualityImage(cell.quality) : quality(cell),
+  star: starOfRow,
+  emblem: cell =>
+    cell.data.itemData['effecttype'] === 1 || cell.data.itemData.type === 12 ? country(cell) : undefined,
+  mark: cell => (cell.data.itemData['effecttype'] === 1 && country(cell) ? FRAGMENTS[cell.quality] : undefined),
+  effect: cell => (cell.quality === 7 ? { clip: 'qctx_mc_qctx' } : lit(cell)),
+  more({ imgShow1, data }) {
+    if (!imgShow1) return;
+    imgShow1.visible = Boolean(data.isFirst);
+    imgShow1.source = ['', 'zysl_img_gail_png', 'zysl_img_shous_png', 'sdn_img_st_png'][data.isFirst ?? 0] ?? '';
+  },
+  tap: firstOf(inBag, shared, forProp, jigsaw),
+};
+
+/** The kinds of things by their type. */
+export const CELLS: Record<number, CellRules> = {
+  2: {
+    skin: 'HeroItemSkin',
+    frame: heroFrame,
+    name: cell => (heroStar(cell) === wakeStar() ? cell.data.itemData['wakename'] : undefined),
+    star: heroStars,
+    level: ({ data }) => (data.lv === undefined ? undefined : data.lv > 0 ? String(data.lv) : ''),
+    levelBySwitch: true,
+    effect: cell => (heroStar(cell) >= wakeStar() ? { clip: 'jxtx_mc_qctx', x: -36, y: -38 } : undefined),
+    more(cell) {
+      const emblem = cell.data.topIcon ?? country(cell);
+      if (!cell.imgTop1) return;
+      cell.imgTop1.visible = Boolean(emblem);
+      cell.imgTop1.source = emblem ?? '';
+    },
+    tap: firstOf(shared),
+  },
+  3: props,
+  4: {
+    skin: 'EquipItemSkin',
+    frame: quality,
+    star: starOfRow,
+    effect: cell => (cell.quality > 5 ? { clip: GLOWING, pulse: true } : undefined),
+    tap: firstOf(inBag, forEquip),
+  },
+  5: {
+    skin: 'ArtifactItemSkin',
+    frame: () => 'com_img_jinse_png',
+    name: ({ data }) => (data.isShop ? App.tr(10801, ItemConfig.getItemName(data.itemData['hero'])) : undefined),
+    level: ({ data }) => {
+      const own = data.isbag ? App.UserData.look('artifact')?.as_?.[data.id ?? 0] : undefined;
+      const level = own ? own.slv : (data.lv ?? 0);
+      return level > 0 ? `+${level}` : undefined;
+    },
+    tap: firstOf(inBag),
+  },
+  6: {
+    skin: 'HeroSoulItemSkin',
+    frame: quality,
+    effect: ({ quality: q }) =>
+      q === 7 ? { clip: 'chk_mc_qck', x: 70, y: 85 } : q > 3 ? { clip: `wh_mc_i6400_${q}`, x: 70, y: 85 } : undefined,
+    tap: firstOf(inBag),
+  },
+  7: {
+    skin: 'GuoQiItemSkin',
+    frame: quality,
+    more(cell) {
+      if (isWare(cell.data.itemData.id)) cell.imgBg.scale = 0.8;
+    },
+    tap: firstOf(inBag, forProp, forEquip, ({ data }) => {
+      const { id } = data.itemData;
+      const known = isWare(id) && id !== 70_001;
+      if (known) App.EventMgr.event('GUOQI_TIP', id);
+      return known;
+    }),
+  },
+  9: {
+    skin: 'ToolItemSkin',
+    frame: quality,
+    star: starOfPiece,
+    level: ({ data }) => (data.extra ? positive(data.lv ?? data.extra.slv) : undefined),
+    emblem: country,
+    effect: lit,
+    tap: firstOf(inBag, forEquip),
+  },
+  13: {
+    skin: 'BookItemSkin',
+    frame: cell => ItemConfig.getBookQuality(cell.quality),
+    star: starOfRow,
+    effect: ({ data }) => (data.itemData['efficacy'] ? { clip: data.itemData['efficacy'] } : undefined),
+    more(cell) {
+      if (!cell.img) return;
+      cell.img.visible = true;
+      cell.img.source = ItemConfig.getBookFonts(cell.data.itemData['position']);
+    },
+    tap({ data }) {
+      if (data.itemData['booktype'] === 3) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);
+      else App.CtrlMgr.getCtrl(10086)?.openDetailView2(data);
+    },
+  },
+  17: {
+    skin: 'SymbolIconItemSkin',
+    frame: quality,
+    star: starOfPiece,
+    level: ({ data }) => positive(data.lv),
+    levelBySwitch: true,
+    mark: cell => (cell.data.itemData.id > 77_000 ? FRAGMENTS[cell.quality] : undefined),
+    tap: firstOf(({ data }) => {
+      const { id: tid } = data.itemData;
+      const symbol = tid > 75_000 && tid < 77_000;
+      const { id, lv, star, step } = data;
+      if (symbol) App.ViewMgr.open(47701, { id, tid, lv, star, step }, 0);
+      return symbol;
+    }),
+  },
+  999: props,
+};
+
+const isWare = (id: number): boolean => id > 70_000 && id < 72_000;

@@ -1,0 +1,19 @@
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { ItemConfig } from './ItemConfig';
+import type { IconData } from './ItemIconView';
+
+/** Items of a text such as "1001:5;1002:10". */
+export const pairs = (text: string | undefined, between = ';', within = ':'): KV[] =>
+  GameUtils.str2kv(text, between, within);
+
+/** Pairs as icon cells show them; ids that no table knows are left out. */
+export function icons(items: readonly KV[] | string | undefined, look: Partial<IconData> = {}): IconData[] {
+  const list = typeof items === 'string' ? pairs(items) : (items ?? []);
+  return list.flatMap(({ k, v }) => {
+    const itemData = ItemConfig.getItemData(k);
+    return itemData ? [{ itemData, count: v, ...look }] : [];
+  });
+}
+
+/** The first place where an item can be had. */
+export const firstJump = (id: number): string => String(ItemConfig.getItemData(id)?.['linked'] ?? '').split(';')[0]!;

@@ -1,0 +1,5 @@
+import { defineModule } from '../core/module';
+import { ChatNewConfig } from './text/ChatNewConfig';
+
+/** Tables that texts on all screens are made with. */
+export default defineModule({ configs: { ChatNewConfig } });

@@ -1,0 +1,60 @@
+import { App } from '../../core/App';
+import type { Tables } from '../../core/GameData';
+import { screen } from '../../core/screen';
+import { Rows } from '../../engine';
+import { ChatNewUtil } from './ChatNewUtil';
+
+const LEGION = 4;
+
+type Table = Record<string, any>;
+
+/** What the chat's tables say: channels, emoji, bubbles, colours. */
+export class ChatNewConfig {
+  static chat_init: Table = {};
+  static chat_base: Table = {};
+  static chat_notice: Table = {};
+  static chat_share: Table = {};
+  static chat_emo_new: Table = {};
+  static #bubbles: Table = {};
+
+  static initConfig(tables: Tables): void {
+    for (const name of ['chat_init', 'chat_base', 'chat_notice', 'chat_share', 'chat_emo_new'] as const) {
+      ChatNewConfig[name] = tables[name] ?? {};
+    }
+    ChatNewConfig.#bubbles = tables['avatar_bubble'] ?? {};
+    ChatNewUtil.initBlank();
+  }
+
+  /** Whether a channel is open to the player; if not, and asked to, it says why. */
+  static chatCanOpen(channel: number, showTips = true): boolean {
+    const row = ChatNewConfig.chat_base[channel];
+    if (!row) return false;
+    const reason = ChatNewConfig.#closedBy(channel, row.needlevel);
+    if (reason && showTips) screen.toast(reason);
+    return !reason;
+  }
+
+  static #closedBy(channel: number, level: number): string {
+    if (level > 1 && (App.UserData.look('avatar')?.avatarInfo.l ?? 0) < level) return App.tr(2500, level);
+    return channel === LEGION && !App.UserData.look('unio')?.getLegion()?.id ? App.tr(1004) : '';
+  }
+
+  static getEmojiCollection(): Rows {
+    return new Rows(Object.values(ChatNewConfig.chat_emo_new).sort((a, b) => a.orid - b.orid));
+  }
+
+  static getBubbleCollection(): Rows {
+    return new Rows(Object.values(ChatNewConfig.#bubbles).sort((a, b) => a.id - b.id));
+  }
+
+  static getEmojiSource(name: string): string {
+    return Object.values(ChatNewConfig.chat_emo_new).find(row => row.name_chi === name)?.imgname ?? '';
+  }
+
+  /** The markup colour of a quality, from the bright palette on dark ground. */
+  static getChatQualityColor(quality: number, onDark = false): string {
+    const palette: string = ChatNewConfig.chat_init[onDark ? 'quality2' : 'quality']?.value ?? '';
+    const entry = palette.split(';').find(pair => Number.parseInt(pair, 10) === Number(quality));
+    return entry ? `#${entry.split(':')[1]}` : '';
+  }
+}

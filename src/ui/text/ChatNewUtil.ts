@@ -1,0 +1,125 @@
+import { App } from '../../core/App';
+import { Label, parseMarkup, plainText, TOLERANCE } from '../../engine';
+import { ChatNewConfig } from './ChatNewConfig';
+import { plain, typed } from './plain';
+import { StringUtils } from './StringUtils';
+
+const SIZE = 22;
+const LINE = 32;
+const EMOJI = 35;
+const BLANK = 32;
+const MIDDLE_DOT = 183;
+const ONE_LETTER = 27;
+
+/** A number, or a list of numbers, out of what another client has sent. */
+type Ids = number | number[];
+
+const link = (id: unknown): string => (/^\d+$/.test(String(id)) ? ` href='event:preview#${id}'` : '');
+
+/** How chat text breaks into lines, foretold without laying it out, and how messages are made from templates. */
+export class ChatNewUtil {
+  /** The width of every character outside ASCII. */
+  static CHAT_CN_WIDTH = SIZE;
+  static CHAT_ASCII_CACHE: Record<number, number> = {};
+  static CHAT_TEMP_LABEL: Label | undefined;
+  static EMOJI_BLANK = '';
+
+  static initBlank(): void {
+    ChatNewUtil.EMOJI_BLANK = '';
+    ChatNewUtil.CHAT_CN_WIDTH = ChatNewUtil.#measure(App.tr(ONE_LETTER));
+    for (const code of [...Array(128).keys(), MIDDLE_DOT]) {
+      ChatNewUtil.CHAT_ASCII_CACHE[code] = ChatNewUtil.#measure(String.fromCharCode(code));
+    }
+  }
+
+  static #measure(text: string): number {
+    ChatNewUtil.CHAT_TEMP_LABEL ??= Object.assign(new Label(), { size: SIZE });
+    ChatNewUtil.CHAT_TEMP_LABEL.text = text;
+    return ChatNewUtil.CHAT_TEMP_LABEL.lines[0]!.width;
+  }
+
+  static #widthOf(code: number): number {
+    if (code > 127 && code !== MIDDLE_DOT) return ChatNewUtil.CHAT_CN_WIDTH;
+    const cache = ChatNewUtil.CHAT_ASCII_CACHE;
+    cache[code] ||= ChatNewUtil.#measure(String.fromCharCode(code));
+    return cache[code];
+  }
+
+  /** The widths of the lines that a plain text takes. */
+  static getStrLinesInfo(text: string, limit: number): number[] {
+    const lines: number[] = [];
+    let width = 0;
+    for (let i = 0; i < text.length; i++) {
+      const advance = ChatNewUtil.#widthOf(text.charCodeAt(i));
+      if (text[i] === '\n' || (width > 0 && width + advance > limit + TOLERANCE)) {
+        lines.push(width);
+        width = 0;
+      }
+      width += advance;
+    }
+    if (width > 0) lines.push(width);
+    return lines;
+  }
+
+  /** Where the next character after a markup text would stand. */
+  static getFontStrWH(markup: string, limit: number): { left: number; top: number } {
+    const lines = ChatNewUtil.getStrLinesInfo(plainText(parseMarkup(markup)), limit);
+    return { left: Math.ceil(lines.at(-1) ?? 0), top: LINE * Math.max(0, lines.length - 1) };
+  }
+
+  /** Blanks that hold room for a picture, or that fill the rest of a line and end it. */
+  static getBlankStr(width: number, breaks = false): string {
+    const blank = ChatNewUtil.#widthOf(BLANK);
+    const run = (count: number, end = '') => `<font size='${SIZE}'>${' '.repeat(count)}${end}</font>`;
+    // What ends its line must not spill over into the next.
+    if (breaks) return run(Math.floor(width / blank), '\n');
+    if (width !== EMOJI) return run(Math.ceil(width / Math.floor(blank)));
+    ChatNewUtil.EMOJI_BLANK ||= run(Math.ceil(EMOJI / Math.floor(blank)));
+    return ChatNewUtil.EMOJI_BLANK;
+  }
+
+  /**
+   * Fills a message's template. The fills come from other players: they are escaped, and may name items and emoji only.
+   *
+   * @param fills what stands in the numbered places
+   * @param qualities whose colours the "#quality#" marks take, in order
+   * @param lists places that hold a list of names with qualities
+   * @param ids items that a place's names lead to
+   */
+  static formatMsg(
+    template: string,
+    fills?: unknown[],
+    qualities?: Record<number, number> | number[],
+    lists?: number[],
+    ids?: Record<number, Ids> | Ids[],
+    onDark = false,
+  ): string {
+    if (!fills?.length) return template;
+    const words = fills.map((fill, index) => {
+      const text = String(fill ?? '');
+      const targets = (ids as Record<number, Ids> | undefined)?.[index];
+      if (text && lists?.includes(index)) return ChatNewUtil.getMultiQualityStr(text, targets, onDark);
+      if (text && targets !== undefined) return `<font${link([targets].flat()[0])}>${plain(text)}</font>`;
+      return typed(text);
+    });
+    return Object.values(qualities ?? {})
+      .filter(Boolean)
+      .reduce<string>(
+        (text, quality) => text.replace('#quality#', ChatNewConfig.getChatQualityColor(quality, onDark)),
+        StringUtils.format(template, ...words),
+      );
+  }
+
+  /** Names in the colours of their qualities, from "name:quality;name:quality". */
+  static getMultiQualityStr(fill: string, ids?: Ids, onDark = false): string {
+    const targets = ids === undefined ? [] : [ids].flat();
+    return fill
+      .split(';')
+      .map((entry, index) => {
+        const [name, quality] = entry.split(':');
+        const color = ChatNewConfig.getChatQualityColor(Number(quality), onDark);
+        return `@style<font${link(targets[index])} color='${color}'>${plain(name)}</font>@`;
+      })
+      .join('、');
+  }
+}

@@ -1,0 +1,18 @@
+import { escapeMarkup } from '../../engine';
+
+/** Signs that mean something in messages besides markup: tokens, their parts, and places for colours. */
+const SIGNS: Record<string, string> = { '@': '&commat;', '|': '&vert;', '#': '&num;' };
+
+/** An item's number or an emoji's name between two signs. */
+const TOKEN = /(@(?:\d+|[\u4e00-\u9fa5]{2})@)/;
+
+/** Players' words, safe to stand in markup: use it where they enter, never on texts of the tables. */
+export const plain = (words: unknown): string =>
+  escapeMarkup(String(words ?? '')).replace(/[@|#]/g, sign => SIGNS[sign]!);
+
+/** What players typed into a chat: it may name items and emoji, and nothing else. */
+export const typed = (words: unknown): string =>
+  String(words ?? '')
+    .split(TOKEN)
+    .map((piece, index) => (index % 2 ? piece : plain(piece)))
+    .join('');

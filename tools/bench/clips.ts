@@ -1,0 +1,52 @@
+import { AnimatedSprite, Container, WebGLRenderer } from 'pixi.js';
+import { Clip, type ClipData, clock, host, loadClip, resources, stage } from '../../src/engine';
+
+/** Runs in the page: frames with 60 acting figures, ours against as many of PixiJS's own animated sprites. */
+export const name = '60 figures acting at once';
+export const limit = 1.2;
+
+const FIGURES = 60;
+const SHEETS = ['1001_wj_attack_d', '1002_wj_attack_d', '1003_wj_attack_d', '1004_wj_attack_d'];
+/** So that every figure changes its picture in every frame. */
+const FRAME_RATE = 60;
+/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
+const ZOOM = 0.1;
+const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+
+const placeOf = (index: number) => ({ x: (index % 6) * 110 + 60, y: Math.floor(index / 6) * 120 + 110 });
+
+export async function prepare(): Promise<{ ours: () => void; plain: () => void }> {
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  const sheets = (await Promise.all(SHEETS.map(sheet => loadClip(sheet)))) as ClipData[];
+  const dataOf = (index: number) => sheets[index % sheets.length]!;
+  return { ours: await drawOurs(dataOf), plain: await drawPlain(dataOf) };
+}
+
+async function drawOurs(dataOf: (index: number) => ClipData): Promise<() => void> {
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = `width: ${SIZE.width}px; height: ${SIZE.height}px`;
+  await stage.start(host.createCanvas());
+  for (let i = 0; i < FIGURES; i++) {
+    stage.addChild(Object.assign(new Clip(dataOf(i)), { ...placeOf(i), frameRate: FRAME_RATE })).play();
+  }
+  return () => clock.advance(1000 / FRAME_RATE);
+}
+
+async function drawPlain(dataOf: (index: number) => ClipData): Promise<() => void> {
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const root = new Container({ scale: ZOOM });
+  const figures = Array.from({ length: FIGURES }, (_, index) => {
+    const figure = new AnimatedSprite(dataOf(index).frames, false);
+    figure.position.copyFrom(placeOf(index));
+    figure.play();
+    return root.addChild(figure);
+  });
+  const time = { deltaTime: 1 } as Parameters<AnimatedSprite['update']>[0];
+  return () => {
+    for (const figure of figures) figure.update(time);
+    renderer.render(root);
+  };
+}

@@ -1,0 +1,79 @@
+import '../../src/engine/node';
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { inflate } from 'pako';
+import { App } from '../../src/core/App';
+import { ByteArrayMsgByJson } from '../../src/core/wire/ByteArrayMsgByJson';
+import { BodyVersion, encodeFrame, HEAD_LENGTH } from '../../src/core/wire/frame';
+import { decrypt } from '../../src/start/xxtea';
+import type { Figure } from '../bench';
+
+const FRAMES = 10_000;
+const MANY_FRAMES = 100_000;
+const ROUNDS = 15;
+const KEY = 'k3y-of-this-login';
+const MESSAGES = [2300, 2401, 2500, 2750];
+
+/** What a session brings: mostly small news, now and then a list, in all three ways of writing a body. */
+function traffic(count: number): Uint8Array[] {
+  const versions = Object.values(BodyVersion);
+  return Array.from({ length: count }, (_, index) => {
+    const rows = index % 10 ? 1 + (index % 4) : 60;
+    const list = Array.from({ length: rows }, (_, row) => ({ i: 30_000 + row, c: index + row, n: '青龙偃月刀' }));
+    const frame = { protoType: MESSAGES[index % MESSAGES.length]!, ver: versions[index % versions.length]! };
+    return encodeFrame({ ...frame, state: 200, body: { ob: list } }, KEY);
+  });
+}
+
+let served = 0;
+
+/** As in the game: what the socket brings is queued, and the frame's tick hands it out. */
+function play(frames: Uint8Array[], wire: ByteArrayMsgByJson): void {
+  for (const frame of frames) wire.receive(frame);
+  for (const target = served + frames.length; served < target; ) App.MsgCenter.dispatch();
+}
+
+const decoder = new TextDecoder();
+/** Where a frame's head says how its body is written. */
+const VERSION_AT = 10;
+
+/** The part of it that nobody can do without. */
+function parse(frames: Uint8Array[]): void {
+  for (const frame of frames) {
+    const body = frame.subarray(HEAD_LENGTH);
+    const ver = frame[VERSION_AT];
+    if (ver === BodyVersion.DEFLATED) JSON.parse(decoder.decode(inflate(body)));
+    else if (ver === BodyVersion.ENCIPHERED) JSON.parse(decrypt(body, KEY)!);
+    else JSON.parse(decoder.decode(body));
+  }
+}
+
+function timed(work: () => void): number {
+  const start = performance.now();
+  work();
+  return performance.now() - start;
+}
+
+const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!;
+
+/** Memory in use once all that can go has gone. */
+function memory(): number {
+  setFlagsFromString('--expose-gc');
+  const collect: () => void = runInNewContext('gc');
+  collect();
+  return process.memoryUsage().heapUsed;
+}
+
+export async function run(): Promise<Figure[]> {
+  App.UserData.proxyUserKey = KEY;
+  for (const type of MESSAGES) App.MsgCenter.addListener(type, () => served++, null);
+  const wire = new ByteArrayMsgByJson();
+  const frames = traffic(FRAMES);
+  const ratios = Array.from({ length: ROUNDS }, () => timed(() => play(frames, wire)) / timed(() => parse(frames)));
+  const before = memory();
+  for (let played = 0; played < MANY_FRAMES; played += frames.length) play(frames, wire);
+  return [
+    { name: '10,000 frames decoded and handed out', ratio: median(ratios), bound: 1.3 },
+    { name: 'memory after 100,000 frames', ratio: memory() / before, bound: 1.02 },
+  ];
+}

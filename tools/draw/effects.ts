@@ -1,0 +1,25 @@
+import { canvas } from '../../resource/art/brush';
+import { effect } from '../../resource/art/effects';
+import { pack } from '../../resource/art/pack';
+import { skeleton } from '../../resource/art/skeletons';
+import { writeClip } from './clip';
+import type { Drawn, JobOf } from './job';
+
+export async function draw({ name, skeleton: moving }: JobOf<'effects'>, drawn: Drawn): Promise<void> {
+  if (moving) return drawSkeleton(name, drawn);
+  const { frames, fps } = effect(name);
+  const [first] = frames;
+  await writeClip(drawn, name, frames, { fps, x: -first!.width / 2, y: -first!.height / 2 });
+}
+
+async function drawSkeleton(name: string, drawn: Drawn): Promise<void> {
+  const { pictures, file } = skeleton(name);
+  const made = Object.entries(pictures).map(([key, { size, draw }]) => [key, canvas(...size, draw)] as const);
+  const [packed] = pack(new Map(made));
+  drawn.files[`${name}_ske_json`] = ['json', `skeletons/${name}_ske.json`];
+  drawn.files[`${name}_tex_json`] = ['sheet', `skeletons/${name}_tex.json`];
+  drawn.files[`${name}_tex_png`] = ['image', `skeletons/${name}_tex.webp`];
+  await drawn.write(`skeletons/${name}_ske.json`, file);
+  await drawn.write(`skeletons/${name}_tex.json`, { image: `${name}_tex.webp`, frames: packed!.frames });
+  await drawn.write(`skeletons/${name}_tex.webp`, packed!.sheet);
+}

@@ -1,0 +1,52 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { dirname, resolve } from 'node:path';
+import type { Canvas } from '@napi-rs/canvas';
+import type { Manifest } from '../../src/engine/resources';
+
+/** A picture that something in the game asks for, and the size in which it is shown. */
+export interface Wanted {
+  name: string;
+  width?: number;
+  height?: number;
+}
+
+/** What is drawn in one go; the file of its kind draws it. */
+export type Job = { of: 'start' | 'main'; group?: string; name: string } & (
+  | { kind: 'pictures'; pictures: Wanted[]; alone?: boolean }
+  | { kind: 'figures'; look: string }
+  | { kind: 'effects'; skeleton?: boolean }
+  | { kind: 'letters' }
+  | { kind: 'files' }
+);
+
+export type JobOf<K extends Job['kind']> = Extract<Job, { kind: K }>;
+
+/** What a job adds to a manifest, and the files that hold it. */
+export class Drawn implements Required<Manifest> {
+  files: Required<Manifest>['files'] = {};
+  groups: Required<Manifest>['groups'] = {};
+  atlas: Required<Manifest>['atlas'] = {};
+  slices: Required<Manifest>['slices'] = {};
+  written: string[] = [];
+
+  constructor(private readonly folder: string) {}
+
+  /** Writes a file: a picture in the format of its name, bytes, or data as JSON. */
+  async write(url: string, content: Canvas | Uint8Array | object): Promise<void> {
+    const file = resolve(this.folder, url);
+    await mkdir(dirname(file), { recursive: true });
+    await writeFile(file, await encoded(url, content));
+    this.written.push(url);
+  }
+}
+
+/** Figures and effects bear some loss: they are seen in motion. */
+const QUALITY = 88;
+
+function encoded(url: string, content: Canvas | Uint8Array | object): Promise<Uint8Array> | Uint8Array | string {
+  if (content instanceof Uint8Array) return content;
+  if (!('encode' in content)) return JSON.stringify(content);
+  const picture = content as Canvas;
+  if (url.endsWith('.jpg')) return picture.encode('jpeg', QUALITY);
+  return url.endsWith('.webp') ? picture.encode('webp', QUALITY) : picture.encode('png');
+}

@@ -1,0 +1,92 @@
+import { effectNames } from '../../resource/art/effects';
+import { pictures, startFamilies } from '../../resource/art/index';
+import type { Painter } from '../../resource/art/painters';
+import { standIn } from '../../resource/art/standins';
+import { skin_base } from '../../resource/config/skin';
+import { sounds } from '../../resource/sounds/sounds';
+import type { Job, Wanted } from './job';
+
+/** Larger pictures stay alone: they would leave no room for others. */
+const ALONE = 400 * 400;
+
+/** Which sheet a picture goes to, so that one screen draws from few. */
+const SHEETS: [RegExp, string][] = [
+  [/^(item_|com_img_wjpzk|com_img_jxtxk)/, 'items'],
+  [/^head_/, 'heads'],
+  [/^(com_|bg_|btn_|txhw_|skins_)/, 'common'],
+  [/^(zjm|v1_|home)/, 'city'],
+];
+
+const sheetOf = (name: string): string => SHEETS.find(([test]) => test.test(name))?.[1] ?? name.split('_')[0]!;
+
+/** Everything there is to draw, in a steady order. */
+export function plan(wanted: Wanted[]): Job[] {
+  const clips = wanted.flatMap(({ name }) => /^(.+)_clip$/.exec(name)?.[1] ?? []);
+  const skeletons = wanted.flatMap(({ name }) => /^(.+)_ske$/.exec(name)?.[1] ?? []);
+  const fonts = wanted.filter(({ name }) => name.endsWith('_fnt'));
+  const tunes = new Set([...sounds, ...wanted.flatMap(({ name }) => /^(.+)\.(mp3|wav)$/.exec(name)?.[0] ?? [])]);
+  return [
+    ...startJobs(),
+    ...pictureJobs(wanted.filter(({ name }) => /_(png|jpg)$/.test(name))),
+    ...Object.values(skin_base).map(
+      ({ id, picture, name }): Job => ({ of: 'main', kind: 'figures', name: `${id}_${picture}`, look: name }),
+    ),
+    ...clips
+      .filter(name => !effectNames.start.includes(name))
+      .map((name): Job => ({ of: 'main', kind: 'effects', name })),
+    ...skeletons.map((name): Job => ({ of: 'main', kind: 'effects', name, skeleton: true })),
+    ...fonts.map(({ name }): Job => ({ of: 'main', kind: 'letters', name })),
+    ...[...tunes].map((name): Job => ({ of: 'main', kind: 'files', name })),
+    { of: 'main', kind: 'files', name: 'brush' },
+  ];
+}
+
+function startJobs(): Job[] {
+  const sheets = Object.entries(startFamilies).map(
+    ([name, family]): Job => ({
+      of: 'start',
+      group: 'start',
+      kind: 'pictures',
+      name,
+      pictures: Object.keys(family).map(picture => ({ name: picture })),
+    }),
+  );
+  return [
+    { of: 'start', group: 'start', kind: 'files', name: 'login' },
+    { of: 'start', group: 'start', kind: 'files', name: 'text' },
+    { of: 'start', group: 'start', kind: 'files', name: 'latin' },
+    {
+      of: 'start',
+      group: 'start',
+      kind: 'pictures',
+      name: 'start_bg_jpg',
+      pictures: [{ name: 'start_bg_jpg' }],
+      alone: true,
+    },
+    ...sheets,
+    ...effectNames.start.map((name): Job => ({ of: 'start', kind: 'effects', name })),
+  ];
+}
+
+/** Named pictures are there whether or not anybody asks for them yet. */
+function pictureJobs(wanted: Wanted[]): Job[] {
+  const atStart = new Set(['start_bg_jpg', ...Object.values(startFamilies).flatMap(Object.keys)]);
+  const all = new Map<string, Wanted>(Object.keys(pictures).map(name => [name, { name }]));
+  for (const picture of wanted)
+    if (!all.has(picture.name) && !atStart.has(picture.name)) all.set(picture.name, picture);
+  const sheets = new Map<string, Wanted[]>();
+  const jobs: Job[] = [];
+  for (const picture of all.values()) {
+    const [w, h] = painterOf(picture).size;
+    if (w * h > ALONE) {
+      jobs.push({ of: 'main', kind: 'pictures', name: picture.name, pictures: [picture], alone: true });
+      continue;
+    }
+    const sheet = sheetOf(picture.name);
+    sheets.set(sheet, [...(sheets.get(sheet) ?? []), picture]);
+  }
+  for (const [name, group] of sheets) jobs.push({ of: 'main', kind: 'pictures', name, pictures: group });
+  return jobs;
+}
+
+const painterOf = ({ name, width, height }: Wanted): Painter => pictures[name] ?? standIn(name, width, height);

@@ -1,0 +1,84 @@
+import { access, readFile } from 'node:fs/promises';
+import { dirname, relative, resolve } from 'node:path';
+import { beforeAll, expect, test } from 'vitest';
+import { filesIn, ROOT } from './bundle';
+
+interface Source {
+  /** Below "src/". */
+  file: string;
+  /** Without comments. */
+  code: string;
+  /** What it needs at run time of our own files, with the names it takes. */
+  needs: { names: string; file: string }[];
+}
+
+/** Each may use what stands before it; folders that are not named are modules, and stand last. */
+const LAYERS = ['engine', 'start', 'core', 'ui', 'common'];
+/** The list of modules, and what starts the game with them. */
+const KNOW_ALL = ['modules.ts', 'main.ts'];
+
+const IMPORT = /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)';/gm;
+
+let sources: Source[] = [];
+
+beforeAll(async () => {
+  const files = await filesIn('src', /(?<!\.test|\.gen)\.ts$/);
+  sources = await Promise.all(
+    files.map(async path => {
+      const code = (await readFile(path, 'utf8')).replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*/gm, '');
+      const needs = [...code.matchAll(IMPORT)].map(([, names = '', to]) => ({
+        names,
+        file: relative(`${ROOT}/src`, resolve(dirname(path), to!)),
+      }));
+      return { file: relative(`${ROOT}/src`, path), code, needs };
+    }),
+  );
+});
+
+const layerOf = (file: string): number => {
+  const layer = LAYERS.indexOf(file.split('/')[0]!);
+  return layer < 0 ? LAYERS.length : layer;
+};
+
+test('imports point one way, and only the list of modules knows them all', () => {
+  const wrong = sources
+    .filter(({ file }) => !KNOW_ALL.includes(file))
+    .flatMap(({ file, needs }) =>
+      needs
+        .filter(need => layerOf(need.file) > layerOf(file) || need.file === 'modules')
+        .map(need => `${file} imports ${need.file}`),
+    );
+  expect(wrong).toEqual([]);
+});
+
+/** The nearest folder above a file that is a module. */
+async function moduleOf(file: string): Promise<string> {
+  for (let folder = dirname(file); folder !== '.'; folder = dirname(folder)) {
+    const found = await access(resolve(ROOT, 'src', folder, 'module.ts')).then(
+      () => true,
+      () => false,
+    );
+    if (found) return folder;
+  }
+  return '';
+}
+
+test('no module extends a class of another', async () => {
+  const wrong: string[] = [];
+  for (const { file, code, needs } of sources.filter(source => layerOf(source.file) === LAYERS.length)) {
+    const bases = [...code.matchAll(/\bclass \w+(?:<[^{]*>)? extends (\w+)/g)].map(([, base]) => base!);
+    for (const need of needs.filter(({ file: other }) => layerOf(other) === LAYERS.length)) {
+      const base = bases.find(name => new RegExp(`\\b${name}\\b`).test(need.names));
+      if (base && (await moduleOf(need.file)) !== (await moduleOf(file))) wrong.push(`${file} extends ${base}`);
+    }
+  }
+  expect(wrong).toEqual([]);
+});
+
+test('only the engine knows PixiJS, and only its host the page', () => {
+  const drawing = sources.filter(({ file, code }) => layerOf(file) > 0 && /'pixi\.js|\.pixi\b/.test(code));
+  const page = sources.filter(
+    ({ file, code }) => !/^engine\/(host|node)\./.test(file) && /\b(window|document|localStorage)\./.test(code),
+  );
+  expect([...drawing, ...page].map(({ file }) => file)).toEqual([]);
+});
