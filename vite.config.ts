@@ -6,6 +6,8 @@ export default defineConfig({
   appType: 'mpa',
   publicDir: '../../build/public',
   resolve: { alias: { 'skin/jsx-runtime': new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname } },
+  // Skins in the gallery are built like all others, not with the calls that a development server would put there.
+  oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   server: { fs: { allow: ['../..'] } },
   build: { outDir: '../../build/dist', emptyOutDir: true, target: 'es2022' },
 });

@@ -2,6 +2,8 @@ import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   resolve: { alias: { 'skin/jsx-runtime': new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname } },
+  // Skins are built as in the resource build.
+  oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts', 'resource/**/*.test.ts'],
     setupFiles: ['src/engine/node.ts'],

@@ -11,8 +11,8 @@ export interface Servers {
   address: string;
 }
 
-/** Accounts to try; `?account=NAME` on the host page picks one. */
-export const ACCOUNTS = ['new', 'old', 'white', 'maintenance', 'empty'] as const;
+/** Accounts to try; `?account=NAME` on the host page picks one. The login of the last three goes wrong. */
+export const ACCOUNTS = ['new', 'old', 'white', 'maintenance', 'empty', 'refused', 'silent', 'flaky'] as const;
 
 const PARTITIONS = ['群雄逐鹿', '赤壁之战', '桃园结义'];
 const NAMES = ['虎牢关', '长坂坡', '官渡', '赤壁', '隆中', '街亭', '五丈原', '白帝城', '合肥', '夷陵', '汉中', '许昌'];
@@ -95,10 +95,24 @@ export interface AccountServer {
 /** The stand-in account server: real HTTP, enciphered parameters, and faults on request. */
 export async function startAccountServer(port: number, { address }: Servers): Promise<AccountServer> {
   const faults: Faults = { fail: 0, silent: '', refuse: '' };
+  let flakyTries = 0;
+  /** What an account or a fault makes of a request: no service, an empty answer, or nothing out of order. */
+  const mishap = (path: string, { acc }: Fields): 'fails' | 'silent' | undefined => {
+    if (faults.fail > 0 && !path.endsWith('deviceStep')) {
+      faults.fail--;
+      return 'fails';
+    }
+    // Every third try gets through.
+    if (path === '/login' && acc === 'flaky' && ++flakyTries % 3) return 'fails';
+    const silent = (faults.silent && path.includes(faults.silent)) || (path === '/login' && acc === 'silent');
+    return silent ? 'silent' : undefined;
+  };
   const answers: Record<string, (fields: Fields) => unknown> = {
-    '/login': fields =>
-      faults.refuse ? { s: 1, r: faults.refuse } : { s: 0, r: account(fields['acc'] || 'new', address) },
-    '/servers': ({ partitionId }) => ({ s: 0, r: serversOf(Number(partitionId), address) }),
+    '/login': ({ acc = 'new' }) => {
+      const refusal = faults.refuse || (acc === 'refused' && '该账号已被冻结，请联系客服。');
+      return refusal ? { s: 1, r: refusal } : { s: 0, r: account(acc, address) };
+    },
+    '/servers': ({ partitionId, uid = '' }) => ({ s: 0, r: serversOf(Number(partitionId), uid, address) }),
     '/notice': () => ({ s: 0, r: NOTICE }),
     '/order': () => ({ s: 0, r: `order-${Date.now()}` }),
     '/action/user/getGameConfigStatus': () => ({ s: 0, r: 0 }),
@@ -116,15 +130,15 @@ export async function startAccountServer(port: number, { address }: Servers): Pr
     request.on('data', chunk => chunks.push(chunk));
     request.on('end', () => {
       const path = new URL(request.url ?? '/', 'http://localhost').pathname;
-      if (faults.fail > 0 && !path.endsWith('deviceStep')) {
-        faults.fail--;
-        response.writeHead(503).end();
-        return;
-      }
+      const fields = readFields(Buffer.concat(chunks).toString());
       const answer = answers[path];
       if (!answer) response.writeHead(404).end();
-      else if (faults.silent && path.includes(faults.silent)) response.end();
-      else response.end(JSON.stringify(answer(readFields(Buffer.concat(chunks).toString()))));
+      else if (!fields) response.writeHead(400).end();
+      else {
+        const wrong = mishap(path, fields);
+        if (wrong) response.writeHead(wrong === 'fails' ? 503 : 200).end();
+        else response.end(JSON.stringify(answer(fields)));
+      }
     });
   });
   await new Promise<void>(resolve => http.listen(port, resolve));
@@ -140,23 +154,30 @@ export async function startAccountServer(port: number, { address }: Servers): Pr
   };
 }
 
-function serversOf(partition: number, address: string) {
-  if (partition < 0) return [server(12, address), server(7, address), server(3, address)];
+function serversOf(partition: number, uid: string, address: string) {
+  if (partition < 0)
+    return account(uid.split('_')[1] ?? '', address)
+      .rl.map(({ sid }) => server(sid, address))
+      .reverse();
   return Array.from({ length: 8 }, (_, index) => {
     const id = partition * 8 - index;
     return server(id, address, id === 24 ? '4' : id % 5 === 0 ? '3' : '0');
   });
 }
 
-/** Form fields, out of the one enciphered parameter where there is one. */
-export function readFields(body: string): Fields {
+/** Form fields, out of the one enciphered parameter where there is one; nothing where that cannot be read. */
+export function readFields(body: string): Fields | undefined {
   const form = Object.fromEntries(new URLSearchParams(body));
   if (!form['p']) return form;
-  const text = decrypt(new Uint8Array(Buffer.from(form['p'], 'base64')), settings.accountKey) ?? '';
-  return Object.fromEntries(
-    text.split('&').map(pair => {
-      const [key = '', value = ''] = pair.split('=');
-      return [key, decodeURIComponent(value)];
-    }),
-  );
+  try {
+    const text = decrypt(new Uint8Array(Buffer.from(form['p'], 'base64')), settings.accountKey) ?? '';
+    return Object.fromEntries(
+      text.split('&').map(pair => {
+        const [key = '', value = ''] = pair.split('=');
+        return [key, decodeURIComponent(value)];
+      }),
+    );
+  } catch {
+    return undefined;
+  }
 }

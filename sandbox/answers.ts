@@ -17,9 +17,13 @@ export type Answer = (body: any, player: Player) => object | undefined;
 
 export type Answers = Record<number, Answer>;
 
+/** What the server's console does to a player on request; words after the name are its arguments. */
+export type Commands = Record<string, { help: string; run: (player: Player, ...args: string[]) => void }>;
+
 /** What a module's file in this folder offers. */
 interface StandIn {
   answers?: Answers;
+  commands?: Commands;
   /** What views are opened with where they need it, by their ids: arguments as written on the page's console. */
   openings?: Record<number, string>;
 }
@@ -31,6 +35,9 @@ async function standIns(): Promise<StandIn[]> {
 
 export const loadAnswers = async (): Promise<Answers> =>
   Object.assign({}, ...(await standIns()).map(({ answers }) => answers));
+
+export const loadCommands = async (): Promise<Commands> =>
+  Object.assign({}, ...(await standIns()).map(({ commands }) => commands));
 
 export const loadOpenings = async (): Promise<Record<number, string>> =>
   Object.assign({}, ...(await standIns()).map(({ openings }) => openings));

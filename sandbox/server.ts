@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net';
 import { type RawData, type WebSocket, WebSocketServer } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
-import { type Answers, loadAnswers, type Player, reply } from './answers';
+import { type Answers, loadAnswers, loadCommands, type Player, reply } from './answers';
 import { grant, STOCK, startRecord } from './player';
 
 const LOGIN = 102;
@@ -36,6 +36,7 @@ export interface GameServer {
 /** The stand-in game server: real frames over a real socket, and trouble on request. It knows no rules of the game. */
 export async function startGameServer(port: number, answers?: Answers): Promise<GameServer> {
   const table = answers ?? (await loadAnswers());
+  const deeds = await loadCommands();
   const sockets = new Map<WebSocket, { player?: Player; key: string }>();
   const players = new Map<string, Player>();
   const faults: Faults = { state: new Map(), delay: new Map() };
@@ -100,6 +101,13 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
     },
     broken: socket => socket.send(new Uint8Array(20).fill(7)),
   };
+  for (const [name, { run }] of Object.entries(deeds)) {
+    commands[name] = (socket, ...args) => {
+      const { player } = sockets.get(socket)!;
+      if (player) run(player, ...args);
+    };
+  }
+  const help = [HELP, ...Object.entries(deeds).map(([name, { help }]) => `${name} ${help}`)].join('\n');
 
   return {
     port: (server.address() as AddressInfo).port,
@@ -112,7 +120,7 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
         if (name === 'state') value === 200 ? faults.state.delete(type) : faults.state.set(type, value);
         else if (name === 'delay') faults.delay.set(type, value);
         else if (commands[name]) for (const socket of sockets.keys()) commands[name](socket, ...args);
-        else return HELP;
+        else return help;
         return `${line}: done`;
       } catch (error) {
         return `${line}: ${error}`;

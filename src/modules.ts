@@ -1,6 +1,16 @@
+import task from './account/task/module';
+import vip from './account/vip/module';
+import activity from './activity/modules';
+import bars from './city/bars/module';
+import halls from './city/halls/module';
+import city from './city/module';
+import items from './common/items/module';
+import common from './common/module';
 import type { ModuleManifest } from './core/module';
+import guide from './guide/module';
 import hero from './hero/module';
 import idle from './idle/module';
+import legion from './legion/module';
 import artifact from './player/artifact/module';
 import bag from './player/bag/module';
 import book from './player/book/module';
@@ -8,4 +18,22 @@ import player from './player/module';
 import ui from './ui/module';
 
 /** Every module of the game. */
-export const modules: ModuleManifest[] = [ui, player, bag, artifact, book, hero, idle];
+export const modules: ModuleManifest[] = [
+  ui,
+  common,
+  items,
+  player,
+  bag,
+  artifact,
+  book,
+  hero,
+  idle,
+  task,
+  guide,
+  halls,
+  bars,
+  vip,
+  legion,
+  city,
+  ...activity,
+];

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
-import { resolve } from 'node:path';
+import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { Worker } from 'node:worker_threads';
 import { build } from 'esbuild';
@@ -30,8 +30,8 @@ type Memory = Record<string, { stamp: string; drawn: Drawn }>;
  * asked of it are the same.
  */
 export async function buildArt(folder: string, wanted: Wanted[]): Promise<ArtManifest> {
-  const code = await bundlePainters();
-  const { plan } = (await import(`${pathToFileURL(`${CACHE}/plan.mjs`).href}?${code['plan']}`)) as {
+  const painters = await bundlePainters();
+  const { plan } = (await import(pathToFileURL(`${painters.folder}/plan.mjs`).href)) as {
     plan(wanted: Wanted[]): Job[];
   };
   const jobs = plan(wanted);
@@ -41,13 +41,13 @@ export async function buildArt(folder: string, wanted: Wanted[]): Promise<ArtMan
   const waiting: { key: string; stamp: string; job: Job }[] = [];
   for (const job of jobs) {
     const key = `${job.of} ${job.kind} ${job.name}`;
-    const stamp = hash(code[job.kind]! + JSON.stringify(job));
+    const stamp = hash(painters.code['worker']! + painters.code[job.kind]! + JSON.stringify(job));
     const old = known[key];
     if (old?.stamp === stamp && old.drawn.written.every(url => existsSync(resolve(folder, url)))) record[key] = old;
     else waiting.push({ key, stamp, job });
   }
   if (waiting.length) {
-    await drawAll(folder, waiting, ({ key, stamp }, drawn) => {
+    await drawAll(painters, folder, waiting, ({ key, stamp }, drawn) => {
       record[key] = { stamp, drawn };
     });
     await writeFile(recordFile, JSON.stringify(record));
@@ -57,9 +57,18 @@ export async function buildArt(folder: string, wanted: Wanted[]): Promise<ArtMan
 
 const hash = (text: string): string => createHash('md5').update(text).digest('hex');
 
-/** Bundles the code of each kind; a bundle names its shared parts by their content, so its text stands for all of it. */
-async function bundlePainters(): Promise<Record<string, string>> {
-  await mkdir(CACHE, { recursive: true });
+interface Painters {
+  /** Where the bundles are. */
+  folder: string;
+  /** What stands for all the code of a bundle, by its name. */
+  code: Record<string, string>;
+}
+
+/**
+ * Bundles the code of each kind. A bundle names its shared parts by their content, so its text stands for all of it.
+ * Each state of the code has a folder of its own: several builds may run at once.
+ */
+async function bundlePainters(): Promise<Painters> {
   const { outputFiles } = await build({
     entryPoints: ['plan', 'worker', ...KINDS].map(name => resolve(ROOT, `tools/draw/${name}.ts`)),
     outdir: CACHE,
@@ -74,10 +83,16 @@ async function bundlePainters(): Promise<Record<string, string>> {
     packages: 'external',
     logLevel: 'error',
   });
-  await Promise.all(outputFiles.map(({ path, contents }) => writeFile(path, contents)));
-  return Object.fromEntries(
-    outputFiles.map(({ path, text }) => [path.slice(CACHE.length + 1).replace('.mjs', ''), hash(text)]),
-  );
+  const code = Object.fromEntries(outputFiles.map(({ path, text }) => [basename(path, '.mjs'), hash(text)]));
+  const folder = resolve(CACHE, hash(JSON.stringify(code)));
+  if (!existsSync(folder)) {
+    const making = `${folder}-${process.pid}`;
+    await mkdir(making, { recursive: true });
+    await Promise.all(outputFiles.map(({ path, contents }) => writeFile(resolve(making, basename(path)), contents)));
+    // Another build may have been quicker.
+    await rename(making, folder).catch(() => rm(making, { recursive: true }));
+  }
+  return { folder, code };
 }
 
 interface Waiting {
@@ -86,6 +101,7 @@ interface Waiting {
 
 /** Several threads draw side by side, each taking the next job when it has finished one. */
 async function drawAll<T extends Waiting>(
+  painters: Painters,
   folder: string,
   waiting: T[],
   done: (task: T, drawn: Drawn) => void,
@@ -93,12 +109,17 @@ async function drawAll<T extends Waiting>(
   // Figures take longest: they come first, so that no thread is left alone with one at the end.
   const queue = [...waiting].sort((a, b) => Number(b.job.kind === 'figures') - Number(a.job.kind === 'figures'));
   const threads = Math.min(availableParallelism(), Math.ceil(queue.length / 2));
-  await Promise.all(Array.from({ length: threads }, () => work(folder, queue, done)));
+  await Promise.all(Array.from({ length: threads }, () => work(painters, folder, queue, done)));
 }
 
-function work<T extends Waiting>(folder: string, queue: T[], done: (task: T, drawn: Drawn) => void): Promise<void> {
+function work<T extends Waiting>(
+  painters: Painters,
+  folder: string,
+  queue: T[],
+  done: (task: T, drawn: Drawn) => void,
+): Promise<void> {
   return new Promise((finish, fail) => {
-    const worker = new Worker(resolve(CACHE, 'worker.mjs'), { workerData: { folder }, execArgv: [] });
+    const worker = new Worker(resolve(painters.folder, 'worker.mjs'), { workerData: { folder }, execArgv: [] });
     let task: T | undefined;
     const next = () => {
       task = queue.shift();

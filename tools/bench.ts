@@ -8,11 +8,11 @@ import { filesIn, OUT, ROOT } from './bundle';
 import type { PageBench } from './measure';
 import { buildResources } from './resource';
 
-/** How many times as long ours takes, and how many it may. */
+/** How many times as long ours takes, and how many it may; or a time in seconds that nothing bounds. */
 export interface Figure {
   name: string;
   ratio: number;
-  bound: number;
+  bound?: number;
 }
 
 /** A file of `bench/` measures by itself, or says what to measure in a page. */
@@ -64,8 +64,8 @@ for (const file of await filesIn('tools/bench', /^[a-z]\w*\.ts$/i)) {
   if (!file.includes(only)) continue;
   const bench: Bench = await import(pathToFileURL(file).href);
   for (const { name, ratio, bound } of 'run' in bench ? await bench.run() : await inPage(file, bench, browser)) {
-    console.log(name, ratio.toFixed(2), bound);
-    if (ratio > bound) missed++;
+    console.log(name, ratio.toFixed(2), bound ?? '-');
+    if (bound !== undefined && ratio > bound) missed++;
   }
 }
 await browser.close();

@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { basename, dirname, resolve } from 'node:path';
+import { mkdir, readFile, rm } from 'node:fs/promises';
+import { basename, resolve } from 'node:path';
 import { gzip } from 'pako';
+import { alone, replaceFile } from './alone';
 import { buildArt } from './art';
 import { filesIn, loadModules, OUT, ROOT } from './bundle';
 import { buildSkins } from './skins';
@@ -10,7 +11,9 @@ import { wantedNames } from './wanted';
 type Table = Record<string, unknown>;
 
 /** Builds all that the client loads. */
-export async function buildResources(): Promise<void> {
+export const buildResources = (): Promise<void> => alone(build);
+
+async function build(): Promise<void> {
   await mkdir(OUT, { recursive: true });
   const [theme, tables] = await Promise.all([buildSkins(), buildTables()]);
   const texts = Object.values(await loadModules([resolve(ROOT, 'resource/start/login.ts')], 'login'))[0]!;
@@ -24,16 +27,10 @@ export async function buildResources(): Promise<void> {
     'start.res.json': JSON.stringify(start),
     'default.res.json': JSON.stringify(main),
   };
-  for (const [url, content] of Object.entries(data)) await put(url, content);
+  for (const [url, content] of Object.entries(data)) await replaceFile(resolve(OUT, url), content);
   const all = [...files, ...Object.keys(data)];
-  await put('version.json', JSON.stringify(await versionsOf(all)));
+  await replaceFile(resolve(OUT, 'version.json'), JSON.stringify(await versionsOf(all)));
   await removeOthers([...all, 'version.json']);
-}
-
-async function put(url: string, content: string | Uint8Array): Promise<void> {
-  const file = resolve(OUT, url);
-  await mkdir(dirname(file), { recursive: true });
-  await writeFile(file, content);
 }
 
 type Versions = { [name: string]: Versions | string };

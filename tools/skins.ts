@@ -11,7 +11,7 @@ export async function buildSkins(): Promise<Theme> {
   for (const [file, exports] of Object.entries(modules)) {
     for (const [name, value] of Object.entries(exports)) {
       if (name === 'classes') Object.assign(theme.classes, value);
-      else if (typeof value === 'function' && /Sk(in|inn)\d*$|Sikn$/i.test(name)) {
+      else if (typeof value === 'function' && /Sk(in|inn)\d*$|Sikn$|^CityBtn$/i.test(name)) {
         if (theme.skins[name]) throw new Error(`${basename(file)}: skin ${name} exists already`);
         theme.skins[name] = value({});
       }

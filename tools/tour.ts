@@ -135,7 +135,7 @@ async function drawSheet(stops: Stop[]): Promise<Canvas> {
 // ---- ports ---------------------------------------------------------------------------------------------------------
 
 /** A port that is free, and so are the two after it. */
-async function freePorts(): Promise<number> {
+export async function freePorts(): Promise<number> {
   const listen = (port: number) =>
     new Promise<Server | null>(resolve => {
       const server = createServer();

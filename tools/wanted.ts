@@ -10,8 +10,9 @@ import { nodesOf } from './skins';
 const QUOTED = /['"`]([\w\u4e00-\u9fff]*(?:\$\{[^}`]+\}\w*)?_(?:png|jpg|fnt))['"`]/g;
 /** Effects by the calls that place them: the first text among the arguments. */
 const EFFECTS = /(SkeletonUtils)?\s*\.(?:addUIEffect|loadClip)\([^'"`;]{0,120}['"`](\w+(?:\$\{[^}`]+\})?)['"`]/g;
-/** Or by the word in their names, where tables of code hold them: "mc" are frames, "db" are skeletons. */
-const NAMED = /['"`]((\w+_(mc|db)_\w+?)(?:\$\{[^}`]+\})?)['"`]/g;
+/** Or by the word in their names, where tables of code hold them: "mc" and "fly" are frames, "db" are skeletons. */
+const NAMED = /['"`]((\w+_(mc|db)_\w+?|\w+_fly\d)(?:\$\{[^}`]+\})?)['"`]/g;
+const FONTS = /['"`](\w+_fonts?_\w+?)['"`]/g;
 const TUNES = /['"`]([\w-]+\.(?:mp3|wav))['"`]/g;
 
 /** What stands for a number in a name: as it is and with two digits. */
@@ -44,6 +45,7 @@ export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[
     for (const [, name, , kind] of text.matchAll(NAMED))
       for (const one of spelled(name!))
         if (!/_(png|jpg|fnt)$/.test(one)) want(`${one}_${kind === 'db' ? 'ske' : 'clip'}`);
+    for (const [, name] of text.matchAll(FONTS)) if (!/_(png|fnt)$/.test(name!)) want(`${name}_fnt`);
     for (const [, name] of text.matchAll(TUNES)) want(name!);
   };
   for (const skin of Object.values(theme.skins)) {

@@ -173,23 +173,58 @@ export function parchment(c: Context, x: number, y: number, w: number, h: number
     c.fillStyle = '#3b2616';
     c.fill();
   });
-  round(c, x + 3, y + 3, w - 6, h - 6, r - 2);
-  c.fillStyle = fade(c, 0, y, 0, y + h, [0, style.bronzeLight], [0.5, style.bronzeDark], [1, '#c99647']);
+  round(c, x + 2.5, y + 2.5, w - 5, h - 5, r - 2);
+  c.fillStyle = fade(
+    c,
+    0,
+    y,
+    0,
+    y + h,
+    [0, '#f3d48c'],
+    [0.12, style.bronzeLight],
+    [0.5, style.bronzeDark],
+    [1, '#d3a04e'],
+  );
+  c.fill();
+  round(c, x + 7, y + 7, w - 14, h - 14, r - 5);
+  c.fillStyle = '#5f3d1c';
   c.fill();
   c.save();
-  round(c, x + 8, y + 8, w - 16, h - 16, r - 6);
+  round(c, x + 8.5, y + 8.5, w - 17, h - 17, r - 6);
   c.fillStyle = fade(c, 0, y, 0, y + h, [0, style.paperLight], [1, style.paperDark]);
   c.fill();
   c.clip();
   fibres(c, x, y, w, h);
   c.restore();
-  round(c, x + 13, y + 13, w - 26, h - 26, r - 9);
-  c.strokeStyle = 'rgba(143,98,40,.45)';
-  c.lineWidth = 1.5;
-  c.stroke();
+  notched(c, x + 15, y + 15, w - 30, h - 30, Math.min(10, w / 8, h / 8));
 }
 
-/** A lacquered plate: buttons, tabs, badges. */
+/** A thin line whose corners step inwards around a small square, as on old window frames. */
+function notched(c: Context, x: number, y: number, w: number, h: number, step: number): void {
+  c.strokeStyle = 'rgba(143,98,40,.5)';
+  c.lineWidth = 1.6;
+  c.beginPath();
+  for (const [cx, cy, dx, dy] of [
+    [x, y, 1, 1],
+    [x + w, y, -1, 1],
+    [x + w, y + h, -1, -1],
+    [x, y + h, 1, -1],
+  ] as const) {
+    const ends: [number, number][] = [
+      [cx, cy + dy * step],
+      [cx + dx * step, cy + dy * step],
+      [cx + dx * step, cy],
+    ];
+    for (const point of dx === dy ? ends : ends.reverse()) c.lineTo(...point);
+  }
+  c.closePath();
+  c.stroke();
+  c.fillStyle = 'rgba(143,98,40,.5)';
+  for (const cx of [x + step * 0.2, x + w - step * 0.7])
+    for (const cy of [y + step * 0.2, y + h - step * 0.7]) c.fillRect(cx, cy, step * 0.5, step * 0.5);
+}
+
+/** A lacquered plate with a gold line: buttons, tabs, badges. */
 export function lacquer(
   c: Context,
   x: number,
@@ -204,15 +239,30 @@ export function lacquer(
     c.fillStyle = rim;
     c.fill();
   });
-  round(c, x + 3, y + 3, w - 6, h - 6, r - 2);
-  c.fillStyle = fade(c, 0, y, 0, y + h, [0, top], [1, bottom]);
+  const lip = Math.min(4, h * 0.07);
+  round(c, x + 2.5, y + 2.5, w - 5, h - 5, r - 2);
+  c.fillStyle = shade(bottom, 0.66);
   c.fill();
-  round(c, x + 6, y + 5, w - 12, h * 0.36, r * 0.7);
-  c.fillStyle = 'rgba(255,255,255,.22)';
+  round(c, x + 2.5, y + 2.5, w - 5, h - 5 - lip, r - 2);
+  // Even in the middle: there a stretched or squeezed plate is cut.
+  const colours: [number, string][] = [
+    [0, shade(top, 1.22)],
+    [0.15, top],
+    [0.4, bottom],
+    [0.6, bottom],
+    [1, shade(bottom, 1.14)],
+  ];
+  c.fillStyle = fade(c, 0, y, 0, y + h, ...colours);
   c.fill();
-  round(c, x + 5, y + 5, w - 10, h - 10, r - 4);
-  c.strokeStyle = 'rgba(255,240,200,.35)';
-  c.lineWidth = 1.2;
+  c.save();
+  c.clip();
+  c.fillStyle = fade(c, 0, y + 4, 0, y + h * 0.36, [0, 'rgba(255,255,255,.34)'], [1, 'rgba(255,255,255,0)']);
+  c.fillRect(x, y + 4, w, h * 0.32);
+  c.restore();
+  if (h < 30) return;
+  round(c, x + 6, y + 6, w - 12, h - 12 - lip, r - 5);
+  c.strokeStyle = fade(c, 0, y, 0, y + h, [0, 'rgba(255,248,216,.8)'], [1, 'rgba(255,226,150,.34)']);
+  c.lineWidth = 1.4;
   c.stroke();
 }
 

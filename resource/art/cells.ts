@@ -3,6 +3,7 @@ import { inset, tab } from './frames';
 import { qualityFrame } from './items';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, QUALITY } from './style';
+import { wordTab } from './words';
 
 /** What stands on and around the cells of items: frames, stars, emblems, marks. */
 
@@ -66,14 +67,6 @@ const seal = (sign: string, colour: string): Painter => ({
   },
 });
 
-const countryTab = (sign: string, on: boolean): Painter => ({
-  size: [104, 60],
-  draw(c, w, h) {
-    tab(on).draw(c, w, h);
-    lettering(c, sign, w / 2, h / 2 - 1, 32, on ? '#fffaf3' : '#d8cbb4');
-  },
-});
-
 /** A piece of something whole. */
 const fragment = (quality: number): Painter => ({
   size: [32, 32],
@@ -133,8 +126,8 @@ export const cellMarks: Painters = {
   ...named(SEALS.map(([word, sign, colour]) => [`com_font_${word}_png`, seal(sign, colour)])),
   ...named(
     [['quan', '全'] as const, ...SEALS].flatMap(([word, sign]) => [
-      [`tjp_btn_${word}a_png`, countryTab(sign, false)],
-      [`tjp_btn_${word}l_png`, countryTab(sign, true)],
+      [`tjp_btn_${word}a_png`, wordTab(sign, false)],
+      [`tjp_btn_${word}l_png`, wordTab(sign, true)],
     ]),
   ),
   com_img_spl_png: fragment(3),

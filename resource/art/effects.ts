@@ -1,10 +1,13 @@
 import type { Canvas } from '@napi-rs/canvas';
+import { livingFrames } from './ambience';
 import { type Context, canvas, fade, glow, icon, random, seedOf } from './brush';
 
 export interface EffectSheet {
-  /** Frames of one size, their middle on the origin. */
   frames: Canvas[];
   fps: number;
+  /** Where the frames' corner stands. */
+  x: number;
+  y: number;
 }
 
 export type Tone = [red: number, green: number, blue: number];
@@ -151,19 +154,26 @@ export const EFFECTS = {
   },
   fire(c, t, r, colour, seed) {
     const next = random(seed);
-    for (let i = 0; i < 22; i++) {
+    c.globalCompositeOperation = 'lighter';
+    for (let i = 0; i < 44; i++) {
       const life = (t + next()) % 1;
-      const x = (next() - 0.5) * r * 1.1 * (1 - life * 0.6);
-      const y = r * 0.55 - life * r * 1.35;
-      const size = r * 0.34 * (1 - life) * (0.6 + next() * 0.6) + 1;
+      const sway = Math.sin(life * 5 + i) * r * 0.08;
+      const x = (next() - 0.5) * r * (1 - life * 0.75) + sway;
+      const y = r * 0.62 - life * r * 1.45;
+      const size = r * 0.24 * Math.sin((0.12 + life * 0.88) * Math.PI) * (0.6 + next() * 0.6) + 1;
+      c.save();
+      c.translate(x, y);
+      c.scale(0.72, 1.5);
       disc(
         c,
-        x,
-        y,
+        0,
+        0,
         size,
-        glow(c, x, y, size, [0, 'rgba(255,244,190,.95)'], [0.5, rgba(colour, 0.7)], [1, rgba(colour, 0)]),
+        glow(c, 0, 0, size, [0, 'rgba(255,232,150,.5)'], [0.5, rgba(colour, 0.34)], [1, rgba(colour, 0)]),
       );
+      c.restore();
     }
+    c.globalCompositeOperation = 'source-over';
   },
   rise(c, t, r, colour, seed) {
     const next = random(seed);
@@ -399,6 +409,8 @@ const FRAMES = 12;
 const SIZES: Partial<Record<EffectName, [number, number]>> = { frame: [132, 132], shine: [240, 60], rays: [240, 240] };
 
 export function effect(name: string): EffectSheet {
+  const living = livingFrames(name);
+  if (living) return living;
   const { kind, colour } = effectOf(name);
   const [width, height] = SIZES[kind] ?? [180, 180];
   const frames = Array.from({ length: FRAMES }, (_, i) =>
@@ -407,5 +419,5 @@ export function effect(name: string): EffectSheet {
       EFFECTS[kind](c, i / FRAMES, width / 2, colour, seedOf(name));
     }),
   );
-  return { frames, fps: 18 };
+  return { frames, fps: 18, x: -width / 2, y: -height / 2 };
 }

@@ -20,8 +20,8 @@ const LETTERS: Record<string, Letters> = {
 
 const WORDS: [RegExp, keyof typeof LETTERS][] = [
   [/dengji/, 'level'],
-  [/bao|crit|red|hong|shang|hurt/, 'red'],
-  [/hui|heal|green|lv|jia/, 'green'],
+  [/bao|crit|red|hong|shang|hurt|_dx|_bj|dec_/, 'red'],
+  [/hui|heal|green|grn|lv|jia|_hx|add_/, 'green'],
   [/lan|blue/, 'blue'],
   [/zi|purple/, 'purple'],
   [/bai|white/, 'white'],

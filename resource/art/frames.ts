@@ -8,21 +8,50 @@ const panel = (w: number, h: number, r = 26): Painter => ({
   draw: (c, width, height) => parchment(c, 6, 4, width - 12, height - 14, r),
 });
 
-/** A window whose head is lacquered wood under the title. */
+/** A window whose head is lacquered wood under the title, held by bronze caps. */
 const window: Painter = {
-  size: [240, 240],
-  edge: [60, 96, 60, 60],
+  size: [280, 240],
+  edge: [92, 96, 92, 60],
   draw(c, w, h) {
     parchment(c, 6, 10, w - 12, h - 20, 28);
-    lacquer(c, 26, 14, w - 52, 58, 18, { top: '#b5533c', bottom: '#7c2116', rim: '#4a130c' });
-    for (const x of [40, w - 40]) {
-      c.beginPath();
-      c.arc(x, 43, 5, 0, 7);
-      c.fillStyle = style.bronzeLight;
-      c.fill();
+    lacquer(c, 30, 12, w - 60, 60, 12, { top: '#b8452f', bottom: '#7c2116', rim: '#3f100a' });
+    for (const side of [0, 1]) {
+      c.save();
+      if (side) {
+        c.translate(w, 0);
+        c.scale(-1, 1);
+      }
+      cap(c);
+      c.restore();
     }
   },
 };
+
+/** A bronze cap with a cloud's curl, around the left end of a board. */
+function cap(c: Context): void {
+  c.beginPath();
+  c.moveTo(26, 8);
+  c.lineTo(58, 8);
+  c.quadraticCurveTo(50, 18, 60, 26);
+  c.quadraticCurveTo(76, 30, 74, 42);
+  c.quadraticCurveTo(72, 54, 60, 57);
+  c.quadraticCurveTo(50, 65, 58, 75);
+  c.lineTo(26, 75);
+  c.quadraticCurveTo(18, 42, 26, 8);
+  c.closePath();
+  c.fillStyle = fade(c, 0, 8, 0, 75, [0, '#ffe2a0'], [0.4, '#d9a24c'], [1, '#8f5a20']);
+  c.fill();
+  c.lineWidth = 2.4;
+  c.lineJoin = 'round';
+  c.strokeStyle = '#3f1d0c';
+  c.stroke();
+  c.strokeStyle = 'rgba(84,44,14,.75)';
+  c.lineWidth = 2.2;
+  c.beginPath();
+  c.arc(57, 41.5, 9, 0.6, 5.6);
+  c.arc(58, 41.5, 4.4, 5.4, 10.4);
+  c.stroke();
+}
 
 const inset = (w: number, h: number, fill = 'rgba(120,86,46,.16)', r = 14): Painter => ({
   size: [w, h],
@@ -61,8 +90,8 @@ const row: Painter = {
 
 const button = (color: string): Painter => ({
   size: [180, 72],
-  edge: [34, 30, 34, 30],
-  draw: (c, w, h) => lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, LACQUERS[color]!),
+  edge: [28, 27, 28, 30],
+  draw: (c, w, h) => lacquer(c, 4, 2, w - 8, h - 10, 20, LACQUERS[color]!),
 });
 
 const roundSign = (size: number, sign: string, color: string, turn = 0): Painter => ({
@@ -108,7 +137,7 @@ const tab = (on: boolean): Painter => ({
       w - 4,
       h - 6,
       14,
-      on ? LACQUERS['yellow']! : { top: '#8b7a66', bottom: '#51443a', rim: '#2c231c' },
+      on ? LACQUERS['yellow']! : { top: '#7d6650', bottom: '#4c3a2c', rim: '#241a13' },
     );
   },
 });

@@ -40,7 +40,7 @@ const look = (
 
 /** The generals whom everybody knows, by name. */
 export const LOOKS: Record<string, Look> = {
-  刘备: look('#5c9a4f', '#2a5530', '#f0c04e', 'crown', 'twins', { beard: BLACK }),
+  刘备: look('#efdcaa', '#8a5f24', '#c23a24', 'crown', 'twins', { beard: BLACK }),
   关羽: look('#3f8f4c', '#1f4d2b', '#e0b24a', 'scarf', 'guandao', { beard: BLACK, long: true, skin: '#d97f5e' }),
   张飞: look('#4a4f5c', '#1d2027', '#c0562b', 'plume', 'serpent', { beard: BLACK, skin: '#c98d66' }),
   赵云: look('#e8edf2', '#8798aa', '#5aa0d8', 'helm', 'spear'),
@@ -86,6 +86,14 @@ export const LOOKS: Record<string, Look> = {
   华雄: look('#5c2e2a', '#2a100d', '#c8b08a', 'helm', 'axe', { beard: BLACK }),
 };
 
+/** Who follows them wears the colour of his country. */
+const SOLDIERS: Record<string, Look> = {
+  魏兵: look('#4a74a8', '#1c3654', '#c3ccd8', 'helm', 'spear'),
+  蜀兵: look('#5c9a4f', '#234a2a', '#c3ccd8', 'helm', 'saber'),
+  吴兵: look('#c0482f', '#5a180c', '#c3ccd8', 'helm', 'bow'),
+  群雄兵: look('#7a5a9a', '#34214a', '#c9a26a', 'scarf', 'axe'),
+};
+
 const ROBES = ['#8a5a3c', '#4f7a8c', '#7c8a4a', '#8c4a5a', '#6a5a9a', '#4a7a62', '#a0753a', '#5c6678'];
 const ARMS: WeaponName[] = ['spear', 'saber', 'axe', 'guandao', 'bow', 'hammer'];
 const HATS: Hat[] = ['helm', 'scarf', 'plume', 'hood'];
@@ -105,4 +113,4 @@ export function anyLook(key: string): Look {
   };
 }
 
-export const lookOf = (name: string): Look => LOOKS[name] ?? anyLook(name);
+export const lookOf = (name: string): Look => LOOKS[name] ?? SOLDIERS[name] ?? anyLook(name);

@@ -213,6 +213,16 @@ const ROUND: [name: string, sign: string, colour: string][] = [
 const USES =
   'two-coins overlord-helm chest-armor puzzle secret-book charm gem-pendant magic-potion locked-chest ticket scroll-unfurled horse-head tiger-head cauldron lotus medal';
 
+/** What a figure that stands on the ground leaves there. */
+const footShadow: Painter = {
+  size: [84, 26],
+  draw(c, w, h) {
+    c.scale(1, h / w);
+    c.fillStyle = glow(c, w / 2, w / 2, w / 2, [0, 'rgba(0,0,0,.45)'], [0.6, 'rgba(0,0,0,.3)'], [1, 'rgba(0,0,0,0)']);
+    c.fillRect(0, 0, w, w);
+  },
+};
+
 /** The small things that rows, ranks and cells are full of. */
 export const markPictures: Painters = {
   ...Object.fromEntries(ROUND.map(([name, symbol, colour]) => [`${name}_png`, roundSign(64, symbol, colour)])),
@@ -231,6 +241,7 @@ export const markPictures: Painters = {
   xm_img_zsk_png: qualityFrame(4),
   xm_img_csk_png: qualityFrame(5),
   xm_img_hsk_png: qualityFrame(6),
+  com_img_yingzi_png: footShadow,
   com_img_xingxing2_png: star('#ffcf4d', '#6a3c08'),
   com_img_xingxing3_png: star('#ff7a5c', '#5a140a'),
   com_img_xingxingd_png: star('#a79a84', '#4a4036'),

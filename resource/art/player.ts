@@ -96,6 +96,29 @@ export const playerPictures: Painters = {
       }
     },
   },
+  com_img_zhanli_png: {
+    size: [520, 96],
+    draw(c, w, h) {
+      c.fillStyle = fade(
+        c,
+        0,
+        0,
+        w,
+        0,
+        [0, 'rgba(60,16,8,0)'],
+        [0.2, 'rgba(92,22,12,.92)'],
+        [0.7, 'rgba(60,16,8,.85)'],
+        [1, 'rgba(60,16,8,0)'],
+      );
+      c.fillRect(0, 8, w, h - 16);
+      for (const y of [8, h - 11]) {
+        c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(255,210,122,0)'], [0.4, '#ffd27a'], [1, 'rgba(255,210,122,0)']);
+        c.fillRect(0, y, w, 3);
+      }
+      icon(c, 'mailed-fist', 44, 20, 54, { fill: '#ffd27a', stroke: '#4a160c', width: 50 });
+      lettering(c, '战力', 142, h / 2, 44, '#ffe9a8', '#4a160c', 4);
+    },
+  },
   com_img_ch1_png: plaque('初出茅庐', '#6b8f4a', '#2f4a1c'),
   com_img_ch2_png: plaque('一方诸侯', '#7a5aa8', '#33204f'),
   com_img_ch3_png: plaque('天下第一', '#d0562e', '#6a170c'),

@@ -1,7 +1,24 @@
-import { fade, fibres, glow, hills, icon, lacquer, lettering, parchment, pine, random, round, shaded } from './brush';
-import { bar, cross, dot, inset, ribbon, roundSign, row, tab, window } from './frames';
+import {
+  type Context,
+  fade,
+  fibres,
+  glow,
+  hills,
+  icon,
+  lacquer,
+  lettering,
+  parchment,
+  pine,
+  random,
+  round,
+  shaded,
+} from './brush';
+import { general } from './figures';
+import { bar, button, cross, dot, inset, ribbon, roundSign, row, tab, window } from './frames';
+import { pagoda } from './landscape';
+import { LOOKS } from './looks';
 import type { Painter, Painters } from './painters';
-import { LACQUERS, style } from './style';
+import { style } from './style';
 
 /** Hills in the mist under a red sun: what the player sees first. */
 const landscape: Painter = {
@@ -19,7 +36,7 @@ const landscape: Painter = {
     c.fill();
     cranes(w, h);
     hills(c, w, h, h * 0.3, 7, 21, [120, 104, 84]);
-    pagoda(w * 0.3, h * 0.63, 150);
+    pagoda(c, w * 0.735, h * 0.322, 84, 'rgba(44,30,21,.86)');
     const next = random(5);
     for (let i = 0; i < 16; i++)
       pine(c, next() * w, h * (0.74 + next() * 0.2), 60 + next() * 90, `rgba(30,21,14,${0.55 + next() * 0.4})`);
@@ -41,24 +58,67 @@ const landscape: Painter = {
         c.stroke();
       }
     }
-
-    function pagoda(x: number, y: number, size: number): void {
-      c.fillStyle = 'rgba(44,30,21,.86)';
-      for (let level = 0; level < 4; level++) {
-        const width = size * (0.62 - level * 0.1);
-        const top = y - level * size * 0.3;
-        c.fillRect(x - width * 0.32, top - size * 0.22, width * 0.64, size * 0.24);
-        c.beginPath();
-        c.moveTo(x - width * 0.68, top - size * 0.2);
-        c.quadraticCurveTo(x - width * 0.3, top - size * 0.24, x, top - size * 0.38);
-        c.quadraticCurveTo(x + width * 0.3, top - size * 0.24, x + width * 0.68, top - size * 0.2);
-        c.closePath();
-        c.fill();
-      }
-      c.fillRect(x - 2, y - size * 1.5, 4, size * 0.3);
-    }
   },
 };
+
+/** The three brothers on their rock, apart from the hills: they keep their place however wide the window is. */
+const brothers: Painter = {
+  size: [1050, 740],
+  draw(c, w) {
+    const scale = 0.82;
+    const middle = w / 2 / scale;
+    c.scale(scale, scale);
+    cliff(c, middle, 570);
+    for (const [name, x, size] of [
+      ['张飞', -190, 1.62],
+      ['关羽', 185, 1.7],
+      ['刘备', 0, 1.8],
+    ] as const)
+      standing(c, name, middle + x, 566 + Math.abs(x) * 0.05, size);
+  },
+};
+
+/** Where the three brothers stand, between the game's name and the choice of a server. */
+function cliff(c: Context, x: number, y: number): void {
+  const next = random(12);
+  c.fillStyle = glow(c, x, y - 150, 420, [0, 'rgba(255,214,150,.5)'], [1, 'rgba(255,214,150,0)']);
+  c.fillRect(x - 420, y - 570, 840, 840);
+  c.beginPath();
+  c.moveTo(x - 640, y + 330);
+  for (let i = 0; i <= 26; i++) {
+    const side = (i - 13) / 13;
+    const drop = Math.abs(side) < 0.48 ? 0 : (Math.abs(side) - 0.48) ** 1.3 * 520;
+    c.lineTo(x + side * 560, y + drop + next() * 16);
+  }
+  c.lineTo(x + 640, y + 330);
+  c.closePath();
+  c.fillStyle = fade(c, 0, y, 0, y + 300, [0, '#6b5238'], [0.16, '#46321f'], [1, 'rgba(40,26,16,0)']);
+  c.fill();
+  // Faces of rock that catch the light.
+  for (let i = 0; i < 16; i++) {
+    const from = x - 330 + i * 42;
+    const depth = 60 + next() * 110;
+    c.beginPath();
+    c.moveTo(from, y + 24 + next() * 10);
+    c.lineTo(from + 22 + next() * 20, y + 22);
+    c.lineTo(from + 10 + next() * 12, y + depth);
+    c.closePath();
+    c.fillStyle = fade(c, 0, y + 20, 0, y + depth, [0, 'rgba(150,116,76,.15)'], [1, 'rgba(150,116,76,0)']);
+    c.fill();
+  }
+}
+
+function standing(c: Context, name: string, x: number, y: number, scale: number): void {
+  c.save();
+  c.translate(x, y);
+  c.scale(scale, scale);
+  c.fillStyle = 'rgba(20,10,4,.4)';
+  c.beginPath();
+  c.ellipse(2, 2, 42, 9, 0, 0, 7);
+  c.fill();
+  general(c, LOOKS[name]!, { wind: 0.8 });
+  c.restore();
+}
 
 const title: Painter = {
   size: [560, 300],
@@ -128,7 +188,7 @@ const enter: Painter = {
   size: [260, 88],
   edge: [44, 36, 44, 36],
   draw(c, w, h) {
-    lacquer(c, 6, 3, w - 12, h - 12, (h - 12) / 2.4, { top: '#ffe08a', bottom: '#d3761c', rim: '#6d3c10' });
+    lacquer(c, 6, 3, w - 12, h - 12, 24, { top: '#ffe08a', bottom: '#d3761c', rim: '#6d3c10' });
     for (const side of [-1, 1]) {
       c.save();
       c.translate(w / 2 + side * (w / 2 - 30), h / 2 - 3);
@@ -168,13 +228,7 @@ const caption = (text: string, top: string, bottom: string): Painter => ({
 
 const closing = cross(64);
 
-function plate(color: string): Painter {
-  return {
-    size: [217, 73],
-    edge: [34, 30, 34, 30],
-    draw: (c, w, h) => lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, LACQUERS[color]!),
-  };
-}
+const plate = (color: string): Painter => ({ ...button(color), size: [217, 73] });
 
 /** The box that tells why there is no game stays for the whole run. */
 export const startBox: Painters = {
@@ -188,6 +242,7 @@ export const startBox: Painters = {
 
 export const startPictures: Painters = {
   start_title_png: title,
+  start_heroes_png: brothers,
   start_mist_png: mist,
   start_petal_png: petal,
   con_img_login_png: {
@@ -234,8 +289,17 @@ export const startPictures: Painters = {
       c.arc(w * 0.74, 120, 60, 0, 7);
       c.fill();
       c.restore();
-      icon(c, 'dragon-head', 60, 40, 250, { fill: 'rgba(60,24,12,.85)' });
-      lettering(c, '天下大势', w * 0.66, 230, 74, '#fff3d2', '#6b2413', 6);
+      c.save();
+      round(c, 30, 20, w - 60, 300, 24);
+      c.clip();
+      c.translate(30, 20);
+      hills(c, w - 60, 380, 90, 4, 8, [150, 84, 50]);
+      c.translate(-30, -20);
+      standing(c, '赵云', w * 0.82, 330, 1.35);
+      standing(c, '诸葛亮', w * 0.59, 336, 1.35);
+      c.restore();
+      lettering(c, '天下', w * 0.24, 108, 88, '#fff3d2', '#6b2413', 7);
+      lettering(c, '大势', w * 0.24, 206, 88, '#fff3d2', '#6b2413', 7);
       lacquer(c, 130, 330, w - 260, 60, 20, { top: '#b5533c', bottom: '#7c2116', rim: '#4a130c' });
     },
   },

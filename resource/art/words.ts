@@ -1,5 +1,5 @@
-import { type Context, canvas, fade, lacquer, lettering, round, shaded } from './brush';
-import { stamp } from './frames';
+import { type Context, canvas, fade, lacquer, lettering, shaded } from './brush';
+import { stamp, tab } from './frames';
 import type { Painter, Painters } from './painters';
 import { LACQUERS } from './style';
 
@@ -165,7 +165,7 @@ export const sign = (colour: string, words: string): Painter => ({
 const wordButton = (colour: string, words: string): Painter => ({
   size: [150, 66],
   draw(c, w, h) {
-    lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, LACQUERS[colour]!);
+    lacquer(c, 4, 2, w - 8, h - 10, 20, LACQUERS[colour]!);
     lettering(c, words, w / 2, h / 2 - 3, 30, '#fffaf3', '#875d33', 2);
   },
 });
@@ -174,16 +174,7 @@ const wordButton = (colour: string, words: string): Painter => ({
 export const wordTab = (words: string, on: boolean): Painter => ({
   size: [110, 60],
   draw(c, w, h) {
-    round(c, 3, 2, w - 6, h - 8, 14);
-    lacquer(
-      c,
-      2,
-      2,
-      w - 4,
-      h - 6,
-      14,
-      on ? LACQUERS['yellow']! : { top: '#8b7a66', bottom: '#51443a', rim: '#2c231c' },
-    );
+    tab(on).draw(c, w, h);
     lettering(c, words, w / 2, h / 2 - 1, 28, on ? '#fffaf3' : '#d8cbb4', on ? '#875d33' : '', 1.8);
   },
 });

@@ -19,3 +19,12 @@ export function rounded(value: number): number {
 }
 
 export const COUNTRIES = ['', '魏国', '蜀国', '吴国', '群雄'];
+
+const text = (line: string): [string, { content: string }] => {
+  const at = line.indexOf(' ');
+  return [line.slice(0, at), { content: line.slice(at + 1).replaceAll('\\n', '\n') }];
+};
+
+/** The game's texts: a number and its words a line. */
+export const texts = (...groups: string[]) =>
+  Object.fromEntries(groups.flatMap(group => group.trim().split('\n').map(text)));

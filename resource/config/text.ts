@@ -1,3 +1,5 @@
+import { texts } from './_rows';
+
 /**
  * The game's texts: a number and its words a line; "\n" breaks a line, {0} {1} … take values. A screen's texts stand
  * together, so that they read as one.
@@ -69,7 +71,7 @@ const common = `
 1716 活动暂未开启
 2500 主公等级达到{0}级开启
 2501 开服第{0}天开启
-2502 条件未达成
+2502 敬请期待
 2503 通关征战第{0}关开启
 2504 军团等级达到{0}级开启
 2814 不再提示
@@ -758,7 +760,7 @@ const recruit = `
 1863 五星武将2%，四星武将18%，三星武将80%。
 1867 与
 1868 再次招募
-4811 恭喜获得
+4811 所需道具不足
 4812 {0}：{1}
 5507 抽取{0}次
 9415 <font color="#AD1800">{0}/{1}</font>
@@ -810,14 +812,7 @@ const cityAndGuide = `
 8015 是否跳过新手引导？
 `;
 
-const row = (line: string): [string, { content: string }] => {
-  const at = line.indexOf(' ');
-  return [line.slice(0, at), { content: line.slice(at + 1).replaceAll('\\n', '\n') }];
-};
-
-const rows = (...groups: string[]) => Object.fromEntries(groups.flatMap(group => group.trim().split('\n').map(row)));
-
-export const i18n_local = rows(
+export const i18n_local = texts(
   numbersAndTimes,
   common,
   lineUp,

@@ -1,5 +1,5 @@
 import type { ItemWord } from '../art/items';
-import { byId } from './_rows';
+import { byId, each, rounded, settings } from './_rows';
 
 const common = { get: '集市购买', linked: '1100' };
 
@@ -36,11 +36,22 @@ const WARES: [name: string, word: ItemWord, quality: number][] = [
   ['铜车马', 'whitehorse', 3],
 ];
 
+const WARE_STARS = 5;
+const skillOf = (ware: number, star: number): number => 1000 + ware * 10 + star;
+
+/** A line for each star, from the given one to the last. */
+const byStar = (from: number, value: (star: number) => number): string =>
+  Array.from({ length: WARE_STARS + 1 - from }, (_, step) => `${from + step},${value(from + step)}`).join(';');
+
 export const ware_base = byId(
   WARES.map(([name, word, quality], index) => ({
     id: 70_001 + index,
     name,
     icon: `item_${word}_png`,
+    model: 7001 + index,
+    attrparm: String(quality / 5),
+    starparm: byStar(1, star => (star * quality) / 20),
+    skill: byStar(0, star => skillOf(index, star)),
     type: 7,
     quality,
     synthetise: `${72_001 + index}:50`,
@@ -51,6 +62,31 @@ export const ware_base = byId(
     ...common,
   })),
 );
+
+/** What a treasure of each quality does in battle, a little more with every star. */
+const WARE_SKILLS: Record<number, (star: number) => string> = {
+  3: star => `对敌方单体造成${120 + star * 20}%的伤害。`,
+  4: star => `对敌方前排造成${100 + star * 15}%的伤害，并降低其防御${5 + star}%。`,
+  5: star => `对敌方全体造成${80 + star * 15}%的伤害，并为我方全体恢复${6 + star * 2}%的生命。`,
+};
+
+export const ware_skill = byId(
+  WARES.flatMap(([name, word, quality], index) =>
+    Array.from({ length: WARE_STARS + 1 }, (_, star) => ({
+      id: skillOf(index, star),
+      name: `${name}之威`,
+      icon: `item_${word}_png`,
+      desc: WARE_SKILLS[quality]!(star),
+    })),
+  ),
+);
+
+export const ware_level = each(1, 200, level => ({
+  cost: `14:${rounded(80 + level * 40)}`,
+  attribute: `103:${20 + level * 6};203:${240 + level * 72};303:${10 + level * 3};403:${10 + level * 3}`,
+}));
+
+export const ware_init = settings({ lvMax: 200, strengthParm: 1 });
 
 export const ware_fragment = byId(
   WARES.map(([name, word, quality], index) => ({

@@ -80,8 +80,9 @@ const GATES: Gate[] = [
   [77, '军团科技', 50, 0, '3:3'],
 ];
 
-/** Systems that have their screens. All others are hidden, so that a tap says that they are still to come. */
-const BUILT = new Set([45]);
+/** Systems that have their screens. All others stay locked, and a tap says that they are still to come. */
+const BUILT = new Set([13, 18, 24, 45, 63]);
+const TO_COME = '1:1';
 
 export const open_base = byId(
   GATES.map(([id, name, openlv, openday = 0, condition = '-1']) => ({
@@ -89,8 +90,8 @@ export const open_base = byId(
     name,
     openlv,
     openday,
-    condition,
-    hide: Number(!BUILT.has(id)),
+    condition: BUILT.has(id) ? condition : TO_COME,
+    hide: 0,
     icon: -1,
     openjump: 0,
     closejump: 0,

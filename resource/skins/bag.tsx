@@ -1,5 +1,5 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
-import { ALL, HEADING, INK, LIGHT, MIDDLE, Shade, STROKE, Window } from './shared';
+import { ALL, Amount, HEADING, INK, LIGHT, MIDDLE, Shade, STROKE, Step, Window } from './shared';
 
 // ---- the window ------------------------------------------------------------------------------------------------------
 
@@ -78,29 +78,6 @@ export const BagArtifactListItemRendererSkin = () => (
 
 // ---- boxes -----------------------------------------------------------------------------------------------------------
 
-const Step = ({ id, label, size = 56 }: { id: string; label: string; size?: number }) => (
-  <button id={id} label={label} bgStr="com_btn_green_png" skColor="#875D33" width={size} height={56} />
-);
-
-const Amount = () => (
-  <group
-    in="type2 type3"
-    bottom={128}
-    horizontalCenter={0}
-    height={60}
-    layout={horizontal({ gap: 12, verticalAlign: 'middle' })}
-  >
-    <Step id="jian10" label="-10" size={72} />
-    <Step id="jian" label="-" />
-    <group width={132} height={54}>
-      <image source="com_img_shuru_png" {...ALL} />
-      <label id="num" size={26} textColor={INK} {...MIDDLE} />
-    </group>
-    <Step id="jia" label="+" />
-    <Step id="jia10" label="+10" size={72} />
-  </group>
-);
-
 export const BagBoxsMsgSkin = () => (
   <skin {...ALL} states="type1 type2 type3">
     <heroCommonDlgView id="view" {...ALL} dlgWidth={660} />
@@ -120,7 +97,7 @@ export const BagBoxsMsgSkin = () => (
       </scroller>
       <image source="com_img_xiant_png" bottom={256} left={60} right={60} />
       <label id="shuliang" in="type2 type3" size={22} textColor={INK} horizontalCenter={0} bottom={208} />
-      <Amount />
+      <Amount in="type2 type3" bottom={128} />
       <button id="useBtn" width={220} height={72} horizontalCenter={0} bottom={36} />
     </group>
   </skin>

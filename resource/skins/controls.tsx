@@ -79,12 +79,21 @@ export const HeroTabItemSkin = () => (
   </skin>
 );
 
-export const HeroTabItem1Sikn = () => (
+/** A tab of two pictures. */
+const PictureTab = ({ children }: { children?: unknown }) => (
   <skin states="up down">
     <image id="upDisplay" in="up" />
     <image id="downDisplay" in="down" />
-    <image id="red" source="com_img_hongdian_png" right={0} top={0} visible={false} />
+    {children as never}
   </skin>
+);
+
+export const HeroListTabSkin = () => <PictureTab />;
+
+export const HeroTabItem1Sikn = () => (
+  <PictureTab>
+    <image id="red" source="com_img_hongdian_png" right={0} top={0} visible={false} />
+  </PictureTab>
 );
 
 export const ProgressBarSkin = () => (
@@ -177,9 +186,18 @@ export const FastSelectValueItemSkin = () => (
   </skin>
 );
 
-const Arrow = ({ id, turn, ...place }: { id: string; turn: number; [more: string]: unknown }) => (
+export const Arrow = ({ id, turn, source, ...place }: { id: string; turn: number; [more: string]: unknown }) => (
   <group id={id} width={40} height={40} {...place}>
-    <image rotation={turn} x={20} y={20} anchorOffsetX={20} anchorOffsetY={20} width={40} height={40} />
+    <image
+      source={source as string}
+      rotation={turn}
+      x={20}
+      y={20}
+      anchorOffsetX={20}
+      anchorOffsetY={20}
+      width={40}
+      height={40}
+    />
     <image source="com_img_hongdian_png" x={24} y={-6} visible={false} />
   </group>
 );

@@ -1,7 +1,8 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { ALL, INK, LIGHT } from './shared';
+import { ALL, HEADING, INK, LIGHT } from './shared';
 
 const FULL = { width: 108, height: 108 } as const;
+const STAR_UP = { width: 40, height: 40, x: 84, y: 24, anchorOffsetX: 20, anchorOffsetY: 20 } as const;
 
 /** What every cell has: ground, picture, name, cover, dot. What stands between picture and cover differs by kind. */
 const Cell = ({ children }: { children?: unknown }) => (
@@ -166,5 +167,38 @@ export const CommonLabelImageSkin = () => (
     <label id="txt1" size={22} textColor={INK} />
     <image id="coinx1" width={34} height={34} />
     <label id="txt2" size={22} textColor={INK} />
+  </skin>
+);
+
+/** The icon under a layer that takes the first tap. */
+export const SelectItemIconSkin = () => (
+  <skin width={108} height={140} states="up down">
+    <itemIconView id="icon" />
+    <rect id="sele" width={108} height={108} fillAlpha={0} />
+    <label id="labName" size={18} textColor={HEADING} horizontalCenter={0} y={138} visible={false} />
+    <image id="starUp1" source="com_img_xingxing2_png" {...STAR_UP} visible={false} touchEnabled={false} blend="add" />
+    <image id="starUp" source="com_img_xingxing2_png" {...STAR_UP} visible={false} touchEnabled={false} />
+    <group
+      id="grpCount"
+      maxWidth={108}
+      horizontalCenter={0}
+      y={80}
+      height={24}
+      visible={false}
+      layout={horizontal({ paddingLeft: 6, paddingRight: 6, verticalAlign: 'middle' })}
+    >
+      <image source="com_img_shuliang_png" {...ALL} includeInLayout={false} />
+      <label id="labCount" size={18} textColor={LIGHT} stroke={2} strokeColor="#2B1D14" />
+    </group>
+  </skin>
+);
+
+/** The reward that stands on a milestone. */
+export const TreasureBarItemSkin = () => (
+  <skin width={60} height={64}>
+    <itemIconView id="itemIV" x={3} y={4} />
+    <image id="getImg" source="com_img_gouxuan_png" width={36} height={36} x={12} y={14} visible={false} />
+    <image id="redImg" source="com_img_hongdian_png" x={44} y={-4} visible={false} />
+    <group id="tapGrp" {...ALL} />
   </skin>
 );

@@ -1,3 +1,4 @@
+import { horizontal } from 'skin/jsx-runtime';
 import { style } from '../art/style';
 
 /** What screens have in common: colours of words, places, and frames that recur. */
@@ -44,5 +45,23 @@ export const Field = ({ id, width = 440 }: { id: string; width?: number }) => (
   <group width={width} height={64}>
     <image source="com_img_shuru_png" {...ALL} />
     <textInput id={id} left={20} right={20} height={40} verticalCenter={0} size={24} />
+  </group>
+);
+
+export const Step = ({ id, label, size = 56 }: { id: string; label: string; size?: number }) => (
+  <button id={id} label={label} bgStr="com_btn_green_png" skColor="#875D33" width={size} height={56} />
+);
+
+/** How many of something: the number between steps of one and ten. */
+export const Amount = (place: { in?: string; bottom?: number }) => (
+  <group {...place} horizontalCenter={0} height={60} layout={horizontal({ gap: 12, verticalAlign: 'middle' })}>
+    <Step id="jian10" label="-10" size={72} />
+    <Step id="jian" label="-" />
+    <group width={132} height={54}>
+      <image source="com_img_shuru_png" {...ALL} />
+      <label id="num" size={26} textColor={INK} {...MIDDLE} />
+    </group>
+    <Step id="jia" label="+" />
+    <Step id="jia10" label="+10" size={72} />
   </group>
 );

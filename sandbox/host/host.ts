@@ -28,29 +28,54 @@ page._gameCfg_ = {
 
 page.setloadtxt = words => {
   text.textContent = words;
+  loading.classList.remove('gone');
 };
 page.removeLoading = () => loading.classList.add('gone');
 
 /** The channel takes a moment to log in. */
 page.sdkLogin = () => {
+  page.loginData = undefined;
   setTimeout(() => {
     page.loginData = { uid: 'sandbox', timestamp: Date.now(), acc: query.get('account') ?? 'old' };
   }, 300);
 };
 page.sdkLogin();
 
+type Progress = (loaded: number, total: number) => void;
+
+/**
+ * Brings the game script's files into the browser's cache: an import tells nothing of its progress, and browsers do not
+ * repeat one that failed.
+ */
+async function fetchGame(progress: Progress): Promise<void> {
+  const sizes: Record<string, number> = await (await fetch('game.json')).json();
+  const total = Object.values(sizes).reduce((sum, size) => sum + size, 0);
+  let loaded = 0;
+  const load = async (file: string) => {
+    const reply = await fetch(file);
+    if (!reply.ok || !reply.body) throw new Error(`${reply.status} ${file}`);
+    const reader = reply.body.getReader();
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
+      loaded += part.value.length;
+      progress(loaded, total);
+    }
+  };
+  await Promise.all(Object.keys(sizes).map(load));
+}
+
+async function startGame(progress: Progress): Promise<void> {
+  progress(0, 1);
+  // A development server has no such files: it serves every module by itself.
+  if (import.meta.env.PROD) await fetchGame(progress);
+  await import('../../src/main');
+  progress(1, 1);
+}
+
 page.gameStar = (progress, done, failed) => {
-  progress(0, 100);
-  import('../../src/main').then(
-    () => {
-      progress(100, 100);
-      done();
-    },
-    error => {
-      console.error('game script:', error);
-      failed();
-    },
-  );
+  startGame(progress).then(done, error => {
+    console.error('game script:', error);
+    failed();
+  });
 };
 
 void import('../../src/start/main');

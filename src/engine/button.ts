@@ -24,9 +24,9 @@ export class PushButton extends Component {
   constructor() {
     super();
     this.touchChildren = false;
-    this.on(TouchEvent.BEGIN, () => this.#press(true), this);
+    this.wire(TouchEvent.BEGIN, () => this.#press(true), this);
     for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL]) {
-      this.on(type, () => this.#press(false), this);
+      this.wire(type, () => this.#press(false), this);
     }
   }
 
@@ -73,7 +73,7 @@ export class ToggleButton extends PushButton {
 
   constructor() {
     super();
-    this.on(TouchEvent.TAP, this.#onTap, this);
+    this.wire(TouchEvent.TAP, this.#onTap, this);
   }
 
   get selected(): boolean {

@@ -4,6 +4,8 @@ interface Listener {
   handler: Handler;
   owner: unknown;
   once: boolean;
+  /** Part of how a control works, not of how a screen uses it. */
+  wired: boolean;
   removed: boolean;
 }
 
@@ -33,11 +35,16 @@ export class Dispatcher {
   #listeners: Map<string, Listener[]> | undefined;
 
   on(type: string, handler: Handler, owner?: unknown): this {
-    return this.#add(type, handler, owner, false);
+    return this.#add(type, handler, owner, {});
+  }
+
+  /** A control's own wiring, on itself or on its parts: `offAll` leaves it alone. */
+  wire(type: string, handler: Handler, owner?: unknown): this {
+    return this.#add(type, handler, owner, { wired: true });
   }
 
   once(type: string, handler: Handler, owner?: unknown): this {
-    return this.#add(type, handler, owner, true);
+    return this.#add(type, handler, owner, { once: true });
   }
 
   off(type: string, handler: Handler, owner?: unknown): this {
@@ -52,12 +59,14 @@ export class Dispatcher {
     return this;
   }
 
-  /** Takes away every listener, or every one of a single name. */
+  /** Takes away every listener, or every one of a single name; what a control is wired with stays. */
   offAll(type?: string): this {
     for (const [name, list] of this.#listeners ?? []) {
       if (type !== undefined && type !== name) continue;
-      for (const listener of list) listener.removed = true;
-      this.#listeners!.delete(name);
+      for (const listener of list) listener.removed = !listener.wired;
+      const wired = list.filter(listener => listener.wired);
+      if (wired.length) this.#listeners!.set(name, wired);
+      else this.#listeners!.delete(name);
     }
     return this;
   }
@@ -84,10 +93,10 @@ export class Dispatcher {
     }
   }
 
-  #add(type: string, handler: Handler, owner: unknown, once: boolean): this {
+  #add(type: string, handler: Handler, owner: unknown, { once = false, wired = false }): this {
     this.#listeners ??= new Map();
     const list = this.#listeners.get(type);
-    const listener = { handler, owner, once, removed: false };
+    const listener = { handler, owner, once, wired, removed: false };
     if (!list) this.#listeners.set(type, [listener]);
     else if (!list.some(l => l.handler === handler && l.owner === owner)) list.push(listener);
     return this;

@@ -43,6 +43,25 @@ describe('dispatcher', () => {
     bus.emit('go');
     expect(heard).toEqual(['first', 'first', 'late']);
   });
+
+  test('a control without listeners still works', () => {
+    const stage = new Stage();
+    const list = Object.assign(new List(), { width: 100, height: 100, rows: new Rows([1, 2]) });
+    const heard: string[] = [];
+    stage.addChild(list);
+    list.on(UIEvent.ITEM_TAP, () => heard.push('before'));
+    list.offAll();
+    list.on(UIEvent.ITEM_TAP, () => heard.push('after'));
+    const row = list.getElementAt(1)!;
+    row.offAll();
+    row.bubble(new TouchEvent(TouchEvent.BEGIN));
+    expect(row.currentState).toBe('down');
+    row.bubble(new TouchEvent(TouchEvent.TAP));
+    expect([heard, list.selectedIndex]).toEqual([['after'], 1]);
+    list.rows.offAll();
+    list.rows.addItem(3);
+    expect(list.getElementAt(2)).toBeDefined();
+  });
 });
 
 describe('layout', () => {
@@ -266,7 +285,7 @@ describe('list', () => {
       true,
     );
     expect(list.getElementAt(0)).toBeUndefined();
-    expect(list.getVirtualElementAt(7)?.data).toBe(7);
+    expect(list.getVirtualElementAt(7)).toMatchObject({ data: 7, height: 40 });
     expect(list.getVirtualElementAt(10_000)).toBeUndefined();
   });
 

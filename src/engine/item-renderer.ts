@@ -19,9 +19,9 @@ export class ItemRenderer<T = any> extends Component {
 
   constructor() {
     super();
-    this.on(TouchEvent.BEGIN, () => this.#press(true), this);
+    this.wire(TouchEvent.BEGIN, () => this.#press(true), this);
     for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END]) {
-      this.on(type, () => this.#press(false), this);
+      this.wire(type, () => this.#press(false), this);
     }
   }
 

@@ -47,8 +47,8 @@ export class List extends Group {
   constructor() {
     super();
     this.layout = new VerticalLayout();
-    this.#rows.on(UIEvent.CHANGE, this.#onRows, this);
-    this.on(TouchEvent.TAP, this.#onTap, this);
+    this.#rows.wire(UIEvent.CHANGE, this.#onRows, this);
+    this.wire(TouchEvent.TAP, this.#onTap, this);
   }
 
   // ---- what is shown ---------------------------------------------------------------------------------------------
@@ -59,7 +59,7 @@ export class List extends Group {
   set rows(value: Rows) {
     this.#rows.off(UIEvent.CHANGE, this.#onRows, this);
     this.#rows = value ?? new Rows();
-    this.#rows.on(UIEvent.CHANGE, this.#onRows, this);
+    this.#rows.wire(UIEvent.CHANGE, this.#onRows, this);
     this.#reset();
   }
 
@@ -102,7 +102,12 @@ export class List extends Group {
   getVirtualElementAt(index: number): ItemRenderer | undefined {
     if (index < 0 || index >= this.#rows.length) return undefined;
     this.settle();
-    return this.#quietly(() => this.#show(index));
+    return this.#quietly(() => {
+      const row = this.#show(index);
+      row?.measureNow();
+      if (row && this.#virtual) this.#ensureTrack(this.boxWidth).place(row, index, this.boxWidth, this.boxHeight);
+      return row;
+    });
   }
 
   // ---- rows that come and go -------------------------------------------------------------------------------------

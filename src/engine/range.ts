@@ -136,8 +136,8 @@ class Slider extends Range {
   constructor(private readonly upright: boolean) {
     super();
     this.touchChildren = false;
-    this.on(TouchEvent.BEGIN, this.#onBegin, this);
-    this.on(UIEvent.REMOVED, () => this.#finger.letGo(), this);
+    this.wire(TouchEvent.BEGIN, this.#onBegin, this);
+    this.wire(UIEvent.REMOVED, () => this.#finger.letGo(), this);
   }
 
   /** The value under the finger while it drags. */

@@ -127,8 +127,8 @@ export class Scroller extends Component {
 
   constructor() {
     super();
-    this.on(TouchEvent.BEGIN, this.#onBegin, this);
-    this.on(UIEvent.REMOVED, this.stopAnimation, this);
+    this.wire(TouchEvent.BEGIN, this.#onBegin, this);
+    this.wire(UIEvent.REMOVED, this.stopAnimation, this);
   }
 
   get viewport(): Group | null {
@@ -147,7 +147,7 @@ export class Scroller extends Component {
     group.clip = true;
     group.percentWidth = 100;
     group.percentHeight = 100;
-    group.on(UIEvent.PROPERTY_CHANGE, this.#onProperty, this);
+    group.wire(UIEvent.PROPERTY_CHANGE, this.#onProperty, this);
     this.addChildAt(group, 0);
   }
 

@@ -4,8 +4,12 @@ import { fillWindow, picture } from './build';
 const DRIFT = 500;
 const DRIFT_MS = 40_000;
 const PETALS = 14;
+/** Hides the seam that rounding leaves at an edge. */
+const OVERLAP = 1.01;
+/** How much of what a wide window cuts off goes from above: little, for the sun stands there. */
+const SKY = 0.3;
 
-/** The landscape behind the start screens: still hills, mist that drifts, petals on the wind, and the game's name. */
+/** Behind the start screens: still hills, mist that drifts, three brothers, petals on the wind, and the game's name. */
 export class Backdrop extends Group {
   #hills = new Image('');
   #mists: Image[] = [];
@@ -21,9 +25,11 @@ export class Backdrop extends Group {
   show(): void {
     if (this.visible) return;
     this.visible = true;
-    this.#hills = this.addChild(picture('start_bg_jpg', { horizontalCenter: 0, verticalCenter: 0 }));
+    this.#hills = this.addChild(picture('start_bg_jpg', { horizontalCenter: 0 }));
     this.#hills.on(UIEvent.COMPLETE, this.#fit, this);
     this.#mists = [1, 0.6].map((speed, index) => this.#mist(index, speed));
+    // Between the name above and the choice of a server below.
+    this.addChild(picture('start_heroes_png', { horizontalCenter: 0, verticalCenter: 25 }));
     this.addChild(picture('start_title_png', { horizontalCenter: 0, top: 130 }));
     for (let i = 0; i < PETALS; i++) this.#petal();
     this.#fit();
@@ -32,7 +38,10 @@ export class Backdrop extends Group {
   /** The landscape fills any window, whatever its shape, and the mist reaches beyond its sides. */
   #fit(): void {
     const hills = this.#hills;
-    hills.scale = Math.max(this.width / (hills.pictureWidth || 1), this.height / (hills.pictureHeight || 1));
+    const width = hills.pictureWidth || 1;
+    const height = hills.pictureHeight || 1;
+    hills.scale = OVERLAP * Math.max(this.width / width, this.height / height);
+    hills.y = (this.height - height * hills.scaleY) * SKY;
     for (const mist of this.#mists) mist.width = this.width + DRIFT;
   }
 

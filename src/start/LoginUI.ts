@@ -125,11 +125,9 @@ export class LoginUI extends Group {
       bottom: BOTTOM.login,
     });
     this.addChild(this.loginGrp);
-    const whole = { percentWidth: 100, percentHeight: 100 };
-    const shine = box({ ...whole, alpha: 0.7 });
-    shine.mask = picture('start_com_tab_dlu_png', whole);
-    this.loginGrp.addChildAt(shine.mask, 1);
-    this.loginGrp.addChildAt(shine, 2);
+    // Within the button's round ends.
+    const shine = box({ x: 12, y: 10, width: 236, height: 62, alpha: 0.6, clip: true });
+    this.loginGrp.addChildAt(shine, 1);
     void this.#clip('com_mc_dlu', shine);
   }
 

@@ -8,8 +8,8 @@ const ROOT = 'resource';
 
 /** Gives every resource the version of its file, so that only what changed is fetched again; an overlay set replaces files. */
 export class MergeVersionManager implements VersionController {
-  private versionData: Tree = {};
-  private overlayData: Record<string, string> = {};
+  versionData: Tree = {};
+  overlayData: Record<string, string> = {};
 
   constructor(private readonly defaultVersion: string) {}
 

@@ -15,6 +15,8 @@ export const settings = {
   rechargeToken: env['VITE_TOKEN_RECHARGE'] ?? 'sbcash',
   level14Token: env['VITE_TOKEN_LEVEL_14'] ?? 'sblv14',
   roleCreatedToken: env['VITE_TOKEN_ROLE_CREATED'] ?? 'sbrole',
+  /** For the first ranks of nobility. */
+  vipTokens: [env['VITE_TOKEN_VIP_1'] ?? 'f4zkpn', env['VITE_TOKEN_VIP_2'] ?? 'u5fhtx'],
   /** Builds that do not open the agreement by themselves, and those that report each login to their channel. */
   noAutoAgreementGameIds: list(env['VITE_NO_AUTO_AGREEMENT']),
   enterServerReportGameIds: list(env['VITE_REPORT_ENTER_SERVER']),

@@ -47,7 +47,7 @@ export class HeroBasePanelView extends BaseUiView {
 
   constructor() {
     super();
-    this.on(UIEvent.ADDED, this.#follow, this);
+    this.wire(UIEvent.ADDED, this.#follow, this);
   }
 
   override open(firstViewId?: number, ...args: unknown[]): void {
@@ -163,7 +163,7 @@ export class HeroBasePanelView extends BaseUiView {
   #follow(): void {
     this.#followed?.off(UIEvent.RESIZE, this.resize, this);
     this.#followed = this.parent;
-    this.#followed?.on(UIEvent.RESIZE, this.resize, this);
+    this.#followed?.wire(UIEvent.RESIZE, this.resize, this);
     this.resize();
   }
 

@@ -3,7 +3,7 @@ import { GameData } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import { screen } from '../core/screen';
 import { LayerManager } from '../core/views/LayerManager';
-import { classes, Group, type Image, ItemRenderer, type Label, parseMarkup, stopTweens, tween } from '../engine';
+import { Component, classes, Group, type Image, type Label, parseMarkup, stopTweens, tween } from '../engine';
 import { frameByQuality } from './items/cells';
 import { ItemConfig } from './items/ItemConfig';
 import { icons, pairs } from './items/pairs';
@@ -22,8 +22,8 @@ const HERO = 2;
 
 const NARROWEST = 339;
 
-/** One line that rises: a gain with its picture, or a few words. */
-export class ItemShow extends ItemRenderer {
+/** A few words on a strip that is as wide as they need. */
+export class ToastTipView extends Component {
   declare txtLb: Label;
   declare iconImg: Image;
 
@@ -34,34 +34,36 @@ export class ItemShow extends ItemRenderer {
     this.touchChildren = false;
   }
 
-  setText(color: string, name: string, count: number, bold = false): void {
-    this.txtLb.bold = bold;
-    this.txtLb.textFlow = StringUtils.formatTextFlow("<font color='{0}'>{1}x{2}</font>", color, name, count);
-    this.#fit();
-  }
-
-  setTips(id: number): void {
-    this.txtLb.textFlow = App.tr2(id);
-    this.#fit();
-  }
-
   setTipStr(text = ''): void {
     this.txtLb.text = text;
-    this.#fit();
+    this.fit();
   }
 
   setTipTextFlow(markup = ''): void {
     this.txtLb.textFlow = parseMarkup(markup);
-    this.#fit();
+    this.fit();
+  }
+
+  protected fit(): void {
+    this.width = Math.max(NARROWEST, this.txtLb.width + 80);
+  }
+}
+
+/** One line that rises: a gain with its picture, or a few words. */
+export class ItemShow extends ToastTipView {
+  setText(color: string, name: string, count: number, bold = false): void {
+    this.txtLb.bold = bold;
+    this.txtLb.textFlow = StringUtils.formatTextFlow("<font color='{0}'>{1}x{2}</font>", color, name, count);
+    this.fit();
+  }
+
+  setTips(id: number): void {
+    this.setTipTextFlow(App.tr(id));
   }
 
   setIcon(source: string): void {
     this.iconImg.source = source;
     this.iconImg.visible = this.iconImg.includeInLayout = Boolean(source);
-  }
-
-  #fit(): void {
-    this.width = Math.max(NARROWEST, this.txtLb.width + 80);
   }
 
   resetTxtLb(): void {
@@ -282,4 +284,4 @@ export class Toast {
 screen.toast = text => ItemUtils.showToast(text);
 screen.gains = items => ItemUtils.showItems(items as KV[]);
 
-classes.add({ ItemShow });
+classes.add({ ToastTipView, ItemShow });

@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
+import { screen } from '../core/screen';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { JUMPS, type JumpRow } from './jumps';
 import { UIUtils } from './UIUtils';
@@ -23,7 +24,11 @@ export class JumpUtils {
       handed.run(...extra);
       return;
     }
-    if (!row || !isOpen(row)) return;
+    if (!row || !isBuilt(row)) {
+      screen.toast(App.tr(35));
+      return;
+    }
+    if (!isOpen(row)) return;
     const target = await reach(row, extra);
     if (!target?.parent) return;
     JumpUtils.closeTopUIView(target);
@@ -42,6 +47,10 @@ export class JumpUtils {
     for (const above of COVERING.slice(layer + 1)) UIUtils.closeFullView(above);
   }
 }
+
+/** Whether there is a module that the jump leads to. */
+const isBuilt = ({ view, ctrl }: JumpRow): boolean =>
+  (view === undefined || App.ViewMgr.isRegister(view)) && (ctrl === undefined || App.CtrlMgr.isExists(ctrl));
 
 /** Every gate is tried, so that the player reads all that is missing. */
 function isOpen({ systems = [], activity }: JumpRow): boolean {

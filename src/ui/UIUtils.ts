@@ -18,6 +18,7 @@ import {
   TouchEvent,
   UIEvent,
 } from '../engine';
+import { within } from './controls/scrolling';
 import { JumpUtils } from './JumpUtils';
 
 type Matrix = number[];
@@ -134,8 +135,6 @@ export class UIUtils {
 }
 
 const BOTTOM_REACHED = 'bottomReached';
-
-const within = (position: number, most: number): number => Math.max(0, Math.min(position, Math.max(0, most)));
 
 const playClick = (): void => App.SoundManager.playClickEffect();
 

@@ -1,17 +1,28 @@
 import { screen } from '../core/screen';
 import { DateUtils } from './text/DateUtils';
 
+export * from './amount';
+export * from './attributes';
+export * from './backdrop';
+export * from './claim';
 export * from './controls';
+export * from './dialog';
 export * from './figure/ModelUnit';
 export * from './figure/stand';
 export * from './HeroBasePanelView';
 export * from './ItemUtils';
+export * from './items/DropConfig';
 export * from './items/ItemConfig';
 export * from './items/ItemCostItemRenderer';
 export * from './items/ItemIconView';
 export * from './items/pairs';
+export * from './items/SelectItemIconView';
 export * from './JumpUtils';
+export * from './milestones';
+export * from './pick';
 export * from './RichText';
+export * from './row';
+export * from './tabs';
 export * from './text/ChatNewConfig';
 export * from './text/ChatNewUtil';
 export * from './text/ColorUtils';

@@ -7,9 +7,8 @@ import type { Drawn, JobOf } from './job';
 
 export async function draw({ name, skeleton: moving }: JobOf<'effects'>, drawn: Drawn): Promise<void> {
   if (moving) return drawSkeleton(name, drawn);
-  const { frames, fps } = effect(name);
-  const [first] = frames;
-  await writeClip(drawn, name, frames, { fps, x: -first!.width / 2, y: -first!.height / 2 });
+  const { frames, ...rules } = effect(name);
+  await writeClip(drawn, name, frames, rules);
 }
 
 async function drawSkeleton(name: string, drawn: Drawn): Promise<void> {

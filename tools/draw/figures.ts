@@ -2,6 +2,7 @@ import { type Canvas, canvas } from '../../resource/art/brush';
 import { actsOf, general } from '../../resource/art/figures';
 import { hurtFrames } from '../../resource/art/hurt';
 import { lookOf } from '../../resource/art/looks';
+import { treasure } from '../../resource/art/treasures';
 import { writeClip } from './clip';
 import type { Drawn, JobOf } from './job';
 
@@ -20,7 +21,7 @@ const SHEETS: Record<string, string[]> = {
 const ASIDE: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
 
 /** All sheets of a general: his actions seen from behind and from the front, and what his blows look like. */
-export async function draw({ name, look: who }: JobOf<'figures'>, drawn: Drawn): Promise<void> {
+export async function draw({ name, look: who, thing }: JobOf<'figures'>, drawn: Drawn): Promise<void> {
   const look = lookOf(who);
   for (const direction of ['u', 'd']) {
     for (const [sheet, actions] of Object.entries(SHEETS)) {
@@ -35,7 +36,8 @@ export async function draw({ name, look: who }: JobOf<'figures'>, drawn: Drawn):
           frames.push(
             canvas(FIGURE.width, FIGURE.height, c => {
               c.translate(FIGURE.left, FIGURE.top);
-              general(c, look, pose, direction === 'u');
+              if (thing) treasure(c, who, pose);
+              else general(c, look, pose, direction === 'u');
             }),
           );
         }

@@ -13,7 +13,7 @@ export interface Wanted {
 /** What is drawn in one go; the file of its kind draws it. */
 export type Job = { of: 'start' | 'main'; group?: string; name: string } & (
   | { kind: 'pictures'; pictures: Wanted[]; alone?: boolean }
-  | { kind: 'figures'; look: string }
+  | { kind: 'figures'; look: string; thing?: boolean }
   | { kind: 'effects'; skeleton?: boolean }
   | { kind: 'letters' }
   | { kind: 'files' }
@@ -40,13 +40,15 @@ export class Drawn implements Required<Manifest> {
   }
 }
 
-/** Figures and effects bear some loss: they are seen in motion. */
-const QUALITY = 88;
+/** Of pictures that bear some loss; what moves bears more. */
+const QUALITY = 90;
+const QUALITY_MOVING = 80;
 
 function encoded(url: string, content: Canvas | Uint8Array | object): Promise<Uint8Array> | Uint8Array | string {
   if (content instanceof Uint8Array) return content;
   if (!('encode' in content)) return JSON.stringify(content);
   const picture = content as Canvas;
   if (url.endsWith('.jpg')) return picture.encode('jpeg', QUALITY);
-  return url.endsWith('.webp') ? picture.encode('webp', QUALITY) : picture.encode('png');
+  if (url.endsWith('.webp')) return picture.encode('webp', url.startsWith('clips/') ? QUALITY_MOVING : QUALITY);
+  return picture.encode('png');
 }

@@ -5,7 +5,8 @@ import type { Drawn, JobOf } from './job';
 /** A drawn font is a sheet whose pictures are called by their letters. */
 export async function draw({ name }: JobOf<'letters'>, drawn: Drawn): Promise<void> {
   const [packed] = pack(fontGlyphs(name));
-  drawn.files[name] = ['sheet', `font/${name}.json`];
+  // Code calls a font by its name with or without the ending.
+  for (const known of [name, name.replace(/_fnt$/, '')]) drawn.files[known] = ['sheet', `font/${name}.json`];
   await drawn.write(`font/${name}.png`, packed!.sheet);
   await drawn.write(`font/${name}.json`, { image: `${name}.png`, frames: packed!.frames });
 }

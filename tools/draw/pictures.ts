@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { type Canvas, canvas } from '../../resource/art/brush';
 import { pictures, startFamilies } from '../../resource/art/index';
 import { pack } from '../../resource/art/pack';
@@ -23,13 +24,34 @@ export async function draw({ name: sheet, pictures: wanted, alone }: JobOf<'pict
     if (slices) drawn.slices[name] = slices;
   }
   if (alone) return single(wanted[0]!, made, drawn);
+  const twins = takeTwins(made);
+  const ending = SHARP.has(sheet) ? 'png' : 'webp';
   for (const [index, packed] of pack(made).entries()) {
     const file = index ? `${sheet}_${index}` : sheet;
+    for (const [twin, name] of twins) if (packed.frames[name]) packed.frames[twin] = packed.frames[name];
     drawn.files[`${file}_sheet`] = ['sheet', `sheets/${file}.json`];
     for (const name in packed.frames) drawn.atlas[name] = `${file}_sheet`;
-    await drawn.write(`sheets/${file}.png`, packed.sheet);
-    await drawn.write(`sheets/${file}.json`, { image: `${file}.png`, frames: packed.frames });
+    await drawn.write(`sheets/${file}.${ending}`, packed.sheet);
+    await drawn.write(`sheets/${file}.json`, { image: `${file}.${ending}`, frames: packed.frames });
   }
+}
+
+/** Frames and buttons are stretched, which shows any loss. */
+const SHARP = new Set(['common', 'start_box']);
+
+/** Takes out pictures that look like one before them, and tells which. */
+function takeTwins(made: Map<string, Canvas>): Map<string, string> {
+  const seen = new Map<string, string>();
+  const twins = new Map<string, string>();
+  for (const [name, picture] of made) {
+    const look = createHash('md5').update(`${picture.width} `).update(picture.data()).digest('hex');
+    const first = seen.get(look);
+    if (first) {
+      twins.set(name, first);
+      made.delete(name);
+    } else seen.set(look, name);
+  }
+  return twins;
 }
 
 /** Without transparency a photograph's format is much smaller; with it, a web picture's. */

@@ -1,3 +1,4 @@
+import { livingNames } from '../../resource/art/ambience';
 import { effectNames } from '../../resource/art/effects';
 import { pictures, startFamilies } from '../../resource/art/index';
 import type { Painter } from '../../resource/art/painters';
@@ -6,8 +7,13 @@ import { skin_base } from '../../resource/config/skin';
 import { sounds } from '../../resource/sounds/sounds';
 import type { Job, Wanted } from './job';
 
+/** What the tables call the figures of state treasures. */
+const TREASURE: string = 'gq';
+
 /** Larger pictures stay alone: they would leave no room for others. */
 const ALONE = 400 * 400;
+/** Less than this is not worth a sheet. */
+const FEW = 300 * 300;
 
 /** Which sheet a picture goes to, so that one screen draws from few. */
 const SHEETS: [RegExp, string][] = [
@@ -21,7 +27,7 @@ const sheetOf = (name: string): string => SHEETS.find(([test]) => test.test(name
 
 /** Everything there is to draw, in a steady order. */
 export function plan(wanted: Wanted[]): Job[] {
-  const clips = wanted.flatMap(({ name }) => /^(.+)_clip$/.exec(name)?.[1] ?? []);
+  const clips = new Set([...livingNames, ...wanted.flatMap(({ name }) => /^(.+)_clip$/.exec(name)?.[1] ?? [])]);
   const skeletons = wanted.flatMap(({ name }) => /^(.+)_ske$/.exec(name)?.[1] ?? []);
   const fonts = wanted.filter(({ name }) => name.endsWith('_fnt'));
   const tunes = new Set([...sounds, ...wanted.flatMap(({ name }) => /^(.+)\.(mp3|wav)$/.exec(name)?.[0] ?? [])]);
@@ -29,9 +35,15 @@ export function plan(wanted: Wanted[]): Job[] {
     ...startJobs(),
     ...pictureJobs(wanted.filter(({ name }) => /_(png|jpg)$/.test(name))),
     ...Object.values(skin_base).map(
-      ({ id, picture, name }): Job => ({ of: 'main', kind: 'figures', name: `${id}_${picture}`, look: name }),
+      ({ id, picture, name }): Job => ({
+        of: 'main',
+        kind: 'figures',
+        name: `${id}_${picture}`,
+        look: name,
+        ...(picture === TREASURE && { thing: true }),
+      }),
     ),
-    ...clips
+    ...[...clips]
       .filter(name => !effectNames.start.includes(name))
       .map((name): Job => ({ of: 'main', kind: 'effects', name })),
     ...skeletons.map((name): Job => ({ of: 'main', kind: 'effects', name, skeleton: true })),
@@ -77,16 +89,25 @@ function pictureJobs(wanted: Wanted[]): Job[] {
   const sheets = new Map<string, Wanted[]>();
   const jobs: Job[] = [];
   for (const picture of all.values()) {
-    const [w, h] = painterOf(picture).size;
-    if (w * h > ALONE) {
+    if (area(picture) > ALONE) {
       jobs.push({ of: 'main', kind: 'pictures', name: picture.name, pictures: [picture], alone: true });
       continue;
     }
     const sheet = sheetOf(picture.name);
     sheets.set(sheet, [...(sheets.get(sheet) ?? []), picture]);
   }
-  for (const [name, group] of sheets) jobs.push({ of: 'main', kind: 'pictures', name, pictures: group });
-  return jobs;
+  // What few small pictures a module has shares a sheet with those of others.
+  const few: Wanted[] = [];
+  for (const [name, group] of sheets) {
+    if (group.reduce((sum, picture) => sum + area(picture), 0) < FEW) few.push(...group);
+    else jobs.push({ of: 'main', kind: 'pictures', name, pictures: group });
+  }
+  return [...jobs, { of: 'main', kind: 'pictures', name: 'various', pictures: few }];
 }
+
+const area = (picture: Wanted): number => {
+  const [w, h] = painterOf(picture).size;
+  return w * h;
+};
 
 const painterOf = ({ name, width, height }: Wanted): Painter => pictures[name] ?? standIn(name, width, height);

@@ -1,12 +1,13 @@
-import { CheckBox, type Display, Label, TextInput, TouchEvent } from '../../../src/engine';
+import { CheckBox, classes, type Display, ItemRenderer, type Label, TextInput } from '../../../src/engine';
 import {
   Button,
   DropDownList,
   FastSelectValueItem,
-  HeroCommonDlgView,
   HorizontalSlider,
   ProgressBar,
   RadioButton,
+  ToastTipView,
+  WxKeFuIcon,
 } from '../../../src/ui';
 import { gallery, page, shelf } from './gallery';
 
@@ -59,19 +60,49 @@ function amount(): FastSelectValueItem {
   return made;
 }
 
-function dropDown(): DropDownList {
+/** A choice in the list that drops down. */
+class ChoiceRow extends ItemRenderer<{ str: string }> {
+  declare lab: Label;
+
+  constructor() {
+    super();
+    this.skinName = 'HeroTabItemSkin';
+  }
+
+  protected override dataChanged(): void {
+    this.lab.text = this.data.str;
+  }
+}
+
+classes.add({ ChoiceRow });
+
+function dropDown(isUp: boolean): DropDownList {
   const made = new DropDownList();
   made.initialize();
   made.init({
     itemDatas: ['全部', '魏国', '蜀国'].map((str, idx) => ({ str, idx })),
-    itemRenderName: 'ItemRenderer',
+    itemRenderName: 'ChoiceRow',
     imgBg: 'com_img_shuru_png',
     bgWidth: 160,
     btnUpImg: 'com_btn_green_png',
     btnDownImg: 'com_btn_yellow_png',
     backFunc: () => true,
+    isUp,
   });
   return made;
+}
+
+function toast(write: (tip: ToastTipView) => void): ToastTipView {
+  const tip = new ToastTipView();
+  write(tip);
+  return tip;
+}
+
+function service(): WxKeFuIcon {
+  const icon = new WxKeFuIcon();
+  icon.initialize();
+  icon.setKefuState(true);
+  return icon;
 }
 
 gallery.add('controls', () =>
@@ -105,27 +136,21 @@ gallery.add('controls', () =>
           height: 44,
           textColor: 0x66615c,
         }),
-        DropDownList: dropDown(),
+        DropDownList: dropDown(false),
+        isUp: dropDown(true),
       },
       320,
       44,
     ),
     数量: shelf({ FastSelectValueItem: amount() }, 440, 64),
+    提示: shelf(
+      {
+        setTipStr: toast(tip => tip.setTipStr('金币不足')),
+        setTipTextFlow: toast(tip => tip.setTipTextFlow('<font color=#69D7E1>青龙偃月刀</font>已经强化到了最高等级')),
+        WxKeFuIcon: service(),
+      },
+      420,
+      80,
+    ),
   }),
 );
-
-gallery.add('dialog', () => {
-  const dialog = new HeroCommonDlgView();
-  dialog.initialize();
-  Object.assign(dialog, { title: '军机处', dlgWidth: 580, dlgHeight: 700, showBackBtn: true, showBottom: true });
-  const words = Object.assign(new Label('点击空白处关闭'), {
-    textColor: 0x66615c,
-    horizontalCenter: 0,
-    verticalCenter: 0,
-  });
-  dialog.addChild(words);
-  dialog.on(TouchEvent.TAP, () => {
-    words.text = `${words.text}。`;
-  });
-  return dialog;
-});

@@ -1,4 +1,17 @@
-import { type Display, Group, Label, Rect, Scroller, TileLayout } from '../../../src/engine';
+import { App } from '../../../src/core/App';
+import type { BaseUiView } from '../../../src/core/views/BaseUiView';
+import { LayerManager } from '../../../src/core/views/LayerManager';
+import {
+  classes,
+  type Display,
+  Group,
+  Label,
+  Rect,
+  Scroller,
+  type SkinData,
+  skins,
+  TileLayout,
+} from '../../../src/engine';
 
 /** What the gallery shows, by name. Each file of this folder adds the pages of one topic. */
 class Gallery {
@@ -52,3 +65,21 @@ export function page(shelves: Record<string, Display>, ground = PAPER): Group {
   group.addChild(Object.assign(new Scroller(), { percentWidth: 100, percentHeight: 100, viewport: column }));
   return group;
 }
+
+/** A screen as a module would write it, opened on a page of its own. Its skins stand beside it, for the gallery alone. */
+export function example(
+  name: string,
+  ownSkins: Record<string, () => SkinData>,
+  view: new () => BaseUiView,
+  ...args: unknown[]
+): void {
+  gallery.add(name, () => {
+    skins.add({ skins: Object.fromEntries(Object.entries(ownSkins).map(([key, skin]) => [key, skin()])) });
+    classes.add({ [view.name]: view });
+    App.ViewMgr.register(EXAMPLE, view.name, LayerManager.UI_Popup_Top);
+    queueMicrotask(() => App.ViewMgr.open(EXAMPLE, ...args));
+    return Object.assign(new Rect(), { percentWidth: 100, percentHeight: 100, fillColor: PAPER });
+  });
+}
+
+const EXAMPLE = 1;

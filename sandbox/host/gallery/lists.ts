@@ -1,6 +1,13 @@
 import { GameData } from '../../../src/core/GameData';
 import { type Display, HorizontalLayout, type Layout, TileLayout, VerticalLayout } from '../../../src/engine';
-import { ButtonTab, CommonListBase, HeroTabItemRenderer, ItemIconView } from '../../../src/ui';
+import {
+  ButtonTab,
+  CommonListBase,
+  HeroTabItemRenderer,
+  ItemIconView,
+  type ItemRow,
+  SelectItemIconView,
+} from '../../../src/ui';
 import { gallery, page, shelf } from './gallery';
 
 type Options = Omit<ConstructorParameters<typeof CommonListBase>[0], 'layout'>;
@@ -14,11 +21,11 @@ function list(layout: Layout, rows: unknown[], options: Options): CommonListBase
 }
 
 /** The first things of each table that has any. */
-const things = (): object[] =>
+const things = (): { itemData: ItemRow; count: number }[] =>
   Object.values(GameData.config)
     .flatMap(rows => Object.values(rows).slice(0, 4))
     .filter(row => row['icon'] && row['quality'])
-    .map((itemData, count) => ({ itemData, count }));
+    .map((itemData, count) => ({ itemData: itemData as ItemRow, count }));
 
 const tab = (index: number) => ({
   index,
@@ -65,8 +72,61 @@ gallery.add('lists', () =>
   }),
 );
 
-gallery.add('items', () =>
-  page({
+/** What a screen can ask of a cell, each in turn on the same things. */
+const ASKED: Record<string, object> = {
+  'count 1234567': { count: 1_234_567 },
+  isShowSmall: { count: 0.25, isShowSmall: true },
+  red: { red: true },
+  new: { new: true },
+  isGet: { isGet: true },
+  isLock: { isLock: true },
+  isGray: { isGray: true },
+  'isBottom false': { isBottom: false },
+  'scale 0.6': { scale: 0.6 },
+  'showEffect 1': { showEffect: 1 },
+  'showEffect 2': { showEffect: 2 },
+  bottomText: { bottomText: '长长长长长长长长长的名字' },
+  topText: { topText: '<font color=#ffcf4d>必得</font>' },
+};
+
+const choice = (data: object): Display => {
+  const made = new SelectItemIconView();
+  made.data = data as SelectItemIconView['data'];
+  return made;
+};
+
+function picked(): Display {
+  const made = choice({ ...things()[20], requireSelection: true });
+  (made as SelectItemIconView).selected = true;
+  return made;
+}
+
+/** A row of a list is used again: nothing of the first record may be left on it. */
+function reused(): Display {
+  const made = cell({ ...things()[0], count: 9, red: true, new: true, isGet: true, isLock: true, isGray: true });
+  (made as ItemIconView).data = { ...things()[25] } as ItemIconView['data'];
+  return made;
+}
+
+gallery.add('items', () => {
+  const prop = things().find(({ itemData }) => itemData.type === 3) ?? things()[0]!;
+  return page({
     物品: shelf(Object.fromEntries(things().map((data, index) => [String(index + 1), cell(data)])), 108, 140),
-  }),
-);
+    状态: shelf(
+      Object.fromEntries(Object.entries(ASKED).map(([name, asked]) => [name, cell({ ...prop, ...asked })])),
+      108,
+      140,
+    ),
+    选择: shelf(
+      {
+        SelectItemIconView: choice({ ...things()[20], requireSelection: true }),
+        selected: picked(),
+        isStarUp: choice({ ...things()[20], isStarUp: true }),
+        allCount: choice({ ...things()[20], selCount: 3, allCount: 12 }),
+        reused: reused(),
+      },
+      108,
+      160,
+    ),
+  });
+});

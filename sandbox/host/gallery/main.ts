@@ -1,14 +1,19 @@
 import { ungzip } from 'pako';
 import '../../../src/engine/register';
 import '../../../src/ui';
+import { App } from '../../../src/core/App';
 import { GameData } from '../../../src/core/GameData';
 import { handIns } from '../../../src/core/handin';
 import { configsOf } from '../../../src/core/module';
-import { classes, host, resources, skins, stage } from '../../../src/engine';
+import { GameViewStrategy } from '../../../src/core/views/GameViewStrategy';
+import { LAYERS, LayerManager } from '../../../src/core/views/LayerManager';
+import { classes, clock, host, resources, skins, stage } from '../../../src/engine';
 import { modules } from '../../../src/modules';
+import { usePlatform } from '../../../src/start/platform';
+import { DebugPlatform } from '../../../src/start/platforms/DebugPlatform';
 import { gallery } from './gallery';
 
-import.meta.glob(['./*.ts', '!./main.ts', '!./gallery.ts'], { eager: true });
+import.meta.glob(['./*.ts', './*.tsx', '!./main.ts', '!./gallery.ts'], { eager: true });
 
 const ROOT = '/resource/';
 
@@ -26,12 +31,19 @@ for (const module of modules) {
 }
 for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
 
+usePlatform(new DebugPlatform());
+clock.onTick(() => App.TimerManager.onEnterFrame());
+LayerManager.init();
+App.ViewMgr.setViewStrategy(new GameViewStrategy());
+
 const names = [...gallery.pages.keys()];
 
 function show(): void {
   const name = decodeURIComponent(location.hash.slice(1)) || names[0]!;
+  App.ViewMgr.closeAll();
   stage.removeChildren();
   stage.addChild(gallery.pages.get(name)!());
+  for (const layer of LAYERS) stage.addChild(LayerManager.getLayer(layer)!);
 }
 
 document

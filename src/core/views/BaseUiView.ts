@@ -50,6 +50,9 @@ export class BaseUiView extends Component {
     for (const group of this.groups) App.ResourceUtils.recordGroup(group);
   }
 
+  /** Asked for once more while it is open. Most views have nothing to add to what they show. */
+  openAgain(..._args: any[]): void {}
+
   close(..._args: any[]): void {}
 
   closeSelf(): void {

@@ -79,11 +79,12 @@ export class ViewMgr extends BaseClass {
 
   // ---- opening ---------------------------------------------------------------------------------------------------
 
-  /** Opens a view; one that is open already is only shown, and its arguments are dropped. */
+  /** Opens a view; one that is open already is only shown, and may keep the arguments for later. */
   open<T extends BaseUiView = BaseUiView>(key: number, ...args: unknown[]): T | undefined {
     const known = this.#open.get(key);
     if (known) {
       known.setVisible(true);
+      known.openAgain(...args);
       return known as T;
     }
     try {

@@ -1,15 +1,26 @@
+import { rollText } from '../../common/items/contents';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows, type TileLayout, UIEvent } from '../../engine';
-import { DropConfig } from '../../idle/DropConfig';
 import type { BagBoxsMsgSkin } from '../../skins.gen';
-import { HeroTab1ItemRenderer, ItemConfig, type ItemRow, JumpUtils, pairs } from '../../ui';
+import {
+  Amount,
+  type ChoiceData,
+  DropConfig,
+  fourSteps,
+  HeroTab1ItemRenderer,
+  ItemConfig,
+  type ItemRow,
+  JumpUtils,
+  pairs,
+  SelectItemIconView,
+  SelectSQItemIconView,
+} from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
-import { type ChoiceData, SelectSQItemIconView } from './SelectSQItemIconView';
 
 /** Effects of the items used here. */
 const MERGE = 1;
@@ -18,11 +29,10 @@ const CHOOSE_BY_COUNTRY = 5;
 const HORN = 6;
 
 const HERO = 2;
+const ARTIFACT = 5;
 const SOUL = 6;
 const ROLL_CHOICE = 2;
 
-/** What the box gives, by its kind of draw. */
-const ROLLS: Record<number, number> = { 0: 3315, 1: 3316, 2: 3317, 3: 3342, 4: 3343 };
 const TABS = ['quan', 'wei', 'shu', 'wu', 'qun'];
 
 const COLUMNS = 4;
@@ -38,8 +48,7 @@ const HORN_VIEW = 47601;
 /** Uses an item that turns into others: shows what it gives, how many to use, and the choice where there is one. */
 export class BagBoxsMsgView extends BaseUiView {
   #row!: ItemRow;
-  #amount = 1;
-  #most = 0;
+  #amount!: Amount;
   /** Entries by country; the first list has all of them, in their written order. */
   #choices: ChoiceData[][] = [];
 
@@ -52,7 +61,6 @@ export class BagBoxsMsgView extends BaseUiView {
     super.childrenCreated();
     this.view.title = App.tr(3307);
     this.shuliang.text = App.tr(3314);
-    this.list.renderer = SelectSQItemIconView;
     this.listBtn.renderer = HeroTab1ItemRenderer;
     this.listBtn.rows = new Rows(TABS.map(key => ({ up: `tjp_btn_${key}a_png`, down: `tjp_btn_${key}l_png` })));
   }
@@ -65,7 +73,6 @@ export class BagBoxsMsgView extends BaseUiView {
     this.scope.listen(this.view, UIEvent.CLOSE, this.closeSelf, this);
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.useBtn, this.#use, this);
-    for (const [button, step] of this.#steps) this.scope.tap(button, () => this.#step(step));
 
     const byCountry = row['effecttype'] === CHOOSE_BY_COUNTRY;
     this.currentState = batch ? (byCountry ? 'type3' : 'type2') : 'type1';
@@ -75,8 +82,7 @@ export class BagBoxsMsgView extends BaseUiView {
     this.#fitHeight(batch && byCountry ? ROOM.country : ROOM.list);
 
     this.#setAmounts(batch);
-    const text = ROLLS[row['roll']];
-    this.bide.textFlow = text ? App.tr2(text, Number.parseInt(row['param'], 10)) : [];
+    this.bide.textFlow = rollText(row);
     this.useBtn.label = App.tr(row['category'] === SHARDS ? 11701 : 3306);
   }
 
@@ -116,6 +122,7 @@ export class BagBoxsMsgView extends BaseUiView {
     const layout = this.list.layout as TileLayout;
     layout.requestedColumnCount = columns;
     layout.paddingLeft = ((COLUMNS - columns) * (CELL + layout.horizontalGap)) / 2;
+    this.list.renderer = cells[0]?.itemData.type === ARTIFACT ? SelectSQItemIconView : SelectItemIconView;
     this.list.selectedIndex = -1;
     this.list.rows = new Rows(cells);
   }
@@ -132,30 +139,10 @@ export class BagBoxsMsgView extends BaseUiView {
   #setAmounts(batch: boolean): void {
     const { id, effecttype, param, defaultnum, batchusenum = -1 } = this.#row;
     const owned = ItemConfig.getItemCount(id);
-    this.#most = batch && effecttype === MERGE ? Math.floor(owned / Number(param)) : owned;
-    if (batch && batchusenum !== -1) this.#most = Math.min(this.#most, batchusenum);
-    const wanted = effecttype === MERGE || defaultnum === 1 ? this.#most : 1;
-    this.#setAmount(batch ? Math.min(wanted, this.#most) : 1);
-  }
-
-  #setAmount(amount: number): void {
-    this.#amount = amount;
-    this.num.text = String(amount);
-  }
-
-  get #steps() {
-    return [
-      [this.jia, 1],
-      [this.jia10, 10],
-      [this.jian, -1],
-      [this.jian10, -10],
-    ] as const;
-  }
-
-  #step(by: number): void {
-    const stuck = by > 0 ? this.#amount >= this.#most : this.#amount <= 1;
-    if (stuck || !this.#most) screen.toast(App.tr(by > 0 ? 10803 : 10802));
-    else this.#setAmount(Math.min(this.#most, Math.max(1, this.#amount + by)));
+    let most = batch && effecttype === MERGE ? Math.floor(owned / Number(param)) : owned;
+    if (batch && batchusenum !== -1) most = Math.min(most, batchusenum);
+    const start = batch && (effecttype === MERGE || defaultnum === 1) ? most : 1;
+    this.#amount = new Amount(this.scope, { label: this.num, steps: fourSteps(this), most, start });
   }
 
   // ---- use ---------------------------------------------------------------------------------------------------------
@@ -164,23 +151,23 @@ export class BagBoxsMsgView extends BaseUiView {
     const { id, category, effecttype } = this.#row;
     if (category === SHARDS) this.#merge();
     else if (effecttype === CHOOSE || effecttype === CHOOSE_BY_COUNTRY) this.#useChoice();
-    else if (effecttype !== HORN) void BagProxy.inst().useItem(id, this.#amount);
+    else if (effecttype !== HORN) void BagProxy.inst().useItem(id, this.#amount.value);
     else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_VIEW);
   }
 
   #merge(): void {
     const { hero } = App.UserData;
-    if (hero.hs.length + this.#amount > hero.getHeroAmount()) {
+    if (hero.hs.length + this.#amount.value > hero.getHeroAmount()) {
       const callback = () => JumpUtils.jumpToView(EXILE);
       App.EventMgr.event('SHOW_CommonTipsForm', { str: App.tr(1840), callback, obj: this });
     } else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row['param'])) screen.toast(App.tr(3344));
-    else void BagProxy.inst().useItem(this.#row.id, this.#amount);
+    else void BagProxy.inst().useItem(this.#row.id, this.#amount.value);
   }
 
   #useChoice(): void {
     const choice = this.#choices[0]!.indexOf(this.list.selectedItem);
     if (choice < 0) screen.toast(App.tr(3345));
-    else void BagProxy.inst().useItem(this.#row.id, this.#amount, choice);
+    else void BagProxy.inst().useItem(this.#row.id, this.#amount.value, choice);
   }
 }
 

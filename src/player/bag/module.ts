@@ -15,6 +15,7 @@ export default defineModule({
   models: { bag: BagModel },
   loads: { 2401: () => BagProxy.inst().bagReq() },
   holdings: [{ from: 30_001, to: 39_998, count: id => App.UserData.bag.getItemQuantity(id) }],
+  trades: { useItem: (id, count) => void BagProxy.inst().useItem(id, count) },
   classes: {
     BagMainView,
     BagBoxsMsgView,

@@ -31,8 +31,8 @@ export class Button extends PushButton {
 
   constructor() {
     super();
-    this.on(UIEvent.ADDED, this.onAddToStage, this);
-    this.on(UIEvent.REMOVED, this.onRemoveStage, this);
+    this.wire(UIEvent.ADDED, this.onAddToStage, this);
+    this.wire(UIEvent.REMOVED, this.onRemoveStage, this);
   }
 
   protected override childrenCreated(): void {
@@ -47,7 +47,7 @@ export class Button extends PushButton {
   }
 
   onAddToStage(): void {
-    this.on(TouchEvent.TAP, this.onTap, this);
+    this.wire(TouchEvent.TAP, this.onTap, this);
   }
 
   onRemoveStage(): void {

@@ -19,6 +19,7 @@ import {
   UIEvent,
   VerticalLayout,
 } from '../../engine';
+import { pulse, within } from './scrolling';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -50,9 +51,6 @@ export interface CommonListOptions {
   /** Which way a tile layout scrolls: 1 down, 2 across. */
   tileDist?: 1 | 2;
 }
-
-const PULSE_LOW = 0.25;
-const PULSE_MS = 700;
 
 type Callback = (() => void) | undefined;
 
@@ -236,13 +234,13 @@ export class CommonListBase<T = any> extends Component {
 
   setScrollV(position: number): void {
     this.scContent.stopAnimation();
-    this.itemList.scrollV = Math.min(Math.max(position, 0), this.maxV);
+    this.itemList.scrollV = within(position, this.maxV);
     this.endScroller();
   }
 
   setScrollH(position: number): void {
     this.scContent.stopAnimation();
-    this.itemList.scrollH = Math.min(Math.max(position, 0), this.maxH);
+    this.itemList.scrollH = within(position, this.maxH);
     this.endScroller();
   }
 
@@ -355,10 +353,7 @@ export class CommonListBase<T = any> extends Component {
     if (this.isCanChangeCallback) this.changeEndHandler?.();
     this.isCanChangeCallback = false;
     this.setArrowHide();
-    for (const arrow of this.arrows) {
-      if (arrow.visible) this.addArrowEffect(arrow);
-      else stopTweens(arrow);
-    }
+    for (const arrow of this.arrows) pulse(arrow, arrow.visible);
   }
 
   private reachedEnds(before: Group, after: Group, position: number, room: number, content: number): void {
@@ -371,9 +366,7 @@ export class CommonListBase<T = any> extends Component {
   // ---- arrows ----------------------------------------------------------------------------------------------------
 
   addArrowEffect(arrow: Group): void {
-    stopTweens(arrow);
-    arrow.alpha = PULSE_LOW;
-    tween(arrow, { loop: true }).to({ alpha: 1 }, PULSE_MS).to({ alpha: PULSE_LOW }, PULSE_MS);
+    pulse(arrow, true);
   }
 
   doUpArrow(): void {
@@ -390,7 +383,7 @@ export class CommonListBase<T = any> extends Component {
   }
 
   private page(key: 'scrollV' | 'scrollH', distance: number, most: number): void {
-    this.itemList[key] = Math.min(Math.max(this.itemList[key] + distance, 0), most);
+    this.itemList[key] = within(this.itemList[key] + distance, most);
     this.endScroller();
     this.arrowHandler?.();
   }
@@ -458,7 +451,7 @@ export class CommonListBase<T = any> extends Component {
     this.scContent.off(UIEvent.CHANGE_END, this.endScroller, this);
     this.scContent.off(TouchEvent.MOVE, this.moveScroller, this);
     this.itemList.off(UIEvent.ITEM_TAP, this.onItemTap, this);
-    for (const arrow of this.arrows) stopTweens(arrow);
+    for (const arrow of this.arrows) pulse(arrow, false);
   }
 
   init(): void {

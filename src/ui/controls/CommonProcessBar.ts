@@ -69,7 +69,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
 
   constructor() {
     super();
-    this.on(UIEvent.REMOVED, this.clearMarks, this);
+    this.wire(UIEvent.REMOVED, this.clearMarks, this);
   }
 
   protected override childrenCreated(): void {

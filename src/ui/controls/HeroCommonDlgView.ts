@@ -43,8 +43,8 @@ export class HeroCommonDlgView extends Panel {
 
   constructor() {
     super();
-    this.on(UIEvent.CHILD_ADDED, this.keepButtonsOnTop, this);
-    this.on(UIEvent.ADDED, this.followParent, this);
+    this.wire(UIEvent.CHILD_ADDED, this.keepButtonsOnTop, this);
+    this.wire(UIEvent.ADDED, this.followParent, this);
   }
 
   get dlgWidth(): number {
@@ -117,7 +117,7 @@ export class HeroCommonDlgView extends Panel {
   private followParent(): void {
     this.#followed?.off(UIEvent.RESIZE, this.fillParent, this);
     this.#followed = this.parent;
-    this.#followed?.on(UIEvent.RESIZE, this.fillParent, this);
+    this.#followed?.wire(UIEvent.RESIZE, this.fillParent, this);
     this.fillParent();
   }
 

@@ -54,7 +54,7 @@ export class ProgressBar extends Bar {
 
   constructor() {
     super();
-    this.on(UIEvent.REMOVED, this.stopSteps, this);
+    this.wire(UIEvent.REMOVED, this.stopSteps, this);
   }
 
   set bgScale9(grid: Grid) {

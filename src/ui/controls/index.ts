@@ -3,5 +3,8 @@ export * from './CommonListBase';
 export * from './CommonProcessBar';
 export * from './HeroCommonDlgView';
 export * from './ProgressBar';
+export * from './RectRollerView';
+export * from './selection';
 export * from './tabs';
 export * from './values';
+export * from './WxKeFuIcon';

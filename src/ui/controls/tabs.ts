@@ -85,7 +85,7 @@ export class ButtonList extends Scroller {
     this.list.useVirtualLayout = false;
     this.setDirection(direction);
     this.list.rows = this.dataArray;
-    this.list.on(UIEvent.ITEM_TAP, this.onItemTap, this);
+    this.list.wire(UIEvent.ITEM_TAP, this.onItemTap, this);
     this.viewport = this.list;
   }
 
@@ -223,11 +223,19 @@ export class HeroTabItemRenderer extends Tab<TabRow> {
   }
 }
 
-/** A tab of two pictures. */
-export class HeroTab1ItemRenderer extends Tab<TabRow> {
-  declare red: Display;
+/** A tab of two pictures; which one shows is the list's matter. */
+abstract class PictureTab<T> extends ItemRenderer<T> {
   declare imgUp: string;
   declare imgDown: string;
+}
+
+forward(PictureTab, {
+  imgUp: { part: 'upDisplay', as: 'source', standard: '' },
+  imgDown: { part: 'downDisplay', as: 'source', standard: '' },
+});
+
+export class HeroTab1ItemRenderer extends PictureTab<TabRow> {
+  declare red: Display;
 
   constructor() {
     super();
@@ -243,10 +251,18 @@ export class HeroTab1ItemRenderer extends Tab<TabRow> {
   }
 }
 
-forward(HeroTab1ItemRenderer, {
-  imgUp: { part: 'upDisplay', as: 'source', standard: '' },
-  imgDown: { part: 'downDisplay', as: 'source', standard: '' },
-});
+/** The tab of a country. */
+export class HeroListTabItemRenderer extends PictureTab<{ imgUp: string; imgDown: string }> {
+  constructor() {
+    super();
+    this.skinName = 'HeroListTabSkin';
+  }
+
+  protected override dataChanged(): void {
+    this.imgUp = this.data.imgUp;
+    this.imgDown = this.data.imgDown;
+  }
+}
 
 /** A list that shows a tapped tab whole. */
 export class HeroTabListView extends List {
@@ -263,4 +279,10 @@ export class HeroTabListView extends List {
   }
 }
 
-classes.add({ ButtonTab, HeroTabItemRenderer, HeroTab1ItemRenderer, HeroTabListView });
+classes.add({
+  ButtonTab,
+  HeroTabItemRenderer,
+  HeroTab1ItemRenderer,
+  HeroListTabItemRenderer,
+  HeroTabListView,
+});

@@ -144,8 +144,8 @@ export class FastSelectValueItem extends Component {
       [this.addBtn, TouchEvent.BEGIN, 1],
       [this.addTenBtn, TouchEvent.END, 10],
     ];
-    for (const [button, type, step] of steps) button.on(type, () => this.change(step), this);
-    this.on(UIEvent.ADDED, () => this.setValue(0), this);
+    for (const [button, type, step] of steps) button.wire(type, () => this.change(step), this);
+    this.wire(UIEvent.ADDED, () => this.setValue(0), this);
   }
 
   private change(step: number): void {
@@ -214,8 +214,9 @@ export class HorizontalSlider extends Component {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.proBar.slideDuration = 0;
-    const thumb = this.slider.thumb?.width ?? 0;
-    this.proBar.percentWidth = (((this.width * (this.slider.percentWidth || 100)) / 100 - thumb) / this.width) * 100;
+    // The knob's middle runs over the track less one knob, and the filled part ends under it.
+    const half = (this.slider.thumb?.width ?? 0) / 2;
+    Object.assign(this.proBar, { percentWidth: NaN, left: half, right: half });
   }
 
   openListener(): void {

@@ -7,6 +7,8 @@ import { ModelStatus, type ModelUnit } from './ModelUnit';
 interface Look {
   status?: number;
   side?: number;
+  /** 2 for a state treasure. */
+  type?: number;
   scale?: number;
   /** Awakening light. */
   light?: string;
@@ -19,7 +21,7 @@ export function standFigure(
   scope: Scope,
   group: Group,
   skin: number | string,
-  { status = ModelStatus.STILL, side = 2, scale = 1, light = '' }: Look = {},
+  { status = ModelStatus.STILL, side = 2, type = 1, scale = 1, light = '' }: Look = {},
 ): ModelUnit {
   const key = [skin, status, side, light].join();
   const known = figures.get(group);
@@ -29,7 +31,7 @@ export function standFigure(
   UIUtils.objReset(unit);
   Object.assign(unit, { scale, anchorOffsetX: 50, anchorOffsetY: 135, x: group.width / 2, y: group.height });
   group.addChild(unit);
-  unit.initModel(status, skin, side, '', 1, light);
+  unit.initModel(status, skin, side, '', type, light);
   figures.set(group, { unit, key });
   scope.add(() => {
     figures.delete(group);

@@ -59,9 +59,9 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     super();
     this.skinName = rules.skin;
     this.touchChildren = false;
-    this.on(TouchEvent.TAP, this.onTap, this);
-    this.on(UIEvent.ADDED, this.updateEffect, this);
-    this.on(UIEvent.REMOVED, this.removeEffect, this);
+    this.wire(TouchEvent.TAP, this.onTap, this);
+    this.wire(UIEvent.ADDED, this.updateEffect, this);
+    this.wire(UIEvent.REMOVED, this.removeEffect, this);
   }
 
   get quality(): number {

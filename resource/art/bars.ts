@@ -1,0 +1,163 @@
+import { type Context, fade, glow, icon, lettering, random, round, shaded } from './brush';
+import { sign } from './frames';
+import type { Painter, Painters } from './painters';
+import { LACQUERS, type Lacquer, style } from './style';
+
+const INK = '#2a1710';
+
+/** Dark lacquered wood with a grain. */
+function wood(c: Context, w: number, h: number): void {
+  c.fillStyle = fade(c, 0, 0, 0, h, [0, '#6b2c1c'], [0.18, '#4c2016'], [1, '#24110b']);
+  c.fillRect(0, 0, w, h);
+  const next = random(11);
+  for (let i = 0; i < 90; i++) {
+    c.fillStyle = `rgba(255,190,120,${next() * 0.05})`;
+    c.fillRect(next() * w, next() * h, 60 + next() * 160, 1);
+  }
+}
+
+/** A bronze rail with a light upper edge. */
+function rail(c: Context, w: number, y: number, height: number): void {
+  c.fillStyle = INK;
+  c.fillRect(0, y - 1.5, w, height + 3);
+  c.fillStyle = fade(c, 0, y, 0, y + height, [0, '#ffe3a0'], [0.4, style.bronzeLight], [1, style.bronzeDark]);
+  c.fillRect(0, y, w, height);
+}
+
+/** A menu's sign on a round lacquered board, with its word under it. */
+const menuSign = (picture: string, words: string, colour: Lacquer, chosen = false): Painter => ({
+  size: [100, 108],
+  draw(c, w) {
+    const [x, y, r] = [w / 2, 43, 39];
+    if (chosen) {
+      c.fillStyle = glow(c, x, y, 50, [0.6, 'rgba(255,214,110,.95)'], [1, 'rgba(255,190,70,0)']);
+      c.fillRect(0, 0, w, 94);
+    }
+    const disc = (size: number, fill: string | ReturnType<typeof fade>) => {
+      c.beginPath();
+      c.arc(x, y, size, 0, 7);
+      c.fillStyle = fill;
+      c.fill();
+    };
+    shaded(c, 8, 4, () => disc(r, INK));
+    disc(r - 2, fade(c, 0, y - r, 0, y + r, [0, '#ffe9b4'], [0.5, style.bronzeLight], [1, style.bronzeDark]));
+    disc(r - 6, INK);
+    disc(r - 7.5, fade(c, 0, y - r, 0, y + r, [0, colour.top], [1, colour.bottom]));
+    c.save();
+    c.beginPath();
+    c.arc(x, y, r - 7.5, 0, 7);
+    c.clip();
+    c.fillStyle = 'rgba(255,255,255,.2)';
+    c.beginPath();
+    c.ellipse(x, y - r * 0.62, r, r * 0.55, 0, 0, 7);
+    c.fill();
+    c.restore();
+    icon(c, picture, x - 23, y - 23, 46, { fill: '#fff6dd', stroke: 'rgba(50,20,8,.75)', width: 34 });
+    lettering(c, words, x, 92, 27, chosen ? '#ffe27a' : '#fff3d6', '#4a1a0c', 3);
+  },
+});
+
+const MENU: [name: string, picture: string, words: string][] = [
+  ['zjm_btn_wujiang', 'overlord-helm', '武将'],
+  ['zjm_btn_beibao', 'swap-bag', '行囊'],
+  ['zjm_btn_youjian', 'envelope', '邮件'],
+  ['zjm_btn_juntuan', 'flying-flag', '军团'],
+  ['zjm_btn_guizu', 'queen-crown', '贵族'],
+];
+
+const menu = Object.fromEntries(
+  MENU.flatMap(([name, picture, words]) => [
+    [`${name}_png`, menuSign(picture, words, LACQUERS['red']!)],
+    [`${name}2_png`, menuSign(picture, words, LACQUERS['yellow']!, true)],
+  ]),
+);
+
+/** The strips above and below every scene. */
+export const barPictures: Painters = {
+  ...menu,
+  zjm_btn_zhucheng_png: menuSign('pagoda', '主城', LACQUERS['blue']!),
+  zjm_btn_zhanchang_png: menuSign('crossed-swords', '征战', LACQUERS['green']!),
+  zjm_img_dbl_png: {
+    size: [720, 132],
+    edge: [60, 40, 60, 40],
+    draw(c, w, h) {
+      c.fillStyle = fade(c, 0, 0, 0, 12, [0, 'rgba(0,0,0,0)'], [1, 'rgba(0,0,0,.45)']);
+      c.fillRect(0, 0, w, 12);
+      c.save();
+      c.translate(0, 12);
+      wood(c, w, h - 12);
+      rail(c, w, 0, 6);
+      c.restore();
+    },
+  },
+  /** Fills the room beside a phone's camera. */
+  zjm_img_dbl2_png: { size: [720, 50], draw: wood },
+  zjm_img_ding_png: {
+    size: [720, 116],
+    edge: [60, 30, 60, 30],
+    draw(c, w, h) {
+      wood(c, w, h - 14);
+      rail(c, w, h - 20, 6);
+      c.fillStyle = fade(c, 0, h - 12, 0, h, [0, 'rgba(0,0,0,.45)'], [1, 'rgba(0,0,0,0)']);
+      c.fillRect(0, h - 12, w, 12);
+    },
+  },
+  zjm_img_lb_png: sign('hunting-horn', '#ffe2a0', '#3a2412', 40),
+  zjm_img_liaotian_png: {
+    size: [200, 40],
+    edge: [40, 14, 40, 14],
+    draw(c, w, h) {
+      round(c, 1, 1, w - 2, h - 2, 19);
+      c.fillStyle = 'rgba(28,16,10,.78)';
+      c.fill();
+      c.strokeStyle = 'rgba(224,181,104,.7)';
+      c.lineWidth = 1.5;
+      c.stroke();
+    },
+  },
+  /** Where an amount stands: a dark hollow in the wood. */
+  zjm_img_huobi_png: {
+    size: [120, 40],
+    edge: [22, 14, 22, 14],
+    draw(c, w, h) {
+      round(c, 1, 1, w - 2, h - 2, 19);
+      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#140906'], [1, '#331a10']);
+      c.fill();
+      c.strokeStyle = 'rgba(224,181,104,.65)';
+      c.lineWidth = 1.5;
+      c.stroke();
+    },
+  },
+  zjm_img_touxiang_png: {
+    size: [104, 104],
+    draw(c, w, h) {
+      c.lineWidth = 9;
+      c.strokeStyle = INK;
+      round(c, 5, 5, w - 10, h - 10, 16);
+      c.stroke();
+      c.lineWidth = 6;
+      c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#ffeab4'], [0.5, style.bronzeLight], [1, style.bronzeDark]);
+      c.stroke();
+      c.lineWidth = 1.5;
+      c.strokeStyle = 'rgba(90,42,14,.8)';
+      round(c, 8.5, 8.5, w - 17, h - 17, 13);
+      c.stroke();
+    },
+  },
+  /** The plate for the level, at the head's foot. */
+  zjm_img_dengji_png: {
+    size: [52, 28],
+    edge: [14, 10, 14, 10],
+    draw(c, w, h) {
+      round(c, 1, 1, w - 2, h - 2, 12);
+      c.fillStyle = INK;
+      c.fill();
+      round(c, 2.5, 2.5, w - 5, h - 5, 11);
+      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#d8553a'], [1, '#8c2418']);
+      c.fill();
+      c.strokeStyle = style.bronzeLight;
+      c.lineWidth = 1.5;
+      c.stroke();
+    },
+  },
+};

@@ -1,0 +1,47 @@
+import { fade, glow, round, shaded } from './brush';
+import type { Painters } from './painters';
+import { style } from './style';
+import { title } from './words';
+
+const dot = (light: string, dark: string): Painters[string] => ({
+  size: [20, 20],
+  draw(c, w) {
+    c.beginPath();
+    c.arc(w / 2, w / 2, w / 2 - 2, 0, 7);
+    c.fillStyle = glow(c, w * 0.4, w * 0.35, w * 0.6, [0, light], [1, dark]);
+    c.fill();
+    c.strokeStyle = 'rgba(90,50,20,.6)';
+    c.lineWidth = 1.5;
+    c.stroke();
+  },
+});
+
+const packs = Array.from({ length: 12 }, (_, index) => [
+  `gz_fonts_lb${index + 1}_png`,
+  { ...title(`贵族${index + 1}礼包`, 34), size: [196, 46] },
+]);
+
+/** The ranks of nobility. */
+export const vipPictures: Painters = {
+  ...Object.fromEntries(packs),
+  gz_img_dian_png: dot('#d9c69a', '#a98f5e'),
+  gz_img_dian2_png: dot('#fff0b0', '#e0861e'),
+  /** A card of silk in a golden rim. */
+  gz_img_kapian_png: {
+    size: [240, 240],
+    edge: 40,
+    draw(c, w, h) {
+      shaded(c, 10, 4, () => {
+        round(c, 6, 4, w - 12, h - 14, 22);
+        c.fillStyle = '#5a2a14';
+        c.fill();
+      });
+      round(c, 8, 6, w - 16, h - 18, 20);
+      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#ffeab4'], [0.5, style.bronzeLight], [1, style.bronzeDark]);
+      c.fill();
+      round(c, 13, 11, w - 26, h - 28, 16);
+      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#fff6de'], [1, '#f0d9a4']);
+      c.fill();
+    },
+  },
+};

@@ -1,0 +1,106 @@
+import { horizontal, vertical } from 'skin/jsx-runtime';
+import { CITY_MAP, CITY_PLACES } from '../art/places';
+import { ALL, LIGHT, STROKE } from './shared';
+
+/** Over the bottom bar. */
+const FOOT = 170;
+/** Under the top bar. */
+const HEAD = 120;
+
+const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
+  xb: 'zjm_img_czmb_png',
+  guoqi: 'zjm_img_gqg_png',
+  yz: 'zjm_img_yzdt_png',
+  hd: 'zjm_img_hddt_png',
+  jxg: 'zjm_img_jxg_png',
+  bwc: 'zjm_img_bwc_png',
+  tjp: 'zjm_img_tjp_png',
+  xs: 'zjm_img_xus_png',
+};
+
+/** A door to a hall: its building, and its name at its foot. */
+const Building = ({ name }: { name: keyof typeof CITY_PLACES }) => {
+  const { x, y, w, h } = CITY_PLACES[name];
+  return (
+    <group
+      id={`${name}gp`}
+      width={w}
+      height={h}
+      anchorOffsetX={w / 2}
+      anchorOffsetY={h / 2}
+      horizontalCenter={x - CITY_MAP.width / 2}
+      verticalCenter={y - h / 2 - CITY_MAP.height / 2}
+    >
+      <image source={PICTURES[name]} width={w} height={h} />
+      {name === 'xs' && <image id="xushiCan" source="zjm_img_xscan_png" x={w - 62} y={18} visible={false} />}
+      <cityItemRenderer id={`${name}Btn`} skinName="CityBtn" horizontalCenter={0} bottom={-16} touchEnabled={false} />
+    </group>
+  );
+};
+
+export const CitySkin = () => (
+  <skin {...ALL}>
+    <scroller id="map" {...ALL} bounces={false}>
+      <group>
+        <group id="mapct" width={CITY_MAP.width} height={CITY_MAP.height}>
+          <image id="bgimg" source="zjm_bg_jpg" width={CITY_MAP.width} height={CITY_MAP.height} />
+          {(Object.keys(CITY_PLACES) as (keyof typeof CITY_PLACES)[]).map(name => (
+            <Building name={name} />
+          ))}
+          {['downBird', 'downHe', 'upBird'].map(id => (
+            <group id={id} includeInLayout={false} touchEnabled={false} />
+          ))}
+        </group>
+      </group>
+    </scroller>
+    <group id="onlineGiftGrp" left={12} top={HEAD} width={90} height={98} visible={false}>
+      <button id="onlineGiftBtn" bgStr="zjm_btn_zxlb_png" width={90} height={90} />
+      <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
+      <label id="onlineGiftCdLb" size={18} textColor="#9BE05A" {...STROKE} horizontalCenter={0} y={84} />
+    </group>
+    <group id="actlist" right={8} top={HEAD} touchThrough />
+    <list
+      id="featuresList"
+      left={6}
+      bottom={FOOT}
+      layout={vertical({ gap: 2 })}
+      useVirtualLayout={false}
+      selectable={false}
+    />
+    <group id="rightActBox" right={4} top={HEAD + 112} width={89} touchThrough>
+      <group id="actRight" layout={vertical({ gap: 0 })} touchThrough />
+    </group>
+    <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 0 })} touchThrough />
+    <group id="playOpen" left={0} top={HEAD + 116} touchThrough />
+    <image id="firstChargeImg" source="zjm_img_sckp_png" x={420} y={170} visible={false} touchEnabled />
+  </skin>
+);
+
+export const CityBtn = () => (
+  <skin width={150} height={44} states="lock unlock">
+    <image id="bg" source="zjm_img_mingpai_png" {...ALL} />
+    <image id="btnName" horizontalCenter={0} verticalCenter={-2} />
+    <image source="com_img_suo_png" in="lock" scale={0.5} left={-4} top={-6} />
+    <image id="imgRed" source="com_img_hongdian_png" right={-4} top={-6} visible={false} />
+  </skin>
+);
+
+export const FeaturesItemRendererSkin = () => (
+  <skin width={66} height={70}>
+    <button id="icon" width={66} height={70} />
+  </skin>
+);
+
+export const ActivityItemSkin = () => (
+  <skin width={80} height={98} states="top right">
+    <group id="box" width={80} height={94} x={40} y={47} anchorOffsetX={40} anchorOffsetY={47}>
+      <image id="iconImg" width={72} height={72} horizontalCenter={0} y={0} />
+      <group id="icon" width={90} height={90} horizontalCenter={0} y={-9} touchEnabled={false} touchChildren={false} />
+      <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={58} />
+      <image id="red" source="com_img_hongdian_png" right={2} top={0} visible={false} />
+      <group id="time" width={80} height={20} y={78}>
+        <label id="timeTxt" size={15} textColor="#A8F06A" stroke={2} strokeColor="#2A1A12" horizontalCenter={0} />
+      </group>
+    </group>
+  </skin>
+);

@@ -1,0 +1,46 @@
+import { horizontal, vertical } from 'skin/jsx-runtime';
+import { ALL, HEADING, INK, Window } from './shared';
+
+const WIDTH = 650;
+const HEIGHT = 1040;
+
+export const ExpeditionMainSkin = () => (
+  <skin {...ALL}>
+    <heroCommonDlgView id="commdlg" {...ALL} dlgWidth={690} dlgHeight={HEIGHT} />
+    <group id="ctgp" width={WIDTH} height={HEIGHT - 96} horizontalCenter={0} verticalCenter={34} />
+    <group id="btgp" visible={false} />
+  </skin>
+);
+
+export const CityTreasureMainSkin = () => (
+  <skin {...ALL}>
+    <Window shade="bg" title="title" width={690} height={HEIGHT}>
+      <group id="ctgp" width={WIDTH} top={82} bottom={14} horizontalCenter={0} />
+      <group id="btgp" visible={false} />
+    </Window>
+    <button id="backBtn" visible={false} />
+  </skin>
+);
+
+/** The lists are made by their views. */
+export const ExpeditionHallSkin = () => <skin {...ALL} />;
+export const CityTreasureSkin = () => <skin {...ALL} />;
+
+/** A mode: its landscape with help in the corner; under it its words, what it gives, and the way in. */
+const ModeRow = ({ picture }: { picture: string }) => (
+  <skin width={WIDTH} height={272}>
+    <image source="com_img_row_png" {...ALL} />
+    <image id={picture} x={13} y={12} width={624} height={128} />
+    <button id="info" bgStr="com_btn_help_png" width={44} height={44} right={26} top={22} />
+    <group x={30} y={148} height={30} layout={horizontal({ gap: 16, verticalAlign: 'middle' })}>
+      <label id="desc2" size={22} textColor={INK} />
+      <label id="desc0" size={20} textColor={HEADING} />
+      <label id="desc1" size={20} textColor={HEADING} />
+    </group>
+    <group id="scgp" x={26} y={180} width={400} height={84} />
+    <button id="gobtn" width={170} height={62} right={24} bottom={16} />
+  </skin>
+);
+
+export const ExpeditionRenderSkin = () => <ModeRow picture="banner" />;
+export const CityTreasureItemSkin = () => <ModeRow picture="bannerBg" />;

@@ -1,0 +1,348 @@
+import { horizontal, tile, vertical } from 'skin/jsx-runtime';
+import { ALL, HEADING, INK, MIDDLE } from '../../../resource/skins/shared';
+import { GameData } from '../../../src/core/GameData';
+import type { KV } from '../../../src/core/GameUtils';
+import { BaseUiView } from '../../../src/core/views/BaseUiView';
+import { classes, type Group, type Image, type Label, type List, parseMarkup, Rows } from '../../../src/engine';
+import {
+  Amount,
+  attributeText,
+  type Button,
+  by,
+  ClaimRow,
+  type CommonProcessBar,
+  DialogView,
+  GO_LOOK,
+  type IconData,
+  ItemIconView,
+  type ItemRow,
+  icons,
+  Picks,
+  pairs,
+  plain,
+  RewardState,
+  SelectItemIconView,
+  StringUtils,
+  showMilestones,
+  standFigure,
+  TabWindow,
+} from '../../../src/ui';
+import { example } from './gallery';
+
+// ---- a dialog with an amount to choose -------------------------------------------------------------------------------
+
+const PRICE = 30;
+
+const Step = ({ id, label }: { id: string; label: string }) => (
+  <button id={id} label={label} bgStr="com_btn_green_png" width={72} height={64} />
+);
+
+const BuyDialogSkin = () => (
+  <skin {...ALL}>
+    <heroCommonDlgView id="dlg" {...ALL} dlgWidth={600} dlgHeight={420} />
+    <group width={600} height={420} {...MIDDLE}>
+      <label id="labPrice" size={24} textColor={INK} horizontalCenter={0} top={110} />
+      <group horizontalCenter={0} top={170} height={64} layout={horizontal({ gap: 14, verticalAlign: 'middle' })}>
+        <Step id="jian10" label="-10" />
+        <Step id="jian" label="-1" />
+        <label id="num" size={32} textColor={HEADING} width={90} textAlign="center" />
+        <Step id="jia" label="+1" />
+        <Step id="jia10" label="+10" />
+      </group>
+      <button id="btn" label="购买" width={220} height={72} horizontalCenter={0} bottom={36} />
+    </group>
+  </skin>
+);
+
+class BuyDialog extends DialogView {
+  declare labPrice: Label;
+  declare num: Label;
+  declare jian10: Button;
+  declare jian: Button;
+  declare jia: Button;
+  declare jia10: Button;
+  declare btn: Button;
+
+  protected override readonly dialog = { title: 7917 };
+
+  constructor() {
+    super();
+    this.skinName = 'BuyDialogSkin';
+  }
+
+  override open(owned: number): void {
+    super.open();
+    const amount = new Amount(this.scope, {
+      label: this.num,
+      steps: [
+        [this.jian10, -10],
+        [this.jian, -1],
+        [this.jia, 1],
+        [this.jia10, 10],
+      ],
+      most: Math.floor(owned / PRICE),
+      changed: count => {
+        this.labPrice.text = `元宝 ${count * PRICE}/${owned}`;
+      },
+    });
+    this.scope.tap(this.btn, () => amount.reset(Math.floor(owned / PRICE) - amount.value));
+  }
+}
+
+example('dialog', { BuyDialogSkin }, BuyDialog, 1234);
+
+// ---- a window with tabs, and rows to claim -----------------------------------------------------------------------------
+
+interface Task {
+  id: number;
+  by: string;
+  state: RewardState;
+  reward: KV[];
+}
+
+const TaskRowSkin = () => (
+  <skin width={620} height={150}>
+    <image source="com_img_inset_png" {...ALL} />
+    <label id="lab" size={22} textColor={INK} x={20} y={14} width={420} multiline={false} />
+    <group id="gReward" x={20} y={48} width={420} height={92} />
+    <button id="btnGet" width={150} height={64} right={16} verticalCenter={0} />
+    <image id="imgState" source="com_font_ylq_png" right={30} verticalCenter={0} />
+  </skin>
+);
+
+/** What a player called himself: it must read as it was typed. */
+const NAMES = ['赵云', '<font color=#ff0000>红</font>', '@style<u>点我</u>|100@', '诸葛孔明诸葛孔明诸葛孔明诸葛孔明'];
+
+const tasks = (): Task[] =>
+  Array.from({ length: 300 }, (_, id) => ({
+    id,
+    by: NAMES[id % NAMES.length]!,
+    state: (id % 3) + 1,
+    reward: Array.from({ length: (id % 7) + 1 }, (_, index) => ({ k: index + 1, v: 10 ** (id % 8) })),
+  }));
+
+class TaskRow extends ClaimRow<Task> {
+  declare lab: Label;
+  declare gReward: Group;
+  declare btnGet: Button;
+  declare imgState: Image;
+
+  protected readonly looks = {
+    [RewardState.CAN_GET]: { text: 4405 },
+    [RewardState.CANT_GET]: { text: 20902, ...GO_LOOK },
+  };
+
+  constructor() {
+    super();
+    this.skinName = 'TaskRowSkin';
+  }
+
+  protected state = (task: Task): RewardState => task.state;
+  protected jump = () => 200;
+  protected get button(): Button {
+    return this.btnGet;
+  }
+  protected override get stamp(): Image {
+    return this.imgState;
+  }
+
+  protected claim(task: Task): void {
+    task.state = RewardState.GOT;
+    this.list?.rows.itemUpdated(task);
+  }
+
+  protected override draw(task: Task): void {
+    super.draw(task);
+    const { id, by, reward } = task;
+    this.lab.textFlow = StringUtils.formatTextFlow('<font color=#986232>{0}</font>第{1}次', plain(by), id + 1);
+    this.showRewards(this.gReward, reward, { scale: 0.8 });
+  }
+}
+
+const TaskTabSkin = () => (
+  <skin {...ALL}>
+    <rectRollerView id="rectRoller" {...ALL}>
+      <scroller name="content" {...ALL}>
+        <list id="list" layout={vertical({ gap: 10 })} />
+      </scroller>
+    </rectRollerView>
+    <label id="labNone" text="空空如也" size={26} textColor={HEADING} {...MIDDLE} />
+  </skin>
+);
+
+class TaskTab extends BaseUiView {
+  declare list: List;
+  declare labNone: Label;
+
+  constructor() {
+    super();
+    this.skinName = 'TaskTabSkin';
+  }
+
+  override open(shown: Task[] = tasks()): void {
+    super.open();
+    this.list.renderer = TaskRow;
+    this.list.rows = new Rows(
+      shown.sort(
+        by(
+          ({ state }) => state,
+          ({ id }) => id,
+        ),
+      ),
+    );
+    this.labNone.visible = !shown.length;
+  }
+}
+
+class EmptyTab extends TaskTab {
+  override open(): void {
+    super.open([]);
+  }
+}
+
+const TaskWindowSkin = () => (
+  <skin {...ALL}>
+    <heroCommonDlgView id="dlg" {...ALL} />
+    <group width={690} height={1088} {...MIDDLE}>
+      <group id="ctgp" left={35} right={35} top={86} bottom={120} />
+      <group id="btgp" left={24} right={24} height={66} bottom={36} />
+    </group>
+  </skin>
+);
+
+class TaskWindow extends TabWindow {
+  protected readonly tabs = [
+    { view: 2, cls: 'TaskTab', text: 4401, red: () => true },
+    { view: 3, cls: 'EmptyTab', text: 3307 },
+    { view: 4, cls: 'TaskTab', text: 3301, gate: () => false },
+    { view: 5, cls: 'TaskTab', text: 3302, shown: () => false },
+  ];
+
+  constructor() {
+    super();
+    this.skinName = 'TaskWindowSkin';
+  }
+}
+
+example('tabs', { TaskWindowSkin, TaskTabSkin, TaskRowSkin }, TaskWindow, 4);
+classes.add({ TaskTab, EmptyTab });
+
+// ---- things to pick, and what they bring -----------------------------------------------------------------------------
+
+const MOST = 5;
+
+const MeltDialogSkin = () => (
+  <skin {...ALL}>
+    <heroCommonDlgView id="dlg" {...ALL} dlgHeight={820} />
+    <group width={690} height={820} {...MIDDLE}>
+      <rectRollerView left={35} right={35} top={92} bottom={250}>
+        <scroller name="content" {...ALL}>
+          <list id="list" layout={tile({ horizontalGap: 14, verticalGap: 8 })} />
+        </scroller>
+      </rectRollerView>
+      <label id="labYield" size={24} textColor={HEADING} horizontalCenter={0} bottom={200} />
+      <list id="listYield" height={84} horizontalCenter={0} bottom={112} layout={horizontal({ gap: 10 })} />
+      <button
+        id="btnAll"
+        label="一键选择"
+        bgStr="com_btn_green_png"
+        width={210}
+        height={68}
+        horizontalCenter={-130}
+        bottom={30}
+      />
+      <button id="btn" label="分解" width={210} height={68} horizontalCenter={130} bottom={30} />
+    </group>
+  </skin>
+);
+
+class MeltDialog extends DialogView {
+  declare list: List;
+  declare listYield: List;
+  declare labYield: Label;
+  declare btnAll: Button;
+  declare btn: Button;
+
+  protected override readonly dialog = { title: 3306 };
+
+  constructor() {
+    super();
+    this.skinName = 'MeltDialogSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.renderer = SelectItemIconView;
+    this.listYield.renderer = ItemIconView;
+  }
+
+  override open(): void {
+    super.open();
+    const owned = Object.values(GameData.config['equip_base']!) as ItemRow[];
+    this.list.rows = new Rows(owned.map(itemData => ({ itemData, requireSelection: true })));
+    const picks = new Picks<IconData>(this.scope, this.list, {
+      most: MOST,
+      full: 1587,
+      yields: ({ itemData }) => pairs(itemData['price']),
+      changed: ({ entries, yield: gains }) => {
+        this.labYield.text = `已选 ${entries.length}/${MOST}`;
+        this.listYield.rows = new Rows(icons(gains, { scale: 0.7, isBottom: false }));
+      },
+    });
+    this.scope.tap(this.btnAll, () => picks.take());
+    this.scope.tap(this.btn, () => picks.clear());
+  }
+}
+
+example('pick', { MeltDialogSkin }, MeltDialog);
+
+// ---- milestones, attributes and a general -----------------------------------------------------------------------------
+
+const DrawDialogSkin = () => (
+  <skin {...ALL}>
+    <heroCommonDlgView id="dlg" {...ALL} dlgHeight={860} />
+    <group width={690} height={860} {...MIDDLE}>
+      <group id="gHero" width={200} height={240} x={70} y={120} />
+      <label id="labAttr" size={24} textColor={INK} lineSpacing={12} x={330} y={150} />
+      <commonProcessBar id="bar" width={598} horizontalCenter={0} y={520} clOffsetV={13} />
+      <button id="btn" label="抽取" width={220} height={72} horizontalCenter={0} bottom={40} />
+    </group>
+  </skin>
+);
+
+const REWARDS = { 10: { k: 1, v: 100 }, 30: { k: 2, v: 50_000 }, 60: { k: 3, v: 10 }, 100: { k: 1, v: 888 } };
+
+class DrawDialog extends DialogView {
+  declare gHero: Group;
+  declare labAttr: Label;
+  declare bar: CommonProcessBar;
+  declare btn: Button;
+
+  constructor() {
+    super();
+    this.skinName = 'DrawDialogSkin';
+  }
+
+  override open(): void {
+    super.open();
+    standFigure(this.scope, this.gHero, Object.keys(GameData.config['skin_base']!)[0]!, { scale: 1.4 });
+    this.labAttr.textFlow = parseMarkup(
+      attributeText('101:1250;201:8800;502:0.57', '\n', {
+        template: '{0}　<font color=#479000>+{1}</font>',
+        percentTemplate: '{0}　<font color=#479000>+{1}%</font>',
+      }),
+    );
+    this.#draw(0);
+    let draws = 0;
+    this.scope.tap(this.btn, () => {
+      draws += 10;
+      this.#draw(draws);
+    });
+  }
+
+  #draw(progress: number): void {
+    showMilestones(this.bar, { type: 0, rewards: REWARDS, progress, claimed: [10], boxW: 54, offset: [-27, 0] });
+  }
+}
+
+example('milestones', { DrawDialogSkin }, DrawDialog);

@@ -1,0 +1,4 @@
+import { defineModule } from '../../core/module';
+import { TaskSystemConfig } from './TaskSystemConfig';
+
+export default defineModule({ configs: { TaskSystemConfig } });

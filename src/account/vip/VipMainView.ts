@@ -1,0 +1,203 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { type Group, HorizontalLayout, stopTweens, VerticalLayout } from '../../engine';
+import type { VipMainSkin } from '../../skins.gen';
+import { CommonListBase, type CommonListOptions, UIUtils } from '../../ui';
+import { VipMissionItemRenderer, VipMoveItemRenderer, VipPointitemItemRenderer } from './rows';
+import { VipConfig, type VipMission } from './VipConfig';
+import { VipConst } from './VipConst';
+import { type VipMissionState, vip } from './VipModel';
+import { VipProxy } from './VipProxy';
+
+const PACKS = 41601;
+const PACK_SYSTEM = 63;
+const GUIDE_CTRL = 10067;
+
+const SLIDE_MS = 200;
+/** Dots beside each other in their window. */
+const DOTS = 5;
+
+/** How the button for the next level looks while it waits, and once every mission is done. */
+const WAITING = { bgStr: 'hd_btn_yellow_2_png', skColor: '0x7F7468' };
+const READY = { bgStr: 'hd_btn_yellow_1_png', skColor: '0x875D33' };
+const ON_BUTTON = { x: 84, y: 34.5 };
+
+/** From the button up to the level's card. */
+const FLIGHT = { wait: 4000 / 15, ms: 450, over: 71 };
+
+/** The ranks of nobility: what each grants, and the missions that lead to the next. */
+export class VipMainView extends BaseUiView {
+  moveItemList?: CommonListBase<{ i: number }>;
+  missionItemList?: CommonListBase<VipMission & { m: VipMissionState }>;
+  pointItemList?: CommonListBase<{ i: number; len: number }>;
+  /** The card in view, and the first dot of the dots' window. */
+  curIndex = 0;
+  ni = 0;
+  flyImgY = 0;
+
+  constructor() {
+    super();
+    this.skinName = 'VipMainSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.flyImgY = this.flyImg.y;
+  }
+
+  override open(): void {
+    super.open();
+    this.#openLists();
+    this.scope.tap(this.backBtn, this.closeSelf, this);
+    this.scope.tap(this.getGrp, this.#levelUp, this);
+    this.scope.tap(this.giftBtn, () => void App.ViewMgr.open(PACKS));
+    this.scope.on(VipConst.VIP_UPDATE, this.#draw, this);
+    this.scope.on(VipConst.VIP_LVUP, this.#flyUp, this);
+    this.scope.on(VipConst.VIP_LVUP_STOP, this.#land, this);
+    const len = VipConfig.topLevel;
+    this.pointItemList!.refreshList(Array.from({ length: len }, (_, i) => ({ i, len })));
+    this.ni = Math.max(vip().vip - 2, 0);
+    this.#draw();
+  }
+
+  override close(): void {
+    this.#land();
+    App.MCUtils.removeEffect(this.getGrp, 'hd_mc_yellow');
+    super.close();
+  }
+
+  // ---- lists -------------------------------------------------------------------------------------------------------
+
+  #openLists(): void {
+    const across = (gap: number) => Object.assign(new HorizontalLayout(), { gap });
+    const down = Object.assign(new VerticalLayout(), { gap: 3 });
+    this.moveItemList ??= this.#list(this.moveGrp, { render: VipMoveItemRenderer, layout: across(0), isNest: true });
+    this.missionItemList ??= this.#list(this.missionGrp, { render: VipMissionItemRenderer, layout: down });
+    this.pointItemList ??= this.#list(this.pointGrp, {
+      render: VipPointitemItemRenderer,
+      layout: across(7),
+      arrowShow: false,
+    });
+    this.pointItemList.itemList.useVirtualLayout = false;
+    Object.assign(this.moveItemList.scContent, { throwSpeed: 0, bounces: false });
+    for (const list of [this.moveItemList, this.missionItemList, this.pointItemList]) {
+      list.open();
+      this.scope.add(() => list.close());
+    }
+    this.moveItemList.setListChangeEndCallback(() => this.#settle());
+    this.moveItemList.setArrowCallback(() => this.#placeDots());
+  }
+
+  #list<T>(holder: Group, options: CommonListOptions): CommonListBase<T> {
+    const { width, height } = holder;
+    const list = new CommonListBase<T>({ canScroller: true, width, height, ...options });
+    holder.addChild(list);
+    return list;
+  }
+
+  // ---- drawing -----------------------------------------------------------------------------------------------------
+
+  #draw(): void {
+    const { vip: level, red } = vip();
+    this.giftBtn.visible = GameUtils.systemCanOpen(PACK_SYSTEM, false);
+    this.giftBtn.setRedPoint(Boolean(red));
+    this.#drawButton();
+    this.#drawMissions();
+    this.moveItemList!.refreshList(Object.keys(VipConfig.base).map(i => ({ i: Number(i) })));
+    this.curIndex = Math.min(level, VipConfig.topLevel - 1);
+    this.moveItemList!.setIsCanChangeCallback(false);
+    this.moveItemList!.scrollToItem3(this.curIndex);
+    this.pointItemList!.scrollToItem3(this.ni);
+    this.scope.frames(3, this.#placeDots, this);
+  }
+
+  get #atTop(): boolean {
+    return vip().vip >= VipConfig.topLevel;
+  }
+
+  #drawButton(): void {
+    const ready = vip().ms.every(({ f, r }) => f && r);
+    App.MCUtils.removeEffect(this.getGrp, 'hd_mc_yellow');
+    Object.assign(this.getBtn, this.#atTop || ready ? READY : WAITING, {
+      label: this.#atTop ? App.tr(3818) : App.tr(3802, vip().vip + 1),
+      enabled: !this.#atTop,
+    });
+    this.getBtn.setStroke();
+    this.getBtn.setBgGray(this.#atTop);
+    UIUtils.setBtnEffect(this.getGrp, !this.#atTop);
+    if (ready && !this.#atTop) this.scope.clip(this.getGrp, 'hd_mc_yellow', ON_BUTTON);
+  }
+
+  #drawMissions(): void {
+    const { vip: level, ms } = vip();
+    for (const part of [this.missionGrp, this.missionRt, this.getGrp]) part.visible = !this.#atTop;
+    this.bestGrp.visible = this.#atTop;
+    const missions = this.#atTop || !ms.length ? [] : VipConfig.getMissionInfoArray(level + 1);
+    const untouched = { f: 0, p: 0, r: 0 };
+    const stateOf = (id: number) => ms.find(known => known.id === id) ?? { id, ...untouched };
+    this.missionItemList!.refreshList(missions.map(mission => ({ ...mission, m: stateOf(Number(mission.id)) })));
+  }
+
+  // ---- the cards and their dots ------------------------------------------------------------------------------------
+
+  /** After a drag the nearest card comes into its place. */
+  #settle(): void {
+    const pitch = this.moveItemList!.getItemWorH(1, 'W');
+    if (!pitch || this.moveItemList!.getScrollH() / pitch === this.curIndex) return;
+    this.curIndex = this.moveItemList!.scrollToNearItem(pitch, SLIDE_MS) ?? this.curIndex;
+    this.#placeDots();
+  }
+
+  #placeDots(): void {
+    this.curIndex = this.moveItemList!.getNearItemIndex() ?? this.curIndex;
+    const ahead = this.curIndex - this.ni;
+    if (ahead <= 0 || ahead >= DOTS - 1) {
+      const count = VipConfig.topLevel;
+      this.ni =
+        ahead > 0
+          ? Math.min(Math.max(this.curIndex - 3, 0), count - DOTS)
+          : Math.max(Math.min(this.curIndex - 1, count - DOTS + 1), 0);
+      this.pointItemList!.scrollToItem2(this.ni, SLIDE_MS);
+    }
+    App.EventMgr.event(VipConst.VIP_POINT, { i: this.curIndex, t: SLIDE_MS, ni: this.ni });
+  }
+
+  // ---- a new level -------------------------------------------------------------------------------------------------
+
+  #levelUp(): void {
+    if (vip().ms.some(({ r }) => !r)) screen.toast(App.tr(3816));
+    else void VipProxy.inst().vipLevelUpReq();
+  }
+
+  /** The new level flies from the button to the cards. */
+  #flyUp(): void {
+    this.effectGrp.visible = true;
+    this.flyImg.visible = false;
+    this.flyImg.y = this.flyImgY;
+    this.scope.clip(this.getGrp, 'sdl2_mc_vip2', { ...ON_BUTTON, times: 1 });
+    this.#drawButton();
+    const y = this.adaptGrp.y + this.moveGrp.y + FLIGHT.over;
+    this.scope
+      .tween(this.flyImg)
+      .wait(FLIGHT.wait)
+      .set({ visible: true })
+      .to({ y }, FLIGHT.ms)
+      .call(() => {
+        this.#draw();
+        App.EventMgr.event(VipConst.VIP_MOVRITEM_EFFECT);
+        Object.assign(this.flyImg, { visible: false, y: this.flyImgY });
+      });
+  }
+
+  #land(): void {
+    App.MCUtils.removeEffect(this.getGrp, 'sdl2_mc_vip2');
+    stopTweens(this.flyImg);
+    Object.assign(this.flyImg, { visible: false, y: this.flyImgY });
+    this.effectGrp.visible = false;
+    App.CtrlMgr.getCtrl(GUIDE_CTRL)?.checkSendClientGuide?.();
+  }
+}
+
+export interface VipMainView extends VipMainSkin {}

@@ -1,0 +1,101 @@
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { merge } from '../../core/merge';
+import { grants, type Privilege, VipConfig } from './VipConfig';
+
+declare module '../../core/UserData' {
+  interface UserModels {
+    vipModel: VipModel;
+  }
+}
+
+export interface VipMissionState {
+  id: number;
+  /** Finished, how far, and whether the reward was claimed. */
+  f: number;
+  p: number;
+  r: number;
+}
+
+export interface VipGift {
+  picture: string;
+  stage: KV[];
+  orgPrice: KV;
+  disPrice: KV;
+}
+
+export const SYSTEM = 18;
+
+/** The player's rank of nobility, and what it grants. Each rank's row tells the whole privilege. */
+export class VipModel extends BaseModel {
+  vip = 0;
+  /** Missions of the next level. */
+  ms: VipMissionState[] = [];
+  /** Gift packs by level, and the levels whose pack was bought. */
+  giftVos: Record<number, VipGift> = {};
+  alBuy: number[] = [];
+  red: number | boolean = 0;
+
+  updateInfo(body: object): void {
+    merge(this, body, { only: ['vip', 'ms', 'giftVos', 'alBuy', 'red'] });
+  }
+
+  updateMs({ u = [] }: { u?: VipMissionState[] }): void {
+    for (const mission of u) this.updatem(mission);
+  }
+
+  updatem(mission: VipMissionState): void {
+    this.ms = this.ms.map(known => (known.id === mission.id ? mission : known));
+  }
+
+  // ---- privileges --------------------------------------------------------------------------------------------------
+
+  get #row(): Record<string, any> | undefined {
+    return this.vip > 0 ? VipConfig.base[this.vip] : undefined;
+  }
+
+  #list(column: string): KV[] {
+    return grants(this.#row, column) ? GameUtils.str2kv(String(this.#row![column])) : [];
+  }
+
+  getVipLv(): number {
+    return this.vip;
+  }
+  getSpeed2(): boolean {
+    return grants(this.#row, 'speed2');
+  }
+  getSpeed3(): boolean {
+    return grants(this.#row, 'speed3');
+  }
+  getShop(): KV[] {
+    return this.#list('shop');
+  }
+  getDaily(): number {
+    return this.#row?.['daily'] ?? 0;
+  }
+  getToplimit(): number {
+    return this.#row?.['toplimit'] ?? 0;
+  }
+  getProfit(): KV[] {
+    return this.#list('profit');
+  }
+  getExchange(): number {
+    return Number(Number(this.#row?.['exchange'] ?? 0).toFixed(4));
+  }
+  getHero(): number {
+    return this.#row?.['hero'] ?? 0;
+  }
+
+  /** Whether a level is the first with this privilege. */
+  isNew(level: number, { k }: Pick<Privilege, 'k'>): boolean {
+    return level <= 1 || !grants(VipConfig.base[level - 1], k);
+  }
+
+  needRed(): boolean {
+    if (!GameUtils.systemCanOpen(SYSTEM, false) || this.vip >= VipConfig.topLevel) return false;
+    return this.ms.some(({ f, r }) => f && !r) || Boolean(this.red);
+  }
+}
+
+export const vip = (): VipModel => App.UserData.vipModel;

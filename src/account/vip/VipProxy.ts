@@ -1,0 +1,73 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Reply } from '../../core/wire/frame';
+import { FireEventType } from '../../start/FireEventType';
+import { platform } from '../../start/platform';
+import { settings } from '../../start/settings';
+import { VipConst } from './VipConst';
+import { vip } from './VipModel';
+
+const tell = (...events: string[]): void => {
+  for (const event of events) App.EventMgr.event(event);
+};
+
+export class VipProxy extends BaseProxy {
+  protected override pushes = {
+    2953: (body: any, reply: Reply) => {
+      if (!GameUtils.checkMsg(reply)) return;
+      screen.gains(body.ob);
+      vip().updateMs(body);
+      vip().updateInfo(body);
+      tell(VipConst.VIP_UPDATE, VipConst.VIP_RED);
+    },
+  };
+
+  /** A refusal is shown, but keeps nobody from playing. */
+  vipLoadDataPush = this.load(
+    2950,
+    (body, reply) => {
+      GameUtils.checkMsg(reply);
+      screen.gains(body.ob);
+      vip().updateInfo(body);
+    },
+    { anyState: true },
+  );
+
+  vipGetTaskAwardReq = this.request(2951, (tid: number) => ({ tid }), {
+    gains: 'ob',
+    store({ m }) {
+      vip().updatem(m);
+      tell(VipConst.VIP_UPDATE, VipConst.VIP_RED);
+    },
+  });
+
+  vipLevelUpReq = this.request(2952, () => ({}), {
+    lock: true,
+    gains: 'ob',
+    store(body) {
+      vip().updateInfo(body);
+      const token = settings.vipTokens[vip().vip - 1];
+      if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
+      tell(VipConst.VIP_RED, VipConst.VIP_SHOW, VipConst.VIP_LVUP);
+    },
+  });
+
+  vipGetGiftAwardReq = this.request(2954, (level: number) => ({ vip: level }), {
+    lock: true,
+    silent: true,
+    gains: 'ob',
+    store: body => vip().updateInfo(body),
+    event: VipConst.VIP_GETGIFT,
+  });
+
+  /** The player has seen the gift packs. */
+  async cipgiftRed(): Promise<void> {
+    await this.ask(2956, {}, reply => {
+      GameUtils.checkMsg(reply);
+      vip().updateInfo(reply.body);
+      tell(VipConst.VIP_UPDATE, VipConst.VIP_RED);
+    });
+  }
+}

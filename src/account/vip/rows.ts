@@ -1,0 +1,197 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import type { KV } from '../../core/GameUtils';
+import { Scope } from '../../core/scope';
+import { type Display, ItemRenderer, TouchEvent, UIEvent, VerticalLayout } from '../../engine';
+import type { VipAttrLbItemSkin, VipMissionItemSkin, VipMoveItemSkin, VipPointitemSkin } from '../../skins.gen';
+import { CommonListBase, icons, JumpUtils, pairs, StringUtils } from '../../ui';
+import { type Privilege, VipConfig, type VipMission } from './VipConfig';
+import { VipConst } from './VipConst';
+import { type VipMissionState, vip } from './VipModel';
+import { VipProxy } from './VipProxy';
+
+/** A row that hears the game only while it is seen. */
+abstract class VipRow<T> extends ItemRenderer<T> {
+  protected readonly scope = new Scope();
+
+  constructor(skin: string) {
+    super();
+    this.skinName = skin;
+    this.on(UIEvent.ADDED, this.hear, this);
+    this.on(UIEvent.REMOVED, () => this.scope.clear(), this);
+  }
+
+  protected abstract hear(): void;
+}
+
+/** A fraction in whole per cent, without the noise of binary fractions. */
+const percent = (value: number): number => Math.floor(Number((100 * value).toPrecision(12)));
+
+const first = (list: unknown): KV => pairs(String(list))[0]!;
+
+/** What a privilege's text takes, by its column; the others take the value itself. */
+const AMOUNTS: Record<string, (value: any) => number> = {
+  shop: value => first(value).v,
+  profit: value => percent(first(value).v),
+  exchange: percent,
+};
+
+const ROW_EFFECT_MS = 330;
+
+/** One privilege of a level. */
+export class VipAttrLbItemRenderer extends VipRow<Privilege> {
+  constructor() {
+    super('VipAttrLbItemSkin');
+  }
+
+  protected override hear(): void {
+    this.scope.on(VipConst.VIP_MOVRITEM_EFFECT, () => this.scope.after(ROW_EFFECT_MS, this.#shine, this));
+  }
+
+  #shine(): void {
+    this.scope.clip(this.attrGrp, 'fs_mc_vipsx', { x: 185, y: 18.5, times: 1 });
+  }
+
+  protected override dataChanged(): void {
+    const { k, v, trk, isNew } = this.data;
+    this.newLb.text = App.tr(3807);
+    this.newTarget.visible = this.newLb.visible = isNew;
+    this.attrLb.textFlow = App.tr2(trk, AMOUNTS[k]?.(v) ?? v);
+  }
+}
+
+export interface VipAttrLbItemRenderer extends VipAttrLbItemSkin {}
+
+const FLAT = 1;
+
+/** A level with all that it grants. */
+export class VipMoveItemRenderer extends VipRow<{ i: number }> {
+  #privileges?: CommonListBase<Privilege>;
+
+  constructor() {
+    super('VipMoveItemSkin');
+  }
+
+  protected override hear(): void {
+    this.scope.on(VipConst.VIP_MOVRITEM_EFFECT, this.#celebrate, this);
+    this.scope.add(() => this.#privileges?.close());
+  }
+
+  protected override dataChanged(): void {
+    const { i: level } = this.data;
+    this.fvipImg.text = this.fvipImg0.text = String(level);
+    this.#showPrivileges(level);
+    const attributes = VipConfig.getAttrInfo(level).map(([id = '', value]) => {
+      const { name = id, type = FLAT } = GameData.config['fight_attribute']?.[id] ?? {};
+      return type === FLAT ? App.tr(3800, name, value) : App.tr(3801, name, percent(Number(value)));
+    });
+    for (const [column, label] of [this.attrLb1, this.attrLb2].entries()) {
+      const text = attributes.filter((_, index) => index % 2 === column).join('');
+      // The last entry needs no mark after it.
+      label.textFlow = StringUtils.formatTextFlow(`${text.slice(0, Math.max(0, text.lastIndexOf(';')))}</font>`);
+    }
+  }
+
+  #showPrivileges(level: number): void {
+    this.#privileges ??= this.#makeList();
+    this.#privileges.close();
+    this.#privileges.open();
+    const all = VipConfig.getUsefulInfo(level).map(entry => ({ ...entry, isNew: vip().isNew(level, entry) }));
+    const shown = all.filter(({ k, isNew }) => isNew || !k.includes('speed'));
+    this.#privileges.refreshList(shown.sort((a, b) => Number(b.isNew) - Number(a.isNew)));
+  }
+
+  #makeList(): CommonListBase<Privilege> {
+    const { width, height } = this.attrGrp;
+    const layout = Object.assign(new VerticalLayout(), { gap: 3 });
+    const list = new CommonListBase<Privilege>({
+      render: VipAttrLbItemRenderer,
+      layout,
+      width,
+      height,
+      canScroller: true,
+    });
+    this.attrGrp.addChild(list);
+    return list;
+  }
+
+  /** The level was reached: its sign leaps, and its card comes up anew. */
+  #celebrate(): void {
+    const { scope } = this;
+    scope.clip(this.effectGrp, 'sdl_mc_vip2', { x: 129.5, y: 26, times: 1 });
+    scope.tween(this.vipGrp).to({ scaleX: 1.2, scaleY: 1.2 }, 150).to({ scaleX: 1, scaleY: 1 }, 300);
+    Object.assign(this.vipGrp0, { scaleX: 1, scaleY: 1, alpha: 0.8 });
+    scope
+      .tween(this.vipGrp0)
+      .to({ scaleX: 1.2, scaleY: 1.2, alpha: 0.53 }, 150)
+      .to({ scaleX: 1, scaleY: 1, alpha: 0 }, 300);
+    Object.assign(this.containGrp, { scaleY: 0.8, alpha: 0 });
+    scope.tween(this.containGrp).to({ scaleY: 1, alpha: 1 }, 330);
+    this.effectImg.alpha = 1;
+    scope
+      .tween(this.effectImg)
+      .to({ alpha: 0 }, 750)
+      .call(() => App.EventMgr.event(VipConst.VIP_LVUP_STOP));
+  }
+}
+
+export interface VipMoveItemRenderer extends VipMoveItemSkin {}
+
+/** Dots of the window's row that are seen in full. */
+const NEAR = 4;
+
+/** One dot for each level. */
+export class VipPointitemItemRenderer extends VipRow<{ i: number; len: number }> {
+  constructor() {
+    super('VipPointitemSkin');
+  }
+
+  protected override hear(): void {
+    this.scope.on(VipConst.VIP_POINT, ({ data }) => this.#turn(data));
+  }
+
+  #turn({ i, ni, t = 200 }: { i: number; ni: number; t?: number }): void {
+    const { i: own, len } = this.data;
+    const large = (own > ni && own < ni + NEAR) || own === 0 || own === len - 1;
+    const scale = large ? 1 : 0.7;
+    const to = (dot: Display, look: object) => this.scope.tween(dot).to({ scaleX: scale, scaleY: scale, ...look }, t);
+    to(this.bgImg, {});
+    to(this.fullImg, { alpha: Number(own === i) });
+  }
+}
+
+export interface VipPointitemItemRenderer extends VipPointitemSkin {}
+
+const WINDOW = 41600;
+const SHORT_FROM = 100_000;
+
+/** A mission on the way to the next level. */
+export class VipMissionItemRenderer extends ItemRenderer<VipMission & { m: VipMissionState }> {
+  constructor() {
+    super();
+    this.skinName = 'VipMissionItemSkin';
+    this.goBtn.on(TouchEvent.TAP, this.#go, this);
+    this.getBtn.on(TouchEvent.TAP, () => void VipProxy.inst().vipGetTaskAwardReq(Number(this.data.id)), this);
+  }
+
+  protected override dataChanged(): void {
+    const { m, v, trk, r } = this.data;
+    const { f, p } = m;
+    const number = (value: number) => StringUtils.getExpStr(value, 1, SHORT_FROM);
+    this.goBtn.label = App.tr(3805);
+    this.getBtn.label = App.tr(3806);
+    this.goBtn.visible = !f;
+    this.getBtn.visible = Boolean(f && !m.r);
+    this.getBtn.setRedPoint(this.getBtn.visible);
+    this.finishLb.visible = Boolean(f && m.r);
+    [this.itemIV.data] = icons([{ k: Number(r.k), v: Number(r.v) }], { scale: 0.6, isBottom: false });
+    this.missionLb.textFlow = App.tr2(f ? 3817 : 3803, App.tr(trk), number(Math.min(p, v)), number(v));
+  }
+
+  #go(): void {
+    App.ViewMgr.close(WINDOW);
+    void JumpUtils.jumpToView(this.data.l);
+  }
+}
+
+export interface VipMissionItemRenderer extends VipMissionItemSkin {}

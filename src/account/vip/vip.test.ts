@@ -1,0 +1,127 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { answers as bagAnswers } from '../../../sandbox/bag';
+import { answers as playerAnswers } from '../../../sandbox/player';
+import { play } from '../../../sandbox/testing/play';
+import { answers as vipAnswers } from '../../../sandbox/vip';
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { GameData } from '../../core/GameData';
+import { AvatarProxy } from '../../player/AvatarProxy';
+import { BagProxy } from '../../player/bag/BagProxy';
+import bag from '../../player/bag/module';
+import player from '../../player/module';
+import { FireEventType } from '../../start/FireEventType';
+import { usePlatform } from '../../start/platform';
+import { DebugPlatform } from '../../start/platforms/DebugPlatform';
+import { settings } from '../../start/settings';
+import module from './module';
+import { VipConfig } from './VipConfig';
+import { VipConst } from './VipConst';
+import { vip } from './VipModel';
+import { VipProxy } from './VipProxy';
+
+usePlatform(new DebugPlatform());
+const game = play([player, bag, module], { ...playerAnswers, ...bagAnswers, ...vipAnswers });
+const proxy = VipProxy.inst();
+
+let heard: string[] = [];
+for (const name of [...Object.values(VipConst), CommEvent.SHOW_TIPS])
+  App.EventMgr.on(name, () => heard.push(name), heard);
+
+beforeEach(async () => {
+  App.UserData.reset();
+  game.player.state = {};
+  await AvatarProxy.inst().loadReq();
+  await BagProxy.inst().bagReq();
+  await proxy.vipLoadDataPush();
+  heard = [];
+});
+
+test('privileges are those of the level alone, and none without one', () => {
+  const read = () => [
+    vip().getSpeed2(),
+    vip().getSpeed3(),
+    vip().getShop(),
+    vip().getDaily(),
+    vip().getToplimit(),
+    vip().getProfit(),
+    vip().getExchange(),
+    vip().getHero(),
+  ];
+  VipConfig.base = {
+    ...VipConfig.base,
+    5: { speed2: 1, speed3: 0, shop: '', daily: 2, toplimit: 30, profit: '0', exchange: 0.123456, hero: 5 },
+    6: { speed2: 1, speed3: 1, shop: '201:2;202:1', daily: 3, toplimit: 60, profit: '2:0.1', exchange: 0.2, hero: 9 },
+  };
+  vip().vip = 0;
+  expect(read()).toEqual([false, false, [], 0, 0, [], 0, 0]);
+  vip().vip = 5;
+  expect(read()).toEqual([true, false, [], 2, 30, [], 0.1235, 5]);
+  vip().vip = 6;
+  const shops = [
+    { k: 201, v: 2 },
+    { k: 202, v: 1 },
+  ];
+  expect(read()).toEqual([true, true, shops, 3, 60, [{ k: 2, v: 0.1 }], 0.2, 9]);
+  expect(VipConfig.getUsefulInfo(5).map(({ k }) => k)).toEqual(['speed2', 'daily', 'toplimit', 'exchange', 'hero']);
+  expect(['speed2', 'speed3', 'profit'].map(k => vip().isNew(6, { k }))).toEqual([false, true, true]);
+  VipConfig.initConfig(GameData.config);
+});
+
+test('missions lead to the next level, which two channels of the first levels hear of', async () => {
+  const sent = vi.spyOn(DebugPlatform.prototype, 'fireEvent');
+  const tokens = () =>
+    sent.mock.calls.filter(([event]) => event === FireEventType.ADJUSTEVENT).map(([, token]) => token);
+  game.player.state['rank'] = { vip: 0, claimed: [], alBuy: [], red: 0 };
+  await proxy.vipLoadDataPush();
+  expect(await proxy.vipLevelUpReq()).toBeUndefined();
+  for (const level of [1, 2, 3]) {
+    for (const { id } of VipConfig.getMissionInfoArray(level)) await proxy.vipGetTaskAwardReq(Number(id));
+    heard = [];
+    await proxy.vipLevelUpReq();
+    expect([vip().vip, heard]).toEqual([level, [VipConst.VIP_RED, VipConst.VIP_SHOW, VipConst.VIP_LVUP]]);
+  }
+  expect(tokens()).toEqual(settings.vipTokens);
+});
+
+test('the dot tells of rewards and packs below the top level', () => {
+  GameData.config['open_base'] = { 18: { openlv: 1, openday: 0, condition: -1, hide: 0 } };
+  const state = (f: number, r: number, red: number, level = 3) => {
+    vip().updateInfo({ vip: level, ms: [{ id: 1, f, p: 0, r }], red });
+    return vip().needRed();
+  };
+  expect([state(1, 0, 0), state(1, 1, 0), state(0, 0, 0), state(0, 0, 1)]).toEqual([true, false, false, true]);
+  expect(state(1, 0, 1, VipConfig.topLevel)).toBe(false);
+});
+
+test('a push changes known missions, and a refused one nothing', async () => {
+  const [first, ...others] = vip().ms;
+  game.push(2953, {
+    u: [
+      { ...first, p: 1 },
+      { id: 9999, f: 1, p: 1, r: 0 },
+    ],
+    red: 1,
+  });
+  await game.settle();
+  expect([vip().ms, heard]).toEqual([
+    [{ ...first, p: 1 }, ...others],
+    [VipConst.VIP_UPDATE, VipConst.VIP_RED],
+  ]);
+  heard = [];
+  game.push(2953, { vip: 9 }, 500);
+  await game.settle();
+  expect([vip().vip, heard]).toEqual([3, [CommEvent.SHOW_TIPS]]);
+});
+
+test('a pack is bought once, and a refusal is not shown', async () => {
+  await proxy.vipGetGiftAwardReq(2);
+  await proxy.vipGetGiftAwardReq(2);
+  expect([vip().alBuy, heard]).toEqual([[1, 2], [VipConst.VIP_GETGIFT]]);
+  game.refuse(2956, 500);
+  await proxy.cipgiftRed();
+  expect([vip().alBuy, heard.slice(1)]).toEqual([
+    [1, 2],
+    [CommEvent.SHOW_TIPS, VipConst.VIP_UPDATE, VipConst.VIP_RED],
+  ]);
+});

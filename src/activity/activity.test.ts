@@ -1,0 +1,320 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { answers, commands } from '../../sandbox/activity';
+import { answers as bagAnswers } from '../../sandbox/bag';
+import { answers as playerAnswers } from '../../sandbox/player';
+import { play, tables } from '../../sandbox/testing/play';
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import { defineModule } from '../core/module';
+import { screen } from '../core/screen';
+import { BaseUiView } from '../core/views/BaseUiView';
+import { clock } from '../engine';
+import { AvatarProxy } from '../player/AvatarProxy';
+import { BagProxy } from '../player/bag/BagProxy';
+import bag from '../player/bag/module';
+import player from '../player/module';
+import { usePlatform } from '../start/platform';
+import { DebugPlatform } from '../start/platforms/DebugPlatform';
+import { RewardState } from '../ui';
+import { ActivityConfig } from './ActivityConfig';
+import { ActivityProxy } from './ActivityProxy';
+import { ActivityUtil } from './ActivityUtil';
+import { type ActivityRecord, ActivityVo } from './ActivityVo';
+import { Activity } from './define';
+import { at, merged, timeLeft } from './keys';
+import activities from './modules';
+import { rebate } from './rebate/rebates';
+
+const platform = new DebugPlatform();
+usePlatform(platform);
+clock.onTick(() => App.TimerManager.onEnterFrame());
+
+/** Activities that do nothing but what a test wants to see. */
+const made = (id: number, more = {}) =>
+  new Activity({
+    id,
+    field: `made${id}`,
+    event: `MADE_${id}`,
+    viewId: 90_000 + id,
+    view: { [`Made${id}`]: BaseUiView },
+    keys: { done: 0, red: 0, time: -1 },
+    red: ({ red }) => red > 0,
+    hide: ({ done }) => done > 0,
+    time: ({ time }) => time,
+    requests: { claim: { type: 9000 + id, body: (target: number) => ({ target }) } },
+    ...more,
+  });
+const [one, two, paid] = [made(1, { ctrl: 9001 }), made(2), made(3, { ctrl: 9003, layer: 'UI_Main' })];
+
+const funds: number[][] = [];
+class monthlyFund {
+  actStateChange = (...state: number[]) => void funds.push(state);
+  entranceInfo = ({ id, sortid }: { id: number; sortid: number }) => ({ eId: id, sortId: sortid, time: 0 });
+}
+
+let running: ActivityRecord[] | undefined;
+const game = play(
+  [
+    player,
+    bag,
+    ...activities,
+    ...[one, two, paid].map(({ module }) => module),
+    defineModule({ models: { monthlyFund } }),
+  ],
+  {
+    ...playerAnswers,
+    ...bagAnswers,
+    ...answers,
+    2101: (body, player) => (running ? { list: running } : answers[2101]!(body, player)),
+    9001: ({ target }) => ({ red: target, done: null }),
+  },
+);
+
+/** What was announced since the last look. */
+const told: unknown[] = [];
+App.EventMgr.on('ACTIVITY_UPDATE_CITYVIEW', ({ data }) => told.push(data ?? 'own'), told);
+App.EventMgr.on(CommEvent.SHOW_TIPS, () => told.push('refused'), told);
+const news = () => told.splice(0);
+
+async function login(list?: ActivityRecord[]): Promise<void> {
+  running = list;
+  App.UserData.reset();
+  await AvatarProxy.inst().loadReq();
+  await BagProxy.inst().bagReq();
+  await ActivityProxy.inst().activityReq();
+}
+
+async function push(type: number, body: object, state?: number): Promise<void> {
+  game.push(type, body, state);
+  await game.settle();
+}
+
+/** Whether each exists, and whether it is open. */
+const flags = (...list: Activity<any, any>[]) =>
+  list.map(({ model: { isExist, openState } }) => `${Number(isExist)}${Number(openState)}`).join(' ');
+
+beforeEach(() => {
+  running = undefined;
+  news();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  platform.disableArray = [];
+});
+
+describe('on made-up tables', () => {
+  const version = (id: number, more = {}) => ({
+    id,
+    ver: 1,
+    switch: 0,
+    unlocklv: 1,
+    openday: 1,
+    icon: '',
+    name: '',
+    ...more,
+  });
+  const entrance = (id: number, type: number, activity: string, more = {}) => {
+    const row = { id, type, activity, position: 1, sortid: 5, unlocklv: 1, openday: 1, icon: 'a;b;c', name: 'x' };
+    return { [id]: { ...row, influence: '', ...more } };
+  };
+
+  beforeEach(async () => {
+    ActivityConfig.initConfig({
+      activity_base: {
+        1: version(1),
+        2: version(1, { ver: 5 }),
+        3: version(2, { special: '1', unlocklv: 62 }),
+        4: version(3, { switch: 1 }),
+      },
+      activity_entrance: {
+        ...entrance(101, 1, '1;2;03', { influence: '1' }),
+        ...entrance(102, 2, '3'),
+        ...entrance(103, 1, '1', { unlocklv: 63 }),
+        ...entrance(200, 200, '', { sortid: 9 }),
+      },
+    });
+    await login([{ id: 1, parVer: 1 }, { id: 3, parVer: 1 }, { id: 404 }]);
+  });
+
+  test('the registry keeps what exists and what is open, and announces each message once', async () => {
+    expect([flags(one, two, paid), news()]).toEqual(['11 00 11', [2101]]);
+    await push(2105, {
+      list: [
+        { id: 1, red: 4 },
+        { id: 2, red: 1 },
+      ],
+    });
+    expect([flags(one, two), one.entry.red, two.model.actData, news()]).toEqual(['11 00', 4, undefined, [2105]]);
+    await push(2105, { list: [{ id: 2, parVer: 1 }] });
+    expect(flags(two)).toBe('11');
+    await push(2102, { id: 1, parVer: 1, red: 2 });
+    expect(App.UserData.activity.actList.map(({ id, red }) => [id, red])).toEqual([
+      [1, 2],
+      [3, undefined],
+      [404, undefined],
+    ]);
+    await push(2103, { id: 3 });
+    await push(2103, { id: 3 }, 500);
+    await push(2103, { id: 10_014 });
+    expect([flags(one, two, paid), funds.splice(0)]).toEqual(['11 11 01', [[10_014, 2103]]]);
+    expect(news()).toEqual([2105, 2102, 2103, 'refused', 2103]);
+    expect([ActivityUtil.activityCanOpen(3, false), ActivityUtil.getActivityOpenNumber(102, true)]).toEqual([
+      false,
+      -1,
+    ]);
+  });
+
+  test('paid activities follow the payment of the channel', async () => {
+    platform.disableArray = [10_003];
+    App.EventMgr.event('ACTIVITY_SDK_UPDATE_RECHARGE');
+    expect([flags(one, paid), news()]).toEqual(['11 10', [2101, 'own']]);
+    await push(2102, { id: 3, parVer: 1 });
+    expect(flags(paid)).toBe('10');
+    platform.disableArray = [];
+    App.EventMgr.event('ACTIVITY_SDK_UPDATE_RECHARGE');
+    expect(flags(paid)).toBe('11');
+  });
+
+  test('a controller opens its activity as a tab or in its own window, and only while it is open', () => {
+    const opened: unknown[][] = [];
+    vi.spyOn(App.ViewMgr, 'open').mockImplementation((...all) => void opened.push(all));
+    App.CtrlMgr.getCtrl(9001).open(true, 'more');
+    App.CtrlMgr.getCtrl(9003).open();
+    paid.model.isHide = true;
+    App.CtrlMgr.getCtrl(9003).open(false);
+    expect(opened).toEqual([[20_107, 101, 90_001, 'more'], [90_003]]);
+    expect([90_001, 90_003].map(view => App.ViewMgr.isRegister(view))).toEqual([false, true]);
+  });
+
+  test('a burst of changes is taken in at once and announced once', async () => {
+    news();
+    for (const red of [1, 2, 3]) await push(2107, { id: 1, red });
+    await push(2107, { id: 2, red: 1 });
+    expect([one.entry.red, flags(two), news()]).toEqual([3, '00', []]);
+    clock.advance(101);
+    expect(news()).toEqual([2107]);
+    await push(2107, { id: 2, parVer: 1 });
+    clock.advance(101);
+    expect([flags(two), news()]).toEqual(['11', [2107]]);
+  });
+
+  test('icons show what is open, in order, with dot, countdown, picture and light', async () => {
+    const { activity, avatar } = App.UserData;
+    const shown = () =>
+      activity
+        .getShowHeadActivityIds(1)
+        .map(({ eId, icon, time, isRed, special }) => [eId, icon, time, isRed, special]);
+    await push(2102, { id: 2, parVer: 1, time: 120 });
+    await push(2107, { id: 1, time: 300, parVer: 5 });
+    expect(shown()).toEqual([
+      [200, undefined, -1, undefined, undefined],
+      [101, 'c', 120, false, true],
+      [102, 'a', -1, false, false],
+    ]);
+    avatar.avatarInfo.l = 61;
+    await one.proxy.claim(7);
+    expect(shown()[1]).toEqual([101, 'c', 300, true, false]);
+    expect(activity.getLiveActivity(101).map(({ id }) => id)).toEqual([1]);
+    await push(2107, { id: 1, done: 1 });
+    expect(shown().map(([id]) => id)).toEqual([200, 102]);
+    expect(activity.getIconByActInfo(ActivityConfig.getenreanceDataMsg(101)!)).toBe('c');
+  });
+
+  test('an activity that finds itself over when it is asked for moves its window on, and no list asks in circles', async () => {
+    await push(2102, { id: 2, parVer: 1 });
+    const { activity } = App.UserData;
+    // As careless as an activity can be: it asks to be left each time that somebody looks.
+    one.model.updateHide = () => {
+      one.model.isHide = true;
+      activity.closeOrJumpToFirst(1);
+    };
+    let tab = 1;
+    const opened: unknown[] = [];
+    const window = {
+      open(entrance: number) {
+        const [live] = activity.getLiveActivity(entrance);
+        opened.push(live?.id);
+        tab = live?.id ?? tab;
+      },
+    };
+    vi.spyOn(App.ViewMgr, 'isOpen').mockImplementation(view => view === 90_000 + tab);
+    vi.spyOn(App.ViewMgr, 'getOpenView').mockReturnValue(window as any);
+    expect(activity.getLiveActivity(101).map(({ id }) => id)).toEqual([2]);
+    expect(opened).toEqual([]);
+    for (let frame = 0; frame < 5; frame++) clock.advance(16);
+    expect(opened).toEqual([2]);
+
+    const close = vi.spyOn(App.ViewMgr, 'close').mockReturnValue();
+    await push(2103, { id: 2 });
+    expect(close.mock.calls).toEqual([[20_107]]);
+  });
+});
+
+test('a record changes only what it brings, and time runs from when it came', () => {
+  vi.useFakeTimers({ now: 1_000_000 });
+  const changes = vi.spyOn(ActivityVo.prototype, 'onActStateChange');
+  const keys = {
+    list: [] as number[],
+    deep: at('vo.deep', 5),
+    cd: timeLeft(),
+    sum: merged(1, (old, next) => old + next),
+  };
+  const entry: any = new ActivityVo({ id: 9, actState: 1, rs: 3600, cd: 50, sum: 1, uiVer: 0 }, keys);
+  vi.setSystemTime(1_600_000);
+  entry.updateActData({ actState: 1, order: null, list: null, vo: {}, sum: 2 });
+  expect(entry).toMatchObject({ id: 9, uiVer: 0, order: undefined, list: [], deep: 5, sum: 4 });
+  expect([entry.getActivityLeftCD(), entry.getActivityRemoveLeftCD(), entry.cd.left()]).toEqual([3000, 0, 0]);
+  entry.updateActData({ actState: 2, cd: 20, vo: { deep: 0 }, list: [1] });
+  expect([entry.getActivityLeftCD(), entry.getActivityRemoveLeftCD(), entry.cd.left()]).toEqual([0, 3000, 20]);
+  expect([entry.deep, entry.list, changes.mock.calls.length, keys.list]).toEqual([0, [1], 1, []]);
+  entry.updateActData({ rs: 0 });
+  expect(entry.getActivityCDOnState()).toBe(0);
+});
+
+describe('rebates', () => {
+  const gains = vi.fn();
+  const command = async (line: string) => {
+    const [name = '', ...words] = line.split(' ');
+    commands[name]!.run(game.player, ...words);
+    await game.settle();
+  };
+  const shown = () => rebate.tiers.map(({ target, state }) => [target, RewardState[state]]);
+
+  beforeEach(async () => {
+    ActivityConfig.initConfig(tables());
+    screen.gains = gains;
+    await login();
+    await command('activity start 10040');
+    await command('activity change 10040 recharge=300 ar=[60]');
+  });
+
+  test('tiers that can be claimed come first, and what was claimed last', async () => {
+    expect(shown().map(([target]) => target)).toEqual([300, 680, 1280, 3280, 6480, 60]);
+    expect(rebate.model.updateRed()).toBe(1);
+    news();
+    gains.mockClear();
+    const gold = App.UserData.avatar.gold;
+    rebate.claim(300);
+    await game.settle();
+    expect([gains.mock.calls.length, App.UserData.avatar.gold - gold, news()]).toEqual([1, 1500, ['own']]);
+    expect(shown().slice(-2)).toEqual([
+      [60, 'GOT'],
+      [300, 'GOT'],
+    ]);
+    expect(rebate.model.updateRed()).toBe(-1);
+    rebate.claim(300);
+    await game.settle();
+    expect(news()).toEqual([]);
+  });
+
+  test('the server opens, ends and removes them while the game runs', async () => {
+    const icons = () => App.UserData.activity.getShowHeadActivityIds(1).length;
+    await command('activity end 10040');
+    expect([rebate.model.isValid, icons()]).toEqual([false, 1]);
+    for (const id of [10_040, 10_075, 10_096, 10_128]) await command(`activity remove ${id}`);
+    expect(icons()).toBe(0);
+    await command('activity start 10040');
+    expect([rebate.model.isValid, icons()]).toEqual([true, 1]);
+  });
+});

@@ -1,0 +1,165 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { type Image, type Label, stopTweens } from '../../engine';
+import { GuideEvent } from '../../guide/GuideEvent';
+import { GuideUtil } from '../../guide/GuideUtil';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { AvatarEvent } from '../../player/AvatarEvent';
+import type { MainTopSkin } from '../../skins.gen';
+import { ItemConfig, JumpUtils, StringUtils } from '../../ui';
+import { openOrSay } from '../CityCtrl';
+
+const { gold: GOLD, coin: COIN, hexp: HERO_EXP } = ItemConfig.resourceIds;
+
+/** Where generals grow, the second slot shows what they grow with. */
+const GROWTH_VIEWS = [30103, 48400];
+const NEWS = [
+  'ENTER_HERO_DETAILS',
+  'QUIT_HERO_DETAILS',
+  'BOUNDARY_ENTER',
+  'BOUNDARY_CLOSE',
+  AvatarEvent.AVATAR_UPDATE_PUSH,
+  AvatarEvent.AVATAR_SAVE_OPT_FIN,
+];
+
+const PROFILE = 300;
+const EXCHANGE = 20112;
+
+const HEAD_SCALE = 0.9;
+const FILL_MS = 1000;
+const ROLL_MS = 500;
+
+/** The player's record and currencies along the top of every scene. */
+export class MainTopView extends BaseUiView {
+  /** What the bar shows. */
+  nowLv = 0;
+  nowExp = 0;
+  /** Numbers on their way to new ones. */
+  #rolling = new Map<Label, { item: number; amount: number }>();
+
+  constructor() {
+    super();
+    this.skinName = 'MainTopSkin';
+    this.touchThrough = true;
+  }
+
+  override open(): void {
+    super.open();
+    this.#rolling.clear();
+    this.scope.tap(this.headItem, () => void JumpUtils.jumpToView(PROFILE));
+    this.scope.tap(this.getMoneyBtn, () => openOrSay(EXCHANGE));
+    this.oninit();
+    this.moenyRed();
+    this.scope.on(NEWS, this.oninit, this);
+    this.scope.on(AvatarEvent.AVATAR_RENAME_FIN, this.changeName, this);
+    this.scope.on('VIP_SHOW', this.setVipLb, this);
+    this.scope.on(AvatarEvent.RED, this.headRed, this);
+    this.scope.on([AvatarEvent.EXCHANGERED, GuideEvent.GUIDE_GET_AWARD_RES], this.moenyRed, this);
+  }
+
+  /** Closed while the bar fills, it comes back filled. */
+  override close(): void {
+    if (this.nowLv) this.#fill(0);
+  }
+
+  hideSelf(): void {
+    this.visible = false;
+  }
+
+  showSelf(): void {
+    this.visible = true;
+  }
+
+  oninit(): void {
+    const { avatar } = App.UserData;
+    this.headRed();
+    this.changeName();
+    this.setVipLb();
+    this.headItem.data = { id: avatar.headIcon, scale: HEAD_SCALE };
+    this.lvTxt.text = String(avatar.level);
+    this.zhanliTxt.text = String(avatar.shiver);
+    this.#showAmount(this.getMoneyBtn.getChildAt(1) as Image, this.coin, COIN);
+    this.#showAmount(this.imgDam, this.dam, GROWTH_VIEWS.some(view => App.ViewMgr.isOpen(view)) ? HERO_EXP : GOLD);
+    this.#showExp();
+  }
+
+  changeName(): void {
+    this.palyerName.text = App.UserData.avatar.name;
+  }
+
+  setVipLb(): void {
+    this.vip.textFlow = App.tr2(1100, App.UserData.look('vipModel')?.getVipLv() ?? 0);
+  }
+
+  headRed(): void {
+    this.redImg.visible = App.UserData.avatar.getRed();
+  }
+
+  moenyRed(): void {
+    this.getMoneyBtn.getChildAt(4)!.visible = GuideUtil.finishRedPointMission() && App.UserData.avatar.exchangeRed();
+  }
+
+  /** A change of the same currency runs up or down to the new amount. */
+  #showAmount(icon: Image, label: Label, item: number): void {
+    icon.source = ItemConfig.getItemIcon(item);
+    const amount = ItemConfig.getItemCount(item);
+    const shown = this.#rolling.get(label);
+    const write = (value: number) => {
+      label.text = StringUtils.getResourcesStr(Math.round(value));
+    };
+    if (shown?.item !== item) {
+      if (shown) stopTweens(shown);
+      this.#rolling.set(label, { item, amount });
+      write(amount);
+      return;
+    }
+    stopTweens(shown);
+    this.scope.tween(shown, { onStep: () => write(shown.amount) }).to({ amount }, ROLL_MS);
+  }
+
+  // ---- experience --------------------------------------------------------------------------------------------------
+
+  #showExp(): void {
+    const { level, exp } = App.UserData.avatar;
+    if (level === Number(AvatarConfig.getInitValue('teamlvMax'))) {
+      this.exp.text = App.tr(1281);
+      this.bar.value = this.bar.maximum - 1;
+      return;
+    }
+    const need = AvatarConfig.getLevelExp(level);
+    this.exp.text = `${(Math.floor((exp / need) * 1000) / 10).toFixed(1)}%`;
+    if (exp === this.nowExp) {
+      this.bar.slideDuration = 0;
+      return;
+    }
+    const risen = level !== this.nowLv;
+    this.nowLv = level;
+    this.nowExp = exp;
+    if (risen) this.#rise();
+    else this.#fill();
+  }
+
+  /** A new level first fills the old one's bar. */
+  #rise(): void {
+    const passed = AvatarConfig.getLevelExp(this.nowLv - 1);
+    const full = passed > 0 ? passed : AvatarConfig.getLevelExp(this.nowLv);
+    this.#slide(full, full, FILL_MS);
+    this.scope.after(FILL_MS, this.#beginLevel, this);
+  }
+
+  #beginLevel(): void {
+    this.#slide(0, this.bar.maximum, 0);
+    this.scope.frames(1, () => this.#fill());
+  }
+
+  #fill(ms = FILL_MS): void {
+    this.#slide(this.nowExp, AvatarConfig.getLevelExp(this.nowLv), ms);
+  }
+
+  #slide(value: number, maximum: number, slideDuration: number): void {
+    stopTweens(this.bar);
+    Object.assign(this.bar, { slideDuration, maximum, value });
+  }
+}
+
+export interface MainTopView extends MainTopSkin {}

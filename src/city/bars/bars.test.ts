@@ -1,0 +1,203 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { answers } from '../../../sandbox/player';
+import { play } from '../../../sandbox/testing/play';
+import { wearSkins } from '../../../sandbox/testing/skins';
+import '../../common/items/widgets';
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { screen } from '../../core/screen';
+import { LayerManager } from '../../core/views/LayerManager';
+import { classes, clock, type Display, stage, TouchEvent } from '../../engine';
+import legion from '../../legion/module';
+import { AvatarProxy } from '../../player/AvatarProxy';
+import player from '../../player/module';
+import { usePlatform } from '../../start/platform';
+import { DebugPlatform } from '../../start/platforms/DebugPlatform';
+import { ChatNewConfig } from '../../ui';
+import ui from '../../ui/module';
+import city from '../module';
+import { type Message, markupOf, senderOf } from './chatLine';
+import type { MainDownView } from './MainDownView';
+import type { MainTopView } from './MainTopView';
+import bars from './module';
+
+wearSkins();
+LayerManager.init();
+stage.addChild(LayerManager.getLayer(LayerManager.UI_Top)!);
+usePlatform(new DebugPlatform());
+play([ui, player, legion, city, bars], answers);
+classes.add({ ...city.classes, ...bars.classes });
+clock.onTick(() => App.TimerManager.onEnterFrame());
+
+const BOTTOM = 20101;
+const TOP = 20102;
+
+const tap = (part: Display): void => part.emit(TouchEvent.TAP);
+const pass = (ms: number): void => {
+  for (let left = ms; left > 0; left -= 50) clock.advance(50);
+};
+
+let told: string[] = [];
+screen.toast = text => told.push(text);
+vi.spyOn(App.SoundManager, 'playClickEffect').mockImplementation(() => {});
+
+beforeEach(async () => {
+  App.UserData.reset();
+  await AvatarProxy.inst().loadReq();
+  told = [];
+});
+afterEach(() => {
+  App.ViewMgr.closeAll();
+  for (const model of ['chatnew', 'mail', 'delegate', 'changbanpo']) delete (App.UserData as any)[model];
+});
+
+test('closed bars hear nothing, and nothing of them moves', () => {
+  const heard = new Set<string>();
+  const moving = new Set<unknown>();
+  const on = App.EventMgr.on.bind(App.EventMgr);
+  const [animate, still] = [clock.animate.bind(clock), clock.still.bind(clock)];
+  const spies = [
+    vi.spyOn(App.EventMgr, 'on').mockImplementation((name, ...rest) => {
+      if (!App.EventMgr.hears(name)) heard.add(name);
+      return on(name, ...rest);
+    }),
+    vi.spyOn(clock, 'animate').mockImplementation((...call) => {
+      moving.add(call[1]);
+      animate(...call);
+    }),
+    vi.spyOn(clock, 'still').mockImplementation((...call) => {
+      moving.delete(call[1]);
+      still(...call);
+    }),
+  ];
+  for (let round = 0; round < 2; round++) {
+    for (const view of [TOP, BOTTOM]) App.ViewMgr.open(view);
+    pass(100);
+    App.UserData.avatar.itemUpdatePush([{ i: 1, c: round }]);
+    App.EventMgr.event('AVATAR_UPDATE_PUSH');
+    App.EventMgr.event('CITY_SWITCH');
+    expect(moving.size).toBeGreaterThan(0);
+    for (const view of [TOP, BOTTOM]) App.ViewMgr.close(view);
+    expect([[...heard].filter(name => App.EventMgr.hears(name)), moving.size]).toEqual([[], 0]);
+  }
+  expect(heard.size).toBeGreaterThan(50);
+  for (const spy of spies) spy.mockRestore();
+});
+
+describe('the bottom bar', () => {
+  const open = () => App.ViewMgr.open<MainDownView>(BOTTOM)!;
+
+  test('says why a menu stays closed, and lights only what opens', () => {
+    GameData.config['open_base'] = { 21: { openlv: 99, openday: 0, condition: -1, hide: 0 } };
+    const bar = open();
+    const [, , mail] = bar.getMenuBtns();
+    tap(mail!);
+    expect([told, (mail!.getChildAt(0) as any).source]).toEqual([[App.tr(2500, 99)], 'zjm_btn_youjian_png']);
+  });
+
+  test('leaves the mail dot alone while mail is locked', () => {
+    const state = { red: true };
+    Object.assign(App.UserData, { mail: { mailRed: () => state.red } });
+    const gate = { openlv: 1, openday: 0, condition: -1, hide: 0 };
+    GameData.config['open_base'] = { 21: gate };
+    const dot = open().emailBtn.getChildAt(1)!;
+    Object.assign(state, { red: false });
+    gate.hide = 1;
+    App.EventMgr.event('MAIL_RED');
+    expect(dot.visible).toBe(true);
+    gate.hide = 0;
+    App.EventMgr.event('MAIL_RED');
+    expect(dot.visible).toBe(false);
+  });
+
+  test('hands its toggle to the battle that the player is in', () => {
+    const flipped = vi.fn();
+    App.EventMgr.once('changbanpoSceneChangeEvent', flipped);
+    Object.assign(App.UserData, { changbanpo: { isInCbp: true } });
+    tap(open().zhucBtn);
+    expect(flipped).toHaveBeenCalledOnce();
+  });
+
+  test('shows one line of the latest message, but not of the quiz', () => {
+    const say = (c: number, msg: string) => ({ c, t: 1, st: 1, sAct: { n: '<b>甲', ln: '虎贲' }, msg });
+    let latest = say(2, '长'.repeat(60));
+    const chatnew = { getLatestDownMsg: () => latest, getPrivateAllRed: () => 0 };
+    Object.assign(App.UserData, { chatnew });
+    const bar = open();
+    const words = () => (bar.liaoTxt.getChildAt(0) as any).getChildAt(0).text as string;
+    expect(bar.headLabel.text).toBe('[虎贲] <b>甲:');
+    expect(words()).toMatch(/^长{10,30}\.\.\.$/);
+    latest = say(7, '答题');
+    App.EventMgr.event('CITY_SHOWCHAT');
+    expect(words()).toMatch(/^长/);
+    latest = say(2, '<font color="#ff0000">短</font>');
+    App.EventMgr.event('CITY_SHOWCHAT');
+    expect(words()).toBe(latest.msg);
+  });
+});
+
+test('who speaks in a channel, and what notices say', () => {
+  ChatNewConfig.chat_notice = { 3: { sendname: '捷报', noticecontent: '{0}获得胜利' }, 4: { noticecontent: '' } };
+  const sAct = { n: '甲', sn: '12服', ln: '虎贲', jb: 1 };
+  const cases: [Partial<Message>, string][] = [
+    [{ c: 1, t: 5 }, '[12服] 甲:'],
+    [{ c: 10, t: 5, temp: 3 }, '捷报:'],
+    [{ c: 2, t: 4 }, '[虎贲] 甲:'],
+    [{ c: 2, t: 1, sAct: { n: '乙' } }, '乙:'],
+    [{ c: 4, t: 1 }, '[盟主] 甲:'],
+    [{ c: 5, t: 2 }, '甲:'],
+    [{ c: 6, t: 2, temp: 4 }, `${App.tr(1016)}:`],
+    [{ c: 8, t: 1 }, ''],
+  ];
+  expect(cases.map(([message]) => senderOf({ sAct, st: 1, ...message } as Message))).toEqual(
+    cases.map(([, who]) => who),
+  );
+  expect(markupOf({ c: 6, t: 2, st: 1, temp: 3, f: ['乙'], sAct })).toBe('乙获得胜利');
+});
+
+describe('the top bar', () => {
+  const open = () => App.ViewMgr.open<MainTopView>(TOP)!;
+  const become = (l: number, e: number) => {
+    App.UserData.avatar.updateAvatarData({ l, e });
+    App.EventMgr.event('AVATAR_UPDATE_PUSH');
+  };
+
+  test('a new level fills the bar, empties it and fills it again', () => {
+    const { avatar } = App.UserData;
+    const need = (level: number): number => GameData.config['avatar_levelup']![level]!['exp'];
+    const bar = open();
+    pass(2500);
+    expect([bar.bar.shownValue, bar.bar.maximum]).toEqual([avatar.exp, need(avatar.level)]);
+    become(63, 700);
+    pass(950);
+    expect(bar.bar.share).toBe(1);
+    pass(150);
+    expect(bar.bar.shownValue).toBeLessThan(200);
+    pass(1200);
+    expect([bar.bar.shownValue, bar.bar.maximum]).toEqual([700, need(63)]);
+  });
+
+  test('rests one short of full at the top, and reads the table of the first level at the bottom', () => {
+    const bar = open();
+    become(100, 5);
+    expect([bar.exp.text, bar.bar.value]).toEqual([App.tr(1281), bar.bar.maximum - 1]);
+    become(1, 10);
+    expect(bar.exp.text).toBe('10.0%');
+    pass(2500);
+    expect(bar.bar.shownValue).toBe(10);
+  });
+
+  test('amounts run to their new values', () => {
+    const { avatar } = App.UserData;
+    avatar.itemUpdatePush([{ i: 1, c: 1000 }]);
+    const bar = open();
+    expect(bar.dam.text).toBe('1000');
+    avatar.itemUpdatePush([{ i: 1, c: 2000 }]);
+    App.EventMgr.event('AVATAR_UPDATE_PUSH');
+    pass(250);
+    expect(Number(bar.dam.text)).toBeGreaterThan(1000);
+    expect(Number(bar.dam.text)).toBeLessThan(2000);
+    pass(300);
+    expect(bar.dam.text).toBe('2000');
+  });
+});

@@ -1,0 +1,49 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { play } from '../../../sandbox/testing/play';
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { handIns } from '../../core/handin';
+import { ExpeditionConfig } from './ExpeditionConfig';
+import { enter } from './modes';
+import halls from './module';
+import { ExpeditionUtil } from './reds';
+
+const gate = (hide = 0, condition = '-1') => ({ openlv: 1, openday: 0, condition, hide });
+
+beforeAll(() => void play([halls], {}));
+beforeEach(() => {
+  GameData.config['open_base'] = { 15: gate(), 23: gate(), 24: gate(), 25: gate(1), 38: gate(0, '1:1'), 71: gate() };
+  ExpeditionConfig.initConfig(GameData.config);
+});
+afterEach(() => vi.restoreAllMocks());
+
+it('lists known modes in order, the locked with them, and no hidden one', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  ExpeditionConfig.open_hall = {
+    1: { systemid: 38, sort: 2, reward: '1;2' },
+    2: { systemid: 25, sort: 1, reward: '' },
+    3: { systemid: 999, sort: 1, reward: '' },
+    4: { systemid: 15, sort: 2, reward: '' },
+    5: { systemid: 23, sort: 1, reward: '' },
+  } as never;
+  expect(ExpeditionConfig.getDragonList().map(({ sysid }) => sysid)).toEqual([23, 38, 15]);
+});
+
+it("shows the red dots of open modes, and on its building not the territory's", () => {
+  const red = new Set([38, 71]);
+  vi.spyOn(handIns, 'isRed').mockImplementation(system => red.has(Number(system)));
+  expect([38, 71, 24].map(ExpeditionUtil.getHallSysRed)).toEqual([0, 1, 0]);
+  red.add(23);
+  expect(ExpeditionUtil.getHallSysRed(24)).toBe(1);
+});
+
+it('makes room when a mode has opened, and stays when it has not', () => {
+  const close = vi.spyOn(App.ViewMgr, 'close').mockImplementation(() => {});
+  let opens = false;
+  vi.spyOn(App.CtrlMgr, 'getCtrl').mockReturnValue({ open: () => opens } as never);
+  enter({ ctrl: 1, closes: 'opened' }, 40001);
+  expect(close).not.toHaveBeenCalled();
+  opens = true;
+  enter({ ctrl: 1, closes: 'opened' }, 40001);
+  expect(close).toHaveBeenCalledWith(40001);
+});

@@ -1,0 +1,95 @@
+import { App } from '../core/App';
+import { BaseCtrl } from '../core/base';
+import { CommEvent } from '../core/CommEvent';
+import { screen } from '../core/screen';
+import { LayerManager } from '../core/views/LayerManager';
+import type { Reply } from '../core/wire/frame';
+import { beforeDraw } from '../engine';
+import { Toast } from '../ui';
+import type { CommonTipOptions } from './CommonTipView';
+import type { HelpFormData } from './HelpView';
+import { type ItemTipsRequest, openTips } from './itemTips';
+import { TipsConfig } from './TipsConfig';
+
+const HELP = 10801;
+const QUESTION = 10802;
+const EXCHANGE = 10804;
+
+const VIEWS: [id: number, view: string][] = [
+  [QUESTION, 'CommonTipView'],
+  [EXCHANGE, 'ExpExchangeView'],
+  [HELP, 'HelpView'],
+  [10805, 'CommGetItemView'],
+  [10809, 'ItemTipsView'],
+  [10810, 'ItemsTipsView'],
+  // The same once more: a box opened from inside a box stands over it.
+  [10813, 'ItemsTipsView'],
+  [10811, 'AvatarScoreView'],
+  [10812, 'CommonShowTip'],
+  [30711, 'GuoqiItemTipView'],
+  [47200, 'SettlementSweepView'],
+  [47201, 'SettlementIndianaView'],
+  [47202, 'SettlementNormalView'],
+];
+
+const TOP_BAR = 20102;
+const CITY = 20100;
+const BATTLE = 10020;
+const BATTLE_START = 10021;
+/** What stands here brings the top bar along. */
+const SCREENS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI];
+
+/** The way by which every module tells, asks and explains. */
+export class CommCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    for (const [id, view] of VIEWS) App.ViewMgr.register(id, view, LayerManager.UI_Popup_Top);
+    App.EventMgr.on(CommEvent.SHOW_GET_ITEM, this.showGetItem, this);
+    App.EventMgr.on(CommEvent.SHOW_CommonTipsForm, this.showCommonTips, this);
+    App.EventMgr.on(CommEvent.SHOW_EXCHANGE_FORM, this.showExchangeForm, this);
+    App.EventMgr.on(CommEvent.SHOW_HELP_FORM, this.showHelp, this);
+    App.EventMgr.on(CommEvent.SHOW_TIPS, this.toast, this);
+    App.EventMgr.on(CommEvent.CommEvent_ITEM_TIPS, this.showItemTips, this);
+    App.EventMgr.on(CommEvent.CommEvent_TOP_CHANGE, this.topChange, this);
+  }
+
+  showGetItem({ data }: { data?: { str: string; isTextFlow?: boolean; source?: string } }): void {
+    if (data) Toast.showTipsDownToUp(data.str, data.isTextFlow, data.source);
+  }
+
+  showCommonTips({ data }: { data?: CommonTipOptions }): void {
+    App.ViewMgr.open(QUESTION, data);
+  }
+
+  showExchangeForm({ data }: { data?: object }): void {
+    App.ViewMgr.open(EXCHANGE, data);
+  }
+
+  showHelp({ data }: { data?: HelpFormData }): void {
+    App.ViewMgr.open(HELP, data);
+  }
+
+  /** Says why a request was refused. */
+  toast({ data }: { data?: Reply }): void {
+    const state = data?.head.state ?? '';
+    screen.toast(TipsConfig.getTipContent(state) || `服务器异常状态码[${state}]`);
+  }
+
+  showItemTips({ data }: { data?: ItemTipsRequest }): void {
+    if (data) openTips(data);
+  }
+
+  /** The view that raised this is on its way in or out; the frame's end shows what remains. */
+  topChange(): void {
+    beforeDraw(this.#fitTopBar, this);
+  }
+
+  /** A replay that stands alone has the whole screen. */
+  #fitTopBar(): void {
+    const bar = App.ViewMgr.getOpenView(TOP_BAR);
+    if (!bar) return;
+    const standing = SCREENS.reduce((sum, name) => sum + (LayerManager.getLayer(name)?.numChildren ?? 0), 0);
+    const screens = standing - Number(App.ViewMgr.isOpen(BATTLE_START));
+    bar.setVisible(!(App.ViewMgr.isOpen(BATTLE) && !App.ViewMgr.isOpen(CITY) && screens <= 0));
+  }
+}

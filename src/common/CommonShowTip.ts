@@ -1,0 +1,67 @@
+import { App } from '../core/App';
+import { classes, ItemRenderer, Rows } from '../engine';
+import type { CommonShowTipItemSkin, CommonShowTipSkin } from '../skins.gen';
+import { DialogView, type IconData, ItemIconView, StringUtils } from '../ui';
+
+/** Some words under a heading of their own, or without one. */
+export interface TextSection {
+  title?: string;
+  /** Markup. */
+  text: string;
+}
+
+const STRIP = 42;
+
+export class CommonShowTipItem extends ItemRenderer<TextSection> {
+  constructor() {
+    super();
+    this.skinName = 'CommonShowTipItemSkin';
+  }
+
+  protected override dataChanged(): void {
+    const { title = '', text } = this.data;
+    this.titleGp.visible = Boolean(title);
+    this.titleGp.height = title ? STRIP : 0;
+    this.titleLb.text = title;
+    this.textLb.textFlow = StringUtils.formatTextFlow(text);
+  }
+}
+
+export interface CommonShowTipItem extends CommonShowTipItemSkin {}
+
+/** What a screen has to say in several sections, and the goods that it speaks of. */
+export class CommonShowTip extends DialogView {
+  protected override readonly dialog = { title: 8600 };
+
+  constructor() {
+    super();
+    this.skinName = 'CommonShowTipSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.goodsTittle.text = App.tr(8602);
+    this.textList.renderer = CommonShowTipItem;
+    this.goodsList.renderer = ItemIconView;
+  }
+
+  override open(sections: TextSection[] = [], goods: IconData[] = [], title?: string): void {
+    super.open();
+    if (title) this.bg.title = title;
+    this.textList.rows = new Rows(sections);
+    this.goodsList.rows = new Rows(goods);
+    this.goodsGp.excluded = !goods.length;
+    this.content.scrollV = 0;
+    this.rectRoller.open();
+    this.scope.add(() => this.rectRoller.close());
+  }
+
+  override close(): void {
+    this.rectRoller.stopAnimation();
+    super.close();
+  }
+}
+
+export interface CommonShowTip extends CommonShowTipSkin {}
+
+classes.add({ CommonShowTipItem });

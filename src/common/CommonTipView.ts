@@ -1,0 +1,108 @@
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import type { KV } from '../core/GameUtils';
+import { type Label, parseMarkup } from '../engine';
+import type { CommonTipSkin } from '../skins.gen';
+import { DialogView, ItemConfig } from '../ui';
+
+/** A question. Its actions run only with the object that they belong to. */
+export interface CommonTipOptions {
+  /** Markup: a player's name in it goes through `plain`. */
+  str: string;
+  title?: string;
+  /** One button, for what only has to be read. */
+  single?: boolean;
+  horizentalAlign?: Label['textAlign'];
+  verticalAlign?: Label['verticalAlign'];
+  callback?: (...args: any[]) => unknown;
+  obj?: unknown;
+  arg?: unknown[];
+  closeCallback?: (...args: any[]) => unknown;
+  closeObj?: unknown;
+  closeArg?: unknown[];
+  /** Only the cancel button means no; closing the dialog decides nothing. */
+  onlyCancel?: boolean;
+  /** A box, ticked unless told otherwise, with which the player ends such questions. */
+  showCk?: boolean;
+  showState?: boolean | null;
+  ckCallBack?: (ticked: boolean) => unknown;
+  ckObj?: unknown;
+  /** What a yes costs. */
+  expendInfo?: KV;
+}
+
+const MESSAGE_HEIGHT = 279;
+const BOX_GAP = 20;
+
+/** The one dialog that asks before something is spent, lost or left. */
+export class CommonTipView extends DialogView {
+  protected override readonly dialog = { shade: 'bg', closers: ['closeBtn', 'backBtn'] };
+  #options: CommonTipOptions = { str: '' };
+
+  constructor() {
+    super();
+    this.skinName = 'CommonTipSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.cancelBtn.label = App.tr(1044);
+    this.confirmBtn.label = this.singleBtn.label = App.tr(1045);
+    this.ck.label = App.tr(2814);
+  }
+
+  override open(options: CommonTipOptions): void {
+    super.open();
+    this.#options = options;
+    const { str, title, single = false, horizentalAlign = 'center', verticalAlign = 'middle' } = options;
+    this.title.text = title || App.tr(1043);
+    Object.assign(this.messageLabel, { textFlow: parseMarkup(str), textAlign: horizentalAlign, verticalAlign });
+    this.confirmBtn.visible = this.cancelBtn.visible = !single;
+    this.singleBtn.visible = single;
+    this.#showBox();
+    this.#showPrice();
+    this.scope.tap(this.cancelBtn, () => this.closeSelf(true));
+    for (const yes of [this.confirmBtn, this.singleBtn]) this.scope.tap(yes, this.onConfirmBtnClick, this);
+  }
+
+  #showBox(): void {
+    const { showCk = false, showState } = this.#options;
+    this.ck.visible = showCk;
+    this.ck.selected = showState ?? true;
+    const last = this.messageLabel.lines.at(-1);
+    const words = Math.floor(last ? last.y + last.height : 0);
+    this.ck.y = (MESSAGE_HEIGHT - words) / 2 + words + BOX_GAP;
+  }
+
+  #showPrice(): void {
+    const { expendInfo, single } = this.#options;
+    this.expendGrp.visible = Boolean(expendInfo);
+    if (!expendInfo) return;
+    this.expendImg.source = ItemConfig.getItemIcon(expendInfo.k);
+    this.expendLb.text = String(expendInfo.v);
+    this.expendGrp.horizontalCenter = (single ? this.singleBtn : this.confirmBtn).horizontalCenter;
+  }
+
+  /** The dialog is gone before its action runs: that may have a question of its own. */
+  onConfirmBtnClick(): void {
+    const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;
+    const ticked = this.ck.selected;
+    super.closeSelf();
+    if (ckObj) ckCallBack?.call(ckObj, ticked);
+    if (obj) callback?.apply(obj, arg);
+  }
+
+  override closeSelf(refused = false): void {
+    const { closeCallback, closeObj, closeArg = [], onlyCancel } = this.#options;
+    super.closeSelf();
+    if (closeObj && (refused || !onlyCancel)) closeCallback?.apply(closeObj, closeArg);
+  }
+
+  override close(): void {
+    this.#options = { str: '' };
+    App.EventMgr.event(CommEvent.CommEvent_TIPSVIEW_CLOSED);
+    super.close();
+  }
+}
+
+export interface CommonTipView extends CommonTipSkin {}

@@ -1,0 +1,55 @@
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import { UIEvent } from '../engine';
+import type { ExpExchangeSkin } from '../skins.gen';
+import { DialogView } from '../ui';
+
+interface Exchange {
+  /** Experience given. */
+  exp: number;
+  advancedExp: number;
+}
+
+/** Turns experience that a player at the highest level cannot use into something that he can. */
+export class ExpExchangeView extends DialogView {
+  protected override readonly dialog = { shade: 'bg', closers: ['closeBtn', 'backBtn'] };
+  #exchange: Exchange = { exp: 0, advancedExp: 0 };
+  #amount = 1;
+
+  constructor() {
+    super();
+    this.skinName = 'ExpExchangeSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.title.text = App.tr(1049);
+    this.describ.text = App.tr(1052);
+    this.ck.label = App.tr(1053);
+    this.converBtn.label = App.tr(1054);
+  }
+
+  override open({ exp = 0, advancedExp = 0 }: Partial<Exchange> = {}): void {
+    super.open();
+    this.#exchange = { exp, advancedExp };
+    this.expLb.text = App.tr(1050, exp);
+    this.advancedExpLb.text = App.tr(1051, advancedExp);
+    this.#setAmount(1);
+    this.scope.tap(this.converBtn, this.onConvert, this);
+    this.scope.tap(this.addBtn, () => this.#setAmount(this.#amount + 1));
+    this.scope.listen(this.input, UIEvent.CHANGE, () => {
+      this.#amount = Number.parseInt(this.input.text, 10) || 0;
+    });
+  }
+
+  #setAmount(amount: number): void {
+    this.#amount = amount;
+    this.input.text = String(amount);
+  }
+
+  onConvert(): void {
+    App.EventMgr.event(CommEvent.EXP_EXCHANGE, this.#exchange);
+  }
+}
+
+export interface ExpExchangeView extends ExpExchangeSkin {}

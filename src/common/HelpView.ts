@@ -1,0 +1,67 @@
+import { parseMarkup, UIEvent } from '../engine';
+import type { HelpSkin } from '../skins.gen';
+import { DialogView } from '../ui';
+
+/** Both are markup. */
+export interface HelpFormData {
+  title?: string;
+  describ?: string;
+}
+
+const TALLEST = 636;
+/** The box around the words, with its title. */
+const FRAME = 115;
+
+/** The rules of a screen, in pages. */
+export class HelpView extends DialogView {
+  protected override readonly dialog = { shade: 'bg' };
+
+  constructor() {
+    super();
+    this.skinName = 'HelpSkin';
+  }
+
+  override open({ title = '', describ = '' }: HelpFormData = {}): void {
+    super.open();
+    this.titleLabel.textFlow = parseMarkup(title);
+    this.descLabel.textFlow = parseMarkup(describ);
+    this.content.scrollV = 0;
+    this.#fit();
+    this.scope.tap(this.upArrow, this.doUpArrow, this);
+    this.scope.tap(this.downArrow, this.doDownArrow, this);
+    this.scope.listen(this.scroller, UIEvent.CHANGE, this.endScroller, this);
+  }
+
+  #fit(): void {
+    const words = this.descLabel.y + this.descLabel.height;
+    const height = Math.min(words, TALLEST);
+    this.scroller.height = height;
+    this.scroller.scrollPolicyV = words > TALLEST ? 'on' : 'off';
+    this.descbg.height = height + FRAME;
+    this.endScroller();
+  }
+
+  /** The arrows show where more words lie. */
+  endScroller(): void {
+    const { scrollV, contentHeight } = this.content;
+    this.upArrow.visible = scrollV > 0;
+    this.downArrow.visible = contentHeight > scrollV + this.scroller.height;
+  }
+
+  doUpArrow(): void {
+    this.#turn(-this.scroller.height);
+  }
+
+  doDownArrow(): void {
+    this.#turn(this.scroller.height);
+  }
+
+  #turn(distance: number): void {
+    const last = this.content.contentHeight - this.scroller.height;
+    this.scroller.stopAnimation();
+    this.content.scrollV = Math.max(0, Math.min(this.content.scrollV + distance, last));
+    this.endScroller();
+  }
+}
+
+export interface HelpView extends HelpSkin {}

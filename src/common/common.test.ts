@@ -1,0 +1,215 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { answers } from '../../sandbox/player';
+import { play } from '../../sandbox/testing/play';
+import { wearSkins } from '../../sandbox/testing/skins';
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import { screen } from '../core/screen';
+import { LayerManager } from '../core/views/LayerManager';
+import { classes, type Display, TouchEvent } from '../engine';
+import { AvatarProxy } from '../player/AvatarProxy';
+import player from '../player/module';
+import { usePlatform } from '../start/platform';
+import { DebugPlatform } from '../start/platforms/DebugPlatform';
+import type { ItemRow } from '../ui';
+import type { CommonTipOptions, CommonTipView } from './CommonTipView';
+import { CommUtil } from './CommUtil';
+import type { HelpView } from './HelpView';
+import type { ItemTipsRequest } from './itemTips';
+import common from './module';
+import { payFor } from './pay';
+import { beforeGain } from './settlement/experience';
+import type { SettlementNormalView } from './settlement/rewards';
+
+wearSkins();
+LayerManager.init();
+usePlatform(new DebugPlatform());
+const game = play([common, player], answers);
+classes.add(common.classes!);
+
+const QUESTION = 10802;
+const REWARDS = 47202;
+
+let heard: unknown[] = [];
+screen.toast = text => heard.push(text);
+screen.gains = items => heard.push(items);
+App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => heard.push('seen'));
+
+const tap = (part: Display): void => part.emit(TouchEvent.TAP);
+const ask = (question: CommonTipOptions): void => App.EventMgr.event(CommEvent.SHOW_CommonTipsForm, question);
+const question = () => App.ViewMgr.getOpenView<CommonTipView>(QUESTION)!;
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  await AvatarProxy.inst().loadReq();
+  heard = [];
+});
+
+test('a refused request says why, and an unknown reason at least its number', async () => {
+  for (const state of [1102, 987]) {
+    game.refuse(2013, state);
+    await AvatarProxy.inst()
+      .avatarLoadExchangeReq()
+      .catch(() => {});
+  }
+  expect(heard).toEqual(['数量不足', '服务器异常状态码[987]']);
+});
+
+describe('a question', () => {
+  test('may follow from the answer to another, and nothing of the first is left in it', () => {
+    const second = { str: '元宝不足', callback: (...args: unknown[]) => heard.push(...args), obj: {}, arg: [5, 7] };
+    ask({
+      str: '确定购买？',
+      title: '购买',
+      showCk: true,
+      showState: false,
+      ckCallBack: ticked => heard.push(ticked),
+      ckObj: {},
+      expendInfo: { k: 1, v: 300 },
+      callback: () => ask(second),
+      obj: {},
+    });
+    const { ck, expendGrp, expendLb } = question();
+    expect([ck.visible, ck.selected, expendGrp.visible, expendLb.text]).toEqual([true, false, true, '300']);
+    tap(question().confirmBtn);
+
+    const { messageLabel, title } = question();
+    expect([messageLabel.text, title.text, ck.visible, expendGrp.visible]).toEqual(['元宝不足', '提示', false, false]);
+    tap(question().confirmBtn);
+    expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([[false, 5, 7], false]);
+  });
+
+  test('takes a closed window for a no, unless only the button says it', () => {
+    const no = { str: '', closeCallback: () => heard.push('no'), closeObj: {} };
+    const cases: [CommonTipOptions, 'bg' | 'closeBtn' | 'cancelBtn', number][] = [
+      [no, 'cancelBtn', 1],
+      [no, 'bg', 1],
+      [{ ...no, onlyCancel: true }, 'closeBtn', 0],
+      [{ ...no, onlyCancel: true }, 'cancelBtn', 1],
+      [{ ...no, closeObj: undefined }, 'cancelBtn', 0],
+    ];
+    for (const [options, way, times] of cases) {
+      heard = [];
+      ask(options);
+      tap(question()[way]);
+      expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([times, false]);
+    }
+  });
+});
+
+describe('gains', () => {
+  const first = [{ k: 2, v: 100 }];
+  const next = [
+    { k: 1, v: 5 },
+    { k: 2, v: 7 },
+  ];
+  const view = () => App.ViewMgr.getOpenView<SettlementNormalView & { commonList: any }>(REWARDS)!;
+  const counts = () => view().commonList.listData.map(({ count }: { count: number }) => count);
+
+  test('that come while others are shown follow them in the same window', () => {
+    const done = vi.fn();
+    App.ViewMgr.open(REWARDS, first, true, done, {});
+    App.ViewMgr.open(REWARDS, next, false, undefined, undefined, { isShow: 0 });
+    expect([counts(), view().listgp.width]).toEqual([[100], 124]);
+    tap(view().tips);
+    expect([counts(), view().listgp.width]).toEqual([[5, 7], 278]);
+    expect([heard, done.mock.calls.length]).toEqual([[first], 1]);
+    tap(view().bg);
+    expect([App.ViewMgr.isOpen(REWARDS), heard]).toEqual([false, [first, 'seen']]);
+  });
+
+  test('that nobody saw, since the window was closed for them, are told all the same', () => {
+    App.ViewMgr.open(REWARDS, first);
+    App.ViewMgr.open(REWARDS, next);
+    App.ViewMgr.close(REWARDS);
+    expect(heard).toEqual([first, next, 'seen']);
+    App.ViewMgr.open(REWARDS);
+    expect([counts(), view().listgp.width, view().listgp.height]).toEqual([[], 0, 0]);
+  });
+
+  test('fill the experience bar from where the player stood', () => {
+    const cases: [lv: number, curExp: number, addExp: number, level: number, exp: number][] = [
+      [10, 50, 20, 10, 30],
+      [10, 50, 50, 10, 0],
+      [1, 10, 90, 1, 0],
+    ];
+    for (const [lv, curExp, addExp, level, exp] of cases)
+      expect(beforeGain({ lv, curExp, addExp })).toEqual({ level, exp });
+  });
+
+  test('stand in order of quality, those of one quality as they came', () => {
+    const cells = [2, 5, 2].map((quality, count) => ({ itemData: { quality } as ItemRow, count }));
+    CommUtil.sortItemListByQality(cells);
+    expect(cells.map(({ count }) => count)).toEqual([1, 0, 2]);
+  });
+});
+
+test('who cannot pay sends nothing and is led to what he lacks', () => {
+  const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
+    heard.push([view, args[0]?.str ?? args[0]]);
+    return undefined;
+  });
+  const { gold } = App.UserData.avatar;
+  const pay = () => heard.push('paid');
+  payFor({ k: 1, v: gold }, { pay });
+  payFor({ k: 1, v: gold + 1 }, { ask: [1840], pay });
+  payFor({ k: 30_001, v: 99_999 }, { pay });
+  expect(CommUtil.lackOfGoods(1, String(gold), pay)).toBe(true);
+  expect(CommUtil.lackOfGoods(1, gold + 1, pay, () => heard.push('short'), false)).toBe(false);
+  expect(heard).toEqual(['paid', [QUESTION, App.tr(4622, '元宝')], [30132, 30_001], 'paid', 'short']);
+  open.mockRestore();
+});
+
+test('every kind of thing opens the window that knows it', () => {
+  let opened = '';
+  const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
+    const shown = args.map(arg => (arg && typeof arg === 'object' ? (arg.name ?? arg.tid ?? arg) : arg));
+    opened = JSON.stringify([view, ...shown]);
+    return undefined;
+  });
+  const row = (id: number, type: number, more: object = {}) => ({
+    id,
+    type,
+    name: `n${id}`,
+    icon: '',
+    quality: 1,
+    ...more,
+  });
+  const cases: [ItemTipsRequest, string][] = [
+    [[row(1, 3, { roll: 0 }), null, 3], '[10809,"n1",null,3]'],
+    [row(1, 3, { roll: 0 }), '[10810,"n1",null,null,true]'],
+    [[row(1, 9), { tid: 8 }, 1], '[43300,8,1]'],
+    [[row(1, 9), null, 2], '[43303,1,0]'],
+    [[row(1, 4), null, 2], '[30121,1,0,[null]]'],
+    [[row(1, 4), { tid: 8 }, 1, '兵器'], '[30121,8,0,["兵器"]]'],
+    [row(1, 6), '[30118,1,0]'],
+    [row(71_999, 7), '[30711,"pool",71999]'],
+    [row(72_000, 7), '[10809,"n72000"]'],
+    [[row(1, 5), { tid: 8 }, 2], '[31001,8,2]'],
+    [[row(1, 5), { tid: 8 }], '[31001,8,0]'],
+    [[row(1, 2), null, { name: 'look' }], '[30134,1,null,"look"]'],
+    [row(76_999, 1), '[47701,76999,0]'],
+    [row(77_000, 1), '[10809,"n77000"]'],
+  ];
+  for (const [request, expected] of cases) {
+    App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, request);
+    expect(opened).toBe(expected);
+  }
+  open.mockRestore();
+});
+
+test('long rules turn page by page, and the next ones start at the top', () => {
+  const open = (lines: number) => {
+    App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: '规则', describ: Array(lines).fill('规则').join('\n') });
+    return App.ViewMgr.getOpenView<HelpView>(10801)!;
+  };
+  const arrows = (view: HelpView) => [view.upArrow.visible, view.downArrow.visible];
+  const view = open(60);
+  expect([view.scroller.height, arrows(view)]).toEqual([636, [false, true]]);
+  for (let page = 0; page < 9; page++) tap(view.downArrow);
+  expect([view.content.scrollV, arrows(view)]).toEqual([view.content.contentHeight - 636, [true, false]]);
+  view.closeSelf();
+  const short = open(3);
+  expect([short.content.scrollV, arrows(short)]).toEqual([0, [false, false]]);
+  expect(short.descbg.height).toBe(short.scroller.height + 115);
+});

@@ -1,0 +1,108 @@
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { GameData } from '../../core/GameData';
+import { GameUtils } from '../../core/GameUtils';
+import { Image, ItemRenderer, Rows } from '../../engine';
+import type { GuoqiItemTipSkin, WareAttributeSkin } from '../../skins.gen';
+import { DialogView, ItemConfig, standFigure } from '../../ui';
+
+const STARS = 5;
+const LEVELS = 200;
+const STATE_TREASURE = 2;
+
+const table = (name: string): Record<string, any> => GameData.config[name] ?? {};
+
+/** What the row of a treasure says for a star, in lists such as "0,11;1,12". */
+const ofStar = (list: string, star: number): number => GameUtils.str2kvmap(list, ';', ',')[star] ?? 0;
+
+/** Without the noise of binary fractions. */
+const clean = (value: number): number => Number(value.toPrecision(12));
+
+/** The attributes of a treasure, and the power that comes of them. */
+export function wareWorth(id: number, level = 1, star = 0) {
+  const { attrparm, starparm, strength } = table('ware_base')[id];
+  const factor = star > 0 ? 1 + ofStar(starparm, star) : Number(attrparm);
+  const values = GameUtils.str2kvmap(table('ware_level')[level]?.attribute ?? '');
+  const attributes = Object.entries(values).map(([k, v]) => {
+    const { name = '', index = 0 } = table('fight_attribute')[k] ?? {};
+    return { name, value: clean(v * factor), score: v * factor * Number(index) };
+  });
+  const score = attributes.reduce((sum, attribute) => sum + attribute.score, 0);
+  const power = strength * (star + 1) + score / Number(table('ware_init')['strengthParm']?.value ?? 1);
+  return { attributes, power: Math.floor(clean(power)) };
+}
+
+export class WareAttribute extends ItemRenderer<{ name: string; value: number }> {
+  constructor() {
+    super();
+    this.skinName = 'WareAttributeSkin';
+  }
+
+  protected override dataChanged(): void {
+    this.labName.text = this.data.name;
+    this.labValue.text = `+${this.data.value}`;
+  }
+}
+
+export interface WareAttribute extends WareAttributeSkin {}
+
+/** A state treasure: its figure, what it adds, and what it does in battle. */
+export class GuoqiItemTipView extends DialogView {
+  protected override readonly dialog = { shade: 'black', closers: ['closeBtn', 'backBtn'] };
+  #skills: { name: string; desc: string; icon: string }[] = [];
+  #star = 0;
+
+  constructor() {
+    super();
+    this.skinName = 'GuoqiItemTipSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labLevelTitle.text = App.tr(9421);
+    this.labAttributeTitle.text = App.tr(9422);
+    this.labSkillTitle.text = App.tr(9423);
+    this.attributes.renderer = WareAttribute;
+  }
+
+  override open(_source: string, id: number, level?: number, star = 0): void {
+    super.open();
+    const row = ItemConfig.getItemData(id)!;
+    const { attributes, power } = wareWorth(id, level, star);
+    this.labName.text = row.name;
+    this.labLevel.text = `${level ?? 1}/${LEVELS}`;
+    this.labPower.text = String(power);
+    this.attributes.rows = new Rows(attributes);
+    this.#showStars(star);
+    this.#showSkill(row['skill'], level ? star : 0);
+    standFigure(this.scope, this.gq, row['model'], { type: STATE_TREASURE });
+    this.scope.tap(this.lookBtn, this.openTip, this);
+  }
+
+  #showStars(star: number): void {
+    const source = star > 0 ? 'com_img_xingxing2_png' : 'com_img_xingxingd_png';
+    this.stars.removeChildren();
+    for (let place = 0; place < (star || STARS); place++) this.stars.addChild(new Image(source));
+  }
+
+  #showSkill(skills: string, star: number): void {
+    this.#star = star;
+    this.#skills = Array.from({ length: STARS + 1 }, (_, of) => table('ware_skill')[ofStar(skills, of)] ?? {});
+    const { name = '', desc = '', icon = '' } = this.#skills[star] ?? {};
+    this.labSkill.text = name;
+    this.labSkillDesc.text = desc;
+    this.imgSkill.source = icon;
+    this.labStep.text = App.tr(1144, star + 1);
+  }
+
+  /** What the skill does at every star. */
+  openTip(): void {
+    const title = this.#skills[this.#star]?.name;
+    App.EventMgr.event(CommEvent.SHOW_HELP_FORM, {
+      title,
+      describ: App.tr(9424, ...this.#skills.map(({ desc }) => desc)),
+    });
+  }
+}
+
+export interface GuoqiItemTipView extends GuoqiItemTipSkin {}

@@ -1,0 +1,70 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import type { ItemDetailsSkin } from '../../skins.gen';
+import { Amount, DialogView, fourSteps, StringUtils } from '../../ui';
+import { DEALS, type Deal } from './deals';
+import { showThing } from './thing';
+import { showWays, waysOf, waysShown } from './ways';
+
+/** An item with all that can be done with it: read, use, or buy so many. */
+export class ItemDetailsView extends DialogView {
+  protected override readonly dialog = { shade: 'blackBg', closers: ['closeBtn', 'backBtn'] };
+
+  constructor() {
+    super();
+    this.skinName = 'ItemDetailsSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tujing.textFlow = App.tr2(3313);
+  }
+
+  override open(mode: number, ...args: unknown[]): void {
+    super.open();
+    const deal = DEALS[mode]!(...args);
+    const { row, ways, title = App.tr2(3305), amountText = [], limit = [], text = '' } = deal;
+    this.currentState = deal.state;
+    this.tip.textFlow = title;
+    this.txt.textFlow = StringUtils.formatTextFlow(text);
+    this.shuliang.textFlow = amountText;
+    this.xiangou.textFlow = limit;
+    this.xiangou.excluded = !limit.length;
+    if (row) showThing(this, row, deal.look);
+    const known = row && ways && waysShown() ? waysOf(row) : [];
+    showWays(this, this.ways, known);
+    this.huoqubox.excluded = !known.length;
+    this.#showButton(deal, this.#amountOf(deal));
+  }
+
+  #amountOf(deal: Deal): Amount {
+    const { most = 1, start } = deal;
+    return new Amount(this.scope, {
+      label: this.num,
+      steps: fourSteps(this),
+      most,
+      start,
+      changed: value => this.#showPrice(deal, value),
+    });
+  }
+
+  #showPrice({ price }: Deal, amount: number): void {
+    if (!price) return;
+    const { k, v } = price(amount);
+    this.price.data = { costid: k, costNum: StringUtils.getResourcesStr(v) };
+  }
+
+  #showButton({ button = '', soldOut = false, confirm }: Deal, amount: Amount): void {
+    this.useBtn.label = button;
+    this.useBtn.enabled = !soldOut;
+    this.useBtn.setBgGray(soldOut);
+    this.scope.tap(this.useBtn, () => {
+      if (soldOut) return;
+      if (!amount.value) screen.toast(App.tr(1197));
+      else if (confirm(amount.value) === true) return;
+      this.closeSelf();
+    });
+  }
+}
+
+export interface ItemDetailsView extends ItemDetailsSkin {}

@@ -1,0 +1,46 @@
+import { App } from '../../core/App';
+import type { ItemLackSkin } from '../../skins.gen';
+import { DialogView, ItemConfig } from '../../ui';
+import { showThing } from './thing';
+import { showWays, waysOf } from './ways';
+
+const MOST_WAYS = 6;
+
+/** An item that the player lacks, and everywhere it can be had. */
+export class ItemLackView extends DialogView {
+  protected override readonly dialog = { closers: ['btn'] };
+
+  constructor() {
+    super();
+    this.skinName = 'ItemLackSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.label = App.tr(7933);
+    this.labTr7932.textFlow = App.tr2(7932);
+  }
+
+  override open(id: number | string, ...args: unknown[]): void {
+    super.open(...args);
+    const row = ItemConfig.getItemData(id);
+    this.dlg.title = App.tr(7930, row?.name ?? '');
+    this.box.visible = Boolean(row);
+    if (!row) return;
+    const ways = waysOf(row, MOST_WAYS, true);
+    showThing(this, row);
+    showWays(this, this.listLink, ways);
+    this.gLink.excluded = !ways.length;
+    this.dlg.dlgHeight = this.box.height;
+  }
+
+  override hasShade(): boolean {
+    return true;
+  }
+
+  override setShadeVisible(visible: boolean): void {
+    this.dlg.rectBg.visible = visible;
+  }
+}
+
+export interface ItemLackView extends ItemLackSkin {}

@@ -1,0 +1,32 @@
+import { App } from '../../core/App';
+import type { ItemTipsSkin } from '../../skins.gen';
+import { DialogView, type ItemRow } from '../../ui';
+import { showThing } from './thing';
+import { showWays, waysOf, waysShown } from './ways';
+
+/** What an item is, for those that have no page of their own. */
+export class ItemTipsView extends DialogView {
+  protected override readonly dialog = { shade: 'bg', closers: ['closeBtn', 'confirmBtn', 'backBtn'] };
+
+  constructor() {
+    super();
+    this.skinName = 'ItemTipsSkin';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTitle.textFlow = App.tr2(3300);
+    this.labWay.textFlow = App.tr2(3313);
+    this.confirmBtn.label = App.tr(1045);
+  }
+
+  override open(row: ItemRow): void {
+    super.open();
+    const ways = waysOf(row);
+    showThing(this, row);
+    showWays(this, this.wayGp, ways);
+    this.grpWay.excluded = !ways.length || !waysShown();
+  }
+}
+
+export interface ItemTipsView extends ItemTipsSkin {}

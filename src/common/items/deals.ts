@@ -1,0 +1,210 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { TextRun } from '../../engine';
+import { firstJump, type IconData, ItemConfig, type ItemRow, JumpUtils, pairs, StringUtils } from '../../ui';
+import { ask, leadToGoods, offerJump, payFor } from '../pay';
+import { trade } from './trades';
+
+/** What the details show of an item, and what their button does with the chosen amount. */
+export interface Deal {
+  state: 'type0' | 'type1' | 'type2' | 'type3' | 'type4';
+  title?: TextRun[];
+  /** Words in place of an item. */
+  text?: string;
+  row?: ItemRow;
+  look?: Partial<IconData>;
+  ways?: boolean;
+  /** Heading of the amount, and what the button says. */
+  amountText?: TextRun[];
+  button?: string;
+  start?: number;
+  most?: number;
+  /** What so many cost. */
+  price?: (amount: number) => KV;
+  limit?: TextRun[];
+  soldOut?: boolean;
+  /** True when the details do not close at once. */
+  confirm: (amount: number) => unknown;
+}
+
+type Action = (amount: number, id: number) => void;
+
+const DETAILS = 41301;
+const BOXES = 20104;
+const MERCHANT = 47301;
+const TRIAL = 43200;
+const HORN_SYSTEM = 56;
+const HORN_VIEW = 47601;
+const HORN = 6;
+
+// ---- things of the player's own ----------------------------------------------------------------------------------------
+
+function useOne(row: ItemRow, action?: Action, target?: unknown, reads = false): Deal {
+  const onlyShown = () => reads || App.ViewMgr.isOpen(BOXES);
+  return {
+    state: 'type1',
+    title: App.tr2(3305),
+    row,
+    ways: true,
+    button: App.tr(!onlyShown() && row['canuse'] === 1 ? 3306 : 1586),
+    confirm(amount) {
+      if (onlyShown() || row['canuse'] === 0) return;
+      if (action) action.call(target, amount, row.id);
+      else if (row['uiid']) void JumpUtils.jumpToView(row['uiid']);
+      else if (row['effecttype'] !== HORN) trade('useItem', row.id, 1);
+      else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_VIEW);
+    },
+  };
+}
+
+function useMany(row: ItemRow, owned: number, action?: Action, target?: unknown): Deal {
+  const { batchusenum = -1 } = row;
+  const most = batchusenum && batchusenum !== -1 ? Math.min(owned, batchusenum) : owned;
+  return {
+    state: 'type2',
+    title: App.tr2(5814),
+    row,
+    ways: true,
+    amountText: App.tr2(3314),
+    button: App.tr(1045),
+    most,
+    confirm(amount) {
+      if (action) action.call(target, amount, row.id);
+      else if (row['uiid']) void JumpUtils.jumpToView(row['uiid']);
+      else trade('useItem', row.id, amount);
+    },
+  };
+}
+
+// ---- things for sale ---------------------------------------------------------------------------------------------------
+
+interface ShopOffer {
+  id: number;
+  data: { id: number; price: string; commodity: string; limit: number };
+  num?: number;
+}
+
+/** Texts of the limit by how a shop's goods come back: while some are left, and sold out. */
+const LIMITS: Record<number, [left: number, soldOut: number]> = { 0: [4511, 4510], 3: [4511, 4510], 2: [1190, 1189] };
+const OTHER_LIMIT = [1180, 1179] as const;
+
+/** The drop activity's currency; once the activity has ended there is no more of it to find. */
+const DROP_CURRENCY = 28;
+const ENDED = 2;
+
+function leadToCurrency(id: number): void {
+  const ended = App.UserData.look('activityDrop')?.actData?.actState === ENDED;
+  if (id === DROP_CURRENCY && ended) screen.toast(App.tr(4811));
+  else leadToGoods(id);
+}
+
+const affordable = ({ k, v }: KV): number => Math.floor(ItemConfig.getItemCount(k) / Math.max(1, v));
+
+/** What all things for sale have in common. */
+const sale = (good: KV, { k, v }: KV) => ({
+  title: App.tr2(1187),
+  row: ItemConfig.getItemData(good.k),
+  amountText: App.tr2(3341),
+  button: App.tr(1188),
+  price: (amount: number) => ({ k, v: v * amount }),
+});
+
+function buyGoods({ id: shopId, data: goods, num }: ShopOffer): Deal {
+  const [cost] = pairs(goods.price) as [KV];
+  const [good] = pairs(goods.commodity) as [KV];
+  const bought = App.UserData.look('shop')?.getShopDataMsg(shopId)?.bn?.[goods.id] ?? 0;
+  const soldOut = goods.limit >= 1 && bought >= goods.limit;
+  const refresh = GameData.config['shop_base']?.[shopId]?.['refreshtype'];
+  const offer = sale(good, cost);
+  return {
+    ...offer,
+    state: 'type0',
+    limit:
+      goods.limit >= 1 ? App.tr2((LIMITS[refresh] ?? OTHER_LIMIT)[soldOut ? 1 : 0], bought, goods.limit) : undefined,
+    soldOut,
+    button: soldOut ? App.tr(1110) : offer.button,
+    start: num,
+    // Who cannot pay for what he needs may still ask for it, and is then led to the currency.
+    most: Math.max(num ?? 1, goods.limit === -1 ? affordable(cost) : goods.limit - bought),
+    confirm(amount) {
+      const pay = () => trade('buyGoods', shopId, goods.id, amount);
+      payFor(offer.price(amount), { lack: leadToCurrency, pay });
+      return true;
+    },
+  };
+}
+
+interface MerchantGoods {
+  id: number;
+  msg: { price: KV; commodity: KV; limit: number };
+}
+
+function buyFromMerchant({ id, msg: { price, commodity, limit } }: MerchantGoods): Deal {
+  const bought = App.UserData.look('theSilkRoad')?.actData?.alShop?.[id] ?? 0;
+  const offer = sale(commodity, price);
+  return {
+    ...offer,
+    state: 'type0',
+    look: { count: commodity.v },
+    limit: App.tr2(15904, bought, limit),
+    most: limit - bought,
+    confirm(amount) {
+      const pay = () => {
+        trade('buyFromMerchant', id, amount);
+        for (const view of [MERCHANT, DETAILS]) App.ViewMgr.close(view);
+      };
+      payFor(offer.price(amount), { lack: offerJump, pay });
+      return true;
+    },
+  };
+}
+
+interface TrialOffer {
+  max: number;
+  tip: string;
+  txt: string;
+  costid: number;
+}
+
+/** Each try costs what its place in the list says, and from its end on always the last. */
+function trialPrice(tries: number): number {
+  const prices = pairs(GameData.config['practice_init']?.['price']?.['value']);
+  const bought = App.UserData.look('campTrial')?.camptrialInfo?.bft ?? 0;
+  const priceOf = (place: number) => prices[Math.min(place, prices.length - 1)]?.v ?? 0;
+  return Array.from({ length: tries }, (_, index) => priceOf(bought + index)).reduce((sum, price) => sum + price, 0);
+}
+
+function buyTrials({ max, tip, txt, costid }: TrialOffer): Deal {
+  const price = (tries: number) => ({ k: costid, v: trialPrice(tries) });
+  const callback = () => {
+    void JumpUtils.jumpToView(firstJump(costid));
+    for (const view of [DETAILS, TRIAL]) App.ViewMgr.close(view);
+  };
+  const lack = () => ask({ str: App.tr(4622, ItemConfig.getItemName(costid)), callback, obj: JumpUtils });
+  return {
+    state: 'type4',
+    title: StringUtils.formatTextFlow(tip),
+    text: txt,
+    amountText: App.tr2(3314),
+    button: App.tr(1188),
+    most: max,
+    price,
+    confirm(tries) {
+      payFor(price(tries), { lack, pay: () => trade('buyTrials', tries) });
+      return true;
+    },
+  };
+}
+
+/** By mode: what the details make of the arguments that they are opened with. */
+export const DEALS: Record<number, (...args: any[]) => Deal> = {
+  0: buyGoods,
+  1: (row, _count, action, target) => useOne(row, action, target),
+  2: useMany,
+  3: row => ({ state: 'type3', row, button: App.tr(1585), confirm: () => true }),
+  4: buyTrials,
+  5: row => useOne(row, undefined, undefined, true),
+  6: (_row, _count, _action, goods) => buyFromMerchant(goods),
+};

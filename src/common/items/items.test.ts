@@ -1,0 +1,202 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { answers as bagAnswers } from '../../../sandbox/bag';
+import { answers as playerAnswers } from '../../../sandbox/player';
+import { play } from '../../../sandbox/testing/play';
+import { wearSkins } from '../../../sandbox/testing/skins';
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { GameData } from '../../core/GameData';
+import { handIns } from '../../core/handin';
+import { screen } from '../../core/screen';
+import { LayerManager } from '../../core/views/LayerManager';
+import { classes, type Display, type List, TouchEvent } from '../../engine';
+import hero from '../../hero/module';
+import { AvatarProxy } from '../../player/AvatarProxy';
+import { BagProxy } from '../../player/bag/BagProxy';
+import bag from '../../player/bag/module';
+import player from '../../player/module';
+import { usePlatform } from '../../start/platform';
+import { DebugPlatform } from '../../start/platforms/DebugPlatform';
+import { ItemConfig, type ItemRow } from '../../ui';
+import common from '../module';
+import { wareWorth } from './GuoqiItemTipView';
+import type { ItemDetailsView } from './ItemDetailsView';
+import type { ItemLackView } from './ItemLackView';
+import type { ItemsTipsView } from './ItemsTipsView';
+import type { ItemTipsView } from './ItemTipsView';
+import items from './module';
+import { RollPageItem, RollPageView } from './RollPageView';
+
+wearSkins();
+LayerManager.init();
+usePlatform(new DebugPlatform());
+const game = play([common, items, player, bag, hero], { ...playerAnswers, ...bagAnswers });
+for (const module of [common, items, bag]) classes.add(module.classes!);
+
+const TIPS = 10809;
+const BOX = 10810;
+const BOX_IN_BOX = 10813;
+const LACK = 30132;
+const DETAILS = 41301;
+const QUESTION = 10802;
+
+let heard: unknown[] = [];
+screen.toast = text => heard.push(text);
+screen.gains = gained => heard.push(gained);
+handIns.take({
+  trades: {
+    buyGoods: (...args) => heard.push(['buy', ...args]),
+    buyTrials: (...args) => heard.push(['try', ...args]),
+    buyFromMerchant: (...args) => heard.push(['merchant', ...args]),
+  },
+  jumps: { 9001: { run: () => heard.push('there') } },
+});
+
+const tap = (part: Display): void => part.emit(TouchEvent.TAP);
+const tapRow = (list: List, index: number): void => list.getElementAt(index)!.bubble(new TouchEvent(TouchEvent.TAP));
+const open = <T extends Display>(view: number, ...args: unknown[]): T => {
+  App.ViewMgr.close(view);
+  return App.ViewMgr.open(view, ...args) as unknown as T;
+};
+const row = (id: number, more: object = {}): ItemRow => ({ ...ItemConfig.getItemData(id)!, ...more });
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  await Promise.all([AvatarProxy.inst().loadReq(), BagProxy.inst().bagReq()]);
+  heard = [];
+});
+
+test('so many of an item in the bag turn into what they hold', async () => {
+  const [bags, coins] = [30_002, 2].map(ItemConfig.getItemCount);
+  App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row(30_002), count: bags });
+  const details = App.ViewMgr.getOpenView<ItemDetailsView>(DETAILS)!;
+  for (const step of [details.jia10, details.jian, details.jian]) tap(step);
+  tap(details.useBtn);
+  await game.settle();
+  expect(App.ViewMgr.isOpen(DETAILS)).toBe(false);
+  expect(heard).toEqual([[{ k: 2, v: 50_000 * (bags! - 2) }]]);
+  expect([30_002, 2].map(ItemConfig.getItemCount)).toEqual([2, coins! + 50_000 * (bags! - 2)]);
+});
+
+describe('goods for sale', () => {
+  const goods = (more: object) => ({ id: 7, price: '1:30', commodity: '30203:1', limit: -1, ...more });
+  const offer = (more: object, num?: number) => open<ItemDetailsView>(DETAILS, 0, { id: 301, data: goods(more), num });
+
+  beforeEach(() => {
+    GameData.config['shop_base'] = { 301: { refreshtype: 0 } };
+    Object.assign(App.UserData, { shop: { getShopDataMsg: () => ({ bn: { 7: 3 } }) } });
+  });
+
+  test('are limited by what was bought before, or by what can be paid', () => {
+    const seen = [{ limit: 5 }, { limit: 3 }, { limit: -1, price: '1:9000' }].map(more => {
+      const { jia10, num, price, xiangou, useBtn } = offer(more);
+      tap(jia10);
+      return [num.text, price.txt2.text, xiangou.excluded ? '' : xiangou.text, useBtn.label, useBtn.enabled];
+    });
+    expect(seen).toEqual([
+      ['2', '60', '今日限购：3/5', '购买', true],
+      ['1', '30', '今日限购：3/3', '已售罄', false],
+      ['3', '27000', '', '购买', true],
+    ]);
+  });
+
+  test('are bought once they can be paid, and else the player is led to the currency', () => {
+    tap(offer({}, 7).useBtn);
+    tap(offer({ price: '10:100' }, 7).useBtn);
+    expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([[['buy', 301, 7, 7]], true]);
+    tap(offer({ price: '1:10000' }, 7).useBtn);
+    expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([1, true]);
+  });
+
+  test('cost more with every try, the last price staying', () => {
+    GameData.config['practice_init'] = { price: { value: '1:10;1:20;1:40' } };
+    Object.assign(App.UserData, { campTrial: { camptrialInfo: { bft: 1 } } });
+    const details = open<ItemDetailsView>(DETAILS, 4, { max: 3, tip: '', txt: '', costid: 1 });
+    tap(details.jia10);
+    tap(details.useBtn);
+    expect([details.price.txt2.text, heard]).toEqual(['100', [['try', 3]]]);
+  });
+
+  test('of the merchant end with his stock, and nothing of them is left when the details open again', () => {
+    const wares = { id: 3, msg: { price: { k: 1, v: 10 }, commodity: { k: 30_006, v: 5 }, limit: 2 } };
+    const details = open<ItemDetailsView>(DETAILS, 6, undefined, undefined, undefined, wares);
+    tap(details.jia10);
+    tap(details.useBtn);
+    expect([heard, App.ViewMgr.isOpen(DETAILS)]).toEqual([[['merchant', 3, 2]], false]);
+
+    const again = open<ItemDetailsView>(DETAILS, 2, row(30_002), 4);
+    expect(again).toBe(details);
+    expect([again.num.text, again.xiangou.excluded, again.labName.text]).toEqual(['1', true, '中袋铜币']);
+    tap(again.useBtn);
+    expect(heard).toHaveLength(1);
+  });
+});
+
+test('ways to an item lead there where they name a jump', () => {
+  const ways = row(30_201, { get: '征战;寻宝;集市;商团', linked: '9001;;9001' });
+  const tips = () => open<ItemTipsView>(TIPS, ways);
+  const linked = Array.from({ length: 4 }, (_, index) => tips().wayGp.getElementAt(index)?.enabled);
+  expect(linked).toEqual([true, false, true, undefined]);
+  tapRow(tips().wayGp, 1);
+  expect([heard, App.ViewMgr.isOpen(TIPS)]).toEqual([[], true]);
+  tapRow(tips().wayGp, 2);
+  expect([heard, App.ViewMgr.isOpen(TIPS)]).toEqual([['there'], false]);
+  expect(open<ItemTipsView>(TIPS, row(30_201, { get: '' })).grpWay.excluded).toBe(true);
+
+  GameData.config['item_base']![39_001] = ways;
+  const lack = open<ItemLackView>(LACK, '39001');
+  expect(lack.listLink.rows.length).toBe(4);
+  tapRow(lack.listLink, 1);
+  expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([['there'], false]);
+});
+
+test('a box shows what it holds by country, and one within it stands over it', () => {
+  const box = row(30_022, { param: '2,30201:1;30202:1|1,30203:1;30204:1;30205:1', roll: 3 });
+  const view = open<ItemsTipsView>(BOX, [{ k: 1, v: 5 }], '奖励', '首次通关');
+  expect([view.labTitle.text, view.labHint.text, view.listBtn.excluded]).toEqual(['奖励', '首次通关', true]);
+  const second = open<ItemsTipsView>(BOX_IN_BOX, box, undefined, undefined, true);
+  const heights = [0, 1, 3].map(tab => {
+    second.listBtn.selectedIndex = tab;
+    second.onChange();
+    return second.content.height;
+  });
+  expect(heights).toEqual([288, 144, 0]);
+  tap(view.useBtn);
+  expect([BOX, BOX_IN_BOX].map(id => App.ViewMgr.isOpen(id))).toEqual([true, false]);
+});
+
+test('a treasure is worth more with level and star', () => {
+  GameData.config['ware_base'] = { 70001: { strength: 1000, attrparm: '1.5', starparm: '1,0.1;2,0.57' } };
+  GameData.config['ware_level'] = { 1: { attribute: '203:100;103:10' }, 35: { attribute: '103:100' } };
+  GameData.config['ware_init'] = { strengthParm: { value: '2' } };
+  const worth = [wareWorth(70_001), wareWorth(70_001, 35, 2)];
+  expect(worth.map(({ attributes, power }) => [attributes.map(({ value }) => value), power])).toEqual([
+    [[15, 150], Math.floor(1000 + (15 * 6 + 150 * 0.5) / 2)],
+    [[157], 3000 + (157 * 6) / 2],
+  ]);
+});
+
+test('a carousel turns one entry at a time, round and round', () => {
+  const moves: (() => void)[] = [];
+  class Page extends RollPageItem {
+    override moveToNextPos(_place: number, finish: (page: RollPageItem) => void): void {
+      moves.push(() => finish(this));
+    }
+  }
+  classes.add({ Page });
+  const seen: number[] = [];
+  const moveCallback = (index: number) => seen.push(index);
+  const view = new RollPageView({ width: 600, height: 300, objectName: 'Page', itemCount: 5, moveCallback });
+  const shown = () => [...view.itemList].sort((a, b) => a.posTag - b.posTag).map(page => page.dataIdx);
+  view.refreshList(5);
+  expect(shown()).toEqual([5, 1, 2]);
+  view.onRightClick();
+  view.onRightClick();
+  for (const move of moves.splice(0)) move();
+  expect([shown(), seen]).toEqual([[1, 2, 3], [2]]);
+  view.onLeftClick();
+  view.close();
+  for (const move of moves) move();
+  view.refreshList(2);
+  expect([shown(), seen]).toEqual([[2, 1, 2], [2]]);
+});

@@ -1,0 +1,65 @@
+import { GameData } from '../../core/GameData';
+import { Scope } from '../../core/scope';
+import { classes, ItemRenderer, UIEvent } from '../../engine';
+import type { CommHeadItemRendererSkin, CostLabelSkin } from '../../skins.gen';
+import { ItemConfig } from '../../ui';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    CostLabelItemRenderer: CostLabelItemRenderer;
+    CommHeadItemRenderer: CommHeadItemRenderer;
+  }
+}
+
+/** A price: some words, the currency's picture, and the number. */
+export class CostLabelItemRenderer extends ItemRenderer<{ head?: string; costid: number; costNum: number | string }> {
+  constructor() {
+    super();
+    this.skinName = 'CostLabelSkin';
+  }
+
+  protected override dataChanged(): void {
+    const { head, costid, costNum } = this.data;
+    if (head !== undefined) this.txt1.text = head;
+    this.coinx1.source = ItemConfig.getItemIcon(costid);
+    this.txt2.text = String(costNum);
+  }
+}
+
+export interface CostLabelItemRenderer extends CostLabelSkin {}
+
+interface HeadData {
+  /** Row of the head pictures; without one the place stays empty. */
+  id?: number | string;
+  scale?: number;
+  /** Anything but 1 keeps an animated head still. */
+  isEff?: number;
+}
+
+const MIDDLE = 50;
+
+/** A player's head, which may move. */
+export class CommHeadItemRenderer extends ItemRenderer<HeadData> {
+  readonly #scope = new Scope();
+
+  constructor() {
+    super();
+    this.skinName = 'CommHeadItemRendererSkin';
+    this.on(UIEvent.REMOVED, () => this.#scope.clear(), this);
+  }
+
+  protected override dataChanged(): void {
+    const { id = '', scale = 1, isEff = 1 } = this.data;
+    const { icon = '', eff = '' } = GameData.config['avatar_icon']?.[id] ?? {};
+    const moves = Boolean(eff) && isEff === 1;
+    this.scale = scale;
+    this.#scope.clear();
+    this.head.source = icon;
+    this.head.visible = !moves;
+    if (moves) this.#scope.clip(this.gp, eff, { x: MIDDLE, y: MIDDLE });
+  }
+}
+
+export interface CommHeadItemRenderer extends CommHeadItemRendererSkin {}
+
+classes.add({ CostLabelItemRenderer, CommHeadItemRenderer });

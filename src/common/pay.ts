@@ -1,0 +1,41 @@
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import type { KV } from '../core/GameUtils';
+import { firstJump, ItemConfig, JumpUtils } from '../ui';
+import type { CommonTipOptions } from './CommonTipView';
+
+const LACK_VIEW = 30132;
+
+export const ask = (question: CommonTipOptions): void => App.EventMgr.event(CommEvent.SHOW_CommonTipsForm, question);
+
+/** Asks whether to go where an item can be had. */
+export function offerJump(id: number): void {
+  ask({
+    str: App.tr(4622, ItemConfig.getItemName(id)),
+    callback: () => JumpUtils.jumpToView(firstJump(id)),
+    obj: JumpUtils,
+  });
+}
+
+/** Gold is offered at once; of everything else the player first sees where it comes from. */
+export function leadToGoods(id: number): void {
+  if (id === ItemConfig.resourceIds.gold) offerJump(id);
+  else App.ViewMgr.open(LACK_VIEW, id);
+}
+
+interface Payment {
+  /** A text to confirm and its values; without one the payment is made at once. */
+  ask?: [text: number, ...values: unknown[]];
+  /** Where a player goes who has too little. */
+  lack?: (id: number) => void;
+  pay: () => void;
+}
+
+/** Sends nothing that cannot be paid: who is short is led to what he lacks. */
+export function payFor({ k, v }: KV, { ask: question, lack = leadToGoods, pay }: Payment): void {
+  const enough = () => ItemConfig.getItemCount(k) >= v;
+  // What was there when the question came up may be gone when it is answered.
+  const spend = () => (enough() ? pay() : lack(k));
+  if (question && enough()) ask({ str: App.tr(...question), callback: spend, obj: payFor });
+  else spend();
+}

@@ -1,0 +1,122 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { type Display, type Group, type Image, type Label, TileLayout } from '../../engine';
+import type { CommGetItemSkin } from '../../skins.gen';
+import { ExperienceWalk, type ExpInfo } from './experience';
+import { swell } from './lights';
+import { type ScoreLine, showScore, tellGuide } from './rewards';
+import { type Award, SettlementView } from './SettlementView';
+
+type Options = Award['otherParams'] & { sort?: number } & Record<number, ScoreLine>;
+
+/** Room for the icons where nothing stands under them, and where something does. */
+const TALL = 416;
+const SHORT = 302;
+const GOLD_FROM_RIGHT = 150;
+
+const KNOWN = ['noexp', 'treasure'];
+
+/** What has been won; under it nothing, the player's experience, or three scores. */
+export class CommGetItemView extends SettlementView {
+  protected override readonly dialog = { shade: 'bg', closers: ['tips', 'closeBtn'] };
+  #walk!: ExperienceWalk;
+
+  constructor() {
+    super();
+    this.skinName = 'CommGetItemSkin';
+  }
+
+  protected read(
+    state: string,
+    rewards?: KV[],
+    expInfo?: ExpInfo,
+    flies?: boolean,
+    callback?: Award['callback'],
+    calltarget?: unknown,
+    otherParams?: Options,
+  ): Award {
+    const sorted = otherParams?.sort !== 0;
+    return { rewards, sorted, callback, calltarget, otherParams, flies, info: [state, expInfo, otherParams] };
+  }
+
+  protected get holder(): Group {
+    return this.scgp;
+  }
+
+  protected override makeLayout(): TileLayout {
+    return Object.assign(new TileLayout(), {
+      requestedColumnCount: 4,
+      paddingLeft: 10,
+      paddingRight: 10,
+      horizontalGap: 34,
+      verticalGap: 10,
+    });
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
+  }
+
+  protected override fill(): void {
+    const [state, expInfo, options] = this.award.info;
+    this.setState(state, expInfo, options);
+    this.tweenAnimation();
+  }
+
+  setState(state: string, expInfo?: ExpInfo, options: Partial<Options> = {}): void {
+    this.currentState = KNOWN.includes(state) ? state : 'exp';
+    this.itemlb.text = App.tr(1306);
+    this.scgp.height = state === 'noexp' ? TALL : SHORT;
+    if (state === 'treasure') this.#showScores(options);
+    else if (state !== 'noexp' && expInfo) this.#showExperience(expInfo);
+  }
+
+  #showScores(options: Partial<Options>): void {
+    this.explb.text = App.tr(1715);
+    for (const key of [0, 1, 2]) {
+      const [score, arrow, change] = ['integral', 'arrowIntegral', 'diffIntegral'].map(
+        part => (this as unknown as Record<string, Display>)[part + key],
+      ) as [Label, Image, Label];
+      const line = options[key];
+      showScore(line ?? { integral: '', intFlag: 1 }, score, arrow, change);
+      arrow.visible = change.visible = Boolean(Number(line?.diffInt ?? 0));
+    }
+  }
+
+  #showExperience(info: ExpInfo): void {
+    this.explb.text = App.tr(1307);
+    this.expaddlb.text = App.tr(1305, info.addExp);
+    this.#walk.start(info, this.scope);
+  }
+
+  setBarValue(step: number): void {
+    this.#walk.setBarValue(step);
+  }
+
+  tweenAnimation(): void {
+    const { floor1, floor2, floor3, floor4, floor5, floor6, floor7 } = this;
+    swell([floor1, floor2, floor3, floor4, floor5, floor6, floor7], this.scope);
+  }
+
+  protected override resetWH(): void {
+    this.commonList.resetWH(this.scgp.width, this.scgp.height);
+  }
+
+  protected override goldX(): number {
+    return App.StageUtils.getWidth() - GOLD_FROM_RIGHT;
+  }
+
+  protected override clear(): void {
+    super.clear();
+    for (const label of [this.explb, this.expaddlb, this.itemlb]) label.text = '';
+    this.#walk.clear();
+  }
+
+  override close(): void {
+    super.close();
+    tellGuide();
+  }
+}
+
+export interface CommGetItemView extends CommGetItemSkin {}

@@ -1,0 +1,209 @@
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { GameData } from '../../core/GameData';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { type Display, Group, type Label, TileLayout } from '../../engine';
+import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons } from '../../ui';
+import { CommUtil } from '../CommUtil';
+import { countOf, FLIGHT_MS, flyGains } from './flight';
+
+/** What a screen shows as won, and what is to happen once it has been read. */
+export interface Award {
+  rewards?: readonly KV[];
+  /** Best first. */
+  sorted?: boolean;
+  callback?: () => void;
+  calltarget?: unknown;
+  /** `isShow` 0 keeps the gains out of the lines that rise at the end. */
+  otherParams?: { isShow?: number };
+  /** Gold, coins and experience fly to the top of the screen at the end. */
+  flies?: boolean;
+  /** What the screen's own lines tell. */
+  info?: any;
+}
+
+const REVEAL = 'hdgx_mc_gx';
+const CELL = 108;
+const SCROLL_MS = 250;
+/** The cells have their places by then. */
+const REVEAL_FRAMES = 3;
+
+const ICON = { width: 124, gapX: 30, most: 586 };
+
+/** The width that so many icons take in their rows of four. */
+export const gridWidth = (count: number): number =>
+  Math.min(ICON.most, Math.max(0, ICON.width * count + ICON.gapX * (count - 1)));
+
+const delay = (key: string): number => Number.parseInt(GameData.config['avatar_init']?.[key]?.value ?? 0, 10);
+
+/**
+ * What has been won: icons that light up one by one, and whatever lines a screen adds. Gains that come while it is open
+ * follow in the same window.
+ */
+export abstract class SettlementView extends DialogView {
+  declare tips: Label;
+
+  protected override readonly dialog: DialogRules = { shade: 'bg', closers: ['tips'] };
+  protected award: Award = {};
+  /** While icons still light up; a tap on them shows the rest at once. */
+  protected playFlag = false;
+  protected commonList!: CommonListBase<IconData>;
+  protected effectGp = Object.assign(new Group(), { width: CELL, height: CELL, touchEnabled: false });
+  #waiting: unknown[][] = [];
+
+  /** What the arguments of `open` mean. */
+  protected abstract read(...args: any[]): Award;
+  /** Fills the lines of its own. */
+  protected fill(): void {}
+  /** Where gold flies to; nothing flies where there is no such place. */
+  protected goldX(): number | undefined {
+    return undefined;
+  }
+
+  /** Where the icons stand. */
+  protected abstract get holder(): Group;
+  protected readonly look: Partial<IconData> = { isDeep: true };
+
+  protected get rewards(): readonly KV[] {
+    return this.award.rewards ?? [];
+  }
+
+  protected makeLayout(): TileLayout {
+    return Object.assign(new TileLayout(), {
+      requestedColumnCount: 4,
+      horizontalGap: ICON.gapX,
+      verticalGap: 18,
+      horizontalAlign: 'center',
+    });
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tips.text = App.tr(1304);
+    const { width, height } = this.holder;
+    const layout = this.makeLayout();
+    this.commonList = new CommonListBase({
+      render: ItemIconView,
+      layout,
+      width,
+      height,
+      canScroller: true,
+      tileDist: 1,
+    });
+    // Every icon needs a cell of its own to light up in.
+    this.commonList.itemList.useVirtualLayout = false;
+    this.holder.addChild(this.commonList);
+    this.holder.addChild(this.effectGp);
+  }
+
+  override open(...args: any[]): void {
+    super.open();
+    this.award = this.read(...args);
+    const cells = icons(this.rewards, { textSize: 20, isBottom: true, ...this.look });
+    if (this.award.sorted) CommUtil.sortItemListByQality(cells);
+    this.commonList.open();
+    this.commonList.refreshList(cells);
+    this.scope.tap(this.holder, this.stopObtainEffect, this);
+    this.fill();
+    this.resetWH();
+    this.commonList.itemList.visible = !cells.length;
+    if (cells.length) this.scope.frames(REVEAL_FRAMES, this.beginObtainEffect, this);
+  }
+
+  /** Gives the icons the room that they need. */
+  protected resetWH(): void {
+    const { holder } = this;
+    holder.width = gridWidth(this.rewards.length);
+    this.commonList.resetWH(holder.width, holder.height);
+  }
+
+  // ---- one icon after the other ----------------------------------------------------------------------------------------
+
+  beginObtainEffect(): void {
+    const { itemList, scContent, upArrow, downArrow } = this.commonList;
+    this.playFlag = true;
+    upArrow.visible = downArrow.visible = false;
+    scContent.scrollPolicyV = 'off';
+    itemList.visible = true;
+    for (const icon of itemList.children) icon.visible = false;
+    this.#reveal(0);
+  }
+
+  #reveal(index: number): void {
+    const { itemList } = this.commonList;
+    const icon = itemList.children[index];
+    if (!icon || !this.playFlag) {
+      for (const rest of itemList.children) rest.visible = true;
+      this.stopObtainEffect();
+      return;
+    }
+    const lowest = icon.y + icon.height - itemList.height;
+    const light = () => this.#light(icon, index);
+    if (lowest > itemList.scrollV) this.scope.tween(itemList).to({ scrollV: lowest }, SCROLL_MS).call(light);
+    else light();
+  }
+
+  #light(icon: Display, index: number): void {
+    this.effectGp.x = icon.x;
+    this.effectGp.y = icon.y - this.commonList.itemList.scrollV;
+    App.MCUtils.removeEffect(this.effectGp, REVEAL);
+    this.scope.clip(this.effectGp, REVEAL, { x: CELL / 2, y: CELL / 2, times: 1 });
+    this.scope.after(delay('efficacy'), () => {
+      icon.visible = true;
+      this.scope.after(delay('interval'), () => this.#reveal(index + 1));
+    });
+  }
+
+  stopObtainEffect(): void {
+    this.playFlag = false;
+    this.commonList.endScroller();
+    this.commonList.scContent.scrollPolicyV = 'auto';
+  }
+
+  // ---- the end ---------------------------------------------------------------------------------------------------------
+
+  override openAgain(...args: unknown[]): void {
+    this.#waiting.push(args);
+  }
+
+  override closeSelf(): void {
+    const next = this.#waiting.shift();
+    if (!next) {
+      super.closeSelf();
+      return;
+    }
+    this.clear();
+    this.#handOver(this.award);
+    this.open(...next);
+  }
+
+  override close(): void {
+    const { award } = this;
+    this.clear();
+    this.award = {};
+    for (const won of [award, ...this.#waiting.splice(0).map(args => this.read(...args))]) this.#handOver(won);
+    const tell = () => App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
+    if (award.flies) App.TimerManager.doTimer(FLIGHT_MS, 1, tell, {});
+    else tell();
+    super.close();
+  }
+
+  /** Leaves nothing for the next gains. */
+  protected clear(): void {
+    this.playFlag = false;
+    this.commonList.itemList.visible = true;
+    this.commonList.close();
+  }
+
+  #handOver({ rewards = [], otherParams, callback, calltarget, flies }: Award): void {
+    if (otherParams?.isShow !== 0) screen.gains(rewards);
+    if (calltarget) callback?.call(calltarget);
+    const goldX = flies ? this.goldX() : undefined;
+    if (goldX !== undefined) flyGains(rewards, goldX);
+  }
+
+  getItemCount(item: number): number {
+    return countOf(this.rewards, item);
+  }
+}

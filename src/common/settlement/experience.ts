@@ -1,0 +1,76 @@
+import { GameData } from '../../core/GameData';
+import type { Scope } from '../../core/scope';
+import type { Label } from '../../engine';
+import type { ProgressBar } from '../../ui';
+
+/** Where the player stands after a gain, and the gain. */
+export interface ExpInfo {
+  lv: number;
+  curExp: number;
+  addExp: number;
+}
+
+const STEPS = 25;
+const STEP_MS = 10;
+
+const needed = (level: number): number => GameData.config['avatar_levelup']?.[level]?.['exp'] ?? 0;
+const highest = (): number => Math.max(...Object.keys(GameData.config['avatar_levelup'] ?? {}).map(Number));
+
+/** Where he stood before it. */
+export function beforeGain({ lv, curExp, addExp }: ExpInfo): { level: number; exp: number } {
+  let [level, exp, rest] = [lv, curExp, addExp];
+  while (rest > exp && level > 1) {
+    rest -= exp;
+    exp = needed(--level);
+  }
+  return { level, exp: Math.max(0, exp - rest) };
+}
+
+/** Fills the player's bar from where he stood to where he stands, level by level. */
+export class ExperienceWalk {
+  /** The level that the bar shows. */
+  olv = 0;
+
+  constructor(
+    private readonly bar: ProgressBar,
+    private readonly label: Label,
+  ) {
+    bar.labelFunction = (value, maximum) =>
+      value === 1 && maximum === 1 ? 'Max' : `${Math.round(value)} / ${maximum}`;
+  }
+
+  start(info: ExpInfo, scope: Scope): void {
+    if (info.lv >= highest()) {
+      this.#show(info.lv, 1, 1);
+      return;
+    }
+    const { level, exp } = beforeGain(info);
+    this.#show(level, exp, needed(level));
+    let left = STEPS;
+    const advance = () => {
+      this.setBarValue(info.addExp / STEPS);
+      if (--left) scope.after(STEP_MS, advance);
+      // Many small steps miss the mark by a hair.
+      else this.#show(info.lv, info.curExp, needed(info.lv));
+    };
+    scope.after(STEP_MS, advance);
+  }
+
+  setBarValue(step: number): void {
+    const value = this.bar.value + step;
+    if (value < this.bar.maximum) this.bar.value = value;
+    else this.#show(this.olv + 1, value - this.bar.maximum, needed(this.olv + 1));
+  }
+
+  #show(level: number, value: number, maximum: number): void {
+    this.olv = level;
+    this.label.text = `lv.${level}`;
+    this.bar.maximum = maximum;
+    this.bar.value = value;
+  }
+
+  clear(): void {
+    this.label.text = '';
+    this.bar.minimum = this.bar.maximum = this.bar.value = 0;
+  }
+}

@@ -1,0 +1,34 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { LayerManager } from '../../core/views/LayerManager';
+import { ItemConfig } from '../../ui';
+
+const { gold, coin, exp } = ItemConfig.resourceIds;
+
+const BEAT_MS = 200;
+export const FLIGHT_MS = 2 * BEAT_MS;
+const COIN_FROM_GOLD = 160;
+const EXP_X = 150;
+const TOP = 50;
+
+/** Gains that fly to the top bar, in two beats. */
+const CLIPS = [
+  { item: gold, beats: ['gold_fly1', 'gold_fly2'], x: (goldX: number) => goldX },
+  { item: coin, beats: ['coin_fly1', 'coin_fly2'], x: (goldX: number) => goldX - COIN_FROM_GOLD },
+  { item: exp, beats: ['exp_fly1', 'exp_fly2'], x: () => EXP_X },
+];
+
+export const countOf = (rewards: readonly KV[], item: number): number =>
+  rewards.findLast(({ k }) => k === item)?.v ?? 0;
+
+export function flyGains(rewards: readonly KV[], goldX: number): void {
+  const layer = LayerManager.getLayer(LayerManager.UI_Tips);
+  const won = CLIPS.filter(({ item }) => countOf(rewards, item));
+  if (!layer || !won.length) return;
+  const y = TOP + App.StageUtils.FIX_TOP;
+  const play = (beat: number) => {
+    for (const { beats, x } of won) void App.MCUtils.addUIEffect(layer, beats[beat]!, x(goldX), y, 1);
+  };
+  play(0);
+  App.TimerManager.doTimer(BEAT_MS, 1, () => play(1), layer);
+}

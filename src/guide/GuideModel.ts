@@ -1,0 +1,84 @@
+import { App } from '../core/App';
+import { BaseModel } from '../core/base';
+import type { KV } from '../core/GameUtils';
+import { screen } from '../core/screen';
+import { LayerManager } from '../core/views/LayerManager';
+import { GuideConfig, type GuideStep } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import { GuideUtil } from './GuideUtil';
+import { GuideNextTriggerByBattleFinish, GuideNextTriggerByClient, NoGuideMissionIds } from './triggers';
+
+declare module '../core/UserData' {
+  interface UserModels {
+    guide: GuideModel;
+  }
+}
+
+export interface GuideMission {
+  id: number;
+  /** Reached. */
+  f?: number;
+  p?: number;
+  /** Its award is taken. */
+  r?: number;
+}
+
+/** Points at the words that close a reward. */
+const CLOSING_WORDS = 1;
+
+const switchedOff = (): boolean => !LayerManager.getLayer(LayerManager.UI_Guild)?.visible;
+
+/** Where the player stands in the tutorial. */
+export class GuideModel extends BaseModel {
+  gm?: GuideMission;
+  /** Hints that were given already, by their steps. */
+  ag: number[] = [];
+
+  init({ gm, ag }: { gm?: GuideMission; ag?: number[] }): void {
+    this.gm = gm ?? this.gm;
+    this.ag = ag ?? [];
+  }
+
+  getAwardRes({ ob, gm }: { ob?: KV[]; gm?: GuideMission }): void {
+    const old = this.gm;
+    const silent =
+      GuideUtil.functionMode() ||
+      switchedOff() ||
+      (GuideUtil.checkNoForceGuide() && NoGuideMissionIds.includes(old?.id ?? 0));
+    this.gm = gm;
+    if (silent) {
+      App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
+      screen.gains(ob);
+    } else {
+      const endStep = old && GuideConfig.getLastStepByMid(old.id);
+      App.EventMgr.event(GuideEvent.GUIDE_GET_AWARD_RES, { ob, endStep });
+    }
+  }
+
+  guidePush({ u }: { u?: GuideMission[] }): void {
+    this.gm = u?.[0];
+    if (!this.gm || GuideUtil.functionMode() || switchedOff()) App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
+    else if (!NoGuideMissionIds.includes(this.gm.id)) this.#follow(this.gm);
+  }
+
+  /** Moves the hand on, unless a later step waits for a screen or a battle. */
+  #follow(mission: GuideMission): void {
+    const [first, ...later] = GuideConfig.chain(mission.id);
+    const free = GuideUtil.checkNoForceGuide();
+    const wait = later.find(({ step }) =>
+      [...GuideNextTriggerByClient, ...GuideNextTriggerByBattleFinish].includes(step),
+    );
+    if (wait) {
+      if (free && !GuideNextTriggerByBattleFinish.includes(wait.step)) GuideUtil.NAVIGATION_MISSION_VIEW?.updateText();
+      return;
+    }
+    const end = later.at(-1) ?? first;
+    if (mission.f && free && end && endsOnReward(end)) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, end.step);
+    else App.EventMgr.event(GuideEvent.GUIDE_PUSH);
+  }
+}
+
+function endsOnReward(end: GuideStep): boolean {
+  const hand = GuideUtil.GUIDE_HAND;
+  return !end.nextstep && end.fingerid === CLOSING_WORDS && hand !== undefined && !hand.visible;
+}

@@ -1,0 +1,24 @@
+import { App } from '../core/App';
+import { BaseProxy } from '../core/BaseProxy';
+import { GameUtils } from '../core/GameUtils';
+import type { Reply } from '../core/wire/frame';
+import { GuideEvent } from './GuideEvent';
+
+/** The tutorial's messages. Its state comes with the missions, whose load also starts its push. */
+export class GuideProxy extends BaseProxy {
+  protected override pushes = {
+    4058: (body: any, reply: Reply) => {
+      if (GameUtils.checkMsg(reply)) App.UserData.guide.guidePush(body ?? {});
+    },
+  };
+
+  missionOptFinishReq = this.request(4057, (step: number) => ({ step }), {
+    store: ({ step }) => App.EventMgr.event(GuideEvent.GUIDE_MISSION_OPT_FINISH_RES, step),
+  });
+
+  getAwardReq = this.request(4059, (tid: number, shield: number) => ({ tid, shield }), {
+    store: body => App.UserData.guide.getAwardRes(body),
+  });
+
+  recordStepReq = this.request(4060, (step: number) => ({ step }));
+}

@@ -1,0 +1,94 @@
+import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig';
+import { App } from '../core/App';
+import { lastTouch } from '../core/GameUtils';
+import { screen } from '../core/screen';
+import type { GuideStep } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import type { GuideMission } from './GuideModel';
+import { GudieBattleMissionIds, GuideStartTaskTriggerByClient, NoGuideMissionIds } from './triggers';
+
+const BATTLE = 10020;
+/** The step at which two generals change places. */
+const CHANGE_PLACES = 72;
+
+/** The hand that points at things. */
+interface Hand {
+  stepconf?: GuideStep | -1 | null;
+  visible: boolean;
+}
+
+interface MissionPanel {
+  updateText(forced?: boolean): void;
+}
+
+const mission = (): GuideMission | undefined => App.UserData.guide?.gm;
+
+const within = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, to]) => id >= from && id <= to);
+
+/** What screens ask of the tutorial, and what its own parts share. */
+export class GuideUtil {
+  static GUIDE_HAND?: Hand;
+  static GUIDE_TIP?: unknown;
+  static NAVIGATION_MISSION_VIEW?: MissionPanel;
+  static FORCE_GUIDE_STATE = false;
+  static IS_FIRST_MISSION = true;
+  static IS_CLICK_PLAY_BACK = false;
+
+  /** When the player last touched the stage or closed a view. */
+  static get STAGE_LAST_CLICK(): number {
+    return lastTouch.at;
+  }
+  static set STAGE_LAST_CLICK(at: number) {
+    lastTouch.at = at;
+  }
+
+  /** The first steps are over: red dots, prompts and replays are back. */
+  static finishRedPointMission(): boolean {
+    const current = mission();
+    return !current || !within(current.id, TaskSystemConfig.getNoviceGuideArea());
+  }
+
+  /** The hand only shows the way; nothing is held back. */
+  static checkNoForceGuide(): boolean {
+    const current = mission();
+    if (!current || (current.f && NoGuideMissionIds.includes(current.id))) return false;
+    return within(current.id, TaskSystemConfig.getNoForceGuideArea());
+  }
+
+  /** No tutorial runs, or one that needs no hand. */
+  static functionMode(): boolean {
+    return GuideUtil.finishRedPointMission() && !GuideUtil.checkNoForceGuide();
+  }
+
+  static step72Judege(showTips = true): boolean {
+    const step = GuideUtil.GUIDE_HAND?.stepconf;
+    const held = typeof step === 'object' && step?.step === CHANGE_PLACES;
+    if (held && showTips) screen.toast(App.tr(8005));
+    return held;
+  }
+
+  static canChangeViewInGuide(): boolean {
+    if (!App.ViewMgr.isOpen(BATTLE) || GuideUtil.finishRedPointMission()) return true;
+    screen.toast(App.tr(8007));
+    return false;
+  }
+
+  static setForceGuideState(forced: boolean): void {
+    GuideUtil.FORCE_GUIDE_STATE = forced;
+  }
+
+  static getForceGuideState(): boolean {
+    return GuideUtil.FORCE_GUIDE_STATE;
+  }
+
+  static checkSendLvUpGuide(): void {
+    if (GuideStartTaskTriggerByClient.includes(mission()?.id ?? 0)) return;
+    App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_LVUP);
+  }
+
+  static checkPlayBackBtn(): void {
+    if (GudieBattleMissionIds.includes(mission()?.id ?? 0)) GuideUtil.IS_CLICK_PLAY_BACK = true;
+  }
+}
+
+screen.guided = GuideUtil.getForceGuideState;

@@ -1,0 +1,88 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { TaskSystemConfig } from '../account/task/TaskSystemConfig';
+import { App } from '../core/App';
+import { LayerManager } from '../core/views/LayerManager';
+import { GuideConfig } from './GuideConfig';
+import type { GuideModel } from './GuideModel';
+import { GuideUtil } from './GuideUtil';
+import guide from './module';
+
+const NOVICE = 31001;
+const FREE = 31030;
+const PLAIN = 40000;
+
+let layer: { visible: boolean };
+let fired: [string, unknown][];
+
+const step = (id: number, missionid: number, nextstep = 0, fingerid = 5) => ({
+  step: id,
+  missionid,
+  nextstep,
+  fingerid,
+});
+
+beforeEach(() => {
+  layer = { visible: true };
+  vi.spyOn(LayerManager, 'getLayer').mockReturnValue(layer as never);
+  App.UserData.define([['guide', guide.models!['guide']!]]);
+  fired = [];
+  vi.spyOn(App.EventMgr, 'event').mockImplementation((name, data) => void fired.push([name, data]));
+  TaskSystemConfig.initConfig({
+    mission_init: { guideArea: { value: '31001,31028' }, fingerArea: { value: '31028,31040' } },
+  });
+  GuideConfig.initConfig({
+    guide_step: {
+      1: step(1, NOVICE, 2),
+      2: step(2, NOVICE),
+      4: step(4, FREE, 5),
+      5: step(5, FREE, 4),
+      7: step(7, 31031, 8),
+      8: step(8, 31031, 0, 1),
+    } as never,
+  });
+  GuideUtil.GUIDE_HAND = undefined;
+});
+
+describe('modes', () => {
+  it.each([
+    [undefined, true, false],
+    [{ id: NOVICE }, false, false],
+    [{ id: 31028 }, false, true],
+    [{ id: 31028, f: 1 }, false, false],
+    [{ id: 31040 }, true, true],
+    [{ id: 31041 }, true, false],
+  ])('mission %j', (gm, redPoints, free) => {
+    App.UserData.guide.gm = gm;
+    expect([GuideUtil.finishRedPointMission(), GuideUtil.checkNoForceGuide()]).toEqual([redPoints, free]);
+  });
+});
+
+describe('a push', () => {
+  it.each([
+    ['without a mission ends the tutorial', [], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
+    ['moves the hand on', [{ id: NOVICE }], [['GUIDE_PUSH', undefined]]],
+    ['of a mission without guidance says nothing', [{ id: 31028 }], []],
+    ['waits for a screen, though its steps run in a circle', [{ id: FREE }], []],
+    ['of a later mission is for the panel', [{ id: PLAIN }], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
+  ])('%s', (_, u, events) => {
+    App.UserData.guide.guidePush({ u });
+    expect(fired).toEqual(events);
+  });
+
+  it('of a finished mission leads to the words that close its reward', () => {
+    GuideUtil.GUIDE_HAND = { visible: false };
+    App.UserData.guide.guidePush({ u: [{ id: 31031, f: 1 }] });
+    expect(fired).toEqual([['GUIDE_DO_NEXT_STEP', 8]]);
+  });
+});
+
+it('shows an award by the hand, or as gains when the tutorial is off', () => {
+  const model = App.UserData.guide as GuideModel;
+  model.gm = { id: NOVICE, f: 1 };
+  model.getAwardRes({ ob: [{ k: 1, v: 5 }], gm: { id: PLAIN } });
+  expect(fired).toEqual([['GUIDE_GET_AWARD_RES', { ob: [{ k: 1, v: 5 }], endStep: GuideConfig.step[2] }]]);
+  layer.visible = false;
+  model.gm = { id: NOVICE };
+  model.getAwardRes({ ob: [] });
+  expect([fired.at(-1)![0], model.gm]).toEqual(['GUIDE_MAIN_TASK_PUSH', undefined]);
+});

@@ -1,0 +1,159 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { play } from '../../sandbox/testing/play';
+import { App } from '../core/App';
+import { GameData } from '../core/GameData';
+import { plainText } from '../engine';
+import player from '../player/module';
+import { usePlatform } from '../start/platform';
+import { DebugPlatform } from '../start/platforms/DebugPlatform';
+import { ItemConfig } from '../ui';
+import module from './module';
+import { BiHuType, LimitsType, type UnioInfo } from './types';
+import { UnioConfig } from './UnioConfig';
+
+usePlatform(new DebugPlatform());
+const game = play([player, module], {});
+const unio = () => App.UserData.unio;
+
+const sample = (): UnioInfo => ({
+  leg: {
+    id: 7,
+    n: '虎贲',
+    lv: 2,
+    e: 900,
+    ms: 3,
+    sc: 0,
+    r: 1,
+    nt: '',
+    nw: '',
+    nl: 0,
+    na: 0,
+    ald: 0,
+    lava: { n: '甲' },
+    drl: [],
+  },
+  mj: 4,
+  mmc: 0,
+  mc: 120,
+  act: { dayAct: 0, weekAct: 0, actLv: 0, nowAct: 0, taskFinish: { 1: 0 } },
+  dtv: { hadDon: 3, hadContri: [], hadRew: [] },
+  sar: { mds: [{ aid: 1, sd: 1, num: 1, grt: 1 }], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
+  blr: {},
+  aln: 0,
+});
+
+beforeEach(() => {
+  App.UserData.reset();
+  App.UserData.avatar.initAvatarData({ ...game.player.record, rl: [] } as any);
+  unio().initUnio(sample());
+});
+
+describe('tables', () => {
+  test('ranks get what their band gives', () => {
+    const shown = (rank: number) => UnioConfig.getAward(rank).map(({ itemData, count }) => [itemData.id, count]);
+    UnioConfig.unioAwards = [
+      { start: 1, end: 3, obs: [{ k: 1, v: 50 }] },
+      { start: 5, end: 9, obs: [{ k: 2, v: 8 }] },
+    ];
+    expect([shown(3), shown(4), shown(5)]).toEqual([[[1, 50]], [], [[2, 8]]]);
+  });
+
+  test('an attribute reads as its table says', () => {
+    const table = { 900: { name: '减伤+{0}', numtype: 2 } };
+    const read = (...args: Parameters<typeof UnioConfig.attrToStr>) => plainText(UnioConfig.attrToStr(...args));
+    expect([
+      read({ k: 900, v: 0.015 }, undefined, 2, table),
+      read({ k: 900, v: 0.00333 }, undefined, 1, table),
+      read({ k: 101, v: 10.7 }, undefined, 2),
+      read({ k: 999, v: 3 }),
+    ]).toEqual(['减伤+3%', '减伤+0.33%', '攻击:21', '999:3']);
+  });
+});
+
+describe('the record', () => {
+  test('takes from a push what it knows, the newest first', () => {
+    const donation = (name: string) => ({ time: 1, grade: 1, name });
+    unio().unioInfo!.leg!.drl = [donation('c')];
+    unio().refreshLegionData({
+      leg: { drl: [donation('a'), donation('b')], lv: 3, unknown: 1 },
+      act: { nowAct: 50, taskFinish: { 1: 2, 9: 9 } },
+      sar: { msr: [{ st: 1 }] },
+      nonsense: 1,
+    } as any);
+    const { leg, act, sar } = unio().unioInfo!;
+    expect(leg!.drl!.map(({ name }) => name)).toEqual(['b', 'a', 'c']);
+    expect([leg!.lv, act.nowAct, act.taskFinish, sar.msr.length]).toEqual([3, 50, { 1: 2 }, 1]);
+    expect([leg, unio().unioInfo].flatMap(record => Object.keys(record!))).not.toContain('nonsense');
+    expect(leg).not.toHaveProperty('unknown');
+    unio().refreshLegionData({ sar: { msr: [] } } as any);
+    expect(sar.msr).toEqual([]);
+  });
+
+  test('a change of posts counts for the player alone, and brings its rights', () => {
+    const rights = () => Object.values(LimitsType).filter(right => unio().getLimits(right));
+    unio().refreshLegionData({ cjs: { 99: 1 } });
+    expect([unio().getMj(), rights()]).toEqual([4, []]);
+    GameData.config['legion_authority']![2]!['authority'] = '2,6';
+    unio().refreshLegionData({ cjs: { [App.UserData.avatar.id]: 2 } });
+    expect([unio().getMj(), rights()]).toEqual([2, [LimitsType.APPLY, LimitsType.SETNOTICE]]);
+  });
+
+  test('an application that waits leaves the record, and the purse, alone', () => {
+    unio().initUnio({} as UnioInfo);
+    expect([ItemConfig.getItemCount(8), ItemConfig.getItemCount(19)]).toEqual([120, 900]);
+  });
+
+  test('requests of others change, and go when they are over', () => {
+    const asked = (aid: number, num = 0) => ({ aid, sd: 1, num, grt: 0 });
+    unio().setAds([asked(5), asked(6)]);
+    unio().setUnioHelpList({ spr: asked(6, 2) });
+    unio().setUnioHelpList({ spr: asked(5, -1), srr: { st: 1, gs: '', gsi: '', in: 1, im: 1 } });
+    expect([unio().getSar()!.ads, unio().getSar()!.asr.length]).toEqual([[asked(6, 2)], 1]);
+  });
+
+  test('pages of the list follow each other', () => {
+    const pages = [1, 2, 1].map(cp => {
+      unio().initUnioList({ cp, ap: 2, ll: [{ cp }] });
+      return unio().unioListInfo!.ll.length;
+    });
+    expect(pages).toEqual([1, 2, 1]);
+  });
+});
+
+test('dots tell what waits in the legion', () => {
+  const asked = [{ aid: 2, sd: 1, num: 0, grt: 0 }];
+  const mine = (num: number, grt: number) => ({ mds: [{ aid: 1, sd: 1, num, grt }] });
+  const cases: [red: boolean, changes: Record<string, unknown>][] = [
+    [false, {}],
+    [true, { sar: { mds: [] } }],
+    [true, { sar: mine(2, 1) }],
+    [true, { sar: mine(5, 5) }],
+    [true, { sar: { ads: asked } }],
+    [false, { sar: { ads: asked, fpt: 5 } }],
+    [true, { aln: 1 }],
+    [false, { aln: 1, leg: null }],
+    [true, { act: { nowAct: 200 } }],
+    [false, { act: { actLv: 20, nowAct: 1e9 } }],
+    [true, { dtv: { hadDon: 2 } }],
+    [true, { leg: { ald: 100 } }],
+    [false, { leg: { ald: 100 }, dtv: { hadRew: [100] } }],
+  ];
+  const seen = cases.map(([, changes]) => {
+    App.UserData.reset();
+    const info = sample();
+    for (const [part, change] of Object.entries(changes))
+      info[part] = change instanceof Object ? { ...(info[part] as object), ...change } : change;
+    unio().initUnio(info);
+    return [unio().judgeUnioRed(), changes];
+  });
+  expect(seen).toEqual(cases);
+});
+
+test('a vocation is blessed further while its price is held', () => {
+  const judge = () => unio().judgeLevelUp(BiHuType.HELP);
+  expect(judge()).toEqual({ bool: false, id1: undefined, id2: 2 });
+  App.UserData.avatar.itemUpdatePush([{ i: 2, c: 1e9 }]);
+  expect(judge().bool).toBe(true);
+  unio().setBlr({ [BiHuType.HELP]: Object.keys(UnioConfig.legion_blessLv).length });
+  expect(judge()).toEqual({ bool: false });
+});

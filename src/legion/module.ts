@@ -1,0 +1,17 @@
+import { App } from '../core/App';
+import { defineModule } from '../core/module';
+import { UnioConfig } from './UnioConfig';
+import { UnioModel } from './UnioModel';
+
+/** Currencies that the legion keeps: the player's contribution, and the legion's experience. */
+const CONTRIBUTION = 8;
+const EXPERIENCE = 19;
+
+export default defineModule({
+  configs: { UnioConfig },
+  models: { unio: UnioModel },
+  holdings: [
+    { from: CONTRIBUTION, to: CONTRIBUTION, count: () => App.UserData.unio.getMc() },
+    { from: EXPERIENCE, to: EXPERIENCE, count: () => App.UserData.unio.getLegion()?.e ?? 0 },
+  ],
+});

@@ -1,0 +1,65 @@
+import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { type AccountServer, readFields, startAccountServer } from '../../sandbox/account';
+import { accountServer, HTTP1 } from './HTTP1';
+import type { AccountReply } from './types';
+
+let server: AccountServer;
+let address: string;
+
+beforeAll(async () => {
+  vi.stubGlobal('console', { ...console, log() {} });
+  server = await startAccountServer(0, { address: 'game' });
+  address = `http://127.0.0.1:${server.port}`;
+});
+
+afterEach(() => {
+  Object.assign(server.faults, { fail: 0, silent: '', refuse: '' });
+  vi.restoreAllMocks();
+});
+
+afterAll(() => server.close());
+
+const post = (url: string, body = '') => new Promise<AccountReply>(resolve => new HTTP1().post(url, body, resolve));
+
+test.each([
+  { uid: 'u_1', ts: '1700000000000' },
+  { roleName: '赵云&uid=2', money: 0.29, cid: undefined, extra: null, white: true },
+  { marks: "-_.!~*'() %+/=", empty: '' },
+])('the account server reads what was enciphered: %o', record => {
+  const body = new HTTP1('').encrypParams(record);
+  expect(body).toMatch(/^p=[\w%]+$/);
+  expect(readFields(body)).toEqual(Object.fromEntries(Object.entries(record).map(([k, v]) => [k, String(v)])));
+});
+
+describe('a request ends in one answer', () => {
+  test.each([
+    { what: 'at once', faults: {}, s: 0, tries: 1 },
+    { what: 'at the third try', faults: { fail: 2 }, s: 0, tries: 3 },
+    { what: 'given up', faults: { fail: 3 }, state: 500, tries: 3 },
+    { what: 'empty', faults: { silent: '/notice' }, state: 500, tries: 1 },
+  ])('$what', async ({ faults, s, state, tries }) => {
+    Object.assign(server.faults, faults);
+    Object.assign(accountServer, { accURL: address, accURLBak: '' });
+    const fetched = vi.spyOn(globalThis, 'fetch');
+    const reply = await post(`${address}/notice`);
+    expect([reply.s, reply.state, fetched.mock.calls.length]).toEqual([s, state, tries]);
+  });
+
+  test('from the backup address, when the first one is dead or keeps silent', async () => {
+    Object.assign(accountServer, { accURL: 'http://127.0.0.1:1', accURLBak: address });
+    expect((await post('/notice')).s).toBe(0);
+    Object.assign(accountServer, { accURL: 'http://silent', accURLBak: address });
+    vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => {
+      const abort = new AbortController();
+      setTimeout(() => abort.abort(), 200);
+      return abort.signal;
+    });
+    const { fetch } = globalThis;
+    vi.spyOn(globalThis, 'fetch').mockImplementation((url, options) =>
+      String(url).startsWith(address)
+        ? fetch(url, options)
+        : new Promise((_, reject) => options!.signal!.addEventListener('abort', () => reject(new Error('late')))),
+    );
+    expect((await post('/notice')).s).toBe(0);
+  });
+});

@@ -1,0 +1,251 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { login_local } from '../../resource/start/login';
+import { type AccountServer, startAccountServer } from '../../sandbox/account';
+import { type Display, Group, Label, plainText, resources, stage } from '../engine';
+import { AgreementDialog, ServerDialog } from './dialogs';
+import { LoginMain } from './LoginMain';
+import { LoginUtil } from './LoginUtil';
+import { MergeVersionManager } from './MergeVersionManager';
+import { page } from './page';
+import { platform } from './platform';
+import type { AccountReply, GameCfg, Role, Server } from './types';
+
+const DAY = 86_400_000;
+
+const files: Record<string, unknown> = {
+  'start.res.json': { files: { login_json: ['json', 'login.json'] }, groups: { start: ['login_json'] } },
+  'login.json': { login_local },
+};
+
+let server: AccountServer;
+let main: LoginMain;
+
+/** All that a display says. */
+const words = (display: Display | null): string => {
+  if (display instanceof Label) return plainText(display.textFlow) || display.text;
+  return display instanceof Group ? display.children.map(words).join(' ') : '';
+};
+
+const until = (holds: () => unknown) => vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 3000, interval: 5 });
+
+const logInAs = (acc: string) => {
+  page.sdkLogin = () => {
+    page.loginData = undefined;
+    setTimeout(() => {
+      page.loginData = { uid: 'u', timestamp: 1, acc };
+    }, 5);
+  };
+};
+
+beforeAll(async () => {
+  vi.stubGlobal('console', { ...console, log() {}, warn() {}, error() {} });
+  server = await startAccountServer(0, { address: 'game' });
+  const address = `http://127.0.0.1:${server.port}`;
+  page._gameCfg_ = {
+    platform: 'debug',
+    channel: '1',
+    version: '1.0.0',
+    uuid: '',
+    resURL: `${address}/`,
+    accURL: address,
+    loginURI: '/login',
+    serverGroupURI: '/servers',
+    noticeURI: '/notice',
+  } as GameCfg;
+  resources.fetcher = {
+    async bytes(url) {
+      const name = url.replace(/^.*\/|\?.*$/g, '');
+      return new TextEncoder().encode(JSON.stringify(files[name])).buffer as ArrayBuffer;
+    },
+    picture: () => Promise.reject(new Error('no pictures')),
+  };
+  logInAs('old');
+  page.sdkLogin!();
+  main = stage.addChild(new LoginMain());
+  await until(() => LoginUtil.LoginUI);
+});
+
+afterEach(() => {
+  LoginUtil.LoginError?.removeFromParent();
+});
+
+afterAll(async () => {
+  main.removeFromParent();
+  await server.close();
+});
+
+describe('from the channel login to the server choice', () => {
+  test('the server last played on is chosen, and the device has an id', () => {
+    expect(LoginUtil.accountData.lastServer?.id).toBe(12);
+    expect(LoginUtil.gameCfg.uuid).toMatch(/^\w{32}$/);
+  });
+
+  test.each([
+    ['refused', '冻结'],
+    ['silent', '连接游戏服务器失败'],
+    ['empty', '暂无可用的服务器'],
+  ])('%s: the error box says why, and a tap on it tries again', async (acc, reason) => {
+    LoginUtil.removeLoginUI();
+    logInAs(acc);
+    void main.restart(true);
+    await until(() => LoginUtil.LoginError);
+    expect([words(LoginUtil.LoginError), LoginUtil.LoginUI]).toEqual([expect.stringContaining(reason), null]);
+    logInAs('old');
+    LoginUtil.sdkData.acc = 'old';
+    LoginUtil.LoginError!.doCloseTips();
+    await until(() => LoginUtil.LoginUI);
+  });
+
+  test.each<AccountReply>([
+    {},
+    { s: 0 },
+    { s: 0, r: 'x' },
+    { s: 0, r: [] },
+    { s: 0, r: { gsl: 'abc' } },
+    { s: 0, r: { gsl: [null, 3], newServer: 'x' } },
+    { s: 1, r: {} },
+  ])('%o is no account', reply => {
+    LoginUtil.removeLoginUI();
+    main.accountRes(reply);
+    expect([Boolean(LoginUtil.LoginError), LoginUtil.LoginUI]).toEqual([true, null]);
+  });
+});
+
+describe('a dialog that asks the server', () => {
+  /** The answers still owed, by what was asked for. */
+  const owed = new Map<unknown, (reply: AccountReply) => void>();
+
+  beforeEach(() => {
+    owed.clear();
+    vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_url, record, answered) => {
+      owed.set(record['partitionId'] ?? record['keys'], answered!);
+    });
+    LoginUtil.accountData = { ...LoginUtil.accountData, pl: [1, 2].map(id => ({ id, name: `区${id}` })), rl: [] };
+  });
+
+  afterEach(() => vi.mocked(LoginUtil.httpEncryptRequest).mockRestore());
+
+  const named = (ne: string): AccountReply => ({ s: 0, r: [{ id: 1, ne, label: '', ad: '' }] });
+
+  test('shows the answer for the tab that is open, however late the others come', () => {
+    const dialog = new ServerDialog(() => {});
+    dialog.open(stage);
+    for (const tab of dialog.serverTabs) dialog.clickServerTab(tab);
+    owed.get(2)!(named('赤壁'));
+    owed.get(1)!(named('官渡'));
+    owed.get(-1)!({ state: 500 });
+    expect([dialog.serverList.map(row => row.data.ne), LoginUtil.LoginError]).toEqual([['赤壁'], null]);
+    dialog.removeFromParent();
+  });
+
+  test('shows a legal text under its own title only', () => {
+    const dialog = new AgreementDialog();
+    dialog.show(stage, 1);
+    dialog.show(stage, 2);
+    owed.get('privacy_policy')!({ s: 0, r: { privacy_policy: '一#@#@二<b' } });
+    owed.get('user_agreement')!({ s: 0, r: { user_agreement: '协议全文' } });
+    expect(words(dialog)).toMatch(/隐私条款.*一 二<b/);
+    expect([words(dialog).includes('协议全文'), LoginUtil.LoginError]).toEqual([false, null]);
+    dialog.removeFromParent();
+  });
+
+  test('offers one more try, then closes and says so; the channel account stays', () => {
+    const dialog = new ServerDialog(() => {});
+    const told = vi.spyOn(platform, 'fireEvent');
+    dialog.open(stage);
+    owed.get(-1)!({ s: 0, r: 'no list' });
+    owed.clear();
+    LoginUtil.LoginError!.doCloseTips();
+    expect([owed.size, dialog.isOpen]).toEqual([1, true]);
+    owed.get(-1)!({ state: 500 });
+    expect([Boolean(LoginUtil.LoginError), dialog.isOpen, told.mock.calls]).toEqual([true, false, []]);
+    dialog.removeFromParent();
+  });
+});
+
+describe('the login button', () => {
+  const now = 1_700_000_000_000;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now });
+    vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  interface Case {
+    what: string;
+    /** Days since each role was made; those on the chosen server stand first. */
+    roles?: number[];
+    onChosen?: number;
+    accountDays?: number;
+    label?: string;
+    isWhite?: boolean;
+    platform?: string;
+    noLimit?: boolean;
+    agreed?: boolean;
+    result: string;
+  }
+
+  test.each<Case>([
+    { what: 'three roles, the newest a day old', roles: [9, 5, 1], result: '请2天后再试' },
+    { what: 'the newest two and a half days old', roles: [9, 5, 2.5], result: '请1天后再试' },
+    { what: 'the newest three days old to the millisecond', roles: [9, 5, 3], result: '请0天后再试' },
+    { what: 'the newest older than that', roles: [9, 5, 3.01], result: 'enters' },
+    { what: 'a role on this server already', roles: [1, 5, 9], onChosen: 1, result: 'enters' },
+    { what: 'two roles', roles: [1, 1], result: 'enters' },
+    { what: 'a young account', roles: [1, 1, 1], accountDays: 2, result: 'enters' },
+    { what: 'a channel without the limit', roles: [1, 1, 1], noLimit: true, result: 'enters' },
+    { what: 'a foreign server on the channel that forbids it', platform: 'wxgame', result: '创角频繁' },
+    { what: 'maintenance, though new as well', label: '34', result: '维护中' },
+    { what: 'maintenance, but white-listed', label: '3', isWhite: true, result: 'enters' },
+    { what: 'no agreement', agreed: false, result: '请先阅读并同意' },
+  ])('$what: $result', ({ roles = [], onChosen = 0, accountDays = 90, label = '', agreed = true, ...rest }) => {
+    const chosen: Server = { id: 1, ne: '', label, tips: '维护中', ad: '' };
+    const others: Server[] = [2, 3].map(id => ({ ...chosen, id }));
+    const rl = roles.map((days, index): Role => {
+      return { sid: index < onChosen ? 1 : 5 + index, name: '', lv: 1, createTime: now - days * DAY };
+    });
+    LoginUtil.accountData = {
+      ...LoginUtil.accountData,
+      rl,
+      gsl: others,
+      lastServer: chosen,
+      createTime: now - accountDays * DAY,
+      isWhite: rest.isWhite ?? false,
+    };
+    LoginUtil.gameCfg.platform = rest.platform ?? 'debug';
+    vi.spyOn(platform, 'checkFuncON').mockImplementation(id => (id === 10050 ? Boolean(rest.noLimit) : true));
+    let result = '';
+    vi.spyOn(LoginUtil, 'toast').mockImplementation(text => {
+      result = text;
+    });
+    page.gameStar = () => {
+      result = 'enters';
+    };
+    if (!LoginUtil.LoginUI) main.createLoginUI();
+    const screen = LoginUtil.LoginUI!;
+    LoginUtil.accountData.lastServer = chosen;
+    screen.checkBool = agreed;
+    result = '';
+    screen.doLogin();
+    expect(result || words(LoginUtil.LoginError)).toContain(rest.result);
+  });
+});
+
+test.each([
+  ['http://a/resource/special/age.png', 'http://a/resource/special/age.png?t=4c5'],
+  ['http://a/resource/special/age.png?x=1', 'http://a/resource/special/age.png?x=1&t=1.0'],
+  ['http://a/resource/other.png', 'http://a/resource/other.png?t=1.0'],
+  ['http://a/resource/constructor', 'http://a/resource/constructor?t=1.0'],
+  ['http://a/resource/assets/title.png', 'http://a/overlay/korean/title.png'],
+  ['resource/special/age.png', 'resource/special/age.png?t=4c5'],
+])('the address of %s', (address, versioned) => {
+  const manager = new MergeVersionManager('1.0');
+  manager.versionData = { special: { 'age.png': '4c5' } };
+  manager.overlayData = { 'title.png': 'overlay/korean/title.png' };
+  expect(manager.getVirtualUrl(address)).toBe(versioned);
+});

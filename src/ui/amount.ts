@@ -1,0 +1,90 @@
+import { App } from '../core/App';
+import type { Scope } from '../core/scope';
+import { screen } from '../core/screen';
+import type { Display, Label } from '../engine';
+import type { HorizontalSlider } from './controls/values';
+
+const LEAST = 10802;
+const MOST = 10803;
+
+interface AmountRules {
+  /** Shows the amount. */
+  label?: Label;
+  /** Buttons and how far they step: 1, 10, -1, -10. */
+  steps: readonly (readonly [button: Display | undefined, step: number])[];
+  slider?: HorizontalSlider;
+  most: number;
+  /** The amount to begin with; 1 where nothing is said. */
+  start?: number;
+  /** Told the amount, the first one too: prices follow it from the start. */
+  changed?: (amount: number) => void;
+}
+
+/** How many to buy, use or sell: never less than 1, nor more than there are. With none to be had it stays 0. */
+export class Amount {
+  #value = 0;
+  #most = 0;
+
+  constructor(
+    scope: Scope,
+    private readonly rules: AmountRules,
+  ) {
+    for (const [button, step] of rules.steps) scope.tap(button, () => this.#step(step));
+    this.#followSlider(scope);
+    this.reset(rules.most, rules.start);
+  }
+
+  #followSlider(scope: Scope): void {
+    const { slider } = this.rules;
+    if (!slider) return;
+    slider.openListener();
+    slider.setSliderChangeHandler(() => {
+      this.value = slider.sliderValue;
+    });
+    scope.add(() => {
+      slider.removeListener();
+      slider.setSliderChangeHandler(undefined);
+    });
+  }
+
+  get value(): number {
+    return this.#value;
+  }
+  set value(wanted: number) {
+    this.#value = Math.min(this.#most, Math.max(1, Math.floor(wanted) || 1));
+    const { label, slider, changed } = this.rules;
+    if (label) label.text = String(this.#value);
+    slider?.resetSliderValue(this.#value);
+    changed?.(this.#value);
+  }
+
+  get most(): number {
+    return this.#most;
+  }
+
+  /** What can be had has changed. */
+  reset(most: number, start = 1): void {
+    this.#most = Math.max(0, Math.floor(most) || 0);
+    const { slider } = this.rules;
+    if (slider) {
+      slider.miniNum = 0;
+      slider.maxiNum = Math.max(1, this.#most);
+    }
+    this.value = start;
+  }
+
+  #step(step: number): void {
+    const stuck = step > 0 ? this.#value >= this.#most : this.#value <= 1;
+    if (stuck) screen.toast(App.tr(step > 0 ? MOST : LEAST));
+    else this.value += step;
+  }
+}
+
+/** The steps of skins with the usual four buttons. */
+export const fourSteps = ({ jia, jia10, jian, jian10 }: Record<'jia' | 'jia10' | 'jian' | 'jian10', Display>) =>
+  [
+    [jia, 1],
+    [jia10, 10],
+    [jian, -1],
+    [jian10, -10],
+  ] as const;

@@ -1,0 +1,92 @@
+import { App } from '../core/App';
+import type { KV } from '../core/GameUtils';
+import { type Display, type Group, HorizontalLayout } from '../engine';
+import type { Button } from './controls/Button';
+import { CommonListBase } from './controls/CommonListBase';
+import { type IconData, ItemIconView } from './items/ItemIconView';
+import { icons } from './items/pairs';
+import { JumpUtils } from './JumpUtils';
+import { Row } from './row';
+
+/** A reward that waits to be taken, is still to be earned, or is gone: in this order rows stand. */
+export enum RewardState {
+  CAN_GET = 1,
+  CANT_GET = 2,
+  GOT = 3,
+}
+
+/** How the button of a row looks in one state. */
+export interface ButtonLook {
+  text: number;
+  picture?: string;
+  stroke?: string;
+  /** It is there, but has nothing to do. */
+  grey?: boolean;
+}
+
+const CLAIM = { picture: 'com_btn_yellow_png', stroke: '0x875D33' };
+/** For buttons that lead to where the reward is earned. */
+export const GO_LOOK = { picture: 'com_btn_green_png', stroke: '0x6F8C4A' };
+
+/** A row with a reward and one button, which takes the reward or leads to where it is earned. */
+export abstract class ClaimRow<T = any> extends Row<T> {
+  /** The button by state; in a state without a look the stamp stands in its place. */
+  protected abstract readonly looks: Partial<Record<RewardState, ButtonLook>>;
+  protected abstract state(row: T): RewardState;
+  protected abstract claim(row: T): unknown;
+  /** The jump to where the reward is earned. */
+  protected abstract jump(row: T): number | string | undefined;
+  protected abstract get button(): Button;
+  protected get stamp(): Display | undefined {
+    return undefined;
+  }
+
+  #rewards?: CommonListBase<IconData>;
+
+  protected override draw(data: T): void {
+    const state = this.state(data);
+    const look = this.looks[state];
+    if (this.stamp) this.stamp.visible = !look;
+    this.button.visible = Boolean(look);
+    this.button.setRedPoint(state === RewardState.CAN_GET);
+    if (look) this.#dress(look);
+    this.scope.tap(this.button, this.#act, this);
+  }
+
+  #dress({ text, picture = CLAIM.picture, stroke = CLAIM.stroke, grey = false }: ButtonLook): void {
+    Object.assign(this.button, { label: App.tr(text), bgStr: picture, skColor: stroke });
+    this.button.setStroke();
+    this.button.setBgGray(grey);
+  }
+
+  #act(): void {
+    const state = this.state(this.data);
+    if (state === RewardState.CAN_GET) this.claim(this.data);
+    else if (state === RewardState.CANT_GET) void JumpUtils.jumpToView(this.jump(this.data) ?? 0);
+  }
+
+  /** Lays the reward out in a group of the row, to be scrolled where it is long. */
+  protected showRewards(group: Group, items: readonly KV[] | string, { gap = 6, scale = 1 } = {}): void {
+    this.#rewards ??= this.#makeRewards(group, gap);
+    this.#rewards.open();
+    this.scope.add(() => this.#rewards!.close());
+    this.#rewards.refreshList(icons(items, { scale, isBottom: false }));
+  }
+
+  #makeRewards(group: Group, gap: number): CommonListBase<IconData> {
+    const list = new CommonListBase<IconData>({
+      render: ItemIconView,
+      layout: Object.assign(new HorizontalLayout(), { gap }),
+      canScroller: true,
+      arrowScale: 0.6,
+    });
+    // Rows are drawn while their list is laid out: the group has no size yet.
+    group.addChild(Object.assign(list, { percentWidth: 100, percentHeight: 100 }));
+    return list;
+  }
+
+  /** The list of rows came to rest, and so does the row's own. */
+  scrollerFinish(): void {
+    this.#rewards?.scrollerFinish();
+  }
+}

@@ -1,0 +1,156 @@
+import { App } from '../../core/App';
+import { Scope } from '../../core/scope';
+import { Component, classes, type Group, type Image, Scroller, UIEvent } from '../../engine';
+import { UIUtils } from '../UIUtils';
+import { pulse, within } from './scrolling';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    RectRollerView: RectRollerView;
+  }
+}
+
+const ACROSS = { scroll: 'scrollH', size: 'width', content: 'contentWidth' } as const;
+const DOWN = { scroll: 'scrollV', size: 'height', content: 'contentHeight' } as const;
+
+/** Along which way an arrow leads, and whether towards the start of the content. */
+const ARROWS = [
+  { part: 'leftArrow', ...ACROSS, back: true },
+  { part: 'rightArrow', ...ACROSS, back: false },
+  { part: 'upArrow', ...DOWN, back: true },
+  { part: 'downArrow', ...DOWN, back: false },
+] as const;
+
+type Arrow = (typeof ARROWS)[number];
+
+/**
+ * The frame around a scroller named "content": an arrow at each edge behind which more lies, and a tap on it turns a page.
+ * It opens and closes with its screen by itself. A hidden down arrow tells paged lists that their end is in view.
+ */
+export class RectRollerView extends Component {
+  declare leftArrow: Group;
+  declare rightArrow: Group;
+  declare upArrow: Group;
+  declare downArrow: Group;
+
+  showTopBottom = true;
+  showLeftRight = true;
+  showLeftRightAni = false;
+  /** Arrows stay in sight where nothing more lies behind them. */
+  everShowButton = false;
+
+  readonly #scope = new Scope();
+  #scroller: Scroller | undefined;
+  #open = false;
+  #callback: (() => void) | undefined;
+  #owner: unknown;
+
+  constructor() {
+    super();
+    this.skinName = 'RectRollerSkin';
+    this.wire(UIEvent.ADDED, this.open, this);
+    this.wire(UIEvent.REMOVED, this.close, this);
+  }
+
+  set arrowStr(source: string) {
+    for (const { part } of ARROWS) (this[part].getChildAt(0) as Image).source = source;
+  }
+
+  protected override childrenCreated(): void {
+    this.scroller = this.children.find(
+      (child): child is Scroller => child instanceof Scroller && child.name === 'content',
+    );
+    this.#update();
+  }
+
+  get scroller(): Scroller | undefined {
+    return this.#scroller;
+  }
+  set scroller(scroller: Scroller | undefined) {
+    if (!scroller || scroller === this.#scroller) return;
+    this.#scroller = scroller;
+    for (const { part } of ARROWS) this.addChild(this[part]);
+    if (this.#open) this.#listen();
+  }
+
+  get content(): Group | undefined {
+    return this.#scroller?.viewport ?? undefined;
+  }
+
+  open(): void {
+    if (this.#open) return;
+    this.#open = true;
+    this.#listen();
+    this.#update();
+  }
+
+  close(): void {
+    if (!this.#open) return;
+    this.#open = false;
+    this.#scope.clear();
+    App.TimerManager.remove(this.#update, this);
+    this.#callback = undefined;
+  }
+
+  /** Told after each look at the arrows. */
+  setCallFunc(callback: () => void, owner: unknown): void {
+    this.#callback = callback;
+    this.#owner = owner;
+  }
+
+  stopAnimation(): void {
+    this.#scroller?.stopAnimation();
+  }
+
+  #listen(): void {
+    this.#scope.clear();
+    for (const arrow of ARROWS) {
+      const picture = this[arrow.part];
+      UIUtils.setBtnEffect(picture);
+      this.#scope.tap(picture, () => this.#turnPage(arrow));
+      this.#scope.add(() => {
+        UIUtils.setBtnEffect(picture, false);
+        pulse(picture, false);
+      });
+    }
+    this.#scope.listen(this.#scroller, UIEvent.CHANGE, this.#update, this);
+    this.#scope.listen(this.content, UIEvent.PROPERTY_CHANGE, this.#updateSoon, this);
+    this.#scope.listen(this.content, UIEvent.RESIZE, this.#updateSoon, this);
+  }
+
+  /** A list that is refilled row by row is looked at once. */
+  #updateSoon(): void {
+    App.TimerManager.doFrame(2, 1, this.#update, this);
+  }
+
+  #update(): void {
+    if (!this.content) return;
+    for (const arrow of ARROWS) {
+      const upright = arrow.scroll === 'scrollV';
+      const picture = this[arrow.part];
+      if (upright ? this.showTopBottom : this.showLeftRight) this.#showArrow(arrow);
+      pulse(picture, this.#open && picture.visible && (upright || this.showLeftRightAni));
+    }
+    if (this.#owner) this.#callback?.call(this.#owner);
+  }
+
+  #showArrow({ part, scroll, size, content, back }: Arrow): void {
+    const position = this.content![scroll];
+    const room = this.#scroller![size];
+    const length = this.content![content];
+    const atEdge = back ? position <= 0 : length <= room || position + room >= length;
+    if (atEdge) this[part].visible = this.everShowButton;
+    else if (!back || room < length) this[part].visible = true;
+  }
+
+  #turnPage({ scroll, size, content, back }: Arrow): void {
+    if (!this.content) return;
+    this.stopAnimation();
+    const page = this.#scroller![size];
+    const next = this.content[scroll] + (back ? -page : page);
+    this.content[scroll] = within(next, this.content[content] - page);
+    this.#updateSoon();
+  }
+}
+
+classes.add({ RectRollerView });

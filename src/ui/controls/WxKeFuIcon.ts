@@ -1,0 +1,89 @@
+import { App } from '../../core/App';
+import { Scope } from '../../core/scope';
+import { Component, classes, Finger, type Image, TouchEvent, UIEvent } from '../../engine';
+import { LoginUtil } from '../../start/LoginUtil';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    WxKeFuIcon: WxKeFuIcon;
+  }
+}
+
+/** How far the folded handle stands from the bar's left end when it is docked at the right. */
+const HANDLE = 163;
+const EDGE = 20;
+const RESTING = 0.5;
+
+/** A small handle at the edge of the stage that unfolds into a bar: to customer service, and to a fresh connection. */
+export class WxKeFuIcon extends Component {
+  declare bg: Image;
+  declare lxkefu: Image;
+  declare refresh: Image;
+  declare shen: Image;
+  declare suo: Image;
+
+  isMoving = false;
+  readonly #scope = new Scope();
+  readonly #finger = new Finger(this, this.#drag, this.#dock);
+  #offset = { x: 0, y: 0 };
+
+  constructor() {
+    super();
+    this.wire(UIEvent.ADDED, this.#open, this);
+    this.wire(UIEvent.REMOVED, this.#close, this);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.currentState = 'lf';
+    this.setKefuState(false);
+  }
+
+  /** Unfolds, unless the tap only ended a drag. */
+  setKefuState(unfold: boolean): void {
+    if (unfold && this.isMoving) return;
+    if (!unfold) this.suo.alpha = RESTING;
+    for (const part of [this.bg, this.lxkefu, this.refresh, this.shen]) part.visible = unfold;
+    this.suo.visible = !unfold;
+  }
+
+  #open(): void {
+    this.#scope.tap(this.suo, () => this.setKefuState(true));
+    this.#scope.tap(this.shen, () => this.setKefuState(false));
+    this.#scope.tap(this.refresh, () => {
+      LoginUtil.accountData.reconnect = false;
+    });
+    this.#scope.listen(this, TouchEvent.BEGIN, this.#grab, this);
+  }
+
+  #close(): void {
+    this.#finger.letGo();
+    this.#scope.clear();
+  }
+
+  #grab(event: TouchEvent): void {
+    this.isMoving = false;
+    this.#offset = { x: event.stageX - this.x, y: event.stageY - this.y };
+    this.#finger.follow(event);
+  }
+
+  #drag(event: TouchEvent): void {
+    this.setKefuState(false);
+    this.isMoving = true;
+    this.x = event.stageX - this.#offset.x;
+    this.y = event.stageY - this.#offset.y;
+    this.suo.alpha = 1;
+  }
+
+  /** It goes to the nearer edge, seen from where its handle stands. */
+  #dock(): void {
+    const width = App.StageUtils.getWidth();
+    const handle = this.currentState === 'rt' ? this.x + HANDLE : this.x;
+    const left = handle <= width / 2;
+    this.currentState = left ? 'lf' : 'rt';
+    this.x = left ? EDGE : width - this.bg.width - EDGE;
+    this.suo.alpha = RESTING;
+  }
+}
+
+classes.add({ WxKeFuIcon });

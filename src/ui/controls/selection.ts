@@ -1,0 +1,54 @@
+import { classes, type Display, type EngineEvent, Group, ItemRenderer, List, UIEvent } from '../../engine';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    List2: List2;
+    HGroup: HGroup;
+  }
+}
+
+const alwaysUp = (): string => 'up';
+
+/** A list whose selection can be switched off: then nothing is picked, and no row looks as if it were. */
+export class List2 extends List {
+  #allowed = true;
+
+  constructor() {
+    super();
+    this.wire(UIEvent.CHILD_ADDED, ({ data: row }: EngineEvent<Display>) => this.#look(row!), this);
+  }
+
+  get allowSelection(): boolean {
+    return this.#allowed;
+  }
+  set allowSelection(on: boolean) {
+    if (on === this.#allowed) return;
+    this.selectedIndices = [];
+    this.allowMultipleSelection = false;
+    this.#allowed = on;
+    for (const row of this.children) this.#look(row);
+  }
+
+  override get selectedIndices(): number[] {
+    return super.selectedIndices;
+  }
+  override set selectedIndices(indices: number[]) {
+    if (this.#allowed) super.selectedIndices = indices;
+  }
+
+  #look(row: Display): void {
+    if (!(row instanceof ItemRenderer) || !row.inLayout) return;
+    if (this.#allowed) delete (row as Partial<ItemRenderer>).getCurrentState;
+    else row.getCurrentState = alwaysUp;
+    row.invalidateState();
+  }
+}
+
+/** A group that is only looked at: every touch goes to what lies below it. */
+export class HGroup extends Group {
+  override hitTest(): null {
+    return null;
+  }
+}
+
+classes.add({ List2, HGroup });

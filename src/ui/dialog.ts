@@ -1,0 +1,68 @@
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import { BaseUiView } from '../core/views/BaseUiView';
+import { type Display, UIEvent } from '../engine';
+import { HeroCommonDlgView } from './controls/HeroCommonDlgView';
+
+export interface DialogRules {
+  /** The title's text. */
+  title?: number;
+  /** Title and words of the help, and the part that opens it. */
+  help?: { part: string; title: number; text: number | string };
+  /** Off, a tap beside the window leaves it open. */
+  backdrop?: boolean;
+  /** For windows without the common frame: the part that darkens what lies behind. */
+  shade?: string;
+  /** Further parts that close it. */
+  closers?: readonly string[];
+}
+
+/**
+ * A popup. It finds the common frame among its parts by itself, whatever the skin calls it, and closes through `closeSelf`:
+ * a dialog whose closing leads somewhere overrides that.
+ */
+export abstract class DialogView extends BaseUiView {
+  protected readonly dialog: DialogRules = {};
+
+  get frame(): HeroCommonDlgView | undefined {
+    return this.children.find(child => child instanceof HeroCommonDlgView);
+  }
+
+  override open(..._args: any[]): void {
+    super.open();
+    const { title, help, backdrop = true, shade, closers = [] } = this.dialog;
+    const { frame } = this;
+    if (frame) {
+      if (title !== undefined) frame.title = App.tr(title);
+      frame.open(backdrop);
+      this.scope.add(() => frame.close());
+      this.scope.listen(frame, UIEvent.CLOSE, this.#leave, this);
+    }
+    for (const name of closers) this.scope.tap(this.#part(name), this.#leave, this);
+    if (shade && backdrop) this.scope.tap(this.#part(shade), this.#leave, this);
+    if (help) this.scope.tap(this.#part(help.part), this.#showHelp, this);
+  }
+
+  #part(name: string): Display | undefined {
+    return (this as unknown as Record<string, Display | undefined>)[name];
+  }
+
+  #leave(): void {
+    this.closeSelf();
+  }
+
+  #showHelp(): void {
+    const { title, text } = this.dialog.help!;
+    const describ = typeof text === 'number' ? App.tr(text) : text;
+    App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: App.tr(title), describ });
+  }
+
+  override hasShade(): boolean {
+    return Boolean(this.dialog.shade);
+  }
+
+  override setShadeVisible(visible: boolean): void {
+    const shade = this.dialog.shade && this.#part(this.dialog.shade);
+    if (shade) shade.visible = visible;
+  }
+}

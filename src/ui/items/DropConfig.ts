@@ -1,0 +1,43 @@
+import type { Tables } from '../../core/GameData';
+import { GameUtils, type KV } from '../../core/GameUtils';
+
+const SLOTS = 12;
+
+/** What a drop can give. The server decides what really falls; these lists only show it. */
+export class DropConfig {
+  static drop_base: Record<string, any> = {};
+  static drop_group: Record<string, any> = {};
+  static groups = new Map<number, any[]>();
+
+  static initConfig(tables: Tables): void {
+    DropConfig.drop_base = tables['drop_base'] ?? {};
+    DropConfig.drop_group = tables['drop_group'] ?? {};
+    DropConfig.groups.clear();
+    for (const row of Object.values<any>(DropConfig.drop_group)) {
+      const group = DropConfig.groups.get(Number(row.gid)) ?? [];
+      DropConfig.groups.set(Number(row.gid), [...group, row]);
+    }
+  }
+
+  /** Each item once, by number. */
+  static getReward(dropId: number): KV[] {
+    return GameUtils.mergekvs(DropConfig.getReward2(dropId), []).filter(({ k }) => k > 0);
+  }
+
+  /** All entries as they stand in the drop's slots. */
+  static getReward2(dropId: number): KV[] {
+    const row = DropConfig.drop_base[dropId];
+    const pairs: KV[] = [];
+    for (let slot = 1; row && slot <= SLOTS && Number(row[`id${slot}`]); slot++) {
+      pairs.push(
+        ...DropConfig.#slot(Number(row[`id${slot}`]), Number(row[`isg${slot}`]) !== 0, Number(row[`num${slot}`])),
+      );
+    }
+    return pairs;
+  }
+
+  static #slot(id: number, isGroup: boolean, times: number): KV[] {
+    if (!isGroup) return [{ k: id, v: times }];
+    return (DropConfig.groups.get(id) ?? []).map(row => ({ k: Number(row.id), v: Number(row.num) * times }));
+  }
+}

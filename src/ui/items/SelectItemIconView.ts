@@ -1,0 +1,108 @@
+import { App } from '../../core/App';
+import { classes, type Group, type Image, type Label, type Rect } from '../../engine';
+import { Row } from '../row';
+import { StringUtils } from '../text/StringUtils';
+import { ItemConfig } from './ItemConfig';
+import type { IconData, ItemIconView } from './ItemIconView';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    SelectItemIconView: SelectItemIconView;
+  }
+}
+
+export interface ChoiceData extends IconData {
+  /** The cell can be picked; picked, it is shaded. */
+  requireSelection?: boolean;
+  exclusiveName?: string;
+  /** Shown as what a box holds. */
+  isBox?: number;
+  /** Marks what can rise a star. */
+  isStarUp?: boolean;
+  selCount?: number;
+  allCount?: number;
+}
+
+const PULSE_MS = 750;
+const SMALL = 0.9;
+const LARGE = 1.05;
+
+/** An icon to pick. The first tap picks; once picked, a tap shows what it is. */
+export class SelectItemIconView<T extends ChoiceData = ChoiceData> extends Row<T> {
+  declare icon: ItemIconView;
+  /** Over the icon, it keeps the first tap from it. */
+  declare sele: Rect;
+  declare labName?: Label;
+  declare starUp?: Image;
+  declare starUp1?: Image;
+  declare grpCount?: Group;
+  declare labCount?: Label;
+
+  constructor(skin = 'SelectItemIconSkin') {
+    super();
+    this.skinName = skin;
+  }
+
+  protected draw(data: T): void {
+    this.icon.data = data;
+    this.#shade();
+    if (this.labName) {
+      this.labName.visible = data.exclusiveName !== undefined;
+      this.labName.text = data.exclusiveName ?? '';
+    }
+    this.#drawStars();
+    this.#drawCount();
+  }
+
+  override invalidateState(): void {
+    super.invalidateState();
+    if (this.data) this.#shade();
+  }
+
+  override getCurrentState(): string {
+    return this.data?.requireSelection ? super.getCurrentState() : 'up';
+  }
+
+  #shade(): void {
+    const { requireSelection } = this.data;
+    this.icon.comp?.setItemGray(Boolean(requireSelection && this.selected) || Boolean(this.data.isGet));
+    this.sele.touchEnabled = Boolean(requireSelection && !this.selected);
+  }
+
+  #drawStars(): void {
+    const on = Boolean(this.data.isStarUp);
+    for (const [star, alpha] of [[this.starUp, 1] as const, [this.starUp1, 0.5] as const]) {
+      if (!star) continue;
+      star.visible = on;
+      if (!on) continue;
+      Object.assign(star, { scale: SMALL, alpha: alpha === 1 ? 1 : 0 });
+      this.scope
+        .tween(star, { loop: true })
+        .to({ scale: LARGE, alpha }, PULSE_MS, 'sineInOut')
+        .to({ scale: SMALL, alpha: alpha === 1 ? 1 : 0 }, PULSE_MS, 'sineInOut');
+    }
+  }
+
+  #drawCount(): void {
+    const { allCount = 0, selCount = 0 } = this.data;
+    if (!this.grpCount || !this.labCount) return;
+    this.grpCount.visible = allCount >= 1;
+    this.labCount.text = [selCount, allCount].map(count => StringUtils.getResourcesStr(count)).join('/');
+  }
+}
+
+/** An artifact to pick, with the general to whom it belongs. */
+export class SelectSQItemIconView extends SelectItemIconView {
+  declare zhuanshu: Label;
+
+  constructor() {
+    super('SelectSQItemIconSkin');
+  }
+
+  protected override draw(data: ChoiceData): void {
+    super.draw(data);
+    this.zhuanshu.text = data.itemData['hero'] ? App.tr(10801, ItemConfig.getItemName(data.itemData['hero'])) : '';
+  }
+}
+
+classes.add({ SelectItemIconView, SelectSQItemIconView });

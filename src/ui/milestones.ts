@@ -1,0 +1,127 @@
+import type { KV } from '../core/GameUtils';
+import { handIns } from '../core/handin';
+import { classes, type Group, type Image, ItemRenderer, TouchEvent } from '../engine';
+import { type CommonProcessBar, type Milestone, type RewardStateText, rewardState } from './controls/CommonProcessBar';
+import type { ItemIconView } from './items/ItemIconView';
+import { icons } from './items/pairs';
+
+declare module '../engine/skin/components' {
+  interface Components {
+    TreasureBarItemRenderer: TreasureBarItemRenderer;
+  }
+}
+
+declare module '../core/handin' {
+  interface HandIns {
+    /** How the rewards on a milestone bar are claimed, by the number of the bar's owner. */
+    barClaims?: { type: number; claim: (target: number) => unknown }[];
+  }
+}
+
+interface Node extends KV {
+  type: number;
+  target: number;
+}
+
+/** The reward on a milestone: its owner claims it, and else a tap tells what it is. */
+export class TreasureBarItemRenderer extends ItemRenderer<Node> {
+  declare itemIV: ItemIconView;
+  declare getImg: Image;
+  declare redImg: Image;
+  declare tapGrp: Group;
+
+  /** 1 to be reached, 2 to be claimed, 3 claimed. */
+  state = 1;
+
+  constructor() {
+    super();
+    this.skinName = 'TreasureBarItemSkin';
+    this.tapGrp.wire(TouchEvent.TAP, this.#onTap, this);
+  }
+
+  protected override dataChanged(): void {
+    const [icon] = icons([this.data], { scale: 0.5, isBottom: false });
+    if (icon) this.itemIV.data = icon;
+    this.pre();
+  }
+
+  pre(): void {
+    this.#show(1);
+  }
+  can(): void {
+    this.#show(2);
+  }
+  next(): void {
+    this.#show(3);
+  }
+
+  #show(state: number): void {
+    this.state = state;
+    this.redImg.visible = state === 2;
+    this.getImg.visible = state === 3;
+    this.itemIV.comp?.setItemGray(state === 3);
+  }
+
+  #onTap(): void {
+    const { type, target } = this.data;
+    if (this.state !== 2) this.itemIV.comp?.onTap();
+    else
+      handIns
+        .rows('barClaims')
+        .find(owner => owner.type === type)
+        ?.claim(target);
+  }
+}
+
+interface MilestoneRules {
+  /** The owner's number in `barClaims`. */
+  type: number;
+  /** Reward by the value at which it is reached. */
+  rewards: Record<number, KV>;
+  progress: number;
+  claimed: readonly number[];
+  /** Class of the boxes. */
+  box?: string;
+  offset?: [number, number];
+  boxW?: number;
+}
+
+const stateOf = (value: number, progress: number, claimed: readonly number[]): RewardStateText => {
+  if (value > progress) return rewardState.beforeGet;
+  return claimed.includes(value) ? rewardState.afterGet : rewardState.canGet;
+};
+
+/** Shows how far the player has come on a bar, with a reward at equal distances. Without milestones it stays empty. */
+export function showMilestones(bar: CommonProcessBar, rules: MilestoneRules): void {
+  const { type, rewards, progress, claimed, box = 'TreasureBarItemRenderer', offset, boxW } = rules;
+  const params = Object.entries(rewards)
+    .map(([key, reward]): Milestone => {
+      const target = Number(key);
+      const state = stateOf(target, progress, claimed);
+      const data = { ...reward, type, target };
+      return { value: target, rate: 1, condition: key, reward: box, data, state, offset, boxW };
+    })
+    .sort((a, b) => a.value - b.value);
+  const tell = (state: RewardStateText) => ({ callback: (_: string, node: any) => node?.[state](), obj: bar });
+  bar.data = { params, stateFunc: { pre: tell('pre'), can: tell('can'), next: tell('next') } };
+  bar.setBarValue(progress);
+}
+
+/**
+ * How long an upright bar beside a list of rewards is: a row's height for each value reached, less at both ends, and a
+ * share of the row on the way.
+ */
+export function barLength(values: readonly number[], reached: number, row: number, end: number): number {
+  const steps = [...values];
+  if (steps.length > 2) steps.push((steps.at(-1)! - steps.at(-2)!) / 2);
+  let length = 0;
+  let previous = 0;
+  for (const [index, value] of steps.entries()) {
+    if (reached < value) return length + (row * (reached - previous)) / (value - previous || 1);
+    length += index === 0 || index === steps.length - 1 ? end : row;
+    previous = value;
+  }
+  return length;
+}
+
+classes.add({ TreasureBarItemRenderer });

@@ -1,0 +1,80 @@
+import { App } from '../core/App';
+import { GameUtils, type KV } from '../core/GameUtils';
+import type { Scope } from '../core/scope';
+import { screen } from '../core/screen';
+import { type List, UIEvent } from '../engine';
+
+/** What becomes of the picks when one more is tapped than there may be. */
+const BEYOND = {
+  /** The new one is undone. */
+  refuse: (picked: number[], most: number) => picked.slice(0, most),
+  /** The new one takes the place of the one before it. */
+  newest: (picked: number[], most: number) => [...picked.slice(0, most - 1), picked.at(-1)!],
+  /** The first one goes. */
+  oldest: (picked: number[], most: number) => picked.slice(-most),
+};
+
+interface PickRules<T> {
+  most: number;
+  beyond?: keyof typeof BEYOND;
+  /** Said when the new one is undone; without it nothing is. */
+  full?: number;
+  /** What an entry brings or costs. */
+  yields?: (entry: T) => readonly KV[];
+  changed?: (picks: Picks<T>) => void;
+}
+
+/** What the player picks in a list, up to a limit. */
+export class Picks<T = any> {
+  constructor(
+    scope: Scope,
+    private readonly list: List,
+    private readonly rules: PickRules<T>,
+  ) {
+    list.allowMultipleSelection = true;
+    list.selectedIndices = [];
+    scope.listen(list, UIEvent.CHANGE, this.#onChange, this);
+    rules.changed?.(this);
+  }
+
+  /** In the order of picking. */
+  get entries(): T[] {
+    return this.list.selectedIndices.map(index => this.list.rows.getItemAt(index));
+  }
+
+  /** All that the picks bring, each item once. */
+  get yield(): KV[] {
+    const { yields } = this.rules;
+    return yields
+      ? GameUtils.mergekvs(
+          this.entries.flatMap(entry => [...yields(entry)]),
+          [],
+        )
+      : [];
+  }
+
+  /** Picks what fits from the first row on, as far as the limit goes; what was picked before is left. */
+  take(fits: (entry: T) => boolean = () => true): void {
+    const found = this.list.rows.source.flatMap((entry, index) => (fits(entry) ? [index] : []));
+    this.#set(found.slice(0, this.rules.most));
+  }
+
+  clear(): void {
+    this.#set([]);
+  }
+
+  #set(indices: number[]): void {
+    this.list.selectedIndices = indices;
+    this.rules.changed?.(this);
+  }
+
+  #onChange(): void {
+    const { most, beyond = 'refuse', full } = this.rules;
+    const picked = this.list.selectedIndices;
+    if (picked.length > most) {
+      if (beyond === 'refuse' && full !== undefined) screen.toast(App.tr(full));
+      this.list.selectedIndices = BEYOND[beyond](picked, most);
+    }
+    this.rules.changed?.(this);
+  }
+}

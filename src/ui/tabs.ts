@@ -1,0 +1,185 @@
+import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
+import { screen } from '../core/screen';
+import { type Group, type ItemTap, type List, Rows, UIEvent } from '../engine';
+import { ButtonList, HeroTabItemRenderer } from './controls/tabs';
+import { DialogView } from './dialog';
+import { HeroBasePanelView, type SubViewEntry } from './HeroBasePanelView';
+
+/** One tab: what it opens, what stands on it, and who may see and open it. */
+export interface TabRules {
+  view: number;
+  /** Registered name of the sub view's class. */
+  cls: string;
+  /** The caption's text. */
+  text: number;
+  /** Title that the dialog frame takes while this tab is open. */
+  title?: number;
+  /** Whether the tab opens; asked to, it says why not. */
+  gate?: (tip: boolean) => boolean;
+  shown?: () => boolean;
+  red?: () => boolean;
+}
+
+const NOTHING_OPEN = 1598;
+
+/** Opens from a level of the player on. */
+export const fromLevel =
+  (level: number | (() => number)) =>
+  (tip: boolean): boolean => {
+    const needed = typeof level === 'number' ? level : level();
+    const open = (App.UserData.look('avatar')?.level ?? 0) >= needed;
+    if (!open && tip) screen.toast(App.tr(2500, needed));
+    return open;
+  };
+
+/** Opens with one of the game's systems. */
+export const withSystem =
+  (system: number) =>
+  (tip: boolean): boolean =>
+    GameUtils.systemCanOpen(system, tip);
+
+const isShown = ({ shown }: TabRules): boolean => shown?.() ?? true;
+const isOpen = (tab: TabRules, tip = false): boolean => isShown(tab) && (tab.gate?.(tip) ?? true);
+
+/**
+ * A window with a strip of tabs, one sub view each. A refused tab says why and leaves the open one; a window that is opened
+ * on a locked or missing tab shows the first one that is open.
+ */
+export abstract class TabWindow extends DialogView {
+  protected abstract readonly tabs: readonly TabRules[];
+  /** Events after which dots, locks or the tabs on show may have changed. */
+  protected readonly redOn: readonly string[] = [];
+  protected readonly tabScale: number = 0.85;
+  protected strip!: ButtonList;
+
+  /** The groups of the strip and of the sub views; skins that name them otherwise say so here. */
+  protected get stripGroup(): Group {
+    return (this as unknown as { btgp: Group }).btgp;
+  }
+
+  override getContainer(): Group {
+    return (this as unknown as { ctgp: Group }).ctgp;
+  }
+
+  override open(view?: number, ...args: unknown[]): void {
+    super.open();
+    for (const { view: key, cls } of this.tabs) App.ViewMgr.registerSub(this.viewDesc.key, key, cls);
+    this.scope.add(() => {
+      for (const { view: key } of this.tabs) App.ViewMgr.unregister(key);
+    });
+    this.#makeStrip();
+    this.refreshTabs();
+    this.scope.on(this.redOn, this.refreshTabs, this);
+    this.#openFirst(view, args);
+  }
+
+  #makeStrip(): void {
+    const { tabs, tabScale: scale, stripGroup } = this;
+    const names = tabs.map(({ text }) => App.tr(text));
+    const views = tabs.map(({ view }) => view);
+    this.strip = new ButtonList(names, views, this.openTab, this, { scale });
+    this.strip.init();
+    stripGroup.removeChildren();
+    stripGroup.addChild(this.strip);
+    this.scope.add(() => stripGroup.removeChildren());
+  }
+
+  refreshTabs(): void {
+    for (const tab of this.tabs) {
+      this.strip.updateShow(tab.view, isShown(tab));
+      this.strip.updateLock(tab.view, !isOpen(tab));
+      this.strip.updateBtnRedPoint(tab.view, tab.red?.() ?? false);
+    }
+  }
+
+  #openFirst(view: number | undefined, args: unknown[]): void {
+    const wanted = this.tabs.find(tab => tab.view === view);
+    if (wanted && this.openTab(wanted.view, ...args)) return;
+    const first = this.tabs.find(tab => isOpen(tab));
+    if (first && this.openTab(first.view, ...(view === undefined ? args : []))) return;
+    screen.toast(App.tr(NOTHING_OPEN));
+    this.scope.frames(1, this.closeSelf, this);
+  }
+
+  /** Answers whether the tab may be opened. */
+  openTab(view: number, ...args: unknown[]): boolean {
+    const tab = this.tabs.find(other => other.view === view);
+    if (!tab || !isOpen(tab, true)) return false;
+    if (tab.title !== undefined && this.frame) this.frame.title = App.tr(tab.title);
+    this.strip.openSeclectView(view, ...args);
+    return true;
+  }
+
+  override openAgain(view?: number, ...args: unknown[]): void {
+    if (view !== undefined) this.openTab(view, ...args);
+  }
+}
+
+/** The same table for windows that gate their tabs by level, day and system themselves. */
+export type PanelTab = TabRules & Pick<SubViewEntry, 'openLv' | 'openDay' | 'conditionId'>;
+
+export abstract class TabPanel extends HeroBasePanelView {
+  protected abstract readonly tabs: readonly PanelTab[];
+  protected readonly redOn: readonly string[] = [];
+
+  /** The list that draws the tabs. */
+  protected abstract get tabList(): List;
+
+  override open(view?: number, ...args: unknown[]): void {
+    this.unregister();
+    for (const tab of this.tabs) if (isShown(tab)) this.registerSub(this.#entry(tab));
+    this.register(this.viewDesc.key);
+    this.tabList.renderer = HeroTabItemRenderer;
+    this.tabList.rows = new Rows(this.views);
+    const refused = view !== undefined && !this.#allows(view, true);
+    super.open(refused ? undefined : view, ...args);
+    this.#mark();
+    this.scope.listen(this, UIEvent.CHANGE, this.#mark, this);
+    this.scope.listen(this.tabList, UIEvent.ITEM_TAP, this.#onTab, this);
+    this.scope.on(this.redOn, this.refreshTabs, this);
+  }
+
+  #entry(tab: PanelTab): SubViewEntry {
+    const { view, cls, text, openLv, openDay, conditionId } = tab;
+    return { viewid: view, view: cls, name: App.tr(text), openLv, openDay, conditionId, ...this.#marks(tab) };
+  }
+
+  #marks(tab: PanelTab): Partial<SubViewEntry> {
+    return { red: tab.red?.() ?? false, isLock: !isOpen(tab) };
+  }
+
+  refreshTabs(): void {
+    for (const tab of this.tabs) {
+      const entry = this.views[this.indexOf(tab.view)];
+      if (entry) Object.assign(entry, this.#marks(tab));
+    }
+    this.tabList.rows.refresh();
+  }
+
+  #allows(view: number, tip: boolean): boolean {
+    const tab = this.tabs.find(other => other.view === view);
+    return tab !== undefined && isOpen(tab, tip);
+  }
+
+  override canOpen(view: number): boolean {
+    return this.#allows(view, true);
+  }
+
+  override firstOpenIndex(): number {
+    return this.views.findIndex(({ viewid }) => this.checkView(viewid) === 0 && this.#allows(viewid, false));
+  }
+
+  #onTab({ data }: { data?: ItemTap }): void {
+    if (!this.openView(data!.index)) this.#mark();
+  }
+
+  #mark(): void {
+    this.tabList.selectedIndex = this.index ?? -1;
+  }
+
+  override close(...args: unknown[]): void {
+    super.close(...args);
+    this.unregister();
+  }
+}

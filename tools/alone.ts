@@ -1,0 +1,41 @@
+import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { dirname, resolve } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { ROOT } from './bundle';
+
+const LOCK = resolve(ROOT, 'build/cache/building');
+
+const runs = (pid: number): boolean => {
+  try {
+    return process.kill(pid, 0);
+  } catch {
+    return false;
+  }
+};
+
+/** One build at a time, whoever asks for it: the next one finds most of its work done. */
+export async function alone<T>(build: () => Promise<T>): Promise<T> {
+  await mkdir(dirname(LOCK), { recursive: true });
+  for (;;) {
+    try {
+      await writeFile(LOCK, String(process.pid), { flag: 'wx' });
+      break;
+    } catch {
+      const holder = Number(await readFile(LOCK, 'utf8').catch(() => ''));
+      if (holder && !runs(holder)) await rm(LOCK, { force: true });
+      else await wait(100);
+    }
+  }
+  try {
+    return await build();
+  } finally {
+    await rm(LOCK, { force: true });
+  }
+}
+
+/** Whoever reads the file meanwhile finds the old content or the new, never half of it. */
+export async function replaceFile(file: string, content: string | Uint8Array): Promise<void> {
+  await mkdir(dirname(file), { recursive: true });
+  await writeFile(`${file}.new`, content);
+  await rename(`${file}.new`, file);
+}

@@ -1,0 +1,76 @@
+import { preview } from 'vite';
+import { startAccountServer } from '../../sandbox/account';
+import { startGameServer } from '../../sandbox/server';
+import type { Figure } from '../bench';
+import { findChromium, launch } from '../browser';
+import { buildClient } from '../build';
+import { ROOT } from '../bundle';
+import { freePorts } from '../tour';
+
+const ROUNDS = 5;
+/** The step that the login screen reports when it stands. */
+const SHOWN = 90;
+const LOGIN_BUTTON = { x: 360, y: 1063 };
+
+/** The steps that the client reports on its way from the login button to the standing scene. */
+const STEPS: [name: string, step: number][] = [
+  ['login: game script', 110],
+  ['login: manifest, skins, tables', 150],
+  ['login: role and modules', 170],
+  ['login: first picture of the scene', 180],
+];
+
+/** Runs in the page: the time of each reported step, of the press, and of the picture after the last step. */
+function watch(last: number): void {
+  const times: Record<number, number> = {};
+  Object.assign(globalThis, { times });
+  const drawn = () =>
+    requestAnimationFrame(() => requestAnimationFrame(() => Object.assign(times, { [last]: performance.now() })));
+  addEventListener('pointerdown', () => Object.assign(times, { 0: performance.now() }), true);
+  const { log } = console;
+  console.log = (...words: unknown[]) => {
+    log(...words);
+    const step = String(words[0]).startsWith('记录打点数据') ? Number(words[1]) : 0;
+    if (step === last) drawn();
+    else if (step) times[step] = performance.now();
+  };
+}
+
+/** Seconds from the login button to the first scene, with everything in the browser's cache. */
+export async function run(): Promise<Figure[]> {
+  await buildClient();
+  const port = await freePorts();
+  const game = await startGameServer(port + 2);
+  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
+  const web = await preview({
+    configFile: `${ROOT}/vite.config.ts`,
+    preview: { port, strictPort: true },
+    logLevel: 'warn',
+  });
+  const browser = await launch(findChromium()!);
+  const last = STEPS.at(-1)![1];
+  const rounds: Record<number, number>[] = [];
+  try {
+    const context = await browser.newContext({ viewport: { width: 720, height: 1280 } });
+    await context.addInitScript(watch, last);
+    for (let round = 0; round <= ROUNDS; round++) {
+      const page = await context.newPage();
+      await page.goto(`http://localhost:${port}/?account=old`);
+      await page.waitForFunction(`times[${SHOWN}]`);
+      await page.waitForTimeout(500);
+      await page.mouse.click(LOGIN_BUTTON.x, LOGIN_BUTTON.y);
+      await page.waitForFunction(`times[${last}]`);
+      // The first round fills the cache.
+      if (round) rounds.push((await page.evaluate('times')) as Record<number, number>);
+      await page.close();
+    }
+  } finally {
+    await browser.close();
+    await Promise.all([web.close(), account.close(), game.close()]);
+  }
+  return STEPS.map(([name, step], index) => {
+    const before = STEPS[index - 1]?.[1] ?? 0;
+    const spent = rounds.map(times => times[step]! - times[before]!).sort((a, b) => a - b);
+    return { name, ratio: spent[ROUNDS >> 1]! / 1000 };
+  });
+}

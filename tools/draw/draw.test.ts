@@ -1,0 +1,93 @@
+import { existsSync } from 'node:fs';
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { canvas } from '../../resource/art/brush';
+import { pack } from '../../resource/art/pack';
+import * as effects from './effects';
+import * as figures from './figures';
+import * as files from './files';
+import { Drawn, type Job, type Wanted } from './job';
+import * as letters from './letters';
+import * as pictures from './pictures';
+import { plan } from './plan';
+
+const drawers = { effects, figures, files, letters, pictures };
+
+let folder = '';
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'art-'));
+});
+afterAll(() => rm(folder, { recursive: true }));
+
+async function drawn(job: Job): Promise<Drawn> {
+  const made = new Drawn(folder);
+  await drawers[job.kind].draw(job as never, made);
+  return made;
+}
+
+describe('what the game asks for', () => {
+  // Names that nobody has heard of, as tables and servers bring them.
+  test.each<[Wanted, string[]]>([
+    [{ name: 'xx_btn_qqq_png', width: 140, height: 60 }, ['xx_btn_qqq_png']],
+    [{ name: 'xx_img_qqq_png' }, ['xx_img_qqq_png']],
+    [{ name: 'xx_bg_qqq_jpg' }, ['xx_bg_qqq_jpg']],
+    [{ name: 'xx_mc_qqq_clip' }, ['xx_mc_qqq_json', 'xx_mc_qqq_png']],
+    [{ name: 'xx_db_qqq_ske' }, ['xx_db_qqq_ske_json', 'xx_db_qqq_tex_json', 'xx_db_qqq_tex_png']],
+    [{ name: 'xx_qqq_fnt' }, ['xx_qqq_fnt']],
+    [{ name: 'qqq.mp3' }, ['qqq_mp3']],
+  ])('%o can be loaded', async (wanted, resources) => {
+    const core = wanted.name.replace(/_(clip|ske)$/, '');
+    const job = plan([wanted]).find(
+      ({ name, ...more }) =>
+        name === core || ('pictures' in more && more.pictures.some(picture => picture.name === core)),
+    );
+    const only = job!.kind === 'pictures' ? { ...job!, pictures: [wanted] } : job!;
+    const { files, atlas, written } = await drawn(only);
+    for (const resource of resources) expect(files[resource] ?? files[atlas[resource]!]).toBeDefined();
+    expect(written.length && written.every(url => existsSync(join(folder, url)))).toBe(true);
+  });
+});
+
+test('a general has every label that battle and field ask for, and marks for each blow', async () => {
+  const { files } = await drawn({ of: 'main', kind: 'figures', name: '7_wj', look: '关羽' });
+  const clip = async (name: string) =>
+    JSON.parse(await readFile(join(folder, files[`${name}_json`]![1]), 'utf8')).clips.ani;
+  for (const [side, around] of [
+    ['u', ['u', 'lu', 'ru']],
+    ['d', ['d', 'ld', 'rd', 'l', 'r']],
+  ] as const) {
+    for (const action of ['stand', 'move', 'attack']) {
+      const { labels } = await clip(`7_wj_${action}_${side}`);
+      expect(Object.keys(labels)).toEqual(expect.arrayContaining(around.map(to => `${action}_${to}`)));
+    }
+    const { labels, events } = await clip(`7_wj_attack_${side}`);
+    for (const [label, mark] of [
+      [`attack_${side}`, '@attacked'],
+      [`skill_${side}`, '@skill_attacked'],
+    ] as const) {
+      const [first, last] = labels[label];
+      const marks = Object.keys(events).filter(frame => events[frame] === mark);
+      expect(marks.length).toBeGreaterThan(0);
+      for (const frame of marks) expect(Number(frame) >= first && Number(frame) <= last).toBe(true);
+    }
+    expect(Object.keys((await clip(`7_wj_hurt_${side}`)).labels)).toContain(`attack_hurt_${side}`);
+  }
+});
+
+test('pictures on a sheet neither overlap nor leave it, and a full sheet is followed by another', () => {
+  const sizes = Array.from({ length: 90 }, (_, i) => [40 + ((i * 97) % 380), 30 + ((i * 61) % 340)] as const);
+  const sheets = pack(new Map(sizes.map(([w, h], i) => [`p${i}`, canvas(w, h)])));
+  expect(sheets.length).toBeGreaterThan(1);
+  expect(sheets.flatMap(({ frames }) => Object.keys(frames))).toHaveLength(sizes.length);
+  for (const { sheet, frames } of sheets) {
+    expect(Math.max(sheet.width, sheet.height)).toBeLessThanOrEqual(2048);
+    const rects = Object.values(frames) as [number, number, number, number][];
+    for (const [i, [x, y, w, h]] of rects.entries()) {
+      expect(x + w <= sheet.width && y + h <= sheet.height).toBe(true);
+      for (const [a, b, c, d] of rects.slice(i + 1))
+        expect(x + w <= a || a + c <= x || y + h <= b || b + d <= y).toBe(true);
+    }
+  }
+});
