@@ -369,6 +369,7 @@ const PINK: Tone = [255, 150, 190];
 /** Words in an effect's name, what it then looks like, and its colour. The first that fits counts. */
 const WORDS: [RegExp, EffectName, Tone][] = [
   [/dianji|click/, 'ring', GOLD],
+  [/_fly\d/, 'star', GOLD],
   [/loading|jiazai|jdt/i, 'wheel', GOLD],
   [/chengpinzhi|txtx|pzkzs05|qctx/, 'frame', GOLD],
   [/hongpinzhi|pzs7/, 'frame', RED],

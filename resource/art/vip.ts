@@ -1,4 +1,4 @@
-import { fade, glow, round, shaded } from './brush';
+import { fade, glow, lacquer, round, shaded } from './brush';
 import type { Painters } from './painters';
 import { style } from './style';
 import { title } from './words';
@@ -16,16 +16,21 @@ const dot = (light: string, dark: string): Painters[string] => ({
   },
 });
 
-const packs = Array.from({ length: 12 }, (_, index) => [
-  `gz_fonts_lb${index + 1}_png`,
-  { ...title(`贵族${index + 1}礼包`, 34), size: [196, 46] },
-]);
+const packs = '一 二 三 四 五 六 七 八 九 十 十一 十二'
+  .split(' ')
+  .map((level, index) => [`gz_fonts_lb${index + 1}_png`, title(`贵族${level}礼包`, 34)]);
 
 /** The ranks of nobility. */
 export const vipPictures: Painters = {
   ...Object.fromEntries(packs),
   gz_img_dian_png: dot('#d9c69a', '#a98f5e'),
   gz_img_dian2_png: dot('#fff0b0', '#e0861e'),
+  /** The button for the next level, before its missions are done. */
+  hd_btn_yellow_2_png: {
+    size: [180, 72],
+    edge: [34, 30, 34, 30],
+    draw: (c, w, h) => lacquer(c, 4, 2, w - 8, h - 10, h / 2.6, { top: '#dccfa8', bottom: '#a3905f', rim: '#5d4b30' }),
+  },
   /** A card of silk in a golden rim. */
   gz_img_kapian_png: {
     size: [240, 240],

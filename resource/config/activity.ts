@@ -15,7 +15,7 @@ interface Version {
 }
 
 const RULES =
-  '活动期间累计充值达到指定额度，即可领取对应奖励。\\n每档奖励只能领取一次，活动结束后未领取的奖励不再补发。';
+  '活动期间累计充值达到指定额度，即可领取对应奖励。\n每档奖励只能领取一次，活动结束后未领取的奖励不再补发。';
 
 const VERSIONS: Version[] = [
   { id: 10_040, name: '累充返利', icon: 'hd_icon_chongzhi_png', describe: RULES, special: 1 },
@@ -50,7 +50,7 @@ export const activity_entrance = byId([
     sortid: 80,
     unlocklv: 1,
     openday: 1,
-    icon: 'hd_icon_fanli_png',
+    icon: 'hd_icon_chongzhi_png',
     name: '充值返利',
     influence: '',
   },

@@ -7,7 +7,7 @@ const sources = import.meta.glob<Record<string, unknown>>('../../resource/skins/
 /** Dresses the game's classes as a build would: views then have their parts, and can be tapped. */
 export function wearSkins(): void {
   for (const { classes = {}, ...exports } of Object.values(sources)) {
-    const made = Object.entries(exports).filter(([name]) => /Sk(in|inn)\d*$|Sikn$/i.test(name));
+    const made = Object.entries(exports).filter(([name]) => /Sk(in|inn)\d*$|Sikn$|^CityBtn$/i.test(name));
     skins.add({
       classes: classes as Record<string, string>,
       skins: Object.fromEntries(made.map(([name, make]) => [name, (make as (props: object) => SkinData)({})])),

@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { handIns } from '../core/handin';
 import { platform } from '../start/platform';
 import type { ActivityBaseModel } from './ActivityBaseModel';
 import { ActivityConfig, type EntranceRow } from './ActivityConfig';
@@ -60,6 +61,13 @@ export class ActivityModel extends BaseModel {
   initActivityData({ list }: { list?: ActivityRecord[] }, type: number): void {
     this.actList = list ?? this.actList;
     for (const record of this.actList) this.#safely(record, type);
+    this.#leaveMissing();
+  }
+
+  /** The connection was lost and found again, and meanwhile an activity went whose window is still open. */
+  #leaveMissing(): void {
+    for (const { id, viewId } of handIns.rows('activities'))
+      if (!modelOf(id)?.isExist && App.ViewMgr.isOpen(viewId)) this.closeOrJumpToFirst(id);
   }
 
   addAct(record: ActivityRecord, type: number): void {

@@ -248,6 +248,9 @@ describe('on made-up tables', () => {
     const close = vi.spyOn(App.ViewMgr, 'close').mockReturnValue();
     await push(2103, { id: 2 });
     expect(close.mock.calls).toEqual([[20_107]]);
+
+    await login([{ id: 1, parVer: 1 }]);
+    expect([opened, two.entry.red]).toEqual([[2, 1], 0]);
   });
 });
 

@@ -69,9 +69,9 @@ export class Activity<K extends Keys = Keys, C extends Record<string, Claim> = R
     return App.UserData.look(this.rules.field);
   }
 
-  /** What the server last said of it. */
+  /** What the server last said of it; blank where a login has not heard of it, as a window may outlive its login. */
   get entry(): Entry<K> {
-    return this.model.actData!;
+    return this.model.actData ?? (new ActivityVo({}, this.rules.keys) as Entry<K>);
   }
 
   /** Its requests by name. */

@@ -108,9 +108,7 @@ export class CityView extends BaseUiView {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.txt.text = App.tr(4800);
-    // The stage's own edge cuts the map off.
-    if (this.map.viewport) this.map.viewport.clip = false;
-    this.#playOpen = classes.create('PlayOpenComponent') as PlayOpen | undefined;
+    this.#playOpen = makeIfKnown<PlayOpen>('PlayOpenComponent');
     if (this.#playOpen) this.playOpen.addChild(this.#playOpen);
     if (LoginUtil.isFullScreen()) this.#widen();
   }
@@ -243,6 +241,8 @@ export class CityView extends BaseUiView {
     }
     const { viewport } = this.map;
     if (!viewport) return;
+    // Beside a phone's picture on a wide window the map would go on.
+    viewport.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1;
     this.mapct.scale = Math.max(1, width / this.mapct.width);
     viewport.scrollH = Math.max(0, (this.mapct.width * this.mapct.scale - width) / 2);
     const top = width > 900 ? 190 : App.StageUtils.FIX_TOP > 0 ? 150 : 160;
@@ -467,7 +467,7 @@ export class CityView extends BaseUiView {
       this.addChild(shared);
       if (!novice()) shared.updateDesc();
     } else {
-      const panel = classes.create('GuideMission') as any;
+      const panel = makeIfKnown<any>('GuideMission');
       if (!panel) return;
       GuideUtil.NAVIGATION_MISSION_VIEW = panel;
       this.addChild(panel);
@@ -478,6 +478,9 @@ export class CityView extends BaseUiView {
 }
 
 export interface CityView extends CitySkin {}
+
+/** Other modules' parts of this screen come with them. */
+const makeIfKnown = <T>(name: string): T | undefined => (classes.get(name) ? classes.create(name) : undefined);
 
 function entrance(msg: Entrance, type: number, scale = 1): CityActItemRenderer {
   return Object.assign(new CityActItemRenderer(), { data: { msg, type, scale } });

@@ -108,20 +108,21 @@ export class CityActItemRenderer extends ItemRenderer<Shown> {
     const { special, time } = this.data.msg;
     if (special) this.#scope.clip(this.icon as Group, GLOW, GLOW_AT);
     if (time === -1) return;
-    this.#scope.every(1000, this.cdCutDown, this);
-    this.cdCutDown();
+    this.#showTime();
+    // One that is over when it comes would ask for fresh entrances without end.
+    if (time > 0) this.#scope.every(1000, this.cdCutDown, this);
+  }
+
+  #showTime(): void {
+    this.timeTxt.text = screen.duration(this.data.msg.time, SHORT_TIME);
   }
 
   cdCutDown(): void {
-    const { msg } = this.data;
-    this.timeTxt.text = screen.duration(Math.max(0, msg.time), SHORT_TIME);
-    if (msg.time > 0) {
-      msg.time--;
-      return;
-    }
+    this.data.msg.time--;
+    this.#showTime();
+    if (this.data.msg.time > 0) return;
     App.TimerManager.remove(this.cdCutDown, this);
-    // The city builds its rows anew on this; never from within the building.
-    this.#scope.frames(1, () => App.EventMgr.event(ENTRANCES_CHANGED), this);
+    App.EventMgr.event(ENTRANCES_CHANGED);
   }
 
   openView(): void {

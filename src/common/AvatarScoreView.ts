@@ -4,8 +4,7 @@ import type { AvatarScoreSkin } from '../skins.gen';
 
 const ROLLS = 8;
 const ROLL_MS = 70;
-/** The change stands behind the number, whose digits are so wide. */
-const DIGIT = 18;
+/** Between the number and the change behind it. */
 const GAP = 10;
 
 /** The player's power, rolling from what he saw last to what it is. */
@@ -37,7 +36,7 @@ export class AvatarScoreView extends BaseUiView {
       .call(() => {
         avatarInfo.olds = s;
         this.score.text = String(s);
-        this.addScore.x = this.score.x + DIGIT * String(s).length + GAP;
+        this.addScore.x = this.score.x + this.score.width + GAP;
         this.addScore.visible = true;
       })
       .wait(600)

@@ -27,6 +27,7 @@ const VIEWS: [id: number, view: string][] = [
   [10811, 'AvatarScoreView'],
   [10812, 'CommonShowTip'],
   [30711, 'GuoqiItemTipView'],
+  [41301, 'ItemDetailsView'],
   [47200, 'SettlementSweepView'],
   [47201, 'SettlementIndianaView'],
   [47202, 'SettlementNormalView'],

@@ -52,8 +52,6 @@ export class CommonShowTip extends DialogView {
     this.goodsList.rows = new Rows(goods);
     this.goodsGp.excluded = !goods.length;
     this.content.scrollV = 0;
-    this.rectRoller.open();
-    this.scope.add(() => this.rectRoller.close());
   }
 
   override close(): void {

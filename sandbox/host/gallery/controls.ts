@@ -77,7 +77,7 @@ class ChoiceRow extends ItemRenderer<{ str: string }> {
 classes.add({ ChoiceRow });
 
 function dropDown(isUp: boolean): DropDownList {
-  const made = new DropDownList();
+  const made = Object.assign(new DropDownList(), { width: 160, height: 40 });
   made.initialize();
   made.init({
     itemDatas: ['全部', '魏国', '蜀国'].map((str, idx) => ({ str, idx })),

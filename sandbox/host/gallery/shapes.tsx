@@ -211,11 +211,12 @@ const TaskWindowSkin = () => (
 );
 
 class TaskWindow extends TabWindow {
+  protected override readonly dialog = { title: 4401 };
   protected readonly tabs = [
     { view: 2, cls: 'TaskTab', text: 4401, red: () => true },
     { view: 3, cls: 'EmptyTab', text: 3307 },
-    { view: 4, cls: 'TaskTab', text: 3301, gate: () => false },
-    { view: 5, cls: 'TaskTab', text: 3302, shown: () => false },
+    { view: 4, cls: 'TaskTab', text: 3306, gate: () => false },
+    { view: 5, cls: 'TaskTab', text: 3306, shown: () => false },
   ];
 
   constructor() {
@@ -313,6 +314,8 @@ const DrawDialogSkin = () => (
 const REWARDS = { 10: { k: 1, v: 100 }, 30: { k: 2, v: 50_000 }, 60: { k: 3, v: 10 }, 100: { k: 1, v: 888 } };
 
 class DrawDialog extends DialogView {
+  protected override readonly dialog = { title: 4401 };
+
   declare gHero: Group;
   declare labAttr: Label;
   declare bar: CommonProcessBar;

@@ -16,6 +16,7 @@ const PACK_SYSTEM = 63;
 const GUIDE_CTRL = 10067;
 
 const SLIDE_MS = 200;
+const CARD_FRAMES = 3;
 /** Dots beside each other in their window. */
 const DOTS = 5;
 
@@ -110,7 +111,7 @@ export class VipMainView extends BaseUiView {
     this.moveItemList!.setIsCanChangeCallback(false);
     this.moveItemList!.scrollToItem3(this.curIndex);
     this.pointItemList!.scrollToItem3(this.ni);
-    this.scope.frames(3, this.#placeDots, this);
+    this.scope.frames(CARD_FRAMES, this.#placeDots, this);
   }
 
   get #atTop(): boolean {
@@ -186,7 +187,8 @@ export class VipMainView extends BaseUiView {
       .to({ y }, FLIGHT.ms)
       .call(() => {
         this.#draw();
-        App.EventMgr.event(VipConst.VIP_MOVRITEM_EFFECT);
+        // The cards need some frames to come into their places.
+        this.scope.frames(CARD_FRAMES, () => App.EventMgr.event(VipConst.VIP_MOVRITEM_EFFECT));
         Object.assign(this.flyImg, { visible: false, y: this.flyImgY });
       });
   }

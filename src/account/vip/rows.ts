@@ -118,6 +118,7 @@ export class VipMoveItemRenderer extends VipRow<{ i: number }> {
   /** The level was reached: its sign leaps, and its card comes up anew. */
   #celebrate(): void {
     const { scope } = this;
+    scope.add(() => this.#rest());
     scope.clip(this.effectGrp, 'sdl_mc_vip2', { x: 129.5, y: 26, times: 1 });
     scope.tween(this.vipGrp).to({ scaleX: 1.2, scaleY: 1.2 }, 150).to({ scaleX: 1, scaleY: 1 }, 300);
     Object.assign(this.vipGrp0, { scaleX: 1, scaleY: 1, alpha: 0.8 });
@@ -132,6 +133,13 @@ export class VipMoveItemRenderer extends VipRow<{ i: number }> {
       .tween(this.effectImg)
       .to({ alpha: 0 }, 750)
       .call(() => App.EventMgr.event(VipConst.VIP_LVUP_STOP));
+  }
+
+  /** A card that leaves in the middle of it comes back as if nothing had been. */
+  #rest(): void {
+    Object.assign(this.vipGrp, { scaleX: 1, scaleY: 1 });
+    Object.assign(this.containGrp, { scaleY: 1, alpha: 1 });
+    this.vipGrp0.alpha = this.effectImg.alpha = 0;
   }
 }
 

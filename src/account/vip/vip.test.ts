@@ -2,10 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { answers as bagAnswers } from '../../../sandbox/bag';
 import { answers as playerAnswers } from '../../../sandbox/player';
 import { play } from '../../../sandbox/testing/play';
+import { wearSkins } from '../../../sandbox/testing/skins';
 import { answers as vipAnswers } from '../../../sandbox/vip';
+import '../../common/items/widgets';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
+import { LayerManager } from '../../core/views/LayerManager';
+import { classes } from '../../engine';
 import { AvatarProxy } from '../../player/AvatarProxy';
 import { BagProxy } from '../../player/bag/BagProxy';
 import bag from '../../player/bag/module';
@@ -14,14 +18,20 @@ import { FireEventType } from '../../start/FireEventType';
 import { usePlatform } from '../../start/platform';
 import { DebugPlatform } from '../../start/platforms/DebugPlatform';
 import { settings } from '../../start/settings';
+import type { CommonListBase } from '../../ui';
+import type { GfitForVipView } from './GfitForVipView';
 import module from './module';
 import { VipConfig } from './VipConfig';
 import { VipConst } from './VipConst';
+import type { VipMainView } from './VipMainView';
 import { vip } from './VipModel';
 import { VipProxy } from './VipProxy';
 
+wearSkins();
+LayerManager.init();
 usePlatform(new DebugPlatform());
 const game = play([player, bag, module], { ...playerAnswers, ...bagAnswers, ...vipAnswers });
+classes.add(module.classes!);
 const proxy = VipProxy.inst();
 
 let heard: string[] = [];
@@ -123,5 +133,29 @@ test('a pack is bought once, and a refusal is not shown', async () => {
   expect([vip().alBuy, heard.slice(1)]).toEqual([
     [1, 2],
     [CommEvent.SHOW_TIPS, VipConst.VIP_UPDATE, VipConst.VIP_RED],
+  ]);
+});
+
+test('the window shows the way to the next level, and at the top that there is none', async () => {
+  const seen = (level: number) => {
+    vip().updateInfo({ vip: level });
+    const view = App.ViewMgr.open<VipMainView>(41600)!;
+    const shown = [view.missionGrp, view.getGrp, view.bestGrp].map(part => part.visible);
+    const missions = view.missionItemList!.getListData()!.map(({ id, m }) => [Number(id), m.id]);
+    App.ViewMgr.close(41600);
+    return [shown, missions, view.curIndex];
+  };
+  const ids = vip().ms.map(({ id }) => [id, id]);
+  expect(seen(3)).toEqual([[true, true, false], ids, 3]);
+  expect(seen(VipConfig.topLevel)).toEqual([[false, false, true], [], VipConfig.topLevel - 1]);
+});
+
+test('packs already bought stand last', async () => {
+  await proxy.vipGetGiftAwardReq(3);
+  const view = App.ViewMgr.open<GfitForVipView>(41601)!;
+  const order = (view.list.getChildAt(0) as CommonListBase).getListData()!.map(({ stage }) => stage);
+  expect([order.slice(0, 3), order.slice(-2)]).toEqual([
+    [2, 4, 5],
+    [1, 3],
   ]);
 });

@@ -26,6 +26,10 @@ export interface Award {
 const REVEAL = 'hdgx_mc_gx';
 const CELL = 108;
 const SCROLL_MS = 250;
+/** A cell ends so many pixels below its name: they need not be in sight. */
+const BLANK = 9;
+/** Arrows fit between two columns. */
+const ARROW_SCALE = 0.7;
 /** The cells have their places by then. */
 const REVEAL_FRAMES = 3;
 
@@ -74,6 +78,7 @@ export abstract class SettlementView extends DialogView {
       requestedColumnCount: 4,
       horizontalGap: ICON.gapX,
       verticalGap: 18,
+      paddingBottom: -BLANK,
       horizontalAlign: 'center',
     });
   }
@@ -90,6 +95,7 @@ export abstract class SettlementView extends DialogView {
       height,
       canScroller: true,
       tileDist: 1,
+      arrowScale: ARROW_SCALE,
     });
     // Every icon needs a cell of its own to light up in.
     this.commonList.itemList.useVirtualLayout = false;
@@ -104,6 +110,7 @@ export abstract class SettlementView extends DialogView {
     if (this.award.sorted) CommUtil.sortItemListByQality(cells);
     this.commonList.open();
     this.commonList.refreshList(cells);
+    this.commonList.itemList.scrollV = 0;
     this.scope.tap(this.holder, this.stopObtainEffect, this);
     this.fill();
     this.resetWH();
@@ -111,10 +118,15 @@ export abstract class SettlementView extends DialogView {
     if (cells.length) this.scope.frames(REVEAL_FRAMES, this.beginObtainEffect, this);
   }
 
+  /** How many icons there are: what no table knows has none. */
+  protected get count(): number {
+    return this.commonList.getListData()?.length ?? 0;
+  }
+
   /** Gives the icons the room that they need. */
   protected resetWH(): void {
     const { holder } = this;
-    holder.width = gridWidth(this.rewards.length);
+    holder.width = gridWidth(this.count);
     this.commonList.resetWH(holder.width, holder.height);
   }
 
@@ -138,7 +150,7 @@ export abstract class SettlementView extends DialogView {
       this.stopObtainEffect();
       return;
     }
-    const lowest = icon.y + icon.height - itemList.height;
+    const lowest = icon.y + icon.height - BLANK - itemList.height;
     const light = () => this.#light(icon, index);
     if (lowest > itemList.scrollV) this.scope.tween(itemList).to({ scrollV: lowest }, SCROLL_MS).call(light);
     else light();
@@ -173,9 +185,10 @@ export abstract class SettlementView extends DialogView {
       super.closeSelf();
       return;
     }
+    const seen = this.award;
     this.clear();
-    this.#handOver(this.award);
     this.open(...next);
+    this.#handOver(seen);
   }
 
   override close(): void {

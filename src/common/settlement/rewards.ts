@@ -48,7 +48,7 @@ export class SettlementNormalView extends SettlementView {
   }
 
   protected override resetWH(): void {
-    const rows = Math.ceil(this.rewards.length / 4);
+    const rows = Math.ceil(this.count / 4);
     this.listgp.height = Math.min(ROW.most, Math.max(0, ROW.height * rows + ROW.gap * (rows - 1)));
     [this.titlegp.top, this.listgp.top] = TOPS[rows] ?? TOP_OF_MANY;
     super.resetWH();

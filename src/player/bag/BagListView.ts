@@ -35,16 +35,18 @@ export const column =
 
 export const BEST = [column('quality'), column('sequence'), column('id')];
 
-/** A stack fills as many cells as it has piles. */
-export const piles = ({ data, quantity }: Stack, more: Partial<IconData> = {}): IconData[] =>
-  Array.from({ length: quantity.g }, (_, index) => {
-    const last = index === quantity.g - 1;
-    return { itemData: data, count: last && quantity.min ? quantity.min : quantity.pile, ...LOOK, ...more };
-  });
+/** A stack fills as many cells as it has piles; the full ones share one record, for there may be thousands. */
+export function piles({ data, quantity }: Stack, more: Partial<IconData> = {}): IconData[] {
+  const full: IconData = { itemData: data, count: quantity.pile, ...LOOK, ...more };
+  const cells = new Array<IconData>(quantity.g).fill(full);
+  if (quantity.min) cells[cells.length - 1] = { ...full, count: quantity.min };
+  return cells;
+}
 
 const ranked = (cells: IconData[], order: ListRules['order']): IconData[] => {
-  const ranks = new Map(cells.map(cell => [cell, order.map(rank => rank(cell))]));
+  const ranks = new Map([...new Set(cells)].map(cell => [cell, order.map(rank => rank(cell))]));
   return cells.sort((a, b) => {
+    if (a === b) return 0;
     const [first, second] = [ranks.get(a)!, ranks.get(b)!];
     const at = first.findIndex((rank, index) => rank !== second[index]);
     return at < 0 ? 0 : second[at]! - first[at]!;

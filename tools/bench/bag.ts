@@ -1,0 +1,64 @@
+import { ungzip } from 'pako';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { configsOf, modelsOf } from '../../src/core/module';
+import { LayerManager } from '../../src/core/views/LayerManager';
+import { classes, clock, host, resources, skins, stage } from '../../src/engine';
+import '../../src/engine/register';
+import artifact from '../../src/player/artifact/module';
+import bag from '../../src/player/bag/module';
+import book from '../../src/player/book/module';
+import player from '../../src/player/module';
+import { usePlatform } from '../../src/start/platform';
+import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
+import '../../src/ui';
+import type { CommonListBase } from '../../src/ui';
+import type { Sides } from '../measure';
+
+/** Runs in the page: the bag with 2,000 entries is opened, scrolled and closed, against one that fills its page. */
+export const name = 'a bag of 2,000 entries opened and scrolled';
+export const limit = 1.2;
+export const calls = 5;
+
+const BAG = 20103;
+const ITEM = 30001;
+const FRAMES = 6;
+const STEP = 90;
+const FRAME_MS = 1000 / 60;
+
+export async function prepare(): Promise<Sides> {
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = 'width: 360px; height: 640px';
+  await stage.start(host.createCanvas());
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  await resources.loadGroup('preload');
+  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+
+  const modules = [player, bag, artifact, book];
+  usePlatform(new DebugPlatform());
+  App.init();
+  LayerManager.init();
+  for (const module of modules) classes.add(module.classes ?? {});
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  App.UserData.define(modelsOf(modules));
+  App.UserData.avatar.initAvatarData({ l: 100 } as never);
+  new bag.ctrls![10009]!();
+
+  const look = (entries: number) => {
+    const pile = Number(GameData.config['item_base']![ITEM].pile);
+    return () => {
+      App.UserData.bag.dealWithBagData({ il: [{ i: ITEM, c: entries * pile }] });
+      const view = App.ViewMgr.open(BAG);
+      if (!view) throw new Error('the bag stays closed');
+      const { grid } = App.ViewMgr.getOpenView(20723) as unknown as { grid: CommonListBase };
+      for (let frame = 0; frame < FRAMES; frame++) {
+        grid.itemList.scrollV = frame * STEP;
+        clock.advance(FRAME_MS);
+      }
+      App.ViewMgr.close(BAG);
+    };
+  };
+  return { ours: look(2000), plain: look(60) };
+}

@@ -1,0 +1,104 @@
+import { ungzip } from 'pako';
+import { AnimatedSprite, Container, NineSliceSprite, Sprite, WebGLRenderer } from 'pixi.js';
+import city from '../../src/city/module';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { configsOf, ctrlsOf, modelsOf } from '../../src/core/module';
+import { LayerManager } from '../../src/core/views/LayerManager';
+import { Clip, clock, type Display, Group, host, isTweening, resources, skins, stage } from '../../src/engine';
+import '../../src/engine/register';
+import { classes } from '../../src/engine/classes';
+import player from '../../src/player/module';
+import { usePlatform } from '../../src/start/platform';
+import { PlatformAdapter } from '../../src/start/platforms/PlatformAdapter';
+import ui from '../../src/ui/module';
+import type { Sides } from '../measure';
+
+/** Runs in the page: the city with all that moves in it, and the same picture from plain PixiJS objects. */
+export const name = 'a frame of the city';
+export const limit = 1.2;
+
+const CITY = 20100;
+const FRAME_MS = 1000 / 60;
+/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
+const ZOOM = 0.1;
+const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+/** Until the last effect has come. */
+const SETTLE_MS = 4000;
+
+async function startGame(): Promise<Display> {
+  const modules = [ui, player, city];
+  usePlatform(new PlatformAdapter());
+  App.init();
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  await resources.loadGroup('preload');
+  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+  for (const module of modules) classes.add(module.classes ?? {});
+  App.UserData.define(modelsOf(modules));
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  LayerManager.init();
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = `width: ${SIZE.width}px; height: ${SIZE.height}px`;
+  await stage.start(host.createCanvas());
+  stage.addChild(LayerManager.getLayer(LayerManager.Fight)!);
+  clock.onTick(() => App.TimerManager.onEnterFrame());
+  const view = App.ViewMgr.open(CITY)!;
+  await new Promise(settled => setTimeout(settled, SETTLE_MS));
+  clock.advance(FRAME_MS);
+  return view;
+}
+
+/** What a display shows, as one who writes for PixiJS alone would put it there; what moves is told apart. */
+function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[]): Container {
+  const { pixi } = display;
+  const made = bare(display, clips);
+  made.position.copyFrom(pixi.position);
+  made.scale.copyFrom(pixi.scale);
+  made.pivot.copyFrom(pixi.pivot);
+  made.alpha = pixi.alpha;
+  if (isTweening(display)) moving.push(made);
+  if (display instanceof Group) {
+    for (const child of display.children)
+      if (child.visible && !child.excluded) made.addChild(plainOf(child, clips, moving));
+  }
+  return made;
+}
+
+function bare(display: Display, clips: AnimatedSprite[]): Container {
+  if (display instanceof Clip) {
+    const clip = new AnimatedSprite(display.data.frames, false);
+    clip.animationSpeed = display.frameRate / 60;
+    clip.play();
+    clips.push(clip);
+    return clip;
+  }
+  const { pixi } = display;
+  if (pixi instanceof NineSliceSprite) {
+    const { texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height } = pixi;
+    return new NineSliceSprite({ texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height });
+  }
+  return pixi instanceof Sprite ? new Sprite(pixi.texture) : new Container();
+}
+
+export async function prepare(): Promise<Sides> {
+  const view = await startGame();
+  const clips: AnimatedSprite[] = [];
+  const moving: Container[] = [];
+  const root = new Container({ scale: ZOOM });
+  root.addChild(plainOf(view, clips, moving));
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const time = { deltaTime: 1 } as Parameters<AnimatedSprite['update']>[0];
+  return {
+    ours: () => clock.advance(FRAME_MS),
+    plain() {
+      for (const clip of clips) clip.update(time);
+      for (const one of moving) one.x += 0.01;
+      renderer.render(root);
+    },
+  };
+}
