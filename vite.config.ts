@@ -5,8 +5,18 @@ export default defineConfig({
   // A missing file is an error, not the start page.
   appType: 'mpa',
   publicDir: '../../build/public',
-  resolve: { alias: { 'skin/jsx-runtime': new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname } },
+  resolve: {
+    // The scan for libraries asks for the development one too.
+    alias: [
+      {
+        find: /^skin\/jsx-(dev-)?runtime$/,
+        replacement: new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname,
+      },
+    ],
+  },
   // Skins in the gallery are built like all others, not with the calls that a development server would put there.
+  oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
+  // Skins are built as in the resource build.
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   server: { fs: { allow: ['../..'] } },
   build: { outDir: '../../build/dist', emptyOutDir: true, target: 'es2022' },

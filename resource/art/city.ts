@@ -21,7 +21,8 @@ const plateWords = (text: string): Painter => ({
   draw: (c, w, h) => lettering(c, text, w / 2, h / 2, 25, '#fff3d2', '#5a1a0c', 2.4),
 });
 
-const plate: Painter = {
+/** Lacquer and gold, or the grey of a door that is still shut. */
+const plate = ([top, middle, low]: string[], [shine, metal]: string[]): Painter => ({
   size: [150, 44],
   edge: [34, 14, 34, 14],
   draw(c, w, h) {
@@ -31,22 +32,22 @@ const plate: Painter = {
       c.fill();
     });
     round(c, 7, 6, w - 14, h - 15, 8);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#b84a32'], [0.5, '#8f2a1a'], [1, '#6a1d12']);
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, top!], [0.5, middle!], [1, low!]);
     c.fill();
-    c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#ffe3a0'], [1, '#b07a34']);
+    c.strokeStyle = fade(c, 0, 0, 0, h, [0, shine!], [1, metal!]);
     c.lineWidth = 2.2;
     c.stroke();
     for (const x of [9, w - 9]) {
       c.beginPath();
       c.arc(x, h / 2 - 2, 5.5, 0, 7);
-      c.fillStyle = glow(c, x - 1, h / 2 - 4, 8, [0, '#fff0b8'], [1, '#b07a34']);
+      c.fillStyle = glow(c, x - 1, h / 2 - 4, 8, [0, shine!], [1, metal!]);
       c.fill();
       c.strokeStyle = '#3d1a10';
       c.lineWidth = 1.6;
       c.stroke();
     }
   },
-};
+});
 
 /** A bank of cloud with a flat foot, lit from above. */
 const cloud = (w: number, h: number): Painter => ({
@@ -87,7 +88,8 @@ export const cityPictures: Painters = {
   ...groundPictures,
   ...hallPictures,
   ...Object.fromEntries(Object.entries(PLATES).map(([name, text]) => [name, plateWords(text)])),
-  zjm_img_mingpai_png: plate,
+  zjm_img_mingpai_png: plate(['#b84a32', '#8f2a1a', '#6a1d12'], ['#ffe9ac', '#b07a34']),
+  zjm_img_mingpai2_png: plate(['#83868c', '#5d6066', '#44474c'], ['#e6e8ec', '#85898f']),
   zjm_img_xscan_png: roundSign(52, 'coins-pile', 'yellow'),
   zjm_btn_zk_png: roundSign(58, 'plain-arrow', 'yellow', Math.PI / 2),
   zjm_btn_sq_png: roundSign(58, 'plain-arrow', 'yellow', -Math.PI / 2),

@@ -23,6 +23,9 @@ const disc = (c: Context, x: number, y: number, r: number, fill: string | Return
 };
 
 /** One frame at a share `t` of the way, within a radius `r`. Loops end as they begin. */
+/** Height by width of a button's light. */
+const SHINE_SHAPE = 0.3125;
+
 export const EFFECTS = {
   ring(c, t, r, colour) {
     for (const [late, width] of [
@@ -274,9 +277,24 @@ export const EFFECTS = {
       [0.5, rgba(WHITE, 0.8)],
       [1, rgba(colour, 0)],
     ];
+    c.save();
     c.transform(1, 0, -0.5, 1, 0, 0);
     c.fillStyle = fade(c, x - r * 0.3, 0, x + r * 0.3, 0, ...stops);
     c.fillRect(x - r * 0.3, -r, r * 0.6, r * 2);
+    c.restore();
+    // The light dies away before the picture's edges, which would show on a round button.
+    const half = r * SHINE_SHAPE;
+    c.globalCompositeOperation = 'destination-in';
+    const soft: [number, string][] = [
+      [0, rgba(WHITE, 0)],
+      [0.2, rgba(WHITE, 1)],
+      [0.8, rgba(WHITE, 1)],
+      [1, rgba(WHITE, 0)],
+    ];
+    for (const gradient of [fade(c, -r, 0, r, 0, ...soft), fade(c, 0, -half, 0, half, ...soft)]) {
+      c.fillStyle = gradient;
+      c.fillRect(-r, -half, 2 * r, 2 * half);
+    }
   },
   star(c, t, r, colour) {
     const size = r * 1.3 * Math.sin((0.08 + t * 0.84) * Math.PI);
@@ -407,7 +425,17 @@ export const effectNames = { start: ['dljm_mc_jdtjz', 'com_mc_dlu', 'com_loading
 
 const FRAMES = 12;
 /** A cell's light lies just outside its frame. */
-const SIZES: Partial<Record<EffectName, [number, number]>> = { frame: [132, 132], shine: [240, 60], rays: [240, 240] };
+const SIZES: Partial<Record<EffectName, [number, number]>> = {
+  frame: [132, 132],
+  shine: [256, 256 * SHINE_SHAPE],
+  rays: [240, 240],
+};
+
+/** Those that the game places by another point than their middle, and where their middle then is. */
+const OFF_CENTRE: [RegExp, number, number][] = [
+  [/^(wh_mc_i6400|chk_mc_qck)/, -16, -31],
+  [/^jxtx_mc_qctx/, 90, 92],
+];
 
 export function effect(name: string): EffectSheet {
   const living = livingFrames(name);
@@ -420,5 +448,6 @@ export function effect(name: string): EffectSheet {
       EFFECTS[kind](c, i / FRAMES, width / 2, colour, seedOf(name));
     }),
   );
-  return { frames, fps: 18, x: -width / 2, y: -height / 2 };
+  const [, dx, dy] = OFF_CENTRE.find(([word]) => word.test(name)) ?? [name, 0, 0];
+  return { frames, fps: 18, x: dx - width / 2, y: dy - height / 2 };
 }

@@ -86,17 +86,37 @@ export const BagBoxsMsgSkin = () => (
       <list
         id="listBtn"
         in="type3"
-        top={126}
+        top={120}
         horizontalCenter={0}
         height={64}
         layout={horizontal({ gap: 10 })}
         useVirtualLayout={false}
       />
-      <scroller top={130} bottom={277} width={530} horizontalCenter={0} when={{ type3: { top: 200 } }}>
+      <scroller
+        top={130}
+        bottom={277}
+        width={530}
+        horizontalCenter={0}
+        when={{ type1: { bottom: 140 }, type3: { top: 192, bottom: 242 } }}
+      >
         <list id="list" layout={tile({ horizontalGap: 32, verticalGap: 15 })} />
       </scroller>
-      <image source="com_img_xiant_png" bottom={256} left={60} right={60} />
-      <label id="shuliang" in="type2 type3" size={22} textColor={INK} horizontalCenter={0} bottom={208} />
+      <image
+        source="com_img_xiant_png"
+        bottom={256}
+        left={60}
+        right={60}
+        when={{ type1: { bottom: 124 }, type3: { bottom: 230 } }}
+      />
+      <label
+        id="shuliang"
+        in="type2 type3"
+        size={22}
+        textColor={INK}
+        horizontalCenter={0}
+        bottom={208}
+        when={{ type3: { bottom: 194 } }}
+      />
       <Amount in="type2 type3" bottom={128} />
       <button id="useBtn" width={220} height={72} horizontalCenter={0} bottom={36} />
     </group>
@@ -104,10 +124,10 @@ export const BagBoxsMsgSkin = () => (
 );
 
 export const SelectSQItemIconSkin = () => (
-  <skin width={108} height={140} states="up down">
+  <skin width={108} height={156} states="up down">
     <itemIconView id="icon" />
     <rect id="sele" width={108} height={108} fillAlpha={0} />
-    <label id="zhuanshu" size={18} textColor={HEADING} horizontalCenter={0} y={138} />
+    <label id="zhuanshu" size={18} textColor={HEADING} horizontalCenter={0} y={137} />
   </skin>
 );
 

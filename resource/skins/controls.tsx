@@ -239,8 +239,8 @@ export const HeroCommonDlgSkin = () => (
 );
 
 export const WxKeFuIconSkin = () => (
-  <skin states="lf rt" height={70}>
-    <image id="bg" source="bg_kefu_png" horizontalCenter={0} verticalCenter={0} />
+  <skin states="lf rt" width={206} height={76}>
+    <image id="bg" source="bg_kefu_png" scale9Grid="36,36,8,4" width={206} horizontalCenter={0} verticalCenter={0} />
     <image
       id="lxkefu"
       source="btn_lxkefu_png"

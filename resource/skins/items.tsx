@@ -1,17 +1,18 @@
-import { horizontal } from 'skin/jsx-runtime';
+import { bind, horizontal } from 'skin/jsx-runtime';
 import { ALL, HEADING, INK, LIGHT } from './shared';
 
 const FULL = { width: 108, height: 108 } as const;
 const STAR_UP = { width: 40, height: 40, x: 84, y: 24, anchorOffsetX: 20, anchorOffsetY: 20 } as const;
 
 /** What every cell has: ground, picture, name, cover, dot. What stands between picture and cover differs by kind. */
-const Cell = ({ children }: { children?: unknown }) => (
+const Cell = ({ children, stamp }: { children?: unknown; stamp?: unknown }) => (
   <skin width={108} height={140}>
     <image id="imgBg" {...FULL} />
     <image id="imgIcon" x={8} y={8} width={92} height={92} />
     {children as never}
     <image id="imgEffect1" {...FULL} visible={false} />
     <image id="imgBlack" source="com_img_heizhao_png" {...FULL} visible={false} />
+    {stamp as never}
     <label id="labName" size={20} y={112} horizontalCenter={0} multiline={false} />
     <image id="imgRed" source="com_img_hongdian_png" x={88} y={-4} visible={false} />
   </skin>
@@ -59,7 +60,9 @@ const Emblem = ({ id, x = 74 }: { id: string; x?: number }) => (
 );
 
 export const PropItemSkin = () => (
-  <Cell>
+  <Cell
+    stamp={<image id="imgLq" source="com_img_yilingqu_png" horizontalCenter={0} y={62} scale={0.75} visible={false} />}
+  >
     <Glow />
     <Stars />
     <Emblem id="imgTop" x={4} />
@@ -68,7 +71,6 @@ export const PropItemSkin = () => (
     <label id="labTop" size={18} textColor={LIGHT} stroke={2} strokeColor="#2B1D14" horizontalCenter={0} y={6} />
     <Lock />
     <New />
-    <image id="imgLq" source="com_img_yilingqu_png" horizontalCenter={0} y={22} scale={0.9} visible={false} />
     <image id="imgShow1" x={-6} y={-8} visible={false} />
   </Cell>
 );
@@ -164,9 +166,9 @@ export const ItemCostSkin = () => <Cost size={32} />;
 
 export const CommonLabelImageSkin = () => (
   <skin height={36} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
-    <label id="txt1" size={22} textColor={INK} />
+    <label id="txt1" size={bind('size')} textColor={bind('textColor')} />
     <image id="coinx1" width={34} height={34} />
-    <label id="txt2" size={22} textColor={INK} />
+    <label id="txt2" size={bind('size')} textColor={bind('textColor')} />
   </skin>
 );
 
@@ -197,7 +199,7 @@ export const SelectItemIconSkin = () => (
 export const TreasureBarItemSkin = () => (
   <skin width={60} height={64}>
     <itemIconView id="itemIV" x={3} y={4} />
-    <image id="getImg" source="com_img_gouxuan_png" width={36} height={36} x={12} y={14} visible={false} />
+    <image id="getImg" source="com_font_ylq_png" scale={0.5} horizontalCenter={0} y={34} visible={false} />
     <image id="redImg" source="com_img_hongdian_png" x={44} y={-4} visible={false} />
     <group id="tapGrp" {...ALL} />
   </skin>

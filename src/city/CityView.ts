@@ -233,20 +233,21 @@ export class CityView extends BaseUiView {
 
   /** Puts the middle of the city before the player. */
   resetUI(): void {
+    const { viewport } = this.map;
     const { width, height } = App.StageUtils.getStage();
+    if (!viewport) return;
+    // A mask costs more than all else here: only beside a phone's picture on a wide window the map would go on.
+    viewport.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1;
     if (this.#wide) {
       const cover = Math.max(1, width / WIDE.width, height / WIDE.height);
       this.#wide.scale = Math.round(cover * 100) / 100;
       return;
     }
-    const { viewport } = this.map;
-    if (!viewport) return;
-    // Beside a phone's picture on a wide window the map would go on.
-    viewport.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1;
-    this.mapct.scale = Math.max(1, width / this.mapct.width);
-    viewport.scrollH = Math.max(0, (this.mapct.width * this.mapct.scale - width) / 2);
+    const scale = Math.max(1, width / this.mapct.width);
     const top = width > 900 ? 190 : App.StageUtils.FIX_TOP > 0 ? 150 : 160;
-    viewport.scrollV = Math.max(0, Math.min(top, this.mapct.height * this.mapct.scale - height));
+    this.mapct.scale = scale;
+    viewport.scrollH = Math.max(0, (this.mapct.width * scale - width) / 2);
+    viewport.scrollV = Math.max(0, Math.min(top, this.mapct.height * scale - height));
   }
 
   #widen(): void {

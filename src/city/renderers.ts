@@ -21,6 +21,8 @@ export interface Plate {
   red?: boolean;
 }
 
+const LOCKED_TINT = 0xb4b8c2;
+
 /** The name over a building: grey while it is locked. */
 export class CityItemRenderer extends ItemRenderer<Plate> {
   constructor() {
@@ -35,7 +37,9 @@ export class CityItemRenderer extends ItemRenderer<Plate> {
   protected override dataChanged(): void {
     const { icon, lock, red } = this.data;
     this.btnName.source = icon;
-    for (const part of [this.bg, this.btnName]) UIUtils.setGrayFilter(part, !lock);
+    // Filters on standing plates would cost more than the whole city.
+    this.bg.source = lock ? 'zjm_img_mingpai_png' : 'zjm_img_mingpai2_png';
+    this.btnName.tint = lock ? 0xffffff : LOCKED_TINT;
     this.imgRed.visible = Boolean(lock && red);
     this.invalidateState();
   }

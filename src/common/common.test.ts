@@ -6,7 +6,7 @@ import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { screen } from '../core/screen';
 import { LayerManager } from '../core/views/LayerManager';
-import { classes, type Display, TouchEvent } from '../engine';
+import { classes, clock, type Display, Group, TouchEvent } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import player from '../player/module';
 import { usePlatform } from '../start/platform';
@@ -142,6 +142,31 @@ describe('gains', () => {
     CommUtil.sortItemListByQality(cells);
     expect(cells.map(({ count }) => count)).toEqual([1, 0, 2]);
   });
+});
+
+test('the top bar leaves a replay that stands alone, and comes back with the next screen', () => {
+  const [bar, battle, start, city] = [20102, 10020, 10021, 20100];
+  const setVisible = vi.fn();
+  const isOpen = vi.spyOn(App.ViewMgr, 'isOpen');
+  const getOpenView = vi.spyOn(App.ViewMgr, 'getOpenView').mockReturnValue({ setVisible } as any);
+  const layer = LayerManager.getLayer(LayerManager.UI)!;
+  const cases: [open: number[], screens: number, shown: boolean][] = [
+    [[bar, battle], 0, false],
+    [[bar, battle, start], 1, false],
+    [[bar, battle], 1, true],
+    [[bar, battle, city], 0, true],
+    [[bar], 0, true],
+  ];
+  for (const [open, screens, shown] of cases) {
+    isOpen.mockImplementation(view => open.includes(view));
+    App.EventMgr.event(CommEvent.CommEvent_TOP_CHANGE);
+    for (let i = 0; i < screens; i++) layer.addChild(new Group());
+    clock.advance(16);
+    layer.removeChildren();
+    expect(setVisible).toHaveBeenLastCalledWith(shown);
+  }
+  isOpen.mockRestore();
+  getOpenView.mockRestore();
 });
 
 test('who cannot pay sends nothing and is led to what he lacks', () => {

@@ -60,6 +60,12 @@ export class GameUtils {
     return !reasons.length;
   }
 
+  /** What a closed function still waits for; empty for an open one. */
+  static lockedBy(systemId: number): string {
+    const row: UnlockRow | undefined = GameData.config['open_base']?.[systemId];
+    return row ? GameUtils.#missing(row).join(' ') : '';
+  }
+
   static #missing({ openlv, openday, condition }: UnlockRow): string[] {
     const [avatar, idle, unio] = ['avatar', 'idle', 'unio'].map(field => App.UserData.look(field));
     const reasons: string[] = [];

@@ -64,6 +64,8 @@ const SHORTEST = 1000 / 60;
 export class Armature extends Display {
   /** What a slot shows moves with its container. */
   #slots = new Map<string, Container>();
+  /** Displays that stand in slots. */
+  #guests = new Map<string, Display>();
   #animation: AnimationData | null = null;
   #time = 0;
   #times = 0;
@@ -123,6 +125,9 @@ export class Armature extends Display {
     const slot = this.#slots.get(name);
     if (!slot) return;
     slot.removeChildren();
+    const old = this.#guests.get(name);
+    if (old && !old.parent) old.setStage(null);
+    this.#guests.delete(name);
     if (typeof content === 'string') {
       const texture = this.textures[content] ?? resources.texture(content) ?? Texture.EMPTY;
       slot.addChild(new Sprite({ texture, anchor: 0.5 }));
@@ -133,10 +138,14 @@ export class Armature extends Display {
     content.y = 0;
     content.validateNow();
     slot.addChild(content.pixi);
+    this.#guests.set(name, content);
+    content.setStage(this.stage);
   }
 
   override setStage(stage: Stage | null): void {
     super.setStage(stage);
+    // One that was taken in elsewhere since is no guest any more.
+    for (const guest of this.#guests.values()) if (!guest.parent) guest.setStage(this.stage);
     this.#run();
   }
 
@@ -158,6 +167,7 @@ export class Armature extends Display {
       else this.#endRound(duration);
     }
     this.#pose();
+    for (const guest of this.#guests.values()) guest.validateNow();
   }
 
   #endRound(duration: number): void {

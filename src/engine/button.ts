@@ -1,5 +1,7 @@
 import { Component } from './component';
+import type { Display } from './display';
 import { TouchEvent, UIEvent } from './events';
+import { Group } from './group';
 import type { Image } from './image';
 import type { Label } from './text/label';
 
@@ -104,31 +106,27 @@ export class ToggleButton extends PushButton {
 
 export class CheckBox extends ToggleButton {}
 
-const groups = new Map<string, Set<RadioToggle>>();
-
 /** One of a group on the same screen can be on. */
 export class RadioToggle extends ToggleButton {
   value: unknown;
-  #group = '';
-
-  get group(): string {
-    return this.#group;
-  }
-  set group(name: string) {
-    groups.get(this.#group)?.delete(this);
-    this.#group = name;
-    if (!groups.has(name)) groups.set(name, new Set());
-    groups.get(name)!.add(this);
-  }
+  group = '';
 
   override get selected(): boolean {
     return super.selected;
   }
   override set selected(value: boolean) {
     super.selected = value;
-    if (!value) return;
-    for (const other of groups.get(this.#group) ?? [])
-      if (other !== this && other.stage === this.stage) other.selected = false;
+    if (!value || !this.group) return;
+    let screen: Display = this;
+    while (screen.parent) screen = screen.parent;
+    this.#silence(screen);
+  }
+
+  /** Switches off the others of the group, wherever they stand. */
+  #silence(display: Display): void {
+    if (display instanceof RadioToggle) {
+      if (display !== this && display.group === this.group) display.selected = false;
+    } else if (display instanceof Group) for (const child of display.children) this.#silence(child);
   }
 
   protected override toggle(): void {

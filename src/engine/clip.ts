@@ -95,6 +95,7 @@ const FRESH = {
   blend: 'normal',
   visible: true,
   matrix: null,
+  mask: null,
 };
 
 const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
@@ -193,6 +194,7 @@ export class Clip extends Display {
     this.stop();
     this.data = null;
     this.frameRate = NaN;
+    this.touchFlag = undefined;
     Object.assign(this, FRESH);
   }
 

@@ -50,6 +50,8 @@ export class Display extends Dispatcher {
   #excluded = false;
   #includeInLayout = true;
   #mask: Display | null = null;
+  /** What this object is the mask of. */
+  #masked: Display | null = null;
   #matrix: ColorMatrixFilter | null = null;
 
   constructor(pixi: Container = new Container()) {
@@ -188,8 +190,14 @@ export class Display extends Dispatcher {
     return this.#mask;
   }
   set mask(value: Display | null) {
+    if (this.#mask) this.#mask.#masked = null;
     this.#mask = value;
-    if (value) this.pixi.setMask({ mask: value.pixi, channel: 'alpha' });
+    if (value) value.#masked = this;
+    this.#putOnMask();
+  }
+
+  #putOnMask(): void {
+    if (this.#mask) this.pixi.setMask({ mask: this.#mask.pixi, channel: 'alpha' });
     else this.pixi.mask = null;
   }
 
@@ -466,6 +474,11 @@ export class Display extends Dispatcher {
     }
     this.pixi = next;
     this.transformChanged();
+    if (this.#mask) {
+      old.mask = null;
+      this.#putOnMask();
+    }
+    if (this.#masked) this.#masked.#putOnMask();
     old.destroy();
   }
 
@@ -488,13 +501,27 @@ export class Display extends Dispatcher {
    * nothing.
    */
   hitTest(x: number, y: number): Display | 'part' | null {
-    if (x < 0 || y < 0 || x >= this.#width || y >= this.#height) return null;
+    // Written so that it also holds for what is scaled to nothing, where no point is a number.
+    if (!(x >= 0 && y >= 0 && x < this.#width && y < this.#height)) return null;
     if (this.answersTouch) return this;
     return this.touchFlag === false ? null : 'part';
   }
 
   get shown(): boolean {
     return this.#visible && !this.#excluded;
+  }
+
+  /** A mask is not seen itself, and takes no touches. */
+  get isMask(): boolean {
+    return this.#masked !== null;
+  }
+
+  /** Whether my mask hides what lies at a point of the stage. */
+  masksOut(point: Point): boolean {
+    const mask = this.#mask;
+    if (!mask || mask.stage !== this.stage) return false;
+    const { x, y } = mask.stageToLocal(point.x, point.y);
+    return x < 0 || y < 0 || x >= mask.width || y >= mask.height;
   }
 
   /** A point of my parent in my own pixels. */

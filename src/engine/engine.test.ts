@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
+  Bar,
   BasicLayout,
   Component,
   classes,
@@ -10,9 +11,13 @@ import {
   ItemRenderer,
   Label,
   List,
+  press,
+  RadioToggle,
   Rect,
   Rows,
   Scroller,
+  Shape,
+  SliderH,
   Stage,
   skins,
   stopTweens,
@@ -100,6 +105,10 @@ describe('layout', () => {
     const tiles = Object.assign(new Group(), { width: 102, layout: new TileLayout() });
     for (let i = 0; i < 5; i++) tiles.addChild(box(30, 20));
     expect([tiles.getChildAt(3)!.x, tiles.getChildAt(3)!.y, tiles.height]).toEqual([0, 26, 46]);
+    Object.assign(tiles, { width: NaN, percentWidth: 100 });
+    const page = Object.assign(new Group(), { width: 70, layout: new VerticalLayout() });
+    page.addChild(tiles);
+    expect([tiles.height, page.height]).toEqual([72, 72]);
   });
 
   test('a wrapped text makes its row higher', () => {
@@ -188,6 +197,85 @@ describe('touch', () => {
     expect(content.contentHeight).toBe(0);
     expect(content.scrollV).toBe(0);
   });
+
+  test('whatever takes a touch away, nothing stays pressed', () => {
+    const button = Object.assign(new Group(), { width: 50, height: 50 });
+    press(button);
+    stage.addChild(button);
+    stage.touches.begin(0, 10, 10);
+    button.removeFromParent();
+    stage.touches.end(0, 10, 10);
+    expect(button.scaleX).toBe(1);
+
+    const row = stage.addChild(Object.assign(new ItemRenderer(), { width: 100, height: 50 }));
+    row.addChild(Object.assign(new SliderH(), { width: 100, height: 50 }));
+    stage.touches.begin(0, 10, 10);
+    stage.touches.end(0, 10, 300);
+    expect(row.currentState).toBe('up');
+  });
+
+  test('what a mask hides takes none; of what overlaps, the one drawn last does', () => {
+    const [below, above] = ['below', 'above'].map(name =>
+      stage.addChild(Object.assign(new Group(), { name, width: 100, height: 100 })),
+    );
+    above!.mask = stage.addChild(new Shape().sector(20, 20, 20, 90));
+    const hit = (x: number, y: number) => {
+      stage.validateNow();
+      return (stage.hitTest(x, y) as Group).name;
+    };
+    expect([hit(30, 10), hit(60, 60)]).toEqual(['above', 'below']);
+    stage.stackAs([above!, below!]);
+    expect([hit(30, 10), below!.childIndex]).toEqual(['below', 0]);
+    stage.addChild(new Group());
+    expect(hit(30, 10)).toBe('above');
+  });
+
+  describe('a content in motion', () => {
+    let scroller: Scroller;
+    let ends: number;
+    const drag = (...ys: number[]) => {
+      stage.touches.begin(0, 10, ys[0]!);
+      for (const y of ys) {
+        clock.advance(10);
+        stage.touches.move(0, 10, y);
+      }
+    };
+    beforeEach(() => {
+      const viewport = new Group();
+      viewport.addChild(box(100, 5000));
+      scroller = stage.addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport }));
+      ends = 0;
+      scroller.on(UIEvent.CHANGE_END, () => ends++);
+    });
+
+    test('tells its end when a finger stops it', () => {
+      drag(190, 170, 130, 90);
+      stage.touches.end(0, 10, 90);
+      clock.advance(16);
+      const at = scroller.viewport!.scrollV;
+      expect(at).toBeGreaterThan(80);
+      tap(10, 90);
+      clock.advance(16);
+      expect([ends, scroller.viewport!.scrollV]).toEqual([1, at]);
+    });
+
+    test('comes back from beyond its edge, though the finger that stopped it leaves sideways, or the screen closes', () => {
+      drag(10, 30, 130);
+      stage.touches.end(0, 10, 130);
+      clock.advance(16);
+      stage.touches.begin(0, 10, 100);
+      stage.touches.move(0, 60, 100);
+      expect(scroller.viewport!.scrollV).toBeLessThan(0);
+      for (let i = 0; i < 20; i++) clock.advance(100);
+      expect([ends, scroller.viewport!.scrollV]).toEqual([1, 0]);
+      stage.touches.end(0, 60, 100);
+
+      drag(10, 30, 130);
+      expect(scroller.viewport!.scrollV).toBeLessThan(0);
+      scroller.removeFromParent();
+      expect(scroller.viewport!.scrollV).toBe(0);
+    });
+  });
 });
 
 describe('stage events', () => {
@@ -205,6 +293,15 @@ describe('stage events', () => {
     expect(seen).toEqual(['in']);
     stage.removeChild(a);
     expect(seen).toEqual(['in', 'out']);
+  });
+
+  test('a group that leaves as soon as it is there takes all of itself along', () => {
+    const stage = new Stage();
+    const group = new Group();
+    const leaf = group.addChild(new Rect());
+    group.once(UIEvent.ADDED, () => group.removeFromParent());
+    stage.addChild(group);
+    expect([group.stage, leaf.stage]).toEqual([null, null]);
   });
 });
 
@@ -240,6 +337,20 @@ describe('skins', () => {
     expect([host.lab.size, host.mark.shown]).toEqual([20, false]);
     host.title = 'second';
     expect(host.lab.text).toBe('second');
+  });
+
+  test('a reused row keeps no word of the last record; an old skin is no longer followed', () => {
+    const children = [{ type: 'Label', id: 'lab', binds: { text: 'data.name' }, props: { text: '?' } }];
+    skins.add({ skins: { FirstSkin: { states: [], children }, SecondSkin: { states: [], children } } });
+    const row = Object.assign(new ItemRenderer(), { skinName: 'FirstSkin' }) as ItemRenderer & { lab: Label };
+    const { lab } = row;
+    row.data = { name: '关羽' };
+    expect(lab.text).toBe('关羽');
+    row.data = {};
+    expect(lab.text).toBe('?');
+    row.skinName = 'SecondSkin';
+    row.data = { name: '张飞' };
+    expect([lab.text, row.lab.text]).toEqual(['?', '张飞']);
   });
 
   test('unknown skins and classes log one line and leave an empty place', () => {
@@ -296,6 +407,90 @@ describe('list', () => {
     list.on(UIEvent.ITEM_TAP, () => taps.push(list.selectedIndices));
     for (const index of [2, 0, 2]) list.getVirtualElementAt(index)!.bubble(new TouchEvent(TouchEvent.TAP));
     expect(taps).toEqual([[2], [2, 0], [0]]);
+  });
+
+  const records = Array.from({ length: 5 }, (_, i) => ({ i }));
+  const fresh = () => records.map(record => ({ ...record }));
+  const changes: [string, (list: List) => void, number[], number[]][] = [
+    ['a row comes before them', list => list.rows.addItemAt({}, 1), [4], [4, 2]],
+    ['a row before them goes', list => list.rows.removeItemAt(0), [2], [2, 0]],
+    ['one of them goes', list => list.rows.removeItemAt(3), [], [1]],
+    ['the rows are sorted anew', list => list.rows.replaceAll([...records].reverse()), [1], [1, 3]],
+    ['the same in other rows', list => Object.assign(list, { rows: new Rows([...records].reverse()) }), [1], [1, 3]],
+    ['all records are new', list => list.rows.replaceAll(fresh()), [3], []],
+    ['fewer rows are left', list => list.rows.replaceAll(fresh().slice(2)), [], []],
+  ];
+  test.each(changes)('marks go with their records when %s', (_, change, one, several) => {
+    for (const [marks, expected] of [
+      [[3], one],
+      [[3, 1], several],
+    ] as const) {
+      const list = Object.assign(new List(), { width: 100, height: 500, rows: new Rows([...records]) });
+      list.allowMultipleSelection = marks.length > 1;
+      list.selectedIndices = [...marks];
+      list.validateNow();
+      change(list);
+      const shown = list.rows.source.flatMap((_, i) => (list.getVirtualElementAt(i)!.selected ? [i] : []));
+      expect([list.selectedIndices, shown]).toEqual([expected, [...expected].sort()]);
+    }
+  });
+
+  test.each<[string, (rows: Rows<number>) => void]>([
+    ['is drawn anew', rows => rows.refresh()],
+    ['comes in new records', rows => rows.replaceAll([...rows.source])],
+    ['grows', rows => rows.addItem(0)],
+  ])('a content of uneven rows stays where it was scrolled to when it %s', (_, change) => {
+    const list = make(0);
+    const viewport = new Stage().addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: list }));
+    list.rows = new Rows(Array.from({ length: 40 }, (_, i) => (i % 2 ? 3 : 0)));
+    list.validateNow();
+    for (let at = 0; at < 2600; at += 100) list.scrollV = at;
+    const bottom = list.contentHeight - viewport.height;
+    list.scrollV = bottom;
+    change(list.rows);
+    list.validateNow();
+    expect([bottom, list.scrollV]).toEqual([2600, 2600]);
+  });
+
+  test('a mark that must be there comes with the rows', () => {
+    const list = Object.assign(new List(), { requireSelection: true });
+    list.rows = new Rows(records);
+    expect(list.selectedIndex).toBe(0);
+  });
+
+  test('another gap or layout moves the rows that stand; without a height of its own it is as long as they are', () => {
+    const list = make(5);
+    expect(list.getElementAt(3)!.y).toBe(120);
+    (list.layout as VerticalLayout).gap = 10;
+    expect(list.getElementAt(3)!.y).toBe(150);
+    list.layout = Object.assign(new HorizontalLayout(), { gap: 0 });
+    expect([list.getElementAt(1)!.x, list.getElementAt(1)!.y]).toEqual([100, 0]);
+
+    const free = Object.assign(make(5), { height: NaN });
+    expect([free.height, free.numChildren]).toEqual([260, 5]);
+    free.getElementAt(0)!.height = 90;
+    expect([free.height, free.getElementAt(1)!.y]).toEqual([310, 90]);
+  });
+});
+
+describe('controls', () => {
+  test('a bar slides to its value in the time given, however often it is laid out', () => {
+    const thumb = { type: 'Rect', id: 'thumb', props: { width: '100%', height: 10 } };
+    skins.add({ skins: { SlidingSkin: { states: [], props: { width: 100, height: 10 }, children: [thumb] } } });
+    const bar = new Stage().addChild(Object.assign(new Bar(), { skinName: 'SlidingSkin', slideDuration: 200 }));
+    bar.value = 80;
+    const widths = [100, 50, 60].map(ms => {
+      clock.advance(ms);
+      return bar.thumb!.width;
+    });
+    expect(widths).toEqual([40, 60, 80]);
+  });
+
+  test('of a group of choices one is on, those of another screen aside', () => {
+    const screens = [new Group(), new Group()];
+    const choices = [0, 0, 1].map(i => screens[i]!.addChild(Object.assign(new RadioToggle(), { group: 'pick' })));
+    for (const choice of choices) choice.selected = true;
+    expect(choices.map(choice => choice.selected)).toEqual([false, true, true]);
   });
 });
 

@@ -15,6 +15,7 @@ export class Group extends Display {
   protected override touchFlag: boolean | undefined = true;
 
   #layout: Layout | null = null;
+  #stack: readonly Display[] | null = null;
   #scrollH = 0;
   #scrollV = 0;
   #contentWidth = 0;
@@ -40,6 +41,7 @@ export class Group extends Display {
       return child;
     }
     child.parent?.removeChild(child);
+    this.stackAs(null);
     const at = Math.max(0, Math.min(index, this.children.length));
     (this.children as Display[]).splice(at, 0, child);
     this.pixi.addChildAt(child.pixi, at);
@@ -54,6 +56,7 @@ export class Group extends Display {
   removeChild<T extends Display>(child: T): T {
     const index = this.children.indexOf(child);
     if (index < 0) return child;
+    this.stackAs(null);
     (this.children as Display[]).splice(index, 1);
     this.pixi.removeChild(child.pixi);
     child.parent = null;
@@ -87,11 +90,23 @@ export class Group extends Display {
     const from = this.children.indexOf(child);
     const to = Math.max(0, Math.min(index, this.children.length - 1));
     if (from < 0 || from === to) return;
+    this.stackAs(null);
     const children = this.children as Display[];
     children.splice(from, 1);
     children.splice(to, 0, child);
     this.pixi.setChildIndex(child.pixi, to);
     this.invalidate();
+  }
+
+  /**
+   * Draws the children in another order than they are laid out in, the last one on top; `null` goes back. It holds until
+   * children come, go or change places.
+   */
+  stackAs(order: readonly Display[] | null): void {
+    if (!order && !this.#stack) return;
+    this.#stack = order && [...order];
+    for (const child of order ?? this.children) this.pixi.addChild(child.pixi);
+    if (this.#clip) this.pixi.addChild(this.#clip);
   }
 
   contains(display: Display): boolean {
@@ -102,7 +117,8 @@ export class Group extends Display {
   override setStage(stage: Stage | null): void {
     if (this.stage === stage) return;
     super.setStage(stage);
-    for (const child of [...this.children]) if (child.parent === this) child.setStage(stage);
+    // Whoever hears of it may have taken this group elsewhere by now.
+    for (const child of [...this.children]) if (child.parent === this) child.setStage(this.stage);
   }
 
   // ---- layout ----------------------------------------------------------------------------------------------------
@@ -226,9 +242,10 @@ export class Group extends Display {
   }
 
   protected hitChildren(x: number, y: number): Display | null {
-    for (let i = this.children.length - 1; i >= 0; i--) {
-      const child = this.children[i]!;
-      if (!child.shown) continue;
+    const stack = this.#stack ?? this.children;
+    for (let i = stack.length - 1; i >= 0; i--) {
+      const child = stack[i]!;
+      if (!child.shown || child.isMask || (child.mask && child.masksOut(this.localToStage(x, y)))) continue;
       const point = child.parentToLocal(x, y);
       const hit = child.hitTest(point.x, point.y);
       if (hit === 'part') {

@@ -2,7 +2,12 @@
  * All that the layer asks of its surroundings: page, storage, clipboard, system. A runtime without a page needs another
  * file in this place, and nothing else. Everything here also loads where none of it exists.
  */
-type Global = typeof globalThis & { document?: Document; window?: Window; navigator?: Navigator };
+type Global = typeof globalThis & {
+  document?: Document;
+  window?: Window;
+  navigator?: Navigator;
+  appShell?: Shell;
+};
 
 const world = globalThis as Global;
 const page = world.document;
@@ -35,6 +40,12 @@ export interface SoundContext {
   offEnded(call: () => void): void;
 }
 
+/** What the shell of an installed app puts on the page; it calls `receive` with messages of its own. */
+interface Shell {
+  send(name: string, text: string): void;
+  receive?: (name: string, text: string) => void;
+}
+
 class Host {
   readonly runtimeType: 'web' | 'node' = page ? 'web' : 'node';
   readonly os: OperatingSystem = isTablet
@@ -44,6 +55,7 @@ class Host {
 
   #paused: (() => void)[] = [];
   #resumed: (() => void)[] = [];
+  #shellCalls = new Map<string, (text: string) => void>();
 
   constructor() {
     page?.addEventListener('visibilitychange', () => {
@@ -136,6 +148,20 @@ class Host {
     const copied = page!.execCommand('copy');
     field.remove();
     return copied;
+  }
+
+  // ---- the shell of an installed app ---------------------------------------------------------------------------------
+
+  /** Answers whether there is a shell to hear it. */
+  sendToShell(name: string, text = ''): boolean {
+    world.appShell?.send(name, text);
+    return Boolean(world.appShell);
+  }
+
+  /** One handler a name: a later one takes the place of the earlier. */
+  onShell(name: string, call: (text: string) => void): void {
+    this.#shellCalls.set(name, call);
+    if (world.appShell) world.appShell.receive = (told, text) => this.#shellCalls.get(told)?.(text);
   }
 
   openPage(address: string): void {

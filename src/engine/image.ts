@@ -32,7 +32,7 @@ export class Image extends Display {
     if (source === this.#source) return;
     this.#source = source;
     const ready = resources.texture(source);
-    if (ready) this.#show(ready);
+    if (ready) this.#arrived(ready);
     else {
       this.#show(Texture.EMPTY);
       if (source) void this.#load(source);
@@ -67,7 +67,12 @@ export class Image extends Display {
 
   async #load(source: string): Promise<void> {
     const texture = await resources.picture(source);
-    if (texture && this.#source === source) this.#show(texture);
+    if (texture && this.#source === source) this.#arrived(texture);
+  }
+
+  #arrived(texture: Texture): void {
+    this.#show(texture);
+    if (this.hears(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
   }
 
   #show(texture: Texture): void {
@@ -90,7 +95,6 @@ export class Image extends Display {
     }
     if (sized) this.invalidate();
     this.transformChanged();
-    if (texture !== Texture.EMPTY && this.hears(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
   }
 
   protected override measure(): void {
@@ -109,10 +113,10 @@ export class Image extends Display {
       super.transformChanged();
       return;
     }
-    const kx = boxWidth / (this.#texture?.width || 1) || 1;
-    const ky = boxHeight / (this.#texture?.height || 1) || 1;
+    const kx = boxWidth / (this.#texture?.width || 1);
+    const ky = boxHeight / (this.#texture?.height || 1);
     pixi.scale.set(scaleX * kx, scaleY * ky);
-    pixi.pivot.set(anchorOffsetX / kx, anchorOffsetY / ky);
+    pixi.pivot.set(anchorOffsetX / (kx || 1), anchorOffsetY / (ky || 1));
   }
 }
 

@@ -19,6 +19,7 @@ export * from './range';
 export * from './resources';
 export * from './rows';
 export * from './scroller';
+export * from './shape';
 export { forward } from './skin/forward';
 export * from './skin/theme';
 export * from './skin/types';

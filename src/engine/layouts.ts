@@ -257,6 +257,9 @@ export class TileLayout extends SpacedLayout {
     });
   }
 
+  /** The width that the group's own constraints gave it: its natural height follows from that. */
+  #room = NaN;
+
   /** The size of one cell: as asked for, or that of the largest child. */
   cell(children: readonly Display[]): Size {
     let width = this.columnWidth;
@@ -290,13 +293,24 @@ export class TileLayout extends SpacedLayout {
   measure(children: readonly Display[]): Size {
     const count = children.filter(child => child.inLayout).length;
     const cell = this.cell(children);
-    const width = this.group?.explicitWidth ?? NaN;
+    const width = this.#givenRoom(this.#room);
     const columns =
       given(width) || this.requestedColumnCount > 0 ? this.columns(cell.width, width) : Math.max(1, count);
     return this.extent(count, columns, cell);
   }
 
+  #givenRoom(width: number): number {
+    const { explicitWidth = NaN, percentWidth = NaN, left = NaN, right = NaN } = this.group ?? {};
+    if (given(explicitWidth)) return explicitWidth;
+    return given(percentWidth) || given(left + right) ? width : NaN;
+  }
+
   arrange(children: readonly Display[], width: number, height: number): Size {
+    const room = this.#givenRoom(width);
+    if (!Object.is(room, this.#room)) {
+      this.#room = room;
+      if (!given(this.group?.explicitWidth ?? NaN)) this.changed();
+    }
     const cell = this.cell(children);
     const columns = this.columns(cell.width, width);
     let index = 0;

@@ -1,10 +1,10 @@
 import { classes } from './classes';
-import type { EngineEvent } from './dispatcher';
+import { EngineEvent } from './dispatcher';
 import type { Display } from './display';
 import { TouchEvent, UIEvent } from './events';
 import { Group } from './group';
 import { ItemRenderer } from './item-renderer';
-import { type LinearLayout, type TileLayout, VerticalLayout } from './layouts';
+import { LinearLayout, type TileLayout, VerticalLayout } from './layouts';
 import { RowTrack } from './row-track';
 import { Rows, type RowsChange } from './rows';
 
@@ -38,6 +38,8 @@ export class List extends Group {
   #idle: ItemRenderer[] = [];
   #track: RowTrack | null = null;
   #selected: number[] = [];
+  /** The records of the selected rows, by which they are found again when rows change. */
+  #marked: unknown[] = [];
   #requireSelection = false;
 
   allowMultipleSelection = false;
@@ -60,7 +62,7 @@ export class List extends Group {
     this.#rows.off(UIEvent.CHANGE, this.#onRows, this);
     this.#rows = value ?? new Rows();
     this.#rows.wire(UIEvent.CHANGE, this.#onRows, this);
-    this.#reset();
+    this.#onRows(new EngineEvent(UIEvent.CHANGE, { kind: 'reset', index: 0 }));
   }
 
   /** The row class, or its registered name. */
@@ -92,6 +94,16 @@ export class List extends Group {
     this.#dropAll();
   }
 
+  override get numChildren(): number {
+    this.settle();
+    return super.numChildren;
+  }
+
+  override getChildAt(index: number): Display | undefined {
+    this.settle();
+    return super.getChildAt(index);
+  }
+
   /** The row of an index, if it exists now. */
   getElementAt(index: number): ItemRenderer | undefined {
     this.settle();
@@ -105,7 +117,7 @@ export class List extends Group {
     return this.#quietly(() => {
       const row = this.#show(index);
       row?.measureNow();
-      if (row && this.#virtual) this.#ensureTrack(this.boxWidth).place(row, index, this.boxWidth, this.boxHeight);
+      if (row && this.#windowed) this.#ensureTrack(this.boxWidth).place(row, index, this.boxWidth, this.boxHeight);
       return row;
     });
   }
@@ -113,21 +125,19 @@ export class List extends Group {
   // ---- rows that come and go -------------------------------------------------------------------------------------
 
   #onRows({ data }: EngineEvent<RowsChange>): void {
-    if (data!.kind === 'replace') {
-      const row = this.#existing.get(data!.index);
-      if (row) this.#fill(row, data!.index);
+    const { kind, index } = data!;
+    this.#follow(data!);
+    const row = this.#existing.get(index);
+    if (kind === 'replace') {
+      if (row) this.#fill(row, index);
       return;
     }
-    if (data!.kind !== 'refresh') {
-      this.#selected = this.#selected.filter(index => index < this.#rows.length);
-      if (this.#requireSelection && !this.#selected.length && this.#rows.length) this.#selected = [0];
-    }
-    this.#reset();
+    this.#track?.change(data!, this.#rows.length);
+    this.#refill();
   }
 
   /** Fills the rows that stand with what now belongs there. */
-  #reset(): void {
-    this.#track = null;
+  #refill(): void {
     for (const [index, row] of [...this.#existing]) {
       if (index < this.#rows.length) this.#fill(row, index);
       else this.#retire(index, row);
@@ -190,8 +200,20 @@ export class List extends Group {
 
   // ---- layout ----------------------------------------------------------------------------------------------------
 
+  /** Whether only the rows in sight exist: a list that is as long as its rows shows them all. */
+  get #windowed(): boolean {
+    if (!this.#virtual) return false;
+    const { layout } = this;
+    const lengths =
+      layout instanceof LinearLayout && !layout.vertical
+        ? [this.explicitWidth, this.percentWidth, this.left + this.right]
+        : [this.explicitHeight, this.percentHeight, this.top + this.bottom];
+    return lengths.some(length => !Number.isNaN(length));
+  }
+
   #ensureTrack(width: number): RowTrack {
-    const track = this.#track ?? new RowTrack(this.layout as LinearLayout | TileLayout, this.#rows.length);
+    const layout = this.layout as LinearLayout | TileLayout;
+    const track = this.#track?.layout === layout ? this.#track : new RowTrack(layout, this.#rows.length);
     this.#track = track;
     if (!track.typical && this.#rows.length) {
       const row = this.#show(0);
@@ -205,7 +227,8 @@ export class List extends Group {
   }
 
   protected override measure(): void {
-    if (!this.#virtual) {
+    this.#track?.respace();
+    if (!this.#windowed) {
       for (let i = 0; i < this.#rows.length; i++) this.#show(i);
       super.measure();
       return;
@@ -216,9 +239,12 @@ export class List extends Group {
   }
 
   protected override arrange(width: number, height: number): void {
-    if (this.#virtual) this.#quietly(() => this.#arrangeVisible(width, height));
-    else super.arrange(width, height);
-    if (this.#virtual) this.drawClip(width, height);
+    if (!this.#windowed) {
+      super.arrange(width, height);
+      return;
+    }
+    this.#quietly(() => this.#arrangeVisible(width, height));
+    this.drawClip(width, height);
   }
 
   #arrangeVisible(width: number, height: number): void {
@@ -245,7 +271,7 @@ export class List extends Group {
   }
 
   protected override contentMoved(): void {
-    if (!this.#virtual || this.stale || !this.#track) return;
+    if (this.stale || !this.#track || !this.#windowed) return;
     if (this.#track.covers(this.scrollH, this.scrollV, this.boxWidth, this.boxHeight)) return;
     this.#quietly(() => this.#arrangeVisible(this.boxWidth, this.boxHeight));
   }
@@ -272,8 +298,27 @@ export class List extends Group {
     return [...this.#selected];
   }
   set selectedIndices(value: number[]) {
-    this.#selected = [...value];
+    this.#mark(value);
     for (const [index, row] of this.#existing) row.selected = this.#selected.includes(index);
+  }
+
+  #mark(indices: number[]): void {
+    this.#selected = [...indices];
+    this.#marked = indices.map(index => this.#rows.getItemAt(index));
+  }
+
+  /** A mark goes where its record goes. Of records that are all new only a single mark keeps its place, as on tabs. */
+  #follow({ kind, index }: RowsChange): void {
+    const rows = this.#rows;
+    const placeOf = (at: number, item: unknown): number => {
+      if (kind === 'add') return at < index ? at : at + 1;
+      if (kind === 'remove') return at === index ? -1 : at < index ? at : at - 1;
+      if (kind === 'replace' || rows.getItemAt(at) === item) return at;
+      const found = rows.getItemIndex(item);
+      return found >= 0 || this.allowMultipleSelection || at >= rows.length ? found : at;
+    };
+    const places = this.#selected.map((at, i) => placeOf(at, this.#marked[i])).filter(at => at >= 0);
+    this.#mark(places.length || !this.#requireSelection || !rows.length ? places : [0]);
   }
 
   get selectedItem(): any {

@@ -184,6 +184,10 @@ describe('armature', () => {
     clock.advance(50);
     expect([slot!.x, slot!.angle, slot!.alpha]).toEqual([25, 45, 0.5]);
     expect([picture.parent, picture.x, slot!.children]).toEqual([null, 0, [picture.pixi]]);
+    // It lives with the effect: clips play there, texts are drawn.
+    expect(picture.stage).toBe(stage);
+    effect.removeFromParent();
+    expect(picture.stage).toBe(null);
     expect(effect.play('bf9')).toBe(false);
   });
 });

@@ -3,7 +3,7 @@ import type { Display } from './display';
 import { TouchEvent, UIEvent } from './events';
 import type { Label } from './text/label';
 import { Finger } from './touches';
-import { stopTweens, tween } from './tween';
+import { type Tween, tween } from './tween';
 
 declare module './skin/components' {
   interface Components {
@@ -82,18 +82,33 @@ export class Bar extends Range {
   shownValue = 0;
   #thumbLength = NaN;
   #thumbShare = NaN;
+  #slide: Tween | null = null;
+  #slidesTo = 0;
 
   protected override valueShown(): void {
-    if (this.slideDuration > 0 && this.stage && this.shownValue !== this.value) {
-      stopTweens(this);
-      tween(this, { onStep: () => this.#draw() }).to({ shownValue: this.value }, this.slideDuration);
-    } else {
-      this.shownValue = this.value;
-      this.#draw();
-    }
+    this.#approach();
     if (this.labelDisplay) {
       this.labelDisplay.text = this.labelFunction?.(this.value, this.maximum) ?? `${this.value}/${this.maximum}`;
     }
+  }
+
+  /** Layouts ask for the value again while the bar slides: that must not begin the way anew. */
+  #approach(): void {
+    const slides = this.slideDuration > 0 && this.stage !== null && this.shownValue !== this.value;
+    if (!slides || this.#slidesTo !== this.value) {
+      this.#slide?.stop();
+      this.#slide = null;
+    }
+    if (!slides) this.shownValue = this.value;
+    else if (!this.#slide) {
+      this.#slidesTo = this.value;
+      this.#slide = tween(this, { onStep: () => this.#draw() })
+        .to({ shownValue: this.value }, this.slideDuration)
+        .call(() => {
+          this.#slide = null;
+        });
+    }
+    this.#draw();
   }
 
   #draw(): void {

@@ -10,6 +10,7 @@ import { List } from './list';
 import { Panel } from './panel';
 import { Bar, SliderH, SliderV } from './range';
 import { Scroller } from './scroller';
+import { Shape } from './shape';
 import { BitmapLabel, Label, TextInput } from './text';
 
 /** The engine's own classes under the names that skins use. */
@@ -31,6 +32,7 @@ classes.add({
   RadioToggle,
   Rect,
   Scroller,
+  Shape,
   TextInput,
   ToggleButton,
   SliderV,

@@ -1,6 +1,6 @@
 import { Texture, TextureSource } from 'pixi.js';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { Image, Resources, resources } from './index';
+import { Image, Rect, Resources, resources, UIEvent } from './index';
 
 const FILES: Record<string, unknown> = {
   'root/a.json': { a: 1 },
@@ -127,8 +127,12 @@ test('a picture that comes too late or never leaves an empty place', async () =>
   await resources.load('late_png');
   await new Promise(resolve => setTimeout(resolve));
   expect([image.source, image.pictureWidth]).toEqual(['missing_png', 0]);
+  // Whoever slices the picture when it comes is not told again; and the mask stays on.
+  const arrived = vi.fn(() => Object.assign(image, { scale9Grid: '2,2,4,4' }));
+  image.on(UIEvent.COMPLETE, arrived);
+  image.mask = new Rect(4, 4);
   image.source = 'late_png';
-  expect(image.pictureWidth).toBe(8);
+  expect([image.pictureWidth, arrived.mock.calls.length, Boolean(image.pixi.mask)]).toEqual([8, 1, true]);
   expect(log.mock.calls).toEqual([['resource missing_png: resource not found: missing_png']]);
   log.mockRestore();
 });

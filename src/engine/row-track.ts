@@ -1,25 +1,59 @@
 import type { Display } from './display';
 import { type LinearLayout, type Size, TileLayout } from './layouts';
+import type { RowsChange } from './rows';
 
 /** Where each row of a virtual list stands, without the rows having to exist. Unmeasured rows count as typical. */
 export class RowTrack {
-  typical: Size | null = null;
   width = NaN;
 
-  /** Lengths of rows that were measured otherwise than typical. */
-  #odd = new Map<number, number>();
-  /** Starts of all rows, once odd lengths exist; rebuilt after a change. */
+  #typical: Size | null = null;
+  #formerLength = NaN;
+  /** Lengths of the rows that were measured. */
+  #lengths = new Map<number, number>();
+  /** Whether any of them is not the typical one. */
+  #uneven = false;
+  /** Starts of all rows where lengths are uneven; rebuilt after a change. */
   #starts: Float64Array | null = null;
   #first = 0;
   #last = -1;
 
   constructor(
     readonly layout: LinearLayout | TileLayout,
-    readonly count: number,
+    private count: number,
   ) {}
 
   get #vertical(): boolean {
     return this.layout instanceof TileLayout || this.layout.vertical;
+  }
+
+  /** The size of the first row, which counts for all that were never seen. */
+  get typical(): Size | null {
+    return this.#typical;
+  }
+  set typical(size: Size) {
+    this.#typical = size;
+    // Rows that begin as before are most likely the same ones, drawn anew: what is known of them keeps the place.
+    if (this.#typicalLength === this.#formerLength) return;
+    this.#lengths.clear();
+    this.#uneven = false;
+  }
+
+  /** Rows came, went or were replaced. */
+  change({ kind, index }: RowsChange, count: number): void {
+    this.count = count;
+    this.#starts = null;
+    if (kind === 'add' || kind === 'remove') {
+      const known = [...this.#lengths];
+      this.#lengths.clear();
+      for (const [at, length] of known) {
+        if (at < index) this.#lengths.set(at, length);
+        else if (kind === 'add') this.#lengths.set(at + 1, length);
+        else if (at > index) this.#lengths.set(at - 1, length);
+      }
+    } else if (this.#typical) {
+      this.#formerLength = this.#typicalLength;
+      this.#typical = null;
+    }
   }
 
   get #typicalLength(): number {
@@ -40,17 +74,22 @@ export class RowTrack {
   }
 
   #start(index: number): number {
-    if (!this.#odd.size) return this.#before + index * (this.#typicalLength + this.layout.gap);
+    if (!this.#uneven) return this.#before + index * (this.#typicalLength + this.layout.gap);
     if (!this.#starts) {
       this.#starts = new Float64Array(this.count + 1);
       let at = this.#before;
       for (let i = 0; i < this.count; i++) {
         this.#starts[i] = at;
-        at += (this.#odd.get(i) ?? this.#typicalLength) + this.layout.gap;
+        at += (this.#lengths.get(i) ?? this.#typicalLength) + this.layout.gap;
       }
       this.#starts[this.count] = at;
     }
     return this.#starts[index]!;
+  }
+
+  /** Gaps or insets may have changed. */
+  respace(): void {
+    this.#starts = null;
   }
 
   get extent(): Size {
@@ -92,7 +131,7 @@ export class RowTrack {
       const line = Math.max(0, Math.floor((at - layout.paddingTop) / Math.max(1, cell.height + layout.verticalGap)));
       return line * columns + (last ? columns - 1 : 0);
     }
-    if (!this.#odd.size) {
+    if (!this.#uneven) {
       return Math.max(0, Math.floor((at - this.#before) / Math.max(1, this.#typicalLength + layout.gap)));
     }
     let low = 0;
@@ -133,9 +172,10 @@ export class RowTrack {
   }
 
   #learn(index: number, length: number): boolean {
-    if (Math.abs((this.#odd.get(index) ?? this.#typicalLength) - length) < 0.01) return false;
-    if (length === this.#typicalLength) this.#odd.delete(index);
-    else this.#odd.set(index, length);
+    const expected = this.#lengths.get(index) ?? this.#typicalLength;
+    this.#lengths.set(index, length);
+    if (Math.abs(expected - length) < 0.01) return false;
+    this.#uneven = true;
     this.#starts = null;
     return true;
   }

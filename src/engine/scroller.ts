@@ -53,11 +53,16 @@ class Axis {
   }
 
   allowed(policy: ScrollPolicy): boolean {
-    return policy === 'on' || (policy === 'auto' && this.max > 0);
+    return policy === 'on' || (policy === 'auto' && this.max >= 1);
   }
 
   get clamped(): number {
     return Math.min(Math.max(this.position, 0), this.max);
+  }
+
+  halt(): void {
+    this.speed = 0;
+    this.dragging = false;
   }
 
   grab(at: number): void {
@@ -124,11 +129,13 @@ export class Scroller extends Component {
   #startX = 0;
   #startY = 0;
   #moving = false;
+  /** A finger holds what was moving by itself: that comes to rest when it lifts. */
+  #caught = false;
 
   constructor() {
     super();
     this.wire(TouchEvent.BEGIN, this.#onBegin, this);
-    this.wire(UIEvent.REMOVED, this.stopAnimation, this);
+    this.wire(UIEvent.REMOVED, this.#onRemoved, this);
   }
 
   get viewport(): Group | null {
@@ -171,7 +178,9 @@ export class Scroller extends Component {
 
   #onBegin(event: TouchEvent): void {
     if (!this.enabled || this.#finger.following) return;
+    const moving = this.#moving;
     this.#halt();
+    this.#caught = moving;
     this.#startX = event.stageX;
     this.#startY = event.stageY;
     this.#finger.follow(event);
@@ -194,6 +203,7 @@ export class Scroller extends Component {
     const mine = dx > dy ? across : down;
     if (!mine || !this.stage?.touches.claim(event.touchId, this)) {
       this.#finger.letGo();
+      this.#onLifted();
       return false;
     }
     this.#moving = true;
@@ -208,7 +218,7 @@ export class Scroller extends Component {
     if (this.#vertical.dragging) this.#vertical.release();
     // A throw stopped by a touch beyond the edge still has to spring back.
     const astray = [this.#horizontal, this.#vertical].some(axis => axis.position !== axis.clamped);
-    if (!this.#moving && !astray) return;
+    if (!this.#moving && !this.#caught && !astray) return;
     this.#moving = true;
     clock.animate(this.#advance, this);
   }
@@ -228,7 +238,22 @@ export class Scroller extends Component {
 
   #halt(): void {
     this.#moving = false;
+    this.#caught = false;
+    this.#horizontal.halt();
+    this.#vertical.halt();
     clock.still(this.#advance, this);
+  }
+
+  /** What closes in the middle of a movement opens again within its edges. */
+  #onRemoved(): void {
+    const moving = this.#moving || this.#caught;
+    this.stopAnimation();
+    if (moving) this.#comeInside();
+  }
+
+  #comeInside(): void {
+    this.#horizontal.position = this.#horizontal.clamped;
+    this.#vertical.position = this.#vertical.clamped;
   }
 
   /** Ends a throw where it stands. */
@@ -239,10 +264,9 @@ export class Scroller extends Component {
 
   /** Ends a drag or throw at the nearest place within the content. */
   finish(): void {
-    const moving = this.#moving;
+    const moving = this.#moving || this.#caught;
     this.stopAnimation();
-    this.#horizontal.position = this.#horizontal.clamped;
-    this.#vertical.position = this.#vertical.clamped;
+    this.#comeInside();
     if (moving) this.emit(UIEvent.CHANGE_END);
   }
 }

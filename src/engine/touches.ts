@@ -15,8 +15,14 @@ export class Touches {
   begin(id: number, x: number, y: number): void {
     const target = this.#hit(x, y);
     this.#claimed.delete(id);
-    this.#pressed.set(id, target);
-    target.bubble(new TouchEvent(TouchEvent.BEGIN, id, x, y));
+    this.#pressed.delete(id);
+    try {
+      target.bubble(new TouchEvent(TouchEvent.BEGIN, id, x, y));
+    } finally {
+      this.#pressed.set(id, target);
+      // Claimed at once, as by a slider's knob: what lies around it was pressed too and has to let go.
+      if (this.#claimed.has(id)) this.cancel(id);
+    }
   }
 
   move(id: number, x: number, y: number): void {
@@ -28,10 +34,15 @@ export class Touches {
     const began = this.#pressed.get(id);
     const target = this.#hit(x, y);
     this.#pressed.delete(id);
+    this.#claimed.delete(id);
     target.bubble(new TouchEvent(TouchEvent.END, id, x, y));
     if (!began) return;
     if (began === target) target.bubble(new TouchEvent(TouchEvent.TAP, id, x, y));
-    else if (began.stage) began.bubble(new TouchEvent(TouchEvent.RELEASE_OUTSIDE, id, x, y));
+    else {
+      // What has left the stage meanwhile was not meant any more, but must not come back pressed.
+      const type = began.stage ? TouchEvent.RELEASE_OUTSIDE : TouchEvent.CANCEL;
+      began.bubble(new TouchEvent(type, id, x, y));
+    }
   }
 
   /** One owner may follow a touch further; what was pressed lets go. Answers whether the touch is the asker's now. */
@@ -56,6 +67,7 @@ export class Touches {
     if (!this.#pressed.has(id)) return;
     this.cancel(id);
     this.#pressed.delete(id);
+    this.#claimed.delete(id);
     this.stage.dispatch(new TouchEvent(TouchEvent.END, id));
   }
 

@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
+import { CommEvent } from '../core/CommEvent';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { screen } from '../core/screen';
@@ -9,7 +10,6 @@ import { AvatarEvent } from './AvatarEvent';
 import type { AvatarInfo, AvatarModel, Held } from './AvatarModel';
 import { BagEvent } from './bag/BagEvent';
 
-const AWARD_VIEW_CLOSED = 'CommEvent_AWARD_VIEW_CLOSED';
 const ACTIVITY_UPDATE_CITYVIEW = 'ACTIVITY_UPDATE_CITYVIEW';
 const HERO_UPDATE_ATTRIBUTE = 'HERO_UPDATE_ATTRIBUTE_PRE';
 const BATTLE_CLOSED = 'BATTLE_FIGHT_END_FIGHT';
@@ -76,7 +76,7 @@ export class AvatarProxy extends BaseProxy {
 
   avatarCdkeyGetawardReq = this.request(2006, (body: { cdkey: string }) => body, {
     lock: true,
-    event: AvatarEvent.AVATAR_CDKEY_GETAWARD_FIN,
+    store: () => App.EventMgr.event(AvatarEvent.AVATAR_CDKEY_GETAWARD_FIN),
     gains: 'ob',
   });
 
@@ -144,14 +144,14 @@ export class AvatarProxy extends BaseProxy {
   override registerPushMsg(): void {
     super.registerPushMsg();
     App.EventMgr.on(BagEvent.DAOJU_GX, this.onItems, this);
-    App.EventMgr.on(AWARD_VIEW_CLOSED, this.onAwardClosed, this);
+    App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
     App.EventMgr.on(BATTLE_CLOSED, this.applyHeld, this);
   }
 
   override unRegisterPushMsg(): void {
     super.unRegisterPushMsg();
     App.EventMgr.remove(BagEvent.DAOJU_GX, this.onItems, this);
-    App.EventMgr.remove(AWARD_VIEW_CLOSED, this.onAwardClosed, this);
+    App.EventMgr.remove(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
     App.EventMgr.remove(BATTLE_CLOSED, this.applyHeld, this);
   }
 
@@ -168,8 +168,10 @@ export class AvatarProxy extends BaseProxy {
 
   #takePatch(patch: Partial<AvatarInfo>): void {
     if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
-    this.#held.push(patch);
+    const player = avatar();
     setTimeout(() => {
+      if (player !== avatar()) return;
+      this.#held.push(patch);
       if (!screen.fighting()) this.applyHeld();
     }, PATCH_MS);
   }

@@ -72,7 +72,7 @@ export class Picks<T = any> {
     const { most, beyond = 'refuse', full } = this.rules;
     const picked = this.list.selectedIndices;
     if (picked.length > most) {
-      if (beyond === 'refuse' && full !== undefined) screen.toast(App.tr(full));
+      if (beyond === 'refuse' && full !== undefined) screen.toast(App.tr(full, most));
       this.list.selectedIndices = BEYOND[beyond](picked, most);
     }
     this.rules.changed?.(this);

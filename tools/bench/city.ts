@@ -10,7 +10,7 @@ import '../../src/engine/register';
 import { classes } from '../../src/engine/classes';
 import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
-import { PlatformAdapter } from '../../src/start/platforms/PlatformAdapter';
+import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 
@@ -23,12 +23,14 @@ const FRAME_MS = 1000 / 60;
 /** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
 const ZOOM = 0.1;
 const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+/** Clouds and birds take about as long to cross the sky. */
+const FLIGHT_MS = 30_000;
 /** Until the last effect has come. */
 const SETTLE_MS = 4000;
 
 async function startGame(): Promise<Display> {
   const modules = [ui, player, city];
-  usePlatform(new PlatformAdapter());
+  usePlatform(new DebugPlatform());
   App.init();
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
@@ -92,12 +94,14 @@ export async function prepare(): Promise<Sides> {
   const renderer = new WebGLRenderer();
   await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
   document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  let share = 0;
   const time = { deltaTime: 1 } as Parameters<AnimatedSprite['update']>[0];
   return {
     ours: () => clock.advance(FRAME_MS),
     plain() {
       for (const clip of clips) clip.update(time);
-      for (const one of moving) one.x += 0.01;
+      share = (share + FRAME_MS / FLIGHT_MS) % 1;
+      for (const one of moving) one.position.set(share * SIZE.width, share * SIZE.height);
       renderer.render(root);
     },
   };

@@ -20,21 +20,22 @@ const STEPS: [name: string, step: number][] = [
   ['login: first picture of the scene', 180],
 ];
 
-/** Runs in the page: the time of each reported step, of the press, and of the picture after the last step. */
-function watch(last: number): void {
-  const times: Record<number, number> = {};
-  Object.assign(globalThis, { times });
-  const drawn = () =>
-    requestAnimationFrame(() => requestAnimationFrame(() => Object.assign(times, { [last]: performance.now() })));
-  addEventListener('pointerdown', () => Object.assign(times, { 0: performance.now() }), true);
+/**
+ * Runs in the page: the time of each reported step, of the press, and of the picture after the last step. It is a text, since
+ * the loader would put calls of its own into a function.
+ */
+const watch = (last: number): string => `
+  globalThis.times = {};
+  addEventListener('pointerdown', () => { times[0] = performance.now(); }, true);
   const { log } = console;
-  console.log = (...words: unknown[]) => {
+  console.log = (...words) => {
     log(...words);
-    const step = String(words[0]).startsWith('记录打点数据') ? Number(words[1]) : 0;
-    if (step === last) drawn();
-    else if (step) times[step] = performance.now();
-  };
-}
+    const step = String(words[0]).startsWith('记录打点数据') ? words[1] : 0;
+    if (step) times[step] = performance.now();
+    if (step !== ${last}) return;
+    delete times[step];
+    requestAnimationFrame(() => requestAnimationFrame(() => { times[step] = performance.now(); }));
+  };`;
 
 /** Seconds from the login button to the first scene, with everything in the browser's cache. */
 export async function run(): Promise<Figure[]> {
@@ -52,7 +53,7 @@ export async function run(): Promise<Figure[]> {
   const rounds: Record<number, number>[] = [];
   try {
     const context = await browser.newContext({ viewport: { width: 720, height: 1280 } });
-    await context.addInitScript(watch, last);
+    await context.addInitScript(watch(last));
     for (let round = 0; round <= ROUNDS; round++) {
       const page = await context.newPage();
       await page.goto(`http://localhost:${port}/?account=old`);

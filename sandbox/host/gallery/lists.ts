@@ -75,7 +75,7 @@ gallery.add('lists', () =>
 /** What a screen can ask of a cell, each in turn on the same things. */
 const ASKED: Record<string, object> = {
   'count 1234567': { count: 1_234_567 },
-  isShowSmall: { count: 0.25, isShowSmall: true },
+  isShowSmall: { count: 0.25, isShowSmall: true, isShowCount: true },
   red: { red: true },
   new: { new: true },
   isGet: { isGet: true },

@@ -11,6 +11,7 @@ import { classes, clock, host, resources, skins, stage } from '../../../src/engi
 import { modules } from '../../../src/modules';
 import { usePlatform } from '../../../src/start/platform';
 import { DebugPlatform } from '../../../src/start/platforms/DebugPlatform';
+import type { GameCfg } from '../../../src/start/types';
 import { gallery } from './gallery';
 
 import.meta.glob(['./*.ts', './*.tsx', '!./main.ts', '!./gallery.ts'], { eager: true });
@@ -32,6 +33,7 @@ for (const module of modules) {
 for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
 
 usePlatform(new DebugPlatform());
+GameData.gameCfg = { resURL: '/' } as GameCfg;
 clock.onTick(() => App.TimerManager.onEnterFrame());
 LayerManager.init();
 App.ViewMgr.setViewStrategy(new GameViewStrategy());

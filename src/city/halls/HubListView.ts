@@ -13,11 +13,10 @@ import {
   VerticalLayout,
 } from '../../engine';
 import { type Button, CommonListBase, ItemIconView } from '../../ui';
-import { ExpeditionConfig, type HubEntry } from './ExpeditionConfig';
+import type { HubEntry } from './ExpeditionConfig';
 import { enter, type Ways } from './modes';
 import { hallEvents } from './reds';
 
-const LOCKED = 1320;
 const ENTER = 2405;
 const NOT_YET = 2406;
 const DOUBLE = { type: 'Image', createParam: ['com_font_sbei2_png'], decorateInfo: { width: 57, height: 53 } };
@@ -53,7 +52,7 @@ export abstract class HubRenderer extends ItemRenderer<HubEntry> {
     this.desc1.visible = this.desc1.includeInLayout = open;
     this.desc0.visible = this.desc0.includeInLayout = !open;
     this.desc1.textFlow = desc1;
-    this.desc0.text = open ? '' : App.tr(LOCKED, ExpeditionConfig.open_base[sysid].openlv);
+    this.desc0.text = GameUtils.lockedBy(sysid);
     this.desc2.textFlow = desc2;
     this.gobtn.label = App.tr(open ? ENTER : NOT_YET);
     this.gobtn.setBgGray(!open);

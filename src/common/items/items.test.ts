@@ -143,11 +143,15 @@ test('ways to an item lead there where they name a jump', () => {
   expect([heard, App.ViewMgr.isOpen(TIPS)]).toEqual([['there'], false]);
   expect(open<ItemTipsView>(TIPS, row(30_201, { get: '' })).grpWay.excluded).toBe(true);
 
+  heard = [];
+  tapRow(open<ItemTipsView>(TIPS, row(30_201, { get: '集市', linked: '1100' })).wayGp, 0);
+  expect(heard).toEqual(['功能暂未开放']);
+
   GameData.config['item_base']![39_001] = ways;
   const lack = open<ItemLackView>(LACK, '39001');
   expect(lack.listLink.rows.length).toBe(4);
   tapRow(lack.listLink, 1);
-  expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([['there'], false]);
+  expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([['功能暂未开放'], false]);
 });
 
 test('a box shows what it holds by country, and one within it stands over it', () => {

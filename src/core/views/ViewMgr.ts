@@ -63,9 +63,12 @@ export class ViewMgr extends BaseClass {
   }
 
   unregister(key: number): void {
-    if (!this.#registered.has(key)) return;
+    const desc = this.#registered.get(key);
+    if (!desc) return;
     this.close(key);
     this.#registered.delete(key);
+    const parent = this.#registered.get(desc.parentKey);
+    if (parent) parent.subKeys = parent.subKeys?.filter(sub => sub !== key);
   }
 
   isRegister(key: number): boolean {

@@ -27,11 +27,14 @@ export function dress(host: Component, skin: SkinData): Dressed {
   const parts: string[] = [];
   const limited: { display: Display; states: string[] }[] = [];
   const changes: Change[] = [];
+  const follows: (() => void)[] = [];
   let current: string | undefined;
 
   const finish = (target: any, node: Pick<SkinNode, 'when' | 'binds'>) => {
     if (node.when) changes.push({ target, when: node.when, before: null });
-    if (node.binds) for (const [key, path] of Object.entries(node.binds)) follow(host, path, target, key);
+    if (node.binds) {
+      for (const [key, path] of Object.entries(node.binds)) follows.push(follow(host, path, target, key));
+    }
   };
 
   const make = (node: SkinNode): Display | undefined => {
@@ -79,6 +82,8 @@ export function dress(host: Component, skin: SkinData): Dressed {
       }
     },
     undress() {
+      for (const unfollow of follows) unfollow();
+      for (const { target, before } of changes) if (before) assign(target, before);
       for (const display of placed) display.removeFromParent();
       for (const part of parts) delete (host as any)[part];
     },
@@ -111,30 +116,36 @@ function pick(target: any, values: Values): Values {
   return before;
 }
 
-/** Keeps `target[key]` at the host's value of a path such as "label" or "data.name". */
-function follow(host: any, path: string, target: any, key: string): void {
+/**
+ * Keeps `target[key]` at the host's value of a path such as "label" or "data.name"; without a value, what the skin says
+ * holds again. Answers how to end it.
+ */
+function follow(host: any, path: string, target: any, key: string): () => void {
   const [first = '', ...rest] = path.split('.');
+  const standard = pick(target, { [key]: undefined })[key];
+  let told = false;
   const update = () => {
     let value = host[first];
     for (const step of rest) value = value?.[step];
-    if (value !== undefined) target[key] = value;
+    if (value === undefined && !told) return;
+    told = true;
+    target[key] = value === undefined ? standard : value;
   };
-  watch(host, first, update);
   update();
+  return watch(host, first, update);
 }
 
 const WATCHERS = Symbol('watchers');
 
-/** Calls back after each write of one property of one object. */
-function watch(object: any, key: string, changed: () => void): void {
+/** Calls back after each write of one property of one object. Answers how to end it. */
+function watch(object: any, key: string, changed: () => void): () => void {
   object[WATCHERS] ??= new Map<string, (() => void)[]>();
   const watchers: Map<string, (() => void)[]> = object[WATCHERS];
   const known = watchers.get(key);
-  if (known) {
-    known.push(changed);
-    return;
-  }
-  const calls = [changed];
+  const calls = known ?? [];
+  calls.push(changed);
+  const end = () => void calls.splice(calls.indexOf(changed), 1);
+  if (known) return end;
   watchers.set(key, calls);
   let accessor: PropertyDescriptor | undefined;
   for (let o = Object.getPrototypeOf(object); o && !accessor; o = Object.getPrototypeOf(o)) {
@@ -151,4 +162,5 @@ function watch(object: any, key: string, changed: () => void): void {
       for (const call of calls) call();
     },
   });
+  return end;
 }

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
+import { GameUtils } from '../../core/GameUtils';
 
 const STRENGTHEN = 2621;
 
@@ -10,7 +11,15 @@ export class ArtifactProxy extends BaseProxy {
     this.receiveServerMsg(STRENGTHEN, reply => App.UserData.artifact.strengthRes(reply), this);
   }
 
-  loadReq = this.load(2620, body => App.UserData.artifact.update(body));
+  /** A refusal is shown, but keeps nobody from playing. */
+  loadReq = this.load(
+    2620,
+    (body, reply) => {
+      GameUtils.checkMsg(reply);
+      App.UserData.artifact.update(body);
+    },
+    { anyState: true },
+  );
 
   strength(afId: number): void {
     this.sendSocketMsg({ protoType: STRENGTHEN, ver: 1, body: { afId } });

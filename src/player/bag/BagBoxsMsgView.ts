@@ -37,6 +37,9 @@ const TABS = ['quan', 'wei', 'shu', 'wu', 'qun'];
 
 const COLUMNS = 4;
 const CELL = 108;
+/** Between rows; artifacts also name the general to whom they belong. */
+const GAP = 15;
+const OWNED_GAP = 3;
 const HEIGHT = 939;
 /** Room that fewer than ten entries leave, and what a row of them takes. */
 const ROOM = { list: [532, 155], country: [462, 140] } as const;
@@ -45,12 +48,15 @@ const EXILE = 703;
 const HORN_SYSTEM = 56;
 const HORN_VIEW = 47601;
 
+/** What the item can turn into, with its place in the table: the server knows a choice by it. */
+type Entry = ChoiceData & { place: number };
+
 /** Uses an item that turns into others: shows what it gives, how many to use, and the choice where there is one. */
 export class BagBoxsMsgView extends BaseUiView {
   #row!: ItemRow;
   #amount!: Amount;
-  /** Entries by country; the first list has all of them, in their written order. */
-  #choices: ChoiceData[][] = [];
+  /** Entries by country; the first list has all of them. */
+  #choices: Entry[][] = [];
 
   constructor() {
     super();
@@ -77,6 +83,9 @@ export class BagBoxsMsgView extends BaseUiView {
     const byCountry = row['effecttype'] === CHOOSE_BY_COUNTRY;
     this.currentState = batch ? (byCountry ? 'type3' : 'type2') : 'type1';
     this.#choices = byCountry ? this.#countries() : [this.#contents()];
+    const artifacts = byCountry && this.#choices[0]![0]?.itemData.type === ARTIFACT;
+    this.list.renderer = artifacts ? SelectSQItemIconView : SelectItemIconView;
+    (this.list.layout as TileLayout).verticalGap = artifacts ? OWNED_GAP : GAP;
     this.listBtn.selectedIndex = 0;
     this.#showCountry();
     this.#fitHeight(batch && byCountry ? ROOM.country : ROOM.list);
@@ -88,19 +97,21 @@ export class BagBoxsMsgView extends BaseUiView {
 
   // ---- what it gives -----------------------------------------------------------------------------------------------
 
-  #contents(): ChoiceData[] {
+  #contents(): Entry[] {
     const { effecttype, param, dropid } = this.#row;
     const chosen = effecttype === CHOOSE;
     const country = ({ k }: KV) => ItemConfig.getItemData(k)?.['country'] ?? 0;
     const entries = chosen ? pairs(param) : DropConfig.getReward2(dropid).sort((a, b) => country(a) - country(b));
-    return entries.flatMap(entry => this.#cell(entry, { textColor: 0x66615c }, chosen ? [SOUL] : [SOUL, HERO]));
+    const own = chosen ? [SOUL] : [SOUL, HERO];
+    return entries.flatMap((entry, place) => this.#cell(entry, place, { textColor: 0x66615c }, own));
   }
 
-  #countries(): ChoiceData[][] {
-    const lists: ChoiceData[][] = TABS.map(() => []);
+  #countries(): Entry[][] {
+    const lists: Entry[][] = TABS.map(() => []);
+    let place = 0;
     for (const group of String(this.#row['param']).split('|')) {
       const [country = '', entries] = group.split(',');
-      const cells = pairs(entries).flatMap(entry => this.#cell(entry));
+      const cells = pairs(entries).flatMap(entry => this.#cell(entry, place++));
       lists[0]!.push(...cells);
       lists[Number(country)]?.push(...cells);
     }
@@ -108,12 +119,12 @@ export class BagBoxsMsgView extends BaseUiView {
   }
 
   /** Kinds that are left out show their own tips; all others those of the bag. */
-  #cell({ k, v }: KV, look: Partial<ChoiceData> = {}, own: number[] = []): ChoiceData[] {
+  #cell({ k, v }: KV, place: number, look: Partial<ChoiceData> = {}, own: number[] = []): Entry[] {
     const itemData = ItemConfig.getItemData(k);
     if (!itemData) return [];
     const isbag = own.includes(itemData.type ?? 0) ? undefined : 1;
     const requireSelection = this.#row['roll'] === ROLL_CHOICE;
-    return [{ itemData, count: v, textSize: 22, isBox: 1, isbag, requireSelection, ...look }];
+    return [{ itemData, place, count: v, textSize: 22, isBox: 1, isbag, requireSelection, ...look }];
   }
 
   #showCountry(): void {
@@ -122,7 +133,6 @@ export class BagBoxsMsgView extends BaseUiView {
     const layout = this.list.layout as TileLayout;
     layout.requestedColumnCount = columns;
     layout.paddingLeft = ((COLUMNS - columns) * (CELL + layout.horizontalGap)) / 2;
-    this.list.renderer = cells[0]?.itemData.type === ARTIFACT ? SelectSQItemIconView : SelectItemIconView;
     this.list.selectedIndex = -1;
     this.list.rows = new Rows(cells);
   }
@@ -165,9 +175,9 @@ export class BagBoxsMsgView extends BaseUiView {
   }
 
   #useChoice(): void {
-    const choice = this.#choices[0]!.indexOf(this.list.selectedItem);
-    if (choice < 0) screen.toast(App.tr(3345));
-    else void BagProxy.inst().useItem(this.#row.id, this.#amount.value, choice);
+    const chosen: Entry | undefined = this.list.selectedItem;
+    if (chosen) void BagProxy.inst().useItem(this.#row.id, this.#amount.value, chosen.place);
+    else screen.toast(App.tr(3345));
   }
 }
 

@@ -23,6 +23,8 @@ export interface ListRules {
 }
 
 const WIDTH = 608;
+/** Room for the marks that stand out above a cell. */
+const MARKS = 8;
 const TO_GET = 3346;
 
 /** How a piece looks in the bag. */
@@ -89,6 +91,7 @@ export abstract class BagListView extends BaseUiView {
       requestedColumnCount: columns,
       horizontalGap: 4,
       verticalGap: 10,
+      paddingTop: MARKS,
     });
     const grid = new CommonListBase<IconData>({
       render: renderer,

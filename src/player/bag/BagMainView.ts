@@ -47,7 +47,8 @@ export class BagMainView extends BaseUiView {
     super.open();
     for (const part of [this.backBtn, this.blackBg]) this.scope.tap(part, this.closeSelf, this);
     this.#makeTabs();
-    this.#openFirst(TABS[position]?.[1] ?? PROPS);
+    const wanted = TABS[position]?.[1];
+    this.#openFirst(wanted && this.#isShown(wanted) ? wanted : PROPS);
     this.redPoint();
     this.scope.on([BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX, 'SYMBOL_ACTIVE'], this.redPoint, this);
   }
@@ -58,10 +59,17 @@ export class BagMainView extends BaseUiView {
     this.#tabs.init();
     this.btns.removeChildren();
     this.btns.addChild(this.#tabs);
-    for (const view of views) this.#tabs.updateLock(view, this.#missingLevel(view) > 0);
-    const books = GameUtils.systemCanOpen(BOOK_SYSTEM, false) && Object.keys(App.UserData.book.bookInfo.bks).length > 0;
-    this.#tabs.updateShow(BOOKS, books);
-    this.#tabs.updateShow(SYMBOLS, classes.get('SymbolBagMainView') !== undefined);
+    for (const view of views) {
+      this.#tabs.updateLock(view, this.#missingLevel(view) > 0);
+      this.#tabs.updateShow(view, this.#isShown(view));
+    }
+  }
+
+  /** Books have a tab once there are any, and talismans where their module is. */
+  #isShown(view: number): boolean {
+    if (view === SYMBOLS) return classes.get('SymbolBagMainView') !== undefined;
+    if (view !== BOOKS) return true;
+    return GameUtils.systemCanOpen(BOOK_SYSTEM, false) && Object.keys(App.UserData.book.bookInfo.bks).length > 0;
   }
 
   /** A locked tab says what it needs, and the first that is open takes its place. */

@@ -3,6 +3,7 @@ import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { Reply } from '../../core/wire/frame';
+import { GuideUtil } from '../../guide/GuideUtil';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import { BagEvent } from './BagEvent';
 
@@ -28,7 +29,7 @@ export class BagProxy extends BaseProxy {
     store: ({ ob }: { ob: KV[] }, useId) => {
       App.ViewMgr.close(BOX_VIEW);
       if (ItemConfig.getItemData(useId)?.['effecttype'] !== SHOWN) screen.gains(ob);
-      else if (!screen.guided()) App.ViewMgr.open(REWARD_VIEW, ob, true);
+      else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, true);
     },
   });
 

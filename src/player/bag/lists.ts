@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
 import { classes, type Group, type Image, type Label } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import type { BagArtifactListItemRendererSkin } from '../../skins.gen';
@@ -13,7 +14,8 @@ const jumpOf = (kind: number) => () => App.UserData.bag.getjumpid(kind);
 const open =
   (view: number, ...args: unknown[]) =>
   (): void => {
-    App.ViewMgr.open(view, ...args);
+    if (App.ViewMgr.isRegister(view)) App.ViewMgr.open(view, ...args);
+    else screen.toast(App.tr(35));
   };
 
 /** Pieces of which each is one of its own; those that a general wears are not in the bag. */

@@ -7,8 +7,10 @@ export class BookProxy extends BaseProxy {
 
   /** Feeds books to another; their numbers are joined by ",". */
   bookStrengthenReq = this.request(5732, (bid: number, ids: string) => ({ bid, ids }), {
-    store: body => App.UserData.book.bookStrengthen(body),
-    event: BookEvent.BOOK_STRENGTHEN,
+    store(body) {
+      App.UserData.book.bookStrengthen(body);
+      App.EventMgr.event(BookEvent.BOOK_STRENGTHEN);
+    },
     gains: 'fl',
   });
 }

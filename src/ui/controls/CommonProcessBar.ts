@@ -137,7 +137,8 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
 
   /** How far the bar is filled, in per cent: from the right edge of the last box reached to the left edge of the next. */
   getProcessNum(progress: number): number {
-    const { params } = this.data;
+    const params = this.data?.params ?? [];
+    if (!params.length) return 0;
     const next = params.findIndex(milestone => milestone.value > progress);
     if (next < 0) return 100;
     const from = params[next - 1];
@@ -160,7 +161,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
   }
 
   getStateByIndex(index: number): RewardStateText | undefined {
-    return this.data.params[index]?.state;
+    return this.data?.params[index]?.state;
   }
 
   setStateByIndex(index: number, state: RewardStateText): void {

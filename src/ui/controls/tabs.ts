@@ -181,7 +181,7 @@ export interface TabRow {
 class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer<T> {
   protected override dataChanged(): void {
     const { scale, selected } = this.data;
-    if (scale) this.scaleX = this.scaleY = scale;
+    this.scale = scale || 1;
     // Without a mark of its own, the list's selection decides.
     this.currentState = selected === undefined ? '' : selected ? 'down' : 'up';
   }
@@ -244,7 +244,7 @@ export class HeroTab1ItemRenderer extends PictureTab<TabRow> {
 
   protected override dataChanged(): void {
     const { scale, red, up = '', down = '' } = this.data;
-    if (scale) this.scaleX = this.scaleY = scale;
+    this.scale = scale || 1;
     this.red.visible = Boolean(red);
     this.imgDown = down;
     this.imgUp = up;

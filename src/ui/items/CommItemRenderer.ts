@@ -10,7 +10,7 @@ import {
   tween,
   UIEvent,
 } from '../../engine';
-import { ColorUtils } from '../text/ColorUtils';
+import { ChatNewConfig } from '../text/ChatNewConfig';
 import { StringUtils } from '../text/StringUtils';
 import { UIUtils } from '../UIUtils';
 import type { CellRules } from './cells';
@@ -75,7 +75,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     this.imgIcon.source = data.itemData.icon;
     this.imgBg.visible = data.isShowBg !== false;
     this.imgBg.source = rules.frame(this);
-    this.imgBg.scale = 1;
+    Object.assign(this.imgBg, { width: CELL, height: CELL, scale: 1 });
     this.setName();
     this.setCount();
     this.#setStar();
@@ -98,8 +98,11 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     if (data.textColor !== undefined) {
       labName.text = text;
       labName.textColor = data.textColor;
-    } else labName.textFlow = [{ text, color: ColorUtils.getHexColorByQuality(this.quality) }];
-    labName.size = data.textSize || NAME_SIZE;
+    } else {
+      const colour = ChatNewConfig.getChatQualityColor(this.quality, data.isDeep).slice(1);
+      labName.textFlow = [{ text, color: colour ? Number.parseInt(colour, 16) : undefined }];
+    }
+    labName.size = sizeFor(text, data.textSize || NAME_SIZE);
     labName.y = data.textY || CELL + 4;
     labName.bold = Boolean(data.textBold);
   }
@@ -120,6 +123,8 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     const picture = rules.star?.(this);
     starLv.visible = Boolean(picture) && data.isShowStar !== false;
     starLv.source = picture ?? '';
+    const middle = rules.starInMiddle?.(this);
+    Object.assign(starLv, middle ? { horizontalCenter: 0 } : { horizontalCenter: NaN, x: STARS_LEFT });
   }
 
   #setLv(): void {
@@ -218,10 +223,19 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
 
   onTap(): void {
     const { popItemTips } = this.data;
-    if (popItemTips !== undefined && popItemTips !== 1 && popItemTips !== true) return;
-    this.rules.tap(this);
-    App.SoundManager.playClickEffect();
+    const tips = popItemTips === undefined || popItemTips === 1 || popItemTips === true;
+    if (tips) this.rules.tap(this);
+    if (tips || this.rules.loud) App.SoundManager.playClickEffect();
   }
 }
 
 const NAME_SIZE = 20;
+const STARS_LEFT = 6;
+/** A little more than the cell: neighbours stand apart. */
+const NAME_ROOM = CELL + 12;
+
+/** A long name is written smaller rather than over its neighbour's. */
+function sizeFor(name: string, size: number): number {
+  const characters = StringUtils.strlen(name) / 2;
+  return Math.min(size, Math.floor(NAME_ROOM / Math.max(1, characters)));
+}

@@ -63,6 +63,9 @@ export class CommonLabelImage extends ItemRenderer<{ id: number; head?: string |
   declare coinx1: Image;
   declare txt2: Label;
 
+  textColor = '0xFFFAF3';
+  size = 18;
+
   constructor() {
     super();
     this.skinName = 'CommonLabelImageSkin';

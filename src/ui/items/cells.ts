@@ -20,6 +20,7 @@ export interface CellRules {
   frame: (cell: Cell) => string;
   name?: (cell: Cell) => string | undefined;
   star?: (cell: Cell) => string | undefined;
+  starInMiddle?: (cell: Cell) => boolean;
   /** The badge's text; nothing hides it. */
   level?: (cell: Cell) => string | undefined;
   /** Whether a record may show or hide the badge by itself. */
@@ -29,10 +30,13 @@ export interface CellRules {
   effect?: (cell: Cell) => Effect | undefined;
   more?: (cell: Cell) => void;
   tap: (cell: Cell) => void;
+  /** It clicks even where a tap shows nothing. */
+  loud?: boolean;
 }
 
 const COUNTRIES = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
 const FRAGMENTS: Record<number, string> = { 3: 'com_img_spl_png', 4: 'com_img_spz_png', 5: 'com_img_spc_png' };
+const WARES: Record<number, string> = { 3: 'gq_img_lgqbz_png', 4: 'gq_img_zgqbz_png', 5: 'gq_img_zgqbh_png' };
 const GLOWING = 'com_mc_pzkzs05';
 
 const ATTRIBUTES_VIEW = 30135;
@@ -137,6 +141,7 @@ export const CELLS: Record<number, CellRules> = {
     frame: heroFrame,
     name: cell => (heroStar(cell) === wakeStar() ? cell.data.itemData['wakename'] : undefined),
     star: heroStars,
+    starInMiddle: cell => heroStar(cell) >= wakeStar(),
     level: ({ data }) => (data.lv === undefined ? undefined : data.lv > 0 ? String(data.lv) : ''),
     levelBySwitch: true,
     effect: cell => (heroStar(cell) >= wakeStar() ? { clip: 'jxtx_mc_qctx', x: -36, y: -38 } : undefined),
@@ -176,9 +181,9 @@ export const CELLS: Record<number, CellRules> = {
   },
   7: {
     skin: 'GuoQiItemSkin',
-    frame: quality,
+    frame: cell => (isWare(cell.data.itemData.id) ? (WARES[cell.quality] ?? '') : quality(cell)),
     more(cell) {
-      if (isWare(cell.data.itemData.id)) cell.imgBg.scale = 0.8;
+      if (isWare(cell.data.itemData.id)) Object.assign(cell.imgBg, { width: 135, height: 135, scale: 0.8 });
     },
     tap: firstOf(inBag, forProp, forEquip, ({ data }) => {
       const { id } = data.itemData;
@@ -213,6 +218,7 @@ export const CELLS: Record<number, CellRules> = {
   },
   17: {
     skin: 'SymbolIconItemSkin',
+    loud: true,
     frame: quality,
     star: starOfPiece,
     level: ({ data }) => positive(data.lv),

@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { answers as bagAnswers } from '../../../sandbox/bag';
+import { answers as heroAnswers } from '../../../sandbox/hero';
+import { answers as playerAnswers } from '../../../sandbox/player';
+import { play } from '../../../sandbox/testing/play';
+import { wearSkins } from '../../../sandbox/testing/skins';
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { screen } from '../../core/screen';
+import { LayerManager } from '../../core/views/LayerManager';
+import { classes, type Display, TouchEvent } from '../../engine';
+import { HeroProxy } from '../../hero/HeroProxy';
+import hero from '../../hero/module';
+import idle from '../../idle/module';
+import { usePlatform } from '../../start/platform';
+import { DebugPlatform } from '../../start/platforms/DebugPlatform';
+import { AvatarProxy } from '../AvatarProxy';
+import artifact from '../artifact/module';
+import book from '../book/module';
+import player from '../module';
+import type { BagBoxsMsgView } from './BagBoxsMsgView';
+import type { BagMainView } from './BagMainView';
+import { BagProxy } from './BagProxy';
+import bag from './module';
+
+wearSkins();
+LayerManager.init();
+usePlatform(new DebugPlatform());
+play([player, bag, artifact, book, hero, idle], { ...playerAnswers, ...bagAnswers, ...heroAnswers });
+classes.add(bag.classes!);
+
+const BAG = 20103;
+const BOXES = 20104;
+
+const toasts: string[] = [];
+screen.toast = text => toasts.push(text);
+const tap = (part: Display): void => part.emit(TouchEvent.TAP);
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  toasts.length = 0;
+  await AvatarProxy.inst().loadReq();
+  await Promise.all([BagProxy.inst().bagReq(), HeroProxy.inst().loadReq()]);
+});
+
+function openBox(id: number, more: object = {}, batch = true): BagBoxsMsgView {
+  App.ViewMgr.close(BOXES);
+  return App.ViewMgr.open<BagBoxsMsgView>(BOXES, { ...GameData.config['item_base']![id], ...more }, batch)!;
+}
+
+test('a box starts with the amount that its row allows, and is as tall as its contents', () => {
+  const seen = (id: number, more?: object, batch?: boolean) => {
+    const { num, box } = openBox(id, more, batch);
+    return [num.text, box.height];
+  };
+  const five = '1:1;2:1;3:1;4:1;5:1';
+  const owned = App.UserData.bag.getItemQuantity(30_013);
+  expect([
+    seen(31_303),
+    seen(31_303, { batchusenum: 1 })[0],
+    seen(31_101)[0],
+    seen(30_013)[0],
+    seen(30_013, { batchusenum: 5 })[0],
+    seen(30_013, {}, false)[0],
+    seen(30_021),
+    seen(30_021, { param: five }),
+    seen(30_021, { param: `${five};${five}` }),
+    seen(30_023, { param: `1,${five}|2,${five.slice(0, 15)}` }),
+  ]).toEqual([['2', 562], '1', '0', String(owned), '5', '1', ['1', 562], ['1', 717], ['1', 939], ['1', 897]]);
+});
+
+test('the server hears the place that a choice has in the table, whatever is shown', () => {
+  const use = vi.spyOn(BagProxy.inst(), 'useItem').mockResolvedValue(undefined);
+  const choose = (view: BagBoxsMsgView, index: number) => {
+    view.list.selectedIndex = index;
+    tap(view.useBtn);
+    return use.mock.lastCall;
+  };
+  const listed = openBox(30_021, { param: '39999:1;30202:50;30206:50' });
+  tap(listed.useBtn);
+  expect([use.mock.calls.length, toasts.length]).toEqual([0, 1]);
+  expect(choose(listed, 1)).toEqual([30_021, 1, 2]);
+
+  const byCountry = openBox(30_023, { param: '2,50002:1;39999:1;50004:1|1,50010:1|3,50019:1' });
+  byCountry.listBtn.selectedIndex = 1;
+  byCountry.listBtn.emit('change');
+  expect(choose(byCountry, 0)).toEqual([30_023, 1, 3]);
+  use.mockRestore();
+});
+
+test('the bag opens on a tab that the player can see and may open', () => {
+  const shown = (position: number, level = 62) => {
+    App.ViewMgr.close(BAG);
+    App.UserData.avatar.avatarInfo.l = level;
+    App.ViewMgr.open<BagMainView>(BAG, position);
+    return [20723, 20725, 20726, 20727, 47703, 20728].filter(view => App.ViewMgr.isOpen(view));
+  };
+  expect([shown(0), shown(2), shown(4), shown(5), shown(3, 10)]).toEqual([[20723], [20726], [20723], [20723], [20723]]);
+  expect(toasts).toHaveLength(1);
+});

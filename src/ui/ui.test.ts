@@ -1,0 +1,376 @@
+import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { tables } from '../../sandbox/testing/play';
+import { wearSkins } from '../../sandbox/testing/skins';
+import { App } from '../core/App';
+import { GameData } from '../core/GameData';
+import { Scope } from '../core/scope';
+import { screen } from '../core/screen';
+import { BaseUiView } from '../core/views/BaseUiView';
+import { LayerManager } from '../core/views/LayerManager';
+import {
+  classes,
+  clock,
+  type Display,
+  Group,
+  HorizontalLayout,
+  ItemRenderer,
+  List,
+  Rect,
+  Rows,
+  Scroller,
+  Stage,
+  TouchEvent,
+  VerticalLayout,
+} from '../engine';
+import { usePlatform } from '../start/platform';
+import { DebugPlatform } from '../start/platforms/DebugPlatform';
+import {
+  Amount,
+  attributes,
+  attributeText,
+  barLength,
+  CommonListBase,
+  CommonProcessBar,
+  type HeroCommonDlgView,
+  ItemIconView,
+  icons,
+  List2,
+  Picks,
+  ProgressBar,
+  RectRollerView,
+  TabPanel,
+  TabWindow,
+  UIUtils,
+  WxKeFuIcon,
+} from '.';
+
+const tap = (target: Display): void => target.bubble(new TouchEvent(TouchEvent.TAP));
+const frames = (count: number): void => {
+  for (let i = 0; i < count; i++) clock.advance(16);
+};
+
+let stage: Stage;
+let toasts: string[] = [];
+
+beforeAll(() => {
+  usePlatform(new DebugPlatform());
+  GameData.config = tables();
+  GameData.gameCfg = { resURL: '/' } as typeof GameData.gameCfg;
+  App.SoundManager.playClickEffect = () => {};
+  wearSkins();
+  LayerManager.init();
+  clock.onTick(() => App.TimerManager.onEnterFrame());
+  screen.toast = text => toasts.push(text);
+});
+
+beforeEach(() => {
+  stage = new Stage();
+  toasts = [];
+});
+
+/** A row of 100 by 100. */
+class Tile extends ItemRenderer {
+  constructor() {
+    super();
+    Object.assign(this, { width: 100, height: 100 });
+  }
+}
+
+describe('what scrolls', () => {
+  test('arrows tell where more lies, and turn pages', () => {
+    const roller = new RectRollerView();
+    const content = Object.assign(new Group(), { name: 'inner' });
+    content.addChild(Object.assign(new Rect(300, 600)));
+    const scroller = Object.assign(new Scroller(), { name: 'content', width: 300, height: 400, viewport: content });
+    roller.addChild(scroller);
+    const arrows = () => [roller.upArrow.visible, roller.downArrow.visible];
+    stage.addChild(roller);
+    frames(3);
+    expect([...arrows(), roller.rightArrow.visible]).toEqual([false, true, false]);
+    content.scrollV = 100;
+    tap(roller.downArrow);
+    frames(3);
+    expect([content.scrollV, ...arrows()]).toEqual([200, true, false]);
+    tap(roller.upArrow);
+    expect(content.scrollV).toBe(0);
+    expect(roller.getChildIndex(scroller)).toBe(0);
+    roller.removeFromParent();
+    tap(roller.downArrow);
+    expect(content.scrollV).toBe(0);
+  });
+
+  const list = (layout: HorizontalLayout | VerticalLayout, count: number, width: number, height: number) => {
+    const made = new CommonListBase({ render: Tile, layout, width, height, canScroller: true });
+    layout.gap = 0;
+    stage.addChild(made);
+    made.open();
+    made.refreshList(Array.from({ length: count }, (_, index) => index));
+    frames(3);
+    return made;
+  };
+
+  test('lists stay within their rows and report each stop once', () => {
+    const long = list(new VerticalLayout(), 10, 100, 450);
+    const heard: string[] = [];
+    long.setListChangeEndCallback(() => heard.push('rest'));
+    long.setListEndCallback(() => heard.push('end'));
+    long.moveScroller();
+    long.doDownArrow();
+    long.doDownArrow();
+    expect([long.getScrollV(), long.upArrow.visible, long.downArrow.visible, heard]).toEqual([
+      550,
+      true,
+      false,
+      ['rest', 'end'],
+    ]);
+    long.scrollToItem3(3);
+    frames(3);
+    expect(long.getScrollV()).toBe(300);
+    const short = list(new VerticalLayout(), 2, 100, 450);
+    short.setScrollV(500);
+    expect([short.getScrollV(), short.downArrow.visible]).toEqual([0, false]);
+  });
+
+  test('a carousel settles on the nearest page', () => {
+    const pages = list(new HorizontalLayout(), 4, 100, 100);
+    const nearest = [0, 49, 50, 149, 999].map(position => {
+      pages.itemList.scrollH = position;
+      return pages.getNearItemIndex(100);
+    });
+    expect(nearest).toEqual([0, 0, 1, 1, 3]);
+  });
+});
+
+describe('bars', () => {
+  test('catch up in steps, and a level-up starts again', () => {
+    const bar = stage.addChild(new ProgressBar());
+    const seen: number[] = [];
+    bar.setProgressValue(80, 100);
+    bar.playAnimation(30, 200, true, () => seen.push(bar.value));
+    for (let i = 0; i < 40; i++) clock.advance(10);
+    expect([seen[0], seen[9], seen[10], seen.at(-1), bar.maximum, bar.isAni]).toEqual([82, 0, 4, 30, 200, false]);
+  });
+
+  test('milestones stand at their share, and the fill stops at the boxes', () => {
+    const bar = stage.addChild(Object.assign(new CommonProcessBar(), { width: 600 }));
+    const mark = (value: number, boxW?: number) => ({ value, rate: 1, boxW, state: 'pre' as const });
+    bar.data = { params: [mark(10), mark(20), mark(30)], stateFunc: {} };
+    expect(bar.rewardList.map(({ triggerImg }) => triggerImg.x + triggerImg.width / 2)).toEqual([200, 400, 600]);
+    expect([0, 15, 30].map(value => Math.round(bar.getProcessNum(value)))).toEqual([0, 50, 100]);
+    bar.data = { params: [mark(10, 60), mark(20, 60)], stateFunc: {} };
+    expect([10, 19.9999].map(value => Math.round(bar.getProcessNum(value) * 6))).toEqual([330, 570]);
+    bar.data = { params: [], stateFunc: {} };
+    expect(bar.getProcessNum(5)).toBe(0);
+  });
+
+  test('a bar beside a list reaches as far as its rows', () => {
+    const reached = [0, 1, 2, 5, 7, 30].map(days => barLength([1, 3, 7], days, 108, 50));
+    expect(reached).toEqual([0, 50, 104, 212, 316, 316]);
+  });
+});
+
+describe('choices', () => {
+  test('an amount stays between one and the most', () => {
+    const scope = new Scope();
+    const [less, more] = [stage.addChild(new Group()), stage.addChild(new Group())];
+    const seen: number[] = [];
+    const amount = new Amount(scope, {
+      steps: [
+        [less, -10],
+        [more, 10],
+      ],
+      most: 15,
+      changed: count => seen.push(count),
+    });
+    for (const button of [less, more, more, more, less, less, less]) tap(button);
+    expect(seen).toEqual([1, 11, 15, 5, 1]);
+    expect(toasts).toHaveLength(3);
+    amount.reset(0);
+    expect(amount.value).toBe(0);
+    scope.clear();
+    tap(more);
+    expect(toasts).toHaveLength(3);
+  });
+
+  test('one pick too many is treated as the screen wants it', () => {
+    const picked = (beyond: 'refuse' | 'newest' | 'oldest') => {
+      const list = stage.addChild(Object.assign(new List(), { width: 100, height: 500, renderer: Tile }));
+      list.rows = new Rows([1, 2, 3, 4]);
+      const picks = new Picks<number>(new Scope(), list, {
+        most: 2,
+        beyond,
+        yields: count => [{ k: 7, v: count }],
+      });
+      for (const index of [0, 1, 2]) tap(list.getElementAt(index)!);
+      return [picks.entries, picks.yield];
+    };
+    expect(picked('refuse')).toEqual([[1, 2], [{ k: 7, v: 3 }]]);
+    expect(picked('newest')).toEqual([[1, 3], [{ k: 7, v: 4 }]]);
+    expect(picked('oldest')).toEqual([[2, 3], [{ k: 7, v: 5 }]]);
+  });
+
+  test('a list that allows no selection shows none', () => {
+    const list = stage.addChild(Object.assign(new List2(), { width: 100, height: 500, renderer: Tile }));
+    Object.assign(list, { rows: new Rows([1, 2]), allowMultipleSelection: true });
+    const states = () => [0, 1].map(index => list.getElementAt(index)!.currentState);
+    tap(list.getElementAt(0)!);
+    expect(states()).toEqual(['down', 'up']);
+    list.allowSelection = false;
+    tap(list.getElementAt(1)!);
+    expect([states(), list.selectedIndices]).toEqual([['up', 'up'], []]);
+    list.allowSelection = true;
+    tap(list.getElementAt(0)!);
+    tap(list.getElementAt(1)!);
+    expect(states()).toEqual(['up', 'down']);
+  });
+
+  test('the service handle goes to the nearer edge', () => {
+    const icon = stage.addChild(new WxKeFuIcon());
+    const drop = (state: string, x: number) => {
+      icon.currentState = state;
+      icon.x = 0;
+      icon.bubble(new TouchEvent(TouchEvent.BEGIN, 1, 0, 0));
+      stage.emit(TouchEvent.MOVE);
+      stage.dispatch(new TouchEvent(TouchEvent.MOVE, 1, x, 9));
+      stage.dispatch(new TouchEvent(TouchEvent.END, 1, x, 9));
+      return icon.currentState;
+    };
+    App.StageUtils.getWidth = () => 720;
+    expect([drop('rt', 197), drop('rt', 198), drop('lf', 360), drop('lf', 361)]).toEqual(['lf', 'rt', 'lf', 'rt']);
+    tap(icon.suo);
+    expect(icon.bg.visible).toBe(false);
+    icon.bubble(new TouchEvent(TouchEvent.BEGIN, 1, 0, 0));
+    tap(icon.suo);
+    expect(icon.bg.visible).toBe(true);
+  });
+});
+
+test('attributes', () => {
+  GameData.config['fight_attribute'] = { 1: { name: '攻', type: 1 }, 2: { name: '暴', type: 2 } };
+  const text = (list: string, form: object) => attributes(list, form).map(line => line.text);
+  const cases: [string, object, string[]][] = [
+    ['1:12.3456;2:0.57;9:4', {}, ['12.3456', '57%', '4']],
+    ['1:56.99999999999999;2:0.1234', { rounding: 'whole', percentLength: 0 }, ['57', '12%']],
+    ['1:1.2349;2:0.00126', { rounding: 'cut' }, ['1.234', '0.1%']],
+    ['1:0.1234567', { rounding: 'fine' }, ['0.12346']],
+  ];
+  for (const [list, form, wanted] of cases) expect(text(list, form)).toEqual(wanted);
+  expect(attributeText('1:5;2:0.5;9:1', '|')).toBe('攻:5|暴:50%|9:1');
+  expect(attributeText('2:0.5', '', { percentTemplate: '{2}{0}{1}', args: ['+'] })).toBe('+暴50');
+});
+
+describe('windows', () => {
+  let open = false;
+  const gate = (tip: boolean): boolean => {
+    if (!open && tip) screen.toast('locked');
+    return open;
+  };
+
+  class Page extends BaseUiView {}
+  class Window extends TabWindow {
+    declare btgp: Group;
+    declare ctgp: Group;
+    protected readonly tabs = [
+      { view: 902, cls: 'LockedPage', text: 1, gate },
+      { view: 903, cls: 'Page', text: 2 },
+      { view: 904, cls: 'Page', text: 3 },
+    ];
+
+    protected override createChildren(): void {
+      this.btgp = this.addChild(Object.assign(new Group(), { width: 600, height: 60 }));
+      this.ctgp = this.addChild(new Group());
+    }
+  }
+
+  class Panel extends TabPanel {
+    declare content: Group;
+    declare list: List;
+    protected readonly tabs = [
+      { view: 912, cls: 'LockedPage', text: 1, gate },
+      { view: 913, cls: 'Page', text: 2 },
+      { view: 914, cls: 'Page', text: 3, openLv: 99 },
+    ];
+
+    protected override createChildren(): void {
+      this.content = this.addChild(new Group());
+      this.list = this.addChild(Object.assign(new List(), { width: 200, height: 300 }));
+    }
+
+    protected get tabList(): List {
+      return this.list;
+    }
+  }
+
+  beforeAll(() => {
+    classes.add({ Page, LockedPage: Page, Window, Panel });
+    App.ViewMgr.register(901, 'Window', LayerManager.UI_Main);
+    App.ViewMgr.register(911, 'Panel', LayerManager.UI_Main);
+  });
+
+  test('a panel gates its tabs, and its list follows the open one', () => {
+    open = false;
+    stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
+    const panel = App.ViewMgr.open<Panel>(911, 912)!;
+    const state = () => [panel.view, panel.list.selectedIndex, toasts.length];
+    expect(state()).toEqual([913, 1, 1]);
+    tap(panel.list.getElementAt(2)!);
+    expect(state()).toEqual([913, 1, 2]);
+    open = true;
+    tap(panel.list.getElementAt(0)!);
+    expect(state()).toEqual([912, 0, 2]);
+    App.ViewMgr.closeAll();
+    expect(App.ViewMgr.open<Panel>(911, 913)!.view).toBe(913);
+    App.ViewMgr.closeAll();
+  });
+
+  test('a locked tab says why and leaves the open one', () => {
+    const shown = () => [902, 903, 904].filter(view => App.ViewMgr.isOpen(view));
+    stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
+    const window = App.ViewMgr.open<Window>(901, 902)!;
+    expect([shown(), toasts]).toEqual([[903], ['locked']]);
+    window.openTab(904);
+    window.openTab(902);
+    expect([shown(), toasts]).toEqual([[904], ['locked', 'locked']]);
+    open = true;
+    window.openTab(902);
+    expect(shown()).toEqual([902]);
+    App.ViewMgr.close(901);
+    expect([shown(), App.ViewMgr.isRegister(903)]).toEqual([[], false]);
+    App.ViewMgr.open(901);
+    expect(shown()).toEqual([902]);
+    App.ViewMgr.closeAll();
+  });
+
+  test('a frame without its listeners keeps its buttons on top and closes', () => {
+    const frame = stage.addChild(classes.create('HeroCommonDlgView')) as HeroCommonDlgView;
+    const heard: string[] = [];
+    UIUtils.removeAllEvents(frame);
+    frame.addChild(new Group());
+    expect(frame.children.at(-1)).toBe(frame.gBack);
+    frame.open(false);
+    frame.on('close', () => heard.push('closed'));
+    tap(frame.rectBg);
+    tap(frame.btnClose);
+    expect(heard).toEqual(['closed']);
+  });
+});
+
+test('a cell that is used again shows nothing of its former record', () => {
+  const [item] = icons('2:5');
+  const marks = (cell: ItemIconView) => {
+    const { gCount, countlb, imgRed, imgBlack, imgLock, imgLq, labTop, matrix, labName } = cell.comp!;
+    const parts = [gCount, imgRed, imgBlack, imgLock, imgLq, cell.comp!.new, labTop].map(part => part?.visible);
+    return [parts, countlb?.text, matrix, labName.text, labName.size, cell.scale, cell.comp!.height];
+  };
+  const fresh = stage.addChild(new ItemIconView());
+  fresh.data = { ...item! };
+  const used = stage.addChild(new ItemIconView());
+  used.data = {
+    ...item!,
+    count: 99_999_999,
+    ...{ red: true, isGet: true, isLock: true, new: true, isGray: true, topText: '<u>!</u>', scale: 0.5 },
+    ...{ bottomText: '一个长得放不下的名字', isBottom: true, textSize: 30 },
+  };
+  used.data = { ...item! };
+  expect(marks(used)).toEqual(marks(fresh));
+});
