@@ -14,8 +14,6 @@ export default defineConfig({
       },
     ],
   },
-  // Skins in the gallery are built like all others, not with the calls that a development server would put there.
-  oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   // Skins are built as in the resource build.
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   server: { fs: { allow: ['../..'] } },

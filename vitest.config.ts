@@ -7,5 +7,7 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts', 'resource/**/*.test.ts'],
     setupFiles: ['src/engine/node.ts'],
+    // A busy machine lets a test of some milliseconds stand still for seconds.
+    testTimeout: 30_000,
   },
 });

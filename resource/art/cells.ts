@@ -86,10 +86,14 @@ const tag: Painter = {
   },
 };
 
-const cover = (c: Context, w: number, h: number): void => {
+const shade = (c: Context, w: number, h: number): void => {
   round(c, 7, 6, w - 14, h - 15, 13);
   c.fillStyle = 'rgba(20,12,8,.62)';
   c.fill();
+};
+
+const cover = (c: Context, w: number, h: number): void => {
+  shade(c, w, h);
   icon(c, 'check-mark', w * 0.26, h * 0.24, w * 0.46, { fill: '#b6f07a', stroke: '#1e3a0c', width: 40 });
 };
 
@@ -138,6 +142,7 @@ export const cellMarks: Painters = {
   com_img_spc_png: fragment(5),
   com_img_xin_png: tag,
   com_img_heizhao_png: { size: [108, 108], draw: cover },
+  com_img_heizhao2_png: { size: [108, 108], draw: shade },
   com_img_shuliang_png: inset(60, 24, 'rgba(30,18,10,.55)', 8),
   com_img_kongxiang_png: emptyChest,
   qd_mc_gy_00_png: shine,

@@ -1,9 +1,9 @@
-import { type Context, fade, glow, hills, lettering, random, round, shade } from './brush';
+import { type Canvas, type Context, canvas, fade, glow, hills, lettering, random, round, shade } from './brush';
 import { hall, house, INK, lantern } from './buildings';
 import { at, fine, flag, prop, SIDES } from './cityHalls';
 import { banner, LANDS, meadow, path, tree } from './landscape';
 import type { Painter, Painters } from './painters';
-import { CITY_MAP, CITY_PLACES, type Place } from './places';
+import { CITY_MAP, CITY_PLACES, type Place, WIDE_MAP, WIDE_PLACES } from './places';
 import { style } from './style';
 
 const LAND = { ...LANDS.spring, grass: '#8fb45e' };
@@ -457,4 +457,33 @@ const map: Painter = fine(CITY_MAP.width, CITY_MAP.height, c =>
   ground(c, { ...CITY_MAP, places: Object.values(CITY_PLACES) }),
 );
 
-export const groundPictures: Painters = { zjm_bg_jpg: map };
+/** So much of the sky a wide ground leaves out. */
+const ABOVE = 210;
+
+const widePlaces = (): Place[] =>
+  (Object.keys(CITY_PLACES) as (keyof typeof CITY_PLACES)[]).map(name => {
+    const [{ w, h }, { x, y }] = [CITY_PLACES[name], WIDE_PLACES[name]];
+    return { w, h, x: WIDE_MAP.width / 2 + x, y: WIDE_MAP.height / 2 + y + h / 2 + ABOVE };
+  });
+
+let wide: Canvas | undefined;
+
+/** All tiles are cut from one picture. */
+function wideGround(): Canvas {
+  const { width, height } = WIDE_MAP;
+  wide ??= canvas(width, height, c =>
+    at(c, 0, -ABOVE, land => ground(land, { width, height: height + ABOVE, places: widePlaces() })),
+  );
+  return wide;
+}
+
+const tile = (row: number, column: number): Painter => {
+  const { width, height } = WIDE_MAP.tile;
+  return { size: [width, height], draw: c => c.drawImage(wideGround(), -column * width, -row * height) };
+};
+
+const tiles = [0, 1, 2].flatMap(row =>
+  [0, 1, 2].map((column): [string, Painter] => [`90000_${row}_${column}_png`, tile(row, column)]),
+);
+
+export const groundPictures: Painters = { zjm_bg_jpg: map, ...Object.fromEntries(tiles) };

@@ -21,3 +21,18 @@ export const CITY_PLACES = {
   tjp: { x: 264, y: 1060, w: 214, h: 190 },
   xs: { x: 704, y: 1064, w: 220, h: 190 },
 } satisfies Record<string, Place>;
+
+/** The ground of wide stages, in nine tiles; the same city with more land to both sides. */
+export const WIDE_MAP = { width: 2276, height: 1281, tile: { width: 759, height: 427 } };
+
+/** Where buildings stand on it: their middles, from the middle of the ground. */
+export const WIDE_PLACES: Record<keyof typeof CITY_PLACES, { x: number; y: number }> = {
+  xb: { x: -200, y: -215 },
+  guoqi: { x: 200, y: -215 },
+  yz: { x: 0, y: -130 },
+  hd: { x: -180, y: -30 },
+  jxg: { x: 190, y: -20 },
+  bwc: { x: 0, y: 60 },
+  tjp: { x: -180, y: 150 },
+  xs: { x: 240, y: 150 },
+};

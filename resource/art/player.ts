@@ -76,8 +76,8 @@ export const playerPictures: Painters = {
     size: [420, 150],
     draw(c, w, h) {
       shaded(c, 12, 6, () => lettering(c, '升级', w / 2, h / 2, 124, '#ffe9a8', '#5a1a0a', 9), 'rgba(0,0,0,.6)');
-      c.fillStyle = fade(c, 0, h * 0.15, 0, h * 0.85, [0, '#fffbe0'], [0.5, '#ffd05a'], [1, '#e0861e']);
-      c.fillText('升级', w / 2, h / 2);
+      const gold = fade(c, 0, h * 0.15, 0, h * 0.85, [0, '#fffbe0'], [0.5, '#ffd05a'], [1, '#e0861e']);
+      lettering(c, '升级', w / 2, h / 2, 124, gold);
     },
   },
   sj_img_quan_png: {

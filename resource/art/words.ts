@@ -147,8 +147,8 @@ export function title(words: string, size = 64, [light, middle, dark] = ['#fffbe
         () => lettering(c, words, w / 2, h / 2, size, light!, '#4a1608', size * 0.08),
         'rgba(0,0,0,.55)',
       );
-      c.fillStyle = fade(c, 0, h * 0.15, 0, h * 0.85, [0, light!], [0.5, middle!], [1, dark!]);
-      c.fillText(words, w / 2, h / 2);
+      const metal = fade(c, 0, h * 0.15, 0, h * 0.85, [0, light!], [0.5, middle!], [1, dark!]);
+      lettering(c, words, w / 2, h / 2, size, metal);
     },
   };
 }

@@ -10,7 +10,7 @@ export const BagViewSkin = () => (
       <image source="com_img_tab2_png" {...ALL} touchEnabled />
       <label text="行囊" fontFamily="brush" size={38} textColor={LIGHT} {...STROKE} horizontalCenter={0} top={16} />
       <group id="box" left={36} right={36} top={82} bottom={104} />
-      <group id="btns" left={12} right={12} height={60} bottom={26} />
+      <group id="btns" left={30} right={30} height={60} bottom={26} />
       <button id="backBtn" bgStr="com_btn_close_png" right={-4} top={4} />
     </group>
   </skin>
@@ -42,9 +42,9 @@ export const djListSkin = () => (
       id="bagList"
       width={608}
       horizontalCenter={0}
-      top={6}
+      top={-2}
       bottom={6}
-      when={{ type2: { bottom: 84 }, type3: { bottom: 84 }, type4: { top: 70, bottom: 84 } }}
+      when={{ type2: { bottom: 84 }, type3: { bottom: 84 }, type4: { top: 62, bottom: 84 } }}
     />
     <group
       id="nothing"

@@ -61,7 +61,7 @@ const Emblem = ({ id, x = 74 }: { id: string; x?: number }) => (
 
 export const PropItemSkin = () => (
   <Cell
-    stamp={<image id="imgLq" source="com_img_yilingqu_png" horizontalCenter={0} y={62} scale={0.75} visible={false} />}
+    stamp={<image id="imgLq" source="com_img_yilingqu_png" horizontalCenter={0} y={32} scale={0.9} visible={false} />}
   >
     <Glow />
     <Stars />
@@ -199,7 +199,15 @@ export const SelectItemIconSkin = () => (
 export const TreasureBarItemSkin = () => (
   <skin width={60} height={64}>
     <itemIconView id="itemIV" x={3} y={4} />
-    <image id="getImg" source="com_font_ylq_png" scale={0.5} horizontalCenter={0} y={34} visible={false} />
+    <image
+      id="getImg"
+      source="com_img_gouxuan_png"
+      width={34}
+      height={34}
+      horizontalCenter={0}
+      y={14}
+      visible={false}
+    />
     <image id="redImg" source="com_img_hongdian_png" x={44} y={-4} visible={false} />
     <group id="tapGrp" {...ALL} />
   </skin>

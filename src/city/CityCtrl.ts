@@ -83,9 +83,11 @@ export class CityCtrl extends BaseCtrl {
   };
 }
 
-/** Opens a screen, or says that it is still to come. */
-export function openOrSay(view: number, ...args: unknown[]): void {
-  if (!App.ViewMgr.isRegister(view) || !App.ViewMgr.open(view, ...args)) screen.toast(App.tr(STILL_TO_COME));
+/** Opens a screen, or says that it is still to come; answers whether it opened. */
+export function openOrSay(view: number, ...args: unknown[]): boolean {
+  const opened = App.ViewMgr.isRegister(view) && Boolean(App.ViewMgr.open(view, ...args));
+  if (!opened) screen.toast(App.tr(STILL_TO_COME));
+  return opened;
 }
 
 /** Calls a controller, or says that what it leads to is still to come. */

@@ -17,7 +17,6 @@ import {
   BIRDS,
   BUILDING_CLIPS,
   drifts,
-  FADE_MS,
   MAP_CLIPS,
   type Placed,
   SHOALS,
@@ -45,6 +44,7 @@ import {
   tavernEvents,
 } from './buildings';
 import { openOrSay } from './CityCtrl';
+import { Roaming, type Way } from './Roaming';
 import {
   CityActItemRenderer,
   type CityItemRenderer,
@@ -96,6 +96,7 @@ export class CityView extends BaseUiView {
   #touched = new WeakMap<Display, { x: number; y: number }>();
   #toggle: Button | undefined;
   #giftGlows = false;
+  readonly #roaming = new Roaming();
   #wide: Group | undefined;
   #playOpen: PlayOpen | undefined;
 
@@ -117,6 +118,8 @@ export class CityView extends BaseUiView {
 
   override open(): void {
     super.open();
+    this.#roaming.start();
+    this.scope.add(() => this.#roaming.stop());
     if (this.#wide) this.addPcAnimation();
     else this.addAnimation();
     this.xushiCan.visible = handIns.isRed(BUILDINGS.xs.system);
@@ -276,16 +279,16 @@ export class CityView extends BaseUiView {
     this.#play(MAP_CLIPS);
     this.scope.after(SHOALS_AFTER_MS, this.#addShoals, this);
     this.#animate();
-    for (const { part, clip, from, to, wait, ms } of BIRDS) this.#fly(this[part], clip, from, to, wait, ms);
-    for (const walk of WALKS) this.#walk(walk);
+    for (const { part, clip, ...way } of BIRDS) this.#roam(this[part], clip, way);
+    for (const { clip, ...way } of WALKS) this.#roam(this.#holder(), clip, { ...way, fades: true });
   }
 
   addPcAnimation(): void {
     this.#drift(wideDrifts(App.StageUtils.getWidth(), WIDE.width), 1);
     this.#play(wideClips(this.#wide!.scale));
     this.#animate();
-    for (const { part, clip, wideFrom, to, wideTo = to, wait, ms } of BIRDS)
-      this.#fly(this[part], clip, wideFrom, wideTo, wait, ms);
+    for (const { part, clip, wideFrom, wideTo, ...way } of BIRDS)
+      this.#roam(this[part], clip, { ...way, from: wideFrom, to: wideTo ?? way.to });
   }
 
   #play(clips: Placed[]): void {
@@ -300,37 +303,24 @@ export class CityView extends BaseUiView {
     for (const [part, { name, x, y }] of BUILDING_CLIPS) this.scope.clip(this[part], name, { x, y, index: 1 });
   }
 
-  #fly(holder: Group, clip: string, from: object, to: Record<string, number>, wait: number, ms: number): void {
-    Object.assign(holder, from);
+  #roam(holder: Group, clip: string, way: Way): void {
     this.scope.clip(holder, clip);
-    this.scope
-      .tween(holder, { loop: true })
-      .set({ ...from })
-      .wait(wait)
-      .to(to, ms);
-  }
-
-  #walk({ clip, from, to, ms }: (typeof WALKS)[number]): void {
-    const walker = Object.assign(new Group(), { touchEnabled: false, includeInLayout: false });
-    this.mapct.addChild(walker);
-    this.scope.add(() => walker.removeFromParent());
-    this.scope.clip(walker, clip);
-    const come = { ...from, alpha: 0 };
-    this.scope
-      .tween(walker, { loop: true })
-      .set(come)
-      .to({ alpha: 1 }, FADE_MS)
-      .to({ ...to }, ms)
-      .to({ alpha: 0 }, FADE_MS);
+    this.#roaming.add(holder, way);
   }
 
   #drift(clouds: ReturnType<typeof drifts>, index: number): void {
-    for (const { picture, y, from, to, ms } of clouds) {
-      const cloud = Object.assign(new Image(picture), { x: from, y, touchEnabled: false, includeInLayout: false });
-      this.mapct.addChildAt(cloud, index);
-      this.scope.tween(cloud, { loop: true }).set({ x: from }).to({ x: to }, ms);
-      this.scope.add(() => cloud.removeFromParent());
+    for (const { picture, ahead, ...way } of clouds) {
+      const cloud = this.#holder(index);
+      for (const x of ahead ? [0, ahead] : [0]) cloud.addChild(Object.assign(new Image(picture), { x }));
+      this.#roaming.add(cloud, way);
     }
+  }
+
+  /** A place on the map for as long as the city is open. */
+  #holder(index = this.mapct.numChildren): Group {
+    const holder = Object.assign(new Group(), { touchEnabled: false, touchChildren: false, includeInLayout: false });
+    this.scope.add(() => holder.removeFromParent());
+    return this.mapct.addChildAt(holder, index);
   }
 
   // ---- entrances of activities -------------------------------------------------------------------------------------

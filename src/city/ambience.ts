@@ -1,4 +1,4 @@
-import type { CityView } from './CityView';
+import type { Way } from './Roaming';
 
 /** What moves over the city by itself. */
 
@@ -42,17 +42,14 @@ export const wideClips = (scale: number): Placed[] => [
   { name: GATE_GUARD, x: 1135, y: scale > 1 ? 1050 : 1000 },
 ];
 
-// ---- what flies ------------------------------------------------------------------------------------------------------
+// ---- what roams ------------------------------------------------------------------------------------------------------
 
-interface Flight {
-  part: keyof CityView & ('downBird' | 'downHe' | 'upBird');
+interface Flight extends Way {
+  part: 'downBird' | 'downHe' | 'upBird';
   clip: string;
-  from: { x: number; y: number };
-  wideFrom: { x: number; y: number };
-  to: { x: number; y: number };
-  wideTo?: { x: number; y: number };
-  wait: number;
-  ms: number;
+  /** On wide grounds. */
+  wideFrom: Way['from'];
+  wideTo?: Way['to'];
 }
 
 export const BIRDS: Flight[] = [
@@ -62,7 +59,6 @@ export const BIRDS: Flight[] = [
     from: { x: 1100, y: 420 },
     wideFrom: { x: 2376, y: 420 },
     to: { x: -122, y: 870 },
-    wait: 0,
     ms: 35_000,
   },
   {
@@ -86,55 +82,38 @@ export const BIRDS: Flight[] = [
   },
 ];
 
-interface Walk {
-  clip: string;
-  from: { x: number; y: number };
-  to: { x: number; y: number };
-  ms: number;
-}
-
 /** People on the bridge and before the market. */
-export const WALKS: Walk[] = [
+export const WALKS: (Way & { clip: string })[] = [
   { clip: 'zjm_mc_xingren1', from: { x: 458, y: 1226 }, to: { x: 458, y: 1560 }, ms: 26_000 },
   { clip: 'zjm_mc_xingren2', from: { x: 504, y: 1580 }, to: { x: 504, y: 1226 }, ms: 24_000 },
   { clip: 'zjm_mc_xingren3', from: { x: 618, y: 1112 }, to: { x: 812, y: 1112 }, ms: 15_000 },
 ];
-export const FADE_MS = 500;
 
-interface Cloud {
+interface Drift extends Way {
   picture: string;
-  y: number;
-  ms: number;
-  /** How far left of a wide ground it starts, and its height there. */
-  wideX: number;
-  wideY: number;
+  /** How far ahead a second cloud flies. */
+  ahead?: number;
 }
 
-const CLOUDS: Cloud[] = [
+const level = (y: number, from: number, to: number) => ({ from: { x: from, y }, to: { x: to, y } });
+
+/** Pictures with their heights, on wide grounds also how far left of it they start. */
+const CLOUDS = [
   { picture: 'zjmtx_mc_yun_001_png', y: 116, ms: 20_000, wideX: -541, wideY: 50 },
   { picture: 'zjmtx_mc_yun_002_png', y: 243, ms: 30_000, wideX: -191, wideY: 177 },
   { picture: 'zjmtx_mc_yun_003_png', y: 355, ms: 30_000, wideX: -471, wideY: 289 },
 ];
 
-interface Drift {
-  picture: string;
-  y: number;
-  from: number;
-  to: number;
-  ms: number;
-}
-
-/** One follows the other, so that the sky is never empty. */
-const relay = ({ picture, ms }: Cloud, y: number, from: number, middle: number, to: number): Drift[] => [
-  { picture, y, ms, from, to: middle },
-  { picture, y, ms, from: middle, to },
-];
-
-export const drifts = (): Drift[] => CLOUDS.flatMap(cloud => relay(cloud, cloud.y, -470, 476, 1422));
+/** One begins where the other ends, so that the sky is never empty. */
+export const drifts = (): Drift[] =>
+  CLOUDS.map(({ picture, y, ms }) => ({ picture, ms, ...level(y, -470, 476), ahead: 946 }));
 
 const WIDE_MIDDLE = 1200;
 
 export function wideDrifts(stageWidth: number, groundWidth: number): Drift[] {
   const left = (stageWidth - groundWidth) / 2;
-  return CLOUDS.flatMap(cloud => relay(cloud, cloud.wideY, left + cloud.wideX, WIDE_MIDDLE, left + groundWidth));
+  return CLOUDS.flatMap(({ picture, ms, wideX, wideY }) => [
+    { picture, ms, ...level(wideY, left + wideX, WIDE_MIDDLE) },
+    { picture, ms, ...level(wideY, WIDE_MIDDLE, left + groundWidth) },
+  ]);
 }

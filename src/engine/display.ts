@@ -408,8 +408,8 @@ export class Display extends Dispatcher {
 
   /** For layouts: puts the box's corner at a place; the anchor follows from it. */
   setCorner(left: number, top: number): void {
-    this.x = left + this.#anchorOffsetX * this.#scaleX;
-    this.y = top + this.#anchorOffsetY * this.#scaleY;
+    this.x = left - lead(this.#width, this.#anchorOffsetX, this.#scaleX);
+    this.y = top - lead(this.#height, this.#anchorOffsetY, this.#scaleY);
   }
 
   /** The size last given, without running a pending layout. */
@@ -430,13 +430,13 @@ export class Display extends Dispatcher {
     return this.#height * Math.abs(this.#scaleY);
   }
 
-  /** For layouts: the box's corner as it stands. */
-  get cornerX(): number {
-    return this.#x - this.#anchorOffsetX * this.#scaleX;
+  /** For layouts: the box's corner as it stands, or would stand at another size. */
+  cornerX(width = this.#width): number {
+    return this.#x + lead(width, this.#anchorOffsetX, this.#scaleX);
   }
 
-  get cornerY(): number {
-    return this.#y - this.#anchorOffsetY * this.#scaleY;
+  cornerY(height = this.#height): number {
+    return this.#y + lead(height, this.#anchorOffsetY, this.#scaleY);
   }
 
   private constrain(key: keyof Constraints, value: number): void {
@@ -600,6 +600,9 @@ export class Display extends Dispatcher {
   /** Runs once, after the whole constructor and before data or the stage reach this object. */
   initialize(): void {}
 }
+
+/** From an object's own point to the near edge of its box; a mirrored box lies on the other side of it. */
+const lead = (size: number, anchor: number, scale: number): number => (scale < 0 ? size - anchor : -anchor) * scale;
 
 let layoutRunning = false;
 

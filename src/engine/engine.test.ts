@@ -78,6 +78,8 @@ describe('layout', () => {
       [{ horizontalCenter: 0, verticalCenter: 4 }, 90, 44, 20, 20],
       [{ percentWidth: 50, top: 1 }, 0, 1, 100, 20],
       [{ horizontalCenter: 0, anchorOffsetX: 10 }, 100, 0, 20, 20],
+      [{ left: 10, scaleX: -1 }, 30, 0, 20, 20],
+      [{ right: 10, scaleX: -1, anchorOffsetX: 10 }, 180, 0, 20, 20],
       [{ x: 7, y: 8 }, 7, 8, 20, 20],
     ];
     for (const [values, x, y, width, height] of cases) {
@@ -315,6 +317,7 @@ describe('skins', () => {
           children: [
             { type: 'Label', id: 'lab', binds: { text: 'title' }, when: { down: { size: 30 } }, props: { size: 20 } },
             { type: 'Rect', id: 'mark', in: ['down'], props: { width: '100%', height: 5 } },
+            { type: 'Rect', id: 'bar', when: { down: { width: '90%' } }, props: { width: '100%' } },
           ],
         },
       },
@@ -322,6 +325,7 @@ describe('skins', () => {
     class Host extends Component {
       declare lab: Label;
       declare mark: Rect;
+      declare bar: Rect;
       title = 'first';
       constructor() {
         super();
@@ -332,9 +336,12 @@ describe('skins', () => {
     const host = new Host();
     expect([host.lab.name, host.mark.width]).toEqual(['known', 0]);
     host.currentState = 'down';
-    expect([host.lab.size, host.mark.width]).toEqual([30, 100]);
+    expect([host.lab.size, host.mark.width, host.bar.width]).toEqual([30, 100, 90]);
+    // Its skin has no such look.
+    host.currentState = 'disabled';
+    expect([host.lab.size, host.mark.shown]).toEqual([30, true]);
     host.currentState = 'up';
-    expect([host.lab.size, host.mark.shown]).toEqual([20, false]);
+    expect([host.lab.size, host.mark.shown, host.bar.width]).toEqual([20, false, 100]);
     host.title = 'second';
     expect(host.lab.text).toBe('second');
   });
@@ -470,6 +477,8 @@ describe('list', () => {
     expect([free.height, free.numChildren]).toEqual([260, 5]);
     free.getElementAt(0)!.height = 90;
     expect([free.height, free.getElementAt(1)!.y]).toEqual([310, 90]);
+    const viewport = Object.assign(make(5), { height: NaN });
+    expect(new Stage().addChild(Object.assign(new Scroller(), { maxHeight: 500, viewport })).height).toBe(260);
   });
 });
 

@@ -123,6 +123,8 @@ export class Image extends Display {
 /** A rectangle of one colour. */
 export class Rect extends Display {
   declare pixi: Sprite;
+  #alpha = 1;
+  #fillAlpha = 1;
 
   constructor(width = NaN, height = NaN, color = 0, alpha = 1) {
     super(new Sprite(Texture.WHITE));
@@ -140,10 +142,19 @@ export class Rect extends Display {
   }
 
   get fillAlpha(): number {
-    return this.pixi.alpha;
+    return this.#fillAlpha;
   }
   set fillAlpha(value: number) {
-    this.pixi.alpha = value;
+    this.#fillAlpha = value;
+    this.pixi.alpha = this.#alpha * value;
+  }
+
+  override get alpha(): number {
+    return this.#alpha;
+  }
+  override set alpha(value: number) {
+    this.#alpha = value;
+    this.pixi.alpha = value * this.#fillAlpha;
   }
 
   protected override arrange(): void {

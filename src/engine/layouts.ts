@@ -31,10 +31,10 @@ export class BasicLayout extends Layout {
     let height = 0;
     for (const child of children) {
       if (!child.inLayout) continue;
-      const w = child.preferredWidth() * Math.abs(child.scaleX);
-      const h = child.preferredHeight() * Math.abs(child.scaleY);
-      width = Math.max(width, reach(w, child.left, child.right, child.horizontalCenter, child.cornerX));
-      height = Math.max(height, reach(h, child.top, child.bottom, child.verticalCenter, child.cornerY));
+      const [w, h] = [child.preferredWidth(), child.preferredHeight()];
+      const [room, rise] = [w * Math.abs(child.scaleX), h * Math.abs(child.scaleY)];
+      width = Math.max(width, reach(room, child.left, child.right, child.horizontalCenter, child.cornerX(w)));
+      height = Math.max(height, reach(rise, child.top, child.bottom, child.verticalCenter, child.cornerY(h)));
     }
     return { width, height };
   }
@@ -45,8 +45,8 @@ export class BasicLayout extends Layout {
       if (child.excluded) continue;
       placeFreely(child, width, height);
       if (!child.inLayout) continue;
-      content.width = Math.max(content.width, child.cornerX + child.layoutWidth);
-      content.height = Math.max(content.height, child.cornerY + child.layoutHeight);
+      content.width = Math.max(content.width, child.cornerX() + child.layoutWidth);
+      content.height = Math.max(content.height, child.cornerY() + child.layoutHeight);
     }
     return content;
   }
@@ -72,7 +72,7 @@ function placeFreely(child: Display, width: number, height: number): void {
   child.setSize(w, h);
   const x = edge(width, w * scaleX, left, right, horizontalCenter);
   const y = edge(height, h * scaleY, top, bottom, verticalCenter);
-  if (given(x) || given(y)) child.setCorner(given(x) ? x : child.cornerX, given(y) ? y : child.cornerY);
+  if (given(x) || given(y)) child.setCorner(given(x) ? x : child.cornerX(), given(y) ? y : child.cornerY());
 }
 
 function edge(room: number, size: number, near: number, far: number, center: number): number {

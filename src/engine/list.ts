@@ -245,6 +245,10 @@ export class List extends Group {
     }
     this.#quietly(() => this.#arrangeVisible(width, height));
     this.drawClip(width, height);
+    // What took its length from here, as a scroller without its own does, has to hear that the rows measured otherwise.
+    const { extent } = this.#track!;
+    if (height === this.measuredHeight && height !== extent.height) this.invalidate();
+    else if (width === this.measuredWidth && width !== extent.width) this.invalidate();
   }
 
   #arrangeVisible(width: number, height: number): void {

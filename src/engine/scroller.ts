@@ -143,6 +143,7 @@ export class Scroller extends Component {
   }
   set viewport(group: Group | null) {
     if (group === this.#viewport) return;
+    this.stopAnimation();
     const old = this.#viewport;
     if (old) {
       old.off(UIEvent.PROPERTY_CHANGE, this.#onProperty, this);

@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
+import { merge } from '../core/merge';
 import { LayerManager } from '../core/views/LayerManager';
 import { HeroEvent } from './HeroEvent';
 
@@ -8,5 +9,13 @@ export class HeroCtrl extends BaseCtrl {
     super();
     App.ViewMgr.register(30132, 'ItemLackView', LayerManager.UI_Popup_Top);
     App.EventMgr.on(HeroEvent.EQUIP_COUNT_UPDATE, () => App.UserData.hero.updateEquips_(), this);
+    App.EventMgr.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateAttri, this);
+  }
+
+  /** Parts of some generals' records, or a value that all of them share. */
+  private updateAttri({ data: [key, value] }: { data?: any }): void {
+    const { hero } = App.UserData;
+    if (key !== 'ul') merge(hero, { [key]: value });
+    else for (const part of value) merge(hero.get(part.id) ?? {}, part);
   }
 }

@@ -103,10 +103,20 @@ describe('the record', () => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     screen.fighting = () => true;
     game.push(2002, { l: 70, s: App.UserData.avatar.shiver });
-    game.push(2002, { l: 71 });
     await game.settle();
     vi.advanceTimersByTime(500);
     expect(App.UserData.avatar.level).toBe(62);
+    screen.fighting = () => false;
+    game.push(2002, { l: 69 });
+    await game.settle();
+    vi.advanceTimersByTime(90);
+    game.push(2002, { l: 71 });
+    await game.settle();
+    vi.advanceTimersByTime(10);
+    expect(App.UserData.avatar.level).toBe(69);
+    screen.fighting = () => true;
+    vi.advanceTimersByTime(500);
+    expect(App.UserData.avatar.level).toBe(69);
     screen.fighting = () => false;
     App.EventMgr.event('BATTLE_FIGHT_END_FIGHT');
     expect(App.UserData.avatar.level).toBe(71);
@@ -318,6 +328,10 @@ describe('using and selling', () => {
     await expect(BagProxy.inst().bagReq()).rejects.toThrow('2401');
     expect(heard).toEqual([CommEvent.SHOW_TIPS]);
     game.refuse(2401, 0);
+    game.refuse(2620, 500);
+    await ArtifactProxy.inst().loadReq();
+    expect(heard).toEqual([CommEvent.SHOW_TIPS, CommEvent.SHOW_TIPS]);
+    game.refuse(2620, 0);
   });
 });
 

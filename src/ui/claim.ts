@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
-import { type Display, type Group, HorizontalLayout } from '../engine';
+import { type Display, type Group, HorizontalLayout, Image } from '../engine';
 import type { Button } from './controls/Button';
 import { CommonListBase } from './controls/CommonListBase';
 import { type IconData, ItemIconView } from './items/ItemIconView';
@@ -41,12 +41,16 @@ export abstract class ClaimRow<T = any> extends Row<T> {
     return undefined;
   }
 
+  /** The stamp's picture, where it says more than one thing. */
+  protected readonly stamps: Partial<Record<RewardState, string>> = {};
+
   #rewards?: CommonListBase<IconData>;
 
   protected override draw(data: T): void {
     const state = this.state(data);
     const look = this.looks[state];
     if (this.stamp) this.stamp.visible = !look;
+    if (this.stamp instanceof Image && this.stamps[state]) this.stamp.source = this.stamps[state];
     this.button.visible = Boolean(look);
     this.button.setRedPoint(state === RewardState.CAN_GET);
     if (look) this.#dress(look);

@@ -4,6 +4,7 @@ import { classes, type Group, type Image, ItemRenderer, TouchEvent } from '../en
 import { type CommonProcessBar, type Milestone, type RewardStateText, rewardState } from './controls/CommonProcessBar';
 import type { ItemIconView } from './items/ItemIconView';
 import { icons } from './items/pairs';
+import { UIUtils } from './UIUtils';
 
 declare module '../engine/skin/components' {
   interface Components {
@@ -59,7 +60,7 @@ export class TreasureBarItemRenderer extends ItemRenderer<Node> {
     this.state = state;
     this.redImg.visible = state === 2;
     this.getImg.visible = state === 3;
-    this.itemIV.comp?.setItemGray(state === 3);
+    UIUtils.setGrayFilter(this.itemIV, state === 3);
   }
 
   #onTap(): void {

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { tables } from '../../sandbox/testing/play';
 import { wearSkins } from '../../sandbox/testing/skins';
 import { App } from '../core/App';
@@ -22,6 +22,7 @@ import {
   TouchEvent,
   VerticalLayout,
 } from '../engine';
+import { LoginUtil } from '../start/LoginUtil';
 import { usePlatform } from '../start/platform';
 import { DebugPlatform } from '../start/platforms/DebugPlatform';
 import {
@@ -42,6 +43,7 @@ import {
   TabWindow,
   UIUtils,
   WxKeFuIcon,
+  wideBackdrop,
 } from '.';
 
 const tap = (target: Display): void => target.bubble(new TouchEvent(TouchEvent.TAP));
@@ -149,6 +151,21 @@ describe('bars', () => {
     bar.playAnimation(30, 200, true, () => seen.push(bar.value));
     for (let i = 0; i < 40; i++) clock.advance(10);
     expect([seen[0], seen[9], seen[10], seen.at(-1), bar.maximum, bar.isAni]).toEqual([82, 0, 4, 30, 200, false]);
+  });
+
+  test('a countdown gives the label back', () => {
+    const bar = stage.addChild(new ProgressBar());
+    const label = () => bar.labelDisplay?.text;
+    bar.labelFunction = value => `${value}!`;
+    bar.setProgressValue(3, 10);
+    expect(label()).toBe('3!');
+    bar.setTimeKv(1_800_000, 3600);
+    bar.setTimeKv(1_799_000, 3600);
+    expect([label(), bar.value]).toEqual(['29分钟59秒', 1801]);
+    bar.setTimeKv(0, 3600);
+    expect(label()).toBe('');
+    bar.setProgressValue(4, 10);
+    expect(label()).toBe('4!');
   });
 
   test('milestones stand at their share, and the fill stops at the boxes', () => {
@@ -307,8 +324,11 @@ describe('windows', () => {
     App.ViewMgr.register(911, 'Panel', LayerManager.UI_Main);
   });
 
-  test('a panel gates its tabs, and its list follows the open one', () => {
+  beforeEach(() => {
     open = false;
+  });
+
+  test('a panel gates its tabs, and its list follows the open one', () => {
     stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
     const panel = App.ViewMgr.open<Panel>(911, 912)!;
     const state = () => [panel.view, panel.list.selectedIndex, toasts.length];
@@ -353,6 +373,23 @@ describe('windows', () => {
     tap(frame.btnClose);
     expect(heard).toEqual(['closed']);
   });
+});
+
+test('a wide background covers the whole of a desktop, and leaves with the screen', () => {
+  const scope = new Scope();
+  const view = stage.addChild(new Group());
+  const own = view.addChild(new Rect(10, 10));
+  expect(wideBackdrop(scope, view, '90009', own)).toBeUndefined();
+  const desktop = vi.spyOn(LoginUtil, 'isFullScreen').mockReturnValue(true);
+  const sizes = vi.spyOn(App.StageUtils, 'getWidth').mockReturnValue(2845);
+  const wide = wideBackdrop(scope, view, '90009', own)!;
+  expect([wide.scale, own.visible, view.getChildIndex(wide)]).toEqual([1.25, false, 0]);
+  sizes.mockReturnValue(1000);
+  App.EventMgr.event('GAME_RESIZE');
+  expect(wide.scale).toBe(1);
+  scope.clear();
+  expect([own.visible, wide.parent]).toEqual([true, null]);
+  for (const mock of [desktop, sizes]) mock.mockRestore();
 });
 
 test('a cell that is used again shows nothing of its former record', () => {

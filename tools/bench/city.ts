@@ -5,7 +5,7 @@ import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, modelsOf } from '../../src/core/module';
 import { LayerManager } from '../../src/core/views/LayerManager';
-import { Clip, clock, type Display, Group, host, isTweening, resources, skins, stage } from '../../src/engine';
+import { Clip, clock, type Display, Group, host, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import { classes } from '../../src/engine/classes';
 import player from '../../src/player/module';
@@ -53,6 +53,13 @@ async function startGame(): Promise<Display> {
   return view;
 }
 
+const places = new Map<Container, [number, number]>();
+
+function remember(display: Display): void {
+  places.set(display.pixi, [display.pixi.x, display.pixi.y]);
+  if (display instanceof Group) for (const child of display.children) remember(child);
+}
+
 /** What a display shows, as one who writes for PixiJS alone would put it there; what moves is told apart. */
 function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[]): Container {
   const { pixi } = display;
@@ -61,12 +68,18 @@ function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[])
   made.scale.copyFrom(pixi.scale);
   made.pivot.copyFrom(pixi.pivot);
   made.alpha = pixi.alpha;
-  if (isTweening(display)) moving.push(made);
+  if (roams(display)) moving.push(made);
   if (display instanceof Group) {
     for (const child of display.children)
       if (child.visible && !child.excluded) made.addChild(plainOf(child, clips, moving));
   }
   return made;
+}
+
+/** Whether it has moved since the last look. */
+function roams({ pixi }: Display): boolean {
+  const [x, y] = places.get(pixi) ?? [pixi.x, pixi.y];
+  return x !== pixi.x || y !== pixi.y;
 }
 
 function bare(display: Display, clips: AnimatedSprite[]): Container {
@@ -87,6 +100,8 @@ function bare(display: Display, clips: AnimatedSprite[]): Container {
 
 export async function prepare(): Promise<Sides> {
   const view = await startGame();
+  remember(view);
+  for (let ms = 0; ms < SETTLE_MS; ms += FRAME_MS) clock.advance(FRAME_MS);
   const clips: AnimatedSprite[] = [];
   const moving: Container[] = [];
   const root = new Container({ scale: ZOOM });

@@ -2,8 +2,11 @@ import { GameData } from '../../../src/core/GameData';
 import { type Display, HorizontalLayout, type Layout, TileLayout, VerticalLayout } from '../../../src/engine';
 import {
   ButtonTab,
+  CommonLabelImage,
   CommonListBase,
+  type CostData,
   HeroTabItemRenderer,
+  ItemCostItemRenderer,
   ItemIconView,
   type ItemRow,
   SelectItemIconView,
@@ -108,6 +111,18 @@ function reused(): Display {
   return made;
 }
 
+const cost = (data: CostData): Display => {
+  const made = new ItemCostItemRenderer();
+  made.data = data;
+  return made;
+};
+
+function labelled(): Display {
+  const made = Object.assign(new CommonLabelImage(), { textColor: '0x986232', size: 22 });
+  made.data = { id: 2, head: '消耗', text: 5000 };
+  return made;
+}
+
 gallery.add('items', () => {
   const prop = things().find(({ itemData }) => itemData.type === 3) ?? things()[0]!;
   return page({
@@ -116,6 +131,16 @@ gallery.add('items', () => {
       Object.fromEntries(Object.entries(ASKED).map(([name, asked]) => [name, cell({ ...prop, ...asked })])),
       108,
       140,
+    ),
+    消耗: shelf(
+      {
+        'v 1500000': cost({ k: 2, v: 1_500_000, own: 20 }),
+        ful: cost({ k: 1, v: 30, own: 100, format: '<font color=#5D8E17>{1}</font>/{0}' }),
+        lack: cost({ k: 1, v: 300, own: 100, format: '<font color=#AD1800>{1}</font>/{0}' }),
+        CommonLabelImage: labelled(),
+      },
+      150,
+      40,
     ),
     选择: shelf(
       {

@@ -1,5 +1,5 @@
 import { BitmapLabel, Label, parseMarkup, UIEvent } from '../../../src/engine';
-import { ColorUtils } from '../../../src/ui';
+import { ColorUtils, plain, RichText } from '../../../src/ui';
 import { gallery, page, shelf } from './gallery';
 
 const label = (text: string, values: object = {}): Label =>
@@ -15,6 +15,14 @@ function linked(): Label {
   made.on(UIEvent.LINK, () => {
     made.text = '欢迎！';
   });
+  return made;
+}
+
+/** A line of the chat: a link, an item, an emoji, and what a player typed in the hope of more. */
+function message(): RichText {
+  const made = new RichText(640);
+  const link = "@style<font color='#479000'><u>前往演武场</u></font>|2100@";
+  made.setParse(`${plain('<font size=60>张飞</font>')}邀你切磋，赢得@50001@！${link}@微笑@`, 1);
   return made;
 }
 
@@ -45,6 +53,7 @@ gallery.add('text', () => {
     多行: label(LONG, { width: 640, lineSpacing: 6 }),
     居中: label(LONG, { width: 400, textAlign: 'center' }),
     链接: linked(),
+    聊天: message(),
     数字: shelf(
       Object.fromEntries(fonts.map(font => [font, Object.assign(new BitmapLabel(), { font, text: '12345' })])),
       320,

@@ -29,12 +29,12 @@ const PLACES = {
 
 type Menu = Exclude<keyof typeof PLACES, 'zhucBtn'>;
 
-/** What each button opens, and the system that has to be open for it. */
-const MENU: Record<Menu, { system?: number; open: () => void }> = {
+/** What each button opens (false if it did not), and the system that has to be open for it. */
+const MENU: Record<Menu, { system?: number; open: () => unknown }> = {
   wujiangBtn: { open: () => openOrSay(30100) },
   bagBtn: { open: () => openOrSay(20103, 0) },
-  emailBtn: { system: 21, open: () => void JumpUtils.jumpToView(1200) },
-  lainmBtn: { system: 11, open: () => void JumpUtils.jumpToView(inLegion() ? 1502 : 1501) },
+  emailBtn: { system: 21, open: () => JumpUtils.jumpToView(1200) },
+  lainmBtn: { system: 11, open: () => JumpUtils.jumpToView(inLegion() ? 1502 : 1501) },
   vipBtn: { system: 18, open: () => openOrSay(41600) },
 };
 
@@ -186,8 +186,7 @@ export class MainDownView extends BaseUiView {
     const { system, open } = MENU[part];
     App.SoundManager.playClickEffect();
     if (system && !GameUtils.systemCanOpen(system)) return;
-    open();
-    GameUtils.selectMainDownMenu(button);
+    if (open() !== false) GameUtils.selectMainDownMenu(button);
   }
 
   #changeScene(): void {

@@ -70,7 +70,10 @@ export function dress(host: Component, skin: SkinData): Dressed {
   }
 
   return {
-    enter(state) {
+    enter(wanted) {
+      // A state that the skin does not have changes nothing: a disabled row without a look for that keeps its own.
+      const known = !wanted || !skin.states.length || skin.states.includes(wanted);
+      const state = known ? wanted : (current ?? skin.states[0]!);
       if (state === current) return;
       current = state;
       for (const { display, states } of limited) display.excluded = !states.includes(state);
@@ -92,11 +95,14 @@ export function dress(host: Component, skin: SkinData): Dressed {
 
 const PERCENT: Record<string, string> = { width: 'percentWidth', height: 'percentHeight' };
 
+const isShare = (key: string, value: unknown): value is string =>
+  typeof value === 'string' && key in PERCENT && value.endsWith('%');
+
 /** Sets properties; "50%" as a width is a share. With `keep`, sizes that code has chosen already stay. */
 function assign(target: any, values: Values, keep = false): void {
   for (const key in values) {
     const value = values[key];
-    if (typeof value === 'string' && key in PERCENT && value.endsWith('%')) {
+    if (isShare(key, value)) {
       if (!keep || Number.isNaN(target[PERCENT[key]!])) target[PERCENT[key]!] = Number.parseFloat(value);
     } else if (!keep || !isChosen(target, key)) target[key] = value;
   }
@@ -109,7 +115,8 @@ const isChosen = (target: Display, key: string): boolean =>
 function pick(target: any, values: Values): Values {
   const before: Values = {};
   for (const key in values) {
-    if (key === 'width') before[key] = target.explicitWidth;
+    if (isShare(key, values[key])) before[PERCENT[key]!] = target[PERCENT[key]!];
+    else if (key === 'width') before[key] = target.explicitWidth;
     else if (key === 'height') before[key] = target.explicitHeight;
     else before[key] = target[key];
   }

@@ -32,9 +32,10 @@ describe('markup', () => {
   });
 
   test('hostile text of any length is read in no time', () => {
-    const start = performance.now();
+    // In time of the processor: a busy machine may let a run stand still for seconds.
+    const start = process.cpuUsage();
     for (const piece of ['<font "', `<font a='"`, '<font ', '</u>', '<u>']) parseMarkup(piece.repeat(20_000));
-    expect(performance.now() - start).toBeLessThan(2000);
+    expect(process.cpuUsage(start).user).toBeLessThan(1_000_000);
   });
 
   test('colours in all notations', () => {

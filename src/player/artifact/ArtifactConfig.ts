@@ -53,7 +53,9 @@ export class ArtifactConfig {
   }
 
   static getHeroByArtifact(artifactId: number): any {
-    return Object.values<any>(GameData.config['hero_base'] ?? {}).find(hero => Number(hero.artifact) === Number(artifactId));
+    return Object.values<any>(GameData.config['hero_base'] ?? {}).find(
+      hero => Number(hero.artifact) === Number(artifactId),
+    );
   }
 
   static getCoinCountByLv(level: number): number {

@@ -13,9 +13,12 @@ const ONE = 1;
 const MANY = 2;
 const READ = 5;
 
-/** Modes of the tips: a look ahead, and a piece of the player's own. */
+/** Modes of the tips: a look ahead, a piece of the player's own, and only what the thing is. */
 const PREVIEW = 0;
 const OWN = 2;
+const PLAIN = 3;
+/** The page of each kind of piece; where its module is missing, the tips are plain. */
+const PAGES: Record<number, number> = { 4: 30121, 5: 31001, 6: 30118, 9: 43303 };
 
 const BOOKS = [55_000, 56_000] as const;
 /** Effects that let the player choose. */
@@ -62,9 +65,11 @@ export class BagCtrl extends BaseCtrl {
       6: () => hero.ss_[id],
       9: () => App.UserData.look('heroTool')?.get(id),
     };
-    const find = instance[row.type ?? 0];
+    const type = row.type ?? 0;
+    const find = instance[type];
     if (!find) return false;
-    const mode = row.type === 5 && isBox ? PREVIEW : OWN;
+    const fitting = type === 5 && isBox ? PREVIEW : OWN;
+    const mode = App.ViewMgr.isRegister(PAGES[type]!) ? fitting : PLAIN;
     App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row, find(), mode]);
     return true;
   }

@@ -50,7 +50,8 @@ export class BagMainView extends BaseUiView {
     const wanted = TABS[position]?.[1];
     this.#openFirst(wanted && this.#isShown(wanted) ? wanted : PROPS);
     this.redPoint();
-    this.scope.on([BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX, 'SYMBOL_ACTIVE'], this.redPoint, this);
+    const { BAG_UPDATE, BAG_UPDATECITY, DAOJU_GX } = BagEvent;
+    this.scope.on([BAG_UPDATE, BAG_UPDATECITY, DAOJU_GX, 'SYMBOL_ACTIVE'], this.redPoint, this);
   }
 
   #makeTabs(): void {

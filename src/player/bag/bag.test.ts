@@ -35,6 +35,7 @@ beforeEach(async () => {
 afterAll(() => open.mockRestore());
 
 test('a tap on a thing in the bag opens what fits it', () => {
+  const built = vi.spyOn(App.ViewMgr, 'isRegister').mockReturnValue(true);
   const row = (more: object) => ({ id: 9, name: '', icon: '', quality: 1, type: 3, ...more });
   const cases: [object, object, string][] = [
     [{ dropid: 1, batchuse: 0 }, {}, '20104,9,false'],
@@ -54,6 +55,7 @@ test('a tap on a thing in the bag opens what fits it', () => {
     App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row(more), ...look });
     return opened.join(' ');
   });
+  built.mockRestore();
   expect(seen).toEqual(cases.map(([, , expected]) => expected));
 });
 
@@ -69,4 +71,25 @@ test('only what nobody wears is for sale, by quality and star', async () => {
   expect(count([5], [])).toEqual({});
   expect(Object.keys(count([], [])).length).toBeGreaterThan(8);
   expect(coinsFor([{ row: { price: '2:100;1:5' } as any, count: 3 }])).toBe(300);
+});
+
+test('the push of attributes reaches the generals that it names, and what all share', async () => {
+  const { hero } = App.UserData;
+  const [first, second] = hero.hs;
+  const before = second!.lv;
+  game.push(
+    2527,
+    {
+      ul: [
+        { id: first!.id, lv: 77 },
+        { id: -1, lv: 5 },
+      ],
+      s: 4321,
+      other: 1,
+    },
+    500,
+  );
+  await game.settle();
+  expect([first!.lv, second!.lv, hero]).toMatchObject([77, before, { s: 4321 }]);
+  expect(hero).not.toHaveProperty('other');
 });

@@ -51,6 +51,8 @@ export class ProgressBar extends Bar {
   remainTime = 0;
   private curAniList: ProgressStep[] = [];
   private running: ProgressStep | undefined;
+  /** What wrote the label before a countdown took it over. */
+  private hostLabel: Bar['labelFunction'] | undefined;
 
   constructor() {
     super();
@@ -68,7 +70,8 @@ export class ProgressBar extends Bar {
   setProgressValue(value: number, maximum: number): void {
     this.rest();
     this.stopSteps();
-    this.labelFunction = null;
+    if (this.hostLabel !== undefined) this.labelFunction = this.hostLabel;
+    this.hostLabel = undefined;
     this.showTarget(value, maximum);
   }
 
@@ -81,6 +84,7 @@ export class ProgressBar extends Bar {
     const elapsed = total - remaining / 1000;
     this.rest();
     const text = total <= elapsed ? '' : DateUtils.formatByType(remaining / 1000, 15);
+    if (this.hostLabel === undefined) this.hostLabel = this.labelFunction;
     this.labelFunction = () => text;
     this.showTarget(elapsed, total);
   }

@@ -132,9 +132,10 @@ export class ModelUnit extends Component {
     clip.on(UIEvent.COMPLETE, this.movieComplete, this);
     clip.on(FRAME_EVENT, this.frameCallback, this);
     this.movieClip = clip;
-    this.addChildAt(clip, 1);
+    this.addChildAt(clip, this.getChildIndex(this.bf1) + 1);
     if (this.status === ModelStatus.ENTRANCE) this.doAction('attack');
-    else if (!this.curMcAction) this.doAction('stand');
+    // A treasure on the battlefield is out of sight until it acts.
+    else if (!this.curMcAction && !(this.type === WARE && this.status === ModelStatus.BATTLE)) this.doAction('stand');
     this.emit(UIEvent.COMPLETE);
     this.addAwake();
     if (this.status === ModelStatus.BATTLE) void this.dataOf('attack');

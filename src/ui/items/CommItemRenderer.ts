@@ -145,6 +145,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     this.imgRed.visible = Boolean(data.red);
     this.imgBlack.visible = Boolean(data.isGet);
     this.imgBlack.alpha = 1;
+    this.imgBlack.source = data.isGet && this.imgLq ? SHADE : PICKED;
     UIUtils.setObjectVisible(Boolean(data.isLock), this.imgLock);
     UIUtils.setObjectVisible(Boolean(data.new), this.new);
     UIUtils.setObjectVisible(Boolean(data.isGet), this.imgLq);
@@ -167,6 +168,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
 
   setItemGray(on: boolean, alpha?: number): void {
     this.imgBlack.visible = on;
+    this.imgBlack.source = PICKED;
     this.imgBlack.alpha = alpha === undefined ? 1 : Math.min(1, Math.max(0, alpha));
   }
 
@@ -231,6 +233,9 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
 
 const NAME_SIZE = 20;
 const STARS_LEFT = 6;
+/** The cover has a tick, but where a stamp says the same. */
+const PICKED = 'com_img_heizhao_png';
+const SHADE = 'com_img_heizhao2_png';
 /** A little more than the cell: neighbours stand apart. */
 const NAME_ROOM = CELL + 12;
 
