@@ -68,12 +68,13 @@ async function seeViews(page: Page, url: string, ids: number[]): Promise<Stop[]>
   const openings = await loadOpenings();
   const all = (await page.evaluate('App.ViewMgr.registeredKeys')) as number[];
   for (const id of ids.length ? ids : all.sort((a, b) => a - b)) {
-    const open = `App.ViewMgr.isOpen(${id}) || App.ViewMgr.open(${id}, ${openings[id] ?? ''})`;
+    // What belongs to the scene stays for the others.
+    const stands = await page.evaluate(`App.ViewMgr.isOpen(${id})`);
     await look(String(id), async () => {
-      await page.evaluate(`void (${open})`);
+      if (!stands) await page.evaluate(`void App.ViewMgr.open(${id}, ${openings[id] ?? ''})`);
       if (!(await page.evaluate(`App.ViewMgr.isOpen(${id})`))) throw new Error('did not open');
     });
-    await page.evaluate(`App.ViewMgr.close(${id})`);
+    if (!stands) await page.evaluate(`App.ViewMgr.close(${id})`);
   }
   return stops;
 }

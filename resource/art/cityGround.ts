@@ -276,8 +276,9 @@ type Way = [width: number, points: [number, number][]];
 
 /** Ways from the gate to each court. */
 function streets(c: Context, middle: number, places: Place[]): void {
+  const onAvenue = places.filter(({ x }) => Math.abs(x - middle) <= 20);
   const ways: Way[] = places
-    .filter(({ x }) => Math.abs(x - middle) > 20)
+    .filter(place => !onAvenue.includes(place))
     .map(({ x, y }) => [
       46,
       [
@@ -289,7 +290,7 @@ function streets(c: Context, middle: number, places: Place[]): void {
     92,
     [
       [middle, WALL.foot],
-      [middle, 700],
+      [middle, Math.min(...onAvenue.map(({ y }) => y))],
     ],
   ]);
   for (const [width, points] of ways) path(c, points, width + 10, { ...PAVED, earth: '#b49d6c' });

@@ -27,8 +27,8 @@ export const WIDE_MAP = { width: 2276, height: 1281, tile: { width: 759, height:
 
 /** Where buildings stand on it: their middles, from the middle of the ground. */
 export const WIDE_PLACES: Record<keyof typeof CITY_PLACES, { x: number; y: number }> = {
-  xb: { x: -200, y: -215 },
-  guoqi: { x: 200, y: -215 },
+  xb: { x: -210, y: -225 },
+  guoqi: { x: 215, y: -250 },
   yz: { x: 0, y: -130 },
   hd: { x: -180, y: -30 },
   jxg: { x: 190, y: -20 },

@@ -43,7 +43,7 @@ export const djListSkin = () => (
       width={608}
       horizontalCenter={0}
       top={-2}
-      bottom={6}
+      bottom={0}
       when={{ type2: { bottom: 84 }, type3: { bottom: 84 }, type4: { top: 62, bottom: 84 } }}
     />
     <group

@@ -1,5 +1,5 @@
-import { horizontal, vertical } from 'skin/jsx-runtime';
-import { CITY_MAP, CITY_PLACES } from '../art/places';
+import { horizontal, tile, vertical } from 'skin/jsx-runtime';
+import { CITY_MAP, CITY_PLACES, WIDE_PLACES } from '../art/places';
 import { ALL, LIGHT, STROKE } from './shared';
 
 /** Over the bottom bar. */
@@ -18,9 +18,15 @@ const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
   xs: 'zjm_img_xus_png',
 };
 
+/** On wide grounds the arena's roof would hide the great hall's name at its usual height. */
+const BEFORE_ARENA = 40;
+
+const toLeft = (left: number, more: object = {}) => ({ wide: { right: Number.NaN, left, ...more } });
+
 /** A door to a hall: its building, and its name at its foot. */
 const Building = ({ name }: { name: keyof typeof CITY_PLACES }) => {
   const { x, y, w, h } = CITY_PLACES[name];
+  const wide = WIDE_PLACES[name];
   return (
     <group
       id={`${name}gp`}
@@ -30,16 +36,24 @@ const Building = ({ name }: { name: keyof typeof CITY_PLACES }) => {
       anchorOffsetY={h / 2}
       horizontalCenter={x - CITY_MAP.width / 2}
       verticalCenter={y - h / 2 - CITY_MAP.height / 2}
+      when={{ wide: { horizontalCenter: wide.x, verticalCenter: wide.y } }}
     >
       <image source={PICTURES[name]} width={w} height={h} />
       {name === 'xs' && <image id="xushiCan" source="zjm_img_xscan_png" x={w - 62} y={18} visible={false} />}
-      <cityItemRenderer id={`${name}Btn`} skinName="CityBtn" horizontalCenter={0} bottom={-16} touchEnabled={false} />
+      <cityItemRenderer
+        id={`${name}Btn`}
+        skinName="CityBtn"
+        horizontalCenter={0}
+        bottom={-16}
+        touchEnabled={false}
+        when={{ wide: { bottom: name === 'yz' ? BEFORE_ARENA : -16 } }}
+      />
     </group>
   );
 };
 
 export const CitySkin = () => (
-  <skin {...ALL}>
+  <skin {...ALL} states="phone wide">
     <scroller id="map" {...ALL} bounces={false}>
       <group>
         <group id="mapct" width={CITY_MAP.width} height={CITY_MAP.height}>
@@ -58,7 +72,7 @@ export const CitySkin = () => (
       <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
       <label id="onlineGiftCdLb" size={18} textColor="#9BE05A" {...STROKE} horizontalCenter={0} y={84} />
     </group>
-    <group id="actlist" right={8} top={HEAD} touchThrough />
+    <group id="actlist" right={8} top={HEAD} touchThrough when={toLeft(108)} />
     <list
       id="featuresList"
       left={6}
@@ -66,12 +80,14 @@ export const CitySkin = () => (
       layout={vertical({ gap: 2 })}
       useVirtualLayout={false}
       selectable={false}
+      // Both columns stand on the left there; the lower one makes room for the upper.
+      when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 2, requestedColumnCount: 2 }) })}
     />
-    <group id="rightActBox" right={4} top={HEAD + 112} width={89} touchThrough>
+    <group id="rightActBox" right={4} top={HEAD + 112} width={89} touchThrough when={toLeft(6)}>
       <group id="actRight" layout={vertical({ gap: 0 })} touchThrough />
     </group>
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 0 })} touchThrough />
-    <group id="playOpen" left={0} top={HEAD + 116} touchThrough />
+    <group id="playOpen" left={0} top={HEAD + 116} touchThrough when={{ wide: { top: 400 } }} />
     <image id="firstChargeImg" source="zjm_img_sckp_png" x={420} y={170} visible={false} touchEnabled />
   </skin>
 );

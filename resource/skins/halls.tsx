@@ -1,4 +1,4 @@
-import { horizontal, vertical } from 'skin/jsx-runtime';
+import { horizontal } from 'skin/jsx-runtime';
 import { ALL, HEADING, INK, Window } from './shared';
 
 const WIDTH = 650;

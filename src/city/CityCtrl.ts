@@ -85,9 +85,9 @@ export class CityCtrl extends BaseCtrl {
 
 /** Opens a screen, or says that it is still to come; answers whether it opened. */
 export function openOrSay(view: number, ...args: unknown[]): boolean {
-  const opened = App.ViewMgr.isRegister(view) && Boolean(App.ViewMgr.open(view, ...args));
-  if (!opened) screen.toast(App.tr(STILL_TO_COME));
-  return opened;
+  if (App.ViewMgr.isRegister(view)) return Boolean(App.ViewMgr.open(view, ...args));
+  screen.toast(App.tr(STILL_TO_COME));
+  return false;
 }
 
 /** Calls a controller, or says that what it leads to is still to come. */

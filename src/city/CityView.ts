@@ -56,18 +56,6 @@ import {
 
 /** The ground of wide stages, in tiles. */
 const WIDE = { width: 2276, height: 1281 };
-/** Where buildings stand on it, from its middle: across and down. */
-const WIDE_PLACES: Partial<Record<BuildingName, { horizontalCenter?: number; verticalCenter?: number }>> = {
-  xs: { verticalCenter: 150, horizontalCenter: 240 },
-  tjp: { verticalCenter: 150, horizontalCenter: -180 },
-  hd: { verticalCenter: -30, horizontalCenter: -180 },
-  jxg: { verticalCenter: -20, horizontalCenter: 190 },
-  yz: { verticalCenter: -130 },
-  bwc: { verticalCenter: 60 },
-  xb: { verticalCenter: -215, horizontalCenter: -200 },
-  guoqi: { verticalCenter: -215, horizontalCenter: 200 },
-};
-
 /** A finger trembles by as much when it taps. */
 const TREMBLE = 8;
 const SHOP = 12;
@@ -266,11 +254,7 @@ export class CityView extends BaseUiView {
       }
     }
     this.mapct.addChildAt(this.#wide, 0);
-    for (const [name, place] of Object.entries(WIDE_PLACES)) Object.assign(this[`${name as BuildingName}gp`], place);
-    Object.assign(this.actlist, { right: NaN, left: 108 });
-    Object.assign(this.rightActBox, { right: NaN, left: 6 });
-    Object.assign(this.featuresList, { right: NaN, left: 10 });
-    this.playOpen.top = 400;
+    this.currentState = 'wide';
     this.resetUI();
   }
 

@@ -21,7 +21,7 @@ export interface Plate {
   red?: boolean;
 }
 
-const LOCKED_TINT = 0xb4b8c2;
+const LOCKED_TINT = 0xdde2ee;
 
 /** The name over a building: grey while it is locked. */
 export class CityItemRenderer extends ItemRenderer<Plate> {

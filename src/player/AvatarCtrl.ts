@@ -3,6 +3,7 @@ import { BaseCtrl } from '../core/base';
 import { LayerManager } from '../core/views/LayerManager';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
+import { JumpUtils } from '../ui/JumpUtils';
 
 const FEEDBACK = 10008;
 
@@ -20,7 +21,7 @@ export class AvatarCtrl extends BaseCtrl {
   }
 
   openEditView(): void {
-    App.ViewMgr.open(20006);
+    JumpUtils.openView(20006);
   }
 
   openReNameView() {
@@ -32,12 +33,12 @@ export class AvatarCtrl extends BaseCtrl {
   }
 
   openGameGuide() {
-    return App.ViewMgr.open(20005);
+    return JumpUtils.openView(20005);
   }
 
   /** Some channels take their players' complaints themselves. */
   openFeekBack(closed?: () => void) {
-    if (platform.checkFuncON(FEEDBACK)) return App.ViewMgr.open(20004, closed);
+    if (platform.checkFuncON(FEEDBACK)) return JumpUtils.openView(20004, closed);
     void platform.fireEvent(FireEventType.CONVERSATION, 'conversation');
     return undefined;
   }

@@ -2,6 +2,7 @@ import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, Rows, TouchEvent, UIEvent } from '../engine';
+import { GuideUtil } from '../guide/GuideUtil';
 import type { AvatarLevelUpViewSkin } from '../skins.gen';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
@@ -173,9 +174,8 @@ export class AvatarLevelUpView extends BaseUiView {
     this.obsArr = [];
     this.listReward.rows = new Rows();
     App.EventMgr.event(AvatarEvent.AVATAR_LVUP_CLOSE);
-    const guide = App.CtrlMgr.getCtrl(10067);
-    guide?.checkSendLvUpGuide?.();
-    guide?.checkSendClientGuide?.(GUIDE_STEPS);
+    GuideUtil.checkSendLvUpGuide();
+    App.CtrlMgr.getCtrl(10067)?.checkSendClientGuide?.(GUIDE_STEPS);
     App.EventMgr.event(AvatarEvent.CLOSELVUP);
     super.close();
   }

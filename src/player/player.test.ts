@@ -7,6 +7,7 @@ import { play } from '../../sandbox/testing/play';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { screen } from '../core/screen';
+import { GuideUtil } from '../guide/GuideUtil';
 import idle from '../idle/module';
 import { FireEventType } from '../start/FireEventType';
 import { usePlatform } from '../start/platform';
@@ -309,6 +310,20 @@ describe('using and selling', () => {
     heard = [];
     expect(await BagProxy.inst().useItem(31_303, 1)).toBeUndefined();
     expect(heard).toEqual([CommEvent.SHOW_TIPS]);
+  });
+
+  test('a merged general is shown, but not while the first steps of the tutorial hold the player', async () => {
+    const open = vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined);
+    const past = vi.spyOn(GuideUtil, 'finishRedPointMission');
+    const shown = [];
+    for (const isPast of [false, true]) {
+      open.mockClear();
+      past.mockReturnValue(isPast);
+      await BagProxy.inst().useItem(isPast ? 31_202 : 31_105, 1);
+      shown.push(open.mock.calls.map(([view]) => view));
+    }
+    past.mockRestore();
+    expect(shown).toEqual([[], [47202]]);
   });
 
   test('sells what was chosen, and says when nothing fits', async () => {

@@ -73,13 +73,12 @@ export function example(
   view: new () => BaseUiView,
   ...args: unknown[]
 ): void {
+  const key = gallery.pages.size + 1;
   gallery.add(name, () => {
     skins.add({ skins: Object.fromEntries(Object.entries(ownSkins).map(([key, skin]) => [key, skin()])) });
     classes.add({ [view.name]: view });
-    App.ViewMgr.register(EXAMPLE, view.name, LayerManager.UI_Popup_Top);
-    queueMicrotask(() => App.ViewMgr.open(EXAMPLE, ...args));
+    App.ViewMgr.register(key, view.name, LayerManager.UI_Popup_Top);
+    queueMicrotask(() => App.ViewMgr.open(key, ...args));
     return Object.assign(new Rect(), { percentWidth: 100, percentHeight: 100, fillColor: PAPER });
   });
 }
-
-const EXAMPLE = 1;

@@ -4,6 +4,7 @@ import { App } from '../App';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
 import { GameUtils, lastTouch } from '../GameUtils';
+import { screen } from '../screen';
 import type { BaseUiView } from './BaseUiView';
 import { LayerManager } from './LayerManager';
 import type { ViewStrategy } from './ViewMgr';
@@ -15,6 +16,7 @@ interface Shaded {
 }
 
 const LEGION_LIST = 30901;
+const STILL_TO_COME = 35;
 
 const TOP_BAR = 'MainTopView';
 
@@ -104,6 +106,11 @@ export class GameViewStrategy implements ViewStrategy {
   }
 
   afterClose(): void {}
+
+  /** A tap that leads nowhere yet says so. */
+  missing(): void {
+    screen.toast(App.tr(STILL_TO_COME));
+  }
 
   #applyShades(): void {
     // Views that were closed all at once, past these rules, have left the stage.

@@ -22,6 +22,8 @@ export interface ViewStrategy {
   afterOpen(view: BaseUiView): void;
   beforeClose(view: BaseUiView): boolean;
   afterClose(view: BaseUiView): void;
+  /** Nothing stands behind what was asked for. */
+  missing?(): void;
 }
 
 /** So many closed views are kept: the ones that a player goes back and forth between. */
@@ -102,6 +104,7 @@ export class ViewMgr extends BaseClass {
     const view = this.#create(key);
     if (!view) {
       console.warn(`create view[${key}] fail`);
+      this.#strategy?.missing?.();
       return undefined;
     }
     if (this.#strategy?.beforeOpen(view) === false) return view;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { TileLayout } from '../../engine';
+import { TileLayout, UIEvent } from '../../engine';
 import type { djListSkin } from '../../skins.gen';
 import { CommonListBase, type IconData, ItemIconView, JumpUtils, StringUtils } from '../../ui';
 import type { Stack } from './BagModel';
@@ -81,8 +81,13 @@ export abstract class BagListView extends BaseUiView {
 
   #openGrid(): void {
     this.grid ??= this.#makeGrid();
-    this.grid.resetWH(WIDTH, this.bagList.height);
+    this.#fitGrid();
+    this.scope.listen(this.bagList, UIEvent.RESIZE, this.#fitGrid, this);
     this.grid.open();
+  }
+
+  #fitGrid(): void {
+    this.grid!.resetWH(WIDTH, this.bagList.height);
   }
 
   #makeGrid(): CommonListBase<IconData> {

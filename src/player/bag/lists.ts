@@ -1,10 +1,9 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
 import { classes, type Group, type Image, type Label } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import type { BagArtifactListItemRendererSkin } from '../../skins.gen';
-import { type IconData, ItemConfig, ItemIconView } from '../../ui';
+import { type IconData, ItemConfig, ItemIconView, JumpUtils } from '../../ui';
 import { ArtifactEvent } from '../artifact/ArtifactEvent';
 import { BookConfig } from '../book/BookConfig';
 import { BagEvent } from './BagEvent';
@@ -14,8 +13,7 @@ const jumpOf = (kind: number) => () => App.UserData.bag.getjumpid(kind);
 const open =
   (view: number, ...args: unknown[]) =>
   (): void => {
-    if (App.ViewMgr.isRegister(view)) App.ViewMgr.open(view, ...args);
-    else screen.toast(App.tr(35));
+    JumpUtils.openView(view, ...args);
   };
 
 /** Pieces of which each is one of its own; those that a general wears are not in the bag. */

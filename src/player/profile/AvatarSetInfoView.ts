@@ -55,11 +55,14 @@ export class CastItemRenderer extends ItemRenderer<Cast> {
     const { inf, isClick, hv } = this.data;
     const back = () => JumpUtils.jumpToView(BACK);
     if (!isClick) {
-      if (hv) App.ViewMgr.open(30135, hv);
+      if (hv) JumpUtils.openView(30135, hv);
       return;
     }
-    if (inf) (App.ViewMgr.open(30103, 30107, inf.id, DETAILS) as any)?.setCloseCallback(back);
-    else App.ViewMgr.open(30100, 30145, { type: SHOW, backFuc: back });
+    const shown: any = inf
+      ? JumpUtils.openView(30103, 30107, inf.id, DETAILS)
+      : JumpUtils.openView(30100, 30145, { type: SHOW, backFuc: back });
+    if (!shown) return;
+    if (inf) shown.setCloseCallback(back);
     App.ViewMgr.close(20000);
   }
 }
