@@ -72,22 +72,44 @@ const menu = Object.fromEntries(
   ]),
 );
 
+/** The board under the menu. */
+const menuBoard: Painter = {
+  size: [720, 132],
+  edge: [60, 40, 60, 40],
+  draw(c, w, h) {
+    c.fillStyle = fade(c, 0, 0, 0, 12, [0, 'rgba(0,0,0,0)'], [1, 'rgba(0,0,0,.45)']);
+    c.fillRect(0, 0, w, 12);
+    c.save();
+    c.translate(0, 12);
+    wood(c, w, h - 12);
+    rail(c, w, 0, 6);
+    c.restore();
+  },
+};
+
 /** The strips above and below every scene. */
 export const barPictures: Painters = {
   ...menu,
   zjm_btn_zhucheng_png: menuSign('pagoda', '主城', LACQUERS['blue']!),
   zjm_btn_zhanchang_png: menuSign('crossed-swords', '征战', LACQUERS['green']!),
-  zjm_img_dbl_png: {
-    size: [720, 132],
-    edge: [60, 40, 60, 40],
+  zjm_img_dbl_png: menuBoard,
+  pc_zjm_img_dbl_png: menuBoard,
+  /** Behind a window that stands as a column on a wide stage. */
+  zjm_img_dpdk_png: {
+    size: [910, 232],
     draw(c, w, h) {
-      c.fillStyle = fade(c, 0, 0, 0, 12, [0, 'rgba(0,0,0,0)'], [1, 'rgba(0,0,0,.45)']);
-      c.fillRect(0, 0, w, 12);
+      const side = 91;
       c.save();
-      c.translate(0, 12);
-      wood(c, w, h - 12);
-      rail(c, w, 0, 6);
+      c.translate(side, 0);
+      wood(c, w - 2 * side, h);
       c.restore();
+      for (const x of [side, w - side]) {
+        c.save();
+        c.translate(x + 3, 0);
+        c.rotate(Math.PI / 2);
+        rail(c, h, 0, 6);
+        c.restore();
+      }
     },
   },
   /** Fills the room beside a phone's camera. */

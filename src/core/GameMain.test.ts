@@ -4,7 +4,7 @@ import { WebSocket } from 'ws';
 import { type GameServer, startGameServer } from '../../sandbox/server';
 import { clock, resources, stage } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
-import { usePlatform } from '../start/platform';
+import { platform, usePlatform } from '../start/platform';
 import { DebugPlatform } from '../start/platforms/DebugPlatform';
 import { App } from './App';
 import { BaseProxy } from './BaseProxy';
@@ -169,6 +169,23 @@ describe('login', () => {
     expect([App.ViewMgr.getOpenView(20100), tips.touchThrough, city?.stage]).toEqual([city, true, stage]);
     expect(App.UserData.look('mail')).not.toBe(model);
     await timersRun();
+  });
+
+  test('a login overtaken while the host was asked loads nothing more', async () => {
+    let answer = () => {};
+    const held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    const asked = vi.spyOn(platform, 'fireEvent').mockReturnValueOnce(held);
+    story = [];
+    server.command('drop');
+    await until(() => asked.mock.calls.length);
+    server.command('drop');
+    await until(() => story.includes('totem') && GameData.readyNotify);
+    answer();
+    await new Promise(resolve => setTimeout(resolve, 100));
+    expect(story).toEqual(['avatar', 'mail', 'totem']);
+    asked.mockRestore();
   });
 
   test('a load refused on the way back frees the player, who can log in anew', async () => {

@@ -169,6 +169,7 @@ export class GameMain implements Game {
     if (silent && this.tipsLayer) this.tipsLayer.touchThrough = false;
 
     await this.#tell(FireEventType.AUTHSTATE);
+    if (!current()) return;
     for (const [, load] of loadsOf(this.modules, FIRST_LOADS)) await load();
     this.#progress('loads');
     if (this.isNewRole) {
@@ -183,6 +184,7 @@ export class GameMain implements Game {
     if (!current()) return;
     App.EventMgr.event(LoginEvent.LOGIN_END);
     await this.#tell(FireEventType.GOREALNAME);
+    if (!current()) return;
     await this.#loadField();
     await withLimit(platform.platformPreload());
     console.log('platformPreload complete...');

@@ -96,7 +96,8 @@ export class MainTopView extends BaseUiView {
   }
 
   moenyRed(): void {
-    this.getMoneyBtn.getChildAt(4)!.visible = GuideUtil.finishRedPointMission() && App.UserData.avatar.exchangeRed();
+    const calls = App.ViewMgr.isRegister(EXCHANGE) && App.UserData.avatar.exchangeRed();
+    this.getMoneyBtn.getChildAt(4)!.visible = calls && GuideUtil.finishRedPointMission();
   }
 
   /** A change of the same currency runs up or down to the new amount. */

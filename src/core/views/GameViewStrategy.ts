@@ -132,7 +132,7 @@ class WideBackdrop {
     verticalCenter: 0,
     touchEnabled: true,
   });
-  readonly #head = Object.assign(new Image('zjm_img_dpdk_png'), {
+  readonly #head = Object.assign(new Image(), {
     scale9Grid: '113,106,684,20',
     top: 0,
     horizontalCenter: 0,
@@ -172,7 +172,10 @@ class WideBackdrop {
   back(view: BaseUiView): void {
     const name = view.viewDesc.view;
     if (BACKED.includes(name)) view.addChildAt(this.#shade, 0);
-    if (HEADED.includes(name)) view.addChildAt(this.#head, 2);
+    if (!HEADED.includes(name)) return;
+    // Not before: these rules stand before the list of pictures has come.
+    this.#head.source = 'zjm_img_dpdk_png';
+    view.addChildAt(this.#head, 2);
   }
 
   leave(view: BaseUiView): void {

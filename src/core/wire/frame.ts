@@ -36,7 +36,7 @@ export interface Frame {
 
 /** One message as bytes; client and game server write the same frame. */
 export function encodeFrame({ protoType, ver = 0, state = 0, body = {} }: Frame, key: string): Uint8Array<ArrayBuffer> {
-  const version = ver || BodyVersion.PLAIN;
+  const version = ver === BodyVersion.DEFLATED || ver === BodyVersion.ENCIPHERED ? ver : BodyVersion.PLAIN;
   const bytes = encodeBody(version, JSON.stringify(body), key);
   const frame = new Uint8Array(HEAD_LENGTH + bytes.length);
   const view = new DataView(frame.buffer);

@@ -43,7 +43,7 @@ describe('a request', () => {
   test.each([
     ['without anything', {}, '01', '7b7d'],
     ['in version 0', { ver: 0, body: { a: 1 } }, '01', hex(utf8('{"a":1}'))],
-    ['in an unknown version', { ver: 2, body: { n: '刘备' } }, '02', hex(utf8('{"n":"刘备"}'))],
+    ['in an unknown version', { ver: 2, body: { n: '刘备' } }, '01', hex(utf8('{"n":"刘备"}'))],
   ])('%s is plain', (_, request, ver, body) => {
     const length = (body.length / 2).toString(16).padStart(8, '0');
     expect(hex(wire.encode({ protoType: 2750, ...request }))).toBe(`0abe${length}00000000${ver}00000000${body}`);
