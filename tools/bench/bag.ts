@@ -15,7 +15,10 @@ import '../../src/ui';
 import type { CommonListBase } from '../../src/ui';
 import type { Sides } from '../measure';
 
-/** Runs in the page: the bag with 2,000 entries is opened, scrolled and closed, against one that fills its page. */
+/**
+ * Runs in the page: the bag with 2,000 entries is opened, scrolled and closed, against one whose entries just fill what is
+ * scrolled past.
+ */
 export const name = 'a bag of 2,000 entries opened and scrolled';
 export const limit = 1.2;
 export const calls = 5;
@@ -60,5 +63,5 @@ export async function prepare(): Promise<Sides> {
       App.ViewMgr.close(BAG);
     };
   };
-  return { ours: look(2000), plain: look(60) };
+  return { ours: look(2000), plain: look(120) };
 }

@@ -5,6 +5,7 @@ import type { Sides } from '../measure';
 /** Runs in the page: a virtual list of 10,000 rows, against the same list with 50. */
 export const name = 'a virtual list of 10,000 rows scrolled';
 export const limit = 1.2;
+export const calls = 20;
 
 const FRAME_MS = 1000 / 60;
 /** More than half a row, so that nearly every frame brings a new one. */
