@@ -78,29 +78,12 @@ export const VipAttrLbItemSkin = () => (
   </skin>
 );
 
+const DOT = { x: 10, y: 10, width: 20, height: 20, anchorOffsetX: 10, anchorOffsetY: 10 } as const;
+
 export const VipPointitemSkin = () => (
   <skin width={20} height={20}>
-    <image
-      id="bgImg"
-      source="gz_img_dian_png"
-      x={10}
-      y={10}
-      width={20}
-      height={20}
-      anchorOffsetX={10}
-      anchorOffsetY={10}
-    />
-    <image
-      id="fullImg"
-      source="gz_img_dian2_png"
-      x={10}
-      y={10}
-      width={20}
-      height={20}
-      anchorOffsetX={10}
-      anchorOffsetY={10}
-      alpha={0}
-    />
+    <image id="bgImg" source="gz_img_dian_png" {...DOT} />
+    <image id="fullImg" source="gz_img_dian2_png" {...DOT} alpha={0} />
   </skin>
 );
 

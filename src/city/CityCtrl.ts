@@ -83,13 +83,6 @@ export class CityCtrl extends BaseCtrl {
   };
 }
 
-/** Opens a screen, or says that it is still to come; answers whether it opened. */
-export function openOrSay(view: number, ...args: unknown[]): boolean {
-  if (App.ViewMgr.isRegister(view)) return Boolean(App.ViewMgr.open(view, ...args));
-  screen.toast(App.tr(STILL_TO_COME));
-  return false;
-}
-
 /** Calls a controller, or says that what it leads to is still to come. */
 export function callOrSay(ctrl: number, call: string, ...args: unknown[]): void {
   const target = App.CtrlMgr.getCtrl(ctrl);

@@ -1,3 +1,4 @@
+import type { EntranceIcon } from '../activity/ActivityModel';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
@@ -30,7 +31,6 @@ import {
   type BuildingName,
   buildings,
   DOWN,
-  type Entrance,
   enterBuilding,
   entrances,
   type Feature,
@@ -43,7 +43,6 @@ import {
   TOP,
   tavernEvents,
 } from './buildings';
-import { openOrSay } from './CityCtrl';
 import { Roaming, type Way } from './Roaming';
 import {
   CityActItemRenderer,
@@ -217,7 +216,7 @@ export class CityView extends BaseUiView {
   }
 
   private selefItem({ data }: { data?: ItemTap<Feature> }): void {
-    if (data && GameUtils.systemCanOpen(data.item.sysid)) openOrSay(data.item.view);
+    if (data && GameUtils.systemCanOpen(data.item.sysid)) App.ViewMgr.open(data.item.view);
   }
 
   // ---- the ground --------------------------------------------------------------------------------------------------
@@ -341,7 +340,7 @@ export class CityView extends BaseUiView {
     return cell(CELL, this.#toggle);
   }
 
-  #addTop(list: Entrance[]): void {
+  #addTop(list: EntranceIcon[]): void {
     for (const msg of list) this.actlist.addChild(cell(CELL, entrance(msg, 1)));
   }
 
@@ -406,7 +405,7 @@ export class CityView extends BaseUiView {
   }
 
   private onOnlineGiftBtnClick(): void {
-    openOrSay(ONLINE_GIFTS);
+    App.ViewMgr.open(ONLINE_GIFTS);
   }
 
   /** Beside the icon that it speaks of. */
@@ -457,7 +456,7 @@ export interface CityView extends CitySkin {}
 /** Other modules' parts of this screen come with them. */
 const makeIfKnown = <T>(name: string): T | undefined => (classes.get(name) ? classes.create(name) : undefined);
 
-function entrance(msg: Entrance, type: number, scale = 1): CityActItemRenderer {
+function entrance(msg: EntranceIcon, type: number, scale = 1): CityActItemRenderer {
   return Object.assign(new CityActItemRenderer(), { data: { msg, type, scale } });
 }
 

@@ -1,8 +1,9 @@
+import type { EntranceIcon } from '../activity/ActivityModel';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { platform } from '../start/platform';
-import { callOrSay, openOrSay } from './CityCtrl';
+import { callOrSay } from './CityCtrl';
 import { CityTreasureUtil, ExpeditionUtil, hallEvents } from './halls/reds';
 
 export interface Building {
@@ -32,7 +33,7 @@ export const BUILDINGS = {
   yz: {
     system: 24,
     icon: 'zjm_font_yzdt_png',
-    enter: () => openOrSay(40001),
+    enter: () => App.ViewMgr.open(40001),
     red: () => ExpeditionUtil.getHallSysRed(24) > 0,
   },
   bwc: {
@@ -45,15 +46,15 @@ export const BUILDINGS = {
   tjp: {
     system: 27,
     icon: 'zjm_font_tjp_png',
-    enter: () => openOrSay(30137),
+    enter: () => App.ViewMgr.open(30137),
     red: () => anyRed(...SMITHY),
   },
-  hd: { system: 28, icon: 'zjm_font_xshd_png', enter: () => openOrSay(43001), red: () => handIns.isRed(28) },
+  hd: { system: 28, icon: 'zjm_font_xshd_png', enter: () => App.ViewMgr.open(43001), red: () => handIns.isRed(28) },
   xs: {
     system: MARKET,
     icon: 'zjm_font_xs_png',
     enter: () => {
-      if (platform.checkFuncON(MARKET_SWITCH)) openOrSay(41300, 2);
+      if (platform.checkFuncON(MARKET_SWITCH)) App.ViewMgr.open(41300, 2);
     },
     red: () => handIns.isRed(MARKET),
   },
@@ -67,10 +68,10 @@ export const BUILDINGS = {
   xb: {
     system: 13,
     icon: 'zjm_font_czmb_png',
-    enter: () => openOrSay(44001),
+    enter: () => App.ViewMgr.open(44001),
     red: () => CityTreasureUtil.getRedPoint() > 0 || anyRed(...TREASURY_MODES),
   },
-  guoqi: { system: 5, icon: 'zjm_font_gqg_png', enter: () => openOrSay(30700), red: () => handIns.isRed(5) },
+  guoqi: { system: 5, icon: 'zjm_font_gqg_png', enter: () => App.ViewMgr.open(30700), red: () => handIns.isRed(5) },
 } satisfies Record<string, Building>;
 
 export type BuildingName = keyof typeof BUILDINGS;
@@ -124,20 +125,6 @@ export const featureEvents = (): string[] => handIns.redEvents(FEATURES.map(([sy
 
 // ---- entrances of activities -----------------------------------------------------------------------------------------
 
-/** An entrance to an activity or an account system. */
-export interface Entrance {
-  eId: number;
-  sortId: number;
-  viewId: number;
-  params?: unknown[];
-  isRed: boolean;
-  icon: string;
-  /** Seconds left; -1 for none. */
-  time: number;
-  name: string;
-  special: boolean;
-}
-
 export const TOP = 1;
 export const RIGHT = 2;
 export const DOWN = 3;
@@ -147,7 +134,7 @@ const SHOP_SWITCH = 10041;
 const SHOP = 12;
 export const CHANNEL_SHOP = 999_999_991;
 
-const channelShop = (): Entrance => ({
+const channelShop = (): EntranceIcon => ({
   eId: 154,
   sortId: 1,
   viewId: CHANNEL_SHOP,
@@ -158,7 +145,7 @@ const channelShop = (): Entrance => ({
   special: true,
 });
 
-function shop(): Entrance {
+function shop(): EntranceIcon {
   const model = App.UserData.look('shop');
   const { icon = 'img_hd_shangdian_png', word = '商店' } = model?.init ?? {};
   return {
@@ -175,8 +162,8 @@ function shop(): Entrance {
 }
 
 /** What stands in a row; during the first steps of the tutorial nothing there calls. */
-export function entrances(position: number, held: boolean): Entrance[] {
-  const known: Entrance[] = App.UserData.look('activity')?.getShowHeadActivityIds?.(position) ?? [];
+export function entrances(position: number, held: boolean): EntranceIcon[] {
+  const known: EntranceIcon[] = App.UserData.look('activity')?.getShowHeadActivityIds?.(position) ?? [];
   const list = held ? known.map(entry => ({ ...entry, isRed: false })) : [...known];
   if (position === TOP && platform.checkFuncON(CHANNEL_SHOP_SWITCH)) list.push(channelShop());
   if (position === RIGHT && isOpen(SHOP) && platform.checkFuncON(SHOP_SWITCH)) list.push(shop());

@@ -2,12 +2,14 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { answers } from '../../sandbox/player';
 import { play } from '../../sandbox/testing/play';
 import { wearSkins } from '../../sandbox/testing/skins';
+import type { EntranceIcon } from '../activity/ActivityModel';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameData } from '../core/GameData';
 import { handIns } from '../core/handin';
 import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
+import { GameViewStrategy } from '../core/views/GameViewStrategy';
 import { LayerManager } from '../core/views/LayerManager';
 import { classes, clock, type Display, type Group, stage, TouchEvent } from '../engine';
 import { GuideUtil } from '../guide/GuideUtil';
@@ -16,7 +18,6 @@ import player from '../player/module';
 import { platform, usePlatform } from '../start/platform';
 import { DebugPlatform } from '../start/platforms/DebugPlatform';
 import ui from '../ui/module';
-import type { Entrance } from './buildings';
 import { CITY, type CityCtrl, FIELD } from './CityCtrl';
 import type { CityView } from './CityView';
 import city from './module';
@@ -24,6 +25,7 @@ import type { CityActItemRenderer } from './renderers';
 
 wearSkins();
 LayerManager.init();
+App.ViewMgr.setViewStrategy(new GameViewStrategy());
 const { Fight, UI_Main } = LayerManager;
 for (const name of [Fight, UI_Main]) stage.addChild(LayerManager.getLayer(name)!);
 usePlatform(new DebugPlatform());
@@ -148,11 +150,11 @@ describe('buildings', () => {
 });
 
 describe('entrances', () => {
-  const entry = (eId: number, more: Partial<Entrance> = {}): Entrance => ({
+  const entry = (eId: number, more: Partial<EntranceIcon> = {}): EntranceIcon => ({
     ...{ eId, sortId: 1, viewId: 20107, isRed: true, icon: 'a_png', time: -1, name: '', special: false },
     ...more,
   });
-  const offer = (list: Entrance[]) => {
+  const offer = (list: EntranceIcon[]) => {
     (App.UserData as any).activity = { getShowHeadActivityIds: (row: number) => (row === 1 ? list : []) };
   };
   const iconsOf = (row: Group) =>

@@ -1,3 +1,4 @@
+import type { EntranceIcon } from '../activity/ActivityModel';
 import { App } from '../core/App';
 import { Scope } from '../core/scope';
 import { screen } from '../core/screen';
@@ -6,8 +7,7 @@ import type { ActivityItemSkin, CityBtn, FeaturesItemRendererSkin } from '../ski
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { UIUtils } from '../ui';
-import { CHANNEL_SHOP, type Entrance, type Feature } from './buildings';
-import { openOrSay } from './CityCtrl';
+import { CHANNEL_SHOP, type Feature } from './buildings';
 
 declare module '../engine/skin/components' {
   interface Components {
@@ -69,7 +69,7 @@ const SHORT_TIME = 15;
 export const ENTRANCES_CHANGED = 'ACTIVITY_UPDATE_CITYVIEW';
 
 interface Shown {
-  msg: Entrance;
+  msg: EntranceIcon;
   /** 1 in the top row. */
   type: number;
   scale: number;
@@ -133,8 +133,8 @@ export class CityActItemRenderer extends ItemRenderer<Shown> {
     const { viewId, eId, params = [] } = this.data.msg;
     App.SoundManager.playClickEffect();
     if (viewId === CHANNEL_SHOP) void platform.fireEvent(FireEventType.ORRIN_SHOP);
-    else if (viewId === ACTIVITIES) openOrSay(viewId, eId, ...params);
-    else openOrSay(viewId, ...params);
+    else if (viewId === ACTIVITIES) App.ViewMgr.open(viewId, eId, ...params);
+    else App.ViewMgr.open(viewId, ...params);
   }
 
   clearHandler(): void {

@@ -3,7 +3,6 @@ import { BaseCtrl } from '../core/base';
 import { LayerManager } from '../core/views/LayerManager';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
-import { JumpUtils } from '../ui/JumpUtils';
 
 const FEEDBACK = 10008;
 
@@ -21,7 +20,7 @@ export class AvatarCtrl extends BaseCtrl {
   }
 
   openEditView(): void {
-    JumpUtils.openView(20006);
+    App.ViewMgr.open(20006);
   }
 
   openReNameView() {
@@ -33,12 +32,12 @@ export class AvatarCtrl extends BaseCtrl {
   }
 
   openGameGuide() {
-    return JumpUtils.openView(20005);
+    return App.ViewMgr.open(20005);
   }
 
   /** Some channels take their players' complaints themselves. */
   openFeekBack(closed?: () => void) {
-    if (platform.checkFuncON(FEEDBACK)) return JumpUtils.openView(20004, closed);
+    if (platform.checkFuncON(FEEDBACK)) return App.ViewMgr.open(20004, closed);
     void platform.fireEvent(FireEventType.CONVERSATION, 'conversation');
     return undefined;
   }

@@ -39,13 +39,6 @@ export class JumpUtils {
     else await JumpUtils.#jump(id, extra, false);
   }
 
-  /** Opens a view; where its module is missing, the player reads that it is not open yet. */
-  static openView(id: number, ...args: unknown[]): BaseUiView | undefined {
-    if (App.ViewMgr.isRegister(id)) return App.ViewMgr.open(id, ...args);
-    screen.toast(App.tr(35));
-    return undefined;
-  }
-
   /** Brings a view to the front and closes everything on the layers above its own. */
   static closeTopUIView(view: BaseUiView): void {
     const layer = COVERING.indexOf(view.parent?.name ?? '');

@@ -8,7 +8,7 @@ import { GuideUtil } from '../../guide/GuideUtil';
 import type { MainDownSkin } from '../../skins.gen';
 import { LoginUtil } from '../../start/LoginUtil';
 import { ChatNewConfig, JumpUtils, RichText, UIUtils } from '../../ui';
-import { CITY, callOrSay, openOrSay } from '../CityCtrl';
+import { CITY, callOrSay } from '../CityCtrl';
 import { CityEvent } from '../CityEvent';
 import { type Message, markupOf, senderOf } from './chatLine';
 import { DOTS } from './dots';
@@ -31,11 +31,11 @@ type Menu = Exclude<keyof typeof PLACES, 'zhucBtn'>;
 
 /** What each button opens (false if it did not), and the system that has to be open for it. */
 const MENU: Record<Menu, { system?: number; open: () => unknown }> = {
-  wujiangBtn: { open: () => openOrSay(30100) },
-  bagBtn: { open: () => openOrSay(20103, 0) },
+  wujiangBtn: { open: () => App.ViewMgr.open(30100) },
+  bagBtn: { open: () => App.ViewMgr.open(20103, 0) },
   emailBtn: { system: 21, open: () => JumpUtils.jumpToView(1200) },
   lainmBtn: { system: 11, open: () => JumpUtils.jumpToView(inLegion() ? 1502 : 1501) },
-  vipBtn: { system: 18, open: () => openOrSay(41600) },
+  vipBtn: { system: 18, open: () => App.ViewMgr.open(41600) },
 };
 
 const inLegion = (): boolean => Boolean(App.UserData.look('unio')?.getLegion()?.id);
@@ -211,7 +211,7 @@ export class MainDownView extends BaseUiView {
   #openChat(): void {
     const event = EVENT_MAPS.find(map => App.ViewMgr.isOpen(map.map) || takesPart(map));
     if (event) {
-      openOrSay(event.chat);
+      App.ViewMgr.open(event.chat);
       return;
     }
     App.SoundManager.playClickEffect();

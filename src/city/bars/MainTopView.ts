@@ -7,7 +7,6 @@ import { AvatarConfig } from '../../player/AvatarConfig';
 import { AvatarEvent } from '../../player/AvatarEvent';
 import type { MainTopSkin } from '../../skins.gen';
 import { ItemConfig, JumpUtils, StringUtils } from '../../ui';
-import { openOrSay } from '../CityCtrl';
 
 const { gold: GOLD, coin: COIN, hexp: HERO_EXP } = ItemConfig.resourceIds;
 
@@ -47,7 +46,7 @@ export class MainTopView extends BaseUiView {
     super.open();
     this.#rolling.clear();
     this.scope.tap(this.headItem, () => void JumpUtils.jumpToView(PROFILE));
-    this.scope.tap(this.getMoneyBtn, () => openOrSay(EXCHANGE));
+    this.scope.tap(this.getMoneyBtn, () => App.ViewMgr.open(EXCHANGE));
     this.oninit();
     this.moenyRed();
     this.scope.on(NEWS, this.oninit, this);

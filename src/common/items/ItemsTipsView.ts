@@ -3,6 +3,7 @@ import type { KV } from '../../core/GameUtils';
 import { ItemRenderer, parseMarkup, Rows, TileLayout, UIEvent } from '../../engine';
 import type { ItemsTipSkin, ItemsTipsDetailsSkin } from '../../skins.gen';
 import {
+  COUNTRY_TABS,
   ColorUtils,
   CommonListBase,
   DialogView,
@@ -25,7 +26,6 @@ const ROW = 144;
 const GAP = 8;
 /** Room that tabs and grid share. */
 const ROOM = 608;
-const TABS = ['quan', 'wei', 'shu', 'wu', 'qun'];
 const TABS_HEIGHT = 100;
 const NO_TABS_HEIGHT = 30;
 
@@ -54,7 +54,7 @@ export class ItemsTipsView extends DialogView {
     super.childrenCreated();
     this.useBtn.label = App.tr(1586);
     this.listBtn.renderer = HeroTab1ItemRenderer;
-    this.listBtn.rows = new Rows(TABS.map(key => ({ up: `tjp_btn_${key}a_png`, down: `tjp_btn_${key}l_png` })));
+    this.listBtn.rows = new Rows(COUNTRY_TABS);
   }
 
   override open(data: KV[] | ItemRow, title?: string, hint?: string, roll = false): void {

@@ -9,6 +9,7 @@ import type { BagBoxsMsgSkin } from '../../skins.gen';
 import {
   Amount,
   type ChoiceData,
+  COUNTRY_TABS,
   DropConfig,
   fourSteps,
   HeroTab1ItemRenderer,
@@ -32,8 +33,6 @@ const HERO = 2;
 const ARTIFACT = 5;
 const SOUL = 6;
 const ROLL_CHOICE = 2;
-
-const TABS = ['quan', 'wei', 'shu', 'wu', 'qun'];
 
 const COLUMNS = 4;
 const CELL = 108;
@@ -68,7 +67,7 @@ export class BagBoxsMsgView extends BaseUiView {
     this.view.title = App.tr(3307);
     this.shuliang.text = App.tr(3314);
     this.listBtn.renderer = HeroTab1ItemRenderer;
-    this.listBtn.rows = new Rows(TABS.map(key => ({ up: `tjp_btn_${key}a_png`, down: `tjp_btn_${key}l_png` })));
+    this.listBtn.rows = new Rows(COUNTRY_TABS);
   }
 
   override open(row: ItemRow, batch = false): void {
@@ -107,7 +106,7 @@ export class BagBoxsMsgView extends BaseUiView {
   }
 
   #countries(): Entry[][] {
-    const lists: Entry[][] = TABS.map(() => []);
+    const lists: Entry[][] = COUNTRY_TABS.map(() => []);
     let place = 0;
     for (const group of String(this.#row['param']).split('|')) {
       const [country = '', entries] = group.split(',');

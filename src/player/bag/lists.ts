@@ -3,7 +3,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { classes, type Group, type Image, type Label } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import type { BagArtifactListItemRendererSkin } from '../../skins.gen';
-import { type IconData, ItemConfig, ItemIconView, JumpUtils } from '../../ui';
+import { type IconData, ItemConfig, ItemIconView } from '../../ui';
 import { ArtifactEvent } from '../artifact/ArtifactEvent';
 import { BookConfig } from '../book/BookConfig';
 import { BagEvent } from './BagEvent';
@@ -13,7 +13,7 @@ const jumpOf = (kind: number) => () => App.UserData.bag.getjumpid(kind);
 const open =
   (view: number, ...args: unknown[]) =>
   (): void => {
-    JumpUtils.openView(view, ...args);
+    App.ViewMgr.open(view, ...args);
   };
 
 /** Pieces of which each is one of its own; those that a general wears are not in the bag. */

@@ -55,12 +55,12 @@ export class CastItemRenderer extends ItemRenderer<Cast> {
     const { inf, isClick, hv } = this.data;
     const back = () => JumpUtils.jumpToView(BACK);
     if (!isClick) {
-      if (hv) JumpUtils.openView(30135, hv);
+      if (hv) App.ViewMgr.open(30135, hv);
       return;
     }
     const shown: any = inf
-      ? JumpUtils.openView(30103, 30107, inf.id, DETAILS)
-      : JumpUtils.openView(30100, 30145, { type: SHOW, backFuc: back });
+      ? App.ViewMgr.open(30103, 30107, inf.id, DETAILS)
+      : App.ViewMgr.open(30100, 30145, { type: SHOW, backFuc: back });
     if (!shown) return;
     if (inf) shown.setCloseCallback(back);
     App.ViewMgr.close(20000);

@@ -251,6 +251,12 @@ export class HeroTab1ItemRenderer extends PictureTab<TabRow> {
   }
 }
 
+/** Pictures of the tabs for all generals and for each country. */
+export const COUNTRY_TABS: TabRow[] = ['quan', 'wei', 'shu', 'wu', 'qun'].map(key => ({
+  up: `tjp_btn_${key}a_png`,
+  down: `tjp_btn_${key}l_png`,
+}));
+
 /** The tab of a country. */
 export class HeroListTabItemRenderer extends PictureTab<{ imgUp: string; imgDown: string }> {
   constructor() {
