@@ -29,7 +29,7 @@ const PLACES = {
 
 type Menu = Exclude<keyof typeof PLACES, 'zhucBtn'>;
 
-/** What each button opens (false if it did not), and the system that has to be open for it. */
+/** What each button opens (nothing if it did not), and the system that has to be open for it. */
 const MENU: Record<Menu, { system?: number; open: () => unknown }> = {
   wujiangBtn: { open: () => App.ViewMgr.open(30100) },
   bagBtn: { open: () => App.ViewMgr.open(20103, 0) },
@@ -186,7 +186,7 @@ export class MainDownView extends BaseUiView {
     const { system, open } = MENU[part];
     App.SoundManager.playClickEffect();
     if (system && !GameUtils.systemCanOpen(system)) return;
-    if (open() !== false) GameUtils.selectMainDownMenu(button);
+    if (open()) GameUtils.selectMainDownMenu(button);
   }
 
   #changeScene(): void {

@@ -5,6 +5,7 @@ import { wearSkins } from '../../../sandbox/testing/skins';
 import '../../common/items/widgets';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
+import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { LayerManager } from '../../core/views/LayerManager';
 import { classes, clock, type Display, stage, TouchEvent } from '../../engine';
@@ -93,6 +94,9 @@ describe('the bottom bar', () => {
     const [, , mail] = bar.getMenuBtns();
     tap(mail!);
     expect([told, (mail!.getChildAt(0) as any).source]).toEqual([[App.tr(2500, 99)], 'zjm_btn_youjian_png']);
+    const lights = vi.spyOn(GameUtils, 'selectMainDownMenu');
+    tap(bar.wujiangBtn);
+    expect(lights).not.toHaveBeenCalled();
   });
 
   test('leaves the mail dot alone while mail is locked', () => {
