@@ -18,6 +18,7 @@ export * from './items/ItemIconView';
 export * from './items/pairs';
 export * from './items/SelectItemIconView';
 export * from './JumpUtils';
+export * from './listIn';
 export * from './milestones';
 export * from './pick';
 export * from './RichText';
