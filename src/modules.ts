@@ -1,10 +1,8 @@
 import task from './account/task/module';
 import vip from './account/vip/module';
 import activity from './activity/modules';
-import bars from './city/bars/module';
 import halls from './city/halls/module';
 import city from './city/module';
-import items from './common/items/module';
 import common from './common/module';
 import type { ModuleManifest } from './core/module';
 import guide from './guide/module';
@@ -21,7 +19,6 @@ import ui from './ui/module';
 export const modules: ModuleManifest[] = [
   ui,
   common,
-  items,
   player,
   bag,
   artifact,
@@ -31,7 +28,6 @@ export const modules: ModuleManifest[] = [
   task,
   guide,
   halls,
-  bars,
   vip,
   legion,
   city,

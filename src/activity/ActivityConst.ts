@@ -1,3 +1,5 @@
+import { event } from '../core/EventMgr';
+
 /** Every timed activity by its name. */
 export const ActivityIds = {
   LeiChong: 10_001,
@@ -142,10 +144,10 @@ export const Registry = { LIST: 2101, START: 2102, REMOVE: 2103, RESET: 2105, RE
 
 export const ActivityConst = {
   /** Activities changed: icons, tabs and red dots are to be read anew. Carries the registry's message, if one caused it. */
-  ACTIVITY_UPDATE_CITYVIEW: 'ACTIVITY_UPDATE_CITYVIEW',
+  ACTIVITY_UPDATE_CITYVIEW: event('ACTIVITY_UPDATE_CITYVIEW'),
   /** The channel switched payment on or off. */
-  ACTIVITY_SDK_UPDATE_RECHARGE: 'ACTIVITY_SDK_UPDATE_RECHARGE',
-  UPGRADE_BUY: 'UPGRADE_BUY',
+  ACTIVITY_SDK_UPDATE_RECHARGE: event('ACTIVITY_SDK_UPDATE_RECHARGE'),
+  UPGRADE_BUY: event('UPGRADE_BUY'),
 } as const;
 
 export const ActivityEvent = { ACTIVITY_GETJIJIN: 'ACTIVITY_GETJIJIN' } as const;

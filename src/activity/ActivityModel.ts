@@ -8,12 +8,6 @@ import { ActivityIds, EntranceType, Registry } from './ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
 import type { ActivityRecord } from './ActivityVo';
 
-declare module '../core/UserData' {
-  interface UserModels {
-    activity: ActivityModel;
-  }
-}
-
 /** An activity that can be opened now. */
 export interface LiveActivity {
   id: number;

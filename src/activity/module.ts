@@ -2,7 +2,6 @@ import { defineModule } from '../core/module';
 import { ActivityConfig } from './ActivityConfig';
 import { ActivityCtrl } from './ActivityCtrl';
 import { ActivityModel } from './ActivityModel';
-import { ActivityOneView } from './ActivityOneView';
 import { ActivityProxy } from './ActivityProxy';
 
 export default defineModule({
@@ -10,5 +9,4 @@ export default defineModule({
   ctrls: { 10010: ActivityCtrl },
   models: { activity: ActivityModel },
   loads: { 2101: () => ActivityProxy.inst().activityReq() },
-  classes: { ActivityOneView },
 });

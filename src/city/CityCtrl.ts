@@ -30,17 +30,6 @@ const MODULES: Record<number, () => boolean> = {
 
 /** Owns the home screen, and moves the player from scene to scene. */
 export class CityCtrl extends BaseCtrl {
-  constructor() {
-    super();
-    this.registerView();
-  }
-
-  registerView(): void {
-    App.ViewMgr.register(20101, 'MainDownView', LayerManager.UI_Top);
-    App.ViewMgr.register(20102, 'MainTopView', LayerManager.UI_Top);
-    App.ViewMgr.register(CITY, 'CityView', LayerManager.Fight);
-  }
-
   /** Brings a scene to the front. A battle about to start asks for the field only if it stands already. */
   switchTo(target: number, open = true): void {
     if (target !== FIELD && target !== PLAINS && App.ViewMgr.isOpen(target)) return;

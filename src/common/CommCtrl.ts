@@ -15,24 +15,6 @@ const HELP = 10801;
 const QUESTION = 10802;
 const EXCHANGE = 10804;
 
-const VIEWS: [id: number, view: string][] = [
-  [QUESTION, 'CommonTipView'],
-  [EXCHANGE, 'ExpExchangeView'],
-  [HELP, 'HelpView'],
-  [10805, 'CommGetItemView'],
-  [10809, 'ItemTipsView'],
-  [10810, 'ItemsTipsView'],
-  // The same once more: a box opened from inside a box stands over it.
-  [10813, 'ItemsTipsView'],
-  [10811, 'AvatarScoreView'],
-  [10812, 'CommonShowTip'],
-  [30711, 'GuoqiItemTipView'],
-  [41301, 'ItemDetailsView'],
-  [47200, 'SettlementSweepView'],
-  [47201, 'SettlementIndianaView'],
-  [47202, 'SettlementNormalView'],
-];
-
 const TOP_BAR = 20102;
 const CITY = 20100;
 const BATTLE = 10020;
@@ -44,7 +26,6 @@ const SCREENS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI
 export class CommCtrl extends BaseCtrl {
   constructor() {
     super();
-    for (const [id, view] of VIEWS) App.ViewMgr.register(id, view, LayerManager.UI_Popup_Top);
     App.EventMgr.on(CommEvent.SHOW_GET_ITEM, this.showGetItem, this);
     App.EventMgr.on(CommEvent.SHOW_CommonTipsForm, this.showCommonTips, this);
     App.EventMgr.on(CommEvent.SHOW_EXCHANGE_FORM, this.showExchangeForm, this);

@@ -1,6 +1,7 @@
 import { App } from './App';
 import { BaseClass } from './base';
 import { CommEvent } from './CommEvent';
+import type { EventName } from './EventMgr';
 import { LoginEvent } from './LoginEvent';
 import { screen } from './screen';
 import type { Frame, Reply } from './wire/frame';
@@ -13,8 +14,8 @@ export interface RequestRules<A extends unknown[] = unknown[]> {
   lock?: boolean;
   /** Takes the reply's body in. */
   store?: (body: any, ...args: A) => void;
-  /** Fired after storing, with the body. */
-  event?: string;
+  /** Fired after storing, with the body or one field of it. */
+  event?: EventName | readonly [EventName, field: string];
   /** A refusal is not shown. */
   silent?: boolean;
   /** The body's field with the items gained, shown as rising lines. */
@@ -129,7 +130,10 @@ export class BaseProxy extends BaseClass {
     const body = reply.body ?? {};
     rules.store?.call(this, body, ...args);
     if (rules.gains) screen.gains(body[rules.gains]);
-    if (rules.event) App.EventMgr.event(rules.event, body);
+    if (rules.event) {
+      const [name, field] = Array.isArray(rules.event) ? rules.event : [rules.event];
+      App.EventMgr.event(name, field ? body[field] : body);
+    }
     return body;
   }
 }

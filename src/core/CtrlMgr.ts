@@ -1,6 +1,11 @@
 import { BaseClass, type BaseCtrl } from './base';
 
-/** The modules' controllers by id. */
+/** The modules' controllers by id; the resource build reads them from the manifests. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the build
+export interface Ctrls {}
+
+type CtrlOf<K> = K extends keyof Ctrls ? Ctrls[K] : BaseCtrl;
+
 export class CtrlMgr extends BaseClass {
   #modules = new Map<number, BaseCtrl>();
 
@@ -17,9 +22,9 @@ export class CtrlMgr extends BaseClass {
     return this.#modules.has(id);
   }
 
-  /** Modules call each other's controllers by id and know what they offer; one that is not there gives nothing. */
-  getCtrl<T = any>(id: number): T | undefined {
-    return this.#modules.get(id) as T | undefined;
+  /** Another module's controller; none where the channel has taken it away. */
+  getCtrl<K extends number>(id: K): CtrlOf<K> | undefined {
+    return this.#modules.get(id) as CtrlOf<K> | undefined;
   }
 
   clear(): void {

@@ -1,24 +1,49 @@
-import { Dispatcher, EngineEvent, type Handler } from '../engine/dispatcher';
+import { Dispatcher, EngineEvent } from '../engine/dispatcher';
+
+declare const carried: unique symbol;
+
+/** The name of an event on the game's bus, and what it carries. */
+export type EventName<T = any> = string & { readonly [carried]: T };
+
+/** Names an event. Modules keep theirs in one table: `DAOJU_GX: event<ItemChange>('DAOJU_GX')`. */
+export const event = <T = void>(text: string) => text as EventName<T>;
+
+type Carried<T> = undefined extends T ? [data?: T] : [T] extends [void] ? [] : [data: T];
 
 /** An event of the game's own bus. */
 export class GameEvent<T = any> extends EngineEvent<T> {
-  static readonly LOGIN_COMPLETE = 'LOGIN_COMPLETE';
-  static readonly DATA_LOAD_COMPLETE = 'DATA_LOAD_COMPLETE';
-  static readonly SCENE_ENTER = 'SCENE_ENTER';
-  static readonly GAME_PAUSE = 'GAME_PAUSE';
-  static readonly GAME_RESUME = 'GAME_RESUME';
-  static readonly GAME_RESIZE = 'GAME_RESIZE';
+  declare data: T;
+
+  static readonly LOGIN_COMPLETE = event('LOGIN_COMPLETE');
+  static readonly DATA_LOAD_COMPLETE = event('DATA_LOAD_COMPLETE');
+  /** The idle field opened. */
+  static readonly SCENE_ENTER = event('SCENE_ENTER');
+  static readonly GAME_PAUSE = event('GAME_PAUSE');
+  static readonly GAME_RESUME = event('GAME_RESUME');
+  static readonly GAME_RESIZE = event('GAME_RESIZE');
+  /** The scene comes up; bars and city open next. */
+  static readonly SCENE_RISES = event('SCENE_RISES');
   /** The scene stands, with the bars and the city open. */
-  static readonly SCENE_READY = 'SCENE_READY';
+  static readonly SCENE_READY = event('SCENE_READY');
 }
+
+export type Heard<T> = (event: GameEvent<T>) => void;
 
 /** The bus that all modules share. Names are plain texts: whoever uses the same text hears the others too. */
 export class EventMgr extends Dispatcher {
-  event(name: string, data?: unknown): void {
+  event<T>(name: EventName<T>, ...[data]: Carried<T>): void {
     if (this.hears(name)) this.dispatch(new GameEvent(name, data));
   }
 
-  remove(name: string, handler: Handler, owner?: unknown): void {
+  override on<T>(name: EventName<T>, handler: Heard<T>, owner?: unknown): this {
+    return super.on(name, handler, owner);
+  }
+
+  override once<T>(name: EventName<T>, handler: Heard<T>, owner?: unknown): this {
+    return super.once(name, handler, owner);
+  }
+
+  remove(name: EventName, handler: Heard<any>, owner?: unknown): void {
     this.off(name, handler, owner);
   }
 }

@@ -4,6 +4,7 @@ import { LoginUtil } from '../start/LoginUtil';
 import { App } from './App';
 import { CommEvent } from './CommEvent';
 import { GameData } from './GameData';
+import { handIns } from './handin';
 import { LoginEvent } from './LoginEvent';
 import { ObjectPool } from './ObjectPool';
 import { screen } from './screen';
@@ -44,6 +45,9 @@ interface Decoration {
 }
 
 /** What every module needs now and then. */
+/** What the unlock table's conditions say while they are not met: still to come, a stage, the legion's level. */
+const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
+
 export class GameUtils {
   // ---- gates and replies -----------------------------------------------------------------------------------------
 
@@ -67,18 +71,16 @@ export class GameUtils {
   }
 
   static #missing({ openlv, openday, condition }: UnlockRow): string[] {
-    const [avatar, idle, unio] = ['avatar', 'idle', 'unio'].map(field => App.UserData.look(field));
+    const { l: level = 0, od: day = 0 } = App.UserData.look('avatar')?.avatarInfo ?? {};
     const reasons: string[] = [];
-    if (openlv > 1 && (avatar?.avatarInfo.l ?? 0) < openlv) reasons.push(App.tr(2500, openlv));
-    if (openday > 1 && (avatar?.avatarInfo.od ?? 0) < openday) reasons.push(App.tr(2501, openday));
+    if (openlv > 1 && level < openlv) reasons.push(App.tr(2500, openlv));
+    if (openday > 1 && day < openday) reasons.push(App.tr(2501, openday));
     if (Number(condition) === -1 || !condition) return reasons;
-    const [type, value = 0] = String(condition)
+    const [type = 0, value = 0] = String(condition)
       .split(':')
       .map(part => Number.parseInt(part, 10));
-    const stageDone = idle ? (idle.allPa ? idle.oid : idle.oid - 1) : 0;
-    if (type === 1 && value > 0) reasons.push(App.tr(2502, value));
-    if (type === 2 && stageDone < value) reasons.push(App.tr(2503, value));
-    if (type === 3 && (unio?.getLegion()?.lv ?? 0) < value) reasons.push(App.tr(2504, value));
+    const text = CONDITIONS[type];
+    if (text && value > handIns.progress(type)) reasons.push(App.tr(text, value));
     return reasons;
   }
 

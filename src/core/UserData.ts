@@ -1,7 +1,7 @@
 import type { BaseModel } from './base';
 
-/** The models of a login by field; each module adds its own to the type. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled by the modules
+/** The models of a login by field; the resource build reads them from the manifests. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the build
 export interface UserModels {}
 
 type ModelClass = new () => BaseModel;
@@ -21,8 +21,8 @@ export class UserData {
     this.reset();
   }
 
-  /** For whoever knows a model by name only; it may not be there. */
-  look(field: string): any {
+  /** A model where there may be none yet: before the first login, or one that is known by its field only. */
+  look<K extends string>(field: K): (K extends keyof UserModels ? UserModels[K] : BaseModel) | undefined {
     return (this as any)[field];
   }
 

@@ -1,11 +1,13 @@
+import type { EventName } from './EventMgr';
+
 /**
  * Tables that an early module declares and later ones fill through their manifests. A missing row means "not red, nothing
  * owned, closed": the early screens run without the modules that they speak of.
  */
 export interface RedRule {
   /** Events after which the dot may have changed. */
-  on: string[];
-  test: () => boolean;
+  on: EventName[];
+  test: () => unknown;
 }
 
 export interface Holding {
@@ -15,13 +17,20 @@ export interface Holding {
   count: (id: number) => number;
 }
 
-/** What a jump id does: opens a view, or calls code. */
+/**
+ * Where a jump id of tables, links and buttons leads: to a view, or to what a call opens. The caller's own arguments
+ * follow those given here.
+ */
 export interface Jump {
-  /** System that has to be open. */
-  system?: number;
+  /** Systems that have to be open; each that is not says so. */
+  systems?: number[];
+  /** Entrance of timed activities that has to be open. */
+  activity?: string;
+  /** Scene that comes to the front first. */
+  scene?: number;
   view?: number;
   args?: unknown[];
-  run?: (...args: unknown[]) => void;
+  run?: (...args: any[]) => unknown;
 }
 
 /** What a module hands in. A module that declares a further table adds it to this type. */
@@ -29,6 +38,8 @@ export interface HandIns {
   /** Red dots by system id, or by a name of their own. */
   reds?: Record<string, RedRule>;
   holdings?: Holding[];
+  /** How far the player is, by the conditions that the unlock table names beside level and day. */
+  progress?: Record<number, () => number>;
   jumps?: Record<number, Jump>;
 }
 
@@ -57,22 +68,29 @@ class HandInTables {
     return rows as Row<NonNullable<HandIns[K]>>[];
   }
 
+  /** A rule that fails counts as dark: it takes nobody else's dot with it. */
   isRed(key: string | number): boolean {
-    return this.reds.get(String(key))?.test() ?? false;
+    try {
+      return Boolean(this.reds.get(String(key))?.test());
+    } catch (error) {
+      console.error(`red dot ${key}:`, error);
+      return false;
+    }
   }
 
   /** The events that any of these dots hangs on, each once. */
-  redEvents(keys: readonly (string | number)[]): string[] {
+  redEvents(keys: readonly (string | number)[]): EventName[] {
     return [...new Set(keys.flatMap(key => this.reds.get(String(key))?.on ?? []))];
+  }
+
+  progress(condition: number): number {
+    return this.rows('progress').find(steps => steps[condition])?.[condition]!() ?? 0;
   }
 
   /** How many of an item the player holds. */
   held(id: number): number {
-    return (
-      this.rows('holdings')
-        .find(({ from, to }) => id >= from && id <= to)
-        ?.count(id) ?? 0
-    );
+    const holding = this.rows('holdings').find(({ from, to }) => id >= from && id <= to);
+    return holding?.count(id) ?? 0;
   }
 }
 

@@ -11,6 +11,7 @@ import {
 } from '../engine';
 import { App } from './App';
 import type { Countdown } from './countdown';
+import type { EventName, Heard } from './EventMgr';
 import type { SkeletonOptions } from './effects';
 import { screen } from './screen';
 
@@ -59,7 +60,7 @@ export class Scope {
   }
 
   /** An event, or several, of the game's bus. */
-  on(names: string | readonly string[], handler: Handler, owner?: unknown): void {
+  on<T>(names: EventName<T> | readonly EventName<T>[], handler: Heard<T>, owner?: unknown): void {
     for (const name of typeof names === 'string' ? [names] : names) this.listen(App.EventMgr, name, handler, owner);
   }
 

@@ -6,6 +6,10 @@ export const screen = {
   gains: (_items: unknown): void => {},
   /** A time left as text, by form number. */
   duration: (seconds: number, _form: number): string => String(seconds),
+  /** Brings a scene to the front. */
+  switchTo: (_scene: number, _open?: boolean): void => {},
+  /** Whether a timed activity can be opened, by its name; says so where it cannot. */
+  activityOpen: (_name: string): boolean => false,
   /** Whether a battle is being played. */
   fighting: (): boolean => false,
   /** Whether the tutorial holds the player to one step. */

@@ -8,12 +8,6 @@ import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
 import { GuideNextTriggerByBattleFinish, GuideNextTriggerByClient, NoGuideMissionIds } from './triggers';
 
-declare module '../core/UserData' {
-  interface UserModels {
-    guide: GuideModel;
-  }
-}
-
 export interface GuideMission {
   id: number;
   /** Reached. */

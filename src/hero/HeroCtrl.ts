@@ -7,7 +7,6 @@ import { HeroEvent } from './HeroEvent';
 export class HeroCtrl extends BaseCtrl {
   constructor() {
     super();
-    App.ViewMgr.register(30132, 'ItemLackView', LayerManager.UI_Popup_Top);
     App.EventMgr.on(HeroEvent.EQUIP_COUNT_UPDATE, () => App.UserData.hero.updateEquips_(), this);
     App.EventMgr.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateAttri, this);
   }

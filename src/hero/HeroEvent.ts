@@ -1,8 +1,10 @@
+import { event } from '../core/EventMgr';
+
 /** What happens to the player's generals. */
 export const HeroEvent = {
   /** The equipment that nobody wears has to be counted again. */
-  EQUIP_COUNT_UPDATE: 'HERO_EQUIP_COUNT_UPDATE',
-  EQUIP_UPDATE: 'HERO_EQUIP_UPDATE',
-  SOUL_SELL: 'HERO_SOUL_SELL',
-  UPDATE_ATTRIBUTE: 'HERO_UPDATE_ATTRIBUTE_PRE',
+  EQUIP_COUNT_UPDATE: event('HERO_EQUIP_COUNT_UPDATE'),
+  EQUIP_UPDATE: event('HERO_EQUIP_UPDATE'),
+  SOUL_SELL: event('HERO_SOUL_SELL'),
+  UPDATE_ATTRIBUTE: event('HERO_UPDATE_ATTRIBUTE_PRE'),
 } as const;

@@ -27,12 +27,6 @@ export interface Hero {
   paf?: number;
 }
 
-declare module '../core/UserData' {
-  interface UserModels {
-    hero: HeroModel;
-  }
-}
-
 const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'];
 
 const setting = (name: string): number => Number(GameData.config['hero_init']?.[name]?.value ?? 0);

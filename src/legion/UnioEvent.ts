@@ -1,3 +1,5 @@
+import type { EventName } from '../core/EventMgr';
+
 const NAMES = [
   // Members, activity, donations, help, dungeon and blessings.
   'LEGION_LOAD',
@@ -68,4 +70,4 @@ const NAMES = [
 type Name = (typeof NAMES)[number];
 
 /** What happens in the legion; each event's text is its name. */
-export const UnioEvent = Object.fromEntries(NAMES.map(name => [name, name])) as { readonly [N in Name]: N };
+export const UnioEvent = Object.fromEntries(NAMES.map(name => [name, name])) as { readonly [N in Name]: EventName };

@@ -6,12 +6,6 @@ import { pairs } from '../ui';
 import { BiHuType, type HelpRecord, type HelpRequest, type Legion, type LegionPage, type UnioInfo } from './types';
 import { UnioConfig } from './UnioConfig';
 
-declare module '../core/UserData' {
-  interface UserModels {
-    unio: UnioModel;
-  }
-}
-
 /** Takes what a record already knows; where there is no record, nothing. */
 const into =
   (rules: Record<string, MergeRule> = {}): MergeRule =>

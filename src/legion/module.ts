@@ -10,6 +10,7 @@ const EXPERIENCE = 19;
 export default defineModule({
   configs: { UnioConfig },
   models: { unio: UnioModel },
+  progress: { 3: () => App.UserData.unio.getLegion()?.lv ?? 0 },
   holdings: [
     { from: CONTRIBUTION, to: CONTRIBUTION, count: () => App.UserData.unio.getMc() },
     { from: EXPERIENCE, to: EXPERIENCE, count: () => App.UserData.unio.getLegion()?.e ?? 0 },

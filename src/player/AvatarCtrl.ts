@@ -8,13 +8,6 @@ const FEEDBACK = 10008;
 
 /** Opens the player's windows. */
 export class AvatarCtrl extends BaseCtrl {
-  constructor() {
-    super();
-    App.ViewMgr.register(20000, 'AvatarSetView', LayerManager.UI_Popup_Top);
-    App.ViewMgr.register(20001, 'AvatarReNameView', LayerManager.UI_Popup_Top);
-    App.ViewMgr.register(20007, 'AvatarLevelUpView', LayerManager.UI_Popup_Top);
-  }
-
   openAvatarSetView(tab?: number) {
     return App.ViewMgr.open(20000, tab);
   }

@@ -57,12 +57,6 @@ const ACTIVITY_UPDATE_CITYVIEW = 'ACTIVITY_UPDATE_CITYVIEW';
 const byId = (list: Held[] | Record<number, Held> = []): Record<number, Held> =>
   Object.fromEntries(Object.values(list).map(entry => [entry.i, entry]));
 
-declare module '../core/UserData' {
-  interface UserModels {
-    avatar: AvatarModel;
-  }
-}
-
 declare module '../core/handin' {
   interface HandIns {
     /** How many more exchanges with the merchants an event allows, by row. */

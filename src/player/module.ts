@@ -3,12 +3,8 @@ import { defineModule } from '../core/module';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { AvatarConfig } from './AvatarConfig';
 import { AvatarCtrl } from './AvatarCtrl';
-import { AvatarLevelUpView } from './AvatarLevelUpView';
 import { AvatarModel } from './AvatarModel';
 import { AvatarProxy } from './AvatarProxy';
-import { AvatarReNameView } from './profile/AvatarReNameView';
-import { AvatarSetInfoView } from './profile/AvatarSetInfoView';
-import { AvatarGiftBoxView, AvatarLookSetView, AvatarSetView } from './profile/AvatarSetView';
 
 const resource = (id: number): number => App.UserData.avatar.goods(id);
 
@@ -19,14 +15,6 @@ export default defineModule({
   loads: {
     2001: () => AvatarProxy.inst().loadReq(),
     2013: () => AvatarProxy.inst().avatarLoadExchangeReq(),
-  },
-  classes: {
-    AvatarLevelUpView,
-    AvatarSetView,
-    AvatarSetInfoView,
-    AvatarLookSetView,
-    AvatarGiftBoxView,
-    AvatarReNameView,
   },
   holdings: [
     // Between them stand the currencies that the legion (8, 19), the puzzle (30) and the city building (38 to 40) keep.

@@ -1,13 +1,13 @@
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
-import { handIns } from '../core/handin';
+import { handIns, type Jump } from '../core/handin';
 import { screen } from '../core/screen';
-import type { BaseUiView } from '../core/views/BaseUiView';
-import { JUMPS, type JumpRow } from './jumps';
+import { BaseUiView } from '../core/views/BaseUiView';
 import { UIUtils } from './UIUtils';
 
 /** The layers that cover each other, bottom to top. */
 const COVERING = ['Fight', 'UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top'];
+const STILL_TO_COME = 35;
 const TOMB = 3801;
 const TOMB_RETRY_MS = 300;
 
@@ -18,19 +18,14 @@ export class JumpUtils {
   }
 
   static async #jump(id: number, extra: unknown[], mayRepeat: boolean): Promise<void> {
-    const row = JUMPS[id];
-    const handed = handIns.jumps.get(id);
-    if (handed?.run) {
-      handed.run(...extra);
+    const jump = handIns.jumps.get(id);
+    if (!jump) {
+      screen.toast(App.tr(STILL_TO_COME));
       return;
     }
-    if (!row || !isBuilt(row)) {
-      screen.toast(App.tr(35));
-      return;
-    }
-    if (!isOpen(row)) return;
-    const target = await reach(row, extra);
-    if (!target?.parent) return;
+    if (!isOpen(jump)) return;
+    const target = await reach(jump, extra);
+    if (!(target instanceof BaseUiView) || !target.parent) return;
     JumpUtils.closeTopUIView(target);
     // Closing what lay above may have taken the target with it: then once more, now that nothing lies there.
     if (target.parent || !mayRepeat) return;
@@ -48,22 +43,15 @@ export class JumpUtils {
   }
 }
 
-/** Whether there is a module that the jump leads to. */
-const isBuilt = ({ view, ctrl }: JumpRow): boolean =>
-  (view === undefined || App.ViewMgr.isRegister(view)) && (ctrl === undefined || App.CtrlMgr.isExists(ctrl));
-
 /** Every gate is tried, so that the player reads all that is missing. */
-function isOpen({ systems = [], activity }: JumpRow): boolean {
+function isOpen({ systems = [], activity }: Jump): boolean {
   const open = systems.map(system => GameUtils.systemCanOpen(system));
-  if (activity) open.push(App.CtrlMgr.getCtrl(10010)?.canOpen(activity) ?? false);
+  if (activity) open.push(screen.activityOpen(activity));
   return open.every(Boolean);
 }
 
-async function reach(row: JumpRow, extra: unknown[]): Promise<BaseUiView | undefined> {
-  const args = [...(row.args ?? []), ...(row.extra ? extra : [])];
-  if (row.city) App.CtrlMgr.getCtrl(10002)?.switchTo(row.city);
-  if (row.view) return App.ViewMgr.open(row.view, ...args);
-  if (row.event) App.EventMgr.event(row.event);
-  const ctrl = row.ctrl ? App.CtrlMgr.getCtrl(row.ctrl) : undefined;
-  return ctrl?.[row.call ?? 'open']?.(...args);
+function reach({ scene, view, run, args = [] }: Jump, extra: unknown[]): unknown {
+  if (scene) screen.switchTo(scene);
+  if (view) return App.ViewMgr.open(view, ...args, ...extra);
+  return run?.(...args, ...extra);
 }

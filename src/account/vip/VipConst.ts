@@ -1,13 +1,15 @@
+import { event } from '../../core/EventMgr';
+
 /** What happens to the player's rank of nobility. */
 export const VipConst = {
   /** The level rose: privileges are to be read again. */
-  VIP_LVUP: 'VIP_LVUP',
-  VIP_LVUP_STOP: 'VIP_LVUP_STOP',
+  VIP_LVUP: event('VIP_LVUP'),
+  VIP_LVUP_STOP: event('VIP_LVUP_STOP'),
   /** Missions or gift packs changed. */
-  VIP_UPDATE: 'VIP_UPDATE',
-  VIP_SHOW: 'VIP_SHOW',
-  VIP_RED: 'VIP_RED',
-  VIP_POINT: 'VIP_POINT',
-  VIP_MOVRITEM_EFFECT: 'VIP_MOVRITEM_EFFECT',
-  VIP_GETGIFT: 'VIP_GETGIFT',
+  VIP_UPDATE: event('VIP_UPDATE'),
+  VIP_SHOW: event('VIP_SHOW'),
+  VIP_RED: event('VIP_RED'),
+  VIP_POINT: event('VIP_POINT'),
+  VIP_MOVRITEM_EFFECT: event('VIP_MOVRITEM_EFFECT'),
+  VIP_GETGIFT: event('VIP_GETGIFT'),
 } as const;

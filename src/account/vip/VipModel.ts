@@ -4,12 +4,6 @@ import { GameUtils, type KV } from '../../core/GameUtils';
 import { merge } from '../../core/merge';
 import { grants, type Privilege, VipConfig } from './VipConfig';
 
-declare module '../../core/UserData' {
-  interface UserModels {
-    vipModel: VipModel;
-  }
-}
-
 export interface VipMissionState {
   id: number;
   /** Finished, how far, and whether the reward was claimed. */

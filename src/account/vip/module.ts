@@ -1,8 +1,6 @@
 import { defineModule } from '../../core/module';
-import { GfitForVipView } from './GfitForVipView';
 import { VipConfig } from './VipConfig';
 import { VipController } from './VipController';
-import { VipMainView } from './VipMainView';
 import { VipModel } from './VipModel';
 import { VipProxy } from './VipProxy';
 
@@ -11,5 +9,4 @@ export default defineModule({
   ctrls: { 10029: VipController },
   models: { vipModel: VipModel },
   loads: { 2950: () => VipProxy.inst().vipLoadDataPush() },
-  classes: { VipMainView, GfitForVipView },
 });

@@ -14,13 +14,6 @@ const WINDOW = 40001;
 const LIST = 40002;
 const SYSTEM = 24;
 
-export class ExpeditionCtrl extends BaseCtrl {
-  constructor() {
-    super();
-    App.ViewMgr.register(WINDOW, 'ExpeditionMainView', LayerManager.UI_Popup_Top);
-  }
-}
-
 /** The hall of the challenges that a player takes on alone. */
 export class ExpeditionMainView extends BaseUiView {
   constructor() {

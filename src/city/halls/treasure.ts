@@ -14,13 +14,6 @@ const WINDOW = 44001;
 const LIST = 44002;
 const SYSTEM = 13;
 
-export class CityTreasureCtrl extends BaseCtrl {
-  constructor() {
-    super();
-    App.ViewMgr.register(WINDOW, 'CityTreasureMainView', LayerManager.UI_Popup_Top);
-  }
-}
-
 /** The hall of the pastimes that fill the treasury. */
 export class CityTreasureMainView extends BaseUiView {
   constructor() {

@@ -5,7 +5,14 @@ import { Log } from '../Log';
 import { ObjectPool } from '../ObjectPool';
 import { BaseUiView } from './BaseUiView';
 
-/** A view's registration. */
+/** Every screen by its id; the resource build reads them from the manifests. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the build
+export interface Views {}
+
+type ViewOf<K> = K extends keyof Views ? Views[K] : BaseUiView;
+type Asked<K> = K extends keyof Views ? (Views[K] extends BaseUiView ? Parameters<Views[K]['open']> : unknown[]) : unknown[];
+
+/** Which class stands behind an id, and where it goes. */
 export interface ViewDesc {
   key: number;
   /** Registered name of its class. */
@@ -85,15 +92,15 @@ export class ViewMgr extends BaseClass {
   // ---- opening ---------------------------------------------------------------------------------------------------
 
   /** Opens a view; one that is open already is only shown, and may keep the arguments for later. */
-  open<T extends BaseUiView = BaseUiView>(key: number, ...args: unknown[]): T | undefined {
+  open<K extends number>(key: K, ...args: Asked<K>): ViewOf<K> | undefined {
     const known = this.#open.get(key);
     if (known) {
       known.setVisible(true);
       known.openAgain(...args);
-      return known as T;
+      return known as ViewOf<K>;
     }
     try {
-      return this.#openNew(key, args) as T | undefined;
+      return this.#openNew(key, args) as ViewOf<K> | undefined;
     } catch (error) {
       console.error(`open view[${key}] exception:`, error instanceof Error ? error.stack : error);
       return undefined;
@@ -134,8 +141,8 @@ export class ViewMgr extends BaseClass {
     return view;
   }
 
-  getOpenView<T extends BaseUiView = BaseUiView>(key: number): T | undefined {
-    return this.#open.get(key) as T | undefined;
+  getOpenView<K extends number>(key: K): ViewOf<K> | undefined {
+    return this.#open.get(key) as ViewOf<K> | undefined;
   }
 
   isOpen(key: number): boolean {

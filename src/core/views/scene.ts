@@ -122,27 +122,19 @@ export class SceneMgr extends BaseClass {
   }
 }
 
-const IDLE_GUIDE_MS = 5000;
-const GUIDE_CTRL = 10067;
-
 /** The game's one scene: nine layers, the two bars and the city. */
 export class FightScene extends BaseScene {
   override onEnter(): void {
     for (const name of LAYERS) this.addLayer(LayerManager.getLayer(name)!);
     platform.adapterDeal();
-    App.CtrlMgr.getCtrl(GUIDE_CTRL)?.showMissionHand();
+    App.EventMgr.event(GameEvent.SCENE_RISES);
     for (const view of [20102, 20101, 20100]) App.ViewMgr.open(view);
     LoginUtil.LoginMain?.destroyLoginRes();
     stage.on(TouchEvent.BEGIN, GameUtils.addClickEffect);
-    App.TimerManager.doTimer(IDLE_GUIDE_MS, 1, this.#idleGuide, this);
     if (App.SoundManager instanceof IosSoundManager) stage.on(TouchEvent.TAP, this.#unlockSound, this);
     else App.SoundManager.playBgMusic();
     platform.clearIdleModel();
     App.EventMgr.event(GameEvent.SCENE_READY);
-  }
-
-  #idleGuide(): void {
-    App.CtrlMgr.getCtrl(GUIDE_CTRL)?.idleGuide();
   }
 
   async #unlockSound(): Promise<void> {

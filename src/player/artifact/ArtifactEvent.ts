@@ -1,6 +1,8 @@
+import { event } from '../../core/EventMgr';
+
 export const ArtifactEvent = {
-  ARTIFACT_STRENGTHEN_FIN: 'ARTIFACT_STRENGTHEN_FIN',
-  ARTIFACT_DECOMPOSE_FIN: 'ARTIFACT_DECOMPOSE_FIN',
+  ARTIFACT_STRENGTHEN_FIN: event('ARTIFACT_STRENGTHEN_FIN'),
+  ARTIFACT_DECOMPOSE_FIN: event('ARTIFACT_DECOMPOSE_FIN'),
 } as const;
 
 /** What the details are opened for. */

@@ -13,12 +13,6 @@ export interface Artifact {
   slv: number;
 }
 
-declare module '../../core/UserData' {
-  interface UserModels {
-    artifact: ArtifactModel;
-  }
-}
-
 const COIN = 2;
 
 export class ArtifactModel extends BaseModel {

@@ -28,12 +28,6 @@ const CHOICES = [2, 5];
 export class BagCtrl extends BaseCtrl {
   constructor() {
     super();
-    App.ViewMgr.register(20103, 'BagMainView', LayerManager.UI_Main);
-    App.ViewMgr.register(BOXES, 'BagBoxsMsgView', LayerManager.UI_Popup_Top);
-    App.ViewMgr.register(DETAILS, 'ItemDetailsView', LayerManager.UI_Popup_Top);
-    App.ViewMgr.register(20720, 'BagEquipOutView', LayerManager.UI_Popup_Top);
-    App.ViewMgr.register(20721, 'EquipOutYLView', LayerManager.UI_Popup_Top);
-    App.ViewMgr.register(20722, 'BagEquipSoldView', LayerManager.UI_Popup_Top);
     App.EventMgr.on(CommEvent.CommEvent_ITEM_BAGTIPS, this.selebagItem, this);
   }
 

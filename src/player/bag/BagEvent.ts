@@ -1,9 +1,11 @@
+import { event } from '../../core/EventMgr';
+
 export const BagEvent = {
-  BAG_UPDATE: 'BAG_UPDATE',
+  BAG_UPDATE: event('BAG_UPDATE'),
   /** Holdings changed; carries the whole push. */
-  DAOJU_GX: 'DAOJU_GX',
-  BAG_EQUIPSELL: 'BAG_EQUIPSELL',
-  BAG_UPDATECITY: 'BAG_UPDATECITY',
-  BAG_OPENRED: 'BAG_OPENRED',
-  BAG_CLOSERED: 'BAG_CLOSERED',
+  DAOJU_GX: event('DAOJU_GX'),
+  BAG_EQUIPSELL: event('BAG_EQUIPSELL'),
+  BAG_UPDATECITY: event('BAG_UPDATECITY'),
+  BAG_OPENRED: event('BAG_OPENRED'),
+  BAG_CLOSERED: event('BAG_CLOSERED'),
 } as const;

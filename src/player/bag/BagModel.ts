@@ -9,12 +9,6 @@ import { BagConfig, PROPS, SHARDS } from './BagConfig';
 import { BagEvent } from './BagEvent';
 import { CHANGES } from './changes';
 
-declare module '../../core/UserData' {
-  interface UserModels {
-    bag: BagModel;
-  }
-}
-
 /** How a count fills cells: how many of them, and what the last one holds (0 when it is full). */
 export interface Quantity {
   g: number;

@@ -1,13 +1,9 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
-import { BagBoxsMsgView } from './BagBoxsMsgView';
 import { BagConfig } from './BagConfig';
 import { BagCtrl } from './BagCtrl';
-import { BagMainView } from './BagMainView';
 import { BagModel } from './BagModel';
 import { BagProxy } from './BagProxy';
-import { artifactLIstView, BagBookView, djListView, equipListView, spListView, whLIstView } from './lists';
-import { BagEquipOutView, BagEquipSoldView, EquipOutYLView } from './sell';
 
 export default defineModule({
   configs: { BagConfig },
@@ -16,17 +12,4 @@ export default defineModule({
   loads: { 2401: () => BagProxy.inst().bagReq() },
   holdings: [{ from: 30_001, to: 39_998, count: id => App.UserData.bag.getItemQuantity(id) }],
   trades: { useItem: (id, count) => void BagProxy.inst().useItem(id, count) },
-  classes: {
-    BagMainView,
-    BagBoxsMsgView,
-    BagEquipOutView,
-    EquipOutYLView,
-    BagEquipSoldView,
-    djListView,
-    spListView,
-    artifactLIstView,
-    equipListView,
-    whLIstView,
-    BagBookView,
-  },
 });

@@ -1,3 +1,5 @@
+import { event } from '../../core/EventMgr';
+
 export const BookEvent = {
-  BOOK_STRENGTHEN: 'BOOK_STRENGTHEN',
+  BOOK_STRENGTHEN: event('BOOK_STRENGTHEN'),
 } as const;

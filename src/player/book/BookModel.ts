@@ -12,12 +12,6 @@ export interface Book {
 
 type Books = Record<number, Book>;
 
-declare module '../../core/UserData' {
-  interface UserModels {
-    book: BookModel;
-  }
-}
-
 export class BookModel extends BaseModel {
   bookInfo: { bks: Books } = { bks: {} };
 

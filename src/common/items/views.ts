@@ -7,12 +7,16 @@ import { ItemTipsView } from './ItemTipsView';
 import './widgets';
 
 export default defineModule({
-  classes: {
-    ItemTipsView,
-    ItemsTipsView,
-    ItemsTipsDetailsItemRenderer,
-    GuoqiItemTipView,
-    ItemDetailsView,
-    ItemLackView,
+  views: {
+    UI_Popup_Top: {
+      10809: { ItemTipsView },
+      10810: { ItemsTipsView },
+      // The same once more: a box opened from inside a box stands over it.
+      10813: { ItemsTipsView },
+      30132: { ItemLackView },
+      30711: { GuoqiItemTipView },
+      41301: { ItemDetailsView },
+    },
   },
+  classes: { ItemsTipsDetailsItemRenderer },
 });

@@ -1,0 +1,48 @@
+import { readFile } from 'node:fs/promises';
+import { dirname, relative, resolve } from 'node:path';
+import { replaceFile } from './alone';
+import { filesIn, ROOT } from './bundle';
+
+/** Where modules say what they bring. */
+const MANIFESTS = /^(module|views)\.ts$/;
+const IMPORT = /import \{([^}]+)\} from '(\.[^']+)';/g;
+
+/** What is typed by its key: the interface, the file that declares it, and how the manifests write an entry. */
+const REGISTERS = [
+  { name: 'UserModels', home: './core/UserData', entries: (text: string) => entriesOf(text, 'models') },
+  { name: 'Ctrls', home: './core/CtrlMgr', entries: (text: string) => entriesOf(text, 'ctrls') },
+  {
+    name: 'Views',
+    home: './core/views/ViewMgr',
+    entries: (text: string) => [...text.matchAll(/(\d+): \{\s*(\w+),?\s*\}/g)].map(([, key, type]) => [key!, type!]),
+  },
+];
+
+/** The entries of one table of a manifest: keys and names of classes. */
+function entriesOf(text: string, table: string): string[][] {
+  const [, body = ''] = new RegExp(`\\b${table}: \\{([^}]*)\\}`).exec(text) ?? [];
+  return [...body.matchAll(/(\w+): (\w+)/g)].map(([, key, type]) => [key!, type!]);
+}
+
+/** Types models, controllers and views by their keys, so that modules call each other checked by the compiler. */
+export async function buildRegistry(): Promise<void> {
+  const rows = REGISTERS.map(() => new Set<string>());
+  for (const file of await filesIn('src', MANIFESTS)) {
+    const text = (await readFile(file, 'utf8')).replace(/\/\*[\s\S]*?\*\/|\/\/.*/g, '');
+    const homes = new Map<string, string>();
+    for (const [, names = '', from] of text.matchAll(IMPORT)) {
+      const home = relative(resolve(ROOT, 'src'), resolve(dirname(file), from!));
+      for (const name of names.split(',')) homes.set(name.trim(), home);
+    }
+    for (const [index, { entries }] of REGISTERS.entries())
+      for (const [key, type] of entries(text))
+        if (homes.has(type!)) rows[index]!.add(`    ${key}: import('./${homes.get(type!)}').${type};`);
+  }
+  const blocks = REGISTERS.map(({ name, home }, index) =>
+    [`declare module '${home}' {`, `  interface ${name} {`, ...[...rows[index]!].sort(), '  }', '}'].join('\n'),
+  );
+  const text = `// Written by the resource build.\n${blocks.join('\n')}\n\nexport {};\n`;
+  const file = resolve(ROOT, 'src/registry.gen.ts');
+  // Left alone while it is the same, or every build would load open pages anew.
+  if ((await readFile(file, 'utf8').catch(() => '')) !== text) await replaceFile(file, text);
+}
