@@ -19,6 +19,8 @@ import { XxteaUtils } from './wire/XxteaUtils';
 const fill = (text: string, values: unknown[]): string =>
   text.replace(/\{(\d+)\}/g, (slot, index) => (index in values ? String(values[index]) : slot));
 
+const missingTexts = new Set<number | string>();
+
 /** The one way to every service. Each is made when it is first asked for and lives for the whole run. */
 export class App {
   static readonly EventMgr = new EventMgr();
@@ -78,10 +80,13 @@ export class App {
     App.Socket.initServer(new ByteArrayMsgByJson());
   }
 
-  /** A game text by number, its slots filled; a number without a text reads as itself. */
+  /** A game text by number, its slots filled; a number without a text reads as itself, and is reported once. */
   static tr(id: number | string, ...values: unknown[]): string {
     const row = GameData.config['i18n_local']?.[id];
-    return row ? fill(row.content, values) : `{${id}}`;
+    if (row) return fill(row.content, values);
+    if (!missingTexts.has(id)) console.error(`text ${id} is missing`);
+    missingTexts.add(id);
+    return `{${id}}`;
   }
 
   static tr1(text: string, ...values: unknown[]): string {

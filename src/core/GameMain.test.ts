@@ -9,7 +9,7 @@ import { DebugPlatform } from '../start/platforms/DebugPlatform';
 import { App } from './App';
 import { BaseProxy } from './BaseProxy';
 import { BaseCtrl, BaseModel } from './base';
-import { GameEvent } from './EventMgr';
+import { event, GameEvent } from './EventMgr';
 import { GameData } from './GameData';
 import { GameMain } from './GameMain';
 import { defineModule } from './module';
@@ -113,6 +113,8 @@ const login = () => {
   game.relogin();
 };
 
+const NEWS = event('news');
+
 describe('login', () => {
   test('brings up what there is in boot order, once, and new models each time', async () => {
     await entered();
@@ -120,11 +122,11 @@ describe('login', () => {
     expect(story).toEqual(['config avatar', 'config tiger', 'city', 'mail', 'totem', ...loads]);
     const model = App.UserData.look('mail');
     const old = vi.fn();
-    loginScope.on('news', old);
+    loginScope.on(NEWS, old);
     game.restartLogin();
     login();
     await entered();
-    App.EventMgr.event('news');
+    App.EventMgr.event(NEWS);
     expect(story).toEqual(loads);
     expect(App.UserData.look('mail')).not.toBe(model);
     expect(old).not.toHaveBeenCalled();

@@ -2,6 +2,7 @@ import { afterEach, describe, expect, test, vi } from 'vitest';
 import { App } from './App';
 import { GameData } from './GameData';
 import { GameUtils, type KV } from './GameUtils';
+import { handIns } from './handin';
 import { screen } from './screen';
 
 GameData.config['i18n_local'] = Object.fromEntries(
@@ -18,8 +19,9 @@ describe('the gate of each function', () => {
     3: { ...row, condition: '2:15' },
     4: { ...row, openlv: 25, openday: 2 },
   };
-  const player = { avatar: { avatarInfo: { l: 25, od: 2 } }, idle: { oid: 15, allPa: false } } as Record<string, any>;
-  vi.spyOn(App.UserData, 'look').mockImplementation(field => player[field]);
+  let stagesDone = 14;
+  handIns.take({ progress: { 2: () => stagesDone } });
+  vi.spyOn(App.UserData, 'look').mockReturnValue({ avatarInfo: { l: 25, od: 2 } } as never);
   const toast = vi.spyOn(screen, 'toast').mockImplementation(() => {});
   afterEach(() => void toast.mockClear());
 
@@ -36,9 +38,9 @@ describe('the gate of each function', () => {
     expect(toast).toHaveBeenCalledTimes(told.length);
   });
 
-  test('a hidden function is judged by its other rules when asked so; the last stage counts once all are passed', () => {
+  test('a hidden function is judged by its other rules when asked so, and a stage opens what waits for it', () => {
     expect(GameUtils.systemCanOpen(2, true, false)).toBe(true);
-    player['idle'].allPa = true;
+    stagesDone = 15;
     expect(GameUtils.systemCanOpen(3)).toBe(true);
   });
 });

@@ -44,10 +44,10 @@ interface Decoration {
   visible?: boolean;
 }
 
-/** What every module needs now and then. */
 /** What the unlock table's conditions say while they are not met: still to come, a stage, the legion's level. */
 const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
+/** What every module needs now and then. */
 export class GameUtils {
   // ---- gates and replies -----------------------------------------------------------------------------------------
 
@@ -336,6 +336,7 @@ export class GameUtils {
 
   /** Leaves the game for the start screen. */
   static restartLogin(channelRelogin = false): void {
+    GameUtils.closeLoading();
     App.Socket.close();
     App.EventMgr.event(LoginEvent.RESTART_SOCKET_CLOSE);
     App.SceneMgr.leave();

@@ -4,10 +4,10 @@ import { BaseCtrl } from './base';
 import { GameUtils } from './GameUtils';
 import { LoginEvent } from './LoginEvent';
 import { LoginProxy } from './LoginProxy';
+import { screen } from './screen';
 
 const CITY = 20100;
 const TOP_BAR = 20102;
-const CITY_CTRL = 10002;
 
 /** Screens that live from moment to moment and do not survive a lost connection, and what stands in their place then. */
 const FLEETING: { view: number; back?: 'city'; bar?: boolean }[] = [
@@ -26,6 +26,8 @@ export class LoginController extends BaseCtrl {
 
   disconnect(): void {
     App.TimerManager.setDoTimerPause(true);
+    // What the player was held for will not be answered any more.
+    GameUtils.closeLoading();
     if (LoginUtil.LoginError) return;
     const account = LoginUtil.accountData;
     if (!App.SceneMgr.getScene(App.SceneMgr.getCurrScene())) this.#giveUp(2);
@@ -48,7 +50,7 @@ export class LoginController extends BaseCtrl {
       if (!App.ViewMgr.isOpen(view)) continue;
       App.ViewMgr.close(view);
       if (bar) App.ViewMgr.open(TOP_BAR);
-      if (back) App.CtrlMgr.getCtrl(CITY_CTRL)?.switchTo(CITY);
+      if (back) screen.switchTo(CITY);
     }
   }
 }

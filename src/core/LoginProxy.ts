@@ -95,7 +95,8 @@ export class LoginProxy extends BaseProxy {
   }
 
   roleLoginRes({ head, body }: Reply<{ key: string }>): void {
-    if (head.state !== 200) {
+    // Without a key no frame of this login could be read.
+    if (head.state !== 200 || !body?.key) {
       console.error(`错误${head.state}请重新登录。`);
       this.#fail();
       return;

@@ -22,6 +22,8 @@ interface MessageVo {
 }
 
 const EXPIRY = 10_000;
+/** A crowded server that still sends something gets more time, up to here. */
+const PATIENCE = 60_000;
 /** A queue of this length is worked down within one frame; a shorter one takes a frame for each message. */
 const BACKLOG = 5;
 
@@ -31,6 +33,8 @@ export class MsgCenter extends BaseClass {
   #eVec: MessageVo[] = [];
   /** One-time listeners, oldest first. */
   #awaited: Entry[] = [];
+  /** When the last message came in. */
+  #heard = 0;
 
   constructor() {
     super();
@@ -93,7 +97,12 @@ export class MsgCenter extends BaseClass {
 
   /** What was not answered in time is not waited for any longer: its reply would answer the next request. */
   #expire(now: number): void {
-    for (let entry = this.#awaited[0]; entry && now - entry.since! > EXPIRY; entry = this.#awaited[0]) {
+    const silent = now - this.#heard > EXPIRY;
+    for (
+      let entry = this.#awaited[0];
+      entry && now - entry.since! > (silent ? EXPIRY : PATIENCE);
+      entry = this.#awaited[0]
+    ) {
       console.log('移除超时10S的监听:', entry.type);
       this.#forget(entry);
       entry.lost?.();
@@ -102,6 +111,7 @@ export class MsgCenter extends BaseClass {
 
   private dealMsg({ type, param, at }: MessageVo): void {
     this.#expire(at);
+    this.#heard = at;
     const entry = this.#dict.get(type)?.[0];
     if (!entry) {
       console.warn(`未找到消息[${type}]的处理方法`);

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { clock, Label, Rect } from '../engine';
 import { App } from './App';
 import { Countdown } from './countdown';
+import { event } from './EventMgr';
 import { Scope } from './scope';
 
 /** The clock's frames drive tweens; the game's timers hang on its ticks. */
@@ -10,6 +11,8 @@ clock.onTick(() => App.TimerManager.onEnterFrame());
 const pass = (ms: number) => {
   for (let left = ms; left > 0; left -= 100) clock.advance(100);
 };
+
+const [NEWS, MORE] = [event('news'), event('more')];
 
 let scope: Scope;
 beforeEach(() => {
@@ -22,7 +25,7 @@ test('what was bound ends with the scope, whatever it was, and one that fails do
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const button = new Rect(10, 10);
   const bind = () => {
-    scope.on(['news', 'more'], () => heard('event'));
+    scope.on([NEWS, MORE], () => heard('event'));
     scope.tap(button, () => heard('tap'));
     scope.every(100, () => heard('every'));
     scope.after(100, () => heard('after'));
@@ -31,8 +34,8 @@ test('what was bound ends with the scope, whatever it was, and one that fails do
     scope.wait(Promise.resolve('reply'), heard);
   };
   const happen = async () => {
-    App.EventMgr.event('news');
-    App.EventMgr.event('more');
+    App.EventMgr.event(NEWS);
+    App.EventMgr.event(MORE);
     button.emit('touchTap');
     pass(100);
     await Promise.resolve();

@@ -53,6 +53,13 @@ export class Scope {
     }
   }
 
+  /** A part of it that can be emptied by itself: for what a screen binds anew whenever it draws. */
+  part(): Scope {
+    const part = new Scope();
+    this.add(() => part.clear());
+    return part;
+  }
+
   /** Takes in how to undo something; answers how to forget it, for what ends by itself. */
   add(undo: Undo): () => void {
     this.#undo.add(undo);

@@ -10,7 +10,11 @@ import { BaseUiView } from './BaseUiView';
 export interface Views {}
 
 type ViewOf<K> = K extends keyof Views ? Views[K] : BaseUiView;
-type Asked<K> = K extends keyof Views ? (Views[K] extends BaseUiView ? Parameters<Views[K]['open']> : unknown[]) : unknown[];
+type Asked<K> = K extends keyof Views
+  ? Views[K] extends BaseUiView
+    ? Parameters<Views[K]['open']>
+    : unknown[]
+  : unknown[];
 
 /** Which class stands behind an id, and where it goes. */
 export interface ViewDesc {

@@ -5,6 +5,7 @@ import { usePlatform } from '../../start/platform';
 import { PlatformAdapter } from '../../start/platforms/PlatformAdapter';
 import { App } from '../App';
 import { CommEvent } from '../CommEvent';
+import { event } from '../EventMgr';
 import { BaseUiView } from './BaseUiView';
 import { GameViewStrategy } from './GameViewStrategy';
 import { LAYERS, LayerManager } from './LayerManager';
@@ -111,7 +112,7 @@ describe('opening and closing', () => {
   test('of the pages of a view one is open at a time, and all close before it', () => {
     views.registerSub(1, 11, 'Plain');
     views.registerSub(1, 12, 'Plain');
-    const parent = views.open<Plain>(1)!;
+    const parent = views.open(1) as Plain;
     views.open(11);
     const page = views.open(12)!;
     expect(page.parent).toBe(parent.pages);
@@ -121,13 +122,14 @@ describe('opening and closing', () => {
 
   test('what a view binds ends with it, also when it fails', () => {
     const heard = vi.fn();
+    const news = event('news');
     const error = vi.spyOn(console, 'error').mockImplementation(() => {});
     views.register(6, 'Broken', UI_Popup_Top);
     expect(views.open(6)).toBeUndefined();
     const view = views.getOpenView(6)!;
-    view.scope.on('news', heard);
+    view.scope.on(news, heard);
     views.close(6);
-    App.EventMgr.event('news');
+    App.EventMgr.event(news);
     expect([heard.mock.calls.length, view.parent, views.isOpen(6)]).toEqual([0, null, false]);
     expect(error.mock.calls.map(([text]) => text)).toEqual(['open view[6] exception:', 'close view[6] exception:']);
     error.mockRestore();
@@ -153,9 +155,9 @@ describe('rules around screens', () => {
     views.register(31, 'Shaded', UI_Popup_Top);
     views.register(32, 'Framed', UI_Popup_Top);
     views.register(33, 'Shaded', UI_Popup_Top);
-    const a = views.open<Shaded>(31)!;
-    const { frame } = views.open<Framed>(32)!;
-    const c = views.open<Shaded>(33)!;
+    const a = views.open(31) as Shaded;
+    const { frame } = views.open(32) as Framed;
+    const c = views.open(33) as Shaded;
     const shades = () => [a.shade, frame.shade, c.shade];
     expect(shades()).toEqual([false, false, true]);
     views.close(31);
@@ -187,9 +189,9 @@ test('on a wide stage the last main screen stands before a shade, and a tap ther
   views.register(41, 'BagMainView', UI_Popup_Top);
   views.register(42, 'WuHengMainView', UI_Popup_Top);
   views.register(40001, 'Plain', UI_Popup_Top);
-  const bag = views.open<Plain>(41)!;
+  const bag = views.open(41) as Plain;
   const shade = bag.getChildAt(0)!;
-  const expedition = views.open<Plain>(42)!;
+  const expedition = views.open(42) as Plain;
   expect([bag.width, shade.parent]).toEqual([720, expedition]);
   shade.emit(TouchEvent.TAP);
   expect([41, 42, 40001].filter(key => views.isOpen(key))).toEqual([41, 40001]);
