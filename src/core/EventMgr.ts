@@ -6,9 +6,9 @@ declare const carried: unique symbol;
 export type EventName<T = any> = string & { readonly [carried]: T };
 
 /** Names an event. Modules keep theirs in one table: `DAOJU_GX: event<ItemChange>('DAOJU_GX')`. */
-export const event = <T = void>(text: string) => text as EventName<T>;
+export const event = <T = undefined>(text: string) => text as EventName<T>;
 
-type Carried<T> = undefined extends T ? [data?: T] : [T] extends [void] ? [] : [data: T];
+type Carried<T> = undefined extends T ? [data?: T] : [data: T];
 
 /** An event of the game's own bus. */
 export class GameEvent<T = any> extends EngineEvent<T> {

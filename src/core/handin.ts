@@ -84,7 +84,8 @@ class HandInTables {
   }
 
   progress(condition: number): number {
-    return this.rows('progress').find(steps => steps[condition])?.[condition]!() ?? 0;
+    const steps = this.rows('progress').find(own => own[condition]);
+    return steps?.[condition]?.() ?? 0;
   }
 
   /** How many of an item the player holds. */
