@@ -49,6 +49,9 @@ export const ware_base = byId(
     name,
     icon: `item_${word}_png`,
     model: 7001 + index,
+    baticon: `item_${word}_png`,
+    music: '-1',
+    weight: '',
     attrparm: String(quality / 5),
     starparm: byStar(1, star => (star * quality) / 20),
     skill: byStar(0, star => skillOf(index, star)),
@@ -77,6 +80,7 @@ export const ware_skill = byId(
       name: `${name}之威`,
       icon: `item_${word}_png`,
       desc: WARE_SKILLS[quality]!(star),
+      show: '10',
     })),
   ),
 );
