@@ -13,7 +13,7 @@ export class ActivityProxy extends BaseProxy {
   delayTime = 100;
   cdHandler: number | undefined;
 
-  activityReq = this.load(Registry.LIST, body => {
+  activityReq = this.loads(Registry.LIST, body => {
     App.UserData.activity.initActivityData(body, Registry.LIST);
     announce(Registry.LIST);
   });

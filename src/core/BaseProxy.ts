@@ -86,7 +86,7 @@ export class BaseProxy extends BaseClass {
    * A module's first request of a login. It stores the module's data and then serves its pushes. Most fail on a refusal;
    * with `anyState` the body counts whatever the state.
    */
-  protected load(
+  protected loads(
     protoType: number,
     store: Store,
     { body, anyState = false }: { body?: object; anyState?: boolean } = {},

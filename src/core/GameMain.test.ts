@@ -25,12 +25,12 @@ const tell = (text: string) => void story.push(text);
 let meanwhile: unknown[] = [];
 
 class MailProxy extends BaseProxy {
-  loadReq = this.load(2750, () => tell('mail'));
-  avatarReq = this.load(2001, () => {
+  loadReq = this.loads(2750, () => tell('mail'));
+  avatarReq = this.loads(2001, () => {
     tell('avatar');
     meanwhile = [GameData.readyNotify, LayerManager.getLayer('UI_Tips')?.touchThrough];
   });
-  totemReq = this.load(5751, () => tell('totem'));
+  totemReq = this.loads(5751, () => tell('totem'));
 }
 
 class MailModel extends BaseModel {}

@@ -226,7 +226,7 @@ describe('requests', () => {
         this.total = body.n;
       },
     };
-    loadReq = this.load(3000, body => body);
+    loadReq = this.loads(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
     growReq = this.request(3000, (n: number) => ({ n }));
   }

@@ -8,9 +8,9 @@ export default defineModule({
   ctrls: { 10011: HeroCtrl },
   models: { hero: HeroModel },
   loads: {
-    2500: () => HeroProxy.inst().loadReq(),
-    2600: () => HeroProxy.inst().equipLoadReq(),
-    2630: () => HeroProxy.inst().soulLoadReq(),
+    2500: () => HeroProxy.inst().load(),
+    2600: () => HeroProxy.inst().equipLoad(),
+    2630: () => HeroProxy.inst().soulLoad(),
   },
   holdings: [{ from: 40_001, to: 44_999, count: id => App.UserData.hero.getEquipCount(id) }],
 });

@@ -42,7 +42,7 @@ export class AvatarProxy extends BaseProxy {
   /** Patches that would give a battle's outcome away. */
   #held: Partial<AvatarInfo>[] = [];
 
-  #loadRecord = this.load(2001, (record: AvatarInfo) => {
+  #loadRecord = this.loads(2001, (record: AvatarInfo) => {
     LoginUtil.dataPlacement(90400);
     this.isOpenLevelUp = false;
     this.#held = [];
@@ -116,7 +116,7 @@ export class AvatarProxy extends BaseProxy {
     event: AvatarEvent.EXCHANGERED,
   });
 
-  avatarLoadExchangeReq = this.load(2013, body => avatar().initExchangeInfo(body), { body: {} });
+  avatarLoadExchangeReq = this.loads(2013, body => avatar().initExchangeInfo(body), { body: {} });
 
   avatarAppearRemoveRedPointReq = this.request(2015, (apType: number) => ({ apType }), {
     store: ({ redAps }) => Object.assign(avatar().avatarInfo, { redAps }),

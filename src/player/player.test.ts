@@ -50,7 +50,7 @@ async function login() {
   await Promise.all([
     AvatarProxy.inst().avatarLoadExchangeReq(),
     BagProxy.inst().bagReq(),
-    ArtifactProxy.inst().loadReq(),
+    ArtifactProxy.inst().load(),
     BookProxy.inst().loadReq(),
   ]);
 }
@@ -344,7 +344,7 @@ describe('using and selling', () => {
     expect(heard).toEqual([CommEvent.SHOW_TIPS]);
     game.refuse(2401, 0);
     game.refuse(2620, 500);
-    await ArtifactProxy.inst().loadReq();
+    await ArtifactProxy.inst().load();
     expect(heard).toEqual([CommEvent.SHOW_TIPS, CommEvent.SHOW_TIPS]);
     game.refuse(2620, 0);
   });

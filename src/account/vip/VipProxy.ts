@@ -25,7 +25,7 @@ export class VipProxy extends BaseProxy {
   };
 
   /** A refusal is shown, but keeps nobody from playing. */
-  vipLoadDataPush = this.load(
+  vipLoadDataPush = this.loads(
     2950,
     (body, reply) => {
       GameUtils.checkMsg(reply);

@@ -12,7 +12,7 @@ export class ArtifactProxy extends BaseProxy {
   }
 
   /** A refusal is shown, but keeps nobody from playing. */
-  loadReq = this.load(
+  load = this.loads(
     2620,
     (body, reply) => {
       GameUtils.checkMsg(reply);

@@ -7,6 +7,6 @@ import { ArtifactProxy } from './ArtifactProxy';
 export default defineModule({
   configs: { ArtifactConfig },
   models: { artifact: ArtifactModel },
-  loads: { 2620: () => ArtifactProxy.inst().loadReq() },
+  loads: { 2620: () => ArtifactProxy.inst().load() },
   holdings: [{ from: 50_001, to: 54_999, count: id => App.UserData.artifact.getAllCount(id) }],
 });

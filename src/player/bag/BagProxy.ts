@@ -15,7 +15,7 @@ const SELL_VIEWS = [20720, 20721];
 const NOTHING_TO_SELL = 404;
 
 export class BagProxy extends BaseProxy {
-  bagReq = this.load(2401, body => App.UserData.bag.dealWithBagData(body));
+  bagReq = this.loads(2401, body => App.UserData.bag.dealWithBagData(body));
 
   protected override pushes = {
     2300: (body: Record<string, unknown>, { head }: Reply) => {

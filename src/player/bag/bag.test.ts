@@ -29,7 +29,7 @@ App.EventMgr.on(CommEvent.CommEvent_ITEM_TIPS, ({ data }) => opened.push(`tips $
 
 beforeEach(async () => {
   await AvatarProxy.inst().loadReq();
-  await Promise.all([BagProxy.inst().bagReq(), HeroProxy.inst().loadReq(), HeroProxy.inst().equipLoadReq()]);
+  await Promise.all([BagProxy.inst().bagReq(), HeroProxy.inst().load(), HeroProxy.inst().equipLoad()]);
   opened = [];
 });
 afterAll(() => open.mockRestore());

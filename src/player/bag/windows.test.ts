@@ -40,7 +40,7 @@ beforeEach(async () => {
   App.ViewMgr.closeAll();
   toasts.length = 0;
   await AvatarProxy.inst().loadReq();
-  await Promise.all([BagProxy.inst().bagReq(), HeroProxy.inst().loadReq()]);
+  await Promise.all([BagProxy.inst().bagReq(), HeroProxy.inst().load()]);
 });
 
 function openBox(id: number, more: object = {}, batch = true): BagBoxsMsgView {
