@@ -12,3 +12,6 @@ export class GameData {
   /** False while a login's data is on its way. */
   static readyNotify = false;
 }
+
+/** A value of a module's settings: `setting('hero_init', 'capacity')`; an empty text where there is none. */
+export const setting = (table: string, name: string): string => String(GameData.config[table]?.[name]?.['value'] ?? '');

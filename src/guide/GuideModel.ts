@@ -63,7 +63,7 @@ export class GuideModel extends BaseModel {
       [...GuideNextTriggerByClient, ...GuideNextTriggerByBattleFinish].includes(step),
     );
     if (wait) {
-      if (free && !GuideNextTriggerByBattleFinish.includes(wait.step)) GuideUtil.NAVIGATION_MISSION_VIEW?.updateText();
+      if (free && !GuideNextTriggerByBattleFinish.includes(wait.step)) GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
       return;
     }
     const end = later.at(-1) ?? first;

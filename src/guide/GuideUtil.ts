@@ -2,14 +2,22 @@ import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig
 import { App } from '../core/App';
 import { lastTouch } from '../core/GameUtils';
 import { screen } from '../core/screen';
-import type { GuideStep } from './GuideConfig';
+import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { GuideMission } from './GuideModel';
-import { GudieBattleMissionIds, GuideStartTaskTriggerByClient, NoGuideMissionIds } from './triggers';
+import {
+  ConflictMissionIds,
+  GudieBattleMissionIds,
+  GuideNextTriggerByClient,
+  GuideStartTaskTriggerByClient,
+  NoGuideMissionIds,
+} from './triggers';
 
 const BATTLE = 10020;
 /** The step at which two generals change places. */
 const CHANGE_PLACES = 72;
+/** Its mission is a battle that is won already: the panel would keep its old words. */
+const BATTLE_WON = 172;
 
 /** The hand that points at things. */
 interface Hand {
@@ -18,7 +26,7 @@ interface Hand {
 }
 
 interface MissionPanel {
-  updateText(forced?: boolean): void;
+  updateDesc(forced?: boolean): void;
 }
 
 const mission = (): GuideMission | undefined => App.UserData.guide?.gm;
@@ -86,9 +94,36 @@ export class GuideUtil {
     App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_LVUP);
   }
 
+  /** A screen has closed: the tutorial goes on if it waited for that. A mission may begin with one of the steps given. */
+  static checkSendClientGuide(firstSteps: readonly number[] = []): void {
+    const current = mission();
+    const [first, ...later] = current ? GuideConfig.chain(current.id) : [];
+    if (first && GuideStartTaskTriggerByClient.includes(current!.id) && firstSteps.includes(first.step)) {
+      App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT, { step: first.step });
+      return;
+    }
+    const held = GuideUtil.GUIDE_HAND?.stepconf;
+    if (!held || held === -1) return;
+    if (GuideNextTriggerByClient.includes(held.step)) {
+      GuideUtil.checkUpdateMission(held.step);
+      App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT);
+      return;
+    }
+    if (!current?.f || ConflictMissionIds.includes(current.id)) return;
+    const waiting = later.find(({ step }) => GuideNextTriggerByClient.includes(step));
+    if (!waiting) return;
+    GuideUtil.checkUpdateMission(waiting.step);
+    App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, waiting.nextstep || waiting.step);
+  }
+
+  static checkUpdateMission(step: number): void {
+    if (step === BATTLE_WON) GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(true);
+  }
+
   static checkPlayBackBtn(): void {
     if (GudieBattleMissionIds.includes(mission()?.id ?? 0)) GuideUtil.IS_CLICK_PLAY_BACK = true;
   }
 }
 
 screen.guided = GuideUtil.getForceGuideState;
+screen.seen = GuideUtil.checkSendClientGuide;

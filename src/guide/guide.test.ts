@@ -76,6 +76,25 @@ describe('a push', () => {
   });
 });
 
+it.each([
+  [
+    'begins a mission that waits for it',
+    { id: NOVICE },
+    undefined,
+    [9, 1],
+    [['GUIDE_HAND_SHOW_BY_CLIENT', { step: 1 }]],
+  ],
+  ['begins no other', { id: NOVICE }, undefined, [9], []],
+  ['moves on a hand that waits', { id: NOVICE }, 5, [], [['GUIDE_HAND_SHOW_BY_CLIENT', undefined]]],
+  ['leads past the waiting step of a finished mission', { id: FREE, f: 1 }, 4, [], [['GUIDE_DO_NEXT_STEP', 4]]],
+  ['leaves one that is not finished', { id: FREE }, 4, [], []],
+])('a closed screen %s', (_, gm, held, steps, events) => {
+  App.UserData.guide.gm = gm;
+  if (held) GuideUtil.GUIDE_HAND = { visible: true, stepconf: GuideConfig.step[held] };
+  GuideUtil.checkSendClientGuide(steps);
+  expect(fired).toEqual(events);
+});
+
 it('shows an award by the hand, or as gains when the tutorial is off', () => {
   const model = App.UserData.guide as GuideModel;
   model.gm = { id: NOVICE, f: 1 };

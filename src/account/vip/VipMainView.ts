@@ -13,7 +13,6 @@ import { VipProxy } from './VipProxy';
 
 const PACKS = 41601;
 const PACK_SYSTEM = 63;
-const GUIDE_CTRL = 10067;
 
 const SLIDE_MS = 200;
 const CARD_FRAMES = 3;
@@ -198,7 +197,7 @@ export class VipMainView extends BaseUiView {
     stopTweens(this.flyImg);
     Object.assign(this.flyImg, { visible: false, y: this.flyImgY });
     this.effectGrp.visible = false;
-    App.CtrlMgr.getCtrl(GUIDE_CTRL)?.checkSendClientGuide?.();
+    screen.seen();
   }
 }
 
