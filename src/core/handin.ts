@@ -1,3 +1,4 @@
+import { report } from '../engine/report';
 import type { EventName } from './EventMgr';
 
 /**
@@ -43,6 +44,16 @@ export interface HandIns {
   jumps?: Record<number, Jump>;
 }
 
+/** Asks another module something. One that fails is logged by its name, and takes nothing else with it. */
+export function safely<T>(name: string, ask: () => T, otherwise: T): T {
+  try {
+    return ask();
+  } catch (error) {
+    report(name, error);
+    return otherwise;
+  }
+}
+
 type Row<T> = T extends readonly (infer R)[] ? R : T;
 
 class HandInTables {
@@ -70,12 +81,7 @@ class HandInTables {
 
   /** A rule that fails counts as dark: it takes nobody else's dot with it. */
   isRed(key: string | number): boolean {
-    try {
-      return Boolean(this.reds.get(String(key))?.test());
-    } catch (error) {
-      console.error(`red dot ${key}:`, error);
-      return false;
-    }
+    return safely(`red dot ${key}`, () => Boolean(this.reds.get(String(key))?.test()), false);
   }
 
   /** The events that any of these dots hangs on, each once. */
@@ -85,13 +91,13 @@ class HandInTables {
 
   progress(condition: number): number {
     const steps = this.rows('progress').find(own => own[condition]);
-    return steps?.[condition]?.() ?? 0;
+    return safely(`progress ${condition}`, () => steps?.[condition]?.() ?? 0, 0);
   }
 
   /** How many of an item the player holds. */
   held(id: number): number {
     const holding = this.rows('holdings').find(({ from, to }) => id >= from && id <= to);
-    return holding?.count(id) ?? 0;
+    return safely(`holdings of ${id}`, () => holding?.count(id) ?? 0, 0);
   }
 }
 
