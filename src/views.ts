@@ -1,6 +1,6 @@
 import type { ModuleManifest } from './core/module';
 
-/** Every module's screens. */
+/** Every module's screens; twins say theirs in one file. */
 export const screens: ModuleManifest[] = Object.values(
-  import.meta.glob<ModuleManifest>('./*/**/views.ts', { eager: true, import: 'default' }),
-);
+  import.meta.glob<ModuleManifest | ModuleManifest[]>('./*/**/views.ts', { eager: true, import: 'default' }),
+).flat();

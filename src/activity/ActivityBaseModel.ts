@@ -3,7 +3,7 @@ import { BaseModel } from '../core/base';
 import { ActivityConst, Registry } from './ActivityConst';
 import { type ActivityRecord, type ActivityVo, RUNNING } from './ActivityVo';
 
-const REGISTRY: number[] = Object.values(Registry);
+const REGISTRY: unknown[] = Object.values(Registry);
 
 /** What the game asks of every timed activity. */
 export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseModel {
@@ -14,6 +14,8 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   isExist = false;
   /** It has nothing more to show. */
   isHide = false;
+  /** The player has looked into it since the login. */
+  seen = false;
 
   /** Decides anew whether to hide; called before anybody looks whether the activity is open. */
   updateHide(): void {}
@@ -24,7 +26,7 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   }
 
   /** Takes in a record or the body of a reply, with its message number. */
-  updateActivityByServer(_record: ActivityRecord | null | undefined, _type: number): void {}
+  updateActivityByServer(_record: ActivityRecord | null | undefined, _type?: number): void {}
 
   get isValid(): boolean {
     return this.actData?.actState === RUNNING;
@@ -40,7 +42,14 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   onActivityClose(): void {}
 
   /** A module's own reply refreshes all that shows activities. The registry does so itself, once a message. */
-  notify(type: number): void {
+  notify(type?: number): void {
     if (!REGISTRY.includes(type)) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
+  }
+
+  /** Its screen opened: a dot that only asked for a look goes. */
+  see(): void {
+    const before = this.updateRed();
+    this.seen = true;
+    if (this.updateRed() !== before) this.notify();
   }
 }

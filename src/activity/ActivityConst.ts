@@ -144,7 +144,7 @@ export const Registry = { LIST: 2101, START: 2102, REMOVE: 2103, RESET: 2105, RE
 
 export const ActivityConst = {
   /** Activities changed: icons, tabs and red dots are to be read anew. Carries the registry's message, if one caused it. */
-  ACTIVITY_UPDATE_CITYVIEW: event('ACTIVITY_UPDATE_CITYVIEW'),
+  ACTIVITY_UPDATE_CITYVIEW: event<number | undefined>('ACTIVITY_UPDATE_CITYVIEW'),
   /** The channel switched payment on or off. */
   ACTIVITY_SDK_UPDATE_RECHARGE: event('ACTIVITY_SDK_UPDATE_RECHARGE'),
   UPGRADE_BUY: event('UPGRADE_BUY'),

@@ -4,7 +4,7 @@ import { handIns } from '../core/handin';
 import { platform } from '../start/platform';
 import type { ActivityBaseModel } from './ActivityBaseModel';
 import { ActivityConfig, type EntranceRow } from './ActivityConfig';
-import { ActivityIds, EntranceType, Registry } from './ActivityConst';
+import { EntranceType, Registry } from './ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
 import type { ActivityRecord } from './ActivityVo';
 
@@ -34,14 +34,12 @@ export interface EntranceIcon {
 /** The platform's feature on which paid activities depend. */
 const PAYMENT = 10003;
 
-/** Activities without a model: the monthly funds look after themselves. */
-const FUNDS: number[] = [ActivityIds.MonthlyFund128, ActivityIds.MonthlyFund328];
-
 const { GROUP, SINGLE } = EntranceType;
 const isOwnWindow = (type: number) => type >= 100 && type < 200;
 const isSystem = (type: number) => type >= 200 && type < 300;
 
 const modelOf = (id: number): ActivityBaseModel | undefined => ActivityUtil.getActivityModelById(id);
+const systemOf = (id: number) => handIns.rows('activitySystems').find(({ ids }) => ids.includes(id));
 
 /** Keeps every activity as the server has it, and tells the city what to show of them. */
 export class ActivityModel extends BaseModel {
@@ -72,7 +70,7 @@ export class ActivityModel extends BaseModel {
   }
 
   removeAct(id: number, type: number): void {
-    if (FUNDS.includes(id)) this.updateActivityById({ id }, type);
+    systemOf(id)?.actStateChange(id, type);
     if (!modelOf(id)?.isExist) return;
     this.updateActivityById({ id }, type, false);
     this.closeOrJumpToFirst(id);
@@ -105,7 +103,7 @@ export class ActivityModel extends BaseModel {
     const { id } = record;
     const model = modelOf(id);
     if (!model) {
-      if (FUNDS.includes(id)) App.UserData.look('monthlyFund')?.actStateChange(id, type);
+      systemOf(id)?.actStateChange(id, type);
       return;
     }
     model.openState = open ?? model.openState;

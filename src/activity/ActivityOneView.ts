@@ -1,7 +1,8 @@
 import { App } from '../core/App';
-import { type Group, HorizontalLayout, ItemRenderer, TouchEvent, UIEvent } from '../engine';
-import type { ActivityBtnItemSkin, ActivityOneSkin } from '../skins.gen';
-import { CommonListBase, DialogView } from '../ui';
+import { event } from '../core/EventMgr';
+import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../engine';
+import { type CommonListBase, DialogView, listIn } from '../ui';
+import { wearing } from '../ui/wearing';
 import { ActivityConfig } from './ActivityConfig';
 import { ActivityConst } from './ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
@@ -18,21 +19,17 @@ export interface ActivityTab {
 
 const GAP = 13.2;
 const ARROWS_OUT = 20;
-const SHOP_CHANGERED = 'SHOP_CHANGERED';
+/** The shops' dots, told by name until there are shops. */
+const SHOP_CHANGERED = event('SHOP_CHANGERED');
 
 /** The window that the activities of one entrance share, each as a tab. */
-export class ActivityOneView extends DialogView {
+export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
   eid = 0;
   openId: number | undefined;
   showInfoArr: ActivityTab[] = [];
   actList?: CommonListBase<ActivityTab>;
   /** Views that this window registered, and takes back when it closes. */
   #subs: number[] = [];
-
-  constructor() {
-    super();
-    this.skinName = 'ActivityOneSkin';
-  }
 
   override getContainer(): Group {
     return this.actBox;
@@ -54,23 +51,8 @@ export class ActivityOneView extends DialogView {
   // ---- tabs --------------------------------------------------------------------------------------------------------
 
   createActList(): void {
-    if (!this.actList) {
-      const { width, height } = this.actListGrp;
-      const layout = Object.assign(new HorizontalLayout(), { gap: GAP });
-      this.actList = new CommonListBase({
-        render: ActivityBtnItemRenderer,
-        layout,
-        width,
-        height,
-        isNest: true,
-        canScroller: true,
-        arrowScale: 0.8,
-      });
-      this.actListGrp.addChild(this.actList);
-      this.actList.setArrowOff(ARROWS_OUT);
-    }
-    this.actList.open();
-    this.scope.add(() => this.actList!.close());
+    const look = { row: ActivityBtnItemRenderer, across: true, gap: GAP, arrowScale: 0.8, arrowsOut: ARROWS_OUT };
+    this.actList = listIn(this.scope, this.actListGrp, look);
   }
 
   refreshActList(): void {
@@ -138,12 +120,9 @@ export class ActivityOneView extends DialogView {
   }
 }
 
-export interface ActivityOneView extends ActivityOneSkin {}
-
-export class ActivityBtnItemRenderer extends ItemRenderer<ActivityTab> {
+export class ActivityBtnItemRenderer extends wearing(ItemRenderer<ActivityTab>, 'ActivityBtnItemSkin') {
   constructor() {
     super();
-    this.skinName = 'ActivityBtnItemSkin';
     this.on(UIEvent.ADDED, () => this.selectBtn.on(TouchEvent.TAP, this.openView, this), this);
     this.on(UIEvent.REMOVED, () => this.selectBtn.off(TouchEvent.TAP, this.openView, this), this);
   }
@@ -160,5 +139,3 @@ export class ActivityBtnItemRenderer extends ItemRenderer<ActivityTab> {
     App.SoundManager.playClickEffect();
   }
 }
-
-export interface ActivityBtnItemRenderer extends ActivityBtnItemSkin {}

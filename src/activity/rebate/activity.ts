@@ -1,9 +1,10 @@
+import { event } from '../../core/EventMgr';
 import { ActivityIds } from '../ActivityConst';
 import { Rebate } from './Rebate';
 
 /** The first rebate has a look of its own; all later ones share theirs. */
 const LATER = {
-  event: 'REBATE2_ITEM_UPDATE',
+  event: event('REBATE2_ITEM_UPDATE'),
   rowSkin: 'Rebate2ItemRendererSkin',
   title: 9109,
   gap: 5,
@@ -13,11 +14,10 @@ const LATER = {
 export const rebate = new Rebate({
   id: ActivityIds.Rebate,
   field: 'rebate',
-  viewId: 20155,
-  view: 'RebateMainView',
   ctrl: 10080,
+  jumps: { 4506: [] },
   claim: ['rebateGetRewardReq', 2172],
-  event: 'REBATE_ITEM_UPDATE',
+  event: event('REBATE_ITEM_UPDATE'),
   skin: 'RebateMainSkin',
   rowSkin: 'RebateItemRendererSkin',
   slogan: 9103,
@@ -31,8 +31,6 @@ export const rebate2 = new Rebate({
   ...LATER,
   id: ActivityIds.Rebate2,
   field: 'rebate2',
-  viewId: 46_003,
-  view: 'Rebate2MainView',
   ctrl: 10081,
   claim: ['rebate2GetRewardReq', 2229],
   skin: 'Rebate2MainSkin',
@@ -43,8 +41,6 @@ export const rebate10096 = new Rebate({
   ...LATER,
   id: ActivityIds.rebate10096,
   field: 'rebate10096',
-  viewId: 49_100,
-  view: 'Rebate10096View',
   claim: ['rebate3GetRewardReq', 2285],
   skin: 'Rebate10096ViewSkin',
 });
@@ -53,8 +49,6 @@ export const rebate10128 = new Rebate({
   ...LATER,
   id: ActivityIds.Rebate10128,
   field: 'Rebate10128',
-  viewId: 52_800,
-  view: 'Rebate10128View',
   claim: ['rebate3GetRewardReq', 6150],
   skin: 'Rebate10096ViewSkin',
 });
