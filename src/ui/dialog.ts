@@ -13,7 +13,7 @@ export interface DialogRules {
   backdrop?: boolean;
   /** For windows without the common frame: the part that darkens what lies behind. */
   shade?: string;
-  /** Further parts that close it. */
+  /** Parts that close it beside `closeBtn` and `backBtn`. */
   closers?: readonly string[];
 }
 
@@ -38,7 +38,7 @@ export abstract class DialogView extends BaseUiView {
       this.scope.add(() => frame.close());
       this.scope.listen(frame, UIEvent.CLOSE, this.#leave, this);
     }
-    for (const name of closers) this.scope.tap(this.#part(name), this.#leave, this);
+    for (const name of ['closeBtn', 'backBtn', ...closers]) this.scope.tap(this.#part(name), this.#leave, this);
     if (shade && backdrop) this.scope.tap(this.#part(shade), this.#leave, this);
     if (help) this.scope.tap(this.#part(help.part), this.#showHelp, this);
   }

@@ -1,7 +1,8 @@
 import { App } from '../core/App';
+import type { EventName } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import { screen } from '../core/screen';
-import { type Group, type ItemTap, type List, Rows, UIEvent } from '../engine';
+import { classes, type Group, type ItemTap, type List, Rows, UIEvent } from '../engine';
 import { ButtonList, HeroTabItemRenderer } from './controls/tabs';
 import { DialogView } from './dialog';
 import { HeroBasePanelView, type SubViewEntry } from './HeroBasePanelView';
@@ -39,7 +40,8 @@ export const withSystem =
   (tip: boolean): boolean =>
     GameUtils.systemCanOpen(system, tip);
 
-const isShown = ({ shown }: TabRules): boolean => shown?.() ?? true;
+/** A tab whose module is missing is not there. */
+const isShown = ({ cls, shown }: TabRules): boolean => classes.get(cls) !== undefined && (shown?.() ?? true);
 const isOpen = (tab: TabRules, tip = false): boolean => isShown(tab) && (tab.gate?.(tip) ?? true);
 
 /**
@@ -49,7 +51,7 @@ const isOpen = (tab: TabRules, tip = false): boolean => isShown(tab) && (tab.gat
 export abstract class TabWindow extends DialogView {
   protected abstract readonly tabs: readonly TabRules[];
   /** Events after which dots, locks or the tabs on show may have changed. */
-  protected readonly redOn: readonly string[] = [];
+  protected readonly redOn: readonly EventName[] = [];
   protected readonly tabScale: number = 0.85;
   protected strip!: ButtonList;
 
@@ -121,7 +123,7 @@ export type PanelTab = TabRules & Pick<SubViewEntry, 'openLv' | 'openDay' | 'con
 
 export abstract class TabPanel extends HeroBasePanelView {
   protected abstract readonly tabs: readonly PanelTab[];
-  protected readonly redOn: readonly string[] = [];
+  protected readonly redOn: readonly EventName[] = [];
 
   /** The list that draws the tabs. */
   protected abstract get tabList(): List;
