@@ -7,6 +7,7 @@ import { screen } from '../core/screen';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import type { LayerName } from '../core/views/LayerManager';
 import { ActivityBaseModel } from './ActivityBaseModel';
+import { ActivityConst } from './ActivityConst';
 import { ActivityUtil } from './ActivityUtil';
 import { type ActivityRecord, ActivityVo } from './ActivityVo';
 import type { Keys, Values } from './keys';
@@ -91,6 +92,11 @@ export class Activity<
   /** What the server last said of it; blank where a login has not heard of it, as a window may outlive its login. */
   get entry(): Entry<K> {
     return this.model.actData ?? (new ActivityVo({}, this.rules.keys) as Entry<K>);
+  }
+
+  /** The event after which its values may have changed. */
+  get changed(): EventName<any> {
+    return this.rules.event ?? ActivityConst.ACTIVITY_UPDATE_CITYVIEW;
   }
 
   /** Its requests by name. */

@@ -2,12 +2,15 @@ import type { ModuleManifest } from '../core/module';
 import { Activity } from './define';
 import framework from './module';
 
-/** Each folder's `activity.ts` says which activities it holds. */
-const folders = import.meta.glob<Record<string, unknown>>('./*/activity.ts', { eager: true });
+/** Each folder's `activity.ts`: the activities that it exports, and by default what else they bring as a module. */
+type Folder = Record<string, unknown> & { default?: ModuleManifest };
+const folders = Object.values(import.meta.glob<Folder>('./*/activity.ts', { eager: true }));
 
-const activities = Object.values(folders)
-  .flatMap(exported => Object.values(exported))
-  .filter(one => one instanceof Activity);
+const activities = folders.flatMap(Object.values).filter(one => one instanceof Activity);
 
 /** The framework, and every activity that stands on it. */
-export default [framework, ...activities.map(({ module }) => module)] satisfies ModuleManifest[];
+export default [
+  framework,
+  ...activities.map(({ module }) => module),
+  ...folders.flatMap(({ default: more }) => more ?? []),
+] satisfies ModuleManifest[];
