@@ -96,8 +96,16 @@ class HandInTables {
 
   /** How many of an item the player holds. */
   held(id: number): number {
-    const holding = this.rows('holdings').find(({ from, to }) => id >= from && id <= to);
-    return safely(`holdings of ${id}`, () => holding?.count(id) ?? 0, 0);
+    return safely(`holdings of ${id}`, () => this.#holding(id)?.count(id) ?? 0, 0);
+  }
+
+  /** Whether anybody counts an item: of what nobody counts, 0 would be a guess. */
+  isCounted(id: number): boolean {
+    return this.#holding(id) !== undefined;
+  }
+
+  #holding(id: number): Holding | undefined {
+    return this.rows('holdings').find(({ from, to }) => id >= from && id <= to);
   }
 }
 
