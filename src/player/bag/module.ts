@@ -2,8 +2,11 @@ import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
 import { BagConfig } from './BagConfig';
 import { BagCtrl } from './BagCtrl';
+import { BagEvent } from './BagEvent';
 import { BagModel } from './BagModel';
 import { BagProxy } from './BagProxy';
+
+const WINDOW = 20103;
 
 export default defineModule({
   configs: { BagConfig },
@@ -11,5 +14,17 @@ export default defineModule({
   models: { bag: BagModel },
   loads: { 2401: () => BagProxy.inst().bagReq() },
   holdings: [{ from: 30_001, to: 39_998, count: id => App.UserData.bag.getItemQuantity(id) }],
+  itemChanges: { ui: totals => App.UserData.bag.dealWithNewMsg(totals) },
   trades: { useItem: (id, count) => void BagProxy.inst().useItem(id, count) },
+  reds: {
+    bag: { on: [BagEvent.BAG_UPDATECITY, BagEvent.BAG_UPDATE], test: () => App.UserData.bag.redPoint },
+  },
+  /** The bag on one of its tabs. */
+  jumps: {
+    500: { view: WINDOW, args: [0] },
+    501: { view: WINDOW, args: [1] },
+    502: { view: WINDOW, args: [2] },
+    503: { view: WINDOW, args: [3] },
+    504: { view: WINDOW, args: [4] },
+  },
 });
