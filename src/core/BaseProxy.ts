@@ -18,6 +18,8 @@ export interface RequestRules<A extends unknown[] = unknown[]> {
   event?: EventName | readonly [EventName, field: string];
   /** A refusal is not shown. */
   silent?: boolean;
+  /** Texts of the states that mean something of their own here. */
+  refusals?: Record<number, number>;
   /** The body's field with the items gained, shown as rising lines. */
   gains?: string;
 }
@@ -124,7 +126,9 @@ export class BaseProxy extends BaseClass {
 
   #take<A extends unknown[]>(reply: Reply, rules: RequestRules<A>, args: A): any {
     if (reply.head.state !== 200) {
-      if (!rules.silent) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
+      const text = rules.refusals?.[reply.head.state!];
+      if (text) screen.toast(App.tr(text));
+      else if (!rules.silent) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
       return undefined;
     }
     const body = reply.body ?? {};
