@@ -1,5 +1,5 @@
 /** Secrets and what opens an account never reach the console. */
-const SECRET = /^(pwd|password|token|tokenid|key|acc|sign)$/i;
+const SECRET = /^(uid|pwd|password|token|tokenid|key|acc|sign)$/i;
 
 /** A copy without secrets, for the log. */
 export function redact(value: unknown): unknown {

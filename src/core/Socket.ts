@@ -1,3 +1,4 @@
+import { host } from '../engine/host';
 import { BaseClass } from './base';
 import { Log } from './Log';
 import { MsgCenter } from './MsgCenter';
@@ -24,7 +25,7 @@ export class Socket extends BaseClass {
   }
 
   connect(address: string): void {
-    const url = address.startsWith('ws') ? address : `ws://${address}`;
+    const url = /^wss?:/.test(address) ? address : `${host.isSecure ? 'wss' : 'ws'}://${address}`;
     if (typeof WebSocket === 'undefined') {
       Log.trace('不支持WebSocket');
       return;

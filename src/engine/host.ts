@@ -76,6 +76,11 @@ class Host {
     return world.devicePixelRatio || 1;
   }
 
+  /** A page that came over a safe connection may open no other. */
+  get isSecure(): boolean {
+    return world.location?.protocol === 'https:';
+  }
+
   onPause(call: () => void): void {
     this.#paused.push(call);
   }

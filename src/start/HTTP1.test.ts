@@ -45,6 +45,19 @@ describe('a request ends in one answer', () => {
     expect([reply.s, reply.state, fetched.mock.calls.length]).toEqual([s, state, tries]);
   });
 
+  test.each([
+    { path: '/notice', backup: '', tries: 1 },
+    { path: '/notice', backup: 'http://other', tries: 3 },
+    { path: '/order', backup: 'http://other', tries: 1 },
+  ])(
+    'after a long silence, $path is asked for $tries times with "$backup" to turn to',
+    async ({ path, backup, tries }) => {
+      Object.assign(accountServer, { accURL: 'http://silent', accURLBak: backup, createOrderURI: '/order' });
+      const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new DOMException('late', 'TimeoutError'));
+      expect([(await post(path)).state, fetched.mock.calls.length]).toEqual([500, tries]);
+    },
+  );
+
   test('from the backup address, when the first one is dead or keeps silent', async () => {
     Object.assign(accountServer, { accURL: 'http://127.0.0.1:1', accURLBak: address });
     expect((await post('/notice')).s).toBe(0);

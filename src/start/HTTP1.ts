@@ -5,11 +5,15 @@ import { encrypt } from './xxtea';
 type Callback = (reply: AccountReply, params?: unknown) => void;
 
 const MOST_ERRORS = 2;
-/** A server that keeps silent for so long counts as one that cannot be reached. */
-const ANSWER_MS = 10_000;
+/** A server that keeps silent for so long counts as one that cannot be reached; busy ones take their time. */
+const ANSWER_MS = 30_000;
 
 /** The account server's addresses; the start script fills them in from the boot configuration. */
-export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak'> = { accURL: '', accURLBak: '' };
+export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak' | 'createOrderURI'> = {
+  accURL: '',
+  accURLBak: '',
+  createOrderURI: '',
+};
 
 /**
  * One request to the account server. What fails is tried twice more, at the backup address where there is one; every request
@@ -55,7 +59,8 @@ export class HTTP1 {
         if (!response.ok) throw new Error(`state ${response.status}`);
         return read(await response.text());
       } catch (error) {
-        if (++this.errorNum > MOST_ERRORS) return { state: 500, msg: String(error) } as AccountReply;
+        if (++this.errorNum > MOST_ERRORS || (isLate(error) && !worthRepeating(first)))
+          return { state: 500, msg: String(error) } as AccountReply;
         const { accURL, accURLBak } = accountServer;
         url = accURLBak ? first.replace(accURL, accURLBak) : first;
         console.log('Http1 try again ', url);
@@ -70,6 +75,17 @@ export class HTTP1 {
     const bytes = encrypt(text, settings.accountKey) ?? new Uint8Array();
     return `p=${encodeURIComponent(btoa(String.fromCharCode(...bytes)))}`;
   }
+}
+
+const isLate = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
+
+/**
+ * After a long silence: a server under load is not asked the same again, only another one, and an order may have been made
+ * though nobody heard of it.
+ */
+function worthRepeating(url: string): boolean {
+  const { accURLBak, createOrderURI } = accountServer;
+  return Boolean(accURLBak) && !(createOrderURI && url.endsWith(createOrderURI));
 }
 
 /** An answer that is empty or no JSON is no answer: whoever asked must hear so. */

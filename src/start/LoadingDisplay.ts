@@ -2,6 +2,7 @@ import { Clip, Group, type Label, loadClip, stopTweens, TouchEvent, tween, UIEve
 import { box, picture, words } from './build';
 import { LoginUtil } from './LoginUtil';
 import { platform } from './platform';
+import { record, text } from './read';
 
 const BAR = 616;
 const DOTS_MS = 1000;
@@ -74,6 +75,8 @@ export class LoadingDisplay extends Group {
   }
 }
 
+const readChannels = record<{ value: string }>({ value: text });
+
 const RING_MS = 3000;
 const LINE_MS = 900;
 
@@ -85,7 +88,7 @@ export class FirstLoginPanel extends Group {
   constructor() {
     super();
     Object.assign(this, { width: 720, height: 154, horizontalCenter: 0 });
-    if (LoginUtil.accountData.rl?.length) return;
+    if (LoginUtil.accountData.rl.length) return;
     const ring = picture('dengle_mc_jiazait_001_png', {
       width: 190,
       height: 190,
@@ -118,8 +121,8 @@ export class FirstLoginPanel extends Group {
   /** Some channels give cash red packets: then the news speaks of them. */
   redPacketReq(): void {
     const url = `${LoginUtil.gameCfg.accURL}/action/user/getValueBykey`;
-    LoginUtil.httpEncryptRequest<{ value?: string }>(url, { key: 'bonus', ...LoginUtil.deviceFields }, reply => {
-      const channels = String(reply.r?.value ?? '').split(',');
+    LoginUtil.httpEncryptRequest(url, { key: 'bonus', ...LoginUtil.deviceFields }, reply => {
+      const channels = readChannels(reply.r)?.value.split(',') ?? [];
       if (reply.s !== 0 || !channels.some(id => id && Number(id) === Number(LoginUtil.gameCfg.channel))) return;
       for (const image of this.#pictures) image.source = 'dl_bar_yyhb_png';
       this.#news.textFlow = LoginUtil.tr2(37);

@@ -1,20 +1,15 @@
-import { Clip, Group, HorizontalLayout, Image, loadClip, TouchEvent, UIEvent } from '../engine';
+import { Clip, escapeMarkup, Group, HorizontalLayout, host, Image, loadClip, TouchEvent, UIEvent } from '../engine';
+import { readService } from './account';
 import { box, labelled, picture, tappable, words } from './build';
-import {
-  AgreementDialog,
-  type LegalType,
-  NoticeDialog,
-  ServerDialog,
-  ServiceDialog,
-  type ServiceInfo,
-} from './dialogs';
+import { AgreementDialog, type LegalType, NoticeDialog, ServerDialog, ServiceDialog } from './dialogs';
 import { FireEventType } from './FireEventType';
 import { FirstLoginPanel, LoadingDisplay } from './LoadingDisplay';
 import { LoginUtil } from './LoginUtil';
 import { page } from './page';
 import { platform } from './platform';
 import { PlatformAdapter } from './platforms/PlatformAdapter';
-import { settings } from './settings';
+import { number, text } from './read';
+import { buildOf } from './settings';
 import type { AccountReply, Server } from './types';
 
 const DAY_MS = 86_400_000;
@@ -38,6 +33,9 @@ export class LoginUI extends Group {
     verticalCenter: 0,
     stroke: 2,
     strokeColor: 0x2b1d14,
+    // Between the server's state and the word that changes it.
+    maxWidth: 250,
+    maxLines: 1,
   });
   private readonly myServerTag = new Image();
   private readonly myServerTagText = words('', { size: 20, x: 42, verticalCenter: 0 });
@@ -79,8 +77,8 @@ export class LoginUI extends Group {
     this.#choosing(true);
     const oneTap = platform.checkFuncON(10037);
     const accepted = platform.getLocalDataByKey(ACCEPTED) !== null;
-    if (!oneTap && !accepted && !settings.noAutoAgreementGameIds.includes(LoginUtil.gameCfg.gameId)) this.doOpenDeal();
-    if (LoginUtil.accountData.rl?.length) this.autoPopupReq();
+    if (!oneTap && !accepted && !buildOf(LoginUtil.gameCfg.gameId).quietAgreement) this.doOpenDeal();
+    if (LoginUtil.accountData.rl.length) this.autoPopupReq();
     else if (oneTap) this.doLogin();
   }
 
@@ -112,6 +110,7 @@ export class LoginUI extends Group {
     this.protocolGp.visible = on && platform.checkFuncON(10040);
     if (this.loadGp) this.loadGp.visible = !on;
     if (this.firstGp) this.firstGp.visible = !on;
+    if (on) platform.loginShown();
   }
 
   // ---- main groups -----------------------------------------------------------------------------------------------
@@ -164,11 +163,11 @@ export class LoginUI extends Group {
   }
 
   initNewSerGrp(): void {
-    const name = LoginUtil.accountData.newServer?.ne ?? '';
+    const name = escapeMarkup(LoginUtil.accountData.newServer?.ne ?? '');
     this.newSerGrp = box(
       { width: 418, height: 68, horizontalCenter: 0, bottom: BOTTOM.newest, touchEnabled: false, touchChildren: false },
       picture('com_img_dludi2_png', { percentWidth: 100, percentHeight: 100 }),
-      words(LoginUtil.tr2(10, name), { size: 24, horizontalCenter: 0, verticalCenter: 0 }),
+      words(LoginUtil.tr2(10, name), { size: 24, horizontalCenter: 0, verticalCenter: 0, maxWidth: 390, maxLines: 1 }),
     );
     this.addChild(this.newSerGrp);
   }
@@ -200,14 +199,14 @@ export class LoginUI extends Group {
       LoginUtil.showError(accountData.serverNullTip || LoginUtil.tr(2));
       return;
     }
-    if (settings.enterServerReportGameIds.includes(gameCfg.gameId)) {
+    if (buildOf(gameCfg.gameId).reportsEnterServer) {
       void platform.fireEvent(FireEventType.UPDATEROLE, FireEventType.ENTERSERVER);
     }
     if (this.#refusesNewRole()) return;
     LoginUtil.recordData(100);
     LoginUtil.dataPlacement(80000);
     accountData.reconnect = false;
-    if (lastServer.label?.includes('3') && !accountData.isWhite) {
+    if (lastServer.label.includes('3') && !accountData.isWhite) {
       LoginUtil.showError(`<font>${lastServer.tips || accountData.serverNullTip}</font>`);
       return;
     }
@@ -219,7 +218,7 @@ export class LoginUI extends Group {
   }
 
   #refusesNewRole(): boolean {
-    const { gsl = [], lastServer } = LoginUtil.accountData;
+    const { gsl, lastServer } = LoginUtil.accountData;
     if (LoginUtil.gameCfg.platform === PlatformAdapter.wx) {
       const foreign = gsl.length >= 2 && !gsl.some(server => server.id === lastServer?.id);
       if (foreign) LoginUtil.toast(LoginUtil.tr(48));
@@ -232,11 +231,11 @@ export class LoginUI extends Group {
 
   /** 0 when a role may be created, or how long ago the newest one was. */
   checkCanCreate(): number {
-    const { createTime, rl = [], lastServer } = LoginUtil.accountData;
+    const { createTime, rl, lastServer } = LoginUtil.accountData;
     const now = Date.now();
     if (createTime > 0 && now - createTime <= ROLE_WINDOW) return 0;
     if (rl.length < ROLES_FREE || rl.some(role => role.sid === lastServer?.id)) return 0;
-    const since = now - Math.max(...rl.map(role => role.createTime ?? 0));
+    const since = now - Math.max(...rl.map(role => role.createTime));
     return since > ROLE_WINDOW ? 0 : since;
   }
 
@@ -245,9 +244,9 @@ export class LoginUI extends Group {
     if (!this.loadGp) {
       this.loadGp = this.addChild(Object.assign(new LoadingDisplay(), { bottom: BOTTOM.loading }));
       this.firstGp = this.addChild(Object.assign(new FirstLoginPanel(), { bottom: BOTTOM.first }));
+      if (!platform.checkFuncON(10038)) this.#spin(this.loadGp);
     }
     this.#choosing(false);
-    if (!platform.checkFuncON(10038)) void this.#clip('com_loading', this.loadGp);
     if (LoginUtil.game) {
       LoginUtil.setGameProcess(280, 45, 1, 1);
       LoginUtil.game.relogin();
@@ -255,9 +254,21 @@ export class LoginUI extends Group {
       page.gameStar?.(
         (loaded, total) => LoginUtil.setGameProcess(280, 45, loaded, total),
         () => console.log('game script loaded'),
-        () => LoginUtil.showError(LoginUtil.tr(2), () => this.#choosing(true), false),
+        () => LoginUtil.showError(LoginUtil.tr(2), () => this.#startAnew(), false),
       );
     }
+  }
+
+  /** Stands in for the loading bar, above the panel with the news where there is one. */
+  #spin(loading: Group): void {
+    const y = LoginUtil.accountData.rl.length ? -250 : -450;
+    void this.#clip('com_loading', loading.addChild(box({ y, horizontalCenter: 0 })));
+  }
+
+  /** After an update, the scripts on this page no longer fit those on the server: only a new page has both of one kind. */
+  #startAnew(): void {
+    this.#choosing(true);
+    host.reload();
   }
 
   showProgress(width: number, percent: number): void {
@@ -290,7 +301,7 @@ export class LoginUI extends Group {
       return false;
     }
     this.noticeView ??= new NoticeDialog();
-    this.noticeView.setNoticeContent(reply.r);
+    this.noticeView.setNoticeContent(text(reply.r));
     this.noticeView.open(this);
     return true;
   }
@@ -303,7 +314,8 @@ export class LoginUI extends Group {
   }
 
   autoPopupRes(reply: AccountReply): void {
-    if (reply.s === 0 && reply.r === 1 && LoginUtil.accountData.isFirst === 1 && this.stage) this.doOpenNotice();
+    if (reply.s === 0 && number(reply.r) === 1 && LoginUtil.accountData.isFirst === 1 && this.stage)
+      this.doOpenNotice();
   }
 
   // ---- agreement -------------------------------------------------------------------------------------------------
@@ -398,11 +410,12 @@ export class LoginUI extends Group {
 
   initKefuView(answered: (reply: AccountReply) => void = this.autoKefuRes.bind(this)): void {
     const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
-    LoginUtil.httpEncryptRequest<ServiceInfo>(url, LoginUtil.deviceFields, answered);
+    LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, answered);
   }
 
-  autoKefuRes(reply: AccountReply<ServiceInfo>): boolean {
-    if (reply.s === 0 && reply.r) this.kefuView ??= new ServiceDialog(reply.r);
+  autoKefuRes(reply: AccountReply): boolean {
+    const info = reply.s === 0 ? readService(reply.r) : undefined;
+    if (info) this.kefuView ??= new ServiceDialog(info);
     return Boolean(this.kefuView);
   }
 

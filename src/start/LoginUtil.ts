@@ -39,7 +39,16 @@ const STATUS: Status[] = [
 
 const statusOf = (label = ''): Status => STATUS.find(status => label.includes(status.digit))!;
 
-type Callback<T> = (reply: AccountReply<T>) => void;
+type Callback = (reply: AccountReply) => void;
+
+function shows(show: (reply: AccountReply) => boolean, reply: AccountReply): boolean {
+  try {
+    return show(reply);
+  } catch (error) {
+    console.error('account server:', error);
+    return false;
+  }
+}
 
 /** What may have to be said before the texts have loaded, or where they never do. */
 const FIRST_TEXTS = {
@@ -153,11 +162,11 @@ export class LoginUtil {
   /** The server to start with: the one last played on, or the newest. */
   static getLastServer(): Server | undefined {
     const { gsl, preSid, newServer } = LoginUtil.accountData;
-    return (preSid && gsl?.findLast(server => server.id === preSid)) || newServer;
+    return gsl.findLast(server => server.id === preSid) ?? newServer;
   }
 
   static getRoleByServerId(id: number) {
-    return LoginUtil.accountData.rl?.find(role => role.sid === id);
+    return LoginUtil.accountData.rl.find(role => role.sid === id);
   }
 
   // ---- loading ---------------------------------------------------------------------------------------------------
@@ -176,28 +185,23 @@ export class LoginUtil {
 
   // ---- requests and reports --------------------------------------------------------------------------------------
 
-  static httpEncryptRequest<T>(
-    url: string,
-    record: Record<string, unknown>,
-    callback?: Callback<T>,
-    caller?: unknown,
-  ): void {
+  static httpEncryptRequest(url: string, record: Record<string, unknown>, callback?: Callback, caller?: unknown): void {
     const http = new HTTP1();
     http.post(url, http.encrypParams(record), callback, caller);
   }
 
   /**
-   * Asks for what the player is waiting to see; `show` tells whether the reply was of use. Where it was not, the error box
-   * offers another try, and after that one `giveUp` clears away what waited.
+   * Asks for what the player is waiting to see; `show` tells whether the reply was of use. Where it was not, or could not be
+   * shown, the error box offers another try, and after that one `giveUp` clears away what waited.
    */
   static ask(
-    send: (answered: Callback<any>) => void,
+    send: (answered: Callback) => void,
     show: (reply: AccountReply) => boolean,
     giveUp = () => {},
     again = true,
   ): void {
     send(reply => {
-      if (show(reply)) return;
+      if (shows(show, reply)) return;
       if (again) LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.ask(send, show, giveUp, false), false);
       else {
         giveUp();
@@ -206,7 +210,7 @@ export class LoginUtil {
     });
   }
 
-  static httpNormalRequest<T>(url: string, body: string, callback?: Callback<T>, caller?: unknown): void {
+  static httpNormalRequest(url: string, body: string, callback?: Callback, caller?: unknown): void {
     new HTTP1().post(url, body, callback, caller);
   }
 

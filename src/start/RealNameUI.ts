@@ -1,4 +1,4 @@
-import { type Group, TextInput } from '../engine';
+import { type Group, stage, TextInput } from '../engine';
 import { box, DARK, labelled, picture, words } from './build';
 import { page } from './page';
 import { StartDialog } from './StartDialog';
@@ -25,6 +25,10 @@ export class RealNameUI extends StartDialog {
     this.place(
       labelled('com_btn_yellow_1_png', '确认', () => this.doconfirmGp(), { width: 200, right: 80, bottom: 50 }),
     );
+  }
+
+  static show(): RealNameUI {
+    return stage.addChild(new RealNameUI());
   }
 
   #input(prompt: string): TextInput {

@@ -1,30 +1,45 @@
-import type { AccountData, Role, Server } from './types';
+import { flag, list, number, type Reader, record, text } from './read';
+import type { Account, AccountData, Partition, Role, Server, ServiceInfo } from './types';
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+const server = record<Server>({ id: number, ne: text, label: text, tips: text, ad: text, st: number });
 
-const isServer = (value: unknown): value is Server => isRecord(value) && value['id'] !== undefined;
-
-const records = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(isRecord) : []) as T[];
+/** Without an id there is nothing to enter. */
+const readServer: Reader<Server | undefined> = value => {
+  const read = server(value);
+  return read?.id ? read : undefined;
+};
 
 /** The servers of a reply, or nothing where it is no list. */
-export const readServers = (body: unknown): Server[] | undefined =>
-  Array.isArray(body) ? body.filter(isServer) : undefined;
+export const readServers = list(readServer);
 
-/** The account as the server tells it, with lists where lists belong; nothing where it is no account. */
+const readRoles = list(record<Role>({ sid: number, name: text, lv: number, createTime: number }));
+const readPartitions = list(record<Partition>({ id: number, name: text }));
+
+const account = record<Account>({
+  uid: text,
+  key: text,
+  gsl: value => readServers(value) ?? [],
+  newServer: readServer,
+  preSid: number,
+  pl: value => readPartitions(value) ?? [],
+  rl: value => readRoles(value) ?? [],
+  createTime: number,
+  isFirst: number,
+  isWhite: flag,
+  serverNullTip: text,
+});
+
+/** The account as the server tells it, with what the client keeps beside it; nothing where it is no account. */
 export function readAccount(body: unknown, channel: string): AccountData | undefined {
-  if (!isRecord(body)) return undefined;
-  const account = body as unknown as AccountData;
-  return {
-    ...account,
-    gsl: readServers(account.gsl) ?? [],
-    newServer: isServer(account.newServer) ? account.newServer : undefined,
-    pl: records(account.pl),
-    rl: records<Role>(account.rl),
-    channel,
-    token: account.key,
-    reconnect: false,
-    reconnectNum: 0,
-    reconnectMax: 3,
-  };
+  const read = account(body);
+  return read && { ...read, channel, token: read.key, reconnect: false, reconnectNum: 0, reconnectMax: 3 };
 }
+
+export const readService = record<ServiceInfo>({
+  gz: text,
+  gzNum: text,
+  qq: text,
+  qqNum: text,
+  btnName: text,
+  content: text,
+});

@@ -3,8 +3,9 @@ import { readServers } from './account';
 import { box, DARK, labelled, picture, words } from './build';
 import { LoginUtil } from './LoginUtil';
 import { platform } from './platform';
+import { record, text } from './read';
 import { StartDialog } from './StartDialog';
-import type { AccountReply, Server } from './types';
+import type { AccountReply, Partition, Server, ServiceInfo } from './types';
 
 const TAB_WIDTH = 136;
 const OWN_SERVERS = -1;
@@ -22,13 +23,24 @@ function column(
   return { scroller, content };
 }
 
+/** Stands where an answer is to come. */
+const waiting = () => words('…', { size: 22, textColor: DARK });
+
 /** A partition of servers. */
 export class ServerTab extends Group {
   readonly #on = picture('start_com_tab_xzl_png', { percentWidth: 100, percentHeight: 100, visible: false });
   readonly #off = picture('start_com_tab_ctl_png', { percentWidth: 100, percentHeight: 100 });
-  readonly #label = words('', { size: 24, stroke: 2, strokeColor: 0x515151, horizontalCenter: 0, verticalCenter: 0 });
+  readonly #label = words('', {
+    size: 24,
+    stroke: 2,
+    strokeColor: 0x515151,
+    horizontalCenter: 0,
+    verticalCenter: 0,
+    maxWidth: TAB_WIDTH - 10,
+    maxLines: 1,
+  });
 
-  constructor(readonly data: { id: number; name: string }) {
+  constructor(readonly data: Partition) {
     super();
     Object.assign(this, { width: TAB_WIDTH, height: 60, touchChildren: false });
     for (const part of [this.#on, this.#off, this.#label]) this.addChild(part);
@@ -59,12 +71,13 @@ export class ServerLabel extends Group {
     super();
     Object.assign(this, { width: 440, height: 80, touchChildren: false });
     const role = LoginUtil.getRoleByServerId(data.id);
-    const text = { size: 22, textColor: DARK, verticalCenter: 0, multiline: false };
+    const line = { size: 20, textColor: DARK, verticalCenter: 0 };
     this.addChild(picture('start_com_img_klss_png', { percentWidth: 100, percentHeight: 100 }));
-    this.addChild(words(data.ne, { ...text, x: 18 }));
+    this.addChild(words(data.ne, { ...line, x: 18, width: 160, maxLines: 2 }));
     if (role) {
-      this.addChild(words(role.name, { ...text, x: 188, width: 125 }));
-      this.addChild(words(LoginUtil.tr(25, role.lv), { ...text, x: 318, textColor: 0x986232 }));
+      // Seven letters, as players may choose them.
+      this.addChild(words(role.name, { ...line, x: 184, width: 142, maxLines: 1 }));
+      this.addChild(words(LoginUtil.tr(25, role.lv), { ...line, x: 328, textColor: 0x986232 }));
     }
     this.addChild(picture(LoginUtil.getLabelTag2(data.label), { x: 384, verticalCenter: 0 }));
     this.addChild(
@@ -94,7 +107,7 @@ export class ServerDialog extends StartDialog {
     this.place(picture('start_com_img_klsh_png', { x: 165, y: 93, width: 460, height: 700 }));
     this.place(this.#tabs.scroller);
     this.place(this.#rows.scroller);
-    for (const partition of [{ id: OWN_SERVERS, name: LoginUtil.tr(15) }, ...(LoginUtil.accountData.pl ?? [])]) {
+    for (const partition of [{ id: OWN_SERVERS, name: LoginUtil.tr(15) }, ...LoginUtil.accountData.pl]) {
       const tab = this.#tabs.content.addChild(new ServerTab(partition));
       tab.on(TouchEvent.TAP, () => this.clickServerTab(tab), tab);
       this.serverTabs.push(tab);
@@ -121,6 +134,7 @@ export class ServerDialog extends StartDialog {
 
   updateServerList(): void {
     this.#fill([]);
+    this.#rows.content.addChild(waiting());
     const asked = ++this.#asked;
     const { accURL, serverGroupURI, channel, version } = LoginUtil.gameCfg;
     const { uid } = LoginUtil.accountData;
@@ -178,11 +192,10 @@ export class NoticeDialog extends StartDialog {
     );
   }
 
-  setNoticeContent(text: unknown): void {
+  setNoticeContent(text: string): void {
     const { content } = this.#lines;
     content.removeChildren();
     content.scrollV = 0;
-    if (typeof text !== 'string') return;
     for (const line of text.split(/\r\n|\r|\n/)) {
       content.addChild(words(parseMarkup(line), { size: 20, width: 480, lineSpacing: 6, textColor: DARK }));
     }
@@ -215,6 +228,7 @@ export class AgreementDialog extends StartDialog {
     this.open(parent);
     this.setTitle(LoginUtil.tr2(LEGAL[type].title));
     this.#pieces.content.removeChildren();
+    this.#pieces.content.addChild(waiting());
     const { accURL, channel } = LoginUtil.gameCfg;
     LoginUtil.ask(
       answered => {
@@ -227,15 +241,16 @@ export class AgreementDialog extends StartDialog {
   }
 
   dealRes(reply: AccountReply): boolean {
-    const text = reply.s === 0 ? reply.r?.[LEGAL[this.type].key] : undefined;
-    if (typeof text !== 'string') {
+    const { key } = LEGAL[this.type];
+    const legal = reply.s === 0 && record<Record<string, string>>({ [key]: text })(reply.r)?.[key];
+    if (!legal) {
       console.log('账号服获取用户协议出错!');
       return false;
     }
     const { content } = this.#pieces;
     content.removeChildren();
     content.scrollV = 0;
-    for (const piece of text.split(PIECE)) {
+    for (const piece of legal.split(PIECE)) {
       content.addChild(words(parseMarkup(piece), { size: 22, width: 520, lineSpacing: 8, textColor: DARK }));
     }
     return true;
@@ -245,16 +260,6 @@ export class AgreementDialog extends StartDialog {
     super.close();
     this.#pieces.content.removeChildren();
   }
-}
-
-/** How to reach the people behind the game; every field may be missing. */
-export interface ServiceInfo {
-  gz?: string;
-  gzNum?: string;
-  qq?: string;
-  qqNum?: string;
-  btnName?: string;
-  content?: string;
 }
 
 export class ServiceDialog extends StartDialog {
@@ -287,18 +292,12 @@ export class ServiceDialog extends StartDialog {
   }
 
   /** A line with a number and a link that copies it. */
-  #contact(
-    line: string | undefined,
-    value: string | undefined,
-    text: number,
-    link: string | undefined,
-    y: number,
-  ): void {
+  #contact(line: string, value: string, text: number, link: string, y: number): void {
     if (!line && !value) return;
-    const copied = line ? (line.split('：')[1] ?? '') : value!;
+    const copied = line ? (line.split('：')[1] ?? '') : value;
     const runs: TextRun[] = [
-      { text: `${line ?? LoginUtil.tr(text, value)}  ` },
-      { text: link ?? LoginUtil.tr(35), underline: true, color: 0x479000, href: copied },
+      { text: `${line || LoginUtil.tr(text, value)}  ` },
+      { text: link || LoginUtil.tr(35), underline: true, color: 0x479000, href: copied },
     ];
     const label = this.place(words(runs, { size: 24, textColor: DARK, horizontalCenter: 0, y: y - 80 }));
     label.on(UIEvent.LINK, this.onCopyClick, this);

@@ -3,10 +3,17 @@ import { LoginMain } from './LoginMain';
 import { LoginUtil } from './LoginUtil';
 import { RealNameUI } from './RealNameUI';
 
-await stage.start(host.createCanvas());
-stage.addChild(new LoginMain());
-
-/** A host page that wants the dialog creates it and adds it to the stage. */
+/** A host page opens the dialog with `RealNameUI.show()`. */
 Object.assign(globalThis, { RealNameUI });
 
 if (import.meta.env.DEV) Object.assign(globalThis, { LoginUtil });
+
+async function start(): Promise<void> {
+  await stage.start(host.createCanvas());
+  const main = new LoginMain();
+  await main.initPlatform();
+  stage.addChild(main);
+}
+
+/** Fails where nothing can be drawn or a script is missing: only the host page can say so then. */
+export const started = start();

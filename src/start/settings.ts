@@ -1,12 +1,18 @@
 /// <reference types="vite/client" />
 
+/** What sets one build apart from the others of its channel. An adapter adds its own fields. */
+export interface Build {
+  /** The agreement does not open by itself. */
+  quietAgreement?: boolean;
+  /** The channel hears of each press of the login button. */
+  reportsEnterServer?: boolean;
+}
+
 /**
  * What belongs to one build: keys, tokens, addresses. The build's environment gives them (`VITE_…`); the values here serve
  * the stand-in servers of this repository.
  */
 const env: Record<string, string | undefined> = import.meta.env ?? {};
-
-const list = (text = ''): string[] => text.split(',').filter(Boolean);
 
 export const settings = {
   /** Enciphers requests to the account server; only its first 16 bytes count. */
@@ -17,7 +23,8 @@ export const settings = {
   roleCreatedToken: env['VITE_TOKEN_ROLE_CREATED'] ?? 'sbrole',
   /** For the first ranks of nobility. */
   vipTokens: [env['VITE_TOKEN_VIP_1'] ?? 'f4zkpn', env['VITE_TOKEN_VIP_2'] ?? 'u5fhtx'],
-  /** Builds that do not open the agreement by themselves, and those that report each login to their channel. */
-  noAutoAgreementGameIds: list(env['VITE_NO_AUTO_AGREEMENT']),
-  enterServerReportGameIds: list(env['VITE_REPORT_ENTER_SERVER']),
+  /** By `gameId`: `VITE_BUILDS='{"1001":{"quietAgreement":true}}'`. */
+  builds: JSON.parse(env['VITE_BUILDS'] ?? '{}') as Record<string, Build>,
 };
+
+export const buildOf = (gameId: string): Build => settings.builds[gameId] ?? {};

@@ -3,19 +3,34 @@ import { login_local } from '../../resource/start/login';
 import { type AccountServer, startAccountServer } from '../../sandbox/account';
 import { type Display, Group, Label, plainText, resources, stage } from '../engine';
 import { AgreementDialog, ServerDialog } from './dialogs';
+import { FireEventType } from './FireEventType';
 import { LoginMain } from './LoginMain';
 import { LoginUtil } from './LoginUtil';
 import { MergeVersionManager } from './MergeVersionManager';
 import { page } from './page';
 import { platform } from './platform';
+import { ADAPTERS } from './platforms';
+import { DebugPlatform } from './platforms/DebugPlatform';
+import type { Actions } from './platforms/PlatformAdapter';
 import type { AccountReply, GameCfg, Role, Server } from './types';
 
 const DAY = 86_400_000;
 
 const files: Record<string, unknown> = {
-  'start.res.json': { files: { login_json: ['json', 'login.json'] }, groups: { start: ['login_json'] } },
+  'start.res.json': {
+    files: { login_json: ['json', 'login.json'], start_bg_jpg: ['image', 'missing.webp'] },
+    groups: { start: ['start_bg_jpg', 'login_json'] },
+  },
   'login.json': { login_local },
 };
+
+/** An adapter built on another, in a script of its own. */
+class TrialPlatform extends DebugPlatform {
+  readonly heard: string[] = [];
+  protected override get actions(): Actions {
+    return { ...super.actions, [FireEventType.SHARE]: name => void this.heard.push(name) };
+  }
+}
 
 let server: AccountServer;
 let main: LoginMain;
@@ -42,7 +57,7 @@ beforeAll(async () => {
   server = await startAccountServer(0, { address: 'game' });
   const address = `http://127.0.0.1:${server.port}`;
   page._gameCfg_ = {
-    platform: 'debug',
+    platform: 'trial',
     channel: '1',
     version: '1.0.0',
     uuid: '',
@@ -61,7 +76,10 @@ beforeAll(async () => {
   };
   logInAs('old');
   page.sdkLogin!();
-  main = stage.addChild(new LoginMain());
+  ADAPTERS['trial'] = async () => TrialPlatform;
+  main = new LoginMain();
+  await main.initPlatform();
+  stage.addChild(main);
   await until(() => LoginUtil.LoginUI);
 });
 
@@ -78,6 +96,11 @@ describe('from the channel login to the server choice', () => {
   test('the server last played on is chosen, and the device has an id', () => {
     expect(LoginUtil.accountData.lastServer?.id).toBe(12);
     expect(LoginUtil.gameCfg.uuid).toMatch(/^\w{32}$/);
+  });
+
+  test('the channel has its own adapter, which the host page finds', async () => {
+    await platform.fireEvent(FireEventType.SHARE, 'friends');
+    expect([page.platform, (platform as TrialPlatform).heard]).toEqual([platform, ['friends']]);
   });
 
   test.each([
@@ -108,6 +131,27 @@ describe('from the channel login to the server choice', () => {
     LoginUtil.removeLoginUI();
     main.accountRes(reply);
     expect([Boolean(LoginUtil.LoginError), LoginUtil.LoginUI]).toEqual([true, null]);
+  });
+
+  test.each([
+    { what: 'numbers as texts', preSid: '12', gsl: [{ id: '12', ne: 12, label: 4 }], shows: /当前服-12 +新服/ },
+    {
+      what: 'nothing where texts belong',
+      gsl: null,
+      newServer: { id: 7, ne: null, label: null },
+      shows: /当前服- +火爆/,
+    },
+    { what: 'markup in a name', newServer: { id: 7, ne: '<b>赤壁</b>' }, shows: /最新服-<b>赤壁<\/b>/ },
+  ])('$what: the player gets in all the same', ({ shows, ...account }) => {
+    LoginUtil.removeLoginUI();
+    const entered = vi.fn();
+    page.gameStar = entered;
+    main.accountRes({ s: 0, r: { rl: [{ sid: '12' }], ...account } });
+    expect(words(LoginUtil.LoginUI)).toMatch(shows);
+    LoginUtil.LoginUI!.checkBool = true;
+    LoginUtil.LoginUI!.doLogin();
+    expect([entered.mock.calls.length, LoginUtil.LoginError]).toEqual([1, null]);
+    LoginUtil.removeLoginUI();
   });
 });
 
@@ -147,6 +191,14 @@ describe('a dialog that asks the server', () => {
     expect(words(dialog)).toMatch(/隐私条款.*一 二<b/);
     expect([words(dialog).includes('协议全文'), LoginUtil.LoginError]).toEqual([false, null]);
     dialog.removeFromParent();
+  });
+
+  test('an answer that cannot be shown is told like one that never came', () => {
+    LoginUtil.ask(
+      answered => answered({ s: 0, r: 1 }),
+      reply => (reply.r as string).includes('x'),
+    );
+    expect(words(LoginUtil.LoginError)).toContain('连接游戏服务器失败');
   });
 
   test('offers one more try, then closes and says so; the channel account stays', () => {
@@ -204,7 +256,7 @@ describe('the login button', () => {
     { what: 'maintenance, but white-listed', label: '3', isWhite: true, result: 'enters' },
     { what: 'no agreement', agreed: false, result: '请先阅读并同意' },
   ])('$what: $result', ({ roles = [], onChosen = 0, accountDays = 90, label = '', agreed = true, ...rest }) => {
-    const chosen: Server = { id: 1, ne: '', label, tips: '维护中', ad: '' };
+    const chosen: Server = { id: 1, ne: '', label, tips: '维护中', ad: '', st: 0 };
     const others: Server[] = [2, 3].map(id => ({ ...chosen, id }));
     const rl = roles.map((days, index): Role => {
       return { sid: index < onChosen ? 1 : 5 + index, name: '', lv: 1, createTime: now - days * DAY };

@@ -40,9 +40,16 @@ export interface Server {
   /** Holds "4" for a new server, "3" for one under maintenance. */
   label: string;
   /** What a server under maintenance says. */
-  tips?: string;
+  tips: string;
   /** Socket address. */
   ad: string;
+  /** When it opened; some channels ask for it. */
+  st: number;
+}
+
+export interface Partition {
+  id: number;
+  name: string;
 }
 
 export interface Role {
@@ -53,30 +60,46 @@ export interface Role {
   createTime: number;
 }
 
-export interface AccountData {
+/** What the account server tells of an account. */
+export interface Account {
   uid: string;
   key: string;
   gsl: Server[];
-  newServer?: Server;
-  preSid?: number;
-  pl: { id: number; name: string }[];
+  newServer: Server | undefined;
+  /** The server last played on; 0 for none. */
+  preSid: number;
+  pl: Partition[];
   rl: Role[];
   createTime: number;
   isFirst: number;
   isWhite: boolean;
   serverNullTip: string;
+}
+
+export interface AccountData extends Account {
   channel: string;
   token: string;
   /** While a silent login after a lost connection runs. */
   reconnect: boolean;
   reconnectNum: number;
   reconnectMax: number;
-  lastServer?: Server;
+  lastServer?: Server | undefined;
 }
 
-export interface AccountReply<T = any> {
+/** How to reach the people behind the game; any of it may be empty. */
+export interface ServiceInfo {
+  gz: string;
+  gzNum: string;
+  qq: string;
+  qqNum: string;
+  btnName: string;
+  content: string;
+}
+
+/** An answer of the account server. Its body is whatever came: `read.ts` brings it to a type. */
+export interface AccountReply {
   s?: number;
-  r?: T;
+  r?: unknown;
   /** 500 where the server could not be reached. */
   state?: number;
 }

@@ -5,7 +5,6 @@ import { page } from '../page';
 
 /** A stage higher than twice its width leaves room for the phone's camera above the views. */
 const TALL_RATIO = 0.5;
-const TOP_BAR = 60;
 
 /** Switches that a channel has to turn on. */
 const OFF_AT_FIRST = [
@@ -13,7 +12,14 @@ const OFF_AT_FIRST = [
   10052, 10055, 10056,
 ];
 
-type EventAction = (...args: any[]) => void | Promise<void>;
+/** What an adapter does on which event; it lets the others pass. */
+export type Actions = Partial<Record<FireEvent, (...args: any[]) => void | Promise<void>>>;
+
+/** Switches that a channel starts with otherwise than the rest. */
+export interface Switches {
+  on?: number[];
+  off?: number[];
+}
 
 /**
  * What the client asks of its host. An adapter is a record of its differences: switches, actions for events, and the
@@ -51,11 +57,15 @@ export class PlatformAdapter {
   shareData: Record<string, unknown> = {};
   sdkData: { uname?: string } = {};
 
-  /** Switches that this channel starts with otherwise than the rest. */
-  protected switches: { on?: number[]; off?: number[] } = {};
+  /** Whether our landscape stands behind the start screens; some channels bring pictures of their own. */
+  readonly hasBackdrop: boolean = true;
 
-  /** What this adapter does on which event, beside what all do; it lets the others pass. */
-  protected actions: Partial<Record<FireEvent, EventAction>> = {};
+  protected switches: Switches = {};
+
+  /** An adapter built on another takes over what that one does: `{ ...super.actions, … }`. */
+  protected get actions(): Actions {
+    return {};
+  }
 
   init(): boolean {
     this.sdkData = {};
@@ -127,35 +137,37 @@ export class PlatformAdapter {
 
   // ---- tall screens ----------------------------------------------------------------------------------------------
 
-  private get isTall(): boolean {
+  protected readonly topBar: number = 60;
+
+  protected get needsTopBar(): boolean {
     return stage.width / stage.height < TALL_RATIO;
   }
 
   /** Leaves room above a view. */
   adapterFix(view?: Display): void {
-    if (!view || !this.isTall) return;
-    view.y = TOP_BAR;
-    LoginUtil.game?.reserveTop(TOP_BAR);
-    view.percentHeight = Math.floor(((stage.height - TOP_BAR) / stage.height) * 10000) / 100;
+    if (!view || !this.needsTopBar) return;
+    view.y = this.topBar;
+    LoginUtil.game?.reserveTop(this.topBar);
+    view.percentHeight = Math.floor(((stage.height - this.topBar) / stage.height) * 10000) / 100;
   }
 
-  #topBar: Image | null = null;
+  #strip: Image | null = null;
 
   /** Fills that room with a strip. */
   adapterDeal(): void {
     const layer = LoginUtil.game?.tipsLayer;
-    if (!this.isTall || !layer) return;
-    if (!this.#topBar) {
-      this.#topBar = new Image('zjm_img_dbl2_png');
-      Object.assign(this.#topBar, {
+    if (!this.needsTopBar || !layer) return;
+    if (!this.#strip) {
+      this.#strip = new Image('zjm_img_dbl2_png');
+      Object.assign(this.#strip, {
         scale9Grid: '359,24,2,2',
         percentWidth: 100,
-        height: TOP_BAR,
+        height: this.topBar,
         top: 0,
         horizontalCenter: 0,
       });
     }
-    if (!layer.contains(this.#topBar)) layer.addChild(this.#topBar);
+    if (!layer.contains(this.#strip)) layer.addChild(this.#strip);
   }
 
   // ---- moments of the game ---------------------------------------------------------------------------------------
@@ -170,11 +182,17 @@ export class PlatformAdapter {
 
   triggerGC(): void {}
 
-  clearCache(): void {}
+  /** The files of a browser are its own affair: the page loads anew, and asks for those that changed. */
+  clearCache(): void {
+    host.reload();
+  }
 
   getInitQuery(): unknown {
     return undefined;
   }
+
+  /** The start screen's login button stands: a shell that has one of its own can hide it. */
+  loginShown(): void {}
 
   /** Gives the customer-service button of the login screen its picture, where a channel has one. */
   loginKefuBtn(_button: Image): void {}

@@ -1,0 +1,26 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { type BaseMsg, Socket } from './Socket';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  ['http:', 'game.example:9000', 'ws://game.example:9000'],
+  ['https:', 'game.example:9000', 'wss://game.example:9000'],
+  ['https:', 'wsgame.example:9000', 'wss://wsgame.example:9000'],
+  ['http:', 'wss://game.example', 'wss://game.example'],
+])('on a page of %s, %s is dialled as %s', (protocol, address, dialled) => {
+  const dial = vi.fn();
+  vi.stubGlobal('location', { protocol });
+  vi.stubGlobal(
+    'WebSocket',
+    class {
+      constructor(url: string) {
+        dial(url);
+      }
+    },
+  );
+  const socket = new Socket();
+  socket.initServer({ reset() {} } as BaseMsg);
+  socket.connect(address);
+  expect(dial.mock.calls).toEqual([[dialled]]);
+});

@@ -1,0 +1,33 @@
+/**
+ * Brings what a server sent to the types that the client counts on. A field that is missing or of another type gets the
+ * empty value of its own, so no screen has to ask again what it was given.
+ */
+export type Reader<T> = (value: unknown) => T;
+
+const isPlain = (value: unknown): boolean => value !== undefined && typeof value !== 'object';
+
+export const text: Reader<string> = value => (isPlain(value) ? String(value) : '');
+
+export const number: Reader<number> = value => {
+  const read = isPlain(value) ? Number(value) : 0;
+  return Number.isFinite(read) ? read : 0;
+};
+
+export const flag: Reader<boolean> = value => isPlain(value) && !['', '0', 'false'].includes(String(value));
+
+/** A record with these fields and no others; nothing where there is none. */
+export const record =
+  <T extends object>(fields: { [K in keyof Required<T>]: Reader<T[K]> }): Reader<T | undefined> =>
+  value => {
+    if (typeof value !== 'object' || value === null || Array.isArray(value)) return undefined;
+    const sent = value as Record<string, unknown>;
+    return Object.fromEntries(
+      Object.entries<Reader<unknown>>(fields).map(([key, read]) => [key, read(sent[key])]),
+    ) as T;
+  };
+
+/** The rows that can be read; nothing where there is no list. */
+export const list =
+  <T>(row: Reader<T | undefined>): Reader<T[] | undefined> =>
+  value =>
+    Array.isArray(value) ? value.map(row).filter(read => read !== undefined) : undefined;
