@@ -1,5 +1,7 @@
+import { App } from '../core/App';
 import { defineModule } from '../core/module';
 import { ActivityConfig } from './ActivityConfig';
+import { ActivityConst } from './ActivityConst';
 import { ActivityCtrl } from './ActivityCtrl';
 import { ActivityModel } from './ActivityModel';
 import { ActivityProxy } from './ActivityProxy';
@@ -9,4 +11,5 @@ export default defineModule({
   ctrls: { 10010: ActivityCtrl },
   models: { activity: ActivityModel },
   loads: { 2101: () => ActivityProxy.inst().activityReq() },
+  channel: { rechargeChanged: () => App.EventMgr.event(ActivityConst.ACTIVITY_SDK_UPDATE_RECHARGE) },
 });

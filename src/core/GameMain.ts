@@ -1,6 +1,7 @@
 import { ungzip } from 'pako';
 import { clock, type Group, host, resources, skins } from '../engine';
 import { FireEventType } from '../start/FireEventType';
+import { inGame } from '../start/inGame';
 import { LoginUtil } from '../start/LoginUtil';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
@@ -17,6 +18,7 @@ import { LoginEvent } from './LoginEvent';
 import { LoginProxy } from './LoginProxy';
 import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf, takeIn } from './module';
 import { loginScope } from './scope';
+import { screen } from './screen';
 import { GameViewStrategy } from './views/GameViewStrategy';
 import { LayerManager } from './views/LayerManager';
 import { FightScene } from './views/scene';
@@ -71,6 +73,7 @@ export class GameMain implements Game {
     App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#abandon, this);
     App.ResourceUtils.addConfig('default.res.json', `${GameData.gameCfg.resURL}resource/`);
     this.#buildScene();
+    this.#answerChannel();
     this.relogin();
   }
 
@@ -83,6 +86,12 @@ export class GameMain implements Game {
     clock.onTick(() => App.TimerManager.onEnterFrame());
     App.TimerManager.doTimer(SWEEP_MS, 0, this.#sweep, this);
     App.TimerManager.doTimer(GC_MS, 0, () => platform.triggerGC(), this);
+  }
+
+  #answerChannel(): void {
+    inGame.toast = text => screen.toast(text);
+    inGame.closeLoading = () => GameUtils.closeLoading();
+    inGame.isOpen = view => App.ViewMgr.isOpen(view);
   }
 
   #sweep(): void {

@@ -16,6 +16,11 @@ export default defineModule({
     2001: () => AvatarProxy.inst().loadReq(),
     2013: () => AvatarProxy.inst().avatarLoadExchangeReq(),
   },
+  channel: {
+    role: () => App.UserData.look('avatar')?.getRoleInfo(),
+    homeServer: () => App.UserData.avatar.avatarInfo.sid,
+    recharged: () => App.UserData.avatar.recharge,
+  },
   holdings: [
     // Between them stand the currencies that the legion (8, 19), the puzzle (30) and the city building (38 to 40) keep.
     { from: 0, to: 7, count: resource },
