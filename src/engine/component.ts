@@ -1,3 +1,5 @@
+import type { EngineEvent } from './dispatcher';
+import { TouchEvent } from './events';
 import { Group } from './group';
 import { showForwarded } from './skin/forward';
 import { skins } from './skin/theme';
@@ -68,6 +70,11 @@ export class Component extends Group {
     if (this.#enabled === value) return;
     this.#enabled = value;
     this.invalidateState();
+  }
+
+  /** Disabled, a component takes the taps on it; what stands in it may still answer its own. */
+  protected override swallows(event: EngineEvent): boolean {
+    return !this.#enabled && event.type === TouchEvent.TAP;
   }
 
   /** The state by code; empty, the component's own rules decide. */

@@ -1,4 +1,4 @@
-/** How a parent's layout places an object; NaN is unset. */
+/** How a parent's layout places an object; what is set to NaN goes back to what stands here. */
 export class Constraints {
   left = NaN;
   right = NaN;

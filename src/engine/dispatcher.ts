@@ -1,3 +1,5 @@
+import { placeOf, report } from './report';
+
 export type Handler = (event: any) => void;
 
 interface Listener {
@@ -29,7 +31,8 @@ export class EngineEvent<T = any> {
 
 /**
  * Synchronous events by name. A listener is its name, function and owner together: binding the same three twice counts
- * once. A listener added during a dispatch is not called by it; one removed during it is no longer called.
+ * once. A listener added during a dispatch is not called by it; one removed during it is no longer called. One that throws
+ * is reported and keeps the event from nobody else.
  */
 export class Dispatcher {
   #listeners: Map<string, Listener[]> | undefined;
@@ -89,7 +92,11 @@ export class Dispatcher {
       const listener = list[i]!;
       if (listener.removed) continue;
       if (listener.once) this.off(event.type, listener.handler, listener.owner);
-      listener.handler.call(listener.owner, event);
+      try {
+        listener.handler.call(listener.owner, event);
+      } catch (error) {
+        report(`event ${event.type} ${placeOf(error)}`, error);
+      }
     }
   }
 

@@ -387,12 +387,12 @@ export class Display extends Dispatcher {
 
   boundWidth(width: number): number {
     const { minWidth, maxWidth } = this.constraints;
-    return width < minWidth ? minWidth : width > maxWidth ? maxWidth : width;
+    return Math.max(minWidth, Math.min(width, maxWidth));
   }
 
   boundHeight(height: number): number {
     const { minHeight, maxHeight } = this.constraints;
-    return height < minHeight ? minHeight : height > maxHeight ? maxHeight : height;
+    return Math.max(minHeight, Math.min(height, maxHeight));
   }
 
   /** For layouts: gives this object its size, and thereby its children theirs. */
@@ -440,7 +440,7 @@ export class Display extends Dispatcher {
   }
 
   private constrain(key: keyof Constraints, value: number): void {
-    const next = value ?? NaN;
+    const next = Number.isNaN(value ?? NaN) ? UNCONSTRAINED[key] : value;
     if (Object.is(this.constraints[key], next)) return;
     if (this.constraints === UNCONSTRAINED) this.constraints = new Constraints();
     this.constraints[key] = next;
@@ -573,9 +573,15 @@ export class Display extends Dispatcher {
     const path: Display[] = [];
     for (let display: Display | null = this; display; display = display.parent) path.push(display);
     for (const display of path) {
+      if (display.swallows(event)) return;
       display.dispatch(event);
       if (event.stopped) return;
     }
+  }
+
+  /** Whether an event ends here without an answer. */
+  protected swallows(_event: EngineEvent): boolean {
+    return false;
   }
 
   /** The stage took this object in, or let it go. */

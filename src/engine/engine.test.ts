@@ -11,6 +11,7 @@ import {
   ItemRenderer,
   Label,
   List,
+  PushButton,
   press,
   RadioToggle,
   Rect,
@@ -47,6 +48,20 @@ describe('dispatcher', () => {
     expect(heard).toEqual(['first']);
     bus.emit('go');
     expect(heard).toEqual(['first', 'first', 'late']);
+  });
+
+  test('a listener that throws keeps the event from nobody else', () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const bus = new Dispatcher();
+    const after = vi.fn();
+    bus.on('goldChanged', () => {
+      throw new Error('no such row');
+    });
+    bus.on('goldChanged', after);
+    bus.emit('goldChanged');
+    expect(after).toHaveBeenCalledTimes(1);
+    expect(log.mock.calls).toEqual([[expect.stringMatching(/goldChanged.*engine\.test.*no such row/)]]);
+    log.mockRestore();
   });
 
   test('a control without listeners still works', () => {
@@ -200,6 +215,38 @@ describe('touch', () => {
     expect(content.scrollV).toBe(0);
   });
 
+  test('what is disabled keeps a tap from itself and from all above, and nothing else', () => {
+    const page = stage.addChild(new Group());
+    page.addChild(box(100, 2000));
+    const viewport = page;
+    const scroller = stage.addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport }));
+    const row = page.addChild(Object.assign(new Component(), { width: 100, height: 50 }));
+    const icon = row.addChild(Object.assign(new Group(), { width: 20, height: 20 }));
+    const button = row.addChild(Object.assign(new PushButton(), { x: 50, width: 50, height: 50 }));
+    const taps = (x: number) => {
+      heard = [];
+      tap(x, 10);
+      return heard.filter(line => line.endsWith(TouchEvent.TAP)).map(line => line.split(' ')[0]);
+    };
+    for (const [name, target] of Object.entries({ icon, button, row, scroller })) listen(name, target);
+    press(button);
+    button.enabled = false;
+    scroller.enabled = false;
+    expect([taps(10), taps(60)]).toEqual([['icon', 'row', 'scroller'], []]);
+    button.enabled = true;
+    row.enabled = false;
+    expect([taps(10), taps(60), taps(30)]).toEqual([['icon'], ['button'], []]);
+
+    scroller.enabled = true;
+    button.enabled = false;
+    stage.touches.begin(0, 60, 40);
+    expect(button.scaleX).toBe(1);
+    for (const y of [20, 10]) stage.touches.move(0, 60, y);
+    stage.touches.end(0, 60, 10);
+    button.enabled = true;
+    expect([page.scrollV, button.currentState]).toEqual([10, 'up']);
+  });
+
   test('whatever takes a touch away, nothing stays pressed', () => {
     const button = Object.assign(new Group(), { width: 50, height: 50 });
     press(button);
@@ -256,9 +303,30 @@ describe('touch', () => {
       clock.advance(16);
       const at = scroller.viewport!.scrollV;
       expect(at).toBeGreaterThan(80);
+      listen('content', scroller.viewport!);
       tap(10, 90);
       clock.advance(16);
       expect([ends, scroller.viewport!.scrollV]).toEqual([1, at]);
+      expect(heard).toEqual(['content touchBegin', 'content touchCancel']);
+    });
+
+    test('comes back though nothing is left to scroll, and follows the end of a window that grows', () => {
+      const viewport = scroller.viewport!;
+      const [content] = viewport.children;
+      drag(190, 100, 50);
+      content!.height = 150;
+      viewport.validateNow();
+      expect(viewport.scrollV).toBeGreaterThan(0);
+      stage.touches.end(0, 10, 50);
+      for (let i = 0; i < 20; i++) clock.advance(100);
+      expect([ends, viewport.scrollV]).toEqual([1, 0]);
+
+      content!.height = 1000;
+      viewport.validateNow();
+      viewport.scrollV = 800;
+      scroller.height = 500;
+      scroller.validateNow();
+      expect(viewport.scrollV).toBe(500);
     });
 
     test('comes back from beyond its edge, though the finger that stopped it leaves sideways, or the screen closes', () => {
@@ -457,6 +525,26 @@ describe('list', () => {
     change(list.rows);
     list.validateNow();
     expect([bottom, list.scrollV]).toEqual([2600, 2600]);
+  });
+
+  test('rows are in sight after a scrolled content became shorter, and none overlap when one beside them is asked for', () => {
+    const list = make(0);
+    new Stage().addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: list }));
+    list.rows.replaceAll(Array(100).fill(0));
+    const places = () => list.children.map(row => [row.y, row.y + row.height]);
+    list.scrollV = list.contentHeight - 200;
+    for (const count of [50, 8, 2]) {
+      list.rows.replaceAll(Array(count).fill(0));
+      list.validateNow();
+      expect([list.scrollV, places().at(-1)![1]]).toEqual([Math.max(0, count * 40 - 200), count * 40]);
+      expect(places()[0]![0]).toBeLessThanOrEqual(list.scrollV);
+    }
+    list.rows.replaceAll([...Array(8).fill(0), 3, ...Array(20).fill(0)]);
+    list.validateNow();
+    list.scrollV = 400;
+    expect(list.getVirtualElementAt(8)!.height).toBe(100);
+    const shown = places();
+    for (const [index, [top]] of shown.entries()) expect(top).toBeGreaterThanOrEqual(shown[index - 1]?.[1] ?? 0);
   });
 
   test('a mark that must be there comes with the rows', () => {

@@ -5,6 +5,7 @@ import { TouchEvent } from './events';
 const PRESSED = 0.9;
 
 function shrink({ currentTarget: target }: TouchEvent): void {
+  if (target.enabled === false) return;
   target.scaleX = PRESSED * Math.sign(target.scaleX);
   target.scaleY = PRESSED * Math.sign(target.scaleY);
 }

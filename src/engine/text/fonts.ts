@@ -2,9 +2,14 @@
 export const TEXT_FONT = 'text';
 export const BRUSH_FONT = 'brush';
 
-/** Skins and tables name system fonts too; all but the brush are the text font, so that Chinese shows anywhere. */
-export const resolveFont = (family: string): string => (family === BRUSH_FONT ? BRUSH_FONT : TEXT_FONT);
+/**
+ * What the game itself writes comes first, the other letters later and as families of their own. The brush lacks some
+ * letters that players use.
+ */
+const TEXT = `${TEXT_FONT}, text_all, sans-serif`;
+const BRUSH = `${BRUSH_FONT}, brush_all, ${TEXT}`;
 
+/** Skins and tables name system fonts too; all but the brush are the text font, so that Chinese shows anywhere. */
 export function cssFont(family: string, size: number, bold = false, italic = false): string {
-  return `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${size}px ${resolveFont(family)}, sans-serif`;
+  return `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${size}px ${family === BRUSH_FONT ? BRUSH : TEXT}`;
 }

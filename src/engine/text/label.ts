@@ -6,7 +6,8 @@ import type { Stage } from '../stage';
 import { cssFont, TEXT_FONT } from './fonts';
 import { type Color, plainText, type TextRun, toColor } from './markup';
 import { charWidth, forgetWidths, layLines, type PlacedRun, type TextLine, TOLERANCE } from './measure';
-import { dropPicture, sendPages, setResolution, type TextPicture, takePicture } from './pages';
+import { dropPicture, resolution, sendPages, setResolution, type TextPicture, takePicture } from './pages';
+import { fitsOnePicture, TextPieces } from './pieces';
 
 declare module '../skin/components' {
   interface Components {
@@ -29,12 +30,15 @@ const ALIGN = { left: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 }
 const labels = new Set<Label>();
 /** Those of them whose picture is out of date. */
 const unpainted = new Set<Label>();
+/** Those whose text stands in several pictures. */
+const large = new Set<Label>();
 /** Counts the fonts that have arrived: what was measured before has to be measured again. */
 let fonts = 0;
 
 /** Draws what is in sight and out of date; called once before each drawing. */
 export function paintLabels(): void {
   for (const label of unpainted) if (label.inSight) label.paint();
+  for (const label of large) if (label.inSight) label.paintPieces();
   sendPages();
 }
 
@@ -65,7 +69,7 @@ interface Style {
 
 /** Text in one or several styles. Its size is right at once; it is drawn only when it comes into sight. */
 export class Label extends Display {
-  declare pixi: Sprite;
+  declare pixi: Sprite | TextPieces;
 
   #text = '';
   #runs: TextRun[] = [];
@@ -88,16 +92,24 @@ export class Label extends Display {
 
   #lines: TextLine[] | null = null;
   #linesWidth = 0;
+  /** Whether there were more lines than may be shown. */
+  #cut = false;
   #fonts = fonts;
   #limit = Number.POSITIVE_INFINITY;
+  /** The width that the label's own bounds leave to its lines. */
+  #room = Number.POSITIVE_INFINITY;
+  /** How wide the text is in that room. It stays the wish of a text that had to wrap, or it could never widen again. */
+  #naturalWidth = 0;
   /** A width that the layout gave and the text has to wrap at. */
   #wrapAt = NaN;
   #picture: TextPicture | null = null;
+  /** Of what is shown: canvas pixels to a stage pixel. */
+  #resolution = 1;
   /** Where the first line's corner lies in the picture. */
   #margin = { x: 0, y: 0 };
 
   constructor(text = '') {
-    super(new Sprite({ texture: Texture.EMPTY, roundPixels: true }));
+    super(emptySprite());
     this.text = text;
   }
 
@@ -125,7 +137,6 @@ export class Label extends Display {
     this.#runs = runs;
     this.#text = text;
     this.#styled = styled;
-    this.#wrapAt = NaN;
     this.remeasure();
   }
 
@@ -243,7 +254,8 @@ export class Label extends Display {
   #laid(): TextLine[] {
     if (!this.#lines) {
       const lines = layLines(this.#runs, this.#style, this.#limit);
-      this.#lines = this.maxLines ? lines.slice(0, this.maxLines) : lines;
+      this.#cut = this.maxLines > 0 && lines.length > this.maxLines;
+      this.#lines = this.#cut ? lines.slice(0, this.maxLines) : lines;
       this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
       this.#fonts = fonts;
     }
@@ -258,21 +270,28 @@ export class Label extends Display {
   /** The words, their fonts or their room changed. */
   remeasure(): void {
     this.#lines = null;
+    this.#wrapAt = NaN;
     this.invalidate();
     this.repaint();
   }
 
   protected override measure(): void {
-    const given = Number.isNaN(this.explicitWidth) ? this.#wrapAt : this.explicitWidth;
-    const room = Number.isNaN(given) ? this.maxWidth : Math.min(given, this.maxWidth);
-    const limit = this.#multiline ? room : Number.POSITIVE_INFINITY;
+    const given = Number.isNaN(this.explicitWidth) ? this.maxWidth : Math.min(this.explicitWidth, this.maxWidth);
+    const room = this.#multiline ? given : Number.POSITIVE_INFINITY;
+    if (room !== this.#room) {
+      this.#room = room;
+      this.#wrapAt = NaN;
+    }
+    const wraps = !Number.isNaN(this.#wrapAt);
+    const limit = wraps ? Math.min(this.#wrapAt, room) : room;
     if (limit !== this.#limit) {
       this.#limit = limit;
       this.#lines = null;
       this.repaint();
     }
     const height = this.#linesHeight;
-    this.setMeasured(Math.ceil(this.#linesWidth - TOLERANCE), height);
+    if (!wraps) this.#naturalWidth = Math.ceil(this.#linesWidth - TOLERANCE);
+    this.setMeasured(this.#naturalWidth, height);
   }
 
   protected override arrange(width: number): void {
@@ -326,15 +345,47 @@ export class Label extends Display {
     const slanted = this.italic || this.#runs.some(run => run.italic);
     const x = Math.ceil(this.stroke + highest * (slanted ? OVERHANG.slanted : OVERHANG.side));
     const y = Math.ceil(this.stroke + highest * OVERHANG.top);
-    const height = y + this.#linesHeight + highest * OVERHANG.bottom + this.stroke;
+    const width = Math.ceil((this.#linesWidth + 2 * x) * resolution);
+    const height = Math.ceil((y + this.#linesHeight + highest * OVERHANG.bottom + this.stroke) * resolution);
     this.#margin = { x, y };
-    this.#show(takePicture(this.#key(), this.#linesWidth + 2 * x, height, context => this.#draw(context)));
+    this.#resolution = resolution;
+    if (fitsOnePicture(width, height)) {
+      this.#show(takePicture(this.#key(), width, height, context => this.#draw(context, this.#laid())));
+      return;
+    }
+    this.#show(null);
+    large.add(this);
+    this.swapPixi(
+      new TextPieces(this.#key(), width, height, (context, top, bottom) =>
+        this.#draw(context, this.#linesWithin(top - y, bottom - y)),
+      ),
+    );
+  }
+
+  /** With those next to them, whose letters may reach in. */
+  #linesWithin(top: number, bottom: number): TextLine[] {
+    return this.#laid().filter(({ y, height }) => y + 2 * height > top && y - height < bottom);
+  }
+
+  /** Draws of a large text what the window around it shows. */
+  paintPieces(): void {
+    let window = this.parent!;
+    while (!window.clip && window.parent) window = window.parent;
+    const { scrollH, scrollV, width, height } = window;
+    const corners = [window.localToStage(scrollH, scrollV), window.localToStage(scrollH + width, scrollV + height)];
+    const { x, y } = this.#origin;
+    const [near, far] = corners.map(corner => {
+      const point = this.stageToLocal(corner.x, corner.y);
+      return { x: (point.x - x) * this.#resolution, y: (point.y - y) * this.#resolution };
+    });
+    (this.pixi as TextPieces).showWithin(near!.x, near!.y, far!.x, far!.y);
   }
 
   #show(picture: TextPicture | null): void {
     const old = this.#picture;
     this.#picture = picture;
-    this.pixi.texture = picture?.texture ?? Texture.EMPTY;
+    if (large.delete(this)) this.swapPixi(emptySprite());
+    (this.pixi as Sprite).texture = picture?.texture ?? Texture.EMPTY;
     if (old) dropPicture(old);
     if (picture) this.transformChanged();
   }
@@ -344,11 +395,11 @@ export class Label extends Display {
     const { size, textColor, bold, italic, fontFamily, stroke, strokeColor } = this.#style;
     const look = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${fonts}`;
     const words = this.#styled ? JSON.stringify(this.#runs) : this.#text;
-    if (this.#laid().length === 1) return `${look}|${words}`;
+    if (this.#laid().length === 1 && !this.#cut) return `${look}|${words}`;
     return `${look}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#limit}|${words}`;
   }
 
-  #draw(context: CanvasRenderingContext2D): void {
+  #draw(context: CanvasRenderingContext2D, lines: readonly TextLine[]): void {
     const { stroke, strokeColor, textColor } = this.#style;
     context.textBaseline = 'alphabetic';
     context.fontKerning = 'none';
@@ -357,11 +408,11 @@ export class Label extends Display {
       context.lineWidth = stroke * 2;
       context.lineJoin = 'round';
       context.strokeStyle = css(strokeColor);
-      this.#eachRun(context, (run, x, baseline) =>
+      this.#eachRun(context, lines, (run, x, baseline) =>
         this.#spell(run, x, (text, at) => context.strokeText(text, at, baseline)),
       );
     }
-    this.#eachRun(context, (run, x, baseline) => {
+    this.#eachRun(context, lines, (run, x, baseline) => {
       const { size = this.size, color = textColor, underline, width } = run;
       context.fillStyle = css(color);
       this.#spell(run, x, (text, at) => context.fillText(text, at, baseline));
@@ -369,8 +420,12 @@ export class Label extends Display {
     });
   }
 
-  #eachRun(context: CanvasRenderingContext2D, draw: (run: PlacedRun, x: number, baseline: number) => void): void {
-    for (const line of this.#laid()) {
+  #eachRun(
+    context: CanvasRenderingContext2D,
+    lines: readonly TextLine[],
+    draw: (run: PlacedRun, x: number, baseline: number) => void,
+  ): void {
+    for (const line of lines) {
       const left = this.#margin.x + this.#indent(line);
       for (const run of line.runs) {
         const { size = this.size, bold = this.bold, italic = this.italic } = run;
@@ -408,16 +463,18 @@ export class Label extends Display {
     };
   }
 
-  protected override transformChanged(): void {
-    if (!this.#picture) return;
-    const { resolution } = this.#picture;
+  /** Where the picture's corner stands. */
+  get #origin(): { x: number; y: number } {
     const { x, y } = this.#offset;
+    return { x: x - this.#margin.x, y: y - this.#margin.y };
+  }
+
+  protected override transformChanged(): void {
+    if (!this.#picture && !large.has(this)) return;
+    const { x, y } = this.#origin;
     const { anchorOffsetX, anchorOffsetY, scaleX, scaleY } = this;
-    this.pixi.scale.set(scaleX / resolution, scaleY / resolution);
-    this.pixi.pivot.set(
-      (anchorOffsetX - x + this.#margin.x) * resolution,
-      (anchorOffsetY - y + this.#margin.y) * resolution,
-    );
+    this.pixi.scale.set(scaleX / this.#resolution, scaleY / this.#resolution);
+    this.pixi.pivot.set((anchorOffsetX - x) * this.#resolution, (anchorOffsetY - y) * this.#resolution);
   }
 
   // ---- links -----------------------------------------------------------------------------------------------------
@@ -444,5 +501,7 @@ export class Label extends Display {
     return line.runs.find(run => x >= left + run.x && x < left + run.x + run.width);
   }
 }
+
+const emptySprite = (): Sprite => new Sprite({ texture: Texture.EMPTY, roundPixels: true });
 
 const css = (color: number): string => `#${color.toString(16).padStart(6, '0')}`;

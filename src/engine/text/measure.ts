@@ -1,5 +1,5 @@
 import { DOMAdapter } from 'pixi.js';
-import { resolveFont } from './fonts';
+import { cssFont } from './fonts';
 import type { TextRun } from './markup';
 
 /** Widths are taken once at this size and hold for all others. */
@@ -14,7 +14,7 @@ export function forgetWidths(): void {
 }
 
 export function charWidth(char: string, family: string, size: number, bold = false): number {
-  const font = `${bold ? 'bold ' : ''}${MEASURED_SIZE}px ${resolveFont(family)}, sans-serif`;
+  const font = cssFont(family, MEASURED_SIZE, bold);
   let known = widths.get(font);
   if (!known) {
     known = new Map();

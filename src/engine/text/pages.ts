@@ -19,11 +19,11 @@ const PAGE = 1024;
 const TALLEST = 256;
 /** Texts may stand on a shelf that is higher than they are by this much. */
 const LOOSE = 1.4;
-/** With more changed texts than this, sending the whole page is quicker. */
+/** With more changed texts than this, sending all rows from the first to the last of them is quicker. */
 const FEW = 24;
 
 /** Canvas pixels to a stage pixel. */
-let resolution = 1;
+export let resolution = 1;
 
 const createContext = (width: number, height: number): Canvas2D =>
   DOMAdapter.get().createCanvas(width, height).getContext('2d', { willReadFrequently: true }) as unknown as Canvas2D;
@@ -44,17 +44,24 @@ extensions.add({
   ref: {
     id: 'textPage',
     upload(source: PageSource, texture: GlTexture, gl: GlRenderingContext, version: number) {
-      if (texture.width !== PAGE || source.changed.length > FEW) {
+      if (texture.width !== PAGE) {
         glUploadImageResource.upload(source, texture, gl, version);
         return;
       }
-      for (const { x, y, width, height } of source.changed) {
+      const { changed } = source;
+      for (const { x, y, width, height } of changed.length > FEW ? [rowsOf(changed)] : changed) {
         const pixels = source.context.getImageData(x, y, width, height);
         gl.texSubImage2D(texture.target, 0, x, y, texture.format, texture.type, pixels);
       }
     },
   },
 });
+
+function rowsOf(places: Rectangle[]): Rectangle {
+  const top = Math.min(...places.map(place => place.top));
+  const bottom = Math.max(...places.map(place => place.bottom));
+  return new Rectangle(0, top, PAGE, bottom - top);
+}
 
 interface Shelf {
   y: number;
@@ -120,12 +127,11 @@ class Page {
   }
 }
 
-/** The picture of one text in one style; labels that show the same share it. */
+/** The picture of one text in one style, or of a piece of it; labels that show the same share it. */
 export interface TextPicture {
   readonly key: string;
-  /** In canvas pixels, of which `resolution` make a stage pixel. */
+  /** In canvas pixels. */
   readonly texture: Texture;
-  readonly resolution: number;
   readonly page?: Page;
   readonly slot?: Rectangle;
   users: number;
@@ -134,18 +140,15 @@ export interface TextPicture {
 const pictures = new Map<string, TextPicture>();
 let pages: Page[] = [];
 
-/** Gives the picture of a text, drawn only if nobody shows the same; sizes are in stage pixels. */
+/** Gives the picture of a text, drawn only if nobody shows the same; sizes are in canvas pixels. */
 export function takePicture(text: string, width: number, height: number, draw: Draw): TextPicture {
   const key = `${resolution}|${text}`;
   let picture = pictures.get(key);
   if (!picture) {
-    const w = Math.ceil(width * resolution);
-    const h = Math.ceil(height * resolution);
     picture = {
       key,
-      resolution,
       users: 0,
-      ...(w > PAGE || h > TALLEST ? drawAlone(w, h, draw) : drawOnPage(w, h, draw)),
+      ...(width > PAGE || height > TALLEST ? drawAlone(width, height, draw) : drawOnPage(width, height, draw)),
     };
     pictures.set(key, picture);
   }

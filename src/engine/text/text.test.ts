@@ -1,4 +1,4 @@
-import { DOMAdapter, Texture } from 'pixi.js';
+import { DOMAdapter, type Sprite, Texture } from 'pixi.js';
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { BitmapLabel, Group, Label, paintLabels, resources, Stage, TextInput, UIEvent } from '../index';
 import { escapeMarkup, parseMarkup, type TextRun, toColor } from './markup';
@@ -44,6 +44,7 @@ describe('markup', () => {
 });
 
 const make = (values: object, text = ''): Label => Object.assign(new Label(text), { size: 20 }, values);
+const textureOf = (label: Label): Texture => (label.pixi as Sprite).texture;
 const words = (label: Label): string[] => label.lines.map(line => line.runs.map(run => run.text).join(''));
 
 describe('label', () => {
@@ -69,6 +70,31 @@ describe('label', () => {
     label.text = '一';
     expect([label.width, label.height]).toEqual([80, 20]);
     expect(make({ maxWidth: 50 }, '一二三四').height).toBe(40);
+  });
+
+  test('is as wide as its words again when the room it had to wrap in has gone', () => {
+    const box = Object.assign(new Group(), { width: 60 });
+    const label = box.addChild(make({ percentWidth: 100 }, '一二三四五六七'));
+    expect([label.width, label.height]).toEqual([60, 60]);
+    box.width = NaN;
+    expect([box.width, label.width, label.height]).toEqual([140, 140, 20]);
+  });
+
+  test('keeps to its bounds, however long the words', () => {
+    const name = '长'.repeat(10_000);
+    const cases: [object, number[]][] = [
+      [{ maxWidth: 100, maxLines: 1 }, [1, 100, 20]],
+      [{ maxWidth: 100, maxLines: 2, lineSpacing: 5 }, [2, 100, 45]],
+      [{ width: 90, maxLines: 1 }, [1, 90, 20]],
+      [{ percentWidth: 100, maxLines: 1 }, [1, 200, 20]],
+      [{ left: 50, right: 50, maxLines: 3 }, [3, 100, 60]],
+    ];
+    for (const [values, expected] of cases) {
+      const label = Object.assign(new Group(), { width: 200 }).addChild(make(values, name));
+      expect([label.numLines, label.width, label.height], JSON.stringify(values)).toEqual(expected);
+      label.textFlow = [{ text: name, bold: false }];
+      expect([label.numLines, label.width, label.height], JSON.stringify(values)).toEqual(expected);
+    }
   });
 
   test('text and flow replace each other, the same words too', () => {
@@ -110,7 +136,7 @@ describe('drawing', () => {
     const [first, second] = [stage.addChild(make({}, '同')), stage.addChild(make({ x: 50 }, '同'))];
     const hidden = stage.addChild(make({ visible: false }, '隐'));
     expect([frame(), frame()]).toEqual([1, 0]);
-    expect(first.pixi.texture).toBe(second.pixi.texture);
+    expect(textureOf(first)).toBe(textureOf(second));
     hidden.visible = true;
     first.x = 10;
     expect([frame(), frame()]).toEqual([1, 0]);
@@ -118,8 +144,40 @@ describe('drawing', () => {
     second.removeFromParent();
     stage.addChild(second).textColor = 0xff0000;
     expect(frame()).toBe(1);
-    expect(first.pixi.texture).not.toBe(second.pixi.texture);
+    expect(textureOf(first)).not.toBe(textureOf(second));
   });
+
+  test('a line that was cut shares no picture with the whole one', () => {
+    const [whole, short] = [make({}, '一二三四'), make({ maxWidth: 40, maxLines: 1 }, '一二三四')];
+    for (const label of [whole, short]) stage.addChild(label);
+    expect(frame()).toBe(2);
+    expect(textureOf(short).width).toBeLessThan(textureOf(whole).width);
+  });
+
+  test.each([
+    ['tall', '一\n'.repeat(1000), 'scrollV', 'y'],
+    ['wide', '一'.repeat(1000), 'scrollH', 'x'],
+  ] as const)(
+    'a %s text stands in pieces that any card takes, and only where it is in sight',
+    (_, text, scroll, axis) => {
+      const page = stage.addChild(Object.assign(new Group(), { width: 200, height: 200, clip: true }));
+      const label = page.addChild(make({}, text));
+      const pieces = () => label.pixi.children.map(piece => piece as Sprite);
+      for (const at of [0, 10_000, 0]) {
+        page[scroll] = at;
+        frame();
+        const [first, last] = [pieces()[0]!, pieces().at(-1)!];
+        expect(pieces().length).toBeLessThanOrEqual(2);
+        expect(Math.max(first.width, first.height)).toBeLessThanOrEqual(2048);
+        // The label's margin lies before its first letter.
+        expect(first[axis]).toBeLessThanOrEqual(at + 10);
+        expect(last[axis] + last[axis === 'x' ? 'width' : 'height']).toBeGreaterThanOrEqual(at + 200);
+      }
+      label.text = '一';
+      frame();
+      expect([label.pixi.children.length, textureOf(label).width]).toEqual([0, expect.any(Number)]);
+    },
+  );
 
   test('uses the places of texts that have gone', () => {
     const labels = Array.from({ length: 20 }, () => stage.addChild(make({})));
@@ -128,7 +186,7 @@ describe('drawing', () => {
       for (const [index, label] of labels.entries())
         label.text = `${'剩'.repeat((index % 4) + 1)}${round * 20 + index}`;
       frame();
-      for (const label of labels) sources.add(label.pixi.texture.source);
+      for (const label of labels) sources.add(textureOf(label).source);
     }
     expect(sources.size).toBeLessThanOrEqual(2);
   });

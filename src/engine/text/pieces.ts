@@ -1,0 +1,69 @@
+import { Container, Sprite } from 'pixi.js';
+import { dropPicture, resolution, type TextPicture, takePicture } from './pages';
+
+/** Every card takes pictures of this size. They are lower than wide, so that little is drawn beyond the window's edge. */
+const [WIDEST, HIGHEST] = [2048, 1024];
+
+export const fitsOnePicture = (width: number, height: number): boolean => width <= WIDEST && height <= HIGHEST;
+
+/** Draws the lines between two heights of the text, in stage pixels. */
+type DrawLines = (context: CanvasRenderingContext2D, top: number, bottom: number) => void;
+
+interface Piece {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  shown: { picture: TextPicture; sprite: Sprite } | null;
+}
+
+/** A text that is too large for one picture, in canvas pixels: of its pieces only those in sight exist. */
+export class TextPieces extends Container {
+  #pieces: Piece[] = [];
+
+  constructor(
+    private readonly text: string,
+    width: number,
+    height: number,
+    private readonly drawLines: DrawLines,
+  ) {
+    super();
+    for (let y = 0; y < height; y += HIGHEST) {
+      for (let x = 0; x < width; x += WIDEST) {
+        const size = { width: Math.min(WIDEST, width - x), height: Math.min(HIGHEST, height - y) };
+        this.#pieces.push({ x, y, ...size, shown: null });
+      }
+    }
+  }
+
+  /** Draws what a window over the text touches, and forgets the rest. */
+  showWithin(left: number, top: number, right: number, bottom: number): void {
+    for (const piece of this.#pieces) {
+      const { x, y, width, height, shown } = piece;
+      const inSight = x < right && x + width > left && y < bottom && y + height > top;
+      if (inSight && !shown) this.#draw(piece);
+      else if (!inSight && shown) this.#drop(piece);
+    }
+  }
+
+  #draw(piece: Piece): void {
+    const { x, y, width, height } = piece;
+    const picture = takePicture(`${this.text}|${x},${y}`, width, height, context => {
+      context.translate(-x / resolution, -y / resolution);
+      this.drawLines(context, y / resolution, (y + height) / resolution);
+    });
+    const sprite = this.addChild(new Sprite({ texture: picture.texture, roundPixels: true, x, y }));
+    piece.shown = { picture, sprite };
+  }
+
+  #drop(piece: Piece): void {
+    piece.shown!.sprite.destroy();
+    dropPicture(piece.shown!.picture);
+    piece.shown = null;
+  }
+
+  override destroy(): void {
+    for (const piece of this.#pieces) if (piece.shown) this.#drop(piece);
+    super.destroy();
+  }
+}
