@@ -1,9 +1,11 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
+import { safely } from '../core/handin';
 import { screen } from '../core/screen';
 import { LayerManager } from '../core/views/LayerManager';
 import { UIUtils } from '../ui';
 import { CityEvent } from './CityEvent';
+import { scenes, takesPart } from './handins';
 
 /** The scenes: full-screen views that take turns on the lowest layer. */
 export const CITY = 20100;
@@ -12,69 +14,52 @@ const SLOPE = 45000;
 const CONTEST = 45200;
 const PLAINS = 47001;
 
-const IDLE_CTRL = 10008;
-const PLAINS_CTRL = 10104;
+/** Every other scene is the city. */
+const AWAY = [FIELD, SLOPE, CONTEST, PLAINS];
+/** These stay open behind others: asked for again they come to the front. */
+const STAYING = [FIELD, PLAINS];
+
 const STILL_TO_COME = 35;
+const LEAVE_THE_EVENT_FIRST = 1343;
 
 /** What a change of scene clears away. */
 const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
 
-const idle = () => App.CtrlMgr.getCtrl(IDLE_CTRL);
-const plains = () => App.CtrlMgr.getCtrl(PLAINS_CTRL);
-
-/** Scenes whose modules have landed; nobody leaves the city for an empty stage. */
-const MODULES: Record<number, () => boolean> = {
-  [FIELD]: () => idle() !== undefined,
-  [PLAINS]: () => plains() !== undefined,
-};
-
 /** Owns the home screen, and moves the player from scene to scene. */
 export class CityCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    screen.switchTo = this.switchTo.bind(this);
+  }
+
   /** Brings a scene to the front. A battle about to start asks for the field only if it stands already. */
   switchTo(target: number, open = true): void {
-    if (target !== FIELD && target !== PLAINS && App.ViewMgr.isOpen(target)) return;
-    if (MODULES[target]?.() === false) {
-      if (open) screen.toast(App.tr(STILL_TO_COME));
+    if (!STAYING.includes(target) && App.ViewMgr.isOpen(target)) return;
+    const away = AWAY.includes(target);
+    const scene = scenes().find(([view]) => view === target)?.[1];
+    // Nobody leaves the city for an empty stage.
+    if (away && open && !scene) {
+      screen.toast(App.tr(STILL_TO_COME));
       return;
     }
-    (this.#scenes[target] ?? this.#others)(open);
+    if (away) App.ViewMgr.close(CITY);
+    else App.ViewMgr.open(CITY);
+    this.#leaveOthers(target);
+    safely(`scene ${target}`, () => scene?.enter?.(open), undefined);
     App.EventMgr.event(CityEvent.SWITCH);
     for (const layer of WINDOWS) UIUtils.closeFullView(layer);
   }
 
-  readonly #others = (): void => {
-    App.ViewMgr.open(CITY);
-    idle()?.exit();
-  };
+  #leaveOthers(target: number): void {
+    for (const [view, scene] of scenes()) {
+      if (view === target || (scene.inside && !takesPart([view, scene]))) continue;
+      safely(`scene ${view}`, () => scene.exit?.(target), undefined);
+    }
+  }
 
-  /** Their own modules open what stands here. */
-  readonly #leave = (): void => {
-    App.ViewMgr.close(CITY);
-    idle()?.exit();
-  };
-
-  readonly #scenes: Record<number, (open: boolean) => void> = {
-    [FIELD]: open => {
-      App.ViewMgr.close(CITY);
-      idle()?.enter(open);
-    },
-    [CITY]: () => {
-      this.#others();
-      if (App.UserData.look('centralPlains')?.isInActivityMap) plains()?.exit();
-    },
-    [SLOPE]: this.#leave,
-    [CONTEST]: this.#leave,
-    [PLAINS]: () => {
-      App.ViewMgr.close(CITY);
-      idle()?.exit(true);
-      plains()?.enter();
-    },
-  };
-}
-
-/** Calls a controller, or says that what it leads to is still to come. */
-export function callOrSay(ctrl: number, call: string, ...args: unknown[]): void {
-  const target = App.CtrlMgr.getCtrl(ctrl);
-  if (target) target[call](...args);
-  else screen.toast(App.tr(STILL_TO_COME));
+  /** Back to the idle field, which has to wait while the player takes part in an event. */
+  toField(): void {
+    if (scenes().some(takesPart)) screen.toast(App.tr(LEAVE_THE_EVENT_FIRST));
+    else this.switchTo(FIELD);
+  }
 }

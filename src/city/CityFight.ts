@@ -1,10 +1,11 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
+import { handIns } from '../core/handin';
 import { Scope } from '../core/scope';
-import { Component, type Group, Image, stopTweens, UIEvent } from '../engine';
-import type { CityFightSkin } from '../skins.gen';
+import { Component, Image, stopTweens, UIEvent } from '../engine';
 import { UIUtils } from '../ui';
+import { wearing } from '../ui/wearing';
 import { CITY } from './CityCtrl';
 
 declare module '../engine/skin/components' {
@@ -20,50 +21,36 @@ const TURN_MS = 300;
 /** Once the icons stand still. */
 const DOT_MS = 500;
 
-const CAN_GET = 1;
+/** What waits on the idle field, by the names under which its modules hand it in: a stage's reward … */
+const STAGE_REWARD = 'stageReward';
+/** … and a full carriage or a free sweep, commissions, and the next system's present. */
+const FIELD_NEWS = ['idle', 'delegate', 'newSystemOpen'];
 
-const REFRESHING = [
-  'IDLE_UPDATE_ONLINE_REWARD_STATE',
-  'UPDATE_REWARD_STATE',
-  'IdleEvent_DRAGON_REWARD_FIN',
-  'LVCHANGE',
-];
-
-/** Something waits on the idle field. */
-function fieldCalls(): boolean {
-  const [idle, delegate, next] = ['idle', 'delegate', 'newSystemOpen'].map(field => App.UserData.look(field));
-  if (idle?.getPassDragonState?.() === CAN_GET) return true;
-  if (!GameData.readyNotify) return false;
-  const freeSweep = idle?.getSweepCost && !idle.getSweepCost()?.length;
-  return Boolean(delegate?.canGet?.() || idle?.canGet?.() || freeSweep || next?.getRed?.());
-}
+/** While a lost connection is made good only the stage's reward is known. */
+const fieldCalls = (): boolean =>
+  handIns.isRed(STAGE_REWARD) || (GameData.readyNotify && FIELD_NEWS.some(name => handIns.isRed(name)));
 
 /** The two icons that take the player from the city to the field and back. */
-export class CityFight extends Component {
+export class CityFight extends wearing(Component, 'CityFightSkin') {
   readonly #scope = new Scope();
 
   constructor() {
     super();
-    this.skinName = 'CityFightSkin';
-    this.on(UIEvent.REMOVED, this.close, this);
-  }
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.on(UIEvent.ADDED, this.#listen, this);
+    this.wire(UIEvent.ADDED, this.#listen, this);
+    this.wire(UIEvent.REMOVED, this.close, this);
   }
 
   #listen(): void {
     this.#scope.clear();
-    this.#scope.on(REFRESHING, this.updateEffect, this);
+    this.#scope.on(handIns.redEvents([STAGE_REWARD, ...FIELD_NEWS]), this.updateEffect, this);
   }
 
   /** Lays the icons out for the scene in front; with the flag at once, as if that were the city. */
-  doSwitch(atOnce: unknown = false): void {
+  doSwitch(atOnce = false): void {
     this.removeEffect();
-    const inCity = atOnce === true || App.ViewMgr.isOpen(CITY);
-    this.#place(this.city, !inCity, atOnce === true);
-    this.#place(this.fight, inCity, atOnce === true);
+    const inCity = atOnce || App.ViewMgr.isOpen(CITY);
+    this.#place(this.city, !inCity, atOnce);
+    this.#place(this.fight, inCity, atOnce);
     this.#scope.after(DOT_MS, this.updateEffect, this);
   }
 
@@ -90,12 +77,10 @@ export class CityFight extends Component {
   }
 
   removeEffect(): void {
-    (this.effect as Group).removeChildren();
+    this.effect.removeChildren();
   }
 
   close(): void {
     this.#scope.clear();
   }
 }
-
-export interface CityFight extends CityFightSkin {}

@@ -1,4 +1,11 @@
+import { App } from '../core/App';
 import { defineModule } from '../core/module';
-import { CityCtrl } from './CityCtrl';
+import { CITY, CityCtrl } from './CityCtrl';
 
-export default defineModule({ ctrls: { 10002: CityCtrl } });
+export default defineModule({
+  ctrls: { 10002: CityCtrl },
+  jumps: {
+    100: { run: () => App.CtrlMgr.getCtrl(10002)?.toField() },
+    200: { scene: CITY },
+  },
+});

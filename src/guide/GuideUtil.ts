@@ -2,6 +2,7 @@ import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig
 import { App } from '../core/App';
 import { lastTouch } from '../core/GameUtils';
 import { screen } from '../core/screen';
+import type { Display } from '../engine';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { GuideMission } from './GuideModel';
@@ -25,7 +26,10 @@ interface Hand {
   visible: boolean;
 }
 
-interface MissionPanel {
+/** The mission's own panel in the city. */
+export interface MissionPanel extends Display {
+  guideStart(): void;
+  /** Forced, also a finished battle mission says so. */
   updateDesc(forced?: boolean): void;
 }
 

@@ -74,9 +74,10 @@ export class VipConfig {
     );
     return String(task)
       .split(';')
-      .filter(id => VipConfig.task[id])
-      .map((id, index) => {
-        const { target: t, value: v, desc: trk, linked: l } = VipConfig.task[id]!;
+      .flatMap((id, index) => {
+        const mission = VipConfig.task[id];
+        if (!mission) return [];
+        const { target: t, value: v, desc: trk, linked: l } = mission;
         const [item = '', count = ''] = (rewards.get(String(index + 1)) ?? '').split(':');
         return { id, t, v, trk, l, r: { k: item, v: count } };
       });

@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
-import { LayerManager } from '../../core/views/LayerManager';
 import { SYSTEM } from './VipModel';
 
 /** Opens the ranks of nobility. */

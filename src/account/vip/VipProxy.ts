@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
+import type { EventName } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { Reply } from '../../core/wire/frame';
@@ -9,7 +10,7 @@ import { settings } from '../../start/settings';
 import { VipConst } from './VipConst';
 import { vip } from './VipModel';
 
-const tell = (...events: string[]): void => {
+const tell = (...events: EventName<undefined>[]): void => {
   for (const event of events) App.EventMgr.event(event);
 };
 

@@ -1,5 +1,7 @@
+import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
 import { VipConfig } from './VipConfig';
+import { VipConst } from './VipConst';
 import { VipController } from './VipController';
 import { VipModel } from './VipModel';
 import { VipProxy } from './VipProxy';
@@ -9,4 +11,6 @@ export default defineModule({
   ctrls: { 10029: VipController },
   models: { vipModel: VipModel },
   loads: { 2950: () => VipProxy.inst().vipLoadDataPush() },
+  reds: { vip: { on: [VipConst.VIP_RED], test: () => App.UserData.vipModel.needRed() } },
+  jumps: { 2700: { run: () => App.CtrlMgr.getCtrl(10029)?.open() } },
 });

@@ -7,9 +7,9 @@ import { answers as vipAnswers } from '../../../sandbox/vip';
 import '../../common/items/widgets';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
 import { LayerManager } from '../../core/views/LayerManager';
-import { classes } from '../../engine';
 import { AvatarProxy } from '../../player/AvatarProxy';
 import { BagProxy } from '../../player/bag/BagProxy';
 import bag from '../../player/bag/module';
@@ -19,23 +19,21 @@ import { usePlatform } from '../../start/platform';
 import { DebugPlatform } from '../../start/platforms/DebugPlatform';
 import { settings } from '../../start/settings';
 import type { CommonListBase } from '../../ui';
-import type { GfitForVipView } from './GfitForVipView';
 import module from './module';
 import { VipConfig } from './VipConfig';
 import { VipConst } from './VipConst';
-import type { VipMainView } from './VipMainView';
 import { vip } from './VipModel';
 import { VipProxy } from './VipProxy';
+import views from './views';
 
 wearSkins();
 LayerManager.init();
 usePlatform(new DebugPlatform());
-const game = play([player, bag, module], { ...playerAnswers, ...bagAnswers, ...vipAnswers });
-classes.add(module.classes!);
+const game = play([player, bag, module, views], { ...playerAnswers, ...bagAnswers, ...vipAnswers });
 const proxy = VipProxy.inst();
 
 let heard: string[] = [];
-for (const name of [...Object.values(VipConst), CommEvent.SHOW_TIPS])
+for (const name of [...Object.values(VipConst), CommEvent.SHOW_TIPS] as EventName[])
   App.EventMgr.on(name, () => heard.push(name), heard);
 
 beforeEach(async () => {
@@ -75,6 +73,15 @@ test('privileges are those of the level alone, and none without one', () => {
   expect(read()).toEqual([true, true, shops, 3, 60, [{ k: 2, v: 0.1 }], 0.2, 9]);
   expect(VipConfig.getUsefulInfo(5).map(({ k }) => k)).toEqual(['speed2', 'daily', 'toplimit', 'exchange', 'hero']);
   expect(['speed2', 'speed3', 'profit'].map(k => vip().isNew(6, { k }))).toEqual([false, true, true]);
+  VipConfig.initConfig(GameData.config);
+});
+
+test('a mission that the table lacks takes no reward from the others', () => {
+  const { 401: _, ...task } = VipConfig.task;
+  const rewards = () => VipConfig.getMissionInfoArray(4).map(({ id, r }) => [id, r.k, r.v]);
+  const all = rewards();
+  VipConfig.task = task;
+  expect(rewards()).toEqual(all.filter(([id]) => id !== '401'));
   VipConfig.initConfig(GameData.config);
 });
 
@@ -139,7 +146,7 @@ test('a pack is bought once, and a refusal is not shown', async () => {
 test('the window shows the way to the next level, and at the top that there is none', async () => {
   const seen = (level: number) => {
     vip().updateInfo({ vip: level });
-    const view = App.ViewMgr.open<VipMainView>(41600)!;
+    const view = App.ViewMgr.open(41600)!;
     const shown = [view.missionGrp, view.getGrp, view.bestGrp].map(part => part.visible);
     const missions = view.missionItemList!.getListData()!.map(({ id, m }) => [Number(id), m.id]);
     App.ViewMgr.close(41600);
@@ -152,7 +159,7 @@ test('the window shows the way to the next level, and at the top that there is n
 
 test('packs already bought stand last', async () => {
   await proxy.vipGetGiftAwardReq(3);
-  const view = App.ViewMgr.open<GfitForVipView>(41601)!;
+  const view = App.ViewMgr.open(41601)!;
   const order = (view.list.getChildAt(0) as CommonListBase).getListData()!.map(({ stage }) => stage);
   expect([order.slice(0, 3), order.slice(-2)]).toEqual([
     [2, 4, 5],

@@ -4,30 +4,31 @@ import { play } from '../../../sandbox/testing/play';
 import { wearSkins } from '../../../sandbox/testing/skins';
 import '../../common/items/widgets';
 import { App } from '../../core/App';
+import { event } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
+import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 import { LayerManager } from '../../core/views/LayerManager';
-import { classes, clock, type Display, stage, TouchEvent } from '../../engine';
+import { clock, type Display, stage, TouchEvent } from '../../engine';
 import legion from '../../legion/module';
+import { AvatarEvent } from '../../player/AvatarEvent';
 import { AvatarProxy } from '../../player/AvatarProxy';
 import player from '../../player/module';
 import { usePlatform } from '../../start/platform';
 import { DebugPlatform } from '../../start/platforms/DebugPlatform';
 import { ChatNewConfig } from '../../ui';
 import ui from '../../ui/module';
+import { CityEvent } from '../CityEvent';
 import city from '../module';
+import views from '../views';
 import { type Message, markupOf, senderOf } from './chatLine';
-import type { MainDownView } from './MainDownView';
-import type { MainTopView } from './MainTopView';
-import bars from './module';
 
 wearSkins();
 LayerManager.init();
 stage.addChild(LayerManager.getLayer(LayerManager.UI_Top)!);
 usePlatform(new DebugPlatform());
-play([ui, player, legion, city, bars], answers);
-classes.add({ ...city.classes, ...bars.classes });
+play([ui, player, legion, city, views], answers);
 clock.onTick(() => App.TimerManager.onEnterFrame());
 
 const BOTTOM = 20101;
@@ -49,7 +50,6 @@ beforeEach(async () => {
 });
 afterEach(() => {
   App.ViewMgr.closeAll();
-  for (const model of ['chatnew', 'mail', 'delegate', 'changbanpo']) delete (App.UserData as any)[model];
 });
 
 test('closed bars hear nothing, and nothing of them moves', () => {
@@ -75,18 +75,18 @@ test('closed bars hear nothing, and nothing of them moves', () => {
     for (const view of [TOP, BOTTOM]) App.ViewMgr.open(view);
     pass(100);
     App.UserData.avatar.itemUpdatePush([{ i: 1, c: round }]);
-    App.EventMgr.event('AVATAR_UPDATE_PUSH');
-    App.EventMgr.event('CITY_SWITCH');
+    App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
+    App.EventMgr.event(CityEvent.SWITCH);
     expect(moving.size).toBeGreaterThan(0);
     for (const view of [TOP, BOTTOM]) App.ViewMgr.close(view);
     expect([[...heard].filter(name => App.EventMgr.hears(name)), moving.size]).toEqual([[], 0]);
   }
-  expect(heard.size).toBeGreaterThan(50);
+  expect(heard.size).toBeGreaterThan(10);
   for (const spy of spies) spy.mockRestore();
 });
 
 describe('the bottom bar', () => {
-  const open = () => App.ViewMgr.open<MainDownView>(BOTTOM)!;
+  const open = () => App.ViewMgr.open(BOTTOM)!;
 
   test('says why a menu stays closed, and lights only what opens', () => {
     GameData.config['open_base'] = { 21: { openlv: 99, openday: 0, condition: -1, hide: 0 } };
@@ -100,42 +100,60 @@ describe('the bottom bar', () => {
   });
 
   test('leaves the mail dot alone while mail is locked', () => {
-    const state = { red: true };
-    Object.assign(App.UserData, { mail: { mailRed: () => state.red } });
+    const news = event('MAIL');
+    let red = true;
+    handIns.take({ reds: { mail: { on: [news], test: () => red } } });
     const gate = { openlv: 1, openday: 0, condition: -1, hide: 0 };
     GameData.config['open_base'] = { 21: gate };
     const dot = open().emailBtn.getChildAt(1)!;
-    Object.assign(state, { red: false });
+    red = false;
     gate.hide = 1;
-    App.EventMgr.event('MAIL_RED');
+    App.EventMgr.event(news);
     expect(dot.visible).toBe(true);
     gate.hide = 0;
-    App.EventMgr.event('MAIL_RED');
+    App.EventMgr.event(news);
     expect(dot.visible).toBe(false);
   });
 
-  test('hands its toggle to the battle that the player is in', () => {
-    const flipped = vi.fn();
-    App.EventMgr.once('changbanpoSceneChangeEvent', flipped);
-    Object.assign(App.UserData, { changbanpo: { isInCbp: true } });
-    tap(open().zhucBtn);
-    expect(flipped).toHaveBeenCalledOnce();
+  test('keeps all other dots where one rule fails', () => {
+    const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const fail = (): never => {
+      throw new Error('gone');
+    };
+    handIns.take({ reds: { heroes: { on: [], test: fail }, legion: { on: [], test: () => true } } });
+    const { wujiangBtn, lainmBtn } = open();
+    expect([wujiangBtn, lainmBtn].map(button => button.getChildAt(1)!.visible)).toEqual([false, true]);
+    expect(logged).toHaveBeenCalledWith('red dot heroes: gone');
+    logged.mockRestore();
+  });
+
+  test('hands toggle and chat to the event that the player is in', () => {
+    let inside = true;
+    const flip = vi.fn();
+    handIns.take({ scenes: { 45000: { inside: () => inside, flip, chat: 45013 } } });
+    const opened = vi.spyOn(App.ViewMgr, 'open');
+    const bar = open();
+    tap(bar.zhucBtn);
+    expect(flip).toHaveBeenCalledOnce();
+    tap(bar.liaotianBtn);
+    expect(opened).toHaveBeenLastCalledWith(45013);
+    inside = false;
+    opened.mockRestore();
   });
 
   test('shows one line of the latest message, but not of the quiz', () => {
     const say = (c: number, msg: string) => ({ c, t: 1, st: 1, sAct: { n: '<b>甲', ln: '虎贲' }, msg });
     let latest = say(2, '长'.repeat(60));
-    const chatnew = { getLatestDownMsg: () => latest, getPrivateAllRed: () => 0 };
-    Object.assign(App.UserData, { chatnew });
+    handIns.take({ chatLine: { on: [], latest: () => latest, open: () => {} } });
     const bar = open();
     const words = () => (bar.liaoTxt.getChildAt(0) as any).getChildAt(0).text as string;
     expect(bar.headLabel.text).toBe('[虎贲] <b>甲:');
     expect(words()).toMatch(/^长{10,30}\.\.\.$/);
     latest = say(7, '答题');
-    App.EventMgr.event('CITY_SHOWCHAT');
+    App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
     expect(words()).toMatch(/^长/);
     latest = say(2, '<font color="#ff0000">短</font>');
-    App.EventMgr.event('CITY_SHOWCHAT');
+    App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
     expect(words()).toBe(latest.msg);
   });
 });
@@ -160,10 +178,10 @@ test('who speaks in a channel, and what notices say', () => {
 });
 
 describe('the top bar', () => {
-  const open = () => App.ViewMgr.open<MainTopView>(TOP)!;
+  const open = () => App.ViewMgr.open(TOP)!;
   const become = (l: number, e: number) => {
     App.UserData.avatar.updateAvatarData({ l, e });
-    App.EventMgr.event('AVATAR_UPDATE_PUSH');
+    App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   };
 
   test('a new level fills the bar, empties it and fills it again', () => {
@@ -197,7 +215,7 @@ describe('the top bar', () => {
     const bar = open();
     expect(bar.dam.text).toBe('1000');
     avatar.itemUpdatePush([{ i: 1, c: 2000 }]);
-    App.EventMgr.event('AVATAR_UPDATE_PUSH');
+    App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
     pass(250);
     expect(Number(bar.dam.text)).toBeGreaterThan(1000);
     expect(Number(bar.dam.text)).toBeLessThan(2000);

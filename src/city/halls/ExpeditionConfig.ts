@@ -3,7 +3,7 @@ import type { Tables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { TextRun } from '../../engine';
 import { type IconData, icons } from '../../ui';
-import { CityTreasureUtil, ExpeditionUtil } from './reds';
+import { CityTreasureUtil, ExpeditionUtil, systemRed } from './reds';
 
 interface HubRow {
   systemid: number;
@@ -58,8 +58,9 @@ export class ExpeditionConfig {
   }
 
   static getLimitActList(): HubEntry[] {
-    const red = (system: number) => Number(App.UserData.look('limit')?.getHallSysRed?.(system) ?? 0);
-    return ExpeditionConfig.#entries(ExpeditionConfig.open_time, red, ({ obtain }) => ({ showrank: Boolean(obtain) }));
+    return ExpeditionConfig.#entries(ExpeditionConfig.open_time, systemRed, ({ obtain }) => ({
+      showrank: Boolean(obtain),
+    }));
   }
 
   static getCityTreasureActList(): HubEntry[] {

@@ -37,13 +37,14 @@ it("shows the red dots of open modes, and on its building not the territory's", 
   expect(ExpeditionUtil.getHallSysRed(24)).toBe(1);
 });
 
-it('makes room when a mode has opened, and stays when it has not', () => {
+it.each([
+  ['stays when the mode has not opened', 23, {}, false, 0],
+  ['makes room once it has', 23, {}, true, 1],
+  ['makes room before it', 25, { 25: 'before' }, false, 1],
+  ['stays under it', 15, { 15: 'never' }, true, 0],
+] as const)('%s', (_, system, room, opens, closed) => {
   const close = vi.spyOn(App.ViewMgr, 'close').mockImplementation(() => {});
-  let opens = false;
-  vi.spyOn(App.CtrlMgr, 'getCtrl').mockReturnValue({ open: () => opens } as never);
-  enter({ ctrl: 1, closes: 'opened' }, 40001);
-  expect(close).not.toHaveBeenCalled();
-  opens = true;
-  enter({ ctrl: 1, closes: 'opened' }, 40001);
-  expect(close).toHaveBeenCalledWith(40001);
+  vi.spyOn(handIns, 'rows').mockReturnValue([{ [system]: () => opens }]);
+  enter(system, { view: 40001, room });
+  expect(close).toHaveBeenCalledTimes(closed);
 });

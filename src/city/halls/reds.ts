@@ -1,10 +1,12 @@
+import type { EventName } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 
 /** Modes hand in their own dots by system; a closed one shows none. */
-const red = (system: number): number => Number(GameUtils.systemCanOpen(system, false) && handIns.isRed(system));
+export const systemRed = (system: number): number =>
+  Number(GameUtils.systemCanOpen(system, false) && handIns.isRed(system));
 
-const firstRed = (systems: readonly number[]): number => Number(systems.some(red));
+const firstRed = (systems: readonly number[]): number => Number(systems.some(systemRed));
 
 const HALL = 24;
 /** Modes whose dots show in the expedition hall; those on its building come first. */
@@ -17,7 +19,7 @@ export class ExpeditionUtil {
 
   static getHallSysRed(system: number): number {
     if (system === HALL) return GameUtils.systemCanOpen(HALL, false) ? firstRed(ON_HALL) : 0;
-    return IN_HALL.includes(system) ? red(system) : 0;
+    return IN_HALL.includes(system) ? systemRed(system) : 0;
   }
 
   static getSysIdByViewId(view: number): number | undefined {
@@ -42,7 +44,7 @@ export class CityTreasureUtil {
   static CityTreasureSv = 0;
 
   static getCityTreasureSysRed(system: number): number {
-    return IN_TREASURY.includes(system) ? red(system) : 0;
+    return IN_TREASURY.includes(system) ? systemRed(system) : 0;
   }
 
   static getSysIdByViewId(view: number): number | undefined {
@@ -55,4 +57,4 @@ export class CityTreasureUtil {
 }
 
 /** Events after which a hall's dots may have changed. */
-export const hallEvents = (): string[] => handIns.redEvents([...IN_HALL, ...IN_TREASURY]);
+export const hallEvents = (): EventName[] => handIns.redEvents([...IN_HALL, ...IN_TREASURY]);

@@ -1,0 +1,90 @@
+import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
+import { LoginEvent } from '../core/LoginEvent';
+import { type Display, TouchEvent } from '../engine';
+import { GuideEvent } from '../guide/GuideEvent';
+import { GuideUtil } from '../guide/GuideUtil';
+import { AvatarEvent } from '../player/AvatarEvent';
+import { UIUtils } from '../ui';
+import { BUILDINGS, type BuildingName, buildings, marketEvents, plateEvents, tavernEvents } from './buildings';
+import type { CityView } from './CityView';
+import type { CityItemRenderer } from './renderers';
+
+/** A finger trembles by as much when it taps. */
+const TREMBLE = 8;
+const SHOP = 12;
+
+/** The buildings of the city: what a tap on them does, and what their name plates tell. */
+export class Doors {
+  readonly #city: CityView;
+  #touched = new WeakMap<Display, { x: number; y: number }>();
+
+  constructor(city: CityView) {
+    this.#city = city;
+  }
+
+  open(): void {
+    const { scope } = this.#city;
+    for (const [name] of buildings) {
+      const door = this.#city[`${name}gp`];
+      UIUtils.setBtnEffect(door);
+      scope.listen(door, TouchEvent.BEGIN, this.recordPos, this);
+      scope.tap(door, this.buttonEvent, this);
+      scope.add(() => {
+        UIUtils.setBtnEffect(door, false);
+        door.scale = 1;
+      });
+    }
+    this.init();
+    scope.on(
+      [...plateEvents(), GuideEvent.GUIDE_GET_AWARD_RES, AvatarEvent.AVATAR_UPDATE_PUSH, LoginEvent.LOGIN_END],
+      this.init,
+      this,
+    );
+    scope.on(marketEvents(), this.shopRed, this);
+    scope.on(tavernEvents(), this.juXianGe, this);
+  }
+
+  recordPos({ currentTarget, stageX, stageY }: TouchEvent): void {
+    this.#touched.set(currentTarget, { x: stageX, y: stageY });
+  }
+
+  buttonEvent({ currentTarget: door, stageX, stageY }: TouchEvent): void {
+    const start = this.#touched.get(door);
+    if (start && (Math.abs(stageX - start.x) > TREMBLE || Math.abs(stageY - start.y) > TREMBLE)) {
+      door.scale = 1;
+      return;
+    }
+    App.SoundManager.playClickEffect();
+    const { system, enter } = buildings.find(([name]) => this.#city[`${name}gp`] === door)![1];
+    if (GameUtils.systemCanOpen(system)) enter();
+  }
+
+  /** Draws all plates anew: who is locked, and who calls. */
+  init(): void {
+    const held = !GuideUtil.finishRedPointMission();
+    for (const [name, { system, icon, red }] of buildings) {
+      const open = GameUtils.systemCanOpen(system, false);
+      const calls = open && !held && red();
+      if (name === 'xs') this.#city.xushiCan.visible = calls;
+      this.#plate(name).data = open ? { icon, lock: 1, red: name !== 'xs' && calls } : { icon, lock: 0 };
+    }
+  }
+
+  #plate(name: BuildingName): CityItemRenderer {
+    return this.#city[`${name}Btn`];
+  }
+
+  shopRed(): void {
+    const plate = this.#plate('xs');
+    if (!GameUtils.systemCanOpen(SHOP, false)) return;
+    const red = BUILDINGS.xs.red();
+    this.#city.xushiCan.visible = red;
+    plate.data = { ...plate.data, red };
+  }
+
+  juXianGe(): void {
+    const plate = this.#plate('jxg');
+    plate.data = { ...plate.data, red: BUILDINGS.jxg.red() };
+  }
+}

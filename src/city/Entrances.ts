@@ -1,0 +1,202 @@
+import { ActivityConst } from '../activity/ActivityConst';
+import type { EntranceIcon } from '../activity/ActivityModel';
+import { App } from '../core/App';
+import { setting } from '../core/GameData';
+import { GameUtils } from '../core/GameUtils';
+import { handIns, safely } from '../core/handin';
+import { LoginEvent } from '../core/LoginEvent';
+import { type Display, Group, TouchEvent } from '../engine';
+import { GuideEvent } from '../guide/GuideEvent';
+import { GuideUtil } from '../guide/GuideUtil';
+import { platform } from '../start/platform';
+import { Button, JumpUtils } from '../ui';
+import type { CityView } from './CityView';
+import { showsFirstChargeCard } from './handins';
+import { CHANNEL_SHOP, CityActItemRenderer } from './renderers';
+
+/** Where icons stand. */
+const TOP = 1;
+const RIGHT = 2;
+const DOWN = 3;
+
+const CHANNEL_SHOP_SWITCH = 10056;
+const SHOP_SWITCH = 10041;
+const SHOP = 12;
+
+const FIRST_CHARGE = 20121;
+const FIRST_CHARGE_JUMP = 3300;
+
+const CELL = { width: 80, height: 98 };
+const SIDE_CELL = { width: 89, height: 97 };
+/** What a stage's width has beside the top row's cells, and what each of them takes. */
+const BESIDE = 126;
+const PITCH = 84;
+
+const FIXED = { sortId: 1, time: -1 };
+
+const channelShop = (): EntranceIcon => ({
+  ...FIXED,
+  eId: 154,
+  viewId: CHANNEL_SHOP,
+  isRed: false,
+  icon: 'img_hd_hdsd_png',
+  name: 'Orrin商城',
+  special: true,
+});
+
+const shop = (): EntranceIcon => ({
+  ...FIXED,
+  eId: 1,
+  viewId: 41300,
+  params: [1, 201],
+  isRed: handIns.isRed(SHOP),
+  icon: setting('shop_init', 'icon') || 'img_hd_shangdian_png',
+  name: setting('shop_init', 'word') || '商店',
+  special: false,
+});
+
+/** What stands in a place; during the first steps of the tutorial no activity calls. */
+function entrances(place: number): EntranceIcon[] {
+  const activities = () => App.UserData.look('activity')?.getShowHeadActivityIds(place) ?? [];
+  const held = !GuideUtil.finishRedPointMission();
+  const list = safely('entrances of activities', activities, []).map(entry => ({
+    ...entry,
+    isRed: entry.isRed && !held,
+  }));
+  if (place === TOP && platform.checkFuncON(CHANNEL_SHOP_SWITCH)) list.push(channelShop());
+  if (place === RIGHT && GameUtils.systemCanOpen(SHOP, false) && platform.checkFuncON(SHOP_SWITCH)) list.push(shop());
+  return list;
+}
+
+/** The icons over the city that lead to activities and shops, and the card that speaks of one of them. */
+export class Entrances {
+  readonly #city: CityView;
+  /** Whether the top row shows more than its toggle. */
+  topActCurr = false;
+  #toggle: Button | undefined;
+
+  constructor(city: CityView) {
+    this.#city = city;
+  }
+
+  open(): void {
+    const { scope, firstChargeImg, actlist, actRight, actdown } = this.#city;
+    this.changeActivityBtn();
+    const { ACTIVITY_UPDATE_CITYVIEW } = ActivityConst;
+    scope.on(
+      [...handIns.redEvents([SHOP]), ACTIVITY_UPDATE_CITYVIEW, GuideEvent.GUIDE_GET_AWARD_RES, LoginEvent.LOGIN_END],
+      this.changeActivityBtn,
+      this,
+    );
+    scope.tap(firstChargeImg, this.onFirstChargeImgClick, this);
+    if (showsFirstChargeCard()) scope.every(1000, this.showFirstChargeCard, this);
+    scope.add(() => {
+      for (const row of [actlist, actRight, actdown]) row.removeChildren();
+    });
+  }
+
+  changeActivityBtn(): void {
+    this.actRightInit();
+    this.actListInit();
+    this.downAcinit();
+  }
+
+  // ---- the top row -------------------------------------------------------------------------------------------------
+
+  actListInit(): void {
+    const { actlist, scope } = this.#city;
+    const list = entrances(TOP);
+    this.fit();
+    actlist.removeChildren();
+    this.topActCurr = list.length > 0;
+    if (list.length) {
+      actlist.addChild(this.#makeToggle());
+      this.#addTop(list);
+      scope.frames(1, this.#placeCard, this);
+    }
+    this.showFirstChargeCard();
+  }
+
+  /** As many columns as the stage has room for. */
+  fit(): void {
+    this.#city.actlist.layout = {
+      type: 'tile',
+      horizontalGap: 4,
+      verticalGap: 2,
+      columnWidth: CELL.width,
+      rowHeight: CELL.height,
+      requestedColumnCount: Math.floor((App.StageUtils.getWidth() - BESIDE) / PITCH),
+    };
+  }
+
+  #makeToggle(): Group {
+    this.#toggle = Object.assign(new Button(), { bgStr: 'zjm_btn_zk_png', horizontalCenter: 0, verticalCenter: -20 });
+    this.#toggle.on(TouchEvent.TAP, this.actBtnEvent, this);
+    return cell(CELL, this.#toggle);
+  }
+
+  #addTop(list: EntranceIcon[]): void {
+    for (const msg of list) this.#city.actlist.addChild(cell(CELL, entrance(msg, TOP)));
+  }
+
+  actBtnEvent(): void {
+    const { actlist } = this.#city;
+    this.topActCurr = !this.topActCurr;
+    this.#toggle!.bgStr = this.topActCurr ? 'zjm_btn_zk_png' : 'zjm_btn_sq_png';
+    if (this.topActCurr) this.#addTop(entrances(TOP));
+    else while (actlist.numChildren > 1) actlist.removeChildAt(1);
+    this.showFirstChargeCard();
+  }
+
+  // ---- the others --------------------------------------------------------------------------------------------------
+
+  actRightInit(): void {
+    const { actRight } = this.#city;
+    actRight.removeChildren();
+    for (const msg of entrances(RIGHT)) actRight.addChild(cell(SIDE_CELL, entrance(msg, RIGHT)));
+  }
+
+  downAcinit(): void {
+    const { actdown } = this.#city;
+    actdown.removeChildren();
+    for (const msg of entrances(DOWN)) {
+      actdown.addChild(Object.assign(cell(SIDE_CELL, entrance(msg, RIGHT, 0.9)), { scale: 0.9 }));
+    }
+  }
+
+  // ---- the card of the first charge --------------------------------------------------------------------------------
+
+  /** Beside the icon that it speaks of. */
+  readonly #placeCard = (): void => {
+    const { actlist, firstChargeImg } = this.#city;
+    const icons = actlist.children.slice(1).map(holder => (holder as Group).getChildAt(0) as CityActItemRenderer);
+    const icon = icons.find(({ data }) => data?.msg.viewId === FIRST_CHARGE);
+    if (!icon) return;
+    const { x, y } = icon.localToStage(0, 0);
+    Object.assign(firstChargeImg, { x: x + 70, y: y - 15 - App.StageUtils.FIX_TOP });
+  };
+
+  showFirstChargeCard(): void {
+    const stands = showsFirstChargeCard();
+    this.#city.firstChargeImg.visible = this.topActCurr && stands;
+    if (!stands) this.clearFirstChargeHandler();
+  }
+
+  clearFirstChargeHandler(): void {
+    App.TimerManager.remove(this.showFirstChargeCard, this);
+  }
+
+  onFirstChargeImgClick(): void {
+    void JumpUtils.jumpToView(FIRST_CHARGE_JUMP);
+  }
+}
+
+function entrance(msg: EntranceIcon, type: number, scale = 1): CityActItemRenderer {
+  return Object.assign(new CityActItemRenderer(), { data: { msg, type, scale } });
+}
+
+function cell(size: { width: number; height: number }, child: Display): Group {
+  const holder = Object.assign(new Group(), { ...size, touchThrough: true });
+  holder.addChild(child);
+  return holder;
+}

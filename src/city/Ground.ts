@@ -1,0 +1,137 @@
+import { App } from '../core/App';
+import { Group, Image } from '../engine';
+import { LoginUtil } from '../start/LoginUtil';
+import {
+  BIRDS,
+  BUILDING_CLIPS,
+  drifts,
+  MAP_CLIPS,
+  type Placed,
+  SHOALS,
+  SHOALS_AFTER_MS,
+  WALKS,
+  wideClips,
+  wideDrifts,
+} from './ambience';
+import type { CityView } from './CityView';
+import { Roaming, type Way } from './Roaming';
+
+/** The ground of wide stages, in tiles. */
+const WIDE = { width: 2276, height: 1281 };
+const TILE = { width: 759, height: 427 };
+
+const MIDDLE = {
+  ...WIDE,
+  anchorOffsetX: WIDE.width / 2,
+  anchorOffsetY: WIDE.height / 2,
+  horizontalCenter: 0,
+  verticalCenter: 0,
+};
+
+/** The map under the buildings, and all that moves over it by itself. */
+export class Ground {
+  readonly #city: CityView;
+  readonly #roaming = new Roaming();
+  #wide: Group | undefined;
+
+  constructor(city: CityView) {
+    this.#city = city;
+  }
+
+  open(): void {
+    if (LoginUtil.isFullScreen() && !this.#wide) this.#widen();
+    this.resetUI();
+    this.#roaming.start();
+    this.#city.scope.add(() => this.#roaming.stop());
+    if (this.#wide) this.addPcAnimation(this.#wide);
+    else this.addAnimation();
+  }
+
+  /** Puts the middle of the city before the player. */
+  resetUI(): void {
+    const { map, mapct } = this.#city;
+    const { viewport } = map;
+    const { width, height } = App.StageUtils.getStage();
+    if (!viewport) return;
+    // A mask costs more than all else here: only beside a phone's picture on a wide window the map would go on.
+    viewport.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1;
+    if (this.#wide) {
+      const cover = Math.max(1, width / WIDE.width, height / WIDE.height);
+      // Rounded down it would leave a strip at both edges.
+      this.#wide.scale = Math.ceil(cover * 100) / 100;
+      return;
+    }
+    const scale = Math.max(1, width / mapct.width);
+    const top = width > 900 ? 190 : App.StageUtils.FIX_TOP > 0 ? 150 : 160;
+    mapct.scale = scale;
+    viewport.scrollH = Math.max(0, (mapct.width * scale - width) / 2);
+    viewport.scrollV = Math.max(0, Math.min(top, mapct.height * scale - height));
+  }
+
+  #widen(): void {
+    const { map, mapct, bgimg } = this.#city;
+    map.scrollPolicyH = map.scrollPolicyV = 'off';
+    Object.assign(mapct, MIDDLE);
+    bgimg.removeFromParent();
+    this.#wide = Object.assign(new Group(), MIDDLE);
+    for (let row = 0; row < 3; row++) {
+      for (let column = 0; column < 3; column++) {
+        const place = { x: TILE.width * column, y: TILE.height * row };
+        this.#wide.addChild(Object.assign(new Image(`90000_${row}_${column}_png`), place));
+      }
+    }
+    mapct.addChildAt(this.#wide, 0);
+    this.#city.currentState = 'wide';
+  }
+
+  // ---- what moves --------------------------------------------------------------------------------------------------
+
+  addAnimation(): void {
+    const { mapct, bgimg, scope } = this.#city;
+    this.#drift(drifts(), mapct.getChildIndex(bgimg) + 1);
+    this.#play(MAP_CLIPS);
+    scope.after(SHOALS_AFTER_MS, this.#addShoals, this);
+    this.#animate();
+    for (const { part, clip, ...way } of BIRDS) this.#roam(this.#city[part], clip, way);
+    for (const { clip, ...way } of WALKS) this.#roam(this.#holder(), clip, { ...way, fades: true });
+  }
+
+  addPcAnimation(ground: Group): void {
+    this.#drift(wideDrifts(App.StageUtils.getWidth(), WIDE.width), 1);
+    this.#play(wideClips(ground.scale));
+    this.#animate();
+    for (const { part, clip, wideFrom, wideTo, ...way } of BIRDS)
+      this.#roam(this.#city[part], clip, { ...way, from: wideFrom, to: wideTo ?? way.to });
+  }
+
+  #play(clips: Placed[]): void {
+    for (const { name, x, y } of clips) this.#city.scope.clip(this.#city.mapct, name, { x, y });
+  }
+
+  readonly #addShoals = (): void => this.#play(SHOALS);
+
+  #animate(): void {
+    for (const [part, { name, x, y }] of BUILDING_CLIPS)
+      this.#city.scope.clip(this.#city[part], name, { x, y, index: 1 });
+  }
+
+  #roam(holder: Group, clip: string, way: Way): void {
+    this.#city.scope.clip(holder, clip);
+    this.#roaming.add(holder, way);
+  }
+
+  #drift(clouds: ReturnType<typeof drifts>, index: number): void {
+    for (const { picture, ahead, ...way } of clouds) {
+      const cloud = this.#holder(index);
+      for (const x of ahead ? [0, ahead] : [0]) cloud.addChild(Object.assign(new Image(picture), { x }));
+      this.#roaming.add(cloud, way);
+    }
+  }
+
+  /** A place on the map for as long as the city is open. */
+  #holder(index = this.#city.mapct.numChildren): Group {
+    const holder = Object.assign(new Group(), { touchEnabled: false, touchChildren: false, includeInLayout: false });
+    this.#city.scope.add(() => holder.removeFromParent());
+    return this.#city.mapct.addChildAt(holder, index);
+  }
+}

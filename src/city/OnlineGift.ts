@@ -1,0 +1,64 @@
+import { App } from '../core/App';
+import { GameData, setting } from '../core/GameData';
+import { screen } from '../core/screen';
+import { UIUtils } from '../ui';
+import type { CityView } from './CityView';
+import { onlineGifts } from './handins';
+import { GLOW, GLOW_AT } from './renderers';
+
+const WINDOW = 30206;
+const CLAIMABLE = 4803;
+const CLOCK = 1;
+
+/** The button for gifts that come with time online, counting down to the next. */
+export class OnlineGift {
+  readonly #city: CityView;
+  #glows = false;
+
+  constructor(city: CityView) {
+    this.#city = city;
+  }
+
+  open(): void {
+    const { scope, onlineGiftBtn } = this.#city;
+    this.#glows = false;
+    UIUtils.setBtnEffect(onlineGiftBtn);
+    scope.tap(onlineGiftBtn, this.onOnlineGiftBtnClick, this);
+    scope.every(1000, this.onlineGiftCutDown, this);
+    this.onlineGiftCutDown();
+  }
+
+  onlineGiftCutDown(): void {
+    const { dragon_online: table = {} } = GameData.config;
+    const { onlineGiftGrp, onlineGiftBtn, onlineGiftCdLb } = this.#city;
+    const gifts = onlineGifts();
+    const done = gifts !== undefined && gifts.claimed.length >= Object.keys(table).length;
+    const shown =
+      gifts !== undefined && !done && App.UserData.avatar.level >= Number(setting('dragon_init', 'onlineLv'));
+    onlineGiftGrp.visible = onlineGiftBtn.touchEnabled = shown;
+    if (done) this.clearHandler();
+    if (!shown) return;
+    const { claimed, seconds, next } = gifts;
+    const ready = Object.values(table).some(({ id, time }) => time <= seconds && !claimed.includes(id));
+    onlineGiftCdLb.text = ready ? App.tr(CLAIMABLE) : screen.duration(next, CLOCK);
+    this.#glow(ready);
+  }
+
+  #glow(on: boolean): void {
+    if (on === this.#glows) return;
+    this.#glows = on;
+    const { scope, onlineGiftBtn } = this.#city;
+    if (on) scope.clip(onlineGiftBtn, GLOW, GLOW_AT);
+    else App.MCUtils.removeEffect(onlineGiftBtn, GLOW);
+  }
+
+  /** Nothing is left to count down for. */
+  clearHandler(): void {
+    App.TimerManager.remove(this.onlineGiftCutDown, this);
+    this.#glow(false);
+  }
+
+  onOnlineGiftBtnClick(): void {
+    App.ViewMgr.open(WINDOW);
+  }
+}

@@ -1,0 +1,49 @@
+import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
+import { handIns } from '../core/handin';
+import { LoginEvent } from '../core/LoginEvent';
+import type { Scope } from '../core/scope';
+import { type ItemTap, type List, Rows, UIEvent } from '../engine';
+import { FeaturesItemRenderer } from './renderers';
+
+export interface Feature {
+  view: number;
+  icon: string;
+  red: boolean;
+  sysid: number;
+}
+
+/** System, view and picture. */
+const FEATURES: [sysid: number, view: number, icon: string][] = [
+  [44, 20159, 'v1_img_zhenrong1_png'],
+  [10, 31103, 'v1_img_haoyou_png'],
+  [17, 31201, 'v1_img_paihangbang_png'],
+  [20, 41700, 'v1_img_renwu_png'],
+  [48, 46100, 'v1_img_tuteng_png'],
+  [58, 48000, 'v1_img_zhanbaoting_png'],
+  [53, 30017, 'v1_img_gonggao_png'],
+  [57, 48400, 'v1_img_fenguo_png'],
+  [69, 51100, 'v1_img_jianghunlu_png'],
+  [72, 51600, 'v1_img_wujiangjinxiu_png'],
+  [75, 52100, 'v1_img_junxian_png'],
+];
+const NEVER_RED = 44;
+
+/** The buttons beside the map: one for each system that was open when the city opened. */
+export function listFeatures(scope: Scope, list: List): void {
+  const open = FEATURES.filter(([sysid]) => GameUtils.systemCanOpen(sysid, false));
+  const features = new Rows<Feature>(open.map(([sysid, view, icon]) => ({ sysid, view, icon, red: false })));
+  const updateFeaturesRed = () => {
+    for (const feature of features.source) feature.red = feature.sysid !== NEVER_RED && handIns.isRed(feature.sysid);
+    features.refresh();
+  };
+  list.renderer = FeaturesItemRenderer;
+  list.rows = features;
+  updateFeaturesRed();
+  scope.on([...handIns.redEvents(open.map(([sysid]) => sysid)), LoginEvent.LOGIN_END], updateFeaturesRed);
+  scope.listen(list, UIEvent.ITEM_TAP, selefItem);
+}
+
+function selefItem({ data }: { data?: ItemTap<Feature> }): void {
+  if (data && GameUtils.systemCanOpen(data.item.sysid)) App.ViewMgr.open(data.item.view);
+}

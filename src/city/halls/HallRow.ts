@@ -1,0 +1,70 @@
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { GameUtils } from '../../core/GameUtils';
+import type { Group, Image, Label } from '../../engine';
+import { type Button, type IconData, ItemIconView, listIn, Row } from '../../ui';
+import type { HubEntry } from './ExpeditionConfig';
+import type { Hall } from './HallView';
+import { enter, isDoubled } from './modes';
+
+const ENTER = 2405;
+const NOT_YET = 2406;
+const DOUBLE = { type: 'Image', createParam: ['com_font_sbei2_png'], decorateInfo: { width: 57, height: 53 } };
+
+/** A mode's row: what it is, what it gives, and the way in. */
+export abstract class HallRow extends Row<HubEntry> {
+  declare scgp: Group;
+  declare desc0: Label;
+  declare desc1: Label;
+  declare desc2: Label;
+  declare info: Button;
+  declare gobtn: Button;
+
+  protected abstract readonly hall: Hall;
+  protected abstract get picture(): Image;
+  #doubled = false;
+
+  protected override draw({ sysid, desc1, desc2, banner, rewards, red }: HubEntry): void {
+    const open = GameUtils.systemCanOpen(sysid, false);
+    listIn<IconData>(this.scope, this.scgp, {
+      row: ItemIconView,
+      across: true,
+      gap: 10,
+      arrowScale: 0.6,
+    }).refreshList(rewards);
+    this.desc1.visible = this.desc1.includeInLayout = open;
+    this.desc0.visible = this.desc0.includeInLayout = !open;
+    this.desc1.textFlow = desc1;
+    this.desc0.text = GameUtils.lockedBy(sysid);
+    this.desc2.textFlow = desc2;
+    this.gobtn.label = App.tr(open ? ENTER : NOT_YET);
+    this.gobtn.setBgGray(!open);
+    this.gobtn.setRedPoint(open && red > 0);
+    this.picture.source = banner?.replace('.', '_') || 'mrfb_img_mrfb_png';
+    this.setTargetImg(open);
+    this.scope.tap(this.info, this.showDesc, this);
+    this.scope.tap(this.gobtn, this.goSysTem, this);
+  }
+
+  showDesc(): void {
+    const { systitle, sysdesc } = this.data;
+    App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: App.tr(systitle), describ: App.tr(sysdesc) });
+  }
+
+  goSysTem(): void {
+    const { sysid } = this.data;
+    if (!GameUtils.systemCanOpen(sysid)) return;
+    this.entering();
+    enter(sysid, this.hall);
+  }
+
+  protected entering(): void {}
+
+  /** Marks a mode whose rewards an activity doubles. */
+  setTargetImg(open: boolean): void {
+    const visible = open && isDoubled(this.data.sysid);
+    if (visible && !this.#doubled) GameUtils.decorateDisplay(this.gobtn, DOUBLE);
+    this.#doubled ||= visible;
+    if (this.#doubled) GameUtils.decorateDisplay(this.gobtn, { visible });
+  }
+}
