@@ -13,7 +13,7 @@ const Cell = ({ children, stamp }: { children?: unknown; stamp?: unknown }) => (
     <image id="imgEffect1" {...FULL} visible={false} />
     <image id="imgBlack" source="com_img_heizhao_png" {...FULL} visible={false} />
     {stamp as never}
-    <label id="labName" size={20} y={112} horizontalCenter={0} multiline={false} />
+    <label id="labName" size={20} y={112} horizontalCenter={0} maxWidth={130} maxLines={1} />
     <image id="imgRed" source="com_img_hongdian_png" x={88} y={-4} visible={false} />
   </skin>
 );

@@ -48,6 +48,7 @@ export class HeroBasePanelView extends BaseUiView {
   constructor() {
     super();
     this.wire(UIEvent.ADDED, this.#follow, this);
+    this.wire(UIEvent.REMOVED, this.#follow, this);
   }
 
   override open(firstViewId?: number, ...args: unknown[]): void {
@@ -162,7 +163,7 @@ export class HeroBasePanelView extends BaseUiView {
 
   #follow(): void {
     this.#followed?.off(UIEvent.RESIZE, this.resize, this);
-    this.#followed = this.parent;
+    this.#followed = this.stage && this.parent;
     this.#followed?.wire(UIEvent.RESIZE, this.resize, this);
     this.resize();
   }

@@ -1,5 +1,7 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
+import { handIns } from '../core/handin';
+import { screen } from '../core/screen';
 import {
   Component,
   charWidth,
@@ -24,6 +26,21 @@ const EMOJI = 35;
 const PARCHMENT_TEXT = 0x66615c;
 const WHITE = 0xffffff;
 const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: SPACING };
+
+const STILL_TO_COME = 35;
+const SHARED_GENERAL = 30135;
+/** Windows that a shared fight would play behind. */
+const CHATS = [30003, 45013, 45209];
+
+declare module '../core/handin' {
+  interface HandIns {
+    /** What links in messages open beside places and things: each is given the message that it stands in. */
+    links?: { [what in Link]?: (message: RichText) => unknown };
+  }
+}
+
+/** A fight or a legion that was shared, and a card that was asked for. */
+type Link = 'fight' | 'legion' | 'gift';
 
 /** A token: two signs with at least two letters between them. */
 const TOKEN = /@[\s\S][^@]+@/g;
@@ -178,24 +195,25 @@ export class RichText extends Component {
     }
     const [kind, argument = ''] = data.split('#');
     if (kind === 'jump') {
-      if (argument === 'openGive') App.CtrlMgr.getCtrl(10150)?.openGive(this.msgData);
+      if (argument === 'openGive') this.#follow('gift');
       else void JumpUtils.jumpToView(argument);
     } else if (kind === 'item' || kind === 'preview') {
       App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(argument));
     }
   }
 
-  #openShared({ fid, ty, lid, hv }: ShareData): void {
+  #openShared({ fid, lid, hv }: ShareData): void {
     if (fid) {
-      App.CtrlMgr.getCtrl(10006)?.replay({
-        fid,
-        type: ty,
-        channel: this.channel,
-        back: { main: 30003, param: [this.channel, this.sendAid] },
-      });
-      for (const view of [30003, 45013, 45209]) App.ViewMgr.close(view);
-    } else if (lid) App.CtrlMgr.getCtrl(10016)?.openUnioInfo(lid);
-    else if (hv) App.ViewMgr.open(30135, hv);
+      this.#follow('fight');
+      for (const view of CHATS) App.ViewMgr.close(view);
+    } else if (lid) this.#follow('legion');
+    else if (hv) App.ViewMgr.open(SHARED_GENERAL, hv);
+  }
+
+  #follow(link: Link): void {
+    const open = handIns.rows('links').find(own => own[link])?.[link];
+    if (open) open(this);
+    else screen.toast(App.tr(STILL_TO_COME));
   }
 
   close(): void {

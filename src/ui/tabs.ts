@@ -53,7 +53,7 @@ export abstract class TabWindow extends DialogView {
   /** Events after which dots, locks or the tabs on show may have changed. */
   protected readonly redOn: readonly EventName[] = [];
   protected readonly tabScale: number = 0.85;
-  protected strip!: ButtonList;
+  btnList!: ButtonList;
 
   /** The groups of the strip and of the sub views; skins that name them otherwise say so here. */
   protected get stripGroup(): Group {
@@ -80,18 +80,18 @@ export abstract class TabWindow extends DialogView {
     const { tabs, tabScale: scale, stripGroup } = this;
     const names = tabs.map(({ text }) => App.tr(text));
     const views = tabs.map(({ view }) => view);
-    this.strip = new ButtonList(names, views, this.openTab, this, { scale });
-    this.strip.init();
+    this.btnList = new ButtonList(names, views, this.openTab, this, { scale });
+    this.btnList.init();
     stripGroup.removeChildren();
-    stripGroup.addChild(this.strip);
+    stripGroup.addChild(this.btnList);
     this.scope.add(() => stripGroup.removeChildren());
   }
 
   refreshTabs(): void {
     for (const tab of this.tabs) {
-      this.strip.updateShow(tab.view, isShown(tab));
-      this.strip.updateLock(tab.view, !isOpen(tab));
-      this.strip.updateBtnRedPoint(tab.view, tab.red?.() ?? false);
+      this.btnList.updateShow(tab.view, isShown(tab));
+      this.btnList.updateLock(tab.view, !isOpen(tab));
+      this.btnList.updateBtnRedPoint(tab.view, tab.red?.() ?? false);
     }
   }
 
@@ -109,7 +109,7 @@ export abstract class TabWindow extends DialogView {
     const tab = this.tabs.find(other => other.view === view);
     if (!tab || !isOpen(tab, true)) return false;
     if (tab.title !== undefined && this.frame) this.frame.title = App.tr(tab.title);
-    this.strip.openSeclectView(view, ...args);
+    this.btnList.openSeclectView(view, ...args);
     return true;
   }
 

@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { tables } from '../../sandbox/testing/play';
 import { wearSkins } from '../../sandbox/testing/skins';
 import { App } from '../core/App';
+import { GameEvent } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
 import { Scope } from '../core/scope';
 import { screen } from '../core/screen';
@@ -330,7 +331,7 @@ describe('windows', () => {
 
   test('a panel gates its tabs, and its list follows the open one', () => {
     stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
-    const panel = App.ViewMgr.open<Panel>(911, 912)!;
+    const panel = App.ViewMgr.open(911, 912) as Panel;
     const state = () => [panel.view, panel.list.selectedIndex, toasts.length];
     expect(state()).toEqual([913, 1, 1]);
     tap(panel.list.getElementAt(2)!);
@@ -339,14 +340,14 @@ describe('windows', () => {
     tap(panel.list.getElementAt(0)!);
     expect(state()).toEqual([912, 0, 2]);
     App.ViewMgr.closeAll();
-    expect(App.ViewMgr.open<Panel>(911, 913)!.view).toBe(913);
+    expect((App.ViewMgr.open(911, 913) as Panel).view).toBe(913);
     App.ViewMgr.closeAll();
   });
 
   test('a locked tab says why and leaves the open one', () => {
     const shown = () => [902, 903, 904].filter(view => App.ViewMgr.isOpen(view));
     stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
-    const window = App.ViewMgr.open<Window>(901, 902)!;
+    const window = App.ViewMgr.open(901, 902) as Window;
     expect([shown(), toasts]).toEqual([[903], ['locked']]);
     window.openTab(904);
     window.openTab(902);
@@ -385,7 +386,7 @@ test('a wide background covers the whole of a desktop, and leaves with the scree
   const wide = wideBackdrop(scope, view, '90009', own)!;
   expect([wide.scale, own.visible, view.getChildIndex(wide)]).toEqual([1.25, false, 0]);
   sizes.mockReturnValue(1000);
-  App.EventMgr.event('GAME_RESIZE');
+  App.EventMgr.event(GameEvent.GAME_RESIZE);
   expect(wide.scale).toBe(1);
   scope.clear();
   expect([own.visible, wide.parent]).toEqual([true, null]);

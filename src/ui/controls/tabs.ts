@@ -54,7 +54,7 @@ export interface ButtonListItem {
  */
 export class ButtonList extends Scroller {
   readonly dataArray: Rows<ButtonListItem>;
-  private readonly list = new List();
+  readonly list = new List();
   private curView: number;
 
   constructor(

@@ -9,14 +9,14 @@ import {
   classes,
   delay,
   FRAME_EVENT,
-  type Group,
-  type Image,
   loadClip,
   resources,
   stopTweens,
   tween,
   UIEvent,
 } from '../../engine';
+import { wearing } from '../wearing';
+import { figureSheets } from './sheets';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -64,11 +64,7 @@ interface ModelRow {
 export const battleSpeed = { now: 1 };
 
 /** The full figure of a general, a foe or a state treasure. It goes back to the pool by itself when it leaves the stage. */
-export class ModelUnit extends Component {
-  declare shadow: Image;
-  declare bf1: Group;
-  declare bf2: Group;
-
+export class ModelUnit extends wearing(Component, 'ModelSkin') {
   status = 0;
   side = 2;
   pos = '';
@@ -77,7 +73,10 @@ export class ModelUnit extends Component {
   confData: ModelRow | undefined;
   movieClip: Clip | null = null;
   curMcAction = '';
+  /** Settled once the figure stands. */
+  loadPromise: Promise<void> | undefined;
   private sheets = new Map<string, ClipData | undefined>();
+  private held = new Set<string>();
   private blowsLeft = 0;
   private blows = 0;
   /** Tells a load that came too late from the one waited for. */
@@ -85,7 +84,6 @@ export class ModelUnit extends Component {
 
   constructor() {
     super();
-    this.skinName = 'ModelSkin';
     this.width = 100;
     this.height = 156;
     this.touchEnabled = false;
@@ -96,7 +94,7 @@ export class ModelUnit extends Component {
     Object.assign(this, { status, side, pos, type, light, confData: GameData.config['skin_base']?.[skinId] });
     if (!this.confData) console.log('模型配置没找到!id:', skinId);
     this.once(UIEvent.REMOVED, this.close, this);
-    void this.loadResStart();
+    this.loadPromise = this.loadResStart();
   }
 
   private get direction(): 'u' | 'd' {
@@ -115,9 +113,13 @@ export class ModelUnit extends Component {
 
   private async dataOf(kind: string): Promise<ClipData | undefined> {
     const name = this.sheetOf(kind);
-    if (!this.sheets.has(name))
-      this.sheets.set(name, resources.knows(`${name}_json`) ? await loadClip(name) : undefined);
-    return this.sheets.get(name);
+    const known = this.sheets.get(name);
+    if (known || !resources.knows(`${name}_json`)) return known;
+    if (!this.held.has(name)) figureSheets.hold(name);
+    this.held.add(name);
+    const data = await loadClip(name);
+    if (this.held.has(name)) this.sheets.set(name, data);
+    return data;
   }
 
   async loadResStart(): Promise<void> {
@@ -274,12 +276,15 @@ export class ModelUnit extends Component {
   changeSide(): Promise<void> {
     this.side = this.side === 2 ? 1 : 2;
     this.curMcAction = '';
-    return this.loadResStart();
+    this.loadPromise = this.loadResStart();
+    return this.loadPromise;
   }
 
   close(): void {
     this.life++;
     this.offAll();
+    // Where a screen above it was closed, the figure would come back with it, while the pool hands it out again.
+    this.removeFromParent();
     stopTweens(this);
     App.TimerManager.removeAll(this);
     this.shadow.visible = true;
@@ -287,7 +292,10 @@ export class ModelUnit extends Component {
     this.bf1.removeChildren();
     this.bf2.removeChildren();
     this.sheets.clear();
+    for (const name of this.held) figureSheets.letGo(name);
+    this.held.clear();
     Object.assign(this, {
+      loadPromise: undefined,
       status: 0,
       confData: undefined,
       side: 2,

@@ -16,6 +16,13 @@ interface Look {
 
 const figures = new WeakMap<Group, { unit: ModelUnit; key: string }>();
 
+/** Takes away whoever stands there by then: the first figure may long stand elsewhere. */
+function leave(group: Group): void {
+  const { unit } = figures.get(group) ?? {};
+  figures.delete(group);
+  if (unit?.parent === group) unit.removeFromParent();
+}
+
 /** Puts a figure into a group, its feet in the middle of the bottom edge. The same figure asked for again just stays. */
 export function standFigure(
   scope: Scope,
@@ -26,16 +33,13 @@ export function standFigure(
   const key = [skin, status, side, light].join();
   const known = figures.get(group);
   if (known?.key === key && known.unit.parent === group) return known.unit;
-  known?.unit.removeFromParent();
+  if (known) leave(group);
+  else scope.add(() => leave(group));
   const unit = ObjectPool.pop<ModelUnit>('ModelUnit');
   UIUtils.objReset(unit);
   Object.assign(unit, { scale, anchorOffsetX: 50, anchorOffsetY: 135, x: group.width / 2, y: group.height });
   group.addChild(unit);
   unit.initModel(status, skin, side, '', type, light);
   figures.set(group, { unit, key });
-  scope.add(() => {
-    figures.delete(group);
-    unit.removeFromParent();
-  });
   return unit;
 }

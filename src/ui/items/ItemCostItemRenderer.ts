@@ -80,7 +80,8 @@ export class CommonLabelImage extends ItemRenderer<{ id: number; head?: string |
   }
 
   tapEvent(): void {
-    App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [ItemConfig.getItemData(this.data.id)]);
+    const item = ItemConfig.getItemData(this.data.id);
+    if (item) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [item]);
   }
 
   protected override dataChanged(): void {

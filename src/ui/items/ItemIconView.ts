@@ -1,3 +1,4 @@
+import { handIns } from '../../core/handin';
 import { classes, ItemRenderer } from '../../engine';
 import { CommItemRenderer } from './CommItemRenderer';
 import { CELLS, type CellRules } from './cells';
@@ -6,6 +7,13 @@ import type { ItemRow } from './ItemConfig';
 declare module '../../engine/skin/components' {
   interface Components {
     ItemIconView: ItemIconView;
+  }
+}
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Cells of things that are no items, by their type. */
+    cells?: Record<number, new () => CommItemRenderer>;
   }
 }
 
@@ -58,9 +66,12 @@ export interface IconData {
 const HERO = 2;
 const ANY = 999;
 
+type Kind = CellRules | (new () => CommItemRenderer);
+
 /** The one cell for everything that can be counted: it shows each kind of thing in that kind's own way. */
 export class ItemIconView extends ItemRenderer<IconData> {
   comp: CommItemRenderer | null = null;
+  #kind: Kind | undefined;
 
   protected override dataChanged(): void {
     const { data } = this;
@@ -72,14 +83,14 @@ export class ItemIconView extends ItemRenderer<IconData> {
     this.comp!.scale = 1;
   }
 
-  getComViewClass(type: number): CellRules {
-    return CELLS[type] ?? CELLS[ANY]!;
+  getComViewClass(type: number): Kind {
+    return CELLS[type] ?? handIns.rows('cells').find(own => own[type])?.[type] ?? CELLS[ANY]!;
   }
 
-  updateComView(rules: CellRules): void {
-    if (this.comp?.rules === rules) return;
+  updateComView(kind: Kind): void {
+    if (this.#kind === kind) return;
     this.removeComView();
-    this.createComView(rules);
+    this.createComView(kind);
   }
 
   removeComView(): void {
@@ -87,9 +98,10 @@ export class ItemIconView extends ItemRenderer<IconData> {
     this.comp = null;
   }
 
-  createComView(rules: CellRules): void {
-    this.comp = Object.assign(new CommItemRenderer(rules), { horizontalCenter: 0, verticalCenter: 0 });
-    this.addChild(this.comp);
+  createComView(kind: Kind): void {
+    this.#kind = kind;
+    this.comp = typeof kind === 'function' ? new kind() : new CommItemRenderer(kind);
+    this.addChild(Object.assign(this.comp, { horizontalCenter: 0, verticalCenter: 0 }));
   }
 }
 

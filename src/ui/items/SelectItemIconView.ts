@@ -65,7 +65,7 @@ export class SelectItemIconView<T extends ChoiceData = ChoiceData> extends Row<T
 
   #shade(): void {
     const { requireSelection } = this.data;
-    this.icon.comp?.setItemGray(Boolean(requireSelection && this.selected) || Boolean(this.data.isGet));
+    if (requireSelection) this.icon.comp?.setPicked(this.selected || Boolean(this.data.isGet));
     this.sele.touchEnabled = Boolean(requireSelection && !this.selected);
   }
 

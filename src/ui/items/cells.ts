@@ -1,8 +1,11 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
+import { ChatNewEvent } from '../text/ChatNewEvent';
 import type { CommItemRenderer } from './CommItemRenderer';
-import { ItemConfig } from './ItemConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import { ItemConfig, type ItemRow } from './ItemConfig';
 
 type Cell = CommItemRenderer;
 
@@ -23,6 +26,8 @@ export interface CellRules {
   starInMiddle?: (cell: Cell) => boolean;
   /** The badge's text; nothing hides it. */
   level?: (cell: Cell) => string | undefined;
+  /** The badge's ground. */
+  plate?: (cell: Cell) => string;
   /** Whether a record may show or hide the badge by itself. */
   levelBySwitch?: boolean;
   emblem?: (cell: Cell) => string | undefined;
@@ -37,20 +42,28 @@ export interface CellRules {
 const COUNTRIES = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
 const FRAGMENTS: Record<number, string> = { 3: 'com_img_spl_png', 4: 'com_img_spz_png', 5: 'com_img_spc_png' };
 const WARES: Record<number, string> = { 3: 'gq_img_lgqbz_png', 4: 'gq_img_zgqbz_png', 5: 'gq_img_zgqbh_png' };
+const SOULS: Record<number, string> = {
+  2: 'com_img_wuh2_png',
+  3: 'com_img_wuh2_png',
+  4: 'com_img_wuh3_png',
+  5: 'com_img_wuh4_png',
+  6: 'com_img_wuh5_png',
+  7: 'com_img_wuh5_png',
+};
 const GLOWING = 'com_mc_pzkzs05';
 
 const ATTRIBUTES_VIEW = 30135;
 const SHARED = 5;
 
 const quality = (cell: Cell) => ItemConfig.getQualityImage(cell.quality);
+const plate = (cell: Cell) => ItemConfig.getQualityLvImg(cell.quality);
 const country = ({ data }: Cell): string | undefined => COUNTRIES[data.itemData['country']] || undefined;
 const stars = (count: number): string | undefined => (count > 0 ? `com_img_wjxj${count}_png` : undefined);
 const positive = (level = 0): string | undefined => (level > 0 ? String(level) : undefined);
 
 const starOfRow = ({ data }: Cell) => stars(data.star || data.itemData['star'] || data.itemData['equipstar'] || 0);
 /** 0 stars are a word of the record's own here. */
-const starOfPiece = ({ data }: Cell) =>
-  stars(data.extra ? (data.extra.plv ?? 0) : (data.star ?? data.itemData['star'] ?? 0));
+const starOfPiece = ({ data }: Cell) => stars(data.star ?? data.itemData['star'] ?? 0);
 
 const starRow = (star = 0) => GameData.config['hero_star']?.[star];
 const wakeStar = () => Number(GameData.config['hero_init']?.['wakeStar']?.value ?? Number.POSITIVE_INFINITY);
@@ -63,10 +76,7 @@ function heroStars(cell: Cell): string | undefined {
   return row.quality > 5 ? `com_img_wjxjh${star}_png` : stars(row.starnum);
 }
 
-const heroFrame = (cell: Cell): string => {
-  const quality = heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1;
-  return frameByQuality(quality);
-};
+const heroQuality = (cell: Cell): number => (heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1);
 
 export const frameByQuality = (quality: number): string => {
   if (quality >= 7 && quality <= 10) return 'com_img_jxtxk2_png';
@@ -94,14 +104,14 @@ const shared: Way = ({ data }) => {
 };
 
 const picked =
-  (flag: 'fromChatProp' | 'fromChatEquip', event: string): Way =>
+  (flag: 'fromChatProp' | 'fromChatEquip', event: EventName<ItemRow>): Way =>
   ({ data }) => {
     if (data[flag]) App.EventMgr.event(event, data.itemData);
     return Boolean(data[flag]);
   };
 
-const forProp = picked('fromChatProp', 'CLICK_PROP');
-const forEquip = picked('fromChatEquip', 'CLICK_EQUIP');
+const forProp = picked('fromChatProp', ChatNewEvent.CLICK_PROP);
+const forEquip = picked('fromChatEquip', ChatNewEvent.CLICK_EQUIP);
 
 const jigsaw: Way = ({ data }) => {
   if (data.isJigsaw) App.ViewMgr.open(50504, data.isJigsaw, data.itemData);
@@ -138,11 +148,12 @@ const props: CellRules = {
 export const CELLS: Record<number, CellRules> = {
   2: {
     skin: 'HeroItemSkin',
-    frame: heroFrame,
+    frame: cell => frameByQuality(heroQuality(cell)),
     name: cell => (heroStar(cell) === wakeStar() ? cell.data.itemData['wakename'] : undefined),
     star: heroStars,
     starInMiddle: cell => heroStar(cell) >= wakeStar(),
     level: ({ data }) => (data.lv === undefined ? undefined : data.lv > 0 ? String(data.lv) : ''),
+    plate: cell => ItemConfig.getQualityLvImg(heroQuality(cell)),
     levelBySwitch: true,
     effect: cell => (heroStar(cell) >= wakeStar() ? { clip: 'jxtx_mc_qctx', x: -36, y: -38 } : undefined),
     more(cell) {
@@ -174,7 +185,7 @@ export const CELLS: Record<number, CellRules> = {
   },
   6: {
     skin: 'HeroSoulItemSkin',
-    frame: quality,
+    frame: cell => SOULS[cell.quality] ?? 'com_img_wuh1_png',
     effect: ({ quality: q }) =>
       q === 7 ? { clip: 'chk_mc_qck', x: 70, y: 85 } : q > 3 ? { clip: `wh_mc_i6400_${q}`, x: 70, y: 85 } : undefined,
     tap: firstOf(inBag),
@@ -188,15 +199,16 @@ export const CELLS: Record<number, CellRules> = {
     tap: firstOf(inBag, forProp, forEquip, ({ data }) => {
       const { id } = data.itemData;
       const known = isWare(id) && id !== 70_001;
-      if (known) App.EventMgr.event('GUOQI_TIP', id);
+      if (known) App.EventMgr.event(GuoQiEvent.GUOQI_TIP, id);
       return known;
     }),
   },
   9: {
     skin: 'ToolItemSkin',
     frame: quality,
-    star: starOfPiece,
+    star: cell => (cell.data.extra ? stars(cell.data.extra.plv ?? 0) : starOfPiece(cell)),
     level: ({ data }) => (data.extra ? positive(data.lv ?? data.extra.slv) : undefined),
+    plate,
     emblem: country,
     effect: lit,
     tap: firstOf(inBag, forEquip),
@@ -222,6 +234,7 @@ export const CELLS: Record<number, CellRules> = {
     frame: quality,
     star: starOfPiece,
     level: ({ data }) => positive(data.lv),
+    plate,
     levelBySwitch: true,
     mark: cell => (cell.data.itemData.id > 77_000 ? FRAGMENTS[cell.quality] : undefined),
     tap: firstOf(({ data }) => {

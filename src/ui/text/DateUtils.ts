@@ -10,6 +10,9 @@ const two = (value: number): string => String(value).padStart(2, '0');
 /** Zero stands alone; everything else has two digits. */
 const zeroOrTwo = (value: number): string => (value ? two(value) : '0');
 
+/** Times come from servers: what is no number counts as none left. */
+const read = (value: unknown): number => Number(value) || 0;
+
 const split = (seconds = 0) => ({
   days: Math.floor(seconds / DAY),
   hours: Math.floor((seconds % DAY) / HOUR),
@@ -47,7 +50,7 @@ export class DateUtils {
   static formatByType(value: number, form = 2, extra?: unknown): string {
     const [unit, write] = FORMS[form] ?? [];
     if (!write) return '';
-    return write(unit === 'ms' ? Math.ceil((value || 0) / 1000) : value, extra);
+    return write(unit === 'ms' ? Math.ceil(read(value) / 1000) : read(value), extra);
   }
 
   /** Whether a form is given seconds rather than milliseconds. */
@@ -72,7 +75,7 @@ export class DateUtils {
   }
 
   /** The largest unit alone. */
-  static getFormatBySecond4(seconds: number): string {
+  static getFormatBySecond4(seconds = 0): string {
     const { allHours } = split(seconds);
     const minutes = Math.floor(seconds / MINUTE);
     if (allHours > 24) return Math.floor(allHours / 24) + App.tr(1128);
@@ -137,8 +140,8 @@ export class DateUtils {
   }
 
   /** The two largest units. */
-  static getFormatBySecond15(seconds: number): string {
-    const left = Math.max(0, seconds);
+  static getFormatBySecond15(seconds?: number): string {
+    const left = Math.max(0, read(seconds));
     const write = (count: number, label: string) => two(count) + label;
     if (left > DAY) return GameUtils.unitFormat(left, [DAY, HOUR], [App.tr(1128), App.tr(3429)], write);
     if (left > HOUR) return GameUtils.unitFormat(left, [HOUR, MINUTE], [App.tr(3429), App.tr(1130)], write);
@@ -151,7 +154,7 @@ export class DateUtils {
   }
 
   /** As form 4, but a unit that has begun counts whole. */
-  static getFormatBySecond17(seconds: number): string {
+  static getFormatBySecond17(seconds = 0): string {
     const { allHours } = split(seconds);
     if (allHours > 24) return Math.ceil(allHours / 24) + App.tr(1128);
     if (allHours > 0) return allHours + App.tr(1129);

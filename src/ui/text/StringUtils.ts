@@ -35,7 +35,7 @@ const yi: Unit = { from: YI, by: YI, label: () => App.tr(21) };
 
 /** Slots, markup, packed texts, and numbers as players read them. */
 export class StringUtils {
-  static readonly HTML_TEXT_PARSER = { parse: parseMarkup };
+  static readonly HTML_TEXT_PARSER = { parse: parseMarkup, parser: parseMarkup };
 
   // ---- building --------------------------------------------------------------------------------------------------
 
