@@ -1,12 +1,13 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { CommEvent } from '../core/CommEvent';
+import type { GameEvent } from '../core/EventMgr';
 import { screen } from '../core/screen';
 import { LayerManager } from '../core/views/LayerManager';
 import type { Reply } from '../core/wire/frame';
 import { beforeDraw } from '../engine';
-import { Toast } from '../ui';
 import type { CommonTipOptions } from './CommonTipView';
+import type { Exchange } from './ExpExchangeView';
 import type { HelpFormData } from './HelpView';
 import { type ItemTipsRequest, openTips } from './itemTips';
 import { TipsConfig } from './TipsConfig';
@@ -35,30 +36,30 @@ export class CommCtrl extends BaseCtrl {
     App.EventMgr.on(CommEvent.CommEvent_TOP_CHANGE, this.topChange, this);
   }
 
-  showGetItem({ data }: { data?: { str: string; isTextFlow?: boolean; source?: string } }): void {
-    if (data) Toast.showTipsDownToUp(data.str, data.isTextFlow, data.source);
+  showGetItem({ data: { str, isTextFlow, source } }: GameEvent): void {
+    screen.toast(str, isTextFlow, source);
   }
 
-  showCommonTips({ data }: { data?: CommonTipOptions }): void {
+  showCommonTips({ data }: GameEvent<CommonTipOptions | undefined>): void {
     App.ViewMgr.open(QUESTION, data);
   }
 
-  showExchangeForm({ data }: { data?: object }): void {
+  showExchangeForm({ data }: GameEvent<Exchange>): void {
     App.ViewMgr.open(EXCHANGE, data);
   }
 
-  showHelp({ data }: { data?: HelpFormData }): void {
+  showHelp({ data }: GameEvent<HelpFormData>): void {
     App.ViewMgr.open(HELP, data);
   }
 
   /** Says why a request was refused. */
-  toast({ data }: { data?: Reply }): void {
-    const state = data?.head.state ?? '';
+  toast({ data }: GameEvent<Reply>): void {
+    const { state } = data.head;
     screen.toast(TipsConfig.getTipContent(state) || `服务器异常状态码[${state}]`);
   }
 
-  showItemTips({ data }: { data?: ItemTipsRequest }): void {
-    if (data) openTips(data);
+  showItemTips({ data }: GameEvent<ItemTipsRequest>): void {
+    openTips(data);
   }
 
   /** The view that raised this is on its way in or out; the frame's end shows what remains. */

@@ -1,7 +1,6 @@
 import { App } from '../core/App';
 import { classes, ItemRenderer, Rows } from '../engine';
-import type { CommonShowTipItemSkin, CommonShowTipSkin } from '../skins.gen';
-import { DialogView, type IconData, ItemIconView, StringUtils } from '../ui';
+import { DialogView, type IconData, ItemIconView, StringUtils, wearing } from '../ui';
 
 /** Some words under a heading of their own, or without one. */
 export interface TextSection {
@@ -12,12 +11,7 @@ export interface TextSection {
 
 const STRIP = 42;
 
-export class CommonShowTipItem extends ItemRenderer<TextSection> {
-  constructor() {
-    super();
-    this.skinName = 'CommonShowTipItemSkin';
-  }
-
+export class CommonShowTipItem extends wearing(ItemRenderer<TextSection>, 'CommonShowTipItemSkin') {
   protected override dataChanged(): void {
     const { title = '', text } = this.data;
     this.titleGp.visible = Boolean(title);
@@ -27,16 +21,9 @@ export class CommonShowTipItem extends ItemRenderer<TextSection> {
   }
 }
 
-export interface CommonShowTipItem extends CommonShowTipItemSkin {}
-
 /** What a screen has to say in several sections, and the goods that it speaks of. */
-export class CommonShowTip extends DialogView {
+export class CommonShowTip extends wearing(DialogView, 'CommonShowTipSkin') {
   protected override readonly dialog = { title: 8600 };
-
-  constructor() {
-    super();
-    this.skinName = 'CommonShowTipSkin';
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -59,7 +46,5 @@ export class CommonShowTip extends DialogView {
     super.close();
   }
 }
-
-export interface CommonShowTip extends CommonShowTipSkin {}
 
 classes.add({ CommonShowTipItem });

@@ -2,8 +2,7 @@ import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import type { KV } from '../core/GameUtils';
 import { type Label, parseMarkup } from '../engine';
-import type { CommonTipSkin } from '../skins.gen';
-import { DialogView, ItemConfig } from '../ui';
+import { DialogView, ItemConfig, wearing } from '../ui';
 
 /** A question. Its actions run only with the object that they belong to. */
 export interface CommonTipOptions {
@@ -33,16 +32,15 @@ export interface CommonTipOptions {
 
 const MESSAGE_HEIGHT = 279;
 const BOX_GAP = 20;
+/** What the box and the air around it need above and below the words. */
+const BOX_ROOM = 130;
+
+const NOTHING: CommonTipOptions = { str: '' };
 
 /** The one dialog that asks before something is spent, lost or left. */
-export class CommonTipView extends DialogView {
-  protected override readonly dialog = { shade: 'bg', closers: ['closeBtn', 'backBtn'] };
-  #options: CommonTipOptions = { str: '' };
-
-  constructor() {
-    super();
-    this.skinName = 'CommonTipSkin';
-  }
+export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+  #options: CommonTipOptions = NOTHING;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -51,7 +49,7 @@ export class CommonTipView extends DialogView {
     this.ck.label = App.tr(2814);
   }
 
-  override open(options: CommonTipOptions): void {
+  override open(options: CommonTipOptions = NOTHING): void {
     super.open();
     this.#options = options;
     const { str, title, single = false, horizentalAlign = 'center', verticalAlign = 'middle' } = options;
@@ -71,7 +69,9 @@ export class CommonTipView extends DialogView {
     this.ck.selected = showState ?? true;
     const last = this.messageLabel.lines.at(-1);
     const words = Math.floor(last ? last.y + last.height : 0);
-    this.ck.y = (MESSAGE_HEIGHT - words) / 2 + words + BOX_GAP;
+    const room = Math.max(MESSAGE_HEIGHT, words + (showCk ? BOX_ROOM : 2 * BOX_GAP));
+    this.message.height = room;
+    this.ck.y = (room - words) / 2 + words + BOX_GAP;
   }
 
   #showPrice(): void {
@@ -99,10 +99,8 @@ export class CommonTipView extends DialogView {
   }
 
   override close(): void {
-    this.#options = { str: '' };
+    this.#options = NOTHING;
     App.EventMgr.event(CommEvent.CommEvent_TIPSVIEW_CLOSED);
     super.close();
   }
 }
-
-export interface CommonTipView extends CommonTipSkin {}

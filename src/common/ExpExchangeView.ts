@@ -1,25 +1,19 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { UIEvent } from '../engine';
-import type { ExpExchangeSkin } from '../skins.gen';
-import { DialogView } from '../ui';
+import { DialogView, wearing } from '../ui';
 
-interface Exchange {
+export interface Exchange {
   /** Experience given. */
   exp: number;
   advancedExp: number;
 }
 
 /** Turns experience that a player at the highest level cannot use into something that he can. */
-export class ExpExchangeView extends DialogView {
-  protected override readonly dialog = { shade: 'bg', closers: ['closeBtn', 'backBtn'] };
+export class ExpExchangeView extends wearing(DialogView, 'ExpExchangeSkin') {
+  protected override readonly dialog = { shade: 'bg' };
   #exchange: Exchange = { exp: 0, advancedExp: 0 };
   #amount = 1;
-
-  constructor() {
-    super();
-    this.skinName = 'ExpExchangeSkin';
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -51,5 +45,3 @@ export class ExpExchangeView extends DialogView {
     App.EventMgr.event(CommEvent.EXP_EXCHANGE, this.#exchange);
   }
 }
-
-export interface ExpExchangeView extends ExpExchangeSkin {}

@@ -1,6 +1,5 @@
 import { parseMarkup, UIEvent } from '../engine';
-import type { HelpSkin } from '../skins.gen';
-import { DialogView } from '../ui';
+import { DialogView, wearing } from '../ui';
 
 /** Both are markup. */
 export interface HelpFormData {
@@ -13,13 +12,8 @@ const TALLEST = 636;
 const FRAME = 115;
 
 /** The rules of a screen, in pages. */
-export class HelpView extends DialogView {
+export class HelpView extends wearing(DialogView, 'HelpSkin') {
   protected override readonly dialog = { shade: 'bg' };
-
-  constructor() {
-    super();
-    this.skinName = 'HelpSkin';
-  }
 
   override open({ title = '', describ = '' }: HelpFormData = {}): void {
     super.open();
@@ -63,5 +57,3 @@ export class HelpView extends DialogView {
     this.endScroller();
   }
 }
-
-export interface HelpView extends HelpSkin {}

@@ -1,31 +1,20 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { answers } from '../../sandbox/player';
-import { play } from '../../sandbox/testing/play';
-import { wearSkins } from '../../sandbox/testing/skins';
+import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { screen } from '../core/screen';
 import { LayerManager } from '../core/views/LayerManager';
-import { classes, clock, type Display, Group, TouchEvent } from '../engine';
+import { clock, Group } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
-import player from '../player/module';
-import { usePlatform } from '../start/platform';
-import { DebugPlatform } from '../start/platforms/DebugPlatform';
-import type { ItemRow } from '../ui';
-import type { CommonTipOptions, CommonTipView } from './CommonTipView';
+import type { CommonListBase, IconData, ItemRow } from '../ui';
+import type { CommonTipOptions } from './CommonTipView';
 import { CommUtil } from './CommUtil';
-import type { HelpView } from './HelpView';
 import type { ItemTipsRequest } from './itemTips';
-import common from './module';
 import { payFor } from './pay';
 import { beforeGain } from './settlement/experience';
-import type { SettlementNormalView } from './settlement/rewards';
 
-wearSkins();
-LayerManager.init();
-usePlatform(new DebugPlatform());
-const game = play([common, player], answers);
-classes.add(common.classes!);
+const game = await startGame();
+const { tap } = game;
 
 const QUESTION = 10802;
 const REWARDS = 47202;
@@ -35,14 +24,19 @@ screen.toast = text => heard.push(text);
 screen.gains = items => heard.push(items);
 App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => heard.push('seen'));
 
-const tap = (part: Display): void => part.emit(TouchEvent.TAP);
 const ask = (question: CommonTipOptions): void => App.EventMgr.event(CommEvent.SHOW_CommonTipsForm, question);
-const question = () => App.ViewMgr.getOpenView<CommonTipView>(QUESTION)!;
+const question = () => App.ViewMgr.getOpenView(QUESTION)!;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   await AvatarProxy.inst().loadReq();
   heard = [];
+});
+
+test('a question without words can be closed all the same', () => {
+  App.EventMgr.event(CommEvent.SHOW_CommonTipsForm);
+  tap(question().closeBtn);
+  expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
 });
 
 test('a refused request says why, and an unknown reason at least its number', async () => {
@@ -103,8 +97,9 @@ describe('gains', () => {
     { k: 1, v: 5 },
     { k: 2, v: 7 },
   ];
-  const view = () => App.ViewMgr.getOpenView<SettlementNormalView & { commonList: any }>(REWARDS)!;
-  const counts = () => view().commonList.listData.map(({ count }: { count: number }) => count);
+  const view = () => App.ViewMgr.getOpenView(REWARDS)!;
+  const counts = () =>
+    (view().listgp.getChildAt(0) as CommonListBase<IconData>).getListData()!.map(({ count }) => count);
 
   test('that come while others are shown follow them in the same window', () => {
     const done = vi.fn();
@@ -187,6 +182,7 @@ test('who cannot pay sends nothing and is led to what he lacks', () => {
 
 test('every kind of thing opens the window that knows it', () => {
   let opened = '';
+  const built = vi.spyOn(App.ViewMgr, 'isRegister').mockReturnValue(true);
   const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
     const shown = args.map(arg => (arg && typeof arg === 'object' ? (arg.name ?? arg.tid ?? arg) : arg));
     opened = JSON.stringify([view, ...shown]);
@@ -220,15 +216,19 @@ test('every kind of thing opens the window that knows it', () => {
     App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, request);
     expect(opened).toBe(expected);
   }
+  built.mockReturnValue(false);
+  App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row(1, 4), null, 2]);
+  expect(opened).toBe('[10809,"n1"]');
+  built.mockRestore();
   open.mockRestore();
 });
 
 test('long rules turn page by page, and the next ones start at the top', () => {
   const open = (lines: number) => {
     App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: '规则', describ: Array(lines).fill('规则').join('\n') });
-    return App.ViewMgr.getOpenView<HelpView>(10801)!;
+    return App.ViewMgr.getOpenView(10801)!;
   };
-  const arrows = (view: HelpView) => [view.upArrow.visible, view.downArrow.visible];
+  const arrows = (view: ReturnType<typeof open>) => [view.upArrow.visible, view.downArrow.visible];
   const view = open(60);
   expect([view.scroller.height, arrows(view)]).toEqual([636, [false, true]]);
   for (let page = 0; page < 9; page++) tap(view.downArrow);

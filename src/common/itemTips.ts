@@ -15,7 +15,6 @@ const NOBODYS = Number.MAX_VALUE;
 
 const PLAIN = 10809;
 const BOXES = [10810, 10813] as const;
-const BOOKS = 10086;
 
 interface Asked {
   row: ItemRow;
@@ -26,69 +25,64 @@ interface Asked {
   all: readonly unknown[];
 }
 
-type Rule = [fits: (asked: Asked) => boolean, open: (asked: Asked) => void];
-
-const open = (view: number, ...args: unknown[]): void => void App.ViewMgr.open(view, ...args);
+type Page = [view: number, ...args: unknown[]];
+type Rule = [fits: (asked: Asked) => boolean, page: (asked: Asked) => Page];
 
 const ofType =
   (type: number) =>
   ({ row }: Asked): boolean =>
     row.type === type;
 
-const plain = ({ all }: Asked): void => open(PLAIN, ...all);
+const plain = ({ all }: Asked): Page => [PLAIN, ...all];
 
 /** What shows an item, by its kind; the first that fits. */
 const RULES: Rule[] = [
   [({ mode }) => mode === READ, plain],
   [
     ({ row }) => row['roll'] !== undefined && row['roll'] !== null,
-    ({ row }) => open(App.ViewMgr.isOpen(BOXES[0]) ? BOXES[1] : BOXES[0], row, undefined, undefined, true),
+    ({ row }) => [App.ViewMgr.isOpen(BOXES[0]) ? BOXES[1] : BOXES[0], row, undefined, undefined, true],
   ],
   [
     ofType(9),
     ({ row, piece, mode, title }) => {
+      if (mode === DETAILS) return [43300, piece, 1];
       const tool = piece ?? { uid: NOBODYS, slv: 0, plv: 0, tid: row.id };
-      if (mode === DETAILS) open(43300, piece, 1);
-      else if (mode === BAG) open(43303, tool, 0);
-      else open(43303, tool, 0, [title]);
+      return mode === BAG ? [43303, tool, 0] : [43303, tool, 0, [title]];
     },
   ],
   [
     ofType(4),
     ({ row, piece, mode, title }) => {
       const kind = mode === PREVIEW || (mode === BAG && !piece);
-      open(30121, kind ? { tid: row.id } : piece, 0, [title]);
+      return [30121, kind ? { tid: row.id } : piece, 0, [title]];
     },
   ],
   [
     ofType(6),
-    ({ row, piece, mode }) => {
-      const soul = mode === DETAILS ? piece : (piece ?? { id: NOBODYS, tid: row.id });
-      open(30118, soul, mode);
-    },
+    ({ row, piece, mode }) => [30118, mode === DETAILS ? piece : (piece ?? { id: NOBODYS, tid: row.id }), mode],
   ],
-  [({ row }) => row.type === 7 && row.id < 72_000, ({ row }) => open(30711, 'pool', row.id)],
+  [({ row }) => row.type === 7 && row.id < 72_000, ({ row }) => [30711, 'pool', row.id]],
   [
     ofType(5),
-    ({ row, piece, mode }) => {
-      if (mode === BAG && piece) open(31001, piece, BAG);
-      else open(31001, piece ?? { id: NOBODYS, tid: row.id, slv: 0 }, PREVIEW);
-    },
+    ({ row, piece, mode }) =>
+      mode === BAG && piece ? [31001, piece, BAG] : [31001, piece ?? { id: NOBODYS, tid: row.id, slv: 0 }, PREVIEW],
   ],
   // A general's cell hands over how he looks in place of a mode.
-  [ofType(2), ({ row, all }) => open(30134, row.id, undefined, all[2])],
+  [ofType(2), ({ row, all }) => [30134, row.id, undefined, all[2]]],
   [
     ({ row }) => row.type === 13 && Boolean(row['booktype']) && row['booktype'] !== 3,
-    ({ row }) => App.CtrlMgr.getCtrl(BOOKS)?.openDetailView2({ itemData: row }),
+    ({ row }) => [45607, { itemData: row }],
   ],
-  [({ row }) => row.id >= 75_001 && row.id <= 76_999, ({ row }) => open(47701, { tid: row.id }, PREVIEW)],
+  [({ row }) => row.id >= 75_001 && row.id <= 76_999, ({ row }) => [47701, { tid: row.id }, PREVIEW]],
   [() => true, plain],
 ];
 
-/** Shows what an item is, in the window that knows its kind. */
+/** Shows what an item is, in the window that knows its kind; where that is missing, in plain words. */
 export function openTips(request: ItemTipsRequest): void {
   const all = Array.isArray(request) ? request : [request];
   const [row, piece, mode, title] = all as [ItemRow, any?, any?, string?];
   const asked: Asked = { row, piece, mode: mode ?? PREVIEW, title: title || undefined, all };
-  RULES.find(([fits]) => fits(asked))![1](asked);
+  const [view, ...args] = RULES.find(([fits]) => fits(asked))![1](asked);
+  if (App.ViewMgr.isRegister(view)) App.ViewMgr.open(view, ...args);
+  else App.ViewMgr.open(PLAIN, row);
 }

@@ -5,7 +5,9 @@ import { CommonTipView } from './CommonTipView';
 import { ExpExchangeView } from './ExpExchangeView';
 import { HelpView } from './HelpView';
 import { CommGetItemView } from './settlement/CommGetItemView';
-import { SettlementIndianaView, SettlementNormalView, SettlementSweepView } from './settlement/rewards';
+import { SettlementIndianaView } from './settlement/SettlementIndianaView';
+import { SettlementNormalView } from './settlement/SettlementNormalView';
+import { SettlementSweepView } from './settlement/SettlementSweepView';
 
 export default defineModule({
   views: {

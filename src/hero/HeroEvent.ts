@@ -6,5 +6,6 @@ export const HeroEvent = {
   EQUIP_COUNT_UPDATE: event('HERO_EQUIP_COUNT_UPDATE'),
   EQUIP_UPDATE: event('HERO_EQUIP_UPDATE'),
   SOUL_SELL: event('HERO_SOUL_SELL'),
-  UPDATE_ATTRIBUTE: event('HERO_UPDATE_ATTRIBUTE_PRE'),
+  /** A member of the generals' attributes, and its value. */
+  UPDATE_ATTRIBUTE: event<[member: string, value: any]>('HERO_UPDATE_ATTRIBUTE_PRE'),
 } as const;

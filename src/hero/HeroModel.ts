@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
-import { GameData } from '../core/GameData';
+import { setting } from '../core/GameData';
 import { merge } from '../core/merge';
 import type { Held } from '../player/AvatarModel';
 import { HeroEvent } from './HeroEvent';
@@ -27,9 +27,15 @@ export interface Hero {
   paf?: number;
 }
 
+/** A war soul: its own number, and its kind. */
+export interface Soul {
+  id: number;
+  tid: number;
+}
+
 const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'];
 
-const setting = (name: string): number => Number(GameData.config['hero_init']?.[name]?.value ?? 0);
+const init = (name: string): number => Number(setting('hero_init', name));
 
 /** The player's generals, and who wears what. */
 export class HeroModel extends BaseModel {
@@ -42,7 +48,7 @@ export class HeroModel extends BaseModel {
   es: Held[] = [];
   es_: Record<number, Held> = {};
   /** War souls by their own number. */
-  ss_: Record<number, { id: number; tid: number }> = {};
+  ss_: Record<number, Soul> = {};
 
   /** Who wears a piece, by the piece's own number. */
   wearArtifacts: Worn = {};
@@ -64,7 +70,14 @@ export class HeroModel extends BaseModel {
 
   getHeroAmount(): number {
     const privilege = App.UserData.look('vipModel')?.getHero() ?? 0;
-    return setting('capacity') + this.c * setting('purchase') + privilege;
+    return init('capacity') + this.c * init('purchase') + privilege;
+  }
+
+  addHeroes(heroes: Hero[]): void {
+    this.hs = [...this.hs, ...heroes];
+    this.updateIllustrated();
+    this.updateWearFates();
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
   updateIllustrated(): void {
@@ -81,6 +94,7 @@ export class HeroModel extends BaseModel {
   updateEquips(entries: Held[]): void {
     const totals = new Map([...this.es, ...entries].map(held => [held.i, held]));
     this.es = [...totals.values()].filter(({ c }) => c > 0);
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
   /** Counts again what nobody wears. */
@@ -98,8 +112,13 @@ export class HeroModel extends BaseModel {
     return this.es_[id]?.c ?? 0;
   }
 
-  soulLoad({ ss = [] }: { ss?: { id: number; tid: number }[] }): void {
-    this.ss_ = Object.fromEntries(ss.map(soul => [soul.id, soul]));
+  soulLoad({ ss = [] }: { ss?: Soul[] }): void {
+    this.ss_ = {};
+    this.addSouls(ss);
+  }
+
+  addSouls(souls: Soul[]): void {
+    for (const soul of souls) this.ss_[soul.id] = soul;
   }
 
   // ---- who wears what ----------------------------------------------------------------------------------------------

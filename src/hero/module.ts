@@ -12,5 +12,10 @@ export default defineModule({
     2600: () => HeroProxy.inst().equipLoad(),
     2630: () => HeroProxy.inst().soulLoad(),
   },
+  itemChanges: {
+    uh: heroes => App.UserData.hero.addHeroes(heroes),
+    ue: totals => App.UserData.hero.updateEquips(totals),
+    us: souls => App.UserData.hero.addSouls(souls),
+  },
   holdings: [{ from: 40_001, to: 44_999, count: id => App.UserData.hero.getEquipCount(id) }],
 });

@@ -1,4 +1,5 @@
 import { event } from '../core/EventMgr';
+import type { KV } from '../core/GameUtils';
 
 /** What happens to the player's record. */
 export const AvatarEvent = {
@@ -8,12 +9,13 @@ export const AvatarEvent = {
   AVATAR_CHOOSE_AREA_FIN: event('AVATAR_CHOOSE_AREA_FIN'),
   AVATAR_SWITCH_SETTING_FIN: event('AVATAR_SWITCH_SETTING_FIN'),
   AVATAR_CDKEY_GETAWARD_FIN: event('AVATAR_CDKEY_GETAWARD_FIN'),
+  /** The player looks otherwise: his words in the chat take the new frame. */
   AVATAR_SAVE_OPT_FIN: event('AVATAR_SAVE_OPT_FIN'),
   AVATAR_FEEDBACK_PROBLEM_FIN: event('AVATAR_FEEDBACK_PROBLEM_FIN'),
   AVATAR_REFRESH_APPEAR: event('AVATAR_REFRESH_APPEAR'),
-  AVATAR_RANDOM_NAME: event('AVATAR_RANDOM_NAME'),
+  AVATAR_RANDOM_NAME: event<string>('AVATAR_RANDOM_NAME'),
   RED: event('RED'),
-  EXCHANGE: event('EXCHANGE'),
+  EXCHANGE: event<KV[]>('EXCHANGE'),
   EXCHANGE_PUSH: event('EXCHANGE_PUSH'),
   EXCHANGERED: event('EXCHANGERED'),
   UPDATE_ATTRIBUTE: event('AVATAR_UPDATE_ATTRIBUTE'),

@@ -2,12 +2,12 @@ import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, Rows, TouchEvent, UIEvent } from '../engine';
+import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
-import type { AvatarLevelUpViewSkin } from '../skins.gen';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
-import { ItemIconView, ItemUtils, icons, pairs } from '../ui';
+import { ItemIconView, icons, pairs, wearing } from '../ui';
 import { AvatarConfig } from './AvatarConfig';
 import { AvatarEvent } from './AvatarEvent';
 
@@ -93,12 +93,11 @@ const GROWN_UP = 14;
 const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
 
 /** Celebrates a new level: what it brings, and what it opens. */
-export class AvatarLevelUpView extends BaseUiView {
+export class AvatarLevelUpView extends wearing(BaseUiView, 'AvatarLevelUpViewSkin') {
   private obsArr: KV[] = [];
 
   constructor() {
     super();
-    this.skinName = 'AvatarLevelUpViewSkin';
     this.setResGp('release_avatarLevelUp');
   }
 
@@ -119,7 +118,7 @@ export class AvatarLevelUpView extends BaseUiView {
     this.#move(ENTRANCE, false);
     for (const name in RINGS) this.#part(name).alpha = 0;
     this.scope.after(RINGS_MS, () => this.#move(RINGS, true), this);
-    App.EventMgr.event('GUIDE_HAND_HIDE');
+    App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     this.#report();
   }
 
@@ -165,8 +164,14 @@ export class AvatarLevelUpView extends BaseUiView {
     void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.level14Token);
   }
 
+  /** One more level while the last one is still celebrated. */
+  override openAgain(): void {
+    screen.gains(this.obsArr);
+    this.open();
+  }
+
   #leave(): void {
-    ItemUtils.showItems(this.obsArr);
+    screen.gains(this.obsArr);
     this.closeSelf();
   }
 
@@ -175,10 +180,8 @@ export class AvatarLevelUpView extends BaseUiView {
     this.listReward.rows = new Rows();
     App.EventMgr.event(AvatarEvent.AVATAR_LVUP_CLOSE);
     GuideUtil.checkSendLvUpGuide();
-    App.CtrlMgr.getCtrl(10067)?.checkSendClientGuide?.(GUIDE_STEPS);
+    GuideUtil.checkSendClientGuide(GUIDE_STEPS);
     App.EventMgr.event(AvatarEvent.CLOSELVUP);
     super.close();
   }
 }
-
-export interface AvatarLevelUpView extends AvatarLevelUpViewSkin {}

@@ -1,18 +1,20 @@
+import { ActivityConst } from '../activity/ActivityConst';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
+import { event, type GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { screen } from '../core/screen';
 import type { Reply } from '../core/wire/frame';
+import { HeroEvent } from '../hero/HeroEvent';
 import { LoginUtil } from '../start/LoginUtil';
 import { AvatarEvent } from './AvatarEvent';
-import type { AvatarInfo, AvatarModel, Held } from './AvatarModel';
+import type { AvatarInfo, AvatarModel } from './AvatarModel';
 import { BagEvent } from './bag/BagEvent';
+import type { ItemChange } from './bag/itemChanges';
 
-const ACTIVITY_UPDATE_CITYVIEW = 'ACTIVITY_UPDATE_CITYVIEW';
-const HERO_UPDATE_ATTRIBUTE = 'HERO_UPDATE_ATTRIBUTE_PRE';
-const BATTLE_CLOSED = 'BATTLE_FIGHT_END_FIGHT';
+const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
 
 /** Results and rewards are read first; a new level waits until they are closed. */
 const BLOCKING = [
@@ -82,7 +84,7 @@ export class AvatarProxy extends BaseProxy {
 
   avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
     store: ({ so }) => {
-      if (so) this.#wear(so);
+      if (so) avatar().avatarInfo.so = so;
       screen.toast(App.tr(so ? 7833 : 1426));
     },
     event: AvatarEvent.AVATAR_SAVE_OPT_FIN,
@@ -135,7 +137,7 @@ export class AvatarProxy extends BaseProxy {
     },
     2527: (body: Record<string, unknown>) => {
       for (const [member, value] of Object.entries(body)) {
-        if (HERO_MEMBERS.includes(member)) App.EventMgr.event(HERO_UPDATE_ATTRIBUTE, [member, value]);
+        if (HERO_MEMBERS.includes(member)) App.EventMgr.event(HeroEvent.UPDATE_ATTRIBUTE, [member, value]);
       }
       App.EventMgr.event(AvatarEvent.UPDATE_ATTRIBUTE);
     },
@@ -155,15 +157,6 @@ export class AvatarProxy extends BaseProxy {
     App.EventMgr.remove(BATTLE_CLOSED, this.applyHeld, this);
   }
 
-  /** The player's own words in the chat take the new frame, too. */
-  #wear(so: AvatarInfo['so']): void {
-    avatar().avatarInfo.so = so;
-    const chat = App.UserData.look('chatnew');
-    if (!chat) return;
-    for (const channel of ['crossmsgs', 'worldmsgs', 'unionmsgs']) chat.refreshMyChannelBubble(chat[channel]);
-    chat.refreshMyPrivateBubble();
-  }
-
   // ---- patches -----------------------------------------------------------------------------------------------------
 
   #takePatch(patch: Partial<AvatarInfo>): void {
@@ -180,13 +173,11 @@ export class AvatarProxy extends BaseProxy {
     for (const patch of this.#held.splice(0)) {
       avatar().updateAvatarData(patch);
       App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
-      if (patch.l) App.EventMgr.event(ACTIVITY_UPDATE_CITYVIEW);
+      if (patch.l) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
     }
   }
 
-  private onItems({ data = {} }: { data?: { ur?: Held[]; ua?: Partial<AvatarInfo> } }): void {
-    const { ur = [], ua } = data;
-    if (ur.length) avatar().itemUpdatePush(ur);
+  private onItems({ data: { ur = [], ua } }: GameEvent<ItemChange>): void {
     if (ua) avatar().updateAvatarData(ua);
     if (ua?.l) App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.levelUp, this);
     if (ur.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);

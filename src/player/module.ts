@@ -21,6 +21,15 @@ export default defineModule({
     homeServer: () => App.UserData.avatar.avatarInfo.sid,
     recharged: () => App.UserData.avatar.recharge,
   },
+  itemChanges: {
+    ur: totals => App.UserData.avatar.itemUpdatePush(totals),
+    uact: totals => App.UserData.avatar.itemUpdatePush(totals),
+  },
+  /** The player's own page, on one of its tabs. */
+  jumps: {
+    300: { run: () => App.CtrlMgr.getCtrl(10003)?.openAvatarSetView(20009) },
+    301: { run: () => App.CtrlMgr.getCtrl(10003)?.openAvatarSetView(20008) },
+  },
   holdings: [
     // Between them stand the currencies that the legion (8, 19), the puzzle (30) and the city building (38 to 40) keep.
     { from: 0, to: 7, count: resource },

@@ -1,8 +1,10 @@
 import { defineModule } from '../core/module';
 import { AvatarLevelUpView } from './AvatarLevelUpView';
+import { AvatarGiftBoxView } from './profile/AvatarGiftBoxView';
+import { AvatarLookSetView } from './profile/AvatarLookSetView';
 import { AvatarReNameView } from './profile/AvatarReNameView';
 import { AvatarSetInfoView } from './profile/AvatarSetInfoView';
-import { AvatarGiftBoxView, AvatarLookSetView, AvatarSetView } from './profile/AvatarSetView';
+import { AvatarSetView } from './profile/AvatarSetView';
 
 export default defineModule({
   views: {

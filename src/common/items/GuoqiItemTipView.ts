@@ -1,10 +1,9 @@
 import { App } from '../../core/App';
-import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { Image, ItemRenderer, Rows } from '../../engine';
-import type { GuoqiItemTipSkin, WareAttributeSkin } from '../../skins.gen';
-import { DialogView, ItemConfig, standFigure } from '../../ui';
+import { DialogView, ItemConfig, standFigure, wearing } from '../../ui';
+import { explain } from '../ask';
 
 const STARS = 5;
 const LEVELS = 200;
@@ -32,30 +31,18 @@ export function wareWorth(id: number, level = 1, star = 0) {
   return { attributes, power: Math.floor(clean(power)) };
 }
 
-export class WareAttribute extends ItemRenderer<{ name: string; value: number }> {
-  constructor() {
-    super();
-    this.skinName = 'WareAttributeSkin';
-  }
-
+export class WareAttribute extends wearing(ItemRenderer<{ name: string; value: number }>, 'WareAttributeSkin') {
   protected override dataChanged(): void {
     this.labName.text = this.data.name;
     this.labValue.text = `+${this.data.value}`;
   }
 }
 
-export interface WareAttribute extends WareAttributeSkin {}
-
 /** A state treasure: its figure, what it adds, and what it does in battle. */
-export class GuoqiItemTipView extends DialogView {
-  protected override readonly dialog = { shade: 'black', closers: ['closeBtn', 'backBtn'] };
+export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
+  protected override readonly dialog = { shade: 'black' };
   #skills: { name: string; desc: string; icon: string }[] = [];
   #star = 0;
-
-  constructor() {
-    super();
-    this.skinName = 'GuoqiItemTipSkin';
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -97,12 +84,7 @@ export class GuoqiItemTipView extends DialogView {
 
   /** What the skill does at every star. */
   openTip(): void {
-    const title = this.#skills[this.#star]?.name;
-    App.EventMgr.event(CommEvent.SHOW_HELP_FORM, {
-      title,
-      describ: App.tr(9424, ...this.#skills.map(({ desc }) => desc)),
-    });
+    const words = App.tr(9424, ...this.#skills.map(({ desc }) => desc));
+    explain(this.#skills[this.#star]?.name ?? '', words);
   }
 }
-
-export interface GuoqiItemTipView extends GuoqiItemTipSkin {}

@@ -1,19 +1,16 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
-import type { ItemDetailsSkin } from '../../skins.gen';
-import { Amount, DialogView, fourSteps, StringUtils } from '../../ui';
+import { Amount, DialogView, fourSteps, type ItemRow, StringUtils, wearing } from '../../ui';
 import { DEALS, type Deal } from './deals';
 import { showThing } from './thing';
 import { showWays, waysOf, waysShown } from './ways';
 
-/** An item with all that can be done with it: read, use, or buy so many. */
-export class ItemDetailsView extends DialogView {
-  protected override readonly dialog = { shade: 'blackBg', closers: ['closeBtn', 'backBtn'] };
+/** Goods that no table knows: nothing of the item before them may be left. */
+const UNKNOWN: ItemRow = { id: 0, name: '', icon: '', quality: 1 };
 
-  constructor() {
-    super();
-    this.skinName = 'ItemDetailsSkin';
-  }
+/** An item with all that can be done with it: read, use, or buy so many. */
+export class ItemDetailsView extends wearing(DialogView, 'ItemDetailsSkin') {
+  protected override readonly dialog = { shade: 'blackBg' };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -30,7 +27,7 @@ export class ItemDetailsView extends DialogView {
     this.shuliang.textFlow = amountText;
     this.xiangou.textFlow = limit;
     this.xiangou.excluded = !limit.length;
-    if (row) showThing(this, row, deal.look);
+    if (deal.state !== 'type4') showThing(this, row ?? UNKNOWN, deal.look);
     const known = row && ways && waysShown() ? waysOf(row) : [];
     showWays(this, this.ways, known);
     this.huoqubox.excluded = !known.length;
@@ -59,12 +56,9 @@ export class ItemDetailsView extends DialogView {
     this.useBtn.enabled = !soldOut;
     this.useBtn.setBgGray(soldOut);
     this.scope.tap(this.useBtn, () => {
-      if (soldOut) return;
       if (!amount.value) screen.toast(App.tr(1197));
       else if (confirm(amount.value) === true) return;
       this.closeSelf();
     });
   }
 }
-
-export interface ItemDetailsView extends ItemDetailsSkin {}

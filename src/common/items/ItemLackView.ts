@@ -1,19 +1,13 @@
 import { App } from '../../core/App';
-import type { ItemLackSkin } from '../../skins.gen';
-import { DialogView, ItemConfig } from '../../ui';
+import { DialogView, ItemConfig, wearing } from '../../ui';
 import { showThing } from './thing';
 import { showWays, waysOf } from './ways';
 
 const MOST_WAYS = 6;
 
 /** An item that the player lacks, and everywhere it can be had. */
-export class ItemLackView extends DialogView {
+export class ItemLackView extends wearing(DialogView, 'ItemLackSkin') {
   protected override readonly dialog = { closers: ['btn'] };
-
-  constructor() {
-    super();
-    this.skinName = 'ItemLackSkin';
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -33,14 +27,4 @@ export class ItemLackView extends DialogView {
     this.gLink.excluded = !ways.length;
     this.dlg.dlgHeight = this.box.height;
   }
-
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.dlg.rectBg.visible = visible;
-  }
 }
-
-export interface ItemLackView extends ItemLackSkin {}

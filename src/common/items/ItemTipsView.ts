@@ -1,17 +1,11 @@
 import { App } from '../../core/App';
-import type { ItemTipsSkin } from '../../skins.gen';
-import { DialogView, type ItemRow } from '../../ui';
+import { DialogView, type ItemRow, wearing } from '../../ui';
 import { showThing } from './thing';
 import { showWays, waysOf, waysShown } from './ways';
 
 /** What an item is, for those that have no page of their own. */
-export class ItemTipsView extends DialogView {
-  protected override readonly dialog = { shade: 'bg', closers: ['closeBtn', 'confirmBtn', 'backBtn'] };
-
-  constructor() {
-    super();
-    this.skinName = 'ItemTipsSkin';
-  }
+export class ItemTipsView extends wearing(DialogView, 'ItemTipsSkin') {
+  protected override readonly dialog = { shade: 'bg', closers: ['confirmBtn'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -28,5 +22,3 @@ export class ItemTipsView extends DialogView {
     this.grpWay.excluded = !ways.length || !waysShown();
   }
 }
-
-export interface ItemTipsView extends ItemTipsSkin {}

@@ -1,18 +1,16 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import { ItemRenderer, parseMarkup, Rows, TileLayout, UIEvent } from '../../engine';
-import type { ItemsTipSkin, ItemsTipsDetailsSkin } from '../../skins.gen';
+import { parseMarkup, Rows, UIEvent } from '../../engine';
 import {
   COUNTRY_TABS,
-  ColorUtils,
-  CommonListBase,
   DialogView,
   HeroTab1ItemRenderer,
   type IconData,
-  ItemConfig,
   ItemIconView,
   type ItemRow,
   icons,
+  listIn,
+  wearing,
 } from '../../ui';
 import { contentsOf, isByCountry, rollText } from './contents';
 
@@ -21,9 +19,8 @@ const FIRST = 10810;
 const SECOND = 10813;
 
 const ARTIFACT = 5;
-const COLUMNS = 4;
-const ROW = 144;
 const GAP = 8;
+const GRID = { requestedColumnCount: 4, horizontalGap: 35, verticalGap: GAP };
 /** Room that tabs and grid share. */
 const ROOM = 608;
 const TABS_HEIGHT = 100;
@@ -36,19 +33,20 @@ const LOOKS = {
 };
 const GRIDS = {
   artifact: { renderer: 'SelectSQItemIconView', paddingLeft: 20, rowHeight: 164 },
-  other: { renderer: ItemIconView, paddingLeft: 40, rowHeight: ROW - GAP },
+  other: { renderer: ItemIconView, paddingLeft: 40, rowHeight: 136 },
 };
 
-/** Many items at once: rewards to come, or what a box can hold. */
-export class ItemsTipsView extends DialogView {
-  protected override readonly dialog = { shade: 'rt', closers: ['closeBtn', 'backBtn', 'useBtn'] };
-  #grid?: CommonListBase<IconData>;
-  #lists: KV[][] = [];
+const lookOf = (type?: number) => (type === ARTIFACT ? 'artifact' : 'other');
+const cellsOf = (items: KV[] = []): IconData[] =>
+  icons(items).map(cell => ({ ...cell, ...LOOKS[lookOf(cell.itemData.type)] }));
+/** One artifact gives all cells its room. */
+const gridOf = (cells: IconData[]) =>
+  GRIDS[cells.some(({ itemData }) => itemData.type === ARTIFACT) ? 'artifact' : 'other'];
 
-  constructor() {
-    super();
-    this.skinName = 'ItemsTipSkin';
-  }
+/** Many items at once: rewards to come, or what a box can hold. */
+export class ItemsTipsView extends wearing(DialogView, 'ItemsTipSkin') {
+  protected override readonly dialog = { shade: 'rt', closers: ['useBtn'] };
+  #lists: KV[][] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -68,35 +66,25 @@ export class ItemsTipsView extends DialogView {
     this.listBtn.height = byCountry ? TABS_HEIGHT : NO_TABS_HEIGHT;
     this.listBtn.selectedIndex = 0;
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.onChange, this);
-    this.#grid ??= this.#makeGrid();
-    this.#grid.open();
+    this.#fitHeight();
     this.onChange();
   }
 
-  #makeGrid(): CommonListBase<IconData> {
-    const layout = Object.assign(new TileLayout(), {
-      requestedColumnCount: COLUMNS,
-      horizontalGap: 35,
-      verticalGap: GAP,
-    });
-    const grid = new CommonListBase<IconData>({ render: ItemIconView, layout, arrowShow: false, tileDist: 1 });
-    this.content.addChild(grid);
-    return grid;
+  /** As tall as all there is: tabs that moved with each country's list would slip from under the finger. */
+  #fitHeight(): void {
+    const cells = cellsOf(this.#lists[0]);
+    const { rowHeight } = gridOf(cells);
+    const rows = Math.ceil(cells.length / GRID.requestedColumnCount);
+    this.content.height = Math.min((rowHeight + GAP) * rows, ROOM - this.listBtn.height);
   }
 
   /** Shows the list of the chosen tab from its top. */
   onChange(): void {
-    const grid = this.#grid!;
-    const list = this.#lists[this.listBtn.selectedIndex] ?? [];
-    const kindOf = (type?: number) => (type === ARTIFACT ? 'artifact' : 'other');
-    const cells = icons(list).map(cell => ({ ...cell, ...LOOKS[kindOf(cell.itemData.type)] }));
-    const kind = cells.some(({ itemData }) => itemData.type === ARTIFACT) ? 'artifact' : 'other';
-    const { renderer, paddingLeft, rowHeight } = GRIDS[kind];
+    const grid = listIn<IconData>(this.scope, this.content, { row: ItemIconView, grid: GRID });
+    const cells = cellsOf(this.#lists[this.listBtn.selectedIndex]);
+    const { renderer, ...places } = gridOf(cells);
     grid.itemList.renderer = renderer;
-    Object.assign(grid.itemList.layout, { paddingLeft, rowHeight });
-    const height = Math.min((rowHeight + GAP) * Math.ceil(cells.length / COLUMNS), ROOM - this.listBtn.height);
-    this.content.height = height;
-    grid.resetWH(this.content.width, height);
+    Object.assign(grid.itemList.layout, places);
     grid.refreshList(cells);
     grid.scrollToTop();
   }
@@ -105,30 +93,4 @@ export class ItemsTipsView extends DialogView {
   override closeSelf(): void {
     App.ViewMgr.close(App.ViewMgr.isOpen(SECOND) ? SECOND : FIRST);
   }
-
-  override close(): void {
-    this.#grid?.close();
-    super.close();
-  }
 }
-
-export interface ItemsTipsView extends ItemsTipSkin {}
-
-/** One item and how many of it, as a line. */
-export class ItemsTipsDetailsItemRenderer extends ItemRenderer<KV> {
-  constructor() {
-    super();
-    this.skinName = 'ItemsTipsDetailsSkin';
-  }
-
-  protected override dataChanged(): void {
-    const { k, v } = this.data;
-    const itemData = ItemConfig.getItemData(k);
-    if (!itemData) return;
-    this.icon.data = { itemData, isBottom: false };
-    ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality);
-    this.labCount.text = `X${v}`;
-  }
-}
-
-export interface ItemsTipsDetailsItemRenderer extends ItemsTipsDetailsSkin {}

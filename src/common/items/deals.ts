@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
-import { GameData } from '../../core/GameData';
+import { GameData, setting } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { TextRun } from '../../engine';
-import { firstJump, type IconData, ItemConfig, type ItemRow, JumpUtils, pairs, StringUtils } from '../../ui';
-import { ask, leadToGoods, offerJump, payFor } from '../pay';
-import { trade } from './trades';
+import { type IconData, ItemConfig, type ItemRow, JumpUtils, pairs, StringUtils } from '../../ui';
+import { leadToGoods, offerJump, payFor } from '../pay';
+import { trades } from './trades';
 
 /** What the details show of an item, and what their button does with the chosen amount. */
 export interface Deal {
@@ -53,7 +53,7 @@ function useOne(row: ItemRow, action?: Action, target?: unknown, reads = false):
       if (onlyShown() || row['canuse'] === 0) return;
       if (action) action.call(target, amount, row.id);
       else if (row['uiid']) void JumpUtils.jumpToView(row['uiid']);
-      else if (row['effecttype'] !== HORN) trade('useItem', row.id, 1);
+      else if (row['effecttype'] !== HORN) trades().useItem(row.id, 1);
       else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_VIEW);
     },
   };
@@ -73,7 +73,7 @@ function useMany(row: ItemRow, owned: number, action?: Action, target?: unknown)
     confirm(amount) {
       if (action) action.call(target, amount, row.id);
       else if (row['uiid']) void JumpUtils.jumpToView(row['uiid']);
-      else trade('useItem', row.id, amount);
+      else trades().useItem(row.id, amount);
     },
   };
 }
@@ -90,13 +90,11 @@ interface ShopOffer {
 const LIMITS: Record<number, [left: number, soldOut: number]> = { 0: [4511, 4510], 3: [4511, 4510], 2: [1190, 1189] };
 const OTHER_LIMIT = [1180, 1179] as const;
 
-/** The drop activity's currency; once the activity has ended there is no more of it to find. */
+/** The drop event's currency. */
 const DROP_CURRENCY = 28;
-const ENDED = 2;
 
 function leadToCurrency(id: number): void {
-  const ended = App.UserData.look('activityDrop')?.actData?.actState === ENDED;
-  if (id === DROP_CURRENCY && ended) screen.toast(App.tr(4811));
+  if (id === DROP_CURRENCY && trades().dropsOver?.()) screen.toast(App.tr(4811));
   else leadToGoods(id);
 }
 
@@ -114,7 +112,7 @@ const sale = (good: KV, { k, v }: KV) => ({
 function buyGoods({ id: shopId, data: goods, num }: ShopOffer): Deal {
   const [cost] = pairs(goods.price) as [KV];
   const [good] = pairs(goods.commodity) as [KV];
-  const bought = App.UserData.look('shop')?.getShopDataMsg(shopId)?.bn?.[goods.id] ?? 0;
+  const bought = trades().goodsBought?.(shopId, goods.id) ?? 0;
   const soldOut = goods.limit >= 1 && bought >= goods.limit;
   const refresh = GameData.config['shop_base']?.[shopId]?.['refreshtype'];
   const offer = sale(good, cost);
@@ -129,7 +127,7 @@ function buyGoods({ id: shopId, data: goods, num }: ShopOffer): Deal {
     // Who cannot pay for what he needs may still ask for it, and is then led to the currency.
     most: Math.max(num ?? 1, goods.limit === -1 ? affordable(cost) : goods.limit - bought),
     confirm(amount) {
-      const pay = () => trade('buyGoods', shopId, goods.id, amount);
+      const pay = () => trades().buyGoods(shopId, goods.id, amount);
       payFor(offer.price(amount), { lack: leadToCurrency, pay });
       return true;
     },
@@ -142,7 +140,7 @@ interface MerchantGoods {
 }
 
 function buyFromMerchant({ id, msg: { price, commodity, limit } }: MerchantGoods): Deal {
-  const bought = App.UserData.look('theSilkRoad')?.actData?.alShop?.[id] ?? 0;
+  const bought = trades().merchantGoodsBought?.(id) ?? 0;
   const offer = sale(commodity, price);
   return {
     ...offer,
@@ -152,7 +150,7 @@ function buyFromMerchant({ id, msg: { price, commodity, limit } }: MerchantGoods
     most: limit - bought,
     confirm(amount) {
       const pay = () => {
-        trade('buyFromMerchant', id, amount);
+        trades().buyFromMerchant(id, amount);
         for (const view of [MERCHANT, DETAILS]) App.ViewMgr.close(view);
       };
       payFor(offer.price(amount), { lack: offerJump, pay });
@@ -170,19 +168,17 @@ interface TrialOffer {
 
 /** Each try costs what its place in the list says, and from its end on always the last. */
 function trialPrice(tries: number): number {
-  const prices = pairs(GameData.config['practice_init']?.['price']?.['value']);
-  const bought = App.UserData.look('campTrial')?.camptrialInfo?.bft ?? 0;
+  const prices = pairs(setting('practice_init', 'price'));
+  const bought = trades().trialsBought?.() ?? 0;
   const priceOf = (place: number) => prices[Math.min(place, prices.length - 1)]?.v ?? 0;
   return Array.from({ length: tries }, (_, index) => priceOf(bought + index)).reduce((sum, price) => sum + price, 0);
 }
 
 function buyTrials({ max, tip, txt, costid }: TrialOffer): Deal {
   const price = (tries: number) => ({ k: costid, v: trialPrice(tries) });
-  const callback = () => {
-    void JumpUtils.jumpToView(firstJump(costid));
+  const leave = () => {
     for (const view of [DETAILS, TRIAL]) App.ViewMgr.close(view);
   };
-  const lack = () => ask({ str: App.tr(4622, ItemConfig.getItemName(costid)), callback, obj: JumpUtils });
   return {
     state: 'type4',
     title: StringUtils.formatTextFlow(tip),
@@ -192,7 +188,7 @@ function buyTrials({ max, tip, txt, costid }: TrialOffer): Deal {
     most: max,
     price,
     confirm(tries) {
-      payFor(price(tries), { lack, pay: () => trade('buyTrials', tries) });
+      payFor(price(tries), { lack: id => offerJump(id, leave), pay: () => trades().buyTrials(tries) });
       return true;
     },
   };

@@ -2,23 +2,31 @@ import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 
-/** What the details of an item ask for, of whichever module does it. */
+/** What the details of an item ask of the modules that use and sell it. */
 export interface Trades {
   useItem: (id: number, count: number) => void;
   buyGoods: (shopId: number, goodsId: number, count: number) => void;
+  /** How many the player has bought already. */
+  goodsBought: (shopId: number, goodsId: number) => number;
   buyTrials: (count: number) => void;
+  trialsBought: () => number;
   buyFromMerchant: (goodsId: number, count: number) => void;
+  merchantGoodsBought: (goodsId: number) => number;
+  /** The drop event has ended: there is no more of its currency to find. */
+  dropsOver: () => boolean;
 }
 
 declare module '../../core/handin' {
   interface HandIns {
-    /** Requests of this module that popups of items send. */
+    /** Requests and counts of this module that popups of items need. */
     trades?: Partial<Trades>;
   }
 }
 
-export function trade<K extends keyof Trades>(kind: K, ...args: Parameters<Trades[K]>): void {
-  const request = handIns.rows('trades').find(part => part[kind])?.[kind] as ((...args: unknown[]) => void) | undefined;
-  if (request) request(...args);
-  else screen.toast(App.tr(35));
+const stillToCome = (): void => screen.toast(App.tr(35));
+
+/** Everything that modules have handed in; buying where nobody sells says so. */
+export function trades(): Pick<Trades, 'useItem' | 'buyGoods' | 'buyTrials' | 'buyFromMerchant'> & Partial<Trades> {
+  const missing = { useItem: stillToCome, buyGoods: stillToCome, buyTrials: stillToCome, buyFromMerchant: stillToCome };
+  return Object.assign(missing, ...handIns.rows('trades'));
 }

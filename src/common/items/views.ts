@@ -2,7 +2,8 @@ import { defineModule } from '../../core/module';
 import { GuoqiItemTipView } from './GuoqiItemTipView';
 import { ItemDetailsView } from './ItemDetailsView';
 import { ItemLackView } from './ItemLackView';
-import { ItemsTipsDetailsItemRenderer, ItemsTipsView } from './ItemsTipsView';
+import { ItemsTipsDetailsItemRenderer } from './ItemsTipsDetailsItemRenderer';
+import { ItemsTipsView } from './ItemsTipsView';
 import { ItemTipsView } from './ItemTipsView';
 import './widgets';
 

@@ -1,8 +1,7 @@
 import { GameData } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
-import type { CommHeadItemRendererSkin, CostLabelSkin } from '../../skins.gen';
-import { ItemConfig } from '../../ui';
+import { ItemConfig, wearing } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -12,12 +11,10 @@ declare module '../../engine/skin/components' {
 }
 
 /** A price: some words, the currency's picture, and the number. */
-export class CostLabelItemRenderer extends ItemRenderer<{ head?: string; costid: number; costNum: number | string }> {
-  constructor() {
-    super();
-    this.skinName = 'CostLabelSkin';
-  }
-
+export class CostLabelItemRenderer extends wearing(
+  ItemRenderer<{ head?: string; costid: number; costNum: number | string }>,
+  'CostLabelSkin',
+) {
   protected override dataChanged(): void {
     const { head, costid, costNum } = this.data;
     if (head !== undefined) this.txt1.text = head;
@@ -25,8 +22,6 @@ export class CostLabelItemRenderer extends ItemRenderer<{ head?: string; costid:
     this.txt2.text = String(costNum);
   }
 }
-
-export interface CostLabelItemRenderer extends CostLabelSkin {}
 
 interface HeadData {
   /** Row of the head pictures; without one the place stays empty. */
@@ -39,12 +34,11 @@ interface HeadData {
 const MIDDLE = 50;
 
 /** A player's head, which may move. */
-export class CommHeadItemRenderer extends ItemRenderer<HeadData> {
+export class CommHeadItemRenderer extends wearing(ItemRenderer<HeadData>, 'CommHeadItemRendererSkin') {
   readonly #scope = new Scope();
 
   constructor() {
     super();
-    this.skinName = 'CommHeadItemRendererSkin';
     this.on(UIEvent.REMOVED, () => this.#scope.clear(), this);
   }
 
@@ -59,7 +53,5 @@ export class CommHeadItemRenderer extends ItemRenderer<HeadData> {
     if (moves) this.#scope.clip(this.gp, eff, { x: MIDDLE, y: MIDDLE });
   }
 }
-
-export interface CommHeadItemRenderer extends CommHeadItemRendererSkin {}
 
 classes.add({ CostLabelItemRenderer, CommHeadItemRenderer });

@@ -1,11 +1,12 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
 import { type Display, type Group, type Image, type Label, TileLayout } from '../../engine';
-import type { CommGetItemSkin } from '../../skins.gen';
+import { wearing } from '../../ui';
 import { ExperienceWalk, type ExpInfo } from './experience';
 import { swell } from './lights';
-import { type ScoreLine, showScore, tellGuide } from './rewards';
-import { type Award, SettlementView } from './SettlementView';
+import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
+import { type ScoreLine, showScore } from './scores';
 
 type Options = Award['otherParams'] & { sort?: number } & Record<number, ScoreLine>;
 
@@ -17,14 +18,8 @@ const GOLD_FROM_RIGHT = 150;
 const KNOWN = ['noexp', 'treasure'];
 
 /** What has been won; under it nothing, the player's experience, or three scores. */
-export class CommGetItemView extends SettlementView {
-  protected override readonly dialog = { shade: 'bg', closers: ['tips', 'closeBtn'] };
+export class CommGetItemView extends wearing(SettlementView, 'CommGetItemSkin') {
   #walk!: ExperienceWalk;
-
-  constructor() {
-    super();
-    this.skinName = 'CommGetItemSkin';
-  }
 
   protected read(
     state: string,
@@ -115,8 +110,6 @@ export class CommGetItemView extends SettlementView {
 
   override close(): void {
     super.close();
-    tellGuide();
+    screen.seen(GUIDE_STEPS);
   }
 }
-
-export interface CommGetItemView extends CommGetItemSkin {}

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { GameData } from '../../core/GameData';
+import { setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { type Display, Group, type Label, TileLayout } from '../../engine';
@@ -23,6 +23,9 @@ export interface Award {
   info?: any;
 }
 
+/** Missions of the tutorial that begin once gains have been seen. */
+export const GUIDE_STEPS = [78, 131];
+
 const REVEAL = 'hdgx_mc_gx';
 const CELL = 108;
 const SCROLL_MS = 250;
@@ -41,7 +44,7 @@ const BESIDE = (ICON.width - CELL) / 2;
 export const gridWidth = (count: number): number =>
   Math.min(ICON.most, Math.max(0, ICON.width * count + ICON.gapX * (count - 1)));
 
-const delay = (key: string): number => Number.parseInt(GameData.config['avatar_init']?.[key]?.value ?? 0, 10);
+const delay = (key: string): number => Number.parseInt(setting('avatar_init', key), 10) || 0;
 
 /**
  * What has been won: icons that light up one by one, and whatever lines a screen adds. Gains that come while it is open
@@ -57,6 +60,11 @@ export abstract class SettlementView extends DialogView {
   protected commonList!: CommonListBase<IconData>;
   protected effectGp = Object.assign(new Group(), { width: CELL, height: CELL, touchEnabled: false });
   #waiting: unknown[][] = [];
+
+  constructor() {
+    super();
+    this.setResGp('release_settlement');
+  }
 
   /** What the arguments of `open` mean. */
   protected abstract read(...args: any[]): Award;

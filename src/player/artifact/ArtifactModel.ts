@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
+import type { EventName } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { Reply } from '../../core/wire/frame';
@@ -21,7 +22,7 @@ export class ArtifactModel extends BaseModel {
   st = 0;
   noTips = false;
 
-  update(body: { as?: Artifact[] }, event?: string, ...args: unknown[]): void {
+  update(body: { as?: Artifact[] }, event?: EventName<unknown[]>, ...args: unknown[]): void {
     for (const artifact of body.as ?? []) this.as_[artifact.id] = artifact;
     if (event) App.EventMgr.event(event, args);
   }

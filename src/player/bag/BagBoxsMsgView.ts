@@ -1,15 +1,15 @@
+import { ask } from '../../common';
 import { rollText } from '../../common/items/contents';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
-import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows, type TileLayout, UIEvent } from '../../engine';
-import type { BagBoxsMsgSkin } from '../../skins.gen';
 import {
   Amount,
   type ChoiceData,
   COUNTRY_TABS,
+  DialogView,
   DropConfig,
   fourSteps,
   HeroTab1ItemRenderer,
@@ -19,6 +19,7 @@ import {
   pairs,
   SelectItemIconView,
   SelectSQItemIconView,
+  wearing,
 } from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
@@ -51,20 +52,15 @@ const HORN_VIEW = 47601;
 type Entry = ChoiceData & { place: number };
 
 /** Uses an item that turns into others: shows what it gives, how many to use, and the choice where there is one. */
-export class BagBoxsMsgView extends BaseUiView {
+export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
+  protected override readonly dialog = { title: 3307 };
   #row!: ItemRow;
   #amount!: Amount;
   /** Entries by country; the first list has all of them. */
   #choices: Entry[][] = [];
 
-  constructor() {
-    super();
-    this.skinName = 'BagBoxsMsgSkin';
-  }
-
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.view.title = App.tr(3307);
     this.shuliang.text = App.tr(3314);
     this.listBtn.renderer = HeroTab1ItemRenderer;
     this.listBtn.rows = new Rows(COUNTRY_TABS);
@@ -73,9 +69,6 @@ export class BagBoxsMsgView extends BaseUiView {
   override open(row: ItemRow, batch = false): void {
     super.open();
     this.#row = row;
-    this.view.open();
-    this.scope.add(() => this.view.close());
-    this.scope.listen(this.view, UIEvent.CLOSE, this.closeSelf, this);
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.useBtn, this.#use, this);
 
@@ -166,10 +159,9 @@ export class BagBoxsMsgView extends BaseUiView {
 
   #merge(): void {
     const { hero } = App.UserData;
-    if (hero.hs.length + this.#amount.value > hero.getHeroAmount()) {
-      const callback = () => JumpUtils.jumpToView(EXILE);
-      App.EventMgr.event('SHOW_CommonTipsForm', { str: App.tr(1840), callback, obj: this });
-    } else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row['param'])) screen.toast(App.tr(3344));
+    if (hero.hs.length + this.#amount.value > hero.getHeroAmount())
+      ask(App.tr(1840), () => JumpUtils.jumpToView(EXILE));
+    else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row['param'])) screen.toast(App.tr(3344));
     else void BagProxy.inst().useItem(this.#row.id, this.#amount.value);
   }
 
@@ -179,5 +171,3 @@ export class BagBoxsMsgView extends BaseUiView {
     else screen.toast(App.tr(3345));
   }
 }
-
-export interface BagBoxsMsgView extends BagBoxsMsgSkin {}

@@ -1,9 +1,12 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { CommEvent } from '../../core/CommEvent';
-import { LayerManager } from '../../core/views/LayerManager';
+import type { GameEvent } from '../../core/EventMgr';
+import { LoginEvent } from '../../core/LoginEvent';
 import type { IconData } from '../../ui';
 import { SHARDS } from './BagConfig';
+import { BagEvent } from './BagEvent';
+import { toolsHeld } from './tools';
 
 const BOXES = 20104;
 const DETAILS = 41301;
@@ -13,33 +16,45 @@ const ONE = 1;
 const MANY = 2;
 const READ = 5;
 
-/** Modes of the tips: a look ahead, a piece of the player's own, and only what the thing is. */
+/** Modes of the tips: a look ahead, and a piece of the player's own. */
 const PREVIEW = 0;
 const OWN = 2;
-const PLAIN = 3;
-/** The page of each kind of piece; where its module is missing, the tips are plain. */
-const PAGES: Record<number, number> = { 4: 30121, 5: 31001, 6: 30118, 9: 43303 };
 
 const BOOKS = [55_000, 56_000] as const;
 /** Effects that let the player choose. */
 const CHOICES = [2, 5];
 
-/** Registers the bag's windows, and answers every tap on a thing that lies in a bag. */
+/** The player's own piece behind a cell, by the type of its row; only these are told apart. */
+const PIECES: Record<number, (cell: IconData & { id: number }) => unknown> = {
+  4: ({ itemData }) => ({ tid: itemData.id }),
+  5: ({ id }) => App.UserData.artifact.get(id),
+  6: ({ id }) => App.UserData.hero.ss_[id],
+  9: ({ id }) => toolsHeld().find(({ uid }) => uid === id),
+};
+const ARTIFACT = 5;
+
+/** Answers every tap on a thing that lies in a bag. */
 export class BagCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(CommEvent.CommEvent_ITEM_BAGTIPS, this.selebagItem, this);
+    App.EventMgr.on(LoginEvent.LOGIN_END, this.tellAnew, this);
   }
 
-  selebagItem({ data }: { data?: IconData }): void {
-    if (!data) return;
-    const { itemData: row } = data;
-    if (row['dropid']) this.#openBox(data);
-    else if (this.#showPiece(data)) return;
+  /** Screens stay open through a silent login, but all that they show was loaded anew. */
+  private tellAnew(): void {
+    App.EventMgr.event(BagEvent.BAG_UPDATE);
+    App.EventMgr.event(BagEvent.DAOJU_GX, {});
+  }
+
+  selebagItem({ data: cell }: GameEvent<IconData>): void {
+    const { itemData: row, count } = cell;
+    if (row['dropid']) this.#openBox(cell);
+    else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
     else if (row.type === 13 && row.id > BOOKS[0] && row.id < BOOKS[1])
-      App.CtrlMgr.getCtrl(10086)?.openDetailView2(data);
+      App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
     else if (CHOICES.includes(row['effecttype'])) App.ViewMgr.open(BOXES, row, true);
-    else if (row['batchuse'] === 1) App.ViewMgr.open(DETAILS, MANY, row, data.count);
+    else if (row['batchuse'] === 1) App.ViewMgr.open(DETAILS, MANY, row, count);
     else App.ViewMgr.open(DETAILS, row['batchuse'] === 0 ? READ : ONE, row);
   }
 
@@ -50,21 +65,10 @@ export class BagCtrl extends BaseCtrl {
     else App.ViewMgr.open(BOXES, row, true);
   }
 
-  /** Pieces that are told apart open the tips of their own kind. */
-  #showPiece({ itemData: row, id = 0, isBox }: IconData & { isBox?: number }): boolean {
-    const { artifact, hero } = App.UserData;
-    const instance: Record<number, () => unknown> = {
-      4: () => ({ tid: row.id }),
-      5: () => artifact.get(id),
-      6: () => hero.ss_[id],
-      9: () => App.UserData.look('heroTool')?.get(id),
-    };
-    const type = row.type ?? 0;
-    const find = instance[type];
-    if (!find) return false;
-    const fitting = type === 5 && isBox ? PREVIEW : OWN;
-    const mode = App.ViewMgr.isRegister(PAGES[type]!) ? fitting : PLAIN;
-    App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row, find(), mode]);
-    return true;
+  #showPiece(cell: IconData & { isBox?: number }): void {
+    const { itemData: row, id = 0, isBox } = cell;
+    const piece = PIECES[row.type!]!({ ...cell, id });
+    const mode = row.type === ARTIFACT && isBox ? PREVIEW : OWN;
+    App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row, piece, mode]);
   }
 }

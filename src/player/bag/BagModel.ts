@@ -1,13 +1,13 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
-import { GameData } from '../../core/GameData';
+import { setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { ItemConfig, type ItemRow } from '../../ui/items/ItemConfig';
 import type { Held } from '../AvatarModel';
 import { BagConfig, PROPS, SHARDS } from './BagConfig';
 import { BagEvent } from './BagEvent';
-import { CHANGES } from './changes';
+import { type ItemChange, spread, withoutGaps } from './itemChanges';
 
 /** How a count fills cells: how many of them, and what the last one holds (0 when it is full). */
 export interface Quantity {
@@ -87,7 +87,7 @@ export class BagModel extends BaseModel {
       const stack = this.#stacks.get(Number(id));
       return stack ? this.sum(stack.quantity) : 0;
     }
-    if (within(id, ARTIFACTS)) return App.UserData.look('artifact')?.getAllCount(id, 0) ?? 0;
+    if (within(id, ARTIFACTS)) return App.UserData.artifact.getAllCount(id, 0);
     return ELSEWHERE.some(range => within(id, range)) ? handIns.held(Number(id)) : 0;
   }
 
@@ -105,17 +105,11 @@ export class BagModel extends BaseModel {
 
   // ---- changes ---------------------------------------------------------------------------------------------------
 
-  /** Spreads an item-change push over the models, in the order of its members; what fails in one keeps none from the rest. */
-  changeItem(body: Record<string, unknown>): void {
-    for (const [member, value] of Object.entries(body)) {
-      if (!value || !Object.hasOwn(CHANGES, member)) continue;
-      try {
-        CHANGES[member]!(value);
-      } catch (error) {
-        console.error(`item change ${member}:`, error);
-      }
-    }
-    App.EventMgr.event(BagEvent.DAOJU_GX, body);
+  /** Takes in a push of the server; what fails in one module keeps nothing from the others. */
+  changeItem(body: ItemChange): void {
+    const change = withoutGaps(body);
+    spread(change);
+    App.EventMgr.event(BagEvent.DAOJU_GX, change);
   }
 
   /** New totals of bag items. */
@@ -152,8 +146,7 @@ export class BagModel extends BaseModel {
 
   /** Tab types with their level and jump id. */
   #tabs(): number[][] {
-    const text: string = GameData.config['item_init']?.['typeOpen']?.value ?? '';
-    return text
+    return setting('item_init', 'typeOpen')
       .split(';')
       .filter(Boolean)
       .map(entry => entry.split(/[:,]/).map(Number));

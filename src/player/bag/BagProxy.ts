@@ -1,24 +1,24 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { Reply } from '../../core/wire/frame';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import { BagEvent } from './BagEvent';
+import type { ItemChange } from './itemChanges';
 
 /** Items that show what they held in a popup of their own. */
 const SHOWN = 1;
 const BOX_VIEW = 20104;
 const REWARD_VIEW = 47202;
 const SELL_VIEWS = [20720, 20721];
-const NOTHING_TO_SELL = 404;
 
 export class BagProxy extends BaseProxy {
-  bagReq = this.loads(2401, body => App.UserData.bag.dealWithBagData(body));
+  bagReq = this.loads(2401, body => App.UserData.bag.dealWithBagData(body), { anyState: true });
 
   protected override pushes = {
-    2300: (body: Record<string, unknown>, { head }: Reply) => {
+    2300: (body: ItemChange, { head }: Reply) => {
       if (head.state === 200) App.UserData.bag.changeItem(body);
     },
   };
@@ -33,18 +33,14 @@ export class BagProxy extends BaseProxy {
     },
   });
 
-  /** Sells all free equipment of these qualities and stars; true when it is gone. */
-  async sellEquips(colours: string, stars: string): Promise<boolean> {
-    const sold = await this.ask(2604, { colours, stars }, reply => {
-      if (reply.head.state === NOTHING_TO_SELL) screen.toast(App.tr(3319));
-      else if (GameUtils.checkMsg(reply)) {
-        screen.gains(reply.body.ob);
-        for (const view of SELL_VIEWS) App.ViewMgr.close(view);
-        App.EventMgr.event(BagEvent.BAG_EQUIPSELL);
-        return true;
-      }
-      return false;
-    });
-    return sold ?? false;
-  }
+  /** Sells all free equipment of these qualities and stars, both joined by ",". */
+  sellEquips = this.request(2604, (colours: string, stars: string) => ({ colours, stars }), {
+    lock: true,
+    store: () => {
+      for (const view of SELL_VIEWS) App.ViewMgr.close(view);
+    },
+    gains: 'ob',
+    event: BagEvent.BAG_EQUIPSELL,
+    refusals: { 404: 3319 },
+  });
 }

@@ -1,8 +1,16 @@
 import { defineModule } from '../../core/module';
+import { artifactLIstView } from './artifactLIstView';
+import { BagArtifactListItemRenderer } from './BagArtifactListItemRenderer';
+import { BagBookView } from './BagBookView';
 import { BagBoxsMsgView } from './BagBoxsMsgView';
+import { BagEquipOutView } from './BagEquipOutView';
+import { BagEquipSoldView } from './BagEquipSoldView';
 import { BagMainView } from './BagMainView';
-import { artifactLIstView, BagBookView, djListView, equipListView, spListView, whLIstView } from './lists';
-import { BagEquipOutView, BagEquipSoldView, EquipOutYLView } from './sell';
+import { djListView } from './djListView';
+import { EquipOutYLView } from './EquipOutYLView';
+import { equipListView } from './equipListView';
+import { spListView } from './spListView';
+import { whLIstView } from './whLIstView';
 
 export default defineModule({
   views: {
@@ -14,5 +22,14 @@ export default defineModule({
       20722: { BagEquipSoldView },
     },
   },
-  classes: { djListView, spListView, artifactLIstView, equipListView, whLIstView, BagBookView },
+  /** Tabs of the bag, and a cell that skins name. */
+  classes: {
+    djListView,
+    spListView,
+    artifactLIstView,
+    equipListView,
+    whLIstView,
+    BagBookView,
+    BagArtifactListItemRenderer,
+  },
 });

@@ -1,5 +1,7 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
+import { handIns } from '../../core/handin';
+import { HeroEvent } from '../../hero/HeroEvent';
 import { BookConfig } from './BookConfig';
 
 /** One book: its own number, its kind, its level and the experience towards the next. */
@@ -12,6 +14,13 @@ export interface Book {
 
 type Books = Record<number, Book>;
 
+declare module '../../core/handin' {
+  interface HandIns {
+    /** The general who is about to be replaced: what he wears is spoken for. */
+    replacedHero?: () => number | undefined;
+  }
+}
+
 export class BookModel extends BaseModel {
   bookInfo: { bks: Books } = { bks: {} };
 
@@ -21,10 +30,11 @@ export class BookModel extends BaseModel {
 
   /** The books to choose from; those of a general who is being replaced are spoken for. */
   get bks(): Books {
-    const replaced = App.UserData.look('juxiange')?.getIsReplace() ?? 0;
-    if (!replaced) return this.bookInfo.bks;
-    const worn = App.UserData.look('hero')?.wearBooks ?? {};
-    return Object.fromEntries(Object.entries(this.bookInfo.bks).filter(([bid]) => worn[bid] !== replaced));
+    const replaced = handIns.rows('replacedHero').map(hero => hero());
+    const { wearBooks } = App.UserData.hero;
+    return Object.fromEntries(
+      Object.entries(this.bookInfo.bks).filter(([bid]) => !replaced.includes(wearBooks[Number(bid)])),
+    );
   }
 
   getBks(bid: number): Book | undefined {
@@ -32,7 +42,7 @@ export class BookModel extends BaseModel {
   }
 
   getPos(heroId: number, slot: number): Book | undefined {
-    return this.getBks(App.UserData.look('hero')?.get(heroId)?.pb?.[slot]);
+    return this.getBks(App.UserData.hero.get(heroId)?.pb?.[slot] ?? 0);
   }
 
   /** Experience that a book gives as food: its own, what it gathered, and part of what its levels cost. */
@@ -67,8 +77,10 @@ export class BookModel extends BaseModel {
     for (const bid of rm) delete this.bookInfo.bks[bid];
   }
 
+  /** The generals' module counts anew who wears which. */
   updateDks(books: Book[]): void {
     for (const book of books) this.bookInfo.bks[book.bid] = book;
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 }
 

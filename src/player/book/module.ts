@@ -1,3 +1,4 @@
+import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
 import { BookConfig } from './BookConfig';
 import { BookCtrl } from './BookCtrl';
@@ -8,5 +9,6 @@ export default defineModule({
   configs: { BookConfig },
   ctrls: { 10086: BookCtrl },
   models: { book: BookModel },
+  itemChanges: { ub: books => App.UserData.book.updateDks(books) },
   loads: { 5731: () => BookProxy.inst().loadReq() },
 });

@@ -1,11 +1,9 @@
+import { offerJump, payFor } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
-import { BaseUiView } from '../../core/views/BaseUiView';
-import { UIEvent } from '../../engine';
-import type { AvatarReNameSkin } from '../../skins.gen';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
-import { firstJump, ItemConfig, JumpUtils } from '../../ui';
+import { DialogView, ItemConfig, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
 import { AvatarEvent } from '../AvatarEvent';
 import { AvatarProxy } from '../AvatarProxy';
@@ -13,16 +11,12 @@ import { AvatarProxy } from '../AvatarProxy';
 /** Channels that read their players' words first. */
 const CHECKED = 10020;
 
-export class AvatarReNameView extends BaseUiView {
-  constructor() {
-    super();
-    this.skinName = 'AvatarReNameSkin';
-    this.currentState = 'n1';
-  }
+export class AvatarReNameView extends wearing(DialogView, 'AvatarReNameSkin') {
+  protected override readonly dialog = { title: 1225 };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.bg.title = App.tr(1225);
+    this.currentState = 'n1';
     this.labelInputTitle.text = App.tr(1226);
     this.labelInputTip.text = App.tr(1227);
     this.btnSuer.label = App.tr(1262);
@@ -32,9 +26,6 @@ export class AvatarReNameView extends BaseUiView {
 
   override open(): void {
     super.open();
-    this.bg.open();
-    this.scope.add(() => this.bg.close());
-    this.scope.listen(this.bg, UIEvent.CLOSE, this.closeSelf, this);
     this.textinputName.text = App.UserData.avatar.name;
     this.#showPrice();
     this.scope.tap(this.btnChangeName, () => AvatarProxy.inst().avatarRandomNameReq());
@@ -58,16 +49,7 @@ export class AvatarReNameView extends BaseUiView {
     const name = this.textinputName.text;
     if (name.length < Number(AvatarConfig.getInitValue('nameMin'))) screen.toast(App.tr(1258));
     else if (name === App.UserData.avatar.name) screen.toast(App.tr(1285));
-    else if (this.#affordable()) this.#send(name);
-  }
-
-  /** Who lacks the price is asked whether he wants to go where it can be had. */
-  #affordable(): boolean {
-    const { k, v } = AvatarConfig.reNameSpend();
-    if (ItemConfig.getItemCount(k) >= v) return true;
-    const callback = () => JumpUtils.jumpToView(Number(firstJump(k)));
-    App.EventMgr.event('SHOW_CommonTipsForm', { str: App.tr(4622, ItemConfig.getItemName(k)), callback, obj: this });
-    return false;
+    else payFor(AvatarConfig.reNameSpend(), { lack: offerJump, pay: () => this.#send(name) });
   }
 
   #send(name: string): void {
@@ -77,5 +59,3 @@ export class AvatarReNameView extends BaseUiView {
     else send(name);
   }
 }
-
-export interface AvatarReNameView extends AvatarReNameSkin {}

@@ -1,79 +1,27 @@
 import { App } from '../../core/App';
+import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemRenderer, Rows, stopTweens, TouchEvent, tween, UIEvent } from '../../engine';
-import type { AvatarSetInfoViewSkin, CastItemRendererSkin } from '../../skins.gen';
+import { Rows } from '../../engine';
 import { platform } from '../../start/platform';
-import { ItemConfig, JumpUtils, ModelStatus, standFigure } from '../../ui';
+import { ItemConfig, ModelStatus, standFigure, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
 import { AvatarEvent } from '../AvatarEvent';
+import { type Cast, CastItemRenderer, SHOW } from './CastItemRenderer';
 
-const SHOW = 1;
-const DETAILS = 1;
 const PLACES = [1, 2, 3, 4, 5, 6];
-/** Jump that leads back here. */
-const BACK = 300;
 
-export interface Cast {
-  /** The general who stands there. */
-  inf: { inf: any; id?: number; level: number; star: number } | null;
-  /** The player's own line-up leads on; another player's only shows. */
-  isClick: boolean;
-  hv?: unknown;
-}
-
-/** One place of a line-up. */
-export class CastItemRenderer extends ItemRenderer<Cast> {
-  constructor() {
-    super();
-    this.skinName = 'CastItemRendererSkin';
-    this.on(TouchEvent.TAP, this.#lead, this);
-    this.on(UIEvent.ADDED, this.#pulse, this);
-    this.on(UIEvent.REMOVED, () => stopTweens(this.imgHide), this);
-  }
-
-  protected override dataChanged(): void {
-    const { inf, isClick } = this.data;
-    this.hero.visible = Boolean(inf);
-    this.imgBg.visible = !inf;
-    this.imgHide.visible = isClick && !inf;
-    if (inf) this.hero.data = { itemData: inf.inf, lv: inf.level, star: inf.star, popItemTips: false };
-    this.#pulse();
-  }
-
-  #pulse(): void {
-    stopTweens(this.imgHide);
-    this.imgHide.alpha = 1;
-    if (!this.imgHide.visible || !this.stage) return;
-    tween(this.imgHide, { loop: true })
-      .wait(1000)
-      .to({ alpha: 0.5 }, 1000, 'sineInOut')
-      .to({ alpha: 1 }, 1000, 'sineInOut');
-  }
-
-  #lead(): void {
-    const { inf, isClick, hv } = this.data;
-    const back = () => JumpUtils.jumpToView(BACK);
-    if (!isClick) {
-      if (hv) App.ViewMgr.open(30135, hv);
-      return;
-    }
-    const shown: any = inf
-      ? App.ViewMgr.open(30103, 30107, inf.id, DETAILS)
-      : App.ViewMgr.open(30100, 30145, { type: SHOW, backFuc: back });
-    if (!shown) return;
-    if (inf) shown.setCloseCallback(back);
-    App.ViewMgr.close(20000);
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Who stands where in a line-up of this kind: the numbers of the generals by place. */
+    lineUp?: (kind: number) => Record<number, number>;
   }
 }
-
-export interface CastItemRenderer extends CastItemRendererSkin {}
 
 /** Who the player is, how he looks, and who stands in his line-up. */
-export class AvatarSetInfoView extends BaseUiView {
+export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSkin') {
   constructor() {
     super();
-    this.skinName = 'AvatarSetInfoViewSkin';
     this.setResGp('release_herocard');
   }
 
@@ -146,11 +94,11 @@ export class AvatarSetInfoView extends BaseUiView {
   }
 
   #lineUp(): Cast[] {
-    const places = App.UserData.look('battle')?.getLayout?.(SHOW) ?? {};
+    const places: Record<number, number> = Object.assign({}, ...handIns.rows('lineUp').map(lineUp => lineUp(SHOW)));
     return PLACES.map(place => {
       const hero = App.UserData.hero.get(places[place]);
-      const inf = hero && { inf: ItemConfig.getItemData(hero.tid), id: hero.id, level: hero.lv, star: hero.sr };
-      return { inf: inf ?? null, isClick: true };
+      const row = hero && ItemConfig.getItemData(hero.tid);
+      return { inf: row ? { inf: row, id: hero.id, level: hero.lv, star: hero.sr } : null, isClick: true };
     });
   }
 
@@ -159,5 +107,3 @@ export class AvatarSetInfoView extends BaseUiView {
     super.close();
   }
 }
-
-export interface AvatarSetInfoView extends AvatarSetInfoViewSkin {}

@@ -1,0 +1,15 @@
+import type { KV } from '../../core/GameUtils';
+import { ItemRenderer } from '../../engine';
+import { ColorUtils, ItemConfig, wearing } from '../../ui';
+
+/** One item and how many of it, as a line. */
+export class ItemsTipsDetailsItemRenderer extends wearing(ItemRenderer<KV>, 'ItemsTipsDetailsSkin') {
+  protected override dataChanged(): void {
+    const { k, v } = this.data;
+    const itemData = ItemConfig.getItemData(k);
+    if (!itemData) return;
+    this.icon.data = { itemData, isBottom: false };
+    ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality);
+    this.labCount.text = `X${v}`;
+  }
+}

@@ -1,0 +1,35 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import type { Group } from '../../engine';
+import { wearing } from '../../ui';
+import { type Award, SettlementView } from './SettlementView';
+import { type ScoreLine, showScore } from './scores';
+
+/** What a treasure hunt has brought, with its score and the luck gained. */
+export class SettlementIndianaView extends wearing(SettlementView, 'SettlementIndianaSkin') {
+  protected read(
+    rewards?: KV[],
+    sorted?: boolean,
+    info?: [ScoreLine, ScoreLine],
+    callback?: Award['callback'],
+    calltarget?: unknown,
+    otherParams?: Award['otherParams'],
+  ): Award {
+    return { rewards, sorted, info, callback, calltarget, otherParams };
+  }
+
+  protected get holder(): Group {
+    return this.listgp;
+  }
+
+  protected override fill(): void {
+    this.desc1.text = App.tr(1715);
+    this.desc2.text = App.tr(1306);
+    if (this.award.info) this.updateInfo(this.award.info);
+  }
+
+  updateInfo([score, luck]: [ScoreLine, ScoreLine]): void {
+    showScore(score, this.ig, this.arrow1, this.upig);
+    showScore(luck, this.lucky, this.arrow2, this.uplucky);
+  }
+}

@@ -1,0 +1,44 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Group } from '../../engine';
+import { wearing } from '../../ui';
+import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
+
+const ROW = { height: 140, gap: 18, most: 447 };
+/** Where title and icons begin, by the number of rows: few stand in the middle. */
+const TOPS: Record<number, [title: number, icons: number]> = { 1: [320, 376], 2: [250, 316] };
+const TOP_OF_MANY = [194, 250] as const;
+
+/** What a screen has just granted. */
+export class SettlementNormalView extends wearing(SettlementView, 'SettlementNormalSkin') {
+  protected read(
+    rewards?: KV[],
+    sorted?: boolean,
+    callback?: Award['callback'],
+    calltarget?: unknown,
+    otherParams?: Award['otherParams'],
+  ): Award {
+    return { rewards, sorted, callback, calltarget, otherParams };
+  }
+
+  protected get holder(): Group {
+    return this.listgp;
+  }
+
+  protected override fill(): void {
+    this.desc2.text = App.tr(1306);
+  }
+
+  protected override resetWH(): void {
+    const rows = Math.ceil(this.count / 4);
+    this.listgp.height = Math.min(ROW.most, Math.max(0, ROW.height * rows + ROW.gap * (rows - 1)));
+    [this.titlegp.top, this.listgp.top] = TOPS[rows] ?? TOP_OF_MANY;
+    super.resetWH();
+  }
+
+  override close(): void {
+    super.close();
+    screen.seen(GUIDE_STEPS);
+  }
+}

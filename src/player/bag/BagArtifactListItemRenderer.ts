@@ -1,0 +1,11 @@
+import { App } from '../../core/App';
+import { ItemConfig, ItemIconView, wearing } from '../../ui';
+
+/** An artifact and the general to whom it belongs. */
+export class BagArtifactListItemRenderer extends wearing(ItemIconView, 'BagArtifactListItemRendererSkin') {
+  protected override dataChanged(): void {
+    this.icon.data = this.data;
+    this.zhuanshu.text = App.tr(1596, ItemConfig.getItemName(this.data.itemData['hero']));
+    this.zhuanshu.scale = this.data.scale ?? 1;
+  }
+}

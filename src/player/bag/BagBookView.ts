@@ -1,0 +1,22 @@
+import { App } from '../../core/App';
+import { BookConfig } from '../book/BookConfig';
+import { BagListView, type ListRules } from './BagListView';
+import { column, pieces } from './cells';
+
+/** War books; a tap on one is not the bag's to answer. */
+export class BagBookView extends BagListView {
+  protected readonly rules: ListRules = {
+    state: 'type2',
+    cells: () =>
+      pieces(
+        App.UserData.book.bookInfo.bks,
+        App.UserData.hero.wearBooks,
+        ({ bid }) => bid,
+        ({ lv }) => ({ star: lv, isbag: undefined }),
+      ),
+    order: [column('booktype'), column('quality'), cell => cell.star ?? 0, cell => -(cell.id ?? 0)],
+    empty: 11554,
+    jump: () => BookConfig.getInit('jump'),
+    buttons: [[11521, 45602]],
+  };
+}

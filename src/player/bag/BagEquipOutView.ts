@@ -1,0 +1,72 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { ItemRenderer, type List, Rows } from '../../engine';
+import { DialogView, Picks, wearing } from '../../ui';
+import { freeEquips } from './freeEquips';
+
+const PREVIEW = 20721;
+
+interface Choice {
+  id: number;
+  text: string;
+  textColor: number;
+}
+
+export class EquipOutItemRenderer extends wearing(ItemRenderer<Choice>, 'ChoseItemSKin') {
+  protected override dataChanged(): void {
+    const { text, textColor } = this.data;
+    Object.assign(this.text, { text, textColor });
+  }
+
+  override getCurrentState(): string {
+    return this.selected ? 'seleed' : 'unseleed';
+  }
+}
+
+const INK = 0x6b5945;
+const QUALITIES: [text: number, colour: number][] = [
+  [3320, INK],
+  [3321, 0x367607],
+  [3322, 0x068392],
+  [3323, 0x890b8a],
+  [3324, 0xb64f01],
+  [3325, 0xad1800],
+];
+const qualities = (): Choice[] =>
+  QUALITIES.map(([text, textColor], index) => ({ id: index + 1, text: App.tr(text), textColor }));
+const stars = (): Choice[] =>
+  QUALITIES.map((_, index) => ({ id: index + 1, text: App.tr(3326, index + 1), textColor: INK }));
+
+/** Chooses the qualities and stars of the equipment that shall go. */
+export class BagEquipOutView extends wearing(DialogView, 'BagEquipOutSkin') {
+  protected override readonly dialog = { shade: 'balck' };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tipTxt.text = App.tr(3327);
+    this.xzpz.text = App.tr(3328);
+    this.xzxj.text = App.tr(3329);
+    this.eventBtn.label = App.tr(3330);
+    this.pzList.rows = new Rows(qualities());
+    this.xjList.rows = new Rows(stars());
+    for (const list of [this.pzList, this.xjList]) list.renderer = EquipOutItemRenderer;
+  }
+
+  override open(): void {
+    super.open();
+    const choose = (list: List) => new Picks<Choice>(this.scope, list, { most: QUALITIES.length });
+    const chosen = [choose(this.pzList), choose(this.xjList)];
+    this.scope.tap(this.eventBtn, () => this.#preview(chosen));
+  }
+
+  /** The next choice begins anew. */
+  #preview(chosen: Picks<Choice>[]): void {
+    const [qualities, stars] = chosen.map(({ entries }) => entries.map(({ id }) => id)) as [number[], number[]];
+    if (!(qualities.length || stars.length) || !freeEquips(qualities, stars).length) {
+      screen.toast(App.tr(3337));
+      return;
+    }
+    App.ViewMgr.open(PREVIEW, qualities, stars);
+    for (const picks of chosen) picks.clear();
+  }
+}

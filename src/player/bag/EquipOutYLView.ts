@@ -1,0 +1,28 @@
+import { App } from '../../core/App';
+import { DialogView, type IconData, ItemConfig, ItemIconView, listIn, StringUtils, wearing } from '../../ui';
+import { BagProxy } from './BagProxy';
+import { coinsFor, freeEquips } from './freeEquips';
+
+const GRID = { horizontalGap: 12, verticalGap: 12, requestedColumnCount: 5 };
+
+/** Shows the equipment that is about to go, and what it brings. */
+export class EquipOutYLView extends wearing(DialogView, 'EquipOutYLSkin') {
+  protected override readonly dialog = { shade: 'black', closers: ['qxBtn'] };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tipTxt.text = App.tr(3333);
+    this.qxBtn.label = App.tr(5122);
+    this.qdBtn.label = App.tr(5121);
+    this.geiIcon.source = ItemConfig.getItemIcon(ItemConfig.resourceIds.coin);
+  }
+
+  override open(qualities: number[], stars: number[]): void {
+    super.open();
+    const equips = freeEquips(qualities, stars);
+    const cells = equips.map(({ row, count }) => ({ itemData: row, count, scale: 0.8 }));
+    listIn<IconData>(this.scope, this.scro, { row: ItemIconView, grid: GRID }).refreshList(cells);
+    this.text.text = App.tr(3334, StringUtils.getResourcesStr(coinsFor(equips)));
+    this.scope.tap(this.qdBtn, () => BagProxy.inst().sellEquips(qualities.join(), stars.join()));
+  }
+}

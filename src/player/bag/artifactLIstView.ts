@@ -1,0 +1,21 @@
+import { App } from '../../core/App';
+import { ArtifactEvent } from '../artifact/ArtifactEvent';
+import { BagArtifactListItemRenderer } from './BagArtifactListItemRenderer';
+import { BagEvent } from './BagEvent';
+import { BagListView, type ListRules } from './BagListView';
+import { BEST, pieces } from './cells';
+
+/** Artifacts, each with the general to whom it belongs. */
+export class artifactLIstView extends BagListView {
+  protected readonly rules: ListRules = {
+    state: 'type2',
+    cells: () => pieces(App.UserData.artifact.as_, App.UserData.hero.wearArtifacts, ({ id }) => id),
+    order: BEST,
+    empty: 3349,
+    jump: () => App.UserData.bag.getjumpid(2),
+    buttons: [[11628, 30152, 30154]],
+    on: [BagEvent.BAG_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],
+    cell: BagArtifactListItemRenderer,
+    columns: 5,
+  };
+}

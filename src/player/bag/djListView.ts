@@ -1,0 +1,26 @@
+import { App } from '../../core/App';
+import { BagEvent } from './BagEvent';
+import { BagListView, type ListRules } from './BagListView';
+import { BEST, piles } from './cells';
+
+/** Everything that can be used or spent. */
+export class djListView extends BagListView {
+  protected readonly rules: ListRules = {
+    state: 'type1',
+    cells: () =>
+      App.UserData.bag
+        .getPropsData()
+        .filter(({ data }) => data['isshow'] !== 0)
+        .flatMap(stack => piles(stack, { new: stack.red, ...(stack.data['equipstar'] && { isShowStar: true }) })),
+    order: BEST,
+    empty: 3347,
+    jump: () => App.UserData.bag.getjumpid(1),
+    on: [BagEvent.BAG_UPDATE],
+  };
+
+  /** What was new has been seen. */
+  override close(): void {
+    App.UserData.bag.closeNew();
+    super.close();
+  }
+}

@@ -1,0 +1,80 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import type { Group, Image, Label } from '../../engine';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { ItemConfig } from '../../ui';
+import { BagEvent } from './BagEvent';
+import { BagListView, type ListRules } from './BagListView';
+import { column, pieces, piles } from './cells';
+import { HERO_TOOL_RESOLVE, toolsHeld } from './tools';
+
+const EQUIP = 0;
+const TOOLS = 1;
+const TOOL_SYSTEM = 35;
+const NAMES = [3311, 7948];
+
+/** The kind that is shown, and the one that waits. */
+const CHOSEN = { source: 'gq_btn_spfjan_png', textColor: 0xfffaf3, strokeColor: 0x875d33 };
+const OTHER = { source: 'gq_btn_gqfjan_png', textColor: 0xf7f7f7, strokeColor: 0x7c6b5b };
+
+const KINDS: Pick<ListRules, 'cells' | 'buttons'>[] = [
+  {
+    cells: () =>
+      Object.values(App.UserData.hero.es_).flatMap(({ i, c }) => {
+        const data = ItemConfig.getItemData(i);
+        return data && c > 0 ? piles({ data, quantity: { g: 1, min: 0, pile: c } }, { id: i }) : [];
+      }),
+    buttons: [[3331, 20720]],
+  },
+  {
+    cells: () =>
+      pieces(
+        toolsHeld(),
+        App.UserData.hero.wearTools,
+        ({ uid }) => uid,
+        tool => ({ extra: tool }),
+      ),
+    buttons: [[10403, 43302, 0, 0, 0, true, 0, 43305]],
+  },
+];
+
+/** Equipment and treasure tools, one kind at a time. */
+export class equipListView extends BagListView {
+  #kind = EQUIP;
+
+  protected get rules(): ListRules {
+    return {
+      state: 'type4',
+      order: [column('quality'), column('star'), column('sequence'), column('id')],
+      empty: 3350,
+      jump: () => App.UserData.bag.getjumpid(3),
+      on: [BagEvent.BAG_UPDATE, BagEvent.BAG_EQUIPSELL, HeroEvent.EQUIP_COUNT_UPDATE, HERO_TOOL_RESOLVE],
+      ...KINDS[this.#kind]!,
+    };
+  }
+
+  override open(): void {
+    this.#kind = EQUIP;
+    super.open();
+    this.imgToolLock.visible = !GameUtils.systemCanOpen(TOOL_SYSTEM, false);
+    for (const [kind, button] of this.btnGrp.children.entries()) this.scope.tap(button, () => this.#choose(kind));
+    this.#mark();
+  }
+
+  #choose(kind: number): void {
+    if (kind === TOOLS && !GameUtils.systemCanOpen(TOOL_SYSTEM)) return;
+    this.#kind = kind;
+    this.#mark();
+    this.grid.scrollToTop();
+    this.fill();
+  }
+
+  #mark(): void {
+    for (const [kind, button] of this.btnGrp.children.entries()) {
+      const [image, label] = (button as Group).children as [Image, Label];
+      const { source, ...words } = kind === this.#kind ? CHOSEN : OTHER;
+      image.source = source;
+      Object.assign(label, words, { text: App.tr(NAMES[kind]!) });
+    }
+  }
+}

@@ -1,0 +1,57 @@
+import { handIns, safely } from '../../core/handin';
+import type { Hero, Soul } from '../../hero/HeroModel';
+import type { AvatarInfo, Held } from '../AvatarModel';
+import type { Artifact } from '../artifact/ArtifactModel';
+import type { Book } from '../book/BookModel';
+
+/** All that a reward or a cost can change: new totals of what is counted, and the records of what is new. */
+export interface ItemChange {
+  /** The player's record. */
+  ua?: Partial<AvatarInfo>;
+  /** Resources, and those of events. */
+  ur?: Held[];
+  uact?: Held[];
+  /** Things in the bag. */
+  ui?: Held[];
+  uh?: Hero[];
+  ue?: Held[];
+  us?: Soul[];
+  uaf?: Artifact[];
+  ub?: Book[];
+  /** Treasure tools. */
+  htl?: any[];
+  /** State treasures and their fragments. */
+  uw?: any[];
+  uwf?: Held[];
+  /** War talismans and their fragments. */
+  usb?: any[];
+  usf?: Held[];
+}
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** What this module does with its members of the item-change push, by which alone holdings change. */
+    itemChanges?: { [Member in keyof ItemChange]?: (change: NonNullable<ItemChange[Member]>) => void };
+  }
+}
+
+/** Leaves out what is missing: one empty record would break every count that comes after. */
+export const withoutGaps = (change: ItemChange): ItemChange =>
+  Object.fromEntries(
+    Object.entries(change)
+      .filter(([, value]) => value)
+      .map(([member, value]) => [member, Array.isArray(value) ? value.filter(Boolean) : value]),
+  );
+
+/** Hands each member to the modules that hold such things, in the order in which they came. */
+export function spread(change: ItemChange): void {
+  const handed = handIns.rows('itemChanges').flatMap(own => Object.entries(own)) as [
+    string,
+    (value: unknown) => void,
+  ][];
+  for (const [member, value] of Object.entries(change)) {
+    for (const [, take] of handed.filter(([name]) => name === member)) {
+      safely(`item change ${member}`, () => take(value), undefined);
+    }
+  }
+}

@@ -1,0 +1,16 @@
+import { App } from '../../core/App';
+import { BagEvent } from './BagEvent';
+import { BagListView, type ListRules } from './BagListView';
+import { BEST, piles } from './cells';
+
+/** Shards of generals. */
+export class spListView extends BagListView {
+  protected readonly rules: ListRules = {
+    state: 'type1',
+    cells: () => App.UserData.bag.getShardData().flatMap(stack => piles(stack, { red: stack.red })),
+    order: [cell => Number(cell.red), ...BEST],
+    empty: 3348,
+    jump: () => App.UserData.bag.getjumpid(-1),
+    on: [BagEvent.BAG_UPDATE],
+  };
+}

@@ -1,0 +1,21 @@
+import { App } from '../../core/App';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { BagEvent } from './BagEvent';
+import { BagListView, type ListRules } from './BagListView';
+import { BEST, pieces } from './cells';
+
+/** War souls. */
+export class whLIstView extends BagListView {
+  protected readonly rules: ListRules = {
+    state: 'type3',
+    cells: () => pieces(App.UserData.hero.ss_, App.UserData.hero.wearSouls, ({ id }) => id),
+    order: BEST,
+    empty: 3351,
+    jump: () => App.UserData.bag.getjumpid(4),
+    buttons: [
+      [3332, 30147],
+      [10522, 30148, 30150],
+    ],
+    on: [BagEvent.BAG_UPDATE, HeroEvent.SOUL_SELL],
+  };
+}

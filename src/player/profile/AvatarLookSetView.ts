@@ -1,0 +1,91 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { GameUtils } from '../../core/GameUtils';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { LayerManager } from '../../core/views/LayerManager';
+import { UIEvent } from '../../engine';
+import { FireEventType } from '../../start/FireEventType';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
+import { type HorizontalSlider, wearing } from '../../ui';
+import { AvatarEvent } from '../AvatarEvent';
+import { AvatarProxy } from '../AvatarProxy';
+
+const SOUND = 1;
+const MUSIC = 2;
+const GUIDE = 3;
+const LOUDEST = 10;
+const CHANGE_ACCOUNT = 10034;
+const CHANGE_SERVER = 10035;
+
+/** Sound, tutorial and account. */
+export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelSoundSet.text = App.tr(1211);
+    this.labelSoundTitle.text = App.tr(1213);
+    this.labelMusicTitle.text = App.tr(1214);
+    this.labelServerTitle.text = App.tr(1219);
+    this.labelVersionTitle.text = App.tr(1221);
+    this.changeAccountBtn.label = App.tr(1289);
+    this.changeSeverBtn.label = App.tr(1290);
+    this.xinshouLab.text = App.tr(32659);
+    for (const { slider } of this.#volumes) slider.maxiNum = LOUDEST;
+  }
+
+  get #volumes() {
+    return [
+      { type: SOUND, slider: this.hsliderSound, number: this.soundValue },
+      { type: MUSIC, slider: this.hsliderMusic, number: this.musicValue },
+    ];
+  }
+
+  override open(): void {
+    super.open();
+    this.labelCurrentServer.text = LoginUtil.accountData.lastServer?.ne ?? '';
+    this.labelVersion.text = String(GameData.gameCfg.version ?? '');
+    this.changeAccountBtn.visible = platform.checkFuncON(CHANGE_ACCOUNT);
+    this.changeSeverBtn.visible = platform.checkFuncON(CHANGE_SERVER);
+    for (const { type, slider } of this.#volumes) this.#bind(type, slider);
+    this.#refresh();
+    this.scope.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.#refresh, this);
+    this.scope.tap(this.xinshouBtn, () => {
+      this.targetImg.visible = !this.targetImg.visible;
+    });
+    this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT, 'logOut'));
+    this.scope.tap(this.changeSeverBtn, () => GameUtils.restartLogin());
+  }
+
+  /** Heard at once while it moves; told to the server when it rests. */
+  #bind(type: number, slider: HorizontalSlider): void {
+    slider.openListener();
+    this.scope.add(() => slider.removeListener());
+    slider.setSliderChangeHandler(() => {
+      const value = Math.round(slider.sliderValue);
+      App.UserData.avatar.musicState[type] = value;
+      for (const row of this.#volumes) if (row.type === type) row.number.text = String(value);
+    });
+    this.scope.listen(slider.slider, UIEvent.CHANGE_END, () =>
+      AvatarProxy.inst().avatarSwithSettingReq({ type, target: Math.round(slider.sliderValue) }),
+    );
+  }
+
+  #refresh(): void {
+    const settings = App.UserData.avatar.musicState;
+    for (const { type, slider, number } of this.#volumes) {
+      slider.resetSliderValue(settings[type] ?? 0);
+      number.text = String(settings[type] ?? 0);
+    }
+    this.targetImg.visible = Boolean(settings[GUIDE]);
+  }
+
+  override close(): void {
+    const shown = this.targetImg.visible;
+    if (shown !== Boolean(App.UserData.avatar.musicState[GUIDE])) {
+      void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE, target: Number(shown) });
+      const layer = LayerManager.getLayer(LayerManager.UI_Guild);
+      if (layer) layer.visible = shown;
+    }
+    super.close();
+  }
+}

@@ -1,0 +1,71 @@
+import { App } from '../../core/App';
+import { handIns } from '../../core/handin';
+import { ItemRenderer, stopTweens, TouchEvent, tween, UIEvent } from '../../engine';
+import { type ItemRow, JumpUtils, wearing } from '../../ui';
+
+const PAGE = 20000;
+const ROSTER = 30100;
+const LINE_UP_TAB = 30145;
+const SHARED_HERO = 30135;
+/** The line-up that others see. */
+export const SHOW = 1;
+/** Jump that leads back here. */
+const BACK = 300;
+
+/** One place of a line-up. */
+export interface Cast {
+  /** The general who stands there. */
+  inf: { inf: ItemRow; id?: number; level: number; star: number } | null;
+  /** The player's own line-up leads on; another player's only shows. */
+  isClick: boolean;
+  hv?: unknown;
+}
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Opens the details of one of the player's generals; closed, they lead back. */
+    heroDetails?: (id: number, back: () => void) => unknown;
+  }
+}
+
+export class CastItemRenderer extends wearing(ItemRenderer<Cast>, 'CastItemRendererSkin') {
+  constructor() {
+    super();
+    this.on(TouchEvent.TAP, this.#lead, this);
+    this.on(UIEvent.ADDED, this.#pulse, this);
+    this.on(UIEvent.REMOVED, () => stopTweens(this.imgHide), this);
+  }
+
+  protected override dataChanged(): void {
+    const { inf, isClick } = this.data;
+    this.hero.visible = Boolean(inf);
+    this.imgBg.visible = !inf;
+    this.imgHide.visible = isClick && !inf;
+    if (inf) this.hero.data = { itemData: inf.inf, lv: inf.level, star: inf.star, popItemTips: false };
+    this.#pulse();
+  }
+
+  #pulse(): void {
+    stopTweens(this.imgHide);
+    this.imgHide.alpha = 1;
+    if (!this.imgHide.visible || !this.stage) return;
+    tween(this.imgHide, { loop: true })
+      .wait(1000)
+      .to({ alpha: 0.5 }, 1000, 'sineInOut')
+      .to({ alpha: 1 }, 1000, 'sineInOut');
+  }
+
+  #lead(): void {
+    const { inf, isClick, hv } = this.data;
+    if (isClick) this.#leadOn(inf?.id);
+    else if (hv) App.ViewMgr.open(SHARED_HERO, hv);
+  }
+
+  #leadOn(hero?: number): void {
+    const back = () => void JumpUtils.jumpToView(BACK);
+    const [details] = handIns.rows('heroDetails');
+    const shown =
+      hero && details ? details(hero, back) : App.ViewMgr.open(ROSTER, LINE_UP_TAB, { type: SHOW, backFuc: back });
+    if (shown) App.ViewMgr.close(PAGE);
+  }
+}
