@@ -2,10 +2,12 @@ import { App } from '../core/App';
 import type { EventName } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import { screen } from '../core/screen';
-import { classes, type Group, type ItemTap, type List, Rows, UIEvent } from '../engine';
+import { classes, type Display, type Group, type ItemTap, type List, Rows, UIEvent } from '../engine';
+import { Button } from './controls/Button';
 import { ButtonList, HeroTabItemRenderer } from './controls/tabs';
 import { DialogView } from './dialog';
 import { HeroBasePanelView, type SubViewEntry } from './HeroBasePanelView';
+import { PartStrip, type TabStrip } from './partStrip';
 
 /** One tab: what it opens, what stands on it, and who may see and open it. */
 export interface TabRules {
@@ -14,6 +16,8 @@ export interface TabRules {
   cls: string;
   /** The caption's text. */
   text: number;
+  /** The part of the skin that is the tab, where the window has no strip of them. */
+  part?: string;
   /** Title that the dialog frame takes while this tab is open. */
   title?: number;
   /** Whether the tab opens; asked to, it says why not. */
@@ -53,7 +57,7 @@ export abstract class TabWindow extends DialogView {
   /** Events after which dots, locks or the tabs on show may have changed. */
   protected readonly redOn: readonly EventName[] = [];
   protected readonly tabScale: number = 0.85;
-  btnList!: ButtonList;
+  btnList!: TabStrip;
 
   /** The groups of the strip and of the sub views; skins that name them otherwise say so here. */
   protected get stripGroup(): Group {
@@ -70,21 +74,33 @@ export abstract class TabWindow extends DialogView {
     this.scope.add(() => {
       for (const { view: key } of this.tabs) App.ViewMgr.unregister(key);
     });
-    this.#makeStrip();
+    this.btnList = this.tabs[0]?.part ? this.#takeParts() : this.#makeStrip();
     this.refreshTabs();
     this.scope.on(this.redOn, this.refreshTabs, this);
     this.#openFirst(view, args);
   }
 
-  #makeStrip(): void {
+  #makeStrip(): TabStrip {
     const { tabs, tabScale: scale, stripGroup } = this;
     const names = tabs.map(({ text }) => App.tr(text));
     const views = tabs.map(({ view }) => view);
-    this.btnList = new ButtonList(names, views, this.openTab, this, { scale });
-    this.btnList.init();
+    const strip = new ButtonList(names, views, this.openTab, this, { scale });
+    strip.init();
     stripGroup.removeChildren();
-    stripGroup.addChild(this.btnList);
+    stripGroup.addChild(strip);
     this.scope.add(() => stripGroup.removeChildren());
+    return strip;
+  }
+
+  /** The tabs are parts of the skin. */
+  #takeParts(): TabStrip {
+    const parts = new Map<number, Display>();
+    for (const { view, part, text } of this.tabs) {
+      const tab = (this as unknown as Record<string, Display>)[part!]!;
+      if (tab instanceof Button) tab.label = App.tr(text);
+      parts.set(view, tab);
+    }
+    return new PartStrip(parts, this.scope, view => this.openTab(view));
   }
 
   refreshTabs(): void {

@@ -30,6 +30,7 @@ import {
   Amount,
   attributes,
   attributeText,
+  Button,
   barLength,
   CommonListBase,
   CommonProcessBar,
@@ -359,6 +360,30 @@ describe('windows', () => {
     expect([shown(), App.ViewMgr.isRegister(903)]).toEqual([[], false]);
     App.ViewMgr.open(901);
     expect(shown()).toEqual([902]);
+    App.ViewMgr.closeAll();
+  });
+
+  test('tabs may be buttons of the skin: grey while another one is open', () => {
+    class Parts extends Window {
+      declare first: Button;
+      declare second: Button;
+      protected override readonly tabs = [
+        { view: 903, cls: 'Page', text: 2, part: 'first' },
+        { view: 904, cls: 'Page', text: 3, part: 'second', red: () => true },
+      ];
+      protected override createChildren(): void {
+        super.createChildren();
+        for (const part of ['first', 'second'] as const) this[part] = this.addChild(new Button());
+      }
+    }
+    classes.add({ Parts });
+    App.ViewMgr.register(921, 'Parts', LayerManager.UI_Main);
+    stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
+    const window = App.ViewMgr.open(921) as Parts;
+    const grey = () => [window.first, window.second].map(({ labelDisplay }) => labelDisplay!.strokeColor === 0x848484);
+    expect([grey(), window.second.red!.visible, App.ViewMgr.isOpen(903)]).toEqual([[false, true], true, true]);
+    tap(window.second);
+    expect([grey(), App.ViewMgr.isOpen(903), App.ViewMgr.isOpen(904)]).toEqual([[true, false], false, true]);
     App.ViewMgr.closeAll();
   });
 

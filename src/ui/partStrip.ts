@@ -1,0 +1,44 @@
+import { App } from '../core/App';
+import type { Scope } from '../core/scope';
+import { type Display, ItemRenderer } from '../engine';
+import { Button } from './controls/Button';
+import type { ButtonList } from './controls/tabs';
+
+/** What a window asks of its tabs, whatever draws them. */
+export type TabStrip = Pick<ButtonList, 'updateShow' | 'updateLock' | 'updateBtnRedPoint' | 'openSeclectView'>;
+
+/** Tabs that the skin itself has: buttons, grey while another one is open, or parts with a state "down". */
+export class PartStrip implements TabStrip {
+  #open?: number;
+
+  constructor(
+    private readonly parts: Map<number, Display>,
+    scope: Scope,
+    select: (view: number) => void,
+  ) {
+    for (const [view, part] of parts) scope.tap(part, () => view !== this.#open && select(view));
+  }
+
+  updateShow(view: number, shown: boolean): void {
+    const part = this.parts.get(view)!;
+    part.visible = part.includeInLayout = shown;
+  }
+
+  /** They have no lock to show: a tap says why one does not open. */
+  updateLock(): void {}
+
+  updateBtnRedPoint(view: number, red: boolean | number = false): void {
+    const part = this.parts.get(view);
+    if (part instanceof Button) part.setRedPoint(Boolean(red));
+  }
+
+  openSeclectView(view: number, ...args: unknown[]): void {
+    if (this.#open !== undefined && this.#open !== view) App.ViewMgr.close(this.#open);
+    this.#open = view;
+    for (const [other, part] of this.parts) {
+      if (part instanceof Button) part.setBgGray(other !== view);
+      if (part instanceof ItemRenderer) part.selected = other === view;
+    }
+    App.ViewMgr.open(view, ...args);
+  }
+}
