@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
+import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, Rows, TouchEvent, UIEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';

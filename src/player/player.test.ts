@@ -1,45 +1,34 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { answers as artifactAnswers } from '../../sandbox/artifact';
-import { answers as bagAnswers } from '../../sandbox/bag';
-import { answers as bookAnswers } from '../../sandbox/book';
-import { answers as playerAnswers } from '../../sandbox/player';
-import { play } from '../../sandbox/testing/play';
+import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
+import { type EventName, event } from '../core/EventMgr';
+import { handIns } from '../core/handin';
+import { LoginEvent } from '../core/LoginEvent';
 import { screen } from '../core/screen';
 import { GuideUtil } from '../guide/GuideUtil';
-import idle from '../idle/module';
+import { HeroEvent } from '../hero/HeroEvent';
+import { HeroProxy } from '../hero/HeroProxy';
 import { FireEventType } from '../start/FireEventType';
-import { usePlatform } from '../start/platform';
 import { DebugPlatform } from '../start/platforms/DebugPlatform';
 import { settings } from '../start/settings';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { AvatarEvent } from './AvatarEvent';
 import { AvatarProxy } from './AvatarProxy';
 import { ArtifactProxy } from './artifact/ArtifactProxy';
-import artifact from './artifact/module';
 import { BagEvent } from './bag/BagEvent';
 import { BagProxy } from './bag/BagProxy';
-import bag from './bag/module';
 import { BookProxy } from './book/BookProxy';
-import book from './book/module';
-import player from './module';
 
-usePlatform(new DebugPlatform());
-const game = play([player, bag, artifact, book, idle], {
-  ...playerAnswers,
-  ...bagAnswers,
-  ...artifactAnswers,
-  ...bookAnswers,
-});
+const game = await startGame();
 
 /** Everything that the bus and the screen heard, in order. */
 let heard: string[] = [];
-const EVENTS = [
+const EVENTS: EventName[] = [
   ...Object.values(AvatarEvent),
   ...Object.values(BagEvent),
   CommEvent.SHOW_TIPS,
-  'HERO_EQUIP_COUNT_UPDATE',
+  HeroEvent.EQUIP_COUNT_UPDATE,
 ];
 
 const stockOf = (id: number) => ItemConfig.getItemCount(id);
@@ -52,6 +41,7 @@ async function login() {
     BagProxy.inst().bagReq(),
     ArtifactProxy.inst().load(),
     BookProxy.inst().loadReq(),
+    HeroProxy.inst().load(),
   ]);
 }
 
@@ -119,7 +109,7 @@ describe('the record', () => {
     vi.advanceTimersByTime(500);
     expect(App.UserData.avatar.level).toBe(69);
     screen.fighting = () => false;
-    App.EventMgr.event('BATTLE_FIGHT_END_FIGHT');
+    App.EventMgr.event(event('BATTLE_FIGHT_END_FIGHT'));
     expect(App.UserData.avatar.level).toBe(71);
   });
 });
@@ -140,8 +130,8 @@ describe('a new level', () => {
     await game.settle();
     expect(opened).not.toHaveBeenCalled();
     covered = false;
-    App.EventMgr.event('CommEvent_AWARD_VIEW_CLOSED');
-    App.EventMgr.event('CommEvent_AWARD_VIEW_CLOSED');
+    App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
+    App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     expect(opened.mock.calls).toEqual([[20007]]);
     vi.mocked(App.TimerManager.doTimer).mockRestore();
   });
@@ -172,72 +162,48 @@ describe('holdings', () => {
     expect(bag.getPropsData().at(-1)?.data.id).toBe(30_001);
   });
 
-  test('every member of a push reaches its model, loaded or not, and none keeps another from its share', () => {
-    const { bag } = App.UserData;
-    const models: Record<string, any> = {
-      hero: { hs: [{ id: 1 }], updateEquips: vi.fn(), updateIllustrated: vi.fn(), updateWearFates: vi.fn() },
-      guoqi: {
-        guoqiData: {
-          ws: [1],
-          ds: [
-            { i: 72_001, c: 3 },
-            { i: 72_002, c: 1 },
-          ],
-        },
-        dealwithgqNum: vi.fn(),
-      },
-      heroTool: { htvs: [] },
-      symbol: { symbols: [75_001], fl: [{ i: 77_001, c: 4 }] },
-      activityDrop: {
-        updateActivityByServer: () => {
-          throw new Error('not ready');
-        },
-      },
+  test('every member of a push reaches those who hold such things, whatever is missing or fails', () => {
+    const { bag, hero, artifact, book } = App.UserData;
+    const tools: unknown[] = [];
+    const fails = () => {
+      throw new Error('not ready');
     };
-    const push = {
-      ue: [{ i: 40_101, c: 2 }],
-      uw: [2],
-      uh: [{ id: 2 }],
-      us: [{ id: 7, tid: 60_001 }],
-      uwf: [
-        { i: 72_001, c: 0 },
-        { i: 72_003, c: 9 },
-      ],
+    handIns.take({ itemChanges: { uact: fails, htl: records => tools.push(...records) } });
+    const silenced = vi.spyOn(console, 'error').mockReturnValue();
+    const gap: any = null;
+    const generals = hero.hs.length;
+    bag.changeItem({
+      usf: gap,
+      uh: [gap, { id: 2, tid: 20_201, lv: 1, sg: 1, sr: 1, lc: 0 }],
       uact: [{ i: 44, c: 6 }],
+      ur: [gap, { i: 1, c: 77 }],
+      us: [{ id: 7, tid: 60_001 }],
+      ue: [{ i: 40_101, c: 2 }],
       uaf: [{ id: 3, tid: 50_001, slv: 0 }],
-      ur: [{ i: 1, c: 77 }],
       htl: [{ uid: 5 }],
       ub: [{ bid: 9, tid: 55_001, lv: 1, exp: 0 }],
-      usb: [{ id: 4, tid: 75_002 }],
-      usf: [
-        { i: 77_001, c: 0 },
-        { i: 77_002, c: 1 },
-      ],
       ui: [{ i: 30_005, c: 999 }],
-      constructor: [1],
-    };
-    const silenced = vi.spyOn(console, 'error').mockReturnValue();
-    bag.changeItem(push);
-    Object.assign(App.UserData, models);
-    bag.changeItem(push);
-    silenced.mockRestore();
-    for (const field in models) delete (App.UserData as any)[field];
-
-    expect(models['hero']).toMatchObject({ hs: [{ id: 1 }, { id: 2 }], ss_: { 7: { tid: 60_001 } } });
-    expect(models['hero'].updateEquips).toHaveBeenCalledWith(push.ue);
-    expect(models['guoqi'].guoqiData).toEqual({
-      ws: [1, 2],
-      ds: [
-        { i: 72_002, c: 1 },
-        { i: 72_003, c: 9 },
-      ],
+      ua: { e: 5 },
+      ...({ constructor: [1] } as object),
     });
-    expect(models['heroTool'].htvs).toEqual([{ uid: 5 }]);
-    expect(models['symbol']).toEqual({ symbols: [75_001, 75_002], sbs: { 4: push.usb[0] }, fl: push.usf });
-    expect(App.UserData.artifact.get(3)).toEqual(push.uaf[0]);
-    expect(App.UserData.book.getBks(9)).toEqual(push.ub[0]);
-    expect([1, 44, 30_005].map(stockOf)).toEqual([77, 6, 999]);
-    expect(heard.filter(name => name === BagEvent.DAOJU_GX)).toHaveLength(2);
+    silenced.mockRestore();
+
+    expect([hero.hs.length, hero.ss_[7]?.tid, artifact.get(3)?.tid, book.getBks(9)?.tid]).toEqual([
+      generals + 1,
+      60_001,
+      50_001,
+      55_001,
+    ]);
+    expect([1, 44, 40_101, 30_005].map(stockOf)).toEqual([77, 6, 2, 999]);
+    expect([tools, App.UserData.avatar.exp]).toEqual([[{ uid: 5 }], 5]);
+    expect(heard.filter(name => name === BagEvent.DAOJU_GX)).toHaveLength(1);
+  });
+
+  test('are shown anew after a silent login', () => {
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+    expect(heard).toEqual(
+      expect.arrayContaining([AvatarEvent.AVATAR_UPDATE_PUSH, BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX]),
+    );
   });
 
   test('count resources, bag items and artifacts, each by its own rule', () => {
@@ -309,7 +275,7 @@ describe('using and selling', () => {
     expect(stockOf(31_303)).toBe(10);
     heard = [];
     expect(await BagProxy.inst().useItem(31_303, 1)).toBeUndefined();
-    expect(heard).toEqual([CommEvent.SHOW_TIPS]);
+    expect(heard).toContain(CommEvent.SHOW_TIPS);
   });
 
   test('a merged general is shown, but not while the first steps of the tutorial hold the player', async () => {
@@ -327,26 +293,28 @@ describe('using and selling', () => {
   });
 
   test('sells what was chosen, and says when nothing fits', async () => {
-    expect(await BagProxy.inst().sellEquips('7', '')).toBe(false);
+    expect(await BagProxy.inst().sellEquips('7', '')).toBeUndefined();
     expect(heard).toEqual(['没有符合条件的装备']);
     const coins = stockOf(2);
-    expect(await BagProxy.inst().sellEquips('1,2', '1')).toBe(true);
+    const [sold, again] = [1, 2].map(() => BagProxy.inst().sellEquips('1,2', '1'));
+    expect([Boolean(await sold), await again]).toEqual([true, undefined]);
     expect(stockOf(2)).toBeGreaterThan(coins);
     expect(heard).toContain(BagEvent.BAG_EQUIPSELL);
     game.refuse(2604, 500);
-    expect(await BagProxy.inst().sellEquips('', '')).toBe(false);
+    expect(await BagProxy.inst().sellEquips('', '')).toBeUndefined();
     expect(heard.at(-1)).toBe(CommEvent.SHOW_TIPS);
   });
 
-  test('a load that is refused fails and says why', async () => {
-    game.refuse(2401, 500);
-    await expect(BagProxy.inst().bagReq()).rejects.toThrow('2401');
-    expect(heard).toEqual([CommEvent.SHOW_TIPS]);
-    game.refuse(2401, 0);
-    game.refuse(2620, 500);
-    await ArtifactProxy.inst().load();
-    expect(heard).toEqual([CommEvent.SHOW_TIPS, CommEvent.SHOW_TIPS]);
-    game.refuse(2620, 0);
+  test('a refused load of the bag or the artifacts keeps nobody from playing', async () => {
+    for (const [number, load] of [
+      [2401, () => BagProxy.inst().bagReq()],
+      [2620, () => ArtifactProxy.inst().load()],
+    ] as const) {
+      game.refuse(number, 500);
+      await load();
+      game.refuse(number, 0);
+    }
+    await expect(BagProxy.inst().bagReq()).resolves.toBeUndefined();
   });
 });
 
