@@ -1,0 +1,135 @@
+import { BaseProxy } from '../core/BaseProxy';
+import type { KV } from '../core/GameUtils';
+import type { Scope } from '../core/scope';
+import type { Group, Image, Label } from '../engine';
+import { pairs } from './items/pairs';
+import { type ListLook, listIn } from './listIn';
+
+/** One who has a place on a board; the values that count there have names of their own. */
+export interface Place {
+  /** From 1; the player's own is 0 where he has none. */
+  r: number;
+  n?: string;
+  [value: string]: any;
+}
+
+interface Query {
+  type: number;
+  currPage: number;
+  size: number;
+}
+
+interface Page {
+  tp?: number;
+  as?: Place[];
+  me?: Place;
+  allPage?: number;
+}
+
+class BoardProxy extends BaseProxy {
+  page = this.request(5321, (query: Query) => query);
+  /** The same for whole boards, as lists of prizes need them. */
+  whole = this.request(5326, (query: Query) => query);
+}
+
+export interface BoardRules {
+  /** The server's number of the board. */
+  type: number;
+  /** Places a page. */
+  size?: number;
+  /** Places that it shows; without it the server says how many pages there are. */
+  most?: number;
+  /** Asks for a page where the board has a message of its own. */
+  load?: (query: Query) => Promise<Page | undefined>;
+}
+
+/** All places at once, for lists that say who holds which prize. */
+export const wholeBoard = (type: number, most: number): BoardRules => ({
+  type,
+  most,
+  size: most,
+  load: query => BoardProxy.inst().whole(query),
+});
+
+/** A ranking as far as the player has read it. */
+export class Board {
+  /** In their order, without gaps. */
+  places: Place[] = [];
+  me?: Place;
+  #page = 0;
+  #pages = 1;
+  #waiting = false;
+
+  constructor(private readonly rules: BoardRules) {}
+
+  /** Reads the next page; answers whether one came. */
+  async more(): Promise<boolean> {
+    const { type, size = 20, most, load = query => BoardProxy.inst().page(query) } = this.rules;
+    if (this.#waiting || this.#page >= this.#pages) return false;
+    this.#waiting = true;
+    const currPage = this.#page + 1;
+    const page = await load({ type, currPage, size });
+    this.#waiting = false;
+    // Pages of several boards are on their way at a time, and the server answers all under one number.
+    if (!page || (page.tp ?? type) !== type) return false;
+    this.#page = currPage;
+    this.me = page.me ?? this.me;
+    const rows = page.as ?? [];
+    this.#pages = rows.length < size ? currPage : most ? Math.ceil(most / size) : (page.allPage ?? currPage);
+    const places = new Map(this.places.map(place => [place.r, place]));
+    // Somebody may have moved from one page to the next meanwhile: the later page holds.
+    for (const [index, row] of rows.entries()) {
+      const r = row.r ?? (currPage - 1) * size + index + 1;
+      places.set(r, { ...row, r });
+    }
+    this.places = [...places.values()].sort((a, b) => a.r - b.r).slice(0, most);
+    return true;
+  }
+}
+
+interface BoardLook extends ListLook {
+  /** Draws what else the screen shows of it: the first three, the player's own place. */
+  draw?: (board: Board) => void;
+}
+
+/** Fills a group with a board, page by page as the player scrolls. */
+export function showBoard(scope: Scope, group: Group, rules: BoardRules, { draw, ...look }: BoardLook): Board {
+  const board = new Board(rules);
+  const list = listIn<Place>(scope, group, look);
+  const read = () =>
+    scope.wait(board.more(), came => {
+      if (!came) return;
+      list.refreshList(board.places);
+      draw?.(board);
+    });
+  list.setListEndCallback(read);
+  list.scrollToTop();
+  read();
+  return board;
+}
+
+/** The first three wear medals, all others a number. */
+export function showPlace(place: number, label: Label, medal: Image, picture = 'phb_img_mingci'): void {
+  medal.visible = place >= 1 && place <= 3;
+  label.visible = !medal.visible;
+  if (medal.visible) medal.source = `${picture}${place}_png`;
+  else label.text = String(place);
+}
+
+/** Places that share a prize. */
+export interface Band {
+  start: number;
+  end: number;
+  obs: KV[];
+}
+
+/** Prizes by place as tables and servers write them: "1-1,1:500|2-10,1:100;2:5000". */
+export const bands = (text = ''): Band[] =>
+  text
+    .split('|')
+    .filter(Boolean)
+    .map(entry => {
+      const [range = '', items] = entry.split(',');
+      const [start = 0, end = start] = range.split('-').map(Number);
+      return { start, end, obs: pairs(items) };
+    });
