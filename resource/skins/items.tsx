@@ -183,8 +183,8 @@ export const SelectItemIconSkin = () => (
       id="grpCount"
       maxWidth={108}
       horizontalCenter={0}
-      y={80}
-      height={24}
+      y={52}
+      height={26}
       visible={false}
       layout={horizontal({ paddingLeft: 6, paddingRight: 6, verticalAlign: 'middle' })}
     >

@@ -1,9 +1,11 @@
+import type { KV } from './GameUtils';
+
 /** What the core asks of the screens above it, which fill it in when they load. */
 export const screen = {
-  /** One line of text that rises and fades. */
-  toast: (text: string): void => console.log('toast:', text),
-  /** Items gained, as rising lines. */
-  gains: (_items: unknown): void => {},
+  /** One line of text that rises and fades; it may be markup, and have a picture. */
+  toast: (text: string, _markup?: boolean, _icon?: string): void => console.log('toast:', text),
+  /** Items gained, as rising lines, and a text over them. */
+  gains: (_items: readonly KV[] | Record<string, KV> | null | undefined, _textId?: number): void => {},
   /** A time left as text, by form number. */
   duration: (seconds: number, _form: number): string => String(seconds),
   /** Brings a scene to the front. */

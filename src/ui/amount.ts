@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import type { Scope } from '../core/scope';
 import { screen } from '../core/screen';
 import type { Display, Label } from '../engine';
-import type { HorizontalSlider } from './controls/values';
+import type { HorizontalSlider } from './controls/sliders';
 
 const LEAST = 10802;
 const MOST = 10803;

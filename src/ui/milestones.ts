@@ -1,10 +1,11 @@
 import type { KV } from '../core/GameUtils';
 import { handIns } from '../core/handin';
-import { classes, type Group, type Image, ItemRenderer, TouchEvent } from '../engine';
+import { classes } from '../engine';
 import { type CommonProcessBar, type Milestone, type RewardStateText, rewardState } from './controls/CommonProcessBar';
-import type { ItemIconView } from './items/ItemIconView';
 import { icons } from './items/pairs';
+import { Row } from './row';
 import { UIUtils } from './UIUtils';
+import { wearing } from './wearing';
 
 declare module '../engine/skin/components' {
   interface Components {
@@ -25,25 +26,15 @@ interface Node extends KV {
 }
 
 /** The reward on a milestone: its owner claims it, and else a tap tells what it is. */
-export class TreasureBarItemRenderer extends ItemRenderer<Node> {
-  declare itemIV: ItemIconView;
-  declare getImg: Image;
-  declare redImg: Image;
-  declare tapGrp: Group;
-
+export class TreasureBarItemRenderer extends wearing(Row<Node>, 'TreasureBarItemSkin') {
   /** 1 to be reached, 2 to be claimed, 3 claimed. */
   state = 1;
 
-  constructor() {
-    super();
-    this.skinName = 'TreasureBarItemSkin';
-    this.tapGrp.wire(TouchEvent.TAP, this.#onTap, this);
-  }
-
-  protected override dataChanged(): void {
-    const [icon] = icons([this.data], { scale: 0.5, isBottom: false });
+  protected draw(reward: Node): void {
+    const [icon] = icons([reward], { scale: 0.5, isBottom: false });
     if (icon) this.itemIV.data = icon;
-    this.pre();
+    this.#show(this.state);
+    this.scope.tap(this.tapGrp, this.#onTap, this);
   }
 
   pre(): void {
@@ -74,6 +65,26 @@ export class TreasureBarItemRenderer extends ItemRenderer<Node> {
   }
 }
 
+/** A kind of box: its class, the operations that tell it its state, and what it is given. */
+export interface BoxKind {
+  cls: string;
+  tell: Record<RewardStateText, string>;
+  data: (target: number, reward: KV) => unknown;
+}
+
+/** Closed, claimable and open chests, whose owner hears of every tap. */
+export const chests = (tapped: (state: RewardStateText, target: number) => void): BoxKind => ({
+  cls: 'TreasureChestItemRenderer',
+  tell: { pre: 'noOpen', can: 'canOpen', next: 'opened' },
+  data: target => ({ cbFunc: tapped, cbParams: [target] }),
+});
+
+const rewardOf = (type: number): BoxKind => ({
+  cls: 'TreasureBarItemRenderer',
+  tell: { pre: 'pre', can: 'can', next: 'next' },
+  data: (target, reward) => ({ ...reward, type, target }),
+});
+
 interface MilestoneRules {
   /** The owner's number in `barClaims`. */
   type: number;
@@ -81,8 +92,8 @@ interface MilestoneRules {
   rewards: Record<number, KV>;
   progress: number;
   claimed: readonly number[];
-  /** Class of the boxes. */
-  box?: string;
+  /** Boxes of another kind than the reward itself. */
+  box?: BoxKind;
   offset?: [number, number];
   boxW?: number;
 }
@@ -94,16 +105,19 @@ const stateOf = (value: number, progress: number, claimed: readonly number[]): R
 
 /** Shows how far the player has come on a bar, with a reward at equal distances. Without milestones it stays empty. */
 export function showMilestones(bar: CommonProcessBar, rules: MilestoneRules): void {
-  const { type, rewards, progress, claimed, box = 'TreasureBarItemRenderer', offset, boxW } = rules;
+  const { type, rewards, progress, claimed, box = rewardOf(type), offset, boxW } = rules;
   const params = Object.entries(rewards)
     .map(([key, reward]): Milestone => {
       const target = Number(key);
       const state = stateOf(target, progress, claimed);
-      const data = { ...reward, type, target };
-      return { value: target, rate: 1, condition: key, reward: box, data, state, offset, boxW };
+      const data = box.data(target, reward);
+      return { value: target, rate: 1, condition: key, reward: box.cls, data, state, offset, boxW };
     })
     .sort((a, b) => a.value - b.value);
-  const tell = (state: RewardStateText) => ({ callback: (_: string, node: any) => node?.[state](), obj: bar });
+  const tell = (state: RewardStateText) => ({
+    callback: (_: string, node: any) => node?.[box.tell[state]](),
+    obj: bar,
+  });
   bar.data = { params, stateFunc: { pre: tell('pre'), can: tell('can'), next: tell('next') } };
   bar.setBarValue(progress);
 }

@@ -77,13 +77,13 @@ class ChoiceRow extends ItemRenderer<{ str: string }> {
 classes.add({ ChoiceRow });
 
 function dropDown(isUp: boolean): DropDownList {
-  const made = Object.assign(new DropDownList(), { width: 160, height: 40 });
+  const made = Object.assign(new DropDownList(), { width: 170, height: 64 });
   made.initialize();
   made.init({
     itemDatas: ['全部', '魏国', '蜀国'].map((str, idx) => ({ str, idx })),
     itemRenderName: 'ChoiceRow',
     imgBg: 'com_img_shuru_png',
-    bgWidth: 160,
+    bgWidth: 170,
     btnUpImg: 'com_btn_green_png',
     btnDownImg: 'com_btn_yellow_png',
     backFunc: () => true,
@@ -140,7 +140,7 @@ gallery.add('controls', () =>
         isUp: dropDown(true),
       },
       320,
-      44,
+      64,
     ),
     数量: shelf({ FastSelectValueItem: amount() }, 440, 64),
     提示: shelf(

@@ -59,7 +59,7 @@ export function page(shelves: Record<string, Display>, ground = PAPER): Group {
   const column = new Group();
   column.layout = { type: 'vertical', gap: 10, paddingLeft: MARGIN, paddingTop: MARGIN, paddingBottom: MARGIN };
   for (const [heading, shown] of Object.entries(shelves)) {
-    column.addChild(Object.assign(new Label(heading), { size: 28, fontFamily: 'brush', textColor: 0x8a4b22 }));
+    column.addChild(Object.assign(new Label(heading), { size: 26, textColor: 0x8a4b22 }));
     column.addChild(shown);
   }
   group.addChild(Object.assign(new Scroller(), { percentWidth: 100, percentHeight: 100, viewport: column }));

@@ -23,7 +23,7 @@ await resources.addManifest(`${ROOT}start.res.json`, ROOT);
 await resources.addManifest(`${ROOT}default.res.json`, ROOT);
 const { files, atlas } = await resources.loadUrl(`${ROOT}default.res.json`, 'json');
 gallery.resources = [...Object.keys(files), ...Object.keys(atlas)];
-await Promise.all([resources.loadGroup('start'), resources.loadGroup('preload')]);
+await Promise.all(['start', 'preload', 'text_all'].map(group => resources.loadGroup(group)));
 skins.add(await resources.loadUrl(`${ROOT}default.thm.json`, 'json'));
 GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
 for (const module of modules) {

@@ -1,5 +1,15 @@
 import { App } from '../../core/App';
-import { classes, type Display, forward, type Image, PushButton, RadioToggle, TouchEvent, UIEvent } from '../../engine';
+import {
+  classes,
+  type Display,
+  forward,
+  type Group,
+  type Image,
+  PushButton,
+  RadioToggle,
+  TouchEvent,
+  UIEvent,
+} from '../../engine';
 import { StringUtils } from '../text/StringUtils';
 import { UIUtils } from '../UIUtils';
 
@@ -18,6 +28,7 @@ const SMALLEST = 16;
 
 /** The button of nearly every screen: a picture, a stroked label, a red dot, a click sound and a grey look. */
 export class Button extends PushButton {
+  declare contGrp?: Group;
   declare bgImg?: Image;
   declare red?: Display;
 

@@ -98,8 +98,8 @@ export class CommonListBase<T = any> extends Component {
     if (options.width) this.width = this.scContent.width = options.width;
     if (options.height) this.height = this.scContent.height = options.height;
     for (const arrow of this.arrows) {
-      arrow.scale = options.arrowScale || 1;
-      (arrow.getChildAt(0) as Image).source = this.arrowStr;
+      // The place to tap stays as large as a thumb.
+      Object.assign(arrow.getChildAt(0) as Image, { source: this.arrowStr, scale: options.arrowScale || 1 });
       arrow.visible = false;
     }
     this.itemList.layout = options.layout;

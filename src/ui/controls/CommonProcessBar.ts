@@ -66,10 +66,12 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
 
   rewardList: Mark[] = [];
   all_rate = 0;
+  #progress = 0;
 
   constructor() {
     super();
     this.wire(UIEvent.REMOVED, this.clearMarks, this);
+    this.wire(UIEvent.RESIZE, this.#place, this);
   }
 
   protected override childrenCreated(): void {
@@ -83,29 +85,35 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     if (!this.data) return;
     this.bar.maximum = 100;
     this.all_rate = this.data.params.reduce((sum, milestone) => sum + milestone.rate, 0);
-    let passed = 0;
-    for (const milestone of this.data.params) {
-      passed += milestone.rate;
-      this.rewardList.push(this.mark(milestone, (passed / this.all_rate) * this.width));
-    }
+    this.rewardList = this.data.params.map(milestone => this.mark(milestone));
+    this.#place();
     const last = this.data.params.at(-1);
     if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
   }
 
-  private mark(milestone: Milestone, centre: number): Mark {
-    const [dx, dy] = milestone.offset ?? [0, 0];
+  /** Boxes and fill keep their shares of the bar, however long it is. */
+  #place(): void {
+    let passed = 0;
+    for (const [index, { reward, triggerImg, conditionLb }] of this.rewardList.entries()) {
+      const { rate, offset } = this.data.params[index]!;
+      passed += rate;
+      const centre = (passed / this.all_rate) * this.width + (offset?.[0] ?? 0);
+      for (const part of [reward, triggerImg, conditionLb]) if (part) part.x = centre - part.width / 2;
+    }
+    this.bar.value = this.getProcessNum(this.#progress);
+  }
+
+  private mark(milestone: Milestone): Mark {
     const triggerImg = new Image('xsyj_line_xtfg_png');
     triggerImg.height = this.barHeight;
     this.rewardGrp.addChild(triggerImg);
-    triggerImg.x = centre + dx - triggerImg.width / 2;
 
     const reward = milestone.reward ? (classes.create(milestone.reward) as Display | undefined) : undefined;
     if (reward) {
       if (milestone.data && reward instanceof ItemRenderer) reward.data = milestone.data;
       this.tell(milestone, milestone.reward!, reward);
       this.rewardGrp.addChild(reward);
-      reward.x = centre + dx - reward.width / 2;
-      reward.y = dy - reward.height;
+      reward.y = (milestone.offset?.[1] ?? 0) - reward.height;
     }
 
     const conditionLb = new Label();
@@ -115,7 +123,6 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     conditionLb.stroke = this.clSkSize;
     conditionLb.strokeColor = this.clSkColor;
     this.rewardGrp.addChild(conditionLb);
-    conditionLb.x = centre + dx - conditionLb.width / 2;
     conditionLb.y = this.barHeight + this.clOffsetV;
     return { reward, triggerImg, conditionLb };
   }
@@ -132,6 +139,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
   }
 
   setBarValue(progress: number): void {
+    this.#progress = progress;
     this.bar.value = this.getProcessNum(progress);
   }
 
