@@ -94,7 +94,7 @@ export const HeroTabItem1Sikn = () => (
 export const ProgressBarSkin = () => (
   <skin minHeight={10}>
     <image id="bg" source="com_bar_tyxt02_png" scale9Grid="10,4,4,3" left={0} right={0} top={-1} bottom={-1} />
-    <image id="thumb" source="com_bar_tyxt01_png" scale9Grid="31,5,3,2" {...ALL} />
+    <image id="thumb" source="com_bar_tyxt01_png" scale9Grid="31,5,3,2" {...ALL} minWidth={16} />
     <label
       id="labelDisplay"
       size={15}
