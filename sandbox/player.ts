@@ -22,7 +22,7 @@ export function startRecord(id: number, isNew: boolean) {
     id,
     n: isNew ? '' : '逐鹿中原',
     l: isNew ? 1 : 62,
-    e: 1200,
+    e: isNew ? 0 : 1200,
     ar: 1,
     rn: 0,
     so: { 1: 1001, 2: 2001, 3: 3001, 4: 4001, 5: 5001 } as Record<number, number>,

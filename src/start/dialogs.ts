@@ -73,7 +73,7 @@ export class ServerLabel extends Group {
     const role = LoginUtil.getRoleByServerId(data.id);
     const line = { size: 20, textColor: DARK, verticalCenter: 0 };
     this.addChild(picture('start_com_img_klss_png', { percentWidth: 100, percentHeight: 100 }));
-    this.addChild(words(data.ne, { ...line, x: 18, width: 160, maxLines: 2 }));
+    this.addChild(words(data.ne, { ...line, x: 18, width: 150, maxLines: 2 }));
     if (role) {
       // Seven letters, as players may choose them.
       this.addChild(words(role.name, { ...line, x: 184, width: 142, maxLines: 1 }));
