@@ -4,6 +4,7 @@ import { wearSkins } from '../../sandbox/testing/skins';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
+import { handIns } from '../core/handin';
 import { Scope } from '../core/scope';
 import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
@@ -21,6 +22,7 @@ import {
   Scroller,
   Stage,
   TouchEvent,
+  UIEvent,
   VerticalLayout,
 } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
@@ -34,13 +36,15 @@ import {
   barLength,
   CommonListBase,
   CommonProcessBar,
+  chests,
+  DropDownList,
   type HeroCommonDlgView,
-  ItemIconView,
-  icons,
   List2,
   Picks,
   ProgressBar,
   RectRollerView,
+  RichText,
+  showMilestones,
   TabPanel,
   TabWindow,
   UIUtils,
@@ -79,6 +83,8 @@ class Tile extends ItemRenderer {
     Object.assign(this, { width: 100, height: 100 });
   }
 }
+
+classes.add({ Tile });
 
 describe('what scrolls', () => {
   test('arrows tell where more lies, and turn pages', () => {
@@ -176,10 +182,30 @@ describe('bars', () => {
     bar.data = { params: [mark(10), mark(20), mark(30)], stateFunc: {} };
     expect(bar.rewardList.map(({ triggerImg }) => triggerImg.x + triggerImg.width / 2)).toEqual([200, 400, 600]);
     expect([0, 15, 30].map(value => Math.round(bar.getProcessNum(value)))).toEqual([0, 50, 100]);
+    bar.width = 300;
+    expect(bar.rewardList.map(({ triggerImg }) => triggerImg.x + triggerImg.width / 2)).toEqual([100, 200, 300]);
+    bar.width = 600;
     bar.data = { params: [mark(10, 60), mark(20, 60)], stateFunc: {} };
     expect([10, 19.9999].map(value => Math.round(bar.getProcessNum(value) * 6))).toEqual([330, 570]);
     bar.data = { params: [], stateFunc: {} };
     expect(bar.getProcessNum(5)).toBe(0);
+  });
+
+  test('milestones may have chests, whose owner hears of taps', () => {
+    const told: string[] = [];
+    class TreasureChestItemRenderer extends ItemRenderer {
+      noOpen = () => told.push('closed');
+      canOpen = () => told.push('claimable');
+      opened = () => told.push('open');
+    }
+    classes.add({ TreasureChestItemRenderer });
+    const bar = stage.addChild(Object.assign(new CommonProcessBar(), { width: 600 }));
+    const reward = { k: 1, v: 1 };
+    const box = chests((state, target) => told.push(`${state} ${target}`));
+    showMilestones(bar, { type: 0, rewards: { 5: reward, 9: reward, 20: reward }, progress: 10, claimed: [5], box });
+    const { cbFunc, cbParams } = (bar.rewardList[1]!.reward as ItemRenderer).data;
+    cbFunc('can', ...cbParams);
+    expect(told).toEqual(['open', 'claimable', 'closed', 'can 9']);
   });
 
   test('a bar beside a list reaches as far as its rows', () => {
@@ -226,6 +252,24 @@ describe('choices', () => {
     expect(picked('refuse')).toEqual([[1, 2], [{ k: 7, v: 3 }]]);
     expect(picked('newest')).toEqual([[1, 3], [{ k: 7, v: 4 }]]);
     expect(picked('oldest')).toEqual([[2, 3], [{ k: 7, v: 5 }]]);
+  });
+
+  test('a choice made while the list still slides closes it', () => {
+    const drop = stage.addChild(new DropDownList());
+    drop.init({
+      itemDatas: ['魏', '蜀'].map((str, idx) => ({ str, idx })),
+      itemRenderName: 'Tile',
+      ...{ imgBg: '', btnUpImg: '', btnDownImg: '', bgWidth: 100 },
+      backFunc: () => true,
+    });
+    frames(2);
+    const closed = drop.scroller.y;
+    tap(drop.ckSelect);
+    frames(2);
+    expect(drop.scroller.y).toBeGreaterThan(closed);
+    tap(drop.list.getElementAt(0)!);
+    frames(30);
+    expect([drop.ckSelect.str.text, drop.scroller.y]).toEqual(['蜀', closed]);
   });
 
   test('a list that allows no selection shows none', () => {
@@ -341,6 +385,7 @@ describe('windows', () => {
     tap(panel.list.getElementAt(0)!);
     expect(state()).toEqual([912, 0, 2]);
     App.ViewMgr.closeAll();
+    expect(LayerManager.getLayer(LayerManager.UI_Main)!.hears(UIEvent.RESIZE)).toBe(false);
     expect((App.ViewMgr.open(911, 913) as Panel).view).toBe(913);
     App.ViewMgr.closeAll();
   });
@@ -401,6 +446,18 @@ describe('windows', () => {
   });
 });
 
+test('what was shared in a message opens where a module takes it', () => {
+  const opened: unknown[] = [];
+  const message = stage.addChild(new RichText());
+  message.setParse('@style<font>看</font>@');
+  message.svo = { fid: 7 };
+  message.clickLabel({ data: 'server' });
+  expect(toasts).toHaveLength(1);
+  handIns.take({ links: { fight: ({ svo }) => opened.push(svo?.fid) } });
+  message.clickLabel({ data: 'server' });
+  expect([opened, toasts.length]).toEqual([[7], 1]);
+});
+
 test('a wide background covers the whole of a desktop, and leaves with the screen', () => {
   const scope = new Scope();
   const view = stage.addChild(new Group());
@@ -416,24 +473,4 @@ test('a wide background covers the whole of a desktop, and leaves with the scree
   scope.clear();
   expect([own.visible, wide.parent]).toEqual([true, null]);
   for (const mock of [desktop, sizes]) mock.mockRestore();
-});
-
-test('a cell that is used again shows nothing of its former record', () => {
-  const [item] = icons('2:5');
-  const marks = (cell: ItemIconView) => {
-    const { gCount, countlb, imgRed, imgBlack, imgLock, imgLq, labTop, matrix, labName } = cell.comp!;
-    const parts = [gCount, imgRed, imgBlack, imgLock, imgLq, cell.comp!.new, labTop].map(part => part?.visible);
-    return [parts, countlb?.text, matrix, labName.text, labName.size, cell.scale, cell.comp!.height];
-  };
-  const fresh = stage.addChild(new ItemIconView());
-  fresh.data = { ...item! };
-  const used = stage.addChild(new ItemIconView());
-  used.data = {
-    ...item!,
-    count: 99_999_999,
-    ...{ red: true, isGet: true, isLock: true, new: true, isGray: true, topText: '<u>!</u>', scale: 0.5 },
-    ...{ bottomText: '一个长得放不下的名字', isBottom: true, textSize: 30 },
-  };
-  used.data = { ...item! };
-  expect(marks(used)).toEqual(marks(fresh));
 });

@@ -1,0 +1,65 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { tables } from '../../../sandbox/testing/play';
+import { wearSkins } from '../../../sandbox/testing/skins';
+import { GameData } from '../../core/GameData';
+import { Scope } from '../../core/scope';
+import { clock, Group, resources, Stage } from '../../engine';
+import { figureSheets } from './sheets';
+import { standFigure } from './stand';
+
+const stage = new Stage();
+const [one, two] = [101, 102];
+
+beforeAll(() => {
+  GameData.config = tables();
+  wearSkins();
+});
+
+const place = (): Group =>
+  stage.addChild(new Group()).addChild(Object.assign(new Group(), { width: 100, height: 150 }));
+
+/** Until figures that left may be used again. */
+const later = () => {
+  for (let i = 0; i < 25; i++) clock.advance(50);
+};
+
+test('a screen that closes takes its own figure along, not one that has gone elsewhere', () => {
+  const [here, there] = [place(), place()];
+  const scope = new Scope();
+  const first = standFigure(scope, here, one);
+  const second = standFigure(scope, here, two);
+  expect([here.numChildren, second.parent === here]).toEqual([1, true]);
+  later();
+  expect(standFigure(new Scope(), there, one) === first).toBe(true);
+  scope.clear();
+  expect([here.numChildren, there.numChildren]).toEqual([0, 1]);
+});
+
+test('a figure leaves a screen that closes above it: that screen may come back', () => {
+  const group = place();
+  const figure = standFigure(new Scope(), group, one);
+  const screen = group.parent!;
+  screen.removeFromParent();
+  later();
+  expect(group.numChildren).toBe(0);
+  const again = standFigure(new Scope(), place(), one);
+  stage.addChild(screen);
+  expect([again === figure, again.parent === group]).toEqual([true, false]);
+});
+
+test('pictures that no figure uses any more are freed after a while', () => {
+  const released = vi.spyOn(resources, 'release').mockReturnValue(true);
+  figureSheets.hold('a');
+  figureSheets.hold('a');
+  figureSheets.letGo('a');
+  clock.advance(200_000);
+  figureSheets.sweep();
+  expect(released).not.toHaveBeenCalled();
+  figureSheets.letGo('a');
+  figureSheets.sweep();
+  expect(released).not.toHaveBeenCalled();
+  clock.advance(200_000);
+  figureSheets.sweep();
+  expect(released.mock.calls.flat()).toEqual(['a_png', 'a_json']);
+  released.mockRestore();
+});
