@@ -369,10 +369,10 @@ export class Label extends Display {
 
   /** Draws of a large text what the window around it shows. */
   paintPieces(): void {
-    let window = this.parent!;
-    while (!window.clip && window.parent) window = window.parent;
-    const { scrollH, scrollV, width, height } = window;
-    const corners = [window.localToStage(scrollH, scrollV), window.localToStage(scrollH + width, scrollV + height)];
+    let frame = this.parent!;
+    while (!frame.clip && frame.parent) frame = frame.parent;
+    const { scrollH, scrollV, width, height } = frame;
+    const corners = [frame.localToStage(scrollH, scrollV), frame.localToStage(scrollH + width, scrollV + height)];
     const { x, y } = this.#origin;
     const [near, far] = corners.map(corner => {
       const point = this.stageToLocal(corner.x, corner.y);
