@@ -39,3 +39,9 @@ export async function replaceFile(file: string, content: string | Uint8Array): P
   await writeFile(`${file}.new`, content);
   await rename(`${file}.new`, file);
 }
+
+/** A source that a build writes is left alone while it is the same, or every build would load open pages anew. */
+export async function writeSource(file: string, text: string): Promise<void> {
+  const path = resolve(ROOT, file);
+  if ((await readFile(path, 'utf8').catch(() => '')) !== text) await replaceFile(path, text);
+}

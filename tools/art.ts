@@ -7,14 +7,15 @@ import { pathToFileURL } from 'node:url';
 import { Worker } from 'node:worker_threads';
 import { build } from 'esbuild';
 import type { Manifest } from '../src/engine/resources';
-import { OUT, ROOT } from './bundle';
+import { writeSource } from './alone';
+import { filesIn, OUT, ROOT } from './bundle';
 import type { Drawn, Job, Wanted } from './draw/job';
 
 export type { Wanted } from './draw/job';
 
 export interface ArtManifest {
-  start: Manifest;
-  main: Manifest;
+  start: Required<Manifest>;
+  main: Required<Manifest>;
   /** Addresses of all that was written. */
   files: string[];
 }
@@ -61,6 +62,17 @@ export async function buildArt(
 
 const hash = (text: string): string => createHash('md5').update(text).digest('hex');
 
+/** A module adds its pictures by a file of its own. */
+async function gatherPainters(): Promise<void> {
+  const lines = ['// Written by the resource build.'];
+  for (const file of await filesIn('resource/art', /(?<!\.gen)\.ts$/)) {
+    const name = basename(file, '.ts');
+    const [, pictures] = /^export const (\w+Pictures)\b/m.exec(await readFile(file, 'utf8')) ?? [];
+    if (pictures) lines.push(`export { ${pictures} as ${name} } from './${name}';`);
+  }
+  await writeSource('resource/art/painters.gen.ts', `${lines.join('\n')}\n`);
+}
+
 interface Painters {
   /** Where the bundles are. */
   folder: string;
@@ -73,6 +85,7 @@ interface Painters {
  * Each state of the code has a folder of its own: several builds may run at once.
  */
 async function bundlePainters(): Promise<Painters> {
+  await gatherPainters();
   const { outputFiles } = await build({
     entryPoints: ['plan', 'worker', ...KINDS].map(name => resolve(ROOT, `tools/draw/${name}.ts`)),
     outdir: CACHE,

@@ -1,11 +1,10 @@
 import { readFile, writeFile } from 'node:fs/promises';
+import { posix } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { build, type Rolldown } from 'vite';
-import { ROOT } from './bundle';
+import type { Manifest, SheetData } from '../src/engine/resources';
+import { OUT, ROOT } from './bundle';
 import { buildResources } from './resource';
-
-/** Players see the first picture only after this much has come. */
-const START_LIMIT_KB = 250;
 
 type Chunks = Map<string, Rolldown.OutputChunk>;
 
@@ -68,14 +67,53 @@ function withImports(chunks: Chunks, fileName: string, found = new Set<string>()
   return found;
 }
 
-const kilobytes = (chunks: Chunks, files: Iterable<string>): number =>
-  [...files].reduce((sum, file) => sum + gzipSync(chunks.get(file)!.code).length, 0) / 1024;
+// ---- what players wait for ------------------------------------------------------------------------------------------
+
+/** At most so many kilobytes, or a phone shows nothing for too long. */
+const START_SCRIPT_KB = 250;
+const START_KB = 1000;
+const CITY_KB = 2500;
+
+const kilobytes = (content: string | Uint8Array): number => gzipSync(content).length / 1024;
+
+const scriptWeight = (chunks: Chunks, files: Iterable<string>): number =>
+  [...files].reduce((sum, file) => sum + kilobytes(chunks.get(file)!.code), 0);
+
+/** What resources of some groups weigh as they are sent, each by its name. */
+async function weigh(manifestFile: string, groups: string[]): Promise<[name: string, weight: number][]> {
+  const read = (url: string) => readFile(`${OUT}/${url}`);
+  const manifest: Manifest = JSON.parse(String(await read(manifestFile)));
+  const names = groups.flatMap(group => manifest.groups![group]!);
+  return Promise.all(
+    names.map(async (name): Promise<[string, number]> => {
+      const [kind, url] = manifest.files[name]!;
+      const content = await read(url);
+      if (kind !== 'sheet') return [name, kilobytes(content)];
+      const { image }: SheetData = JSON.parse(String(content));
+      return [name, kilobytes(content) + kilobytes(await read(posix.join(posix.dirname(url), image)))];
+    }),
+  );
+}
+
+/** Says what something weighs, and whether it may. */
+function judge(what: string, limit: number, parts: [name: string, weight: number][]): boolean {
+  const total = parts.reduce((sum, [, weight]) => sum + weight, 0);
+  const list = parts.sort(([, a], [, b]) => b - a).map(([name, weight]) => `${name} ${weight.toFixed(0)}`);
+  console.log(`${what}: ${total.toFixed(0)} KB, of ${limit} at most (${list.join(', ')})`);
+  return total <= limit;
+}
 
 if (process.argv[1] === import.meta.filename) {
   const chunks = await buildClient();
   const start = withImports(chunks, 'start.js');
   const game = [...withImports(chunks, 'game.js')].filter(file => !start.has(file));
-  console.log(`start script ${kilobytes(chunks, start).toFixed(1)} KB gzipped, of ${START_LIMIT_KB} at most`);
-  console.log(`game script ${kilobytes(chunks, game).toFixed(1)} KB more`);
-  if (kilobytes(chunks, start) > START_LIMIT_KB) process.exit(1);
+  const light = [
+    judge('start script', START_SCRIPT_KB, [['start.js', scriptWeight(chunks, start)]]),
+    judge('start page', START_KB, await weigh('start.res.json', ['start'])),
+    judge('city', CITY_KB, [
+      ['game.js', scriptWeight(chunks, game)],
+      ...(await weigh('default.res.json', ['preload', 'preloadHome'])),
+    ]),
+  ];
+  if (light.includes(false)) process.exit(1);
 }

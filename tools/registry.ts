@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { dirname, relative, resolve } from 'node:path';
-import { replaceFile } from './alone';
+import { writeSource } from './alone';
 import { filesIn, ROOT } from './bundle';
 
 /** Where modules say what they bring. */
@@ -42,7 +42,5 @@ export async function buildRegistry(): Promise<void> {
     [`declare module '${home}' {`, `  interface ${name} {`, ...[...rows[index]!].sort(), '  }', '}'].join('\n'),
   );
   const text = `// Written by the resource build.\n${blocks.join('\n')}\n\nexport {};\n`;
-  const file = resolve(ROOT, 'src/registry.gen.ts');
-  // Left alone while it is the same, or every build would load open pages anew.
-  if ((await readFile(file, 'utf8').catch(() => '')) !== text) await replaceFile(file, text);
+  await writeSource('src/registry.gen.ts', text);
 }

@@ -122,7 +122,7 @@ const emptyChest: Painter = {
   },
 };
 
-export const cellMarks: Painters = {
+export const cellMarkPictures: Painters = {
   ...named(FRAMES.map(([name, quality]) => [name, qualityFrame(quality)])),
   ...named([1, 2, 3, 4, 5, 6, 7].map(quality => [`com_img_hsdjk${quality}_png`, qualityFrame(quality)])),
   ...named([1, 2, 3, 4, 5, 6].map(quality => [`bs_img_djk${quality}_png`, qualityFrame(quality)])),

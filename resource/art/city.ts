@@ -1,6 +1,5 @@
 import { fade, glow, lettering, random, round, shaded } from './brush';
-import { groundPictures } from './cityGround';
-import { at, fine, hallPictures } from './cityHalls';
+import { at, fine } from './cityHalls';
 import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
 
@@ -85,8 +84,6 @@ const named = (sign: string, color: string, text: string): Painter => {
 };
 
 export const cityPictures: Painters = {
-  ...groundPictures,
-  ...hallPictures,
   ...Object.fromEntries(Object.entries(PLATES).map(([name, text]) => [name, plateWords(text)])),
   zjm_img_mingpai_png: plate(['#b84a32', '#8f2a1a', '#6a1d12'], ['#ffe9ac', '#b07a34']),
   zjm_img_mingpai2_png: plate(['#83868c', '#5d6066', '#44474c'], ['#e6e8ec', '#85898f']),

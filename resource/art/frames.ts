@@ -290,7 +290,7 @@ const stamp = (text: string, color: string): Painter => {
   };
 };
 
-const frames: Painters = {
+export const framePictures: Painters = {
   com_img_tab2_png: window,
   com_img_tc2_png: window,
   com_img_row_png: row,
@@ -363,23 +363,6 @@ const frames: Painters = {
   },
 };
 
-for (const color of Object.keys(LACQUERS)) frames[`com_btn_${color}_png`] = button(color);
+for (const color of Object.keys(LACQUERS)) framePictures[`com_btn_${color}_png`] = button(color);
 
-export {
-  arrow,
-  bar,
-  button,
-  check,
-  cross,
-  dot,
-  frames,
-  inset,
-  panel,
-  ribbon,
-  roundSign,
-  row,
-  sign,
-  stamp,
-  tab,
-  window,
-};
+export { arrow, bar, button, check, cross, dot, inset, panel, ribbon, roundSign, row, sign, stamp, tab, window };

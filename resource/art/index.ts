@@ -1,31 +1,15 @@
-import { barPictures } from './bars';
-import { cellMarks } from './cells';
-import { cityPictures } from './city';
-import { frames } from './frames';
-import { hallPictures } from './halls';
-import { cellPictures } from './items';
-import { fieldPictures } from './landscape';
-import { markPictures } from './marks';
 import type { Painters } from './painters';
-import { playerPictures } from './player';
-import { startBox, startPictures } from './start';
-import { vipPictures } from './vip';
-import { wordPictures } from './words';
+import * as gathered from './painters.gen';
+import { startBox, startPage } from './start';
 
-/** All pictures that have a painter of their own. */
-export const pictures: Painters = {
-  ...frames,
-  ...markPictures,
-  ...wordPictures,
-  ...cellPictures,
-  ...cellMarks,
-  ...playerPictures,
-  ...cityPictures,
-  ...barPictures,
-  ...vipPictures,
-  ...fieldPictures,
-  ...hallPictures,
-};
+/** All pictures that have a painter of their own: each file of this folder may export some, as "cityPictures" or the like. */
+export const pictures: Painters = {};
+for (const [file, painters] of Object.entries<Painters>(gathered)) {
+  for (const [name, painter] of Object.entries(painters)) {
+    if (name in pictures) throw new Error(`${file}: ${name} has a painter already`);
+    pictures[name] = painter;
+  }
+}
 
 /** What the start script shows, by sheet. */
-export const startFamilies: Record<string, Painters> = { start: startPictures, start_box: startBox };
+export const startFamilies: Record<string, Painters> = { start: startPage, start_box: startBox };

@@ -293,7 +293,6 @@ export const markPictures: Painters = {
   com_btn_yxlv_png: plank('green'),
   com_btn_yxhong_png: plank('red'),
   hd_btn_yellow_1_png: plank('yellow'),
-  hd_btn_yellow_2_png: plank('yellow'),
   com_btn_wuj_png: strip('#f4e6c2', '#dcc594'),
   com_btn_wuj2_png: strip('#f6dccb', '#dfa98c'),
   com_btn_wuj3_png: strip('#dfe9f4', '#a9c0d8'),

@@ -1,6 +1,20 @@
-import { canvas, fade, icon, parchment, round, seedOf } from './brush';
+import { canvas, fade, icon, lettering, parchment, round, seedOf } from './brush';
 import { general } from './figures';
-import { arrow, bar, button, check, cross, dot, frames, inset, ribbon, roundSign, row, sign, tab } from './frames';
+import {
+  arrow,
+  bar,
+  button,
+  check,
+  cross,
+  dot,
+  framePictures,
+  inset,
+  ribbon,
+  roundSign,
+  row,
+  sign,
+  tab,
+} from './frames';
 import { cardPainter, headPainter, ITEMS, itemPainter, qualityFrame } from './items';
 import { scene } from './landscape';
 import { LOOKS } from './looks';
@@ -139,12 +153,12 @@ const KINDS: Kind[] = [
   { test: /tab/, make: name => tab(/xz|sel|down|2_png/.test(name)) },
   {
     test: /bar|jindu|jdt/,
-    make: name => (/di|bg|02/.test(name) ? frames['com_bar_tyxt02_png']! : bar('#ffe08a', '#d98a22', '#7a4a12')),
+    make: name => (/di|bg|02/.test(name) ? framePictures['com_bar_tyxt02_png']! : bar('#ffe08a', '#d98a22', '#7a4a12')),
   },
   { test: /gouxuan|check/, make: name => check(!/k(uang)?_png/.test(name)) },
   { test: /fonts?_|wenzi|title|biaoti/, make: name => caption(name) },
   { test: /tiao|row|item_?bg|list|_di\d*_/, make: () => row },
-  { test: /line|_xian|xiant/, make: () => frames['com_img_xiant_png']! },
+  { test: /line|_xian|xiant/, make: () => framePictures['com_img_xiant_png']! },
   { test: /mask|zhezhao|tips|piaodai/, make: (_, w = 340, h = 44) => ribbon(w, h) },
   {
     test: /v1_img|icon|buff|tub/,
@@ -208,7 +222,9 @@ function caption(name: string): Painter {
       round(c, 2, 2, w - 4, h - 4, 8);
       c.fillStyle = '#8c2418';
       c.fill();
-      icon(c, signFor(name), w / 2 - 14, h / 2 - 14, 28, { fill: '#fff1cf' });
+      const number = /x?\d+(?=_png$)/.exec(name)?.[0];
+      if (number) lettering(c, number.replace('x', '×').replace(/^0+/, ''), w / 2, h / 2, 30, '#fff1cf');
+      else icon(c, signFor(name), w / 2 - 14, h / 2 - 14, 28, { fill: '#fff1cf' });
     },
   };
 }

@@ -240,7 +240,7 @@ export const startBox: Painters = {
   start_com_tab_dlu_png: enter,
 };
 
-export const startPictures: Painters = {
+export const startPage: Painters = {
   start_title_png: title,
   start_heroes_png: brothers,
   start_mist_png: mist,

@@ -130,7 +130,8 @@ const lines = (text: string): string[][] =>
     .split('\n')
     .map(line => line.trim().split(' '));
 
-const table = (text: string, make: (...words: string[]) => Painter): Painters =>
+/** Pictures from lines of a name and the words for it. */
+export const table = (text: string, make: (...words: string[]) => Painter): Painters =>
   Object.fromEntries(lines(text).map(([name, ...words]) => [`${name}_png`, make(...words)]));
 
 /** Brush letters with a metal shine and a dark rim. */
@@ -162,7 +163,7 @@ export const sign = (colour: string, words: string): Painter => ({
   },
 });
 
-const wordButton = (colour: string, words: string): Painter => ({
+export const wordButton = (colour: string, words: string): Painter => ({
   size: [150, 66],
   draw(c, w, h) {
     lacquer(c, 4, 2, w - 8, h - 10, 20, LACQUERS[colour]!);

@@ -1,5 +1,7 @@
 import { byId, each, rounded, settings } from './_rows';
 
+export const built = [45];
+
 /** Titles by slot: heart, skill, breach, body; wind, forest, fire, mountain. */
 const TITLES = [
   '孟子 论语 孙子兵法 太公六韬',

@@ -1,5 +1,8 @@
 import { byId } from './_rows';
 
+/** The halls themselves: treasures and expeditions. */
+export const built = [13, 24];
+
 /** A mode behind a hall: its system, name, what it is, how it is played, and what it can give. */
 type Mode = [system: number, name: string, line: string, rules: string, reward: string];
 

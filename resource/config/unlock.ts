@@ -80,17 +80,13 @@ const GATES: Gate[] = [
   [77, '军团科技', 50, 0, '3:3'],
 ];
 
-/** Systems that have their screens. All others stay locked, and a tap says that they are still to come. */
-const BUILT = new Set([13, 18, 24, 45, 63]);
-const TO_COME = '1:1';
-
 export const open_base = byId(
   GATES.map(([id, name, openlv, openday = 0, condition = '-1']) => ({
     id,
     name,
     openlv,
     openday,
-    condition: BUILT.has(id) ? condition : TO_COME,
+    condition,
     hide: 0,
     icon: -1,
     openjump: 0,

@@ -1,5 +1,8 @@
 import { each, rounded, texts } from './_rows';
 
+/** Nobility and its packs. */
+export const built = [18, 63];
+
 const LEVELS = 12;
 
 /** What missions ask for: its kind, its words, how much of it for a level, and where it is done. */

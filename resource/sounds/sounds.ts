@@ -33,13 +33,13 @@ function city(): Tape {
     zither(0.4),
   );
   melody(tape, '-5 . . . -2 . . . -5 . . . -3 . . . -5 . . . -2 . . .', 1, zither(0.25));
-  return melody(tape, '. . . . . . . . . . . . 10 - 9 7 8 - - - 7 - 5 -', 1, flute);
+  return melody(tape, '. . . . . . . . . . . . 10 - 9 7 8 - - - 7 - 5 -', 1, flute).repeated();
 }
 
 function login(): Tape {
   const tape = new Tape(20);
   melody(tape, '0 2 4 5 7 5 4 2 -1 2 4 5 7 5 4 2 -3 0 2 4 5 4 2 0 -2 1 2 4 6 4 2 1 0 2 4 5 7 5 4 2', 0.5, zither(0.24));
-  return melody(tape, '. . 9 - 10 - 9 7 8 - 7 5 7 - - - 5 - - -', 1, flute);
+  return melody(tape, '. . 9 - 10 - 9 7 8 - 7 5 7 - - - 5 - - -', 1, flute).repeated();
 }
 
 function battle(): Tape {
@@ -47,7 +47,7 @@ function battle(): Tape {
   for (let i = 0; i < 32; i++) tape.drum(i * 0.5, i % 4 === 0 ? 0.9 : 0.45, i % 4 === 3 ? 130 : 85);
   for (let i = 0; i < 8; i++) tape.drum(i * 2 + 1.75, 0.4, 140);
   melody(tape, '0 0 2 4 5 4 2 0 0 2 5 7 8 7 5 4 5 5 7 8 10 8 7 5 4 5 4 2 0 2 0 .', 0.5, zither(0.5));
-  return melody(tape, '-5 -5 -3 -5 -5 -5 -2 -3', 2, zither(0.5));
+  return melody(tape, '-5 -5 -3 -5 -5 -5 -2 -3', 2, zither(0.5)).repeated();
 }
 
 const won = (): Tape =>
@@ -89,4 +89,4 @@ export const sounds = [
   'hit.mp3',
 ];
 
-export const sound = (name: string): Uint8Array => (SOUNDS.find(([word]) => word.test(name))?.[1] ?? click)().bytes;
+export const sound = (name: string): Tape => (SOUNDS.find(([word]) => word.test(name))?.[1] ?? click)();

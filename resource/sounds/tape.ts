@@ -1,11 +1,16 @@
 import { random } from '../art/brush';
 
-const RATE = 22_050;
+export const RATE = 22_050;
+/** An encoded file has a gap at both ends: a tune that repeats goes on past its end, for players to turn back inside. */
+const OVERLAP_SECONDS = 0.25;
+/** Leaves the encoder some room. */
+const LOUDEST = 0.8;
 const TURN = Math.PI * 2;
 
 /** A stretch of sound to play instruments onto. What rings past its end goes on at its beginning, so that it loops. */
 export class Tape {
   readonly #samples: Float32Array;
+  #repeats = false;
 
   constructor(readonly seconds: number) {
     this.#samples = new Float32Array(Math.ceil(seconds * RATE));
@@ -79,25 +84,23 @@ export class Tape {
     return this;
   }
 
-  /** As a sound file of 16-bit samples. */
-  get bytes(): Uint8Array {
+  repeated(): this {
+    this.#repeats = true;
+    return this;
+  }
+
+  /** After how many seconds it begins anew, if it does. */
+  get period(): number | undefined {
+    return this.#repeats ? this.seconds : undefined;
+  }
+
+  /** As loud as it may be. */
+  get samples(): Float32Array {
     const loudest = this.#samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0.01);
-    const file = Buffer.alloc(44 + this.#samples.length * 2);
-    file.write('RIFF', 0);
-    file.writeUInt32LE(36 + this.#samples.length * 2, 4);
-    file.write('WAVEfmt ', 8);
-    file.writeUInt32LE(16, 16);
-    file.writeUInt16LE(1, 20);
-    file.writeUInt16LE(1, 22);
-    file.writeUInt32LE(RATE, 24);
-    file.writeUInt32LE(RATE * 2, 28);
-    file.writeUInt16LE(2, 32);
-    file.writeUInt16LE(16, 34);
-    file.write('data', 36);
-    file.writeUInt32LE(this.#samples.length * 2, 40);
-    this.#samples.forEach((value, index) => {
-      file.writeInt16LE(Math.round((value / loudest) * 26_000), 44 + index * 2);
-    });
-    return file;
+    const more = this.#repeats ? OVERLAP_SECONDS * RATE : 0;
+    return Float32Array.from(
+      { length: this.#samples.length + more },
+      (_, at) => (this.#samples[at % this.#samples.length]! / loudest) * LOUDEST,
+    );
   }
 }

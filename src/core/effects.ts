@@ -8,6 +8,7 @@ import {
   loadArmature,
   loadClip,
   resources,
+  stage,
   UIEvent,
 } from '../engine';
 import { App } from './App';
@@ -17,6 +18,9 @@ import { BaseClass } from './base';
 const RESOURCE_IDLE = 8000;
 /** The same for effects, which are smaller and come back more often. */
 const EFFECT_IDLE = 48_000;
+
+/** The login's error box, the city and what nearly every screen shows stay for the whole run. */
+const KEPT = ['start', 'preload', 'preloadHome', 'shared'];
 
 interface Reporter {
   onProgress(loaded: number, total: number, item?: string): void;
@@ -67,6 +71,18 @@ export class ResourceUtils extends BaseClass {
     this.#count(name, -1);
   }
 
+  /**
+   * Pictures need no group: whether a skin, a table or code named them, they are held while they are drawn, on the stage or
+   * in a closed view that may come back.
+   */
+  #countPictures(): void {
+    for (const [name, drawn] of resources.drawnBy([stage, ...App.ViewMgr.cached])) {
+      const use = this.#uses.get(name);
+      if (use && drawn) use.t = clock.now;
+      else if (!use && !drawn && !staysFor(name)) this.#uses.set(name, { ref: 0, t: clock.now });
+    }
+  }
+
   #count(group: string, change: number): void {
     for (const name of resources.group(group)) {
       const use = this.#uses.get(name);
@@ -77,7 +93,9 @@ export class ResourceUtils extends BaseClass {
     }
   }
 
+  /** Frees what nobody holds any more. */
   destroyRes(idle = RESOURCE_IDLE): void {
+    this.#countPictures();
     for (const [name, { ref, t }] of this.#uses) {
       if (ref >= 1 || clock.now - t <= idle) continue;
       this.#uses.delete(name);
@@ -85,6 +103,10 @@ export class ResourceUtils extends BaseClass {
     }
   }
 }
+
+/** Whether a picture stays, or is freed with its effect. */
+const staysFor = (name: string): boolean =>
+  KEPT.some(group => resources.group(group).includes(name)) || App.MCUtils.owns(name) || App.SkeletonUtils.owns(name);
 
 interface Placed {
   /** Those in containers now. */
@@ -97,6 +119,8 @@ interface Placed {
 
 /** What frame sheets and skeletons have in common: at most one of a name in a container, counted until it goes. */
 abstract class EffectPlayer extends BaseClass {
+  /** Of the files of an effect. */
+  protected abstract readonly endings: string[];
   #placed = new Map<string, Placed>();
   /** Effects whose files are on their way, by container and name. */
   #coming = new WeakMap<Group, Map<string, object>>();
@@ -110,8 +134,17 @@ abstract class EffectPlayer extends BaseClass {
     return use;
   }
 
-  /** Fetches an effect for a container. One that was taken away before it came, or asked for twice, gives nothing. */
-  protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>) {
+  /** Whether a resource goes with an effect, in the effect's own time. */
+  owns(resource: string): boolean {
+    return this.endings.some(end => resource.endsWith(end) && this.#placed.has(resource.slice(0, -end.length)));
+  }
+
+  /**
+   * Fetches an effect for a container. One that was taken away before it came, was asked for twice, or whose container has
+   * left the stage meanwhile, gives nothing.
+   */
+  protected async fetch<T>(container: Group | undefined, name: string, load: () => Promise<T | undefined>) {
+    if (!container) return undefined;
     const coming = this.#coming.get(container) ?? new Map<string, object>();
     this.#coming.set(container, coming);
     if (coming.has(name)) return undefined;
@@ -119,20 +152,20 @@ abstract class EffectPlayer extends BaseClass {
     coming.set(name, request);
     const use = this.#use(name);
     use.loading++;
+    const { stage: shown } = container;
     const loaded = await load();
     use.loading--;
+    use.since = clock.now;
     if (coming.get(name) !== request) return undefined;
     coming.delete(name);
-    return loaded;
+    return shown && !container.stage ? undefined : loaded;
   }
 
-  /** Puts an effect into its container, unless that left the stage or has one already. */
+  /** Puts an effect into its container, unless that has one already. */
   protected place(container: Group, name: string, effect: Display, index = container.numChildren): boolean {
-    const use = this.#use(name);
-    use.since = clock.now;
-    if (!container.stage || container.getChildByName(name)) return false;
+    if (container.getChildByName(name)) return false;
     Object.assign(effect, { name, includeInLayout: false, touchEnabled: false });
-    use.effects.add(effect);
+    this.#use(name).effects.add(effect);
     container.addChildAt(effect, index);
     return true;
   }
@@ -146,7 +179,7 @@ abstract class EffectPlayer extends BaseClass {
   }
 
   /** Frees the files of effects that are placed nowhere any more. */
-  protected sweep(idle: number, endings: string[]): void {
+  protected sweep(idle: number): void {
     for (const [name, { effects, since, loading }] of this.#placed) {
       for (const effect of effects) if (!effect.parent) effects.delete(effect);
       const rest = effects.size ? EFFECT_IDLE : idle;
@@ -154,7 +187,7 @@ abstract class EffectPlayer extends BaseClass {
       // Whatever is left sits in containers that nobody will show again.
       for (const effect of effects) effect.removeFromParent();
       this.#placed.delete(name);
-      for (const ending of endings) if (resources.release(name + ending)) console.log('destroyRes', name + ending);
+      for (const ending of this.endings) if (resources.release(name + ending)) console.log('destroyRes', name + ending);
     }
   }
 }
@@ -164,6 +197,8 @@ const isKept = (effect: Display): boolean => effect.stage !== null || App.ViewMg
 
 /** Frame-sheet effects. */
 export class MCUtils extends EffectPlayer {
+  protected readonly endings = ['_png', '_json'];
+
   /** Plays an effect in a container, for ever (-1) or some times over; it then goes by itself. */
   async addUIEffect(
     container: Group,
@@ -192,7 +227,7 @@ export class MCUtils extends EffectPlayer {
   }
 
   destroyRes(): void {
-    this.sweep(EFFECT_IDLE, ['_png', '_json']);
+    this.sweep(EFFECT_IDLE);
   }
 }
 
@@ -214,6 +249,8 @@ const BATTLE_VIEW = 10020;
 
 /** Skeletal effects. */
 export class SkeletonUtils extends EffectPlayer {
+  protected readonly endings = ['_tex_png', '_ske_json', '_tex_json'];
+
   async addUIEffect(container: Group, name: string, options: SkeletonOptions = {}): Promise<void> {
     const armature = await this.fetch(container, name, () => loadArmature(name, 'mc'));
     if (!armature) return;
@@ -243,6 +280,6 @@ export class SkeletonUtils extends EffectPlayer {
 
   /** A battle's effects are not taken from under it. */
   destroyRes(): void {
-    if (!App.ViewMgr.isOpen(BATTLE_VIEW)) this.sweep(0, ['_tex_png', '_ske_json', '_tex_json']);
+    if (!App.ViewMgr.isOpen(BATTLE_VIEW)) this.sweep(0);
   }
 }

@@ -1,5 +1,7 @@
-import { ImageSource, Rectangle, Texture } from 'pixi.js';
+import { type Container, ImageSource, Rectangle, Texture, type TextureSource } from 'pixi.js';
+import { beforeDraw } from './clock';
 import { Dispatcher } from './dispatcher';
+import type { Display } from './display';
 import { host } from './host';
 import { report } from './report';
 
@@ -96,6 +98,9 @@ export class Resources extends Dispatcher {
   #waiting: { entry: Entry; start: () => Promise<void> }[] = [];
   #active = 0;
   #versionReady: Promise<void> | null = null;
+  /** Pictures that were asked for and that nothing here goes by. */
+  #unknown = new Set<string>();
+  #untold: string[] = [];
 
   // ---- what there is ---------------------------------------------------------------------------------------------
 
@@ -261,8 +266,12 @@ export class Resources extends Dispatcher {
     return textures;
   }
 
-  /** A picture by name or address; a missing one leaves an empty place and one line in the log. */
+  /** A picture by name or address; a missing one leaves an empty place and is told once in the log. */
   async picture(name: string): Promise<Texture | undefined> {
+    if (!looksLikeAddress(name) && !this.#entryOf(name)) {
+      this.#miss(name);
+      return undefined;
+    }
     try {
       const value = looksLikeAddress(name) ? await this.loadUrl(name, 'image') : await this.load(name);
       return value instanceof Texture ? value : undefined;
@@ -270,6 +279,17 @@ export class Resources extends Dispatcher {
       report(`resource ${name}`, error);
       return undefined;
     }
+  }
+
+  /** A screen's unknown pictures share a line. */
+  #miss(name: string): void {
+    if (this.#unknown.has(name)) return;
+    this.#unknown.add(name);
+    if (this.#untold.push(name) > 1) return;
+    beforeDraw(() => {
+      report(`resources not found: ${this.#untold.join(', ')}`);
+      this.#untold = [];
+    });
   }
 
   // ---- letting go ------------------------------------------------------------------------------------------------
@@ -283,11 +303,33 @@ export class Resources extends Dispatcher {
     if (group) return group.map(item => this.release(item)).some(Boolean);
     const entry = this.#entries.get(name);
     if (!entry || entry.value === undefined) return false;
-    const [picture] = entry.kind === 'sheet' ? Object.values(entry.value) : [entry.value];
-    if (picture instanceof Texture) picture.source.unload();
+    pictureOf(entry)?.unload();
     entry.value = undefined;
     return true;
   }
+
+  /** Every loaded picture and sheet, and whether anything at or below these displays draws from it. */
+  drawnBy(roots: readonly Display[]): Map<string, boolean> {
+    const drawn = new Set<TextureSource>();
+    const look = (part: Container & { texture?: Texture }): void => {
+      const { texture } = part;
+      if (texture) drawn.add(texture.source);
+      for (const child of part.children) look(child);
+    };
+    for (const { pixi } of roots) look(pixi);
+    const pictures = new Map<string, boolean>();
+    for (const [name, entry] of this.#entries) {
+      const picture = pictureOf(entry);
+      if (picture) pictures.set(name, drawn.has(picture));
+    }
+    return pictures;
+  }
+}
+
+/** What a picture, or all pictures of a sheet, are cut from. */
+function pictureOf({ kind, value }: Entry): TextureSource | undefined {
+  const [texture] = kind === 'sheet' && value ? Object.values(value) : [value];
+  return texture instanceof Texture ? texture.source : undefined;
 }
 
 export const FONT_LOADED = 'fontLoaded';

@@ -4,6 +4,15 @@ import { host } from './host';
 import { report } from './report';
 import { resources } from './resources';
 
+interface Sound {
+  buffer: AudioBuffer;
+  /** After how many seconds a tune begins anew, if its file says so; it then goes on a little past them. */
+  period: number;
+}
+
+/** Repeating turns back to here: before it may be the silence that encoders leave. */
+const TURN_BACK = 0.15;
+
 /** One sound being heard, or about to be. */
 export class SoundChannel extends Dispatcher {
   #source: AudioBufferSourceNode | null = null;
@@ -23,7 +32,7 @@ export class SoundChannel extends Dispatcher {
     return this.#stopped;
   }
 
-  begin(context: AudioContext, buffer: AudioBuffer, loop: boolean): void {
+  begin(context: AudioContext, { buffer, period }: Sound, loop: boolean): void {
     if (this.#stopped) return;
     // While the system keeps the page silent, short sounds would pile up and all be heard at its next touch.
     if (!loop && SILENCED.includes(context.state)) {
@@ -36,6 +45,7 @@ export class SoundChannel extends Dispatcher {
     this.#source = context.createBufferSource();
     this.#source.buffer = buffer;
     this.#source.loop = loop;
+    if (period) Object.assign(this.#source, { loopStart: TURN_BACK, loopEnd: TURN_BACK + period });
     this.#source.connect(this.#gain);
     this.#source.onended = () => {
       if (!this.#stopped) this.#end();
@@ -61,7 +71,7 @@ export class SoundChannel extends Dispatcher {
 /** Plays sounds by resource name or address; many short ones at a time. */
 class Sounds {
   #context: AudioContext | null = null;
-  #buffers = new Map<string, Promise<AudioBuffer>>();
+  #sounds = new Map<string, Promise<Sound>>();
 
   constructor() {
     host.onTouch(() => this.#wake());
@@ -86,7 +96,7 @@ class Sounds {
     const context = this.#open();
     if (!context) return channel;
     this.#load(name, context).then(
-      buffer => channel.begin(context, buffer, loop),
+      sound => channel.begin(context, sound, loop),
       error => {
         report(`sound ${name}`, error);
         channel.emit(SOUND_ERROR, error);
@@ -96,22 +106,31 @@ class Sounds {
   }
 
   /** One that failed is loaded again when it is next asked for. */
-  #load(name: string, context: AudioContext): Promise<AudioBuffer> {
-    let buffer = this.#buffers.get(name);
-    if (!buffer) {
-      buffer = this.#decode(name, context);
-      buffer.catch(() => this.#buffers.delete(name));
-      this.#buffers.set(name, buffer);
+  #load(name: string, context: AudioContext): Promise<Sound> {
+    let sound = this.#sounds.get(name);
+    if (!sound) {
+      sound = this.#decode(name, context);
+      sound.catch(() => this.#sounds.delete(name));
+      this.#sounds.set(name, sound);
     }
-    return buffer;
+    return sound;
   }
 
-  async #decode(name: string, context: AudioContext): Promise<AudioBuffer> {
+  async #decode(name: string, context: AudioContext): Promise<Sound> {
     const bytes: ArrayBuffer = await (name.includes('/') ? resources.loadUrl(name, 'sound') : resources.load(name));
     // Decoding takes the bytes away from whoever holds them.
-    return context.decodeAudioData(bytes.slice(0));
+    return { buffer: await context.decodeAudioData(bytes.slice(0)), period: periodOf(bytes) };
   }
 }
+
+/** The length in milliseconds that the tag of a file may hold, in seconds. */
+function periodOf(bytes: ArrayBuffer): number {
+  const tag = String.fromCharCode(...new Uint8Array(bytes, 0, Math.min(bytes.byteLength, TAG_BYTES)));
+  return Number(/^ID3.*TLEN.{7}(\d+)/s.exec(tag)?.[1] ?? 0) / 1000;
+}
+
+/** The length stands at the beginning of a tag. */
+const TAG_BYTES = 256;
 
 /** States of a player that has to wait for a touch. Safari knows the second one. */
 const SILENCED: string[] = ['suspended', 'interrupted'];

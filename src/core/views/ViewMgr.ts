@@ -158,7 +158,12 @@ export class ViewMgr extends BaseClass {
     return (container?.children ?? []).filter(child => child instanceof BaseUiView);
   }
 
-  /** Whether a display belongs to a closed view that may come back. */
+  /** Closed views that may come back. */
+  get cached(): readonly BaseUiView[] {
+    return this.#cache;
+  }
+
+  /** Whether a display belongs to one of them. */
   isCached(display: Display): boolean {
     return this.#cache.some(view => view.contains(display));
   }
