@@ -1,0 +1,26 @@
+import type { App as Game } from '../../src/core/App';
+import type { LoginUtil as Login } from '../../src/start/LoginUtil';
+
+/** `?open` in the address logs in without a tap, `?open=30300` opens a view too. Only development servers add this script. */
+const page = globalThis as typeof globalThis & { LoginUtil?: typeof Login; App?: typeof Game; visit?: object };
+const view = new URLSearchParams(location.search).get('open');
+
+const POLL_MS = 20;
+const CITY = 1;
+
+async function until(isSo: () => unknown): Promise<void> {
+  while (!isSo()) await new Promise(resolve => setTimeout(resolve, POLL_MS));
+}
+
+async function arrive(): Promise<void> {
+  await until(() => page.LoginUtil?.LoginUI?.stage);
+  const screen = page.LoginUtil!.LoginUI!;
+  screen.checkBool = true;
+  screen.doLogin();
+  await until(() => page.App?.SceneMgr.getCurrScene() === CITY);
+  const visit = await import('./visit');
+  page.visit = visit;
+  if (view) visit.open(Number(view));
+}
+
+if (view !== null) void arrive();

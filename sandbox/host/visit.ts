@@ -1,0 +1,120 @@
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { Display, Group, Label, List, stage } from '../../src/engine';
+
+/** Goes about the game as a player does: for the address, and for the tools that look at screens. */
+
+const CITY = 1;
+const ACTIVITY_WINDOW = 20107;
+
+const openKeys = () => App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key));
+
+/** What stands in the city by itself. */
+const scenery = new Set(openKeys());
+
+/** A kick or a lost connection ends at the start screen. */
+export const isIn = (): boolean => App.SceneMgr.getCurrScene() === CITY && App.Socket.isConnecting;
+
+/** Closes what has been opened since the arrival. */
+export function goHome(): void {
+  for (const key of openKeys()) if (!scenery.has(key)) App.ViewMgr.close(key);
+}
+
+/** The entrances of timed activities that are tabs of one window, by their views. */
+function activityTabs(): Map<number, number> {
+  const entrances = Object.keys(GameData.config['activity_entrance'] ?? {}).map(Number);
+  return new Map(
+    entrances.flatMap(entrance =>
+      App.UserData.activity.getLiveActivity(entrance).map(({ viewInfo }) => [viewInfo.viewId, entrance] as const),
+    ),
+  );
+}
+
+/** Every place there is: windows, and the tabs of the activities' window. */
+export const places = (): number[] =>
+  [...new Set([...App.ViewMgr.registeredKeys, ...activityTabs().keys()])].sort((a, b) => a - b);
+
+/** The tabs of an open window. */
+export const tabsOf = (window: number): number[] => App.ViewMgr.getOpenView(window)?.viewDesc.subKeys ?? [];
+
+/** Tabs are known only while their window is open; their numbers lie near to its own. */
+const NEAR = 40;
+const windows = new Map<number, number>();
+
+/** Answers which window has a view as a tab: 0 for a window, and where none is found. */
+export function windowOf(view: number): number {
+  if (App.ViewMgr.isRegister(view)) return 0;
+  const distance = (key: number) => Math.abs(key - view);
+  const near = App.ViewMgr.registeredKeys.filter(key => !scenery.has(key)).sort((a, b) => distance(a) - distance(b));
+  for (const key of near.slice(0, NEAR)) {
+    if (windows.has(view)) break;
+    void App.ViewMgr.open(key);
+    for (const tab of tabsOf(key)) windows.set(tab, key);
+    App.ViewMgr.close(key);
+  }
+  return windows.get(view) ?? 0;
+}
+
+/** What views are opened with that need it: the development server gathers it from the modules' stand-ins. */
+const OPENINGS = '/openings.js';
+const { openings }: { openings: Record<number, () => unknown[]> } = await import(/* @vite-ignore */ OPENINGS);
+
+export function open(view: number, ...given: unknown[]): void {
+  const args = given.length ? given : (openings[view]?.() ?? []);
+  const entrance = activityTabs().get(view);
+  const window = entrance === undefined ? windowOf(view) : 0;
+  if (entrance !== undefined) void App.ViewMgr.open(ACTIVITY_WINDOW, entrance, view, ...args);
+  else if (window) void App.ViewMgr.open(window, view, ...args);
+  if (!App.ViewMgr.isOpen(view)) void App.ViewMgr.open(view, ...args);
+  if (!App.ViewMgr.isOpen(view)) throw new Error(`${view} did not open`);
+}
+
+// ---- taps ------------------------------------------------------------------------------------------------------------
+
+const childrenOf = (display: Display): readonly Display[] => (display instanceof Group ? display.children : []);
+
+/** What is on show in something, the uppermost first. */
+function* within(display: Display): Generator<Display> {
+  if (!display.visible) return;
+  for (const child of [...childrenOf(display)].reverse()) yield* within(child);
+  yield display;
+}
+
+const first = <T>(all: Iterable<Display>, look: (display: Display) => T | undefined): T | undefined => {
+  for (const display of all) {
+    const found = look(display);
+    if (found !== undefined) return found;
+  }
+  return undefined;
+};
+
+/** A part by its name in the skin; by a number a row of a list, or a child. */
+function partOf(display: Display, name: string): Display | undefined {
+  const index = Number(name);
+  if (Number.isNaN(index)) {
+    const part = (display as unknown as Record<string, unknown>)[name];
+    return part instanceof Display && part.stage ? part : undefined;
+  }
+  const list = first(within(display), one => (one instanceof List ? one : undefined));
+  return list ? list.getElementAt(index) : childrenOf(display)[index];
+}
+
+/** A path of names, like "list.0.btnBuy", or the words on what is to be found. */
+function find(path: string): Display | undefined {
+  const steps = path.split('.');
+  const byName = first(within(stage), display => {
+    let part: Display | undefined = display;
+    for (const step of steps) part = part && partOf(part, step);
+    return part;
+  });
+  return byName ?? first(within(stage), one => (one instanceof Label && one.text.includes(path) ? one : undefined));
+}
+
+/** Puts a finger on the middle of a part: whatever lies over it gets the tap, as it would a player's. */
+export function tap(path: string): void {
+  const part = find(path);
+  if (!part) throw new Error(`nothing is called ${path}, and nothing says so`);
+  const { x, y } = part.localToStage(part.width / 2, part.height / 2);
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+}
