@@ -33,7 +33,7 @@ export interface CommonTipOptions {
 const MESSAGE_HEIGHT = 279;
 const BOX_GAP = 20;
 /** What the box and the air around it need above and below the words. */
-const BOX_ROOM = 130;
+const BOX_ROOM = 160;
 
 const NOTHING: CommonTipOptions = { str: '' };
 

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import type { TileLayout } from '../../engine';
 import { type CommonListBase, type IconData, ItemIconView, JumpUtils, listIn, StringUtils, wearing } from '../../ui';
 import { type Rank, ranked } from './cells';
 
@@ -18,12 +19,12 @@ export interface ListRules {
   /** Events after which the tab is filled again. */
   on?: readonly EventName[];
   cell?: new () => ItemIconView;
-  columns?: number;
+  /** Columns and gaps where they differ. */
+  grid?: Partial<TileLayout>;
 }
 
-const GAPS = { horizontalGap: 4, verticalGap: 10 };
-/** Room for the marks that stand out above a cell. */
-const MARKS = 8;
+/** The room at the top is for marks that stand out above a cell. */
+const GRID = { requestedColumnCount: 6, horizontalGap: 4, verticalGap: 10, paddingTop: 8 };
 const TO_GET = 3346;
 
 /** A tab of the bag: one kind of holding as a grid, or a word and a way where there is none. */
@@ -31,9 +32,8 @@ export abstract class BagListView extends wearing(BaseUiView, 'djListSkin') {
   protected abstract readonly rules: ListRules;
 
   protected get grid(): CommonListBase<IconData> {
-    const { cell = ItemIconView, columns = 6 } = this.rules;
-    const grid = { ...GAPS, requestedColumnCount: columns, paddingTop: MARKS };
-    return listIn(this.scope, this.bagList, { row: cell, grid });
+    const { cell = ItemIconView, grid } = this.rules;
+    return listIn(this.scope, this.bagList, { row: cell, grid: { ...GRID, ...grid } });
   }
 
   override open(): void {

@@ -3,7 +3,7 @@ import { DialogView, type IconData, ItemConfig, ItemIconView, listIn, StringUtil
 import { BagProxy } from './BagProxy';
 import { coinsFor, freeEquips } from './freeEquips';
 
-const GRID = { horizontalGap: 12, verticalGap: 12, requestedColumnCount: 5 };
+const GRID = { horizontalGap: 35, verticalGap: 16, requestedColumnCount: 5 };
 
 /** Shows the equipment that is about to go, and what it brings. */
 export class EquipOutYLView extends wearing(DialogView, 'EquipOutYLSkin') {

@@ -16,6 +16,6 @@ export class artifactLIstView extends BagListView {
     buttons: [[11628, 30152, 30154]],
     on: [BagEvent.BAG_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],
     cell: BagArtifactListItemRenderer,
-    columns: 5,
+    grid: { requestedColumnCount: 5, horizontalGap: 12 },
   };
 }

@@ -93,8 +93,8 @@ export class ButtonList extends Scroller {
     const upright = direction === 1;
     const layout = upright ? new VerticalLayout() : new HorizontalLayout();
     layout.gap = 5;
-    if (upright) layout.horizontalAlign = 'center';
-    else layout.verticalAlign = 'middle';
+    layout.horizontalAlign = 'center';
+    if (!upright) layout.verticalAlign = 'middle';
     this.list.layout = layout;
     this.scrollPolicyH = upright ? 'off' : 'auto';
     this.scrollPolicyV = upright ? 'auto' : 'off';
