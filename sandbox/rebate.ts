@@ -17,11 +17,11 @@ function rebate(
 ): Answers {
   const register = Object.fromEntries(Object.entries(tiers).map(([amount, items]) => [amount, pairs(items)]));
   return host(id, () => ({ recharge, ar, vo: { register, linked: RECHARGE } }), {
-    [claim](activity, { target }, player) {
-      const reward = activity.vo.register[target];
-      if (!reward || activity.recharge < target) return { state: NOT_REACHED };
-      if (activity.ar.includes(target)) return { state: CLAIMED };
-      return { ar: [...activity.ar, target], ob: grant(player, reward) };
+    [claim]({ vo, recharge, ar }, { target }, player) {
+      const reward = vo.register[target];
+      if (!reward || recharge < target) return { state: NOT_REACHED };
+      if (ar.includes(target)) return { state: CLAIMED };
+      return { ar: [...ar, target], ob: grant(player, reward) };
     },
   });
 }
