@@ -1,11 +1,78 @@
 import { event } from '../core/EventMgr';
+import type { KV } from '../core/GameUtils';
+import type { LineUp, Rebirth, SharedHero } from './Hero';
 
-/** What happens to the player's generals. */
+/** What happens to the player's generals. Those that carry nothing only say: look again. */
 export const HeroEvent = {
-  /** The equipment that nobody wears has to be counted again. */
-  EQUIP_COUNT_UPDATE: event('HERO_EQUIP_COUNT_UPDATE'),
+  // Growing; some carry who grew.
+  UPGRADE_FIN: event('HERO_UPGRADE'),
+  UPRANK_FIN: event<number>('UPRANK_FIN'),
+  UPSTAR_FIN: event<number>('HERO_UPSTAR'),
+  HERO_AWAKE: event<number>('HERO_AWAKE'),
+  COMPOSE_FIN: event('HERO_HERO_COMPOSE'),
+  DECOMPOSE_FIN: event('HERO_HERO_DECOMPOSE'),
+  HERO_REINCARNATION: event('HERO_REINCARNATION'),
+  HERO_REBRITH_SHOW: event<Rebirth>('HERO_REBRITH_SHOW'),
+  HERO_REBRITH_GET: event<Rebirth>('HERO_REBRITH_GET'),
+  HERO_MAX_STAR: event('HERO_MAX_STAR'),
+  HERO_LOCK: event('HERO_EQUIP_LOCK'),
+  HERO_EXPAND: event('HERO_HERO_EXPAND'),
+
+  // Gear.
   EQUIP_UPDATE: event('HERO_EQUIP_UPDATE'),
+  /** What nobody wears has to be counted again. */
+  EQUIP_COUNT_UPDATE: event('HERO_EQUIP_COUNT_UPDATE'),
+  EQUIP_MERGE_FIN: event('HERO_EQUIP_MERGE'),
+  EQUIP_ALL_MERGE_FIN: event('HERO_EQUIP_ALL_MERGE'),
+  HERO_TOOL_PUTON: event('HERO_TOOL_PUTON'),
+  HERO_TOOL_PUTOFF: event('HERO_TOOL_PUTOFF'),
+  ARTIFACT_PUT_FIN: event('HERO_ARTIFACT_PUT_FIN'),
+  ARTIFACT_PUT_OFF_FIN: event('HERO_ARTIFACT_PUT_OFF_FIN'),
+  /** The kind that the artifact bag shows now. */
+  ARTIFACT_BAG_UPDATE_TYPE: event<number>('ARTIFACT_BAG_UPDATE_TYPE'),
+  SOUL_PUT_FIN: event('HERO_SOUL_PUT_FIN'),
+  SOUL_PUT_OFF_FIN: event('HERO_SOUL_PUT_OFF_FIN'),
   SOUL_SELL: event('HERO_SOUL_SELL'),
+  SOUL_SYNTHESIS: event('SOUL_SYNTHESIS'),
+  HERO_BOOK_PUTON: event('HERO_BOOK_PUTON'),
+  HERO_BOOK_PUTOFF: event('HERO_BOOK_PUTOFF'),
+  HERO_SYMBOL_PUTON: event('HERO_SYMBOL_PUTON'),
+  HERO_SYMBOL_PUTOFF: event('HERO_SYMBOL_PUTOFF'),
+  HERO_FATE_PUTON: event('HERO_FATE_PUTON'),
+  HERO_FATE_PUTOFF: event('HERO_FATE_PUTOFF'),
+  FATE_LOAD_DATA: event('FATE_LOAD_DATA'),
+  /** The fate that the stars gave. */
+  FATE_ASTROLOGY: event<number>('FATE_ASTROLOGY'),
+  FATE_ACTIVE_HONK: event('FATE_ACTIVE_HONK'),
+  FATE_UP_RANK: event('FATE_UP_RANK'),
+
+  // Potential and practice.
+  HERO_POTENTIAL_TRAIN: event('HERO_POTENTIAL_TRAIN'),
+  HERO_POTENTIAL_TRAIN_SAVE: event('HERO_POTENTIAL_TRAIN_SAVE'),
+  HERO_USE_POTENTIAL_PELLET: event('HERO_USE_POTENTIAL_PELLET'),
+  HERO_POTENTIAL_PRACTICE: event('HERO_POTENTIAL_PRACTICE'),
+  HERO_POTENTIAL_ADVANCE: event('HERO_POTENTIAL_ADVANCE'),
+  UPDATE_HERO_ADVANCE: event('UPDATE_HERO_ADVANCE'),
+
+  // Attributes and line-ups.
   /** A member of the generals' attributes, and its value. */
   UPDATE_ATTRIBUTE: event<[member: string, value: any]>('HERO_UPDATE_ATTRIBUTE_PRE'),
+  /** What a general gained, once it has settled. */
+  ATTRIBUTE_CHANGED: event<KV[]>('ATTRIBUTE_CHANGED'),
+  /** The reply with a saved line-up, and its kind. */
+  FIGHT_SAVE_ARRAY: event<{ body: { ty: number; ay: LineUp } }>('HERO_FIGHT_SAVE_ARRAY'),
+  /** Attributes that the next star would bring. */
+  HERO_LOOK_NEXT_STAR_ATTR: event<{ body: any }>('HERO_LOOK_NEXT_STAR_ATTR'),
+
+  // Screens among themselves.
+  ENTER_HERO_DETAILS: event('ENTER_HERO_DETAILS'),
+  QUIT_HERO_DETAILS: event('QUIT_HERO_DETAILS'),
+  LOOK_NPC_SHOW: event<SharedHero>('LOOK_NPC_SHOW'),
+  HERO_AWAKE_CLOSE: event('HERO_AWAKE_CLOSE'),
+  /** The preview to show, by its view. */
+  CLICK_STAR_PRE: event<number>('CLICK_STAR_PRE'),
+  /** Who is to be reborn; 0 is nobody. */
+  HERO_REBORN_SELECT: event<number>('HERO_REBORN_SELECT'),
+  /** Where on the stage the share menu opens. */
+  HERO_SHARE: event<{ x: number; y: number }>('HERO_SHARE'),
 } as const;

@@ -3,35 +3,8 @@ import { BaseModel } from '../core/base';
 import { setting } from '../core/GameData';
 import { merge } from '../core/merge';
 import type { Held } from '../player/AvatarModel';
+import type { Hero, Soul, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
-
-type Worn = Record<number, number>;
-
-/** A general as the server knows him. */
-export interface Hero {
-  id: number;
-  /** Which general he is. */
-  tid: number;
-  lv: number;
-  /** Rank and star. */
-  sg: number;
-  sr: number;
-  lc: number;
-  /** What he wears, by slot: equipment, tools, souls, books, talismans, fates; and one artifact. */
-  pe?: Worn;
-  pt?: Worn;
-  ps?: Worn;
-  pb?: Worn;
-  psy?: Worn;
-  pfy?: Worn;
-  paf?: number;
-}
-
-/** A war soul: its own number, and its kind. */
-export interface Soul {
-  id: number;
-  tid: number;
-}
 
 const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'];
 

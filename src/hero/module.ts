@@ -1,10 +1,13 @@
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
+import { HeroConfig } from './HeroConfig';
 import { HeroCtrl } from './HeroCtrl';
+import { HeroFateConfig } from './HeroFateConfig';
 import { HeroModel } from './HeroModel';
 import { HeroProxy } from './HeroProxy';
 
 export default defineModule({
+  configs: { HeroConfig, HeroFateConfig },
   ctrls: { 10011: HeroCtrl },
   models: { hero: HeroModel },
   loads: {

@@ -1,5 +1,5 @@
 import { handIns, safely } from '../../core/handin';
-import type { Hero, Soul } from '../../hero/HeroModel';
+import type { Hero, Soul } from '../../hero/Hero';
 import type { AvatarInfo, Held } from '../AvatarModel';
 import type { Artifact } from '../artifact/ArtifactModel';
 import type { Book } from '../book/BookModel';

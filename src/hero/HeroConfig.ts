@@ -1,0 +1,276 @@
+import type { Tables } from '../core/GameData';
+import { GameUtils, type KV } from '../core/GameUtils';
+import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
+import { Attrib } from './HeroConst';
+
+type Rows<T = any> = Record<string, T>;
+
+/** A general of the tables. Lists of talents are "need:talent". */
+export interface HeroRow {
+  id: number;
+  name: string;
+  wakename: string;
+  country: number;
+  vocation: number;
+  quality: number;
+  /** Highest star; -1 for who never rises. */
+  starmax: number;
+  order: number;
+  icon: string;
+  img: string;
+  stand: string;
+  skinid: number;
+  desc: string;
+  /** "star:general" of those who are given up for a star. */
+  appointcard: string;
+  artifact: string;
+  crtincrto: string;
+  becure: string;
+  initenergy: number;
+  startalent: string;
+  awakenstar: string;
+  ranktalent: string;
+  awakenrank: string;
+  baseskill?: string;
+  awakelight?: string;
+  isshield?: number;
+  [column: string]: any;
+}
+
+interface Growth {
+  addattack: number;
+  addhp: number;
+  addphydef: number;
+  addmagdef: number;
+}
+
+const TABLES = [
+  ...['hero_base', 'hero_star', 'hero_rank', 'hero_level', 'hero_talent', 'hero_graphic', 'hero_reincarnation'],
+  ...['hero_potential', 'hero_practice', 'hero_init', 'fight_attribute', 'skill_base', 'skill_target'],
+  ...['soul_init', 'soul_base'],
+] as const;
+
+const SOUL_IMAGES: Record<number, number> = { 7: 5, 6: 5, 5: 4, 4: 3, 3: 2, 2: 2 };
+const RARE_SOUL = 5;
+/** The general himself, as the target of a talent. */
+const SELF = '0';
+
+/** What a row of levels, ranks or stars adds to the four fighting values. */
+const four = (attack: number, hp: number, phydef: number, magdef: number): KV[] => [
+  { k: Attrib.BASE_ATK, v: attack },
+  { k: Attrib.BASE_HP, v: hp },
+  { k: Attrib.BASE_PHY_DEF, v: phydef },
+  { k: Attrib.BASE_MAG_DEF, v: magdef },
+];
+const grown = (row?: Growth): KV[] => (row ? four(row.addattack, row.addhp, row.addphydef, row.addmagdef) : []);
+const range = (from: number, to: number): number[] =>
+  Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
+
+/** The generals' tables. */
+export class HeroConfig {
+  static hero_base: Rows<HeroRow> = {};
+  static hero_star: Rows = {};
+  static hero_rank: Rows = {};
+  static hero_level: Rows = {};
+  static hero_talent: Rows = {};
+  static hero_graphic: Rows = {};
+  static hero_reincarnation: Rows = {};
+  static hero_potential: Rows = {};
+  static hero_practice: Rows = {};
+  static hero_init: Rows<{ value: string }> = {};
+  static fight_attribute: Rows = {};
+  static skill_base: Rows = {};
+  static skill_target: Rows = {};
+  static soul_init: Rows<{ value: string }> = {};
+  static soul_base: Rows = {};
+
+  /** Star from which a general wears his artifact, and from which his war souls open. */
+  static artifactStar = 0;
+  static soulStar = 0;
+  /** Star of the awakening. */
+  static wakeStar = 0;
+  /** Most that leave at once, and the star from which that is asked again. */
+  static decompose = 0;
+  static confirm = 0;
+  /** Places of the roster, and those that each purchase adds. */
+  static capacity = 0;
+  static purchase = 0;
+  static capacityPrice: KV[] = [];
+  static standSize = 1;
+  static modelSize = 1;
+  /** Below level k one tap raises by v levels. */
+  static levelParm: KV = { k: 0, v: 1 };
+  /** Player level that opens each slot for war souls. */
+  static soulUnlock: Record<number, number> = {};
+  static composeStar: number[] = [];
+  /** Soldiers' figures: four countries above, four below. */
+  static soldier: string[] = [];
+  /** What so many trainings at once cost, and the points that each uses up. */
+  static potentialItem: Record<number, KV> = {};
+  static proficiency = 0;
+
+  static readonly countryIcons = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
+  static readonly countryNewIcons = ['', 'com_img_wei_png', 'com_img_shu_png', 'com_img_wu_png', 'com_img_qun_png'];
+  static readonly star9boxImage = 'com_img_wjpzk07_png';
+  static readonly star10boxImage = 'com_img_wjpzk09_png';
+
+  private static has = new Map<string, KV[]>();
+  private static hps = new Map<string, number>();
+
+  static initConfig(tables: Tables): void {
+    for (const name of TABLES) (HeroConfig as unknown as Rows<Rows>)[name] = tables[name] ?? {};
+    const text = (name: string) => String(HeroConfig.hero_init[name]?.value ?? '');
+    const count = (name: string) => Number.parseFloat(text(name)) || 0;
+    Object.assign(HeroConfig, {
+      artifactStar: count('artifactStar'),
+      soulStar: count('soulStar'),
+      wakeStar: count('wakeStar'),
+      decompose: count('decompose'),
+      confirm: count('confirm'),
+      capacity: count('capacity'),
+      purchase: count('purchase'),
+      capacityPrice: GameUtils.str2kv(text('capacityPrice')),
+      standSize: count('standSize'),
+      modelSize: count('modelSize'),
+      levelParm: GameUtils.str2kv1(text('levelParm'), ','),
+      soulUnlock: GameUtils.str2kvmap(text('soulUnlock')),
+      composeStar: text('composeStar').split(',').map(Number),
+      soldier: text('soldier').replace(';', ',').split(','),
+      potentialItem: Object.fromEntries(
+        text('potentialItem')
+          .split(';')
+          .map(entry => entry.split(','))
+          .map(([times, price = '']) => [times, GameUtils.str2kv1(price)]),
+      ),
+      proficiency: count('proficiency'),
+    });
+    HeroConfig.has.clear();
+    HeroConfig.hps.clear();
+  }
+
+  // ---- attributes --------------------------------------------------------------------------------------------------
+
+  static getAttributeName(id: number): string | undefined {
+    return HeroConfig.fight_attribute[id]?.name;
+  }
+
+  /** How much an attribute weighs in combat power. */
+  static getScoreRatio(id: number): number {
+    return Number.parseFloat(HeroConfig.fight_attribute[id]?.index) || 0;
+  }
+
+  static attr2str(
+    list: readonly KV[],
+    separator?: string,
+    options?: AttributeForm & { template?: string; percentTemplate?: string; args?: unknown[] },
+    names?: Record<string, AttributeRow>,
+  ): string {
+    return attributeText(list, separator, { ...options, names });
+  }
+
+  /** What the ranks up to one add. */
+  static getRankAttribute(rank: number): KV[] {
+    if (rank < 0) return [];
+    const rows: Growth[] = range(0, rank).flatMap(each => HeroConfig.hero_rank[each] ?? []);
+    const sum = (column: keyof Growth) => rows.reduce((total, row) => total + row[column], 0);
+    return [
+      { k: Attrib.BASE_HP, v: sum('addhp') },
+      { k: Attrib.BASE_ATK, v: sum('addattack') },
+      { k: Attrib.BASE_PHY_DEF, v: sum('addphydef') },
+      { k: Attrib.BASE_MAG_DEF, v: sum('addmagdef') },
+    ];
+  }
+
+  /** A general by the tables alone, whoever owns him. */
+  static getIllustratedAttribute(tid: number, star: number, level: number, rank: number): KV[] | undefined {
+    const row = HeroConfig.hero_base[tid];
+    if (!row) return undefined;
+    const key = [tid, star, level, rank].join('_');
+    let list = HeroConfig.has.get(key);
+    if (!list) {
+      const awake = star >= HeroConfig.wakeStar;
+      const stars = HeroConfig.hero_star[star];
+      list = GameUtils.mergekvs(
+        [
+          { k: Attrib.BASE_CRIT_DMG_ADD, v: Number.parseFloat(row.crtincrto) || 0 },
+          { k: Attrib.BASE_TREAT_RATIO, v: Number.parseFloat(row.becure) || 0 },
+          { k: Attrib.INIT_ANGER, v: Number(row.initenergy) || 0 },
+          ...HeroConfig.#talents(row.startalent && awake && row.awakenstar ? row.awakenstar : row.startalent, star),
+          ...HeroConfig.#talents(row.ranktalent && awake && row.awakenrank ? row.awakenrank : row.ranktalent, rank),
+          ...range(1, level).flatMap(each => grown(HeroConfig.hero_level[each])),
+          ...(star > 0 && stars ? four(stars.baseattack, stars.basehp, stars.basephydef, stars.basemagdef) : []),
+          ...range(0, rank).flatMap(each => grown(HeroConfig.hero_rank[each])),
+        ],
+        [],
+      );
+      HeroConfig.has.set(key, list);
+    }
+    return list;
+  }
+
+  static #talents(list: string, reached: number): KV[] {
+    if (reached <= 0) return [];
+    return GameUtils.str2kv(list)
+      .filter(({ k: need }) => reached >= need)
+      .map(({ v: talent }) => HeroConfig.hero_talent[talent])
+      .filter(talent => String(talent?.target) === SELF)
+      .flatMap(talent => GameUtils.str2kv(talent.attribute));
+  }
+
+  static getIllustratedPower(tid: number, star: number, level: number, rank: number): number {
+    const key = [tid, star, level, rank].join('_');
+    let power = HeroConfig.hps.get(key);
+    if (power === undefined) {
+      power = GameUtils.calHeroAttrScore(HeroConfig.getIllustratedAttribute(tid, star, level, rank) ?? []);
+      HeroConfig.hps.set(key, power);
+    }
+    return power;
+  }
+
+  // ---- stars and the gallery ---------------------------------------------------------------------------------------
+
+  static haveNextStar(tid: number, star: number): boolean {
+    const most = HeroConfig.hero_base[tid]?.starmax ?? -1;
+    return star < most && Boolean(HeroConfig.hero_star[star]?.material && HeroConfig.hero_star[star + 1]);
+  }
+
+  static getStarQuality(star: number): number {
+    return HeroConfig.hero_star[star]?.quality ?? 1;
+  }
+
+  static getGraphicByHeroid(tid: number): any {
+    return Object.values(HeroConfig.hero_graphic).find(({ heroid }) => heroid === tid);
+  }
+
+  static getHeroG(tid: number, star: number): any {
+    return Object.values(HeroConfig.hero_graphic).find(shown => shown.heroid === tid && shown.star === star);
+  }
+
+  // ---- war souls ---------------------------------------------------------------------------------------------------
+
+  static getSoulQualityImage(quality: number): string {
+    return `com_img_wuh${SOUL_IMAGES[quality] ?? 1}_png`;
+  }
+
+  /** Whether a war soul is worth a show of its own. */
+  static judgeSoul(id: number): boolean {
+    return (HeroConfig.soul_base[id]?.quality ?? 0) >= RARE_SOUL;
+  }
+
+  static getSoulShowTypes(): number[] {
+    return HeroConfig.#soulEntries('showType').map(Number);
+  }
+
+  static getSoulNormalShowTypes(): string[][] {
+    return HeroConfig.#soulEntries('onlyAttack').map(entry => entry.split(':'));
+  }
+
+  static getSoulAngerShowTypes(): string[][] {
+    return HeroConfig.#soulEntries('onlySkill').map(entry => entry.split(':'));
+  }
+
+  static #soulEntries(name: string): string[] {
+    const value = String(HeroConfig.soul_init[name]?.value ?? '');
+    return !value || Number(value) < 0 ? [] : value.split(';');
+  }
+}

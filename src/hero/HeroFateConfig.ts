@@ -1,0 +1,63 @@
+import type { Tables } from '../core/GameData';
+import { GameUtils } from '../core/GameUtils';
+
+/** Pools of stars in which fates are found. */
+export interface FatePool {
+  id: number;
+  open: number;
+  item: number;
+  cost: string;
+  number: string;
+  depot: string;
+}
+
+export interface FateRow {
+  id: number;
+  /** Generals who may wear it; -1 is everybody. */
+  applyhero: string;
+  strength: number;
+  quality: number;
+  name: string;
+}
+
+const IMAGES: Record<number, string> = { 4: 'xm_img_zsk_png', 5: 'xm_img_csk_png', 6: 'xm_img_hsk_png' };
+const ANIMATIONS: Record<number, string> = { 4: 'mx_db_zspz', 5: 'mx_db_cspz', 6: 'mx_db_hspz' };
+/** Star that opens each slot. */
+const SLOT_STARS: Record<number, number> = { 1: 0, 2: 10, 3: 11 };
+
+export class HeroFateConfig {
+  static manage: Record<string, FatePool> = {};
+  static base: Record<string, FateRow> = {};
+  static resonance: Record<string, { id: number; treasure: string }> = {};
+  static advanced: Record<string, { attr: string; condition: string; consume: string }> = {};
+
+  static initConfig(tables: Tables): void {
+    HeroFateConfig.manage = tables['fate_manage'] ?? {};
+    HeroFateConfig.base = tables['fate_base'] ?? {};
+    HeroFateConfig.resonance = tables['fate_resonance'] ?? {};
+    HeroFateConfig.advanced = tables['hero_advanced'] ?? {};
+  }
+
+  static getItemData(id: number): FateRow | undefined {
+    return HeroFateConfig.base[id];
+  }
+
+  static getFateImage(quality: number): string | undefined {
+    return IMAGES[quality];
+  }
+
+  static getFateAnimation(quality: number): string | undefined {
+    return ANIMATIONS[quality];
+  }
+
+  static getLockS(): Record<number, number> {
+    return SLOT_STARS;
+  }
+
+  /** All that the ranks up to a level add. */
+  static getAttrValueById(level: number): Record<number, number> {
+    const rows = Array.from({ length: level }, (_, index) => HeroFateConfig.advanced[index + 1]);
+    const added = rows.flatMap(row => GameUtils.str2kv(row?.attr));
+    return GameUtils.kv2map(GameUtils.mergekvs(added, []));
+  }
+}
