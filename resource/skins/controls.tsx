@@ -36,42 +36,48 @@ export const CheckBoxSkin = () => (
   </skin>
 );
 
-export const BtnTabSkin = () => (
-  <skin states="up down" width={130} height={66}>
+interface TextTabProps {
+  width: number;
+  height: number;
+  /** Part names. */
+  label: string;
+  red: string;
+  size: number;
+  colour: `#${string}`;
+  lock: object;
+}
+
+/** A tab with words; the open one is lit. */
+const TextTab = ({ width, height, label, red, size, colour, lock }: TextTabProps) => (
+  <skin states="up down" width={width} height={height}>
     <image source="com_tab_ctl_png" {...ALL} in="up" />
     <image source="com_tab_xzl_png" {...ALL} in="down" />
     <label
-      id="lbName"
-      size={24}
-      textColor="#FFF0C8"
+      id={label}
+      size={size}
+      textColor={colour}
       stroke={2}
       strokeColor="#515151"
-      horizontalCenter={0}
-      verticalCenter={0}
+      {...MIDDLE}
       when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }}
     />
-    <image id="imgRedPoint" source="com_img_hongdian_png" right={0} top={0} visible={false} />
-    <image id="imgLock" source="com_img_suo_png" scale={0.42} left={-2} top={0} visible={false} />
+    <image id={red} source="com_img_hongdian_png" x={width - 24} y={0} visible={false} touchEnabled={false} />
+    <image id="imgLock" source="com_img_suo_png" {...lock} visible={false} />
   </skin>
 );
 
+export const BtnTabSkin = () => (
+  <TextTab
+    {...{ width: 130, height: 66, label: 'lbName', red: 'imgRedPoint', size: 24, colour: '#FFF0C8' }}
+    lock={{ scale: 0.42, x: -2, y: 0 }}
+  />
+);
+
 export const HeroTabItemSkin = () => (
-  <skin states="up down" width={135} height={64}>
-    <image source="com_tab_ctl_png" {...ALL} in="up" />
-    <image source="com_tab_xzl_png" {...ALL} in="down" />
-    <label
-      id="lab"
-      size={26}
-      textColor="#C0BFC1"
-      stroke={2}
-      strokeColor="#515151"
-      horizontalCenter={0}
-      verticalCenter={0}
-      when={{ down: { textColor: LIGHT, strokeColor: '#875D33' } }}
-    />
-    <image id="red" source="com_img_hongdian_png" x={111} y={0} visible={false} touchEnabled={false} />
-    <image id="imgLock" source="com_img_suo_png" scale={0.5} x={0} y={-10} visible={false} />
-  </skin>
+  <TextTab
+    {...{ width: 135, height: 64, label: 'lab', red: 'red', size: 26, colour: '#C0BFC1' }}
+    lock={{ scale: 0.5, x: 0, y: -10 }}
+  />
 );
 
 /** A tab of two pictures. */

@@ -23,6 +23,7 @@ import {
   ClaimRow,
   type CommonProcessBar,
   DialogView,
+  fourSteps,
   GO_LOOK,
   type IconData,
   ItemIconView,
@@ -37,8 +38,29 @@ import {
   showMilestones,
   standFigure,
   TabWindow,
+  wearing,
 } from '../../../src/ui';
 import { example } from './gallery';
+
+/** The resource build writes this for the skins of modules. */
+declare module '../../../src/skins.gen' {
+  interface Skins {
+    BuyDialogSkin: {
+      labPrice: Label;
+      num: Label;
+      jian10: Button;
+      jian: Button;
+      jia: Button;
+      jia10: Button;
+      btn: Button;
+    };
+    TaskRowSkin: { lab: Label; gReward: Group; btnGet: Button; imgState: Image };
+    TaskTabSkin: { list: List; gNone: Group; labNone: Label };
+    TaskWindowSkin: object;
+    MeltDialogSkin: { list: List; listYield: List; labYield: Label; btnAll: Button; btn: Button };
+    DrawDialogSkin: { gHero: Group; labAttr: Label; bar: CommonProcessBar; btn: Button };
+  }
+}
 
 // ---- a dialog with an amount to choose -------------------------------------------------------------------------------
 
@@ -54,32 +76,14 @@ const BuyDialogSkin = () => (
   </skin>
 );
 
-class BuyDialog extends DialogView {
-  declare labPrice: Label;
-  declare num: Label;
-  declare jian10: Button;
-  declare jian: Button;
-  declare jia: Button;
-  declare jia10: Button;
-  declare btn: Button;
-
+class BuyDialog extends wearing(DialogView, 'BuyDialogSkin') {
   protected override readonly dialog = { title: 7917 };
-
-  constructor() {
-    super();
-    this.skinName = 'BuyDialogSkin';
-  }
 
   override open(owned: number): void {
     super.open();
     const amount = new Amount(this.scope, {
       label: this.num,
-      steps: [
-        [this.jian10, -10],
-        [this.jian, -1],
-        [this.jia, 1],
-        [this.jia10, 10],
-      ],
+      steps: fourSteps(this),
       most: Math.floor(owned / PRICE),
       changed: count => {
         this.labPrice.text = `元宝 ${count * PRICE}/${owned}`;
@@ -113,21 +117,11 @@ const tasks = (): Task[] =>
     reward: Array.from({ length: (id % 7) + 1 }, (_, index) => ({ k: index + 1, v: 10 ** (id % 8) })),
   }));
 
-class TaskRow extends ClaimRow<Task> {
-  declare lab: Label;
-  declare gReward: Group;
-  declare btnGet: Button;
-  declare imgState: Image;
-
+class TaskRow extends wearing(ClaimRow<Task>, 'TaskRowSkin') {
   protected readonly looks = {
     [RewardState.CAN_GET]: { text: 4405 },
     [RewardState.CANT_GET]: { text: 20902, ...GO_LOOK },
   };
-
-  constructor() {
-    super();
-    this.skinName = 'TaskRowSkin';
-  }
 
   protected state = (task: Task): RewardState => task.state;
   protected jump = () => 200;
@@ -162,16 +156,7 @@ const TaskTabSkin = () => (
   </skin>
 );
 
-class TaskTab extends BaseUiView {
-  declare list: List;
-  declare gNone: Group;
-  declare labNone: Label;
-
-  constructor() {
-    super();
-    this.skinName = 'TaskTabSkin';
-  }
-
+class TaskTab extends wearing(BaseUiView, 'TaskTabSkin') {
   override open(shown: Task[] = tasks()): void {
     super.open();
     this.list.renderer = TaskRow;
@@ -202,7 +187,7 @@ const TaskWindowSkin = () => (
   </skin>
 );
 
-class TaskWindow extends TabWindow {
+class TaskWindow extends wearing(TabWindow, 'TaskWindowSkin') {
   protected override readonly dialog = { title: 4401 };
   protected readonly tabs = [
     { view: 2, cls: 'TaskTab', text: 4401, red: () => true },
@@ -239,19 +224,8 @@ const MeltDialogSkin = () => (
   </skin>
 );
 
-class MeltDialog extends DialogView {
-  declare list: List;
-  declare listYield: List;
-  declare labYield: Label;
-  declare btnAll: Button;
-  declare btn: Button;
-
+class MeltDialog extends wearing(DialogView, 'MeltDialogSkin') {
   protected override readonly dialog = { title: 3306 };
-
-  constructor() {
-    super();
-    this.skinName = 'MeltDialogSkin';
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -264,7 +238,7 @@ class MeltDialog extends DialogView {
   override open(): void {
     super.open();
     const owned = Object.values(GameData.config['equip_base']!) as ItemRow[];
-    this.list.rows = new Rows(owned.map(itemData => ({ itemData, requireSelection: true })));
+    this.list.rows = new Rows(owned.map(itemData => ({ itemData, requireSelection: true, popItemTips: false })));
     const picks = new Picks<IconData>(this.scope, this.list, {
       most: MOST,
       full: 1587,
@@ -296,18 +270,8 @@ const DrawDialogSkin = () => (
 
 const REWARDS = { 10: { k: 1, v: 100 }, 30: { k: 2, v: 50_000 }, 60: { k: 3, v: 10 }, 100: { k: 1, v: 888 } };
 
-class DrawDialog extends DialogView {
+class DrawDialog extends wearing(DialogView, 'DrawDialogSkin') {
   protected override readonly dialog = { title: 4401 };
-
-  declare gHero: Group;
-  declare labAttr: Label;
-  declare bar: CommonProcessBar;
-  declare btn: Button;
-
-  constructor() {
-    super();
-    this.skinName = 'DrawDialogSkin';
-  }
 
   override open(): void {
     super.open();
