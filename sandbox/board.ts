@@ -5,7 +5,7 @@ const PLACES = 47;
 /** The player's own. */
 const OWN = 12;
 
-const FIRST = ['卧龙', '白马', '江东', '铁骑', '长坂', '赤壁', '青釭', '落凤'];
+const FIRST = ['卧龙', '白马', '江东', '铁骑', '长坂', '赤壁', '青云', '落凤'];
 const LAST = ['先生', '银枪', '小霸王', '踏雪', '英魂', '东风', '剑客', '坡'];
 
 /** What boards count, each under its own name: here all the same, falling from place to place. */
