@@ -44,7 +44,6 @@ export class CityView extends wearing(BaseUiView, 'CitySkin') {
 
   override open(): void {
     super.open();
-    platform.adapterFix(this);
     this.ground.open();
     this.doors.open();
     listFeatures(this.scope, this.featuresList);

@@ -86,10 +86,8 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
 
   /** Long times are set narrower: the next icon stands close by. */
   #showTime(): void {
-    const { timeTxt, time } = this;
-    timeTxt.text = screen.duration(this.data.msg.time, SHORT_TIME);
-    timeTxt.scaleX = 1;
-    timeTxt.scaleX = Math.min(1, time.width / timeTxt.width);
+    this.timeTxt.text = screen.duration(this.data.msg.time, SHORT_TIME);
+    this.time.scaleX = Math.min(1, this.box.width / this.timeTxt.width);
   }
 
   cdCutDown(): void {

@@ -34,12 +34,6 @@ export class VipMainView extends wearing(DialogView, 'VipMainSkin') {
   /** The card in view, and the first dot of the dots' window. */
   curIndex = 0;
   ni = 0;
-  flyImgY = 0;
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.flyImgY = this.flyImg.y;
-  }
 
   override open(): void {
     super.open();
@@ -152,8 +146,7 @@ export class VipMainView extends wearing(DialogView, 'VipMainSkin') {
   /** The new level flies from the button to the cards. */
   #flyUp(): void {
     this.effectGrp.visible = true;
-    this.flyImg.visible = false;
-    this.flyImg.y = this.flyImgY;
+    Object.assign(this.flyImg, { visible: false, y: this.adaptGrp.y + this.getGrp.y });
     this.scope.clip(this.getGrp, 'sdl2_mc_vip2', { ...ON_BUTTON, times: 1 });
     this.#drawButton();
     const y = this.adaptGrp.y + this.moveGrp.y + FLIGHT.over;
@@ -166,14 +159,14 @@ export class VipMainView extends wearing(DialogView, 'VipMainSkin') {
         this.#draw();
         // The cards need some frames to come into their places.
         this.scope.frames(CARD_FRAMES, () => App.EventMgr.event(VipConst.VIP_MOVRITEM_EFFECT));
-        Object.assign(this.flyImg, { visible: false, y: this.flyImgY });
+        this.flyImg.visible = false;
       });
   }
 
   #land(): void {
     App.MCUtils.removeEffect(this.getGrp, 'sdl2_mc_vip2');
     stopTweens(this.flyImg);
-    Object.assign(this.flyImg, { visible: false, y: this.flyImgY });
+    this.flyImg.visible = false;
     this.effectGrp.visible = false;
     screen.seen();
   }

@@ -32,8 +32,8 @@ export abstract class HallRow extends Row<HubEntry> {
       gap: 10,
       arrowScale: 0.6,
     }).refreshList(rewards);
-    this.desc1.visible = this.desc1.includeInLayout = open;
-    this.desc0.visible = this.desc0.includeInLayout = !open;
+    this.desc1.visible = open;
+    this.desc0.visible = !open;
     this.desc1.textFlow = desc1;
     this.desc0.text = GameUtils.lockedBy(sysid);
     this.desc2.textFlow = desc2;

@@ -143,12 +143,13 @@ export class PlatformAdapter {
     return stage.width / stage.height < TALL_RATIO;
   }
 
-  /** Leaves room above a view. */
+  /** Leaves room above a view, or takes it back when the stage was turned. */
   adapterFix(view?: Display): void {
-    if (!view || !this.needsTopBar) return;
-    view.y = this.topBar;
-    LoginUtil.game?.reserveTop(this.topBar);
-    view.percentHeight = Math.floor(((stage.height - this.topBar) / stage.height) * 10000) / 100;
+    const room = this.needsTopBar ? this.topBar : 0;
+    if (!view || (!room && view.y !== this.topBar)) return;
+    view.y = room;
+    LoginUtil.game?.reserveTop(room);
+    view.percentHeight = Math.floor(((stage.height - room) / stage.height) * 10000) / 100;
   }
 
   #strip: Image | null = null;
@@ -156,7 +157,10 @@ export class PlatformAdapter {
   /** Fills that room with a strip. */
   adapterDeal(): void {
     const layer = LoginUtil.game?.tipsLayer;
-    if (!this.needsTopBar || !layer) return;
+    if (!this.needsTopBar || !layer) {
+      this.#strip?.removeFromParent();
+      return;
+    }
     if (!this.#strip) {
       this.#strip = new Image('zjm_img_dbl2_png');
       Object.assign(this.#strip, {
