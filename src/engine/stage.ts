@@ -90,6 +90,8 @@ export class Stage extends Group {
       skipExtensionImports: true,
     });
     this.#renderer = renderer;
+    // When the card comes back PixiJS binds 16 textures anew and takes those beyond them for bound: they would be black.
+    canvas.addEventListener('webglcontextrestored', () => renderer.texture.resetState());
     host.watchSize(canvas, (width, height) => this.setScreen(width, height));
     this.touches.listen(canvas);
     clock.onLayout(() => layOut(this));
