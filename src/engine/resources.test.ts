@@ -1,6 +1,6 @@
 import { Texture, TextureSource } from 'pixi.js';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { Image, Rect, Resources, resources, UIEvent } from './index';
+import { clock, Image, Rect, Resources, resources, UIEvent } from './index';
 
 const FILES: Record<string, unknown> = {
   'root/a.json': { a: 1 },
@@ -121,7 +121,7 @@ test('a picture that comes too late or never leaves an empty place', async () =>
   resources.add({ files: { late_png: ['image', 'late.png'] } });
   held = [];
   const image = new Image('late_png');
-  image.source = 'missing_png';
+  for (const name of ['lost_png', '', 'lost_png', 'missing_png']) image.source = name;
   await vi.waitFor(() => expect(held).toHaveLength(1));
   held[0]!();
   await resources.load('late_png');
@@ -133,6 +133,7 @@ test('a picture that comes too late or never leaves an empty place', async () =>
   image.mask = new Rect(4, 4);
   image.source = 'late_png';
   expect([image.pictureWidth, arrived.mock.calls.length, Boolean(image.pixi.mask)]).toEqual([8, 1, true]);
-  expect(log.mock.calls).toEqual([['resource missing_png: resource not found: missing_png']]);
+  clock.advance(16);
+  expect(log.mock.calls).toEqual([['resources not found: lost_png, missing_png']]);
   log.mockRestore();
 });
