@@ -232,6 +232,11 @@ export class Clip extends Display {
     this.pixi.texture = this.#data.frames[frame] ?? Texture.EMPTY;
   }
 
+  /** A figure stands on its origin, so that most of it lies outside the box: whoever takes taps takes those on it too. */
+  override hitTest(x: number, y: number): Display | 'part' | null {
+    return this.answersTouch && this.pixi.texture.trim?.contains(x, y) ? this : super.hitTest(x, y);
+  }
+
   protected override measure(): void {
     this.setMeasured(this.#data.width, this.#data.height);
   }

@@ -9,8 +9,10 @@ import {
   delay,
   FRAME_EVENT,
   Rect,
+  readClips,
   Stage,
   stopTweens,
+  TouchEvent,
   type Tween,
   tween,
   UIEvent,
@@ -141,6 +143,17 @@ describe('clip', () => {
     expect(clip.currentFrame).toBe(1);
     clip.reset();
     expect([clip.isPlaying, clip.totalFrames, clip.events]).toEqual([false, 0, []]);
+  });
+
+  test('a figure that stands on its origin takes taps where it is seen, once somebody listens', () => {
+    const clips = { ani: { fps: 10, frames: [['a', -30, -80]] as [string, number, number][] } };
+    const { ani } = readClips({ clips, res: { a: [0, 0, 60, 90] } }, Texture.WHITE);
+    const clip = stage.addChild(Object.assign(new Clip(ani), { x: 100, y: 100 }));
+    const hits = () => [75, 125, 165].map(x => stage.hitTest(x, 30) === clip);
+    stage.validateNow();
+    expect(hits()).toEqual([false, false, false]);
+    clip.on(TouchEvent.TAP, () => {});
+    expect(hits()).toEqual([true, true, false]);
   });
 });
 
