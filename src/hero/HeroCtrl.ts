@@ -1,21 +1,166 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
-import type { GameEvent } from '../core/EventMgr';
-import { merge } from '../core/merge';
+import type { EventName, GameEvent } from '../core/EventMgr';
+import { GameUtils, type KV } from '../core/GameUtils';
+import { LoginEvent } from '../core/LoginEvent';
+import { BagEvent } from '../player/bag/BagEvent';
+import type { Hero } from './Hero';
+import { HeroConfig } from './HeroConfig';
+import { HeroConst } from './HeroConst';
 import { HeroEvent } from './HeroEvent';
+import { lineUps } from './neighbours';
 
+const LIST = 30100;
+const ROSTER = 30101;
+const DETAILS = 30103;
+const WORKSHOP = 30137;
+/** The workshop's pages. */
+const MERGE = 30123;
+const FORGE = 30176;
+const ETERNAL = 30138;
+const TOOLS = 30140;
+
+/** Several changes close to each other are told once. */
+const GAINS_MS = 1000;
+/** After these somebody may wear or own something else. */
+const REGEARED = [
+  HeroEvent.EQUIP_UPDATE,
+  HeroEvent.COMPOSE_FIN,
+  HeroEvent.UPSTAR_FIN,
+  HeroEvent.DECOMPOSE_FIN,
+  HeroEvent.HERO_REINCARNATION,
+  HeroEvent.HERO_AWAKE,
+];
+const SHOW = 1;
+
+/** Opens the generals' screens, and keeps what follows from their records in step. */
 export class HeroCtrl extends BaseCtrl {
+  /** Half of the data would give wrong dots: until a login is through, events about them wait. */
+  #loading = true;
+  #held = new Set<EventName<undefined>>();
+  #gains: KV[] = [];
+
   constructor() {
     super();
-    App.EventMgr.on(HeroEvent.EQUIP_COUNT_UPDATE, () => App.UserData.hero.updateEquips_(), this);
-    App.EventMgr.on(HeroEvent.EQUIP_UPDATE, () => App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE), this);
-    App.EventMgr.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateAttri, this);
+    const { EventMgr } = App;
+    EventMgr.on(LoginEvent.DO_SOCKET_CLOSE, this.onClose, this);
+    EventMgr.on(LoginEvent.LOGIN_END, this.loginComplete, this);
+    EventMgr.on(HeroEvent.EQUIP_COUNT_UPDATE, this.updateEquips, this);
+    EventMgr.on(BagEvent.DAOJU_GX, this.updateEquips, this);
+    EventMgr.on(HeroEvent.FIGHT_SAVE_ARRAY, this.updateShowArray, this);
+    EventMgr.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateAttri, this);
+    for (const name of REGEARED) EventMgr.on(name, () => EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE), this);
+  }
+
+  // ---- screens -----------------------------------------------------------------------------------------------------
+
+  /** One page of the generals' screen. */
+  open(page: number): unknown {
+    const list = App.ViewMgr.getOpenView(LIST);
+    if (!list) return App.ViewMgr.open(LIST, page);
+    if (!App.ViewMgr.isOpen(page)) App.ViewMgr.open(LIST, page);
+    return list;
+  }
+
+  openTeJiangPu(place?: number): unknown {
+    return this.#workshop(27, MERGE, place);
+  }
+  openForge(place?: number): unknown {
+    return this.#workshop(27, FORGE, place);
+  }
+  openEternal(): unknown {
+    return this.#workshop(42, ETERNAL);
+  }
+  openTool(country?: number): unknown {
+    return this.#workshop(35, TOOLS, country);
+  }
+
+  #workshop(system: number, ...pages: unknown[]): unknown {
+    return GameUtils.systemCanOpen(system) ? App.ViewMgr.open(WORKSHOP, ...pages) : undefined;
+  }
+
+  openWuHun(): unknown {
+    const mayWear = ({ tid }: Hero) => (HeroConfig.hero_base[tid]?.starmax ?? 0) >= HeroConfig.soulStar;
+    return this.#details(4, 30106, HeroConst.WuHun, mayWear);
+  }
+  openSymbol(): unknown {
+    return this.#details(55, 47700, HeroConst.Symbol);
+  }
+  openFate(): unknown {
+    return this.#details(59, 30166, HeroConst.Fate);
+  }
+  openPotential(): unknown {
+    return this.#details(60, 30168, HeroConst.Details);
+  }
+  openTrain(): unknown {
+    return this.#details(61, 30171, HeroConst.Details);
+  }
+
+  /** The details of the first who stands in a line-up; the roster where there is nobody. */
+  #details(system: number, page: number, type: number, suits: (hero: Hero) => boolean = () => true): unknown {
+    if (!GameUtils.systemCanOpen(system)) return undefined;
+    const hero = lineUps()
+      .heroes()
+      .flatMap(id => App.UserData.hero.get(id) ?? [])
+      .find(suits);
+    return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(LIST, ROSTER);
+  }
+
+  // ---- logging in --------------------------------------------------------------------------------------------------
+
+  /** Fires an event as soon as the player's data are there. */
+  event(name: EventName<undefined>): void {
+    if (this.#loading) this.#held.add(name);
+    else App.EventMgr.event(name);
+  }
+
+  private onClose(): void {
+    this.#loading = true;
+    this.#held.clear();
+  }
+
+  private loginComplete(): void {
+    const { hero } = App.UserData;
+    hero.updateEquips_();
+    for (const { id } of hero.hs) hero.heroVo.get(id);
+    this.#loading = false;
+    for (const name of [...this.#held].reverse()) App.EventMgr.event(name);
+    this.#held.clear();
+  }
+
+  // ---- what follows from a change ----------------------------------------------------------------------------------
+
+  private updateEquips(): void {
+    App.UserData.look('hero')?.updateEquips_();
+  }
+
+  private updateShowArray({ data: { body } }: GameEvent<{ body: { ty: number; ay: Record<number, number> } }>): void {
+    if (body.ty !== SHOW) return;
+    const { hero } = App.UserData;
+    hero.updateEquips_();
+    for (const id of Object.values(body.ay)) hero.heroVo.markUpdate(id);
   }
 
   /** Parts of some generals' records, or a value that all of them share. */
   private updateAttri({ data: [key, value] }: GameEvent<[member: string, value: any]>): void {
-    const { hero } = App.UserData;
-    if (key !== 'ul') merge(hero, { [key]: value });
-    else for (const part of value) merge(hero.get(part.id) ?? {}, part);
+    const hero = App.UserData.look('hero');
+    if (!hero) return;
+    if (key === 'ul') hero.updateRecords(value);
+    else if (key === 'tav' || key === 'vav' || key === 's') {
+      hero[key] = value;
+      hero.heroVo.allMark(true);
+    }
+  }
+
+  /** What somebody gained just now. The last of a burst is told, once it is over. */
+  attributeChanged(gains: KV[]): void {
+    this.#gains = gains;
+    App.TimerManager.doTimer(GAINS_MS, 1, this.tellGains, this);
+  }
+
+  private tellGains(): void {
+    if (this.#gains.length) App.EventMgr.event(HeroEvent.ATTRIBUTE_CHANGED, this.#gains);
+    this.#gains = [];
+    App.UserData.hero.heroVo.changing.clear();
   }
 }

@@ -1,119 +1,266 @@
 import { App } from '../core/App';
-import { BaseModel } from '../core/base';
-import { setting } from '../core/GameData';
+import { GameUtils, type KV } from '../core/GameUtils';
 import { merge } from '../core/merge';
-import type { Held } from '../player/AvatarModel';
-import type { Hero, Soul, Worn } from './Hero';
+import { screen } from '../core/screen';
+import type { Reply } from '../core/wire/frame';
+import { ItemConfig } from '../ui/items/ItemConfig';
+import type { Hero, Rebirth, Worn } from './Hero';
+import { HeroConfig } from './HeroConfig';
 import { HeroEvent } from './HeroEvent';
+import { HeroGear } from './HeroGear';
+import { HeroUtils } from './HeroUtils';
+import { HeroVo } from './HeroVo';
+import { sharedLevel } from './neighbours';
+import { take } from './replies';
 
-const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'];
+const COIN = 2;
+const HERO_EXP = 4;
 
-const init = (name: string): number => Number(setting('hero_init', name));
+/** Functions that open parts of a general's growth. */
+const SYSTEMS = {
+  souls: 4,
+  books: 45,
+  awakening: 54,
+  talismans: 55,
+  fates: 59,
+  potential: 60,
+  practice: 61,
+  degrees: 65,
+};
 
-/** The player's generals, and who wears what. */
-export class HeroModel extends BaseModel {
-  hs: Hero[] = [];
-  /** Bought expansions of the roster. */
-  c = 0;
-  /** Every general ever held, by star. */
-  nbk: Record<number, number[]> = {};
-  /** Equipment owned, and what of it nobody wears. */
-  es: Held[] = [];
-  es_: Record<number, Held> = {};
-  /** War souls by their own number. */
-  ss_: Record<number, Soul> = {};
+/** Who may go beyond the highest level with the boundary's help: their highest star, and their rank now. */
+const BOUNDARY = { star: 10, rank: 6 };
+/** Steps of a stage of practice, the last of which is an advance. */
+const STAGE = 7;
 
-  /** Who wears a piece, by the piece's own number. */
-  wearArtifacts: Worn = {};
-  wearSouls: Worn = {};
-  wearTools: Worn = {};
-  wearBooks: Worn = {};
-  wearSymbols: Worn = {};
-  wearFates: Worn = {};
+/** A rebirth that was done, and not only asked about. */
+const REBORN = 2;
 
-  update(body: object): void {
-    merge(this, body, { only: LOADED });
-    this.updateWearProps();
-    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+const isOpen = (system: number): boolean => GameUtils.systemCanOpen(system, false);
+const affords = (cost: readonly KV[]): boolean => App.UserData.bag.canConsume(cost);
+
+interface LevelUp {
+  hid: number;
+  lv?: number;
+  sg?: number;
+  po?: number;
+  /** Growing number: what comes late must not undo what came after it. */
+  t?: number;
+}
+
+/** The player's generals: who they are, how strong, and what could be done for them now. */
+export class HeroModel extends HeroGear {
+  /** Attributes and power. */
+  heroVo = new HeroVo(this);
+  private upgradet = 0;
+
+  // ---- levels and ranks --------------------------------------------------------------------------------------------
+
+  upgradeRes(body: LevelUp): void {
+    if ((body.t ?? 0) <= this.upgradet) return;
+    this.upgradet = body.t!;
+    this.uprankRes(body);
   }
 
-  get(id: number | string | undefined): Hero | undefined {
-    return this.hs.find(hero => hero.id === Number(id));
+  uprankRes({ hid, lv, sg, po }: LevelUp): void {
+    const hero = this.get(hid);
+    const rank = hero?.sg ?? 0;
+    if (hero && lv) hero.lv = lv;
+    else if (hero) hero.sg = sg ?? rank;
+    if (hero && po !== undefined && po !== null) hero.ppv = { ...hero.ppv, po };
+    if (hero && hero.sg > rank) App.EventMgr.event(HeroEvent.UPRANK_FIN, hero.id);
+    App.EventMgr.event(HeroEvent.UPGRADE_FIN);
+    screen.toast(App.tr(lv ? 1516 : 2355));
   }
 
-  getHeroAmount(): number {
-    const privilege = App.UserData.look('vipModel')?.getHero() ?? 0;
-    return init('capacity') + this.c * init('purchase') + privilege;
-  }
-
-  addHeroes(heroes: Hero[]): void {
-    this.hs = [...this.hs, ...heroes];
-    this.updateIllustrated();
-    this.updateWearFates();
-    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
-  }
-
-  updateIllustrated(): void {
-    for (const { sr, tid } of this.hs) this.nbk[sr] = [...new Set([...(this.nbk[sr] ?? []), tid])];
-  }
-
-  // ---- equipment ---------------------------------------------------------------------------------------------------
-
-  equipLoad({ es = [] }: { es?: Held[] }): void {
-    this.es = es;
-    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
-  }
-
-  updateEquips(entries: Held[]): void {
-    const totals = new Map([...this.es, ...entries].map(held => [held.i, held]));
-    this.es = [...totals.values()].filter(({ c }) => c > 0);
-    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
-  }
-
-  /** Counts again what nobody wears. */
-  updateEquips_(): void {
-    this.es_ = Object.fromEntries(this.es.map(({ i, c }) => [i, { i, c }]));
-    for (const id of this.#worn('pe')) {
-      const free = this.es_[id];
-      if (free && free.c > 0) free.c--;
-      else delete this.es_[id];
+  /** Practice that others have furthered. */
+  updateAdvanceHeroRes(progress: Record<number, number>): void {
+    for (const [id, b] of Object.entries(progress)) {
+      const hero = this.get(id);
+      if (hero) hero.ppv = merge({ ...hero.ppv }, { b });
     }
-    this.wearBooks = this.#wearers('pb');
+    App.EventMgr.event(HeroEvent.UPDATE_HERO_ADVANCE);
   }
 
-  getEquipCount(id: number): number {
-    return this.es_[id]?.c ?? 0;
+  onHeroEquipChangePush(worn: Record<number, Worn>): void {
+    for (const [id, pe] of Object.entries(worn)) Object.assign(this.get(id) ?? {}, { pe });
+    App.EventMgr.event(HeroEvent.EQUIP_UPDATE);
   }
 
-  soulLoad({ ss = [] }: { ss?: Soul[] }): void {
-    this.ss_ = {};
-    this.addSouls(ss);
+  /** Equipment that changed in somebody's hands, whatever the reply that says so. */
+  equipPutRes(reply: Reply): void {
+    if (GameUtils.checkMsg(reply)) take(this, 'equips', reply.body);
   }
 
-  addSouls(souls: Soul[]): void {
-    for (const soul of souls) this.ss_[soul.id] = soul;
+  heroRebirthRes(body: Rebirth): void {
+    if (body.ty !== REBORN) {
+      App.EventMgr.event(HeroEvent.HERO_REBRITH_SHOW, body);
+      return;
+    }
+    screen.gains(body.ob);
+    this.replace(body.hv!);
+    App.EventMgr.event(HeroEvent.HERO_REBRITH_GET, body);
   }
 
-  // ---- who wears what ----------------------------------------------------------------------------------------------
-
-  updateWearProps(): void {
-    this.wearArtifacts = Object.fromEntries(this.hs.filter(({ paf }) => paf).map(({ paf, id }) => [paf, id]));
-    this.wearSouls = this.#wearers('ps');
-    this.wearTools = this.#wearers('pt');
-    this.wearBooks = this.#wearers('pb');
-    this.wearSymbols = this.#wearers('psy');
-    this.updateWearFates();
+  /** Highest level that rank and star allow, and whether a higher rank would raise it. */
+  #limits({ tid, sg, sr }: Hero): { level: number; rankNext: boolean; rankLevel: number } {
+    const rank = HeroConfig.hero_rank[sg];
+    const star = HeroConfig.hero_star[sr];
+    const beyond = (HeroConfig.hero_base[tid]?.starmax ?? 0) > BOUNDARY.star && sg >= BOUNDARY.rank;
+    return {
+      level: Math.min(rank?.levelmax ?? 0, star?.levelmax ?? 0) + (beyond ? sharedLevel().added() : 0),
+      rankNext: sg < (star?.rankmax ?? 0),
+      rankLevel: rank?.levelmax ?? 0,
+    };
   }
 
-  updateWearFates(): void {
-    this.wearFates = this.#wearers('pfy');
+  /** What the next tap on "raise" costs: levels as long as they can be paid, or the next rank. */
+  getUpgradeConsume(id: number): KV[] {
+    const hero = this.get(id);
+    if (!hero) return [];
+    const { level, rankNext, rankLevel } = this.#limits(hero);
+    if (hero.lv >= level) {
+      return hero.lv === rankLevel && rankNext ? GameUtils.str2kv(HeroConfig.hero_rank[hero.sg + 1]?.cost) : [];
+    }
+    const { k: slow, v: batch } = HeroConfig.levelParm;
+    const most = Math.min(level, hero.lv + (hero.lv < slow ? batch : 1));
+    let cost = levelCost(hero.lv + 1);
+    for (let lv = hero.lv + 2; lv <= most; lv++) {
+      const more = GameUtils.mergekvs(cost, levelCost(lv));
+      if (!affords(more)) break;
+      cost = more;
+    }
+    return cost;
   }
 
-  #worn(slots: 'pe'): number[] {
-    return this.hs.flatMap(hero => Object.values(hero[slots] ?? {}));
+  canUpgrade(id: number): boolean {
+    const hero = this.get(id);
+    if (!hero) return false;
+    const { level, rankNext, rankLevel } = this.#limits(hero);
+    if (hero.lv < level) return affords(levelCost(hero.lv + 1));
+    return hero.lv === rankLevel && rankNext && affords(GameUtils.str2kv(HeroConfig.hero_rank[hero.sg + 1]?.cost));
   }
 
-  #wearers(slots: 'ps' | 'pt' | 'pb' | 'psy' | 'pfy'): Worn {
-    return Object.fromEntries(this.hs.flatMap(hero => Object.values(hero[slots] ?? {}).map(piece => [piece, hero.id])));
+  // ---- stars -------------------------------------------------------------------------------------------------------
+
+  getHeroStarRed(id: number): boolean {
+    const hero = this.get(id);
+    if (!hero) return false;
+    const { own, v } = HeroUtils.getUpstarProgress(hero.tid, hero.sr + 1, hero.id);
+    return v <= own;
+  }
+
+  /** Whether the kind of step he stands at is open: to the star of awakening, over it, or through the degrees. */
+  checkHeroAwakeRed(id: number): boolean {
+    const hero = this.get(id);
+    if (!hero) return false;
+    const { wakeStar } = HeroConfig;
+    if ((HeroConfig.hero_base[hero.tid]?.starmax ?? 0) < wakeStar || hero.sr < wakeStar - 1) return true;
+    return isOpen(hero.sr < wakeStar ? SYSTEMS.awakening : SYSTEMS.degrees);
+  }
+
+  /** Whether somebody can be composed from the generals there are. */
+  getMergeHeroRed(): boolean {
+    const low = Math.min(...HeroConfig.composeStar);
+    const top = Math.max(...HeroConfig.composeStar);
+    return Object.values(HeroConfig.hero_base).some(({ id, starmax }) => {
+      if (starmax < low) return false;
+      const { own, v } = HeroUtils.getUpstarProgress(id, Math.min(starmax, top));
+      return v <= own;
+    });
+  }
+
+  /** A member of the line-up that others see has changed: all of it counts anew. */
+  checkUpdateAttr(id: number): void {
+    this.derived.clear();
+    if (this.inShow(id)) for (const hero of this.shown) this.heroVo.markUpdate(hero.id);
+  }
+
+  /** Parts of records, as attributes are pushed. What somebody gives his comrades changes them too. */
+  updateRecords(parts: (Partial<Hero> & { id: number })[]): void {
+    for (const part of parts) {
+      const hero = this.get(part.id);
+      if (!hero) continue;
+      Object.assign(hero, part);
+      this.heroVo.markUpdate(hero.id);
+      if (part.cav) this.checkUpdateAttr(hero.id);
+    }
+  }
+
+  // ---- potential and practice --------------------------------------------------------------------------------------
+
+  getAllPotentialByHero(id: number): number {
+    const grown = this.get(id)?.ppv?.pv ?? {};
+    return Object.keys(HeroConfig.hero_potential).reduce((sum, each) => sum + Math.max(0, grown[Number(each)] ?? 0), 0);
+  }
+
+  getPotentialRed(id: number, times = 1): boolean {
+    const price = HeroConfig.potentialItem[times];
+    const points = this.get(id)?.ppv?.po ?? 0;
+    return Boolean(price) && points >= times * HeroConfig.proficiency && affords([price!]);
+  }
+
+  getPotentialPelletRed(id: number): boolean {
+    const hero = this.get(id);
+    const most = HeroConfig.hero_star[hero?.sr ?? 0]?.pelletnum ?? 0;
+    return (
+      Boolean(hero) &&
+      pellets().some(pellet => ItemConfig.getItemCount(pellet) > 0 && Math.max(0, hero!.ppv?.pt?.[pellet] ?? 0) < most)
+    );
+  }
+
+  /** Whether the next step of his practice can be taken; an advance may be paid in either of two ways. */
+  getTrainRed(id: number, option = 0): boolean {
+    const { pl = 0, ps: stage = 0 } = this.get(id)?.ppv ?? {};
+    const steps = HeroConfig.hero_practice;
+    if (!this.get(id) || Object.keys(steps).length <= STAGE * stage) return false;
+    const advances = pl > 0 && (pl + 1) % STAGE === 0;
+    const item = String(steps[pl + STAGE * stage + 1]?.item ?? '');
+    const paid = affords(GameUtils.str2kv(advances ? item.split('|')[option] : item));
+    return paid && (advances || this.getAllPotentialByHero(id) >= steps[STAGE * (stage + 1)].openlimit);
+  }
+
+  // ---- red dots ----------------------------------------------------------------------------------------------------
+
+  getHeroAttributeRed(id: number): boolean {
+    const hero = this.get(id);
+    return Boolean(
+      hero &&
+        (this.canEquipByHero(id) ||
+          this.canToolWaer(id) ||
+          this.canArtifactWaer(id) ||
+          this.canUpgrade(id) ||
+          this.canArtifactStrength(id) ||
+          this.toolGrows(hero) ||
+          (isOpen(SYSTEMS.talismans) && this.getSymbolRed(id)) ||
+          this.getFateUpRankRed()),
+    );
+  }
+
+  /** Whether anything at all could be done for a general; what is cheap to find out comes first. */
+  getHeroRed(id: number): boolean {
+    if (!this.get(id)) return false;
+    return (
+      (this.checkHeroAwakeRed(id) && HeroUtils.checkStarCostEnough(id) && this.getHeroStarRed(id)) ||
+      this.getHeroAttributeRed(id) ||
+      (isOpen(SYSTEMS.souls) && this.getHeroSoulRed(id)) ||
+      (isOpen(SYSTEMS.books) && this.getBookRed(id)) ||
+      (isOpen(SYSTEMS.fates) && this.getFateRed(id)) ||
+      (isOpen(SYSTEMS.potential) && (this.getPotentialRed(id) || this.getPotentialPelletRed(id))) ||
+      (isOpen(SYSTEMS.practice) && this.getTrainRed(id))
+    );
   }
 }
+
+/** What raises somebody to a level. */
+function levelCost(level: number): KV[] {
+  const { coin = 0, exp = 0 } = HeroConfig.hero_level[level] ?? {};
+  return [
+    { k: COIN, v: coin },
+    { k: HERO_EXP, v: exp },
+  ];
+}
+
+/** The items that raise potentials. */
+const pellets = (): number[] =>
+  Object.values(HeroConfig.hero_potential).map(({ pellet }) => Number.parseInt(pellet, 10));

@@ -1,16 +1,134 @@
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
+import { GameUtils } from '../core/GameUtils';
+import type { Reply } from '../core/wire/frame';
+import type { LookRequest, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
+import type { HeroModel } from './HeroModel';
+import { type Told, take } from './replies';
 
+const hero = (): HeroModel => App.UserData.hero;
+
+const SHARED_HERO = 30135;
+const BATTLE = 10020;
+const FAILURE = 10807;
+const RECOMMENDED = 20159;
+
+/** All that is asked of the server for the generals. What a reply changes stands in `replies.ts`. */
 export class HeroProxy extends BaseProxy {
-  load = this.loads(2500, body => App.UserData.hero.update(body), { anyState: true });
-  equipLoad = this.loads(2600, body => App.UserData.hero.equipLoad(body), { anyState: true });
-  soulLoad = this.loads(2630, body => App.UserData.hero.soulLoad(body), { anyState: true });
+  load = this.loads(2500, body => hero().update(body), { anyState: true });
+  equipLoad = this.loads(2600, body => hero().equipLoad(body), { anyState: true });
+  soulLoad = this.loads(2630, body => hero().soulLoad(body), { anyState: true });
+  /** A login goes on without fates. */
+  fateLoad = this.loads(5871, (body, reply) => GameUtils.checkMsg(reply) && hero().fataDataLoad(body), {
+    anyState: true,
+  });
 
-  /** Sells so many pieces of one kind of equipment. */
-  equipSold = this.request(2603, (eid: number, num: number) => ({ eid, num }), {
-    lock: true,
-    event: HeroEvent.EQUIP_UPDATE,
-    gains: 'ob',
+  protected override pushes = {
+    2508: (body: any, reply: Reply) => GameUtils.checkMsg(reply) && hero().upgradeRes(body),
+    2542: ({ hes = {} }: { hes?: Record<number, Worn> }, reply: Reply) =>
+      GameUtils.checkMsg(reply) && hero().onHeroEquipChangePush(hes),
+    6017: ({ hb = {} }: { hb?: Record<number, number> }, reply: Reply) =>
+      GameUtils.checkMsg(reply) && hero().updateAdvanceHeroRes(hb),
+  };
+
+  /** A request that is answered before the next of its kind goes out: nothing is paid twice. */
+  #asks<A extends unknown[]>(told: Told, body: (...args: A) => object) {
+    return this.request(told, body, { lock: true, store: (reply, ..._asked: A) => take(hero(), told, reply) });
+  }
+
+  // ---- growing -----------------------------------------------------------------------------------------------------
+
+  expand = this.#asks(2501, () => ({}));
+  lock = this.#asks(2502, (hid: number) => ({ hid }));
+
+  /** Many may be on their way at once; the push of the same number answers them. */
+  upgrade(hid: number): void {
+    this.sendSocketMsg({ protoType: 2508, ver: 1, body: { hid } });
+  }
+
+  uprank = this.request(2509, (hid: number) => ({ hid }), { lock: true, store: body => hero().uprankRes(body) });
+
+  // Of material, the groups that a star asks for are joined by ";", the generals in each by ",".
+  upstar = this.#asks(2519, (hid: number, material: string) => ({ hid, material }));
+  updegree = this.#asks(2540, (hid: number, material: string) => ({ hid, material }));
+  awake = this.#asks(2535, (hid: number, material: string) => ({ hid, material }));
+  compose = this.#asks(2525, (hid: number, material: string) => ({ hid, material }));
+  /** Generals joined by ";". */
+  decompose = this.#asks(2526, (hids: string) => ({ hids }));
+  reincarnationReq = this.#asks(2534, (hid: number, tid: number, material: string) => ({ hid, tid, material }));
+
+  /** 1 asks what a rebirth would give back, 2 does it. */
+  heroRebirthReq = this.request(2533, (hid: number, ty: number) => ({ hid, ty }), {
+    store: body => hero().heroRebirthRes(body),
+  });
+
+  getNextStarAttr = this.request(2530, (hid: number) => ({ hid }), {
+    silent: true,
+    store: body => App.EventMgr.event(HeroEvent.HERO_LOOK_NEXT_STAR_ATTR, { body }),
+  });
+
+  // ---- equipment ---------------------------------------------------------------------------------------------------
+
+  equipPut = this.#asks(2503, (hid: number, eid: number) => ({ hid, eid }));
+  equipPutOff = this.#asks(2504, (hid: number, eid: number) => ({ hid, eid }));
+  equipAllPut = this.#asks(2505, (hid: number) => ({ hid }));
+  equipAllPutOff = this.#asks(2506, (hid: number) => ({ hid }));
+  equipSold = this.#asks(2603, (eid: number, num: number) => ({ eid, num }));
+  equipCompose = this.#asks(2601, (eid: number, num: number) => ({ eid, num }));
+  equipAllCompose = this.#asks(2602, (eid: number) => ({ eid }));
+  equipForge = this.#asks(2605, (eid: number) => ({ eid }));
+
+  // ---- what else is worn -------------------------------------------------------------------------------------------
+
+  artifactPut = this.#asks(2523, (hid: number, afId: number) => ({ hid, afId }));
+  artifactPutOff = this.#asks(2524, (hid: number) => ({ hid }));
+  soulPut = this.#asks(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }));
+  soulPutOff = this.#asks(2522, (hid: number, slot: number) => ({ slot, hid }));
+  /** War souls joined by ",". */
+  soulSell = this.#asks(2631, (sid: string) => ({ sid }));
+  soulSynthesis = this.#asks(2632, (tid: number, ids: string) => ({ tid, ids }));
+  toolPut = this.#asks(2528, (hid: number, uid: number) => ({ hid, uid }));
+  toolPutOff = this.#asks(2529, (hid: number, pos: number) => ({ hid, pos }));
+  heroBookPutonReq = this.#asks(2531, (hid: number, bid: number) => ({ hid, bid }));
+  heroBookPutoffReq = this.#asks(2532, (hid: number, pos: number) => ({ hid, pos }));
+  heroSymbolPutonReq = this.#asks(2536, (hid: number, uid: number, pos: number) => ({ hid, uid, pos }));
+  heroSymbolPutoffReq = this.#asks(2537, (hid: number, pos: number) => ({ hid, pos }));
+
+  // ---- fates -------------------------------------------------------------------------------------------------------
+
+  heroFatePutonReq = this.#asks(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos }));
+  heroFatePutoffReq = this.#asks(2539, (hid: number, pos: number) => ({ hid, pos }));
+  /** Asks the stars for a fate, by their pool. */
+  fataAstologyReq = this.#asks(5872, (ty: number) => ({ ty }));
+  fataActiveHonkReq = this.#asks(5873, (id: number) => ({ id }));
+  upRankHeroFateReq = this.#asks(2541, () => ({}));
+
+  // ---- potential and practice --------------------------------------------------------------------------------------
+
+  trainHeroReq = this.#asks(6012, (hid: number, target: number) => ({ hid, target }));
+  /** 1 keeps what the training brought, 0 drops it. */
+  trainHeroSaveReq = this.#asks(6013, (hid: number, ty: number) => ({ hid, ty }));
+  usePotentialPelletReq = this.#asks(6014, (hid: number, pid: number) => ({ hid, pid }));
+  heroBatchEatPellet = this.#asks(6018, (hid: number, pid: number) => ({ hid, pid }));
+  practiceHeroReq = this.#asks(6015, (hid: number) => ({ hid }));
+  advanceHeroReq = this.#asks(6016, (hid: number, ty: number) => ({ hid, ty }));
+
+  // ---- others' generals --------------------------------------------------------------------------------------------
+
+  #look = this.request(2460, (body: LookRequest) => body, { event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
+
+  /** Shows somebody of a line-up that is not the player's; the view that waits for him goes when there is nobody. */
+  async lookNpcShow(whom: LookRequest): Promise<void> {
+    if (!(await this.#look(whom))) App.ViewMgr.close(SHARED_HERO);
+  }
+
+  /** Plays the fight of a recommended line-up, and comes back to it. */
+  lookVideoShow = this.request(2461, (vid: number) => ({ vid }), {
+    store({ fr, ob }) {
+      App.ViewMgr.close(BATTLE);
+      App.ViewMgr.close(FAILURE);
+      App.ViewMgr.open(BATTLE, fr, ob, { main: RECOMMENDED, param: [hero().lineupTjIdx] });
+    },
   });
 }

@@ -14,6 +14,7 @@ export default defineModule({
     2500: () => HeroProxy.inst().load(),
     2600: () => HeroProxy.inst().equipLoad(),
     2630: () => HeroProxy.inst().soulLoad(),
+    5871: () => HeroProxy.inst().fateLoad(),
   },
   itemChanges: {
     uh: heroes => App.UserData.hero.addHeroes(heroes),

@@ -1,0 +1,310 @@
+import { App } from '../core/App';
+import { GameData } from '../core/GameData';
+import { GameUtils, type KV } from '../core/GameUtils';
+import { handIns } from '../core/handin';
+import { BookConfig } from '../player/book/BookConfig';
+import { ItemUtils } from '../ui/ItemUtils';
+import { ItemConfig } from '../ui/items/ItemConfig';
+import { GEAR, type GearKind, type Piece } from './gearKinds';
+import type { Hero } from './Hero';
+import { HeroConfig } from './HeroConfig';
+import { type FatePool, HeroFateConfig } from './HeroFateConfig';
+import { HeroStore } from './HeroStore';
+
+const COIN = 2;
+const PLACES = [1, 2, 3, 4];
+const NONE = '-1';
+/** Whether a fate resonance is awake, lacks a fate, or waits for the player. */
+const Resonance = { Ready: 1, Lacking: 2, Awake: 3 };
+
+const numbers = (list: string | number): number[] => String(list).split(',').map(Number);
+/** The entry of a list by the times something was done; beyond its end, the last. */
+const nth = (list: readonly number[], times: number): number => list[Math.min(times, list.length - 1)] ?? 0;
+const equip = (id: number | undefined): any => GameData.config['equip_base']?.[id ?? 0];
+
+/** Whether a general could wear something better, and what could be made of what lies about. */
+export class HeroGear extends HeroStore {
+  // ---- a free better piece -----------------------------------------------------------------------------------------
+
+  /** Whether a piece that nobody wears suits a general better than what he wears there. */
+  fitsBetter(kind: GearKind, hero: Hero | undefined, slot: number): boolean {
+    if (!hero || (kind.open && !kind.open(hero, slot))) return false;
+    const worn = kind.held ? kind.held(hero, slot) : hero[kind.worn]?.[slot];
+    const least = (worn && kind.piece(worn)?.rank) || 0;
+    for (const piece of this.#free(kind, slot)) {
+      if (piece.rank <= least) return false;
+      if (!kind.suits || kind.suits(piece, hero, slot)) return true;
+    }
+    return false;
+  }
+
+  fitsAnywhere(kind: GearKind, hero: Hero | undefined): boolean {
+    if (!hero || (kind.system && !GameUtils.systemCanOpen(kind.system, false))) return false;
+    for (let slot = 1; slot <= kind.slots; slot++) if (this.fitsBetter(kind, hero, slot)) return true;
+    return false;
+  }
+
+  /** Best first, and of pieces that are alike only one: hundreds of generals look through this list. */
+  #free(kind: GearKind, slot: number): Piece[] {
+    return this.derived.get(`free ${kind.worn} ${slot}`, () =>
+      this.#pieces(kind).filter(piece => piece.slot === undefined || piece.slot === slot),
+    );
+  }
+
+  #pieces(kind: GearKind): Piece[] {
+    return this.derived.get(`free ${kind.worn}`, () => {
+      const unlike = new Map<string, Piece>();
+      for (const id of kind.free()) {
+        const piece = kind.piece(id);
+        if (piece) unlike.set(`${piece.tid} ${piece.rank}`, piece);
+      }
+      return [...unlike.values()].sort((a, b) => b.rank - a.rank);
+    });
+  }
+
+  #handed(worn: GearKind['worn']): GearKind | undefined {
+    return handIns.rows('gear').find(kind => kind.worn === worn);
+  }
+
+  #wears(kind: GearKind | undefined, id: number, slot?: number): boolean {
+    if (!kind) return false;
+    if (slot === undefined) return this.fitsAnywhere(kind, this.get(id));
+    return (!kind.system || GameUtils.systemCanOpen(kind.system, false)) && this.fitsBetter(kind, this.get(id), slot);
+  }
+
+  canEquipByHeroSlot(id: number, place: number): boolean {
+    return this.#wears(GEAR.equipment, id, place);
+  }
+  canEquipByHero(id: number): boolean {
+    return this.#wears(GEAR.equipment, id);
+  }
+  canSoulWear(id: number, slot: number): boolean {
+    return this.#wears(GEAR.souls, id, slot);
+  }
+  canSoulWear2(id: number): boolean {
+    return this.#wears(GEAR.souls, id);
+  }
+  getHeroSoulRed(id: number): boolean {
+    return this.#wears(GEAR.souls, id);
+  }
+  canBookWear(id: number, slot: number): boolean {
+    return this.#wears(GEAR.books, id, slot);
+  }
+  getIsCanWearFate(id: number, slot: number): boolean {
+    return this.#wears(GEAR.fates, id, slot);
+  }
+  canToolWaer(id: number, slot?: number): boolean {
+    return this.#wears(this.#handed('pt'), id, slot);
+  }
+  canSymbolWear(id: number, slot: number): boolean {
+    return this.#wears(this.#handed('psy'), id, slot);
+  }
+
+  // ---- equipment ---------------------------------------------------------------------------------------------------
+
+  /** Whether putting on the best would change anything: a better grade, or more pieces of one suit. */
+  canOneEquipByHeroId(id: number): boolean {
+    const hero = this.get(id);
+    if (!hero) return false;
+    const worn = new Map(PLACES.map(place => [place, equip(hero.pe?.[place])]));
+    const free = (place: number) => (this.esPoss[place] ?? []).filter(({ c }) => c > 0);
+    const better = (place: number) => free(place).some(({ i }) => equip(i).quality > (worn.get(place)?.quality ?? 0));
+    if (PLACES.some(better)) return true;
+
+    const wears = (suit: number, place: number) => worn.get(place)?.suit === suit;
+    const reaches = (suit: number, place: number) =>
+      wears(suit, place) ||
+      (this.esSuits[suit]?.[place] ?? []).some(({ i, c }) => c > 0 && equip(i).quality === worn.get(place)?.quality);
+    const suits = [...worn.values()].flatMap(row => row?.suit || []);
+    const now = fullest(suits, wears);
+    const then = fullest(Object.keys(this.esSuits).map(Number), reaches);
+    return then.pieces > now.pieces || (then.pieces === now.pieces && then.pieces > 0 && then.suit > now.suit);
+  }
+
+  canEquipMergeById(id: number): boolean {
+    const row = equip(id);
+    if (!row?.synthetise || row.synthetise === NONE) return false;
+    const [source] = GameUtils.str2kv(row.synthetise);
+    return this.#affords(row.coin) && this.getEquipCount(source!.k) >= source!.v;
+  }
+
+  canEquipForgeById(id: number): boolean {
+    const row = equip(id);
+    if (!row?.forging || row.forging === NONE) return false;
+    const [source, item] = GameUtils.str2kv(row.forging);
+    return (
+      this.#affords(row.coin) &&
+      this.getEquipCount(source!.k) >= source!.v &&
+      (!item || ItemConfig.getItemCount(item.k) >= item.v)
+    );
+  }
+
+  #affords(coins: number): boolean {
+    return App.UserData.bag.getItemCount(COIN) >= coins;
+  }
+
+  canEquipMergeByPos(place: number): boolean {
+    return equipsAt(place).some(id => this.canEquipMergeById(id));
+  }
+  canEquipForgeByPos(place: number): boolean {
+    return equipsAt(place).some(id => this.canEquipForgeById(id));
+  }
+  canEquipMerge(): boolean {
+    return PLACES.some(place => this.canEquipMergeByPos(place));
+  }
+  canEquipForge(): boolean {
+    return PLACES.some(place => this.canEquipForgeByPos(place));
+  }
+
+  // ---- artifacts ---------------------------------------------------------------------------------------------------
+
+  canArtifactWaer(id: number): boolean {
+    const hero = this.get(id);
+    const { artifact } = App.UserData;
+    if (!hero || hero.sr < HeroConfig.artifactStar || artifact.get(hero.paf ?? 0)) return false;
+    return this.#freeArtifacts.has(String(HeroConfig.hero_base[hero.tid]?.artifact));
+  }
+
+  get #freeArtifacts(): Set<string> {
+    return this.derived.get('free artifacts', () => {
+      const copies = Object.values(App.UserData.artifact.as_);
+      return new Set(copies.filter(({ id }) => !this.wearArtifacts[id]).map(({ tid }) => String(tid)));
+    });
+  }
+
+  canArtifactStrength(id: number): boolean {
+    const hero = this.get(id);
+    return Boolean(hero?.paf && hero.sr >= HeroConfig.artifactStar && App.UserData.artifact.canStrength(hero.paf));
+  }
+
+  // ---- war talismans -----------------------------------------------------------------------------------------------
+
+  canSymbolUpGrade(id: number, slot: number): boolean {
+    return this.#symbolGrows(id, slot, 'upgrades');
+  }
+  canSymbolUpStar(id: number, slot: number): boolean {
+    return this.#symbolGrows(id, slot, 'refines');
+  }
+
+  #symbolGrows(id: number, slot: number, how: 'upgrades' | 'refines'): boolean {
+    const hero = this.get(id);
+    const worn = hero?.psy?.[slot];
+    if (!hero || !worn || (slot > 1 && hero.sr < HeroConfig.wakeStar)) return false;
+    return Boolean(this.#handed('psy')?.[how]?.(worn));
+  }
+
+  getSymbolRed(id: number): boolean {
+    const kind = this.#handed('psy');
+    const growing = [1, 2].some(slot => this.canSymbolUpGrade(id, slot) || this.canSymbolUpStar(id, slot));
+    return growing || this.#wears(kind, id) || Boolean(kind?.waits?.());
+  }
+
+  /** Whether a tool that he wears can be strengthened or practised. */
+  protected toolGrows(hero: Hero): boolean {
+    const kind = this.#handed('pt');
+    return Object.values(hero.pt ?? {}).some(tool => kind?.upgrades?.(tool) || kind?.refines?.(tool));
+  }
+
+  // ---- war books ---------------------------------------------------------------------------------------------------
+
+  /** Whether the free books of a slot, fed to the one that is worn, would raise it. */
+  canBookIntensify(id: number, slot: number): boolean {
+    const { book } = App.UserData;
+    const worn = book.getPos(id, slot);
+    if (!worn || !GameUtils.systemCanOpen(GEAR.books.system!, false)) return false;
+    if (worn.lv >= (BookConfig.book_base[worn.tid]?.limit ?? 0)) return false;
+    const food = this.#bookFood[slot] ?? 0;
+    return food > 0 && book.getLv(worn.bid, food).lv > worn.lv;
+  }
+
+  get #bookFood(): Record<number, number> {
+    return this.derived.get('book food', () => {
+      const food: Record<number, number> = {};
+      for (const id of GEAR.books.free()) {
+        const slot = BookConfig.book_base[App.UserData.book.getBks(id)!.tid]?.position;
+        if (slot) food[slot] = (food[slot] ?? 0) + App.UserData.book.getExp(id);
+      }
+      return food;
+    });
+  }
+
+  getBookRed(id: number): boolean {
+    if (this.#wears(GEAR.books, id)) return true;
+    for (let slot = 1; slot <= GEAR.books.slots; slot++) if (this.canBookIntensify(id, slot)) return true;
+    return false;
+  }
+
+  // ---- fates -------------------------------------------------------------------------------------------------------
+
+  getFateRed(id: number): boolean {
+    if (!this.get(id)) return false;
+    return this.getFateAstologyViewRed() || this.getResonanceRed() || this.#wears(GEAR.fates, id);
+  }
+
+  getFateAstologyViewRed(): boolean {
+    return this.derived.get('fate pools', () =>
+      Object.keys(HeroFateConfig.manage).some(pool => this.getFateMangeRed(Number(pool))),
+    );
+  }
+
+  getFateMangeRed(id: number): boolean {
+    const pool = HeroFateConfig.manage[id];
+    if (!pool || Number(pool.open) !== 1 || this.getFateMangeIsGetAll(id)) return false;
+    const used = this.at[id] ?? 0;
+    const reached = this.getHaveData()[id];
+    return (
+      ItemConfig.getItemCount(pool.item) >= nth(numbers(pool.cost), used) &&
+      (reached === undefined || reached >= nth(numbers(pool.number), used))
+    );
+  }
+
+  getFateMangeIsGetAll(id: number): boolean {
+    return GameUtils.str2kv(HeroFateConfig.manage[id]?.depot).every(({ k }) => this.isGetFate(k));
+  }
+
+  getResonanceType(id: number): number {
+    if (this.hk.includes(Number(id))) return Resonance.Awake;
+    const pair = String(HeroFateConfig.resonance[id]?.treasure ?? '').split(';');
+    return pair.every(fate => this.isGetFate(fate)) ? Resonance.Ready : Resonance.Lacking;
+  }
+
+  getResonanceRed(): boolean {
+    return this.derived.get('resonances', () =>
+      Object.keys(HeroFateConfig.resonance).some(id => this.getResonanceType(Number(id)) === Resonance.Ready),
+    );
+  }
+
+  /** What the player has spent on the stars so far. */
+  getAllFateActiveUseItemCount(): number {
+    const spent = ({ id, cost }: FatePool) =>
+      Array.from({ length: this.at[id] ?? 0 }, (_, used) => nth(numbers(cost), used)).reduce((a, b) => a + b, 0);
+    return Object.values(HeroFateConfig.manage).reduce((sum, pool) => sum + spent(pool), 0);
+  }
+
+  getFateUpRankRed(): boolean {
+    return this.derived.get('fate rank', () => {
+      const next = HeroFateConfig.advanced[this.fi + 1];
+      if (!next || GameUtils.str2kv1(next.condition).v > this.getAllFateActiveUseItemCount()) return false;
+      return GameUtils.str2kv(next.consume).every(({ k, v }: KV) => ItemUtils.isItemEnough(k, v));
+    });
+  }
+}
+
+const equipsAt = (place: number): number[] =>
+  Object.values(GameData.config['equip_base'] ?? {})
+    .filter(({ position }) => position === place)
+    .map(({ id }) => id);
+
+/** The suit with most places; of equals the highest. */
+function fullest(suits: number[], counts: (suit: number, place: number) => boolean): { suit: number; pieces: number } {
+  return suits
+    .map(suit => ({ suit, pieces: PLACES.filter(place => counts(suit, place)).length }))
+    .reduce(
+      (best, next) =>
+        next.pieces > best.pieces || (next.pieces === best.pieces && next.suit > best.suit) ? next : best,
+      {
+        suit: 0,
+        pieces: 0,
+      },
+    );
+}

@@ -1,0 +1,296 @@
+import { ask } from '../common/ask';
+import { App } from '../core/App';
+import { GameUtils, type KV } from '../core/GameUtils';
+import { screen } from '../core/screen';
+import { type EngineEvent, type Group, Image, type List } from '../engine';
+import type { IconData } from '../ui/items/ItemIconView';
+import { ColorUtils } from '../ui/text/ColorUtils';
+import { UIUtils } from '../ui/UIUtils';
+import type { Hero, LineUp } from './Hero';
+import { HeroConfig, type HeroRow } from './HeroConfig';
+import { HeroConst } from './HeroConst';
+import type { HeroModel } from './HeroModel';
+import { lineUps, sharedLevel } from './neighbours';
+
+/** Somebody to pick from a list. */
+export interface HeroPick {
+  id: number;
+  item: IconData;
+}
+
+/** Somebody who might be given up for a star. */
+export interface MaterialPick extends HeroPick {
+  heroItemData: {
+    id: number;
+    inf: HeroRow;
+    level: number;
+    star: number;
+    lock: boolean;
+    /** Stands in a saved line-up. */
+    fight: boolean;
+    requireSelection: boolean;
+  };
+}
+
+export interface LineUpPick extends HeroPick {
+  value: number;
+  ty: number;
+  requireSelection: boolean;
+}
+
+/** Who is given up for a star: a kind, his star, and how many. */
+interface Need {
+  type: number;
+  star: number;
+  count: number;
+}
+
+const { Equals, Given, ContryAny, Any } = HeroConst;
+/** The choosiest come first: nobody whom only they can use goes to one that takes anybody. */
+const NEEDS: number[] = [Equals, Given, ContryAny, Any];
+const LINE_UP_SCALE = 0.9;
+
+const model = (): HeroModel => App.UserData.hero;
+const rowOf = ({ tid }: Hero): HeroRow | undefined => HeroConfig.hero_base[tid];
+
+/** Sorts by one value after the other. */
+const byAll =
+  <T>(...orders: ((a: T, b: T) => number)[]) =>
+  (a: T, b: T): number => {
+    for (const order of orders) {
+      const found = order(a, b);
+      if (found) return found;
+    }
+    return 0;
+  };
+const up =
+  <T>(value: (item: T) => number) =>
+  (a: T, b: T): number =>
+    value(a) - value(b);
+const down =
+  <T>(value: (item: T) => number) =>
+  (a: T, b: T): number =>
+    value(b) - value(a);
+
+const order = up<Hero>(hero => rowOf(hero)?.order ?? 0);
+const strongest = down<Hero>(({ id }) => model().heroVo.get(id).getAllPower());
+const oldest = up<Hero>(({ id }) => id);
+const star = down<Hero>(({ sr }) => sr);
+
+const roster = byAll(star, strongest, order, oldest);
+const power = byAll(strongest, order, oldest);
+const leaving = byAll(
+  star,
+  down<Hero>(({ lv }) => lv),
+  up<Hero>(hero => rowOf(hero)?.country ?? 0),
+  order,
+  oldest,
+);
+
+/** Compares two of the player's generals by their numbers. */
+const owned =
+  (compare: (a: Hero, b: Hero) => number) =>
+  (a: number, b: number): number => {
+    const [one, other] = [model().get(a), model().get(b)];
+    return one && other ? compare(one, other) : Number(Boolean(other)) - Number(Boolean(one));
+  };
+
+/** Whether somebody is what a star asks for. `card` is the star by which the tables name a given one. */
+function answers(type: number, each: Hero, tid: number, card: number): boolean {
+  const row = HeroConfig.hero_base[tid];
+  if (type === Equals) return each.tid === tid;
+  if (type === Given) return each.tid === GameUtils.str2kvmap(row?.appointcard ?? '')[card];
+  return type === Any || rowOf(each)?.country === row?.country;
+}
+
+/** The cell of a general in a list to pick from: a tap chooses him. */
+function cell(hero: Hero, row: HeroRow, more: Partial<IconData> = {}): IconData {
+  return {
+    itemData: row as IconData['itemData'],
+    star: hero.sr,
+    lv: hero.lv,
+    popItemTips: false,
+    textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(hero.sr)),
+    bottomText: hero.sr >= HeroConfig.wakeStar ? row.wakename : row.name,
+    ...more,
+  };
+}
+
+/** Cells of those whom the tables know. */
+const known = <T>(heroes: readonly Hero[], make: (hero: Hero, row: HeroRow) => T): T[] =>
+  heroes.flatMap(hero => {
+    const row = rowOf(hero);
+    return row ? [make(hero, row)] : [];
+  });
+
+/** Lists of generals, how they are sorted, and what their stars ask for. */
+export class HeroUtils {
+  // ---- lists to pick from ------------------------------------------------------------------------------------------
+
+  static getHeroExileList(country: number): HeroPick[] {
+    const standing = new Set(lineUps().heroes());
+    const busy = ({ id, lc }: Hero) => lc === 1 || standing.has(id) || sharedLevel().includes(id);
+    const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
+    return known(heroes, (hero, row) => ({ id: hero.id, item: cell(hero, row, { isLock: busy(hero) }) })).sort(
+      byAll(
+        up(({ item }) => Number(item.isLock)),
+        up(({ item }) => item.star!),
+        up(({ item }) => item.lv!),
+      ),
+    );
+  }
+
+  static getHeroStarSelectList(
+    { heroid, star }: { heroid: number; star: number },
+    excluded: readonly number[],
+    type: number,
+    target: number,
+    card: number,
+    ignoreLocks = false,
+  ): MaterialPick[] {
+    const standing = new Set(ignoreLocks ? [] : lineUps().heroes());
+    const heroes = model().hs.filter(
+      hero =>
+        hero.sr === star && !excluded.includes(hero.id) && answers(type, hero, type === Given ? target : heroid, card),
+    );
+    return known(heroes, (hero, inf) => {
+      const fight = standing.has(hero.id);
+      const lock = !ignoreLocks && hero.lc === 1;
+      const requireSelection = !fight && !lock;
+      const { id, lv: level, sr: star } = hero;
+      return {
+        id,
+        item: cell(hero, inf, { isLock: !requireSelection }),
+        heroItemData: { id, inf, level, star, lock, fight, requireSelection },
+      };
+    }).sort(
+      byAll(
+        down(({ heroItemData }) => Number(heroItemData.requireSelection)),
+        up(({ heroItemData }) => heroItemData.inf.id),
+        down(({ heroItemData }) => heroItemData.level),
+      ),
+    );
+  }
+
+  static getHeroLineUpList(country: number, ty = 1, values: Record<number, number> = {}): LineUpPick[] {
+    const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
+    return known([...heroes].sort(star), (hero, row) => {
+      const value = values[hero.id] ?? 1;
+      return { id: hero.id, item: cell(hero, row, { scale: LINE_UP_SCALE }), value, ty, requireSelection: value !== 0 };
+    });
+  }
+
+  // ---- orders, by the generals' own numbers ------------------------------------------------------------------------
+
+  /** By star, then as `sort3`. */
+  static readonly sort2 = owned(roster);
+  /** By power, then as the tables have them. */
+  static readonly sort3 = owned(power);
+  static readonly sortRebornHero = owned(leaving);
+  static readonly sortReincarnationOldHero = owned(leaving);
+
+  static sortStar(a: number, b: number, ascending: boolean): number {
+    return ascending ? a - b : b - a;
+  }
+
+  // ---- stars -------------------------------------------------------------------------------------------------------
+
+  /**
+   * How many of those whom a star asks for are there. With a general's own number it is he who rises; without, his first
+   * copy counts too. Copies count although they are locked or stand in a line-up: the player may release them.
+   */
+  static getUpstarProgress(tid: number, target: number, heroId?: number): { own: number; v: number } {
+    const material: string = HeroConfig.hero_star[target - 1]?.material ?? '';
+    if (!material) return { own: -1, v: 0 };
+    const needs: Need[] = material.split(';').map(entry => {
+      const [type = 0, star = 0, count = 0] = entry.split(',').map(Number);
+      return { type, star, count };
+    });
+    if (!heroId) needs.push({ type: Equals, star: target - 1, count: 1 });
+    needs.sort(up(({ type }) => NEEDS.indexOf(type)));
+
+    const standing = new Set(lineUps().heroes());
+    const taken = new Set<number>(heroId ? [Number(heroId)] : []);
+    const before = taken.size;
+    for (const { type, star, count } of needs) {
+      let missing = count;
+      const heroes = model().atStar(star);
+      for (let at = heroes.length - 1; at >= 0 && missing > 0; at--) {
+        const hero = heroes[at]!;
+        if (taken.has(hero.id) || !answers(type, hero, tid, target - 1)) continue;
+        if (type !== Equals && (hero.lc === 1 || standing.has(hero.id))) continue;
+        taken.add(hero.id);
+        missing--;
+      }
+    }
+    return { own: taken.size - before, v: needs.reduce((sum, { count }) => sum + count, 0) };
+  }
+
+  static checkStarCostEnough(id: number): boolean {
+    const hero = model().get(id);
+    if (!hero || hero.sr >= (rowOf(hero)?.starmax ?? -1) || !HeroConfig.hero_star[hero.sr + 1]) return false;
+    return App.UserData.bag.canConsume(GameUtils.str2kv(HeroConfig.hero_star[hero.sr]?.cost));
+  }
+
+  static getLayoutHeroPower(hero: Hero, store: HeroModel, lineUp?: LineUp): number {
+    return store.powerIn(hero, lineUp);
+  }
+
+  /** Asks before somebody who is locked or in a line-up is let go. Who stands there alone has to be replaced first. */
+  static openUnLockConfirmView(alone: boolean, id: number, text: string, done?: () => unknown, owner?: unknown): void {
+    ask(text, () => {
+      if (!alone) {
+        screen.toast(App.tr(11106));
+        lineUps().release(id);
+      }
+      done?.call(owner);
+    });
+  }
+
+  /** Takes back the choice that a tap has just made. */
+  static cancelSelect(list: List, { data }: EngineEvent<{ index: number }>): void {
+    if (list.allowMultipleSelection) list.selectedIndices = list.selectedIndices.filter(index => index !== data!.index);
+  }
+
+  // ---- pairs and keys ----------------------------------------------------------------------------------------------
+
+  /** What the first list has more than the second, in the order in which the ids come up. */
+  static kvDec(first: readonly KV[], second: readonly KV[]): KV[] {
+    const left = new Map<number, number>();
+    for (const { k, v } of first) left.set(k, (left.get(k) ?? 0) + v);
+    for (const { k, v } of second) left.set(k, (left.get(k) ?? 0) - v);
+    return [...left].map(([k, v]) => ({ k, v }));
+  }
+
+  static kvx(list: KV[], factor: number): KV[] {
+    for (const pair of list) pair.v *= factor;
+    return list;
+  }
+
+  static objectMaxKey(record: object): number {
+    return Math.max(...Object.keys(record).map(Number));
+  }
+
+  static objectValues<T>(record: Record<string, T>): T[] {
+    return Object.values(record);
+  }
+
+  // ---- rows of pictures --------------------------------------------------------------------------------------------
+
+  static setImages(group: Group | undefined, count: number, source: string): Group | undefined {
+    return group && HeroUtils.setImages2(group, count, count, source, source);
+  }
+
+  /** A row of so many pictures, the first of them lit. */
+  static setImages2(group: Group, lit: number, count: number, on: string, off: string, grey = false): Group {
+    while (group.numChildren > count) group.getChildAt(0)!.removeFromParent();
+    while (group.numChildren < count) group.addChild(new Image(off));
+    for (let index = 0; index < count; index++) {
+      const image = group.getChildAt(index) as Image;
+      image.visible = true;
+      image.source = index < lit ? on : off;
+      if (grey) UIUtils.setGrayFilter(image, index >= lit);
+    }
+    return group;
+  }
+}

@@ -1,0 +1,53 @@
+import { App } from '../core/App';
+import { BaseVo } from '../core/base';
+import { GameUtils } from '../core/GameUtils';
+import { Log } from '../core/Log';
+import type { Hero } from './Hero';
+import type { HeroRow } from './HeroConfig';
+import { HeroConfig } from './HeroConfig';
+import type { HeroModel } from './HeroModel';
+import { gains, type Strength, strengthOf } from './power';
+
+const NOBODY: Strength = { attribute: [], _4v: GameUtils.getAttr4v([]), allPower: 0 };
+
+/** Attributes and power of the player's generals, each worked out once until something changes them. */
+export class HeroVo extends BaseVo<Hero> {
+  /** How strong each was before the changes that are still being told. */
+  changing = new Map<number, Strength>();
+
+  constructor(readonly model: HeroModel) {
+    super();
+  }
+
+  /** Turns to one general; for who is not in the roster everything reads as nothing. */
+  get(id: number | string | undefined): this {
+    const hero = this.model.get(id);
+    if (hero) return this.set(hero.id, hero);
+    Log.trace('异常不存在的武将id:', id);
+    return this.clear();
+  }
+
+  override get fenv(): Strength {
+    return (super.fenv as Strength | undefined) ?? NOBODY;
+  }
+
+  getAllPower(): number {
+    return this.fenv.allPower;
+  }
+
+  getInf(): HeroRow | undefined {
+    return this.data && HeroConfig.hero_base[this.data.tid];
+  }
+
+  override update(): boolean {
+    const hero = this.data!;
+    const { model, changing } = this;
+    const before = this._fenv as Strength;
+    if (before.attribute && !changing.has(hero.id)) changing.set(hero.id, { ...before });
+    const after = strengthOf(hero, model, model.inShow(hero.id) ? model.lineUpBonus : undefined);
+    Object.assign(before, after);
+    const known = changing.get(hero.id);
+    if (known) App.CtrlMgr.getCtrl(10011)?.attributeChanged(gains(known, after));
+    return true;
+  }
+}

@@ -1,0 +1,122 @@
+import { App } from '../core/App';
+import { GameData } from '../core/GameData';
+import { GameUtils } from '../core/GameUtils';
+import { BookConfig } from '../player/book/BookConfig';
+import type { Hero, Worn } from './Hero';
+import { HeroConfig } from './HeroConfig';
+import { HeroFateConfig } from './HeroFateConfig';
+import { sharedLevel } from './neighbours';
+
+/** What counts of a piece when it is compared: copies with the same values are the same to whoever looks for a better one. */
+export interface Piece {
+  tid: number;
+  rank: number;
+  /** The one place it fits; none means any. */
+  slot?: number;
+}
+
+/** A kind of gear: what generals wear by slot, and may change for something better. */
+export interface GearKind {
+  /** The general's field that says what he wears of it. */
+  worn: 'pe' | 'pt' | 'ps' | 'pb' | 'psy' | 'pfy';
+  slots: number;
+  system?: number;
+  /** Numbers of the pieces that nobody wears. */
+  free: () => number[];
+  /** A piece by its number; nothing when the tables don't know it. */
+  piece: (id: number) => Piece | undefined;
+  /** Whether the slot is his to fill. */
+  open?: (hero: Hero, slot: number) => boolean;
+  /** Whether the piece suits him; whether it is better is found out by the rank. */
+  suits?: (piece: Piece, hero: Hero, slot: number) => boolean;
+  /** What counts as worn there, if not what he wears. */
+  held?: (hero: Hero, slot: number) => number | undefined;
+  /** Whether a piece can be raised now: by a level, and by its star or practice. */
+  upgrades?: (id: number) => boolean;
+  refines?: (id: number) => boolean;
+  /** Whether something of the kind waits for the player, whoever wears it. */
+  waits?: () => boolean;
+}
+
+const BOOKS = 45;
+const FATES = 59;
+const BEST_SOULS = 42;
+const BEST_SOUL = 7;
+/** Books that are only there to be fed to others. */
+const FODDER = 3;
+/** More than any book has levels: quality counts first. */
+const QUALITY = 10_000;
+
+const EVERYBODY = '-1';
+
+/** Whether a list of generals in a table names one; "-1" is everybody. */
+export const appliesTo = (list: string | number, tid: number): boolean =>
+  String(list) === EVERYBODY || String(list).split(/\D+/).includes(String(tid));
+
+export const loose = (ids: Iterable<string | number>, worn: Worn): number[] =>
+  [...ids].map(Number).filter(id => !worn[id]);
+
+const hero = () => App.UserData.hero;
+
+const equipment: GearKind = {
+  worn: 'pe',
+  slots: 4,
+  free: () =>
+    Object.values(hero().es_)
+      .filter(({ c }) => c > 0)
+      .map(({ i }) => i),
+  piece(id) {
+    const row = GameData.config['equip_base']?.[id];
+    return row && { tid: id, rank: Number(row.score), slot: row.position };
+  },
+  /** Who wears none at all goes in what the boundary lends. */
+  held: ({ pe = {} }, slot) => (Object.keys(pe).length ? pe : (sharedLevel().equips() ?? {}))[slot],
+};
+
+const souls: GearKind = {
+  worn: 'ps',
+  slots: 10,
+  free: () => loose(Object.keys(hero().ss_), hero().wearSouls),
+  piece(id) {
+    const tid = hero().ss_[id]?.tid ?? 0;
+    const row = HeroConfig.soul_base[tid];
+    return row && { tid, rank: Number(row.strength) };
+  },
+  open: ({ sr }, slot) => sr >= HeroConfig.soulStar && App.UserData.avatar.level >= (HeroConfig.soulUnlock[slot] ?? 0),
+  suits({ tid }, { tid: wearer, ps = {} }) {
+    const { quality, applyhero } = HeroConfig.soul_base[tid];
+    return (
+      appliesTo(applyhero, wearer) &&
+      (quality !== BEST_SOUL || GameUtils.systemCanOpen(BEST_SOULS, false)) &&
+      !Object.values(ps).some(soul => hero().ss_[soul]?.tid === tid)
+    );
+  },
+};
+
+const books: GearKind = {
+  worn: 'pb',
+  slots: 8,
+  system: BOOKS,
+  free: () => loose(Object.keys(App.UserData.book.bookInfo.bks), hero().wearBooks),
+  piece(id) {
+    const book = App.UserData.book.getBks(id);
+    const row = book && BookConfig.book_base[book.tid];
+    return row && { tid: book.tid, rank: row.quality * QUALITY + book.lv, slot: row.position };
+  },
+  suits: ({ tid }) => BookConfig.book_base[tid].booktype !== FODDER,
+};
+
+const fates: GearKind = {
+  worn: 'pfy',
+  slots: 3,
+  system: FATES,
+  free: () => loose(hero().fs, hero().wearFates),
+  piece(id) {
+    const row = HeroFateConfig.base[id];
+    return row && { tid: id, rank: Number(row.strength) };
+  },
+  open: ({ sr }, slot) => sr >= (HeroFateConfig.getLockS()[slot] ?? 0),
+  suits: ({ tid }, { tid: wearer }) => appliesTo(HeroFateConfig.base[tid]!.applyhero, wearer),
+};
+
+export const GEAR = { equipment, souls, books, fates };

@@ -1,0 +1,51 @@
+import type { KV } from '../core/GameUtils';
+import { handIns } from '../core/handin';
+import type { GearKind } from './gearKinds';
+import type { Hero, LineUp, Worn } from './Hero';
+
+/** The player's saved line-ups. */
+export interface SavedLineUps {
+  /** The one that others see, and that counts for the generals' power. */
+  shown: () => LineUp;
+  /** Everybody who stands in any of them, each once. */
+  heroes: () => number[];
+  /** Whether somebody stands in one of them alone. */
+  alone: (hero: number) => boolean;
+  /** Takes somebody out of all of them, and unlocks him. */
+  release: (hero: number) => void;
+  /** What the countries of a line-up bring it. */
+  formation: (lineUp: LineUp) => KV[];
+}
+
+/** What a level that several generals share does for them. */
+export interface SharedLevel {
+  /** Levels beyond the highest. */
+  added: () => number;
+  includes: (hero: number) => boolean;
+  /** Equipment lent to who wears none, by place. */
+  equips: () => Worn | undefined;
+}
+
+declare module '../core/handin' {
+  interface HandIns {
+    lineUps?: SavedLineUps;
+    sharedLevel?: SharedLevel;
+    /** Kinds of gear that other modules keep. */
+    gear?: GearKind[];
+    /** The general who is about to be replaced: what he wears is spoken for. */
+    replacedHero?: () => Hero | undefined;
+  }
+}
+
+const NOBODY: SavedLineUps = {
+  shown: () => ({}),
+  heroes: () => [],
+  alone: () => false,
+  release: () => {},
+  formation: () => [],
+};
+const NOTHING: SharedLevel = { added: () => 0, includes: () => false, equips: () => undefined };
+
+export const lineUps = (): SavedLineUps => handIns.rows('lineUps')[0] ?? NOBODY;
+export const sharedLevel = (): SharedLevel => handIns.rows('sharedLevel')[0] ?? NOTHING;
+export const replacedHero = (): Hero | undefined => handIns.rows('replacedHero')[0]?.();

@@ -1,0 +1,180 @@
+import { App } from '../core/App';
+import type { EventName } from '../core/EventMgr';
+import { merge } from '../core/merge';
+import { screen } from '../core/screen';
+import { ColorUtils } from '../ui/text/ColorUtils';
+import type { Hero, Practice } from './Hero';
+import { HeroEvent } from './HeroEvent';
+import { HeroFateConfig } from './HeroFateConfig';
+import type { HeroModel } from './HeroModel';
+
+/** What a reply changes, and who hears of it. Its "hid" is the general whom it is about. */
+export interface Effect {
+  /** What it does that no other reply does, before all else. */
+  first?: (model: HeroModel, body: any) => void;
+  /** Members of the roster itself that it may bring. */
+  roster?: (keyof HeroModel)[];
+  /** Fields of the general that it may bring. */
+  takes?: (keyof Hero)[];
+  /** What he wears now: his field, and the reply's name for it. Nothing there means that he wears none. */
+  wears?: [field: keyof Hero, from: string];
+  /** Who wore it before, and what that leaves him. */
+  former?: [who: string, from: string];
+  practice?: (keyof Practice)[];
+  /** Field with a record that takes the place of the old one. */
+  replaces?: string;
+  /** Generals in "rm" were given up for it. */
+  spends?: boolean;
+  /** War souls given up for it. */
+  souls?: string;
+  /** His star may have risen: with him rise the book of generals, and the line-up he stands in. */
+  rises?: boolean;
+  events?: EventName[];
+  /** The first event says who it was. */
+  names?: boolean;
+  toast?: number | ((body: any, hero?: Hero) => number);
+  /** What comes back in "ob" is shown, after so many ms. */
+  gains?: number;
+}
+
+/** The workshop's hammer falls first. */
+const CRAFT_MS = 1800;
+
+const bare = (hero?: Hero): boolean =>
+  Boolean(hero && !Object.keys(hero.pe ?? {}).length && !Object.keys(hero.pt ?? {}).length);
+
+const star: Effect = {
+  roster: ['aas'],
+  takes: ['sr'],
+  spends: true,
+  rises: true,
+  events: [HeroEvent.UPSTAR_FIN],
+  names: true,
+  toast: 1531,
+};
+const equips: Effect = { takes: ['pe', 'pt'], events: [HeroEvent.EQUIP_UPDATE] };
+const crafts: Effect = { events: [HeroEvent.EQUIP_MERGE_FIN], gains: CRAFT_MS };
+const pellets: Effect = { practice: ['pv', 'pt', 'fc'], events: [HeroEvent.HERO_USE_POTENTIAL_PELLET], toast: 17837 };
+
+export const EFFECTS = {
+  2501: { events: [HeroEvent.HERO_EXPAND], toast: 1502, first: (model, body) => model.update(body) },
+  2502: { takes: ['lc'], events: [HeroEvent.HERO_LOCK], toast: ({ lc }) => (lc ? 1504 : 1505) },
+
+  // Stars.
+  2519: star,
+  2540: star,
+  2535: { roster: ['oa'], takes: ['sr'], spends: true, rises: true, events: [HeroEvent.HERO_AWAKE], names: true },
+  2525: { takes: ['sr'], spends: true, rises: true, events: [HeroEvent.COMPOSE_FIN], toast: 2307, gains: 0 },
+  2526: { spends: true, events: [HeroEvent.DECOMPOSE_FIN], gains: 0 },
+  2534: { spends: true, replaces: 'r', rises: true, events: [HeroEvent.HERO_REINCARNATION], gains: 0 },
+
+  // Equipment.
+  equips,
+  2503: { ...equips, toast: 2358 },
+  2504: { ...equips, toast: 2359 },
+  2505: {
+    ...equips,
+    events: [HeroEvent.EQUIP_UPDATE, HeroEvent.HERO_TOOL_PUTON],
+    toast: (_, hero) => (bare(hero) ? 7921 : 1509),
+  },
+  2506: { ...equips, events: [HeroEvent.EQUIP_UPDATE, HeroEvent.HERO_TOOL_PUTOFF], toast: 1510 },
+  2603: { events: [HeroEvent.EQUIP_UPDATE], gains: 0 },
+  2601: crafts,
+  2602: crafts,
+  2605: crafts,
+
+  // What else is worn.
+  2523: { wears: ['paf', 'paf'], former: ['oHid', 'oAf'], events: [HeroEvent.ARTIFACT_PUT_FIN] },
+  2524: { wears: ['paf', ''], events: [HeroEvent.ARTIFACT_PUT_OFF_FIN] },
+  2521: { wears: ['ps', 'ps'], former: ['oHid', 'oPs'], events: [HeroEvent.SOUL_PUT_FIN], toast: 7908 },
+  2522: { wears: ['ps', 'ps'], events: [HeroEvent.SOUL_PUT_OFF_FIN], toast: 7907 },
+  2631: { souls: 'sids', events: [HeroEvent.SOUL_SELL], gains: 0 },
+  2632: { souls: 'rm', events: [HeroEvent.SOUL_SYNTHESIS], gains: CRAFT_MS },
+  2528: { wears: ['pt', 'pt'], events: [HeroEvent.HERO_TOOL_PUTON], toast: 7900 },
+  2529: { wears: ['pt', 'pt'], events: [HeroEvent.HERO_TOOL_PUTOFF], toast: 7901 },
+  2531: { wears: ['pb', 'pb'], former: ['ohid', 'opb'], events: [HeroEvent.HERO_BOOK_PUTON] },
+  2532: { wears: ['pb', 'pb'], events: [HeroEvent.HERO_BOOK_PUTOFF] },
+  2536: { wears: ['psy', 'psy'], former: ['oHid', 'oPsy'], events: [HeroEvent.HERO_SYMBOL_PUTON], toast: 17269 },
+  2537: { wears: ['psy', 'psy'], events: [HeroEvent.HERO_SYMBOL_PUTOFF], toast: 17268 },
+  2538: { wears: ['pfy', 'fsy'], former: ['oHid', 'oFsy'], events: [HeroEvent.HERO_FATE_PUTON], toast: 17516 },
+  2539: { wears: ['pfy', 'fsy'], events: [HeroEvent.HERO_FATE_PUTOFF], toast: 17515 },
+
+  // Fates.
+  5872: { first: readStars },
+  5873: { events: [HeroEvent.FATE_ACTIVE_HONK], first: (model, { h }) => model.hk.push(h) },
+  2541: {
+    events: [HeroEvent.FATE_UP_RANK],
+    toast: 19116,
+    first(model, { i }) {
+      model.fi = i || model.fi;
+    },
+  },
+
+  // Potential and practice.
+  6012: { practice: ['ap', 'fc'], events: [HeroEvent.HERO_POTENTIAL_TRAIN], toast: 17836 },
+  6013: { practice: ['pv', 'ap', 'po', 'fc'], events: [HeroEvent.HERO_POTENTIAL_TRAIN_SAVE] },
+  6014: pellets,
+  6018: pellets,
+  6015: { practice: ['ps', 'pl', 'b'], events: [HeroEvent.HERO_POTENTIAL_PRACTICE], toast: 17838 },
+  6016: {
+    practice: ['ps', 'pl', 'b'],
+    events: [HeroEvent.HERO_POTENTIAL_ADVANCE],
+    first: tellProgress,
+  },
+} satisfies Record<number | 'equips', Effect>;
+
+/** Requests with an effect of their own; equipment also changes through replies of other modules. */
+export type Told = Exclude<keyof typeof EFFECTS, 'equips'>;
+
+/** The stars have given a fate. */
+function readStars(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number; v: number } }): void {
+  model.fs.push(sf);
+  model.at[sat.k] = sat.v;
+  model.updateEquips_();
+  App.EventMgr.event(HeroEvent.FATE_ASTROLOGY, sf);
+  const fate = HeroFateConfig.getItemData(sf);
+  if (fate) screen.toast(App.tr(17517, ColorUtils.getHtmlColorByQuality2(fate.quality), fate.name), true);
+}
+
+/** What counts of an advance is how far it went. */
+function tellProgress(model: HeroModel, { hid, b }: { hid: number; b?: number }): void {
+  const gained = b ? b - (model.get(hid)?.ppv?.b ?? 0) : 0;
+  screen.toast(gained > 0 ? App.tr(17843, gained) : App.tr(17839));
+}
+
+/** Takes a reply into the roster and tells whoever shows it. */
+export function take(model: HeroModel, told: keyof typeof EFFECTS, body: any): void {
+  const effect: Effect = EFFECTS[told];
+  const hero = model.get(body.hid);
+  effect.first?.(model, body);
+  merge(model, body, { only: effect.roster ?? [] });
+  if (hero) change(hero, effect, body);
+  const former = effect.former && model.get(body[effect.former[0]]);
+  if (former) put(former, effect.wears![0], body[effect.former![1]]);
+  if (effect.replaces) model.replace(body[effect.replaces]);
+  if (effect.souls) model.rmSouls(String(body[effect.souls] ?? '').split(','));
+  model.updateEquips_();
+  if (effect.spends) model.rmHeros(...(body.rm ?? []));
+  if (effect.rises) {
+    model.updateIllustrated();
+    model.checkUpdateAttr(body.hid);
+  }
+  for (const name of effect.events ?? []) App.EventMgr.event(name, effect.names ? body.hid : undefined);
+  if (effect.toast) {
+    screen.toast(App.tr(typeof effect.toast === 'function' ? effect.toast(body, hero) : effect.toast));
+  }
+  if (effect.gains) App.TimerManager.doTimer(effect.gains, 1, () => screen.gains(body.ob), model);
+  else if (effect.gains === 0) screen.gains(body.ob);
+}
+
+function change(hero: Hero, { takes = [], wears, practice }: Effect, body: any): void {
+  merge(hero, body, { only: takes });
+  if (wears) put(hero, wears[0], body[wears[1]]);
+  if (practice) hero.ppv = merge({ ...hero.ppv }, body, { only: practice });
+}
+
+/** Who has nothing left of a kind has no such field. */
+function put(hero: Hero, field: keyof Hero, worn: unknown): void {
+  if (worn) Object.assign(hero, { [field]: worn });
+  else delete hero[field];
+}
