@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
-import { handIns } from '../../core/handin';
 import { HeroEvent } from '../../hero/HeroEvent';
+import { replacedHero } from '../../hero/neighbours';
 import { BookConfig } from './BookConfig';
 
 /** One book: its own number, its kind, its level and the experience towards the next. */
@@ -14,13 +14,6 @@ export interface Book {
 
 type Books = Record<number, Book>;
 
-declare module '../../core/handin' {
-  interface HandIns {
-    /** The general who is about to be replaced: what he wears is spoken for. */
-    replacedHero?: () => number | undefined;
-  }
-}
-
 export class BookModel extends BaseModel {
   bookInfo: { bks: Books } = { bks: {} };
 
@@ -30,11 +23,10 @@ export class BookModel extends BaseModel {
 
   /** The books to choose from; those of a general who is being replaced are spoken for. */
   get bks(): Books {
-    const replaced = handIns.rows('replacedHero').map(hero => hero());
+    const replaced = replacedHero()?.id;
+    if (!replaced) return this.bookInfo.bks;
     const { wearBooks } = App.UserData.hero;
-    return Object.fromEntries(
-      Object.entries(this.bookInfo.bks).filter(([bid]) => !replaced.includes(wearBooks[Number(bid)])),
-    );
+    return Object.fromEntries(Object.entries(this.bookInfo.bks).filter(([bid]) => wearBooks[Number(bid)] !== replaced));
   }
 
   getBks(bid: number): Book | undefined {

@@ -1,22 +1,15 @@
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows } from '../../engine';
+import { lineUps } from '../../hero/neighbours';
 import { platform } from '../../start/platform';
 import { ItemConfig, ModelStatus, standFigure, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
 import { AvatarEvent } from '../AvatarEvent';
-import { type Cast, CastItemRenderer, SHOW } from './CastItemRenderer';
+import { type Cast, CastItemRenderer } from './CastItemRenderer';
 
 const PLACES = [1, 2, 3, 4, 5, 6];
-
-declare module '../../core/handin' {
-  interface HandIns {
-    /** Who stands where in a line-up of this kind: the numbers of the generals by place. */
-    lineUp?: (kind: number) => Record<number, number>;
-  }
-}
 
 /** Who the player is, how he looks, and who stands in his line-up. */
 export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSkin') {
@@ -94,7 +87,7 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
   }
 
   #lineUp(): Cast[] {
-    const places: Record<number, number> = Object.assign({}, ...handIns.rows('lineUp').map(lineUp => lineUp(SHOW)));
+    const places = lineUps().shown();
     return PLACES.map(place => {
       const hero = App.UserData.hero.get(places[place]);
       const row = hero && ItemConfig.getItemData(hero.tid);

@@ -8,7 +8,7 @@ const ROSTER = 30100;
 const LINE_UP_TAB = 30145;
 const SHARED_HERO = 30135;
 /** The line-up that others see. */
-export const SHOW = 1;
+const SHOW = 1;
 /** Jump that leads back here. */
 const BACK = 300;
 
