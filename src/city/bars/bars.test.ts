@@ -8,6 +8,7 @@ import { event } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
+import { LoginEvent } from '../../core/LoginEvent';
 import { screen } from '../../core/screen';
 import { LayerManager } from '../../core/views/LayerManager';
 import { clock, type Display, stage, TouchEvent } from '../../engine';
@@ -207,6 +208,13 @@ describe('the top bar', () => {
     expect(bar.exp.text).toBe('10.0%');
     pass(2500);
     expect(bar.bar.shownValue).toBe(10);
+  });
+
+  test('catches up with what happened while the connection was lost', () => {
+    const bar = open();
+    App.UserData.avatar.updateAvatarData({ l: 70 });
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+    expect(bar.lvTxt.text).toBe('70');
   });
 
   test('amounts run to their new values', () => {

@@ -1,5 +1,5 @@
+import { explain } from '../../common';
 import { App } from '../../core/App';
-import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import type { Group, Image, Label } from '../../engine';
 import { type Button, type IconData, ItemIconView, listIn, Row } from '../../ui';
@@ -48,7 +48,7 @@ export abstract class HallRow extends Row<HubEntry> {
 
   showDesc(): void {
     const { systitle, sysdesc } = this.data;
-    App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: App.tr(systitle), describ: App.tr(sysdesc) });
+    explain(App.tr(systitle), App.tr(sysdesc));
   }
 
   goSysTem(): void {
