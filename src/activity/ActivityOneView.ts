@@ -1,8 +1,7 @@
 import { App } from '../core/App';
 import { event } from '../core/EventMgr';
 import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../engine';
-import { type CommonListBase, DialogView, listIn } from '../ui';
-import { wearing } from '../ui/wearing';
+import { type CommonListBase, DialogView, listIn, wearing } from '../ui';
 import { ActivityConfig } from './ActivityConfig';
 import { ActivityConst } from './ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';

@@ -6,7 +6,8 @@ import framework from './module';
 type Folder = Record<string, unknown> & { default?: ModuleManifest };
 const folders = Object.values(import.meta.glob<Folder>('./*/activity.ts', { eager: true }));
 
-const activities = folders.flatMap(Object.values).filter(one => one instanceof Activity);
+/** Every activity that has a folder here. */
+export const activities = folders.flatMap(Object.values).filter(one => one instanceof Activity);
 
 /** The framework, and every activity that stands on it. */
 export default [

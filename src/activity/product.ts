@@ -1,0 +1,28 @@
+import { App } from '../core/App';
+import { handIns } from '../core/handin';
+import type { Scope } from '../core/scope';
+import type { Button } from '../ui';
+
+/** What is sold for money. */
+interface Products {
+  /** None for a product that the channel does not sell. */
+  price(pid: number | string): number | undefined;
+  buy(pid: number | string): unknown;
+}
+
+declare module '../core/handin' {
+  interface HandIns {
+    products?: Products[];
+  }
+}
+
+/** Lets a button sell a product: the text takes its price, and without a price the button is off. */
+export function sellProduct(scope: Scope, button: Button, pid: number | string, text: number): void {
+  const [shop] = handIns.rows('products');
+  const price = shop?.price(pid);
+  const sold = price !== undefined;
+  button.label = sold ? App.tr(text, price) : '';
+  button.enabled = sold;
+  button.setBgGray(!sold);
+  if (sold) scope.tap(button, () => void shop!.buy(pid));
+}
