@@ -1,6 +1,7 @@
-import { hero_base } from '../resource/config/hero';
 import { avatar_levelup } from '../resource/config/player';
 import type { Answers, Player } from './answers';
+import { recruit, roster } from './hero/roster';
+import { startingHeroes } from './hero/start';
 
 export type Pairs = { k: number; v: number }[];
 
@@ -13,6 +14,11 @@ export const pairs = (text: string): Pairs =>
       const [k = 0, v = 1] = pair.split(':').map(Number);
       return { k, v };
     });
+
+export const times = (list: Pairs, count: number): Pairs => list.map(({ k, v }) => ({ k, v: v * count }));
+
+/** One of them by chance. */
+export const any = <T>(list: T[]): T => list[Math.floor(Math.random() * list.length)]!;
 
 const DAY = 86_400_000;
 
@@ -51,23 +57,26 @@ export function startRecord(id: number, isNew: boolean) {
 }
 
 /** What a player has from the start, whatever its kind: the ledger has one number space. */
-export const STOCK: Record<number, number> = Object.fromEntries(
-  pairs(
-    [
-      '1:28600;2:8642000;4:1954300;5:420;6:36;7:800;9:960;10:240;11:5200;12:66;14:8800;20:45;22:310',
-      '30001:12;30002:6;30003:2;30004:260;30005:84;30006:21;30007:3;30010:18;30011:7;30012:3;30013:9;30014:5',
-      '30020:1;30021:2;30022:1;30023:1;30101:46;30102:8;30103:15;30104:1;30106:4;30107:30;30108:6;30109:12',
-      '30201:1280;30202:96;30203:4;30204:75;30205:640;30206:88;30207:12;30301:22;30302:9;30303:1;30306:2;30309:31',
-      '31201:72;31202:50;31204:36;31101:18;31105:64;31301:22;31303:110;31401:8;31402:45;31407:51;31503:12;31504:30',
-      '40101:9;40201:6;40302:4;40403:2;40501:1;41101:11;41202:5;41303:3;41401:2;42102:7;42203:4;42301:3;43101:8;43301:2',
-      '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2',
-      '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4',
-      '60001:2;60002:1;60004:1;60007:1;70004:1;70007:2;72001:12;72004:61;75001:1;75003:1;77001:18;77002:33',
-      '45013:1;45022:2;45033:1;45054:1',
-      '20201:1;20202:1;20204:1;20207:1;20103:1;20105:1;20303:1;20309:1;20401:1;20402:1;20407:1;20408:2;20413:3',
-    ].join(';'),
-  ).map(({ k, v }) => [k, v]),
-);
+export const stock: Record<number, number> = {
+  ...startingHeroes,
+  ...Object.fromEntries(
+    pairs(
+      [
+        '1:28600;2:8642000;4:1954300;5:420;6:36;7:800;9:960;10:240;11:5200;12:66;14:8800;20:45;22:310',
+        '30001:12;30002:6;30003:2;30004:260;30005:84;30006:21;30007:3;30010:18;30011:7;30012:3;30013:9;30014:5',
+        '30020:1;30021:2;30022:1;30023:1;30101:46;30102:8;30103:15;30104:1;30106:4;30107:30;30108:6;30109:12',
+        '30201:1280;30202:96;30203:4;30204:75;30205:640;30206:88;30207:12;30211:9;30212:4;30213:2;30214:120;30215:60;30216:90;30301:22;30302:9;30303:1;30306:2;30309:31',
+        '31201:72;31202:50;31204:36;31101:18;31105:64;31301:22;31303:110;31401:8;31402:45;31407:51;31503:12;31504:30',
+        '40101:9;40201:6;40302:4;40403:2;40501:1;41101:11;41202:5;41303:3;41401:2;42102:7;42203:4;42301:3;43101:8;43301:2',
+        '40102:6;41102:5;42101:9;43102:4;40303:3;41302:3;42302:2;43203:3',
+        '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2',
+        '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4',
+        '60001:2;60002:1;60004:1;60007:1;70004:1;70007:2;72001:12;72004:61;75001:1;75003:1;77001:18;77002:33',
+        '45013:1;45022:2;45033:1;45054:1',
+      ].join(';'),
+    ).map(({ k, v }) => [k, v]),
+  ),
+};
 
 // ---- the ledger ------------------------------------------------------------------------------------------------------
 
@@ -77,7 +86,7 @@ interface Kind {
   /** Member of the item-change push that tells of it. */
   member: string;
   /** Things that are told apart have a record each, under a number of their own. */
-  record?: (uid: number, tid: number) => object;
+  record?: (uid: number, tid: number, player: Player) => object;
 }
 
 const KINDS: Kind[] = [
@@ -86,18 +95,7 @@ const KINDS: Kind[] = [
     from: 20_001,
     to: 29_999,
     member: 'uh',
-    record: (id, tid) => ({
-      id,
-      tid,
-      lv: 1,
-      sg: 0,
-      sr: hero_base[tid]?.star ?? 1,
-      lc: 0,
-      s: 0,
-      pe: {},
-      pb: {},
-      ps: {},
-    }),
+    record: recruit,
   },
   { from: 30_001, to: 39_998, member: 'ui' },
   { from: 40_001, to: 44_999, member: 'ue' },
@@ -111,7 +109,7 @@ const KINDS: Kind[] = [
   { from: 77_001, to: 78_999, member: 'usf' },
 ];
 
-const kindOf = (id: number): Kind | undefined => KINDS.find(({ from, to }) => id >= from && id <= to);
+export const kindOf = (id: number): Kind | undefined => KINDS.find(({ from, to }) => id >= from && id <= to);
 
 const held = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
 
@@ -131,7 +129,7 @@ export function owned<T = any>(player: Player, member: string): T[] {
 function records(player: Player, id: number, count: number): object[] {
   return Array.from({ length: count }, () => {
     player.state['lastUid'] = (player.state['lastUid'] ?? 1000) + 1;
-    return kindOf(id)!.record!(player.state['lastUid'], id);
+    return kindOf(id)!.record!(player.state['lastUid'], id, player);
   });
 }
 
@@ -176,6 +174,14 @@ function book(player: Player, kind: Kind, id: number, count: number): object[] {
   return made;
 }
 
+/** What a player has never held, as when a module's stock grows while the server runs. */
+export function provide(player: Player, stock: Record<number, number>): void {
+  for (const { k, v } of Object.entries(stock).map(([id, v]) => ({ k: Number(id), v }))) {
+    const kind = kindOf(k);
+    if (kind && !player.holdings.has(k)) book(player, kind, k, v);
+  }
+}
+
 export function grant(player: Player, gained: Pairs): Pairs {
   change(player, gained);
   return gained;
@@ -197,7 +203,10 @@ const NAMES = ['卧龙岗', '白马银枪', '江东虎', '铁骑踏雪', '长坂
 const CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
 
 export const answers: Answers = {
-  2001: (_, player) => ({ ...player.record, rl: counted(player, 'ur'), time: Date.now() }),
+  2001: (_, player) => {
+    roster(player);
+    return { ...player.record, rl: counted(player, 'ur'), time: Date.now() };
+  },
   2003: ({ newName }, player) => {
     const price = [0, 200, 500][Math.min(2, player.record.rn)]!;
     if (price && !take(player, [{ k: 1, v: price }])) return { state: 1102 };

@@ -1,0 +1,264 @@
+import { fate_manage, hero_advanced, hero_potential, hero_practice } from '../../resource/config/growth';
+import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
+import type { Hero } from '../../src/hero/Hero';
+import type { Answer, Player } from '../answers';
+import { grant, type Pairs, pairs, take } from '../player';
+import { dismiss, find, tell } from './roster';
+import { strengthen, sum } from './strength';
+
+const WRONG = { state: 1101 };
+const POOR = { state: 1102 };
+const setting = (name: string): string => hero_init[name]!.value;
+
+/** What raises somebody to a level. */
+const levelCost = (lv: number): Pairs => [
+  { k: 2, v: hero_level[lv]!.coin },
+  { k: 4, v: hero_level[lv]!.exp },
+];
+
+const levelCap = ({ sg, sr }: Hero): number => Math.min(hero_rank[sg]!.levelmax, hero_star[sr]!.levelmax);
+
+/** As many levels as one tap brings and the player can pay. */
+export const upgrade: Answer = ({ hid }, player) => {
+  const hero = find(player, hid);
+  if (!hero || hero.lv >= levelCap(hero)) return WRONG;
+  const [slow = 0, batch = 1] = setting('levelParm').split(',').map(Number);
+  const most = Math.min(levelCap(hero), hero.lv + (hero.lv < slow ? batch : 1));
+  const from = hero.lv;
+  while (hero.lv < most && take(player, levelCost(hero.lv + 1))) hero.lv++;
+  if (hero.lv === from) return POOR;
+  tell(player, hero);
+  player.state['levelUps'] = (player.state['levelUps'] ?? 0) + 1;
+  return { hid, lv: hero.lv, t: player.state['levelUps'] };
+};
+
+export const uprank: Answer = ({ hid }, player) => {
+  const hero = find(player, hid);
+  const next = hero && hero_rank[hero.sg + 1];
+  if (!next || hero.sg >= hero_star[hero.sr]!.rankmax || hero.lv < hero_rank[hero.sg]!.levelmax) return WRONG;
+  if (!take(player, pairs(next.cost))) return POOR;
+  hero.sg++;
+  tell(player, hero);
+  return { hid, sg: hero.sg };
+};
+
+// ---- stars -----------------------------------------------------------------------------------------------------------
+
+/** Whom the player gives up, when they are what the star asks for. */
+function material(player: Player, hero: Hero, groups: string): number[] | undefined {
+  const needs = hero_star[hero.sr]!.material.split(';').map(need => need.split(',').map(Number));
+  const given = String(groups)
+    .split(';')
+    .map(group => group.split(',').filter(Boolean).map(Number));
+  const country = (tid: number) => hero_base[tid]!.country;
+  const fits = needs.every(([type, star, count], index) => {
+    const heroes = (given[index] ?? []).map(id => find(player, id));
+    return (
+      heroes.length === count &&
+      heroes.every(
+        each =>
+          each &&
+          each !== hero &&
+          each.sr === star &&
+          (type === 3 || (type === 2 ? country(each.tid) === country(hero.tid) : each.tid === hero.tid)),
+      )
+    );
+  });
+  const all = given.flat();
+  return fits && new Set(all).size === all.length ? all : undefined;
+}
+
+/** The next star, for others and what it costs. */
+export const upstar: Answer = ({ hid, material: groups }, player) => {
+  const hero = find(player, hid);
+  if (!hero || hero.sr >= hero_base[hero.tid]!.starmax) return WRONG;
+  const rm = material(player, hero, groups);
+  if (!rm) return WRONG;
+  if (!take(player, pairs(hero_star[hero.sr]!.cost))) return POOR;
+  dismiss(player, rm);
+  hero.sr++;
+  player.state['aas'] = (player.state['aas'] ?? 0) + 1;
+  tell(player, hero);
+  return { hid, sr: hero.sr, rm, aas: player.state['aas'] };
+};
+
+export const nextStar: Answer = ({ hid }, player) => {
+  const hero = find(player, hid);
+  if (!hero || !hero_star[hero.sr + 1]) return WRONG;
+  const next = { ...hero, sr: hero.sr + 1 };
+  return { av: { ats: sum(...Object.values(strengthen(player, next).tav ?? {}).map(({ ats }) => ats)) } };
+};
+
+/** What went into somebody comes back: souls for his stars, and half of his levels. */
+function refund({ lv, sr }: Hero): Pairs {
+  const levels = Array.from({ length: lv - 1 }, (_, index) => levelCost(index + 2));
+  const half = sum(...levels).map(({ k, v }) => ({ k, v: Math.floor(v / 2) }));
+  return [{ k: 5, v: 20 * sr * sr }, ...half].filter(({ v }) => v > 0);
+}
+
+export const decompose: Answer = ({ hids }, player) => {
+  const rm = String(hids).split(';').map(Number);
+  const heroes = rm.flatMap(id => find(player, id) ?? []);
+  if (heroes.length !== rm.length || heroes.some(({ lc }) => lc)) return WRONG;
+  dismiss(player, rm);
+  return { rm, ob: grant(player, sum(...heroes.map(refund))) };
+};
+
+const REBIRTH_PRICE = 200;
+
+export const rebirth: Answer = ({ hid, ty }, player) => {
+  const hero = find(player, hid);
+  if (!hero) return WRONG;
+  const ob = refund(hero).filter(({ k }) => k !== 5);
+  if (ty === 1) return { ty, ob };
+  if (!take(player, [{ k: 1, v: REBIRTH_PRICE }])) return POOR;
+  Object.assign(hero, { lv: 1, sg: 0 });
+  tell(player, hero);
+  return { ty, ob: grant(player, ob), hv: hero };
+};
+
+export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
+  const hero = find(player, hid);
+  if (!hero || !hero_base[tid]) return WRONG;
+  const rm = String(given).split(',').filter(Boolean).map(Number);
+  if (!rm.every(id => find(player, id)?.tid === tid)) return WRONG;
+  if (!take(player, [{ k: 1, v: hero.sr * 100 }])) return POOR;
+  dismiss(player, rm);
+  hero.tid = tid;
+  tell(player, hero);
+  return { r: hero, rm, ob: [] };
+};
+
+// ---- potential and practice ------------------------------------------------------------------------------------------
+
+const PRICES = Object.fromEntries(
+  setting('potentialItem')
+    .split(';')
+    .map(entry => entry.split(','))
+    .map(([times, price = '']) => [times, pairs(price)]),
+);
+
+const practiceOf = (player: Player, hid: number) => {
+  const hero = find(player, hid);
+  if (hero) hero.ppv ??= {};
+  return hero && { hero, ppv: hero.ppv! };
+};
+
+export const train: Answer = ({ hid, target }, player) => {
+  const his = practiceOf(player, hid);
+  const needed = target * Number(setting('proficiency'));
+  if (!his || !PRICES[target] || (his.ppv.po ?? 0) < needed) return WRONG;
+  if (!take(player, PRICES[target])) return POOR;
+  const ap = Object.fromEntries(Object.keys(hero_potential).map(id => [id, Math.floor(Math.random() * 4) * target]));
+  his.ppv.fc = sum(his.ppv.fc ?? [], PRICES[target]);
+  his.ppv.ap = ap;
+  player.state['trainings'] = { ...player.state['trainings'], [hid]: needed };
+  return { hid, ap, fc: his.ppv.fc };
+};
+
+export const keepTraining: Answer = ({ hid, ty }, player) => {
+  const his = practiceOf(player, hid);
+  if (!his) return WRONG;
+  const { hero, ppv } = his;
+  if (ty === 1) {
+    for (const [id, more] of Object.entries(ppv.ap ?? {})) {
+      ppv.pv = { ...ppv.pv, [id]: (ppv.pv?.[Number(id)] ?? 0) + more };
+    }
+    ppv.po = (ppv.po ?? 0) - (player.state['trainings']?.[hid] ?? 0);
+  }
+  ppv.ap = {};
+  tell(player, hero);
+  return { hid, pv: ppv.pv, ap: {}, po: ppv.po, fc: ppv.fc };
+};
+
+/** One pellet, or all that he may still eat. */
+export const eats =
+  (all: boolean): Answer =>
+  ({ hid, pid }, player) => {
+    const his = practiceOf(player, hid);
+    const potential = Object.values(hero_potential).find(({ pellet }) => Number.parseInt(pellet, 10) === pid);
+    if (!his || !potential) return WRONG;
+    const { hero, ppv } = his;
+    const left = hero_star[hero.sr]!.pelletnum - (ppv.pt?.[pid] ?? 0);
+    const eaten = Math.min(all ? left : 1, left, player.holdings.get(pid) ?? 0);
+    if (eaten <= 0 || !take(player, [{ k: pid, v: eaten }])) return POOR;
+    ppv.pt = { ...ppv.pt, [pid]: (ppv.pt?.[pid] ?? 0) + eaten };
+    ppv.pv = { ...ppv.pv, [potential.id]: (ppv.pv?.[potential.id] ?? 0) + eaten * pairs(potential.pellet)[0]!.v };
+    tell(player, hero);
+    return { hid, pv: ppv.pv, pt: ppv.pt, fc: ppv.fc };
+  };
+
+const STEPS = 7;
+
+export const practise: Answer = ({ hid }, player) => {
+  const his = practiceOf(player, hid);
+  if (!his) return WRONG;
+  const { hero, ppv } = his;
+  const row = hero_practice[(ppv.pl ?? 0) + STEPS * (ppv.ps ?? 0) + 1];
+  if (!row || row.item.includes('|')) return WRONG;
+  if (!take(player, pairs(row.item))) return POOR;
+  ppv.pl = (ppv.pl ?? 0) + 1;
+  tell(player, hero);
+  return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b ?? 0 };
+};
+
+/** Each way to pay brings it further than the one before. */
+export const advance: Answer = ({ hid, ty }, player) => {
+  const his = practiceOf(player, hid);
+  const row = his && hero_practice[(his.ppv.pl ?? 0) + STEPS * (his.ppv.ps ?? 0) + 1];
+  const price = row?.item.split('|')[ty - 1];
+  if (!his || !row?.item.includes('|') || !price) return WRONG;
+  if (!take(player, pairs(price))) return POOR;
+  const { hero, ppv } = his;
+  const b = (ppv.b ?? 0) + 15 * ty;
+  if (b < row.breaklimit) ppv.b = b;
+  else Object.assign(ppv, { b: 0, pl: 0, ps: (ppv.ps ?? 0) + 1 });
+  tell(player, hero);
+  return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b };
+};
+
+// ---- fates -----------------------------------------------------------------------------------------------------------
+
+interface Fates {
+  fs: number[];
+  hk: number[];
+  at: Record<number, number>;
+  fi: number;
+}
+
+export const fatesOf = (player: Player): Fates => {
+  player.state['fates'] ??= { fs: [101, 102, 107], hk: [], at: { 1: 3 }, fi: 0 };
+  return player.state['fates'];
+};
+
+export const readStars: Answer = ({ ty }, player) => {
+  const pool = fate_manage[ty];
+  const fates = fatesOf(player);
+  const left = pairs(pool?.depot ?? '')
+    .map(({ k }) => k)
+    .filter(id => !fates.fs.includes(id));
+  if (!pool?.open || !left.length) return WRONG;
+  const prices = pool.cost.split(',').map(Number);
+  const used = fates.at[ty] ?? 0;
+  if (!take(player, [{ k: pool.item, v: prices[Math.min(used, prices.length - 1)]! }])) return POOR;
+  const sf = left[Math.floor(Math.random() * left.length)]!;
+  fates.fs.push(sf);
+  fates.at[ty] = used + 1;
+  return { sf, sat: { k: ty, v: used + 1 } };
+};
+
+export const awakenFates: Answer = ({ id }, player) => {
+  fatesOf(player).hk.push(id);
+  return { h: id };
+};
+
+export const upRankFates: Answer = (_, player) => {
+  const fates = fatesOf(player);
+  const next = hero_advanced[fates.fi + 1];
+  if (!next) return WRONG;
+  if (!take(player, pairs(next.consume))) return POOR;
+  fates.fi++;
+  const ats = sum(...Array.from({ length: fates.fi }, (_, index) => pairs(hero_advanced[index + 1]!.attr!)));
+  player.push(2527, { tav: { 1: { ats } } });
+  return { i: fates.fi };
+};

@@ -1,0 +1,126 @@
+import { equip_base } from '../../resource/config/equip';
+import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
+import { heroes } from '../../resource/config/heroes';
+import type { Hero } from '../../src/hero/Hero';
+import type { Player } from '../answers';
+import { counted, owned } from '../player';
+import { START } from './start';
+import { score, strengthen, sum } from './strength';
+
+/** The first of them stand in his line-up. */
+const LINE_UP = 6;
+
+/** A general as he joins. */
+export const recruit = (id: number, tid: number, player: Player): Hero =>
+  strengthen(player, {
+    ...{ id, tid, lv: 1, sg: 0, sr: hero_base[tid]!.star, lc: 0 },
+    ...{ pe: {}, pt: {}, ppv: { po: 0, pv: {}, pt: {} } },
+  });
+
+/** The player's generals. Those of the start have been trained before anybody sees them. */
+export function roster(player: Player): Hero[] {
+  const heroes = owned<Hero>(player, 'uh');
+  if (player.state['trained']) return player.state['uh'];
+  player.state['trained'] = true;
+  for (const { tid, star } of START) {
+    const hero = heroes.find(each => each.tid === tid && each.lv === 1);
+    if (hero) strengthen(player, train(hero, star));
+  }
+  const first = START.slice(0, LINE_UP).flatMap(({ tid }) => heroes.find(each => each.tid === tid) ?? []);
+  player.state['first'] = first.map(({ id }) => id);
+  for (const hero of first) strengthen(player, dress(player, hero));
+  if (first.length) player.record.s = power(player);
+  return heroes;
+}
+
+export const find = (player: Player, id: number): Hero | undefined =>
+  roster(player).find(hero => hero.id === Number(id));
+
+/** As far as a star allows, more or less. */
+function train(hero: Hero, star: number): Hero {
+  const sg = Math.min(6, Math.max(0, star - 4));
+  const lv = Math.min(hero_rank[sg]!.levelmax, hero_star[star]!.levelmax) - (hero.id % 7) - 3;
+  const ppv = { ...hero.ppv, po: star * 8, pv: { 1101: star * 3, 1102: star * 2, 1103: star } };
+  return Object.assign(hero, { sr: star, sg, lv: Math.max(1, lv), ppv });
+}
+
+// ---- equipment -------------------------------------------------------------------------------------------------------
+
+/** Pieces of each kind that nobody wears. */
+export function freeEquips(player: Player): Map<number, number> {
+  const free = new Map(counted(player, 'ue').map(({ i, c }) => [i, c]));
+  for (const { pe = {} } of owned<Hero>(player, 'uh')) {
+    for (const id of Object.values(pe)) free.set(id, (free.get(id) ?? 0) - 1);
+  }
+  return free;
+}
+
+/** Puts the best that lies about on somebody. */
+export function dress(player: Player, hero: Hero): Hero {
+  const free = [...freeEquips(player)].filter(([, count]) => count > 0).map(([id]) => equip_base[id]!);
+  const pe = { ...hero.pe };
+  for (const row of free.sort((a, b) => b.score - a.score)) {
+    if (row.score > (equip_base[pe[row.position] ?? 0]?.score ?? 0)) pe[row.position] = row.id;
+  }
+  return Object.assign(hero, { pe });
+}
+
+// ---- power -----------------------------------------------------------------------------------------------------------
+
+/** Who stands in the line-up that others see. */
+export const shown = (player: Player): Hero[] => {
+  const ids: number[] = Object.values(player.state['lineUps']?.[1] ?? player.state['first'] ?? {});
+  return owned<Hero>(player, 'uh').filter(({ id }) => ids.includes(id));
+};
+
+/** Power of the line-up that others see: what the top bar shows. */
+export function power(player: Player): number {
+  const members = shown(player);
+  return members
+    .map(({ tid, tav = {}, s = 0 }) => {
+      const camps = members.flatMap(({ cav = {} }) =>
+        [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []),
+      );
+      return score(sum(...Object.values(tav).map(({ ats }) => ats), camps)) + s;
+    })
+    .reduce((total, each) => total + each, 0);
+}
+
+/** Counts some generals anew and tells the client what has changed, with the player's power. */
+export function tell(player: Player, ...changed: (Hero | undefined)[]): void {
+  const heroes = changed.filter(hero => hero !== undefined);
+  const ul = heroes.map(hero => {
+    const { id, tav, cav, s } = strengthen(player, hero);
+    return { id, tav, cav, s };
+  });
+  player.push(2527, { ul });
+  const total = power(player);
+  if (total === player.record.s) return;
+  player.record.s = total;
+  player.push(2002, { s: total });
+}
+
+/** Generals who leave the roster; what they wore is free again. */
+export function dismiss(player: Player, ids: number[]): void {
+  for (const { id, tid } of roster(player)) {
+    if (ids.includes(id)) player.holdings.set(tid, (player.holdings.get(tid) ?? 1) - 1);
+  }
+  player.state['uh'] = roster(player).filter(({ id }) => !ids.includes(id));
+}
+
+/** So many generals as the longest-playing have, dressed as well as equipment can be had. */
+export function crowd(player: Player, count: number): Hero[] {
+  const more = Array.from(
+    { length: Math.max(0, count - roster(player).length) },
+    (_, index) => heroes[index % heroes.length]!,
+  );
+  return more.map(({ id, star }, index) => {
+    player.state['lastUid']++;
+    player.holdings.set(id, (player.holdings.get(id) ?? 0) + 1);
+    const hero = train(recruit(player.state['lastUid'], id, player), star + (index % 6));
+    const pe = Object.fromEntries([0, 1, 2, 3].map(slot => [slot + 1, 40_703 + slot * 1000]));
+    for (const piece of Object.values(pe)) player.holdings.set(piece, (player.holdings.get(piece) ?? 0) + 1);
+    player.state['uh'].push(strengthen(player, Object.assign(hero, { pe })));
+    return hero;
+  });
+}

@@ -1,0 +1,133 @@
+import { artifact_base, artifact_level } from '../../resource/config/artifact';
+import { book_base } from '../../resource/config/book';
+import { equip_base, equip_suit } from '../../resource/config/equip';
+import { fate_base, hero_potential, hero_practice } from '../../resource/config/growth';
+import {
+  fight_attribute,
+  hero_base,
+  hero_init,
+  hero_level,
+  hero_rank,
+  hero_star,
+  hero_talent,
+} from '../../resource/config/hero';
+import { soul_base } from '../../resource/config/treasure';
+import type { Hero, Sources } from '../../src/hero/Hero';
+import type { Player } from '../answers';
+import { owned, type Pairs, pairs } from '../player';
+
+/** Where attributes come from, as this server numbers it. */
+const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, potential: 8, practice: 9 };
+/** Who is awake strengthens his countrymen. */
+const COMRADES = '102:0.03;202:0.03';
+
+interface Growth {
+  addattack: number;
+  addhp: number;
+  addphydef: number;
+  addmagdef: number;
+}
+
+const grown = ({ addattack, addhp, addphydef, addmagdef }: Growth): Pairs => [
+  { k: 101, v: addattack },
+  { k: 201, v: addhp },
+  { k: 301, v: addphydef },
+  { k: 401, v: addmagdef },
+];
+
+const times = (list: Pairs, factor: number): Pairs => list.map(({ k, v }) => ({ k, v: v * factor }));
+
+export function sum(...lists: Pairs[]): Pairs {
+  const sums = new Map<number, number>();
+  for (const { k, v } of lists.flat()) sums.set(k, (sums.get(k) ?? 0) + v);
+  return [...sums].map(([k, v]) => ({ k, v }));
+}
+
+function body({ tid, lv, sg, sr }: Hero): Pairs {
+  const row = hero_base[tid]!;
+  const { baseattack, basehp, basephydef, basemagdef } = hero_star[sr]!;
+  return sum(
+    pairs(`600:${row.crtincrto};601:${row.becure};602:${row.initenergy}`),
+    grown({ addattack: baseattack, addhp: basehp, addphydef: basephydef, addmagdef: basemagdef }),
+    ...Array.from({ length: lv }, (_, index) => grown(hero_level[index + 1]!)),
+    ...Array.from({ length: sg + 1 }, (_, rank) => grown(hero_rank[rank]!)),
+  );
+}
+
+function talents({ tid, sr, sg }: Hero): Pairs {
+  const row = hero_base[tid]!;
+  const reached = [
+    ...pairs(sr >= Number(hero_init['wakeStar']!.value) ? row.awakenstar : row.startalent).filter(({ k }) => sr >= k),
+    ...pairs(row.ranktalent).filter(({ k }) => sg >= k),
+  ];
+  return sum(...reached.map(({ v }) => pairs(hero_talent[v]!.attribute)));
+}
+
+function suits({ pe = {} }: Hero): Pairs {
+  const worn = Object.values(pe).map(id => equip_base[id]!.suit);
+  return sum(
+    ...Object.values(equip_suit).map(({ id, suit2, suit3, suit4 }) => {
+      const pieces = worn.filter(suit => suit === id).length;
+      return [suit2, suit3, suit4].slice(0, Math.max(0, pieces - 1)).flatMap(pairs);
+    }),
+  );
+}
+
+function artifact(player: Player, { paf }: Hero): Pairs {
+  const worn = owned(player, 'uaf').find(({ id }) => id === paf);
+  if (!worn) return [];
+  const levels = Array.from({ length: worn.slv }, (_, index) => pairs(artifact_level[index + 1]!.attributeadd));
+  return sum(pairs(artifact_base[worn.tid]!.attribute), ...levels);
+}
+
+const potential = ({ ppv }: Hero): Pairs =>
+  sum(...Object.values(hero_potential).map(({ id, change }) => times(pairs(change), ppv?.pv?.[id] ?? 0)));
+
+const practice = ({ ppv }: Hero): Pairs =>
+  sum(...Array.from({ length: (ppv?.pl ?? 0) + 7 * (ppv?.ps ?? 0) }, (_, row) => pairs(hero_practice[row + 1]!.attr!)));
+
+/** Souls, books and fates are worth their strength. */
+function flat(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): number {
+  const find = (member: string, key: string, id: number) => owned(player, member).find(piece => piece[key] === id);
+  const worth = [
+    ...Object.values(ps).map(id => soul_base[find('us', 'id', id)?.tid]?.strength ?? 0),
+    ...Object.values(pb).map(id => {
+      const book = find('ub', 'bid', id);
+      return pairs(book_base[book?.tid]?.strength ?? '').find(({ k }) => k === book.lv)?.v ?? 0;
+    }),
+    ...Object.values(pfy).map(id => fate_base[id]?.strength ?? 0),
+  ];
+  return worth.reduce((total, each) => total + each, 0);
+}
+
+/** What a general's record says of his strength, counted anew. */
+export function strengthen(player: Player, hero: Hero): Hero {
+  const row = hero_base[hero.tid]!;
+  const lists = {
+    [SOURCE.body]: body(hero),
+    [SOURCE.talents]: talents(hero),
+    [SOURCE.equipment]: sum(...Object.values(hero.pe ?? {}).map(id => pairs(equip_base[id]!.attribute))),
+    [SOURCE.suits]: suits(hero),
+    [SOURCE.artifact]: artifact(player, hero),
+    [SOURCE.potential]: potential(hero),
+    [SOURCE.practice]: practice(hero),
+  };
+  const tav: Sources = Object.fromEntries(
+    Object.entries(lists).flatMap(([type, ats]) => (ats.length ? [[type, { ats }]] : [])),
+  );
+  const awake = hero.sr >= Number(hero_init['wakeStar']!.value);
+  const cav: Sources = awake ? { [row.country]: { ats: pairs(COMRADES) } } : {};
+  return Object.assign(hero, { tav, cav, s: flat(player, hero) });
+}
+
+const weight = (id: number): number => Number(fight_attribute[id]?.index ?? 0);
+
+/** Combat power of attributes, counted as the game's designers wrote it down. */
+export function score(list: Pairs): number {
+  const of = (id: number) => list.find(({ k }) => k === id)?.v ?? 0;
+  const base = [100, 200, 300, 400]
+    .map(id => Math.floor(of(id + 1) * (1 + of(id + 2)) + of(id + 3)) * weight(id))
+    .reduce((total, value) => total + value, 0);
+  const rates = [501, 502, 503, 504, 505, 506, 507, 508].reduce((total, id) => total + of(id), 1);
+  return Math.floor(base * rates);
+}

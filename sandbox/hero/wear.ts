@@ -1,0 +1,127 @@
+import { book_base } from '../../resource/config/book';
+import { equip_base, equip_tool } from '../../resource/config/equip';
+import type { Hero, Worn } from '../../src/hero/Hero';
+import type { Answer, Player } from '../answers';
+import { owned } from '../player';
+import { dress, find, freeEquips, roster, tell } from './roster';
+
+/** A kind of gear whose pieces each have a number of their own. */
+interface Kind {
+  /** The general's field, and what a reply calls it. */
+  field: 'pt' | 'ps' | 'pb' | 'psy' | 'pfy';
+  told?: string;
+  /** What the request calls the piece; and the reply its former wearer, with what he has left. */
+  piece: string;
+  former?: [who: string, left: string];
+  owns: (player: Player, id: number) => boolean;
+  /** Where it goes, when the request doesn't say. */
+  slot?: (player: Player, id: number) => number;
+}
+
+const has =
+  (member: string, key = 'id') =>
+  (player: Player, id: number): boolean =>
+    owned(player, member).some(piece => piece[key] === id);
+const rowOf = (player: Player, member: string, key: string, id: number, rows: Record<number, any>) =>
+  rows[owned(player, member).find(piece => piece[key] === id)?.tid];
+
+export const KINDS: Record<string, Kind> = {
+  tools: {
+    field: 'pt',
+    piece: 'uid',
+    owns: has('htl', 'uid'),
+    slot: (player, id) => rowOf(player, 'htl', 'uid', id, equip_tool)?.position,
+  },
+  souls: { field: 'ps', piece: 'sid', former: ['oHid', 'oPs'], owns: has('us') },
+  books: {
+    field: 'pb',
+    piece: 'bid',
+    former: ['ohid', 'opb'],
+    owns: has('ub', 'bid'),
+    slot: (player, id) => rowOf(player, 'ub', 'bid', id, book_base)?.position,
+  },
+  talismans: { field: 'psy', piece: 'uid', former: ['oHid', 'oPsy'], owns: has('usb') },
+  fates: {
+    field: 'pfy',
+    told: 'fsy',
+    piece: 'fid',
+    former: ['oHid', 'oFsy'],
+    owns: (player, id) => player.state['fates']?.fs.includes(id),
+  },
+};
+
+const NOT_HIS = { state: 1101 };
+
+const without = (worn: Worn = {}, piece: number): Worn =>
+  Object.fromEntries(Object.entries(worn).filter(([, id]) => id !== piece));
+
+/** Puts a piece on somebody, whoever wore it before. */
+export const puts =
+  ({ field, told = field, piece, former, owns, slot }: Kind): Answer =>
+  (body, player) => {
+    const hero = find(player, body.hid);
+    const id = Number(body[piece]);
+    const place = body.slot ?? body.pos ?? slot?.(player, id);
+    if (!hero || !place || !owns(player, id)) return NOT_HIS;
+    const before = roster(player).find(other => other !== hero && Object.values(other[field] ?? {}).includes(id));
+    if (before) before[field] = without(before[field], id);
+    hero[field] = { ...without(hero[field], id), [place]: id };
+    tell(player, hero, before);
+    const left = before && former && { [former[0]]: before.id, [former[1]]: before[field] };
+    return { hid: hero.id, [told]: hero[field], ...left };
+  };
+
+export const takesOff =
+  ({ field, told = field }: Kind): Answer =>
+  ({ hid, slot, pos }, player) => {
+    const hero = find(player, hid);
+    if (!hero) return NOT_HIS;
+    const { [Number(slot ?? pos)]: _, ...left } = hero[field] ?? {};
+    hero[field] = left;
+    tell(player, hero);
+    return { hid, [told]: left };
+  };
+
+// ---- equipment goes by kind, and each general has one artifact -------------------------------------------------------
+
+/** Changes somebody's equipment and tells it. */
+const equips =
+  (change: (player: Player, hero: Hero, eid: number) => boolean): Answer =>
+  ({ hid, eid }, player) => {
+    const hero = find(player, hid);
+    if (!hero || !change(player, hero, eid)) return NOT_HIS;
+    tell(player, hero);
+    return { hid, pe: hero.pe, pt: hero.pt };
+  };
+
+export const equipment = {
+  put: equips((player, hero, eid) => {
+    if (!((freeEquips(player).get(eid) ?? 0) > 0)) return false;
+    hero.pe = { ...hero.pe, [equip_base[eid]!.position]: eid };
+    return true;
+  }),
+  off: equips((_, hero, eid) => {
+    hero.pe = without(hero.pe, eid);
+    return true;
+  }),
+  best: equips((player, hero) => Boolean(dress(player, hero))),
+  bare: equips((_, hero) => Boolean(Object.assign(hero, { pe: {}, pt: {} }))),
+};
+
+export const artifacts: { put: Answer; off: Answer } = {
+  put: ({ hid, afId }, player) => {
+    const hero = find(player, hid);
+    if (!hero || !owned(player, 'uaf').some(({ id }) => id === afId)) return NOT_HIS;
+    const before = roster(player).find(({ id, paf }) => paf === afId && id !== hid);
+    delete before?.paf;
+    hero.paf = afId;
+    tell(player, hero, before);
+    return { hid, paf: afId, ...(before && { oHid: before.id }) };
+  },
+  off: ({ hid }, player) => {
+    const hero = find(player, hid);
+    delete hero?.paf;
+    tell(player, hero);
+    return { hid };
+  },
+};

@@ -1,0 +1,179 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { score } from '../../sandbox/hero/strength';
+import { startGame } from '../../sandbox/testing/game';
+import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
+import { handIns } from '../core/handin';
+import { LoginEvent } from '../core/LoginEvent';
+import { AvatarProxy } from '../player/AvatarProxy';
+import { ArtifactProxy } from '../player/artifact/ArtifactProxy';
+import { BagProxy } from '../player/bag/BagProxy';
+import { BookProxy } from '../player/book/BookProxy';
+import type { Hero } from './Hero';
+import { HeroConfig } from './HeroConfig';
+import { HeroEvent } from './HeroEvent';
+import { HeroProxy } from './HeroProxy';
+import { HeroUtils } from './HeroUtils';
+
+const game = await startGame();
+const proxy = HeroProxy.inst();
+const hero = () => App.UserData.hero;
+const named = (name: string): Hero => hero().hs.find(({ tid }) => HeroConfig.hero_base[tid]?.name === name)!;
+
+/** Whom the player sees in the first place, by their own numbers; tests put somebody there. */
+let shown: Record<number, number> = {};
+handIns.take({
+  lineUps: {
+    shown: () => shown,
+    heroes: () => Object.values(shown).filter(Boolean),
+    alone: () => false,
+    release: () => {},
+    formation: () => [],
+  },
+});
+
+beforeEach(async () => {
+  shown = {};
+  App.UserData.reset();
+  await AvatarProxy.inst().loadReq();
+  await Promise.all([
+    ...[proxy.load(), proxy.equipLoad(), proxy.soulLoad(), proxy.fateLoad()],
+    ...[BagProxy.inst().bagReq(), BookProxy.inst().loadReq(), ArtifactProxy.inst().load()],
+  ]);
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  game.told.length = 0;
+});
+
+test('the roster knows its generals, their power and the highest of a hundred', () => {
+  expect(Object.keys(HeroConfig.hero_base)).toHaveLength(100);
+  const { id, tav, s } = named('诸葛亮');
+  const ats = GameUtils.mergekvs(
+    [],
+    Object.values(tav!).flatMap(source => source.ats),
+  );
+  expect(hero().heroVo.get(id).getAllPower()).toBe(score(ats) + s!);
+  expect(hero().heroVo.get(-1).getAllPower()).toBe(0);
+  expect(hero().heroVo.get(-1).fenv.attribute).toEqual([]);
+  expect(named('关羽').sr).toBeGreaterThan(HeroConfig.wakeStar);
+});
+
+test('a piece moves from one general to the next, and is free when taken off', async () => {
+  const [one, two] = [named('关羽'), named('赵云')];
+  const soul = Object.keys(hero().ss_).map(Number)[0]!;
+  const book = Object.values(App.UserData.book.bookInfo.bks)[0]!.bid;
+  await proxy.soulPut(one.id, 1, soul);
+  await proxy.soulPut(two.id, 2, soul);
+  expect([one.ps, two.ps, hero().wearSouls]).toEqual([{}, { 2: soul }, { [soul]: two.id }]);
+  await proxy.soulPutOff(two.id, 2);
+  expect(hero().wearSouls).toEqual({});
+  await proxy.heroBookPutonReq(one.id, book);
+  await proxy.heroBookPutonReq(two.id, book);
+  expect(hero().wearBooks).toEqual({ [book]: two.id });
+  await proxy.heroFatePutonReq(one.id, 101, 1);
+  expect(hero().wearFates).toEqual({ 101: one.id });
+  expect(game.told).toEqual([7908, 7908, 7907, 17516].map(text => App.tr(text)));
+});
+
+test('equipment: so many as are worn are not free', async () => {
+  const free = hero().getEquipCount(40_101);
+  const plain = named('黄盖');
+  await proxy.equipPut(plain.id, 40_101);
+  expect([plain.pe, hero().getEquipCount(40_101)]).toEqual([{ 1: 40_101 }, free - 1]);
+  await proxy.equipAllPutOff(plain.id);
+  expect(hero().getEquipCount(40_101)).toBe(free);
+  hero().es = [{ i: 40_001, c: 2 }];
+  for (const each of hero().hs.slice(0, 3)) each.pe = { 1: 40_001 };
+  hero().updateEquips_();
+  expect([hero().getEquipCount(40_001), hero().es_[40_001]]).toEqual([0, undefined]);
+});
+
+test('growing costs what it says, and power follows', async () => {
+  const liu = named('刘备');
+  const before = hero().heroVo.get(liu.id).getAllPower();
+  const cost = hero().getUpgradeConsume(liu.id);
+  const coins = App.UserData.avatar.coin;
+  const { lv } = liu;
+  proxy.upgrade(liu.id);
+  await game.settle();
+  expect(liu.lv).toBeGreaterThan(lv);
+  expect(App.UserData.avatar.coin).toBe(coins - cost[0]!.v);
+  expect(hero().heroVo.get(liu.id).getAllPower()).toBeGreaterThan(before);
+  // An older message comes late.
+  game.push(2508, { hid: liu.id, lv: 1, t: 1 });
+  await game.settle();
+  expect(liu.lv).toBeGreaterThan(lv);
+});
+
+test('a star takes who was given up for it out of the roster', async () => {
+  const [one, other] = hero().hs.filter(({ tid }) => HeroConfig.hero_base[tid]!.name === '颜良');
+  const third = named('文丑');
+  const events: unknown[] = [];
+  App.EventMgr.once(HeroEvent.UPSTAR_FIN, ({ data }) => events.push(data));
+  expect(HeroUtils.getUpstarProgress(one!.tid, 4, one!.id)).toEqual({ own: 1, v: 1 });
+  expect(await proxy.upstar(one!.id, String(third.id))).toBeUndefined();
+  await proxy.upstar(one!.id, String(other!.id));
+  expect([one!.sr, hero().get(other!.id), events]).toEqual([4, undefined, [one!.id]]);
+  expect(hero().getHaveD(4)).toBeGreaterThan(0);
+});
+
+test('a burst of gains is told once, each general against himself', async () => {
+  const told: unknown[] = [];
+  App.EventMgr.once(HeroEvent.ATTRIBUTE_CHANGED, ({ data }) => told.push(data));
+  const tell = vi.spyOn(App.TimerManager, 'doTimer').mockImplementation(() => undefined);
+  const [one, two] = hero().hs;
+  for (const [each, more] of [
+    [one!, 60],
+    [two!, 7],
+  ] as const) {
+    each.tav![99] = { ats: [{ k: 103, v: more }] };
+    hero().heroVo.markUpdate(each.id);
+    hero().heroVo.get(each.id).getAllPower();
+  }
+  const [, , method, owner] = tell.mock.lastCall!;
+  method.call(owner);
+  expect(told).toEqual([[{ k: 100, v: 7 }]]);
+  expect(hero().heroVo.changing.size).toBe(0);
+  tell.mockRestore();
+});
+
+test('comrades of the shown line-up strengthen each other', () => {
+  const [guan, zhao] = [named('关羽'), named('赵云')];
+  const alone = hero().heroVo.get(zhao.id).getAllPower();
+  shown = { 1: guan.id, 2: zhao.id, 3: 0, 4: 99_999 };
+  hero().checkUpdateAttr(guan.id);
+  expect(hero().heroVo.get(zhao.id).getAllPower()).toBeGreaterThan(alone);
+  const { heroVo } = hero();
+  expect(hero().getLayoutPower(shown)).toBe(heroVo.get(guan.id).getAllPower() + heroVo.get(zhao.id).getAllPower());
+  expect(HeroUtils.getLayoutHeroPower(zhao, hero())).toBe(alone);
+});
+
+test('what a star asks for: the choosiest first, nobody twice, friends only when they are free', () => {
+  const row = HeroConfig.hero_star[5]!;
+  const { material } = row;
+  const make = (id: number, name: string, more: Partial<Hero> = {}): Hero => ({
+    ...{ id, tid: named(name).tid, lv: 1, sg: 0, sr: 5, lc: 0 },
+    ...more,
+  });
+  const zhao = named('赵云').tid;
+  const progress = (heroes: Hero[], needs: string, id?: number) => {
+    const before = hero().hs;
+    row.material = needs;
+    hero().hs = heroes;
+    const { own, v } = HeroUtils.getUpstarProgress(zhao, 6, id);
+    row.material = material;
+    hero().hs = before;
+    return `${own}/${v}`;
+  };
+  const self = make(1, '赵云');
+  const copy = make(2, '赵云', { lc: 1 });
+  const others = [make(3, '曹操'), make(4, '孙权'), make(5, '吕布', { lc: 1 }), make(6, '吕布', { sr: 4 })];
+  shown = { 1: 4 };
+  const found = [
+    progress([self, copy, ...others], '1,5,1;3,5,2', 1),
+    progress([self, make(2, '赵云')], '3,5,1;1,5,1', 1),
+    progress([self, copy], '1,5,1'),
+    progress([self, ...others], '2,5,1', 1),
+    progress([self], '', 1),
+  ];
+  expect(found).toEqual(['2/3', '1/2', '2/2', '0/1', '-1/0']);
+});
