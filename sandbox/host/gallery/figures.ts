@@ -21,7 +21,7 @@ async function play(sheet: string, label?: string): Promise<Clip | undefined> {
 const NIGHT = 0x3a2c22;
 
 /** Below the middle of the place. */
-const FEET = 65;
+const FEET = 85;
 
 const ACTIONS: [sheet: string, action: string][] = [
   ['stand', 'stand'],
@@ -41,14 +41,14 @@ gallery.add('figures', () => {
     动作: shelf(
       Object.fromEntries(acting.map(([label, sheet]) => [label, coming(() => play(sheet, label), FEET)])),
       120,
-      150,
+      190,
     ),
     武将: shelf(
       Object.fromEntries(
         all.map(({ id, picture, name }) => [name, coming(() => play(`${id}_${picture}_stand_d`), FEET)]),
       ),
       120,
-      150,
+      190,
     ),
   });
 });

@@ -28,6 +28,7 @@ export const gallery = new Gallery();
 
 const MARGIN = 24;
 const PAPER = 0xf3e6cc;
+const HEADING = { onPaper: 0x7a4418, onDark: 0xffe39a };
 const CAPTION = { size: 13, textColor: 0x8f8578, textAlign: 'center', horizontalCenter: 0, maxLines: 2 };
 
 /** Things side by side, each over its caption. */
@@ -56,10 +57,11 @@ export function page(shelves: Record<string, Display>, ground = PAPER): Group {
   const group = new Group();
   group.percentWidth = group.percentHeight = 100;
   group.addChild(Object.assign(new Rect(), { percentWidth: 100, percentHeight: 100, fillColor: ground }));
+  const textColor = ground === PAPER ? HEADING.onPaper : HEADING.onDark;
   const column = new Group();
   column.layout = { type: 'vertical', gap: 10, paddingLeft: MARGIN, paddingTop: MARGIN, paddingBottom: MARGIN };
   for (const [heading, shown] of Object.entries(shelves)) {
-    column.addChild(Object.assign(new Label(heading), { size: 26, textColor: 0x8a4b22 }));
+    column.addChild(Object.assign(new Label(heading), { size: 26, textColor }));
     column.addChild(shown);
   }
   group.addChild(Object.assign(new Scroller(), { percentWidth: 100, percentHeight: 100, viewport: column }));
