@@ -1,6 +1,7 @@
 import type { Tables } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
+import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';
 
 type Rows<T = any> = Record<string, T>;
@@ -50,7 +51,6 @@ const TABLES = [
   ...['soul_init', 'soul_base'],
 ] as const;
 
-const SOUL_IMAGES: Record<number, number> = { 7: 5, 6: 5, 5: 4, 4: 3, 3: 2, 2: 2 };
 const RARE_SOUL = 5;
 /** The general himself, as the target of a talent. */
 const SELF = '0';
@@ -109,7 +109,7 @@ export class HeroConfig {
   static potentialItem: Record<number, KV> = {};
   static proficiency = 0;
 
-  static readonly countryIcons = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
+  static readonly countryIcons = countryIcons;
   static readonly countryNewIcons = ['', 'com_img_wei_png', 'com_img_shu_png', 'com_img_wu_png', 'com_img_qun_png'];
   static readonly star9boxImage = 'com_img_wjpzk07_png';
   static readonly star10boxImage = 'com_img_wjpzk09_png';
@@ -248,9 +248,7 @@ export class HeroConfig {
 
   // ---- war souls ---------------------------------------------------------------------------------------------------
 
-  static getSoulQualityImage(quality: number): string {
-    return `com_img_wuh${SOUL_IMAGES[quality] ?? 1}_png`;
-  }
+  static readonly getSoulQualityImage = soulFrame;
 
   /** Whether a war soul is worth a show of its own. */
   static judgeSoul(id: number): boolean {

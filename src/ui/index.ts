@@ -19,6 +19,7 @@ export * from './items/ItemConfig';
 export * from './items/ItemCostItemRenderer';
 export * from './items/ItemIconView';
 export * from './items/pairs';
+export * from './items/pictures';
 export * from './items/SelectItemIconView';
 export * from './JumpUtils';
 export * from './listIn';

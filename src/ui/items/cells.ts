@@ -6,6 +6,7 @@ import { ChatNewEvent } from '../text/ChatNewEvent';
 import type { CommItemRenderer } from './CommItemRenderer';
 import { GuoQiEvent } from './GuoQiEvent';
 import { ItemConfig, type ItemRow } from './ItemConfig';
+import { countryIcons, frameByQuality, soulFrame, wareFrame } from './pictures';
 
 type Cell = CommItemRenderer;
 
@@ -39,17 +40,7 @@ export interface CellRules {
   loud?: boolean;
 }
 
-const COUNTRIES = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
 const FRAGMENTS: Record<number, string> = { 3: 'com_img_spl_png', 4: 'com_img_spz_png', 5: 'com_img_spc_png' };
-const WARES: Record<number, string> = { 3: 'gq_img_lgqbz_png', 4: 'gq_img_zgqbz_png', 5: 'gq_img_zgqbh_png' };
-const SOULS: Record<number, string> = {
-  2: 'com_img_wuh2_png',
-  3: 'com_img_wuh2_png',
-  4: 'com_img_wuh3_png',
-  5: 'com_img_wuh4_png',
-  6: 'com_img_wuh5_png',
-  7: 'com_img_wuh5_png',
-};
 const GLOWING = 'com_mc_pzkzs05';
 
 const ATTRIBUTES_VIEW = 30135;
@@ -57,7 +48,7 @@ const SHARED = 5;
 
 const quality = (cell: Cell) => ItemConfig.getQualityImage(cell.quality);
 const plate = (cell: Cell) => ItemConfig.getQualityLvImg(cell.quality);
-const country = ({ data }: Cell): string | undefined => COUNTRIES[data.itemData['country']] || undefined;
+const country = ({ data }: Cell): string | undefined => countryIcons[data.itemData['country']] || undefined;
 const stars = (count: number): string | undefined => (count > 0 ? `com_img_wjxj${count}_png` : undefined);
 const positive = (level = 0): string | undefined => (level > 0 ? String(level) : undefined);
 
@@ -77,11 +68,6 @@ function heroStars(cell: Cell): string | undefined {
 }
 
 const heroQuality = (cell: Cell): number => (heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1);
-
-export const frameByQuality = (quality: number): string => {
-  if (quality >= 7 && quality <= 10) return 'com_img_jxtxk2_png';
-  return `com_img_wjpzk0${quality >= 1 && quality <= 6 ? quality : 1}_png`;
-};
 
 const lit = ({ data }: Cell): Effect | undefined =>
   data.itemData['light'] === 1 ? { clip: GLOWING, pulse: true } : undefined;
@@ -185,14 +171,14 @@ export const CELLS: Record<number, CellRules> = {
   },
   6: {
     skin: 'HeroSoulItemSkin',
-    frame: cell => SOULS[cell.quality] ?? 'com_img_wuh1_png',
+    frame: cell => soulFrame(cell.quality),
     effect: ({ quality: q }) =>
       q === 7 ? { clip: 'chk_mc_qck', x: 70, y: 85 } : q > 3 ? { clip: `wh_mc_i6400_${q}`, x: 70, y: 85 } : undefined,
     tap: firstOf(inBag),
   },
   7: {
     skin: 'GuoQiItemSkin',
-    frame: cell => (isWare(cell.data.itemData.id) ? (WARES[cell.quality] ?? '') : quality(cell)),
+    frame: cell => (isWare(cell.data.itemData.id) ? (wareFrame(cell.quality) ?? '') : quality(cell)),
     more(cell) {
       if (isWare(cell.data.itemData.id)) Object.assign(cell.imgBg, { width: 135, height: 135, scale: 0.8 });
     },
