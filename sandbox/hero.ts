@@ -3,6 +3,7 @@ import { hero_init } from '../resource/config/hero';
 import { soul_base } from '../resource/config/treasure';
 import type { Soul } from '../src/hero/Hero';
 import type { Answer, Answers, Commands, Player } from './answers';
+import { showpieces } from './fight/showpieces';
 import * as grow from './hero/grow';
 import { crowd, find, freeEquips, roster, tell } from './hero/roster';
 import { artifacts, equipment, KINDS, puts, takesOff } from './hero/wear';
@@ -160,6 +161,7 @@ export const answers: Answers = {
     const { tid, lv, sr, sg, pe, tav = {}, s = 0 } = hero;
     return { hsv: { tid, lv, sr, sg, pe, sc: s, attr: { ats: Object.values(tav).flatMap(({ ats }) => ats) } } };
   },
+  2461: () => ({ fr: showpieces.rows(), ob: [] }),
 };
 
 export const commands: Commands = {

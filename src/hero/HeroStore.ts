@@ -46,6 +46,7 @@ function group<T>(list: readonly T[], by: (item: T) => number): Record<number, T
 /** The player's generals with all that belongs to them, and who wears what. */
 export class HeroStore extends BaseModel {
   #hs: Hero[] = [];
+  #byId = new Map<number, Hero>();
   /** Bought expansions of the roster. */
   c = 0;
   /** Every general ever held, by star. */
@@ -82,6 +83,7 @@ export class HeroStore extends BaseModel {
   }
   set hs(heroes: Hero[]) {
     this.#hs = heroes;
+    this.#byId = new Map(heroes.map(hero => [Number(hero.id), hero]));
     this.derived.clear();
     for (const { tid } of heroes) if (!HeroConfig.hero_base[tid]) report(`no general ${tid} in the tables`);
   }
@@ -94,7 +96,7 @@ export class HeroStore extends BaseModel {
   // ---- the roster --------------------------------------------------------------------------------------------------
 
   get(id: number | string | undefined): Hero | undefined {
-    return this.derived.get('heroes', () => new Map(this.hs.map(hero => [Number(hero.id), hero]))).get(Number(id));
+    return this.#byId.get(Number(id));
   }
 
   /** Everybody at a star, in the roster's order. */

@@ -130,7 +130,7 @@ test('a burst of gains is told once, each general against himself', async () => 
     hero().heroVo.get(each.id).getAllPower();
   }
   const [, , method, owner] = tell.mock.lastCall!;
-  method.call(owner);
+  (method as () => void).call(owner);
   expect(told).toEqual([[{ k: 100, v: 7 }]]);
   expect(hero().heroVo.changing.size).toBe(0);
   tell.mockRestore();

@@ -1,10 +1,28 @@
 import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
 import { defineModule } from '../core/module';
 import { HeroConfig } from './HeroConfig';
 import { HeroCtrl } from './HeroCtrl';
 import { HeroFateConfig } from './HeroFateConfig';
 import { HeroModel } from './HeroModel';
 import { HeroProxy } from './HeroProxy';
+import { lineUps } from './neighbours';
+import { HERO_NEWS } from './news';
+
+const HEROES = 1;
+
+/** Somebody can be composed, or has something to do while he stands in a line-up. */
+function anyNews(): boolean {
+  const { hero, bag } = App.UserData;
+  if (!GameUtils.systemCanOpen(HEROES, false)) return false;
+  return (
+    bag.shardRedPoint ||
+    hero.getMergeHeroRed() ||
+    lineUps()
+      .heroes()
+      .some(id => hero.getHeroRed(id))
+  );
+}
 
 export default defineModule({
   configs: { HeroConfig, HeroFateConfig },
@@ -21,5 +39,6 @@ export default defineModule({
     ue: totals => App.UserData.hero.updateEquips(totals),
     us: souls => App.UserData.hero.addSouls(souls),
   },
+  reds: { heroes: { on: HERO_NEWS, test: anyNews } },
   holdings: [{ from: 40_001, to: 44_999, count: id => App.UserData.hero.getEquipCount(id) }],
 });

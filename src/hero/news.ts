@@ -1,0 +1,43 @@
+import { VipConst } from '../account/vip/VipConst';
+import type { EventName } from '../core/EventMgr';
+import { ArtifactEvent } from '../player/artifact/ArtifactEvent';
+import { BagEvent } from '../player/bag/BagEvent';
+import { HeroEvent } from './HeroEvent';
+
+/**
+ * After any of these a general may have something to do, or nothing any more. Modules whose own pieces change fire
+ * `EQUIP_COUNT_UPDATE`.
+ */
+export const HERO_NEWS: EventName[] = [
+  BagEvent.DAOJU_GX,
+  BagEvent.BAG_UPDATE,
+  ArtifactEvent.ARTIFACT_STRENGTHEN_FIN,
+  VipConst.VIP_LVUP,
+  HeroEvent.HERO_EXPAND,
+  HeroEvent.HERO_LOCK,
+  HeroEvent.UPGRADE_FIN,
+  HeroEvent.UPSTAR_FIN,
+  HeroEvent.HERO_AWAKE,
+  HeroEvent.UPDATE_ATTRIBUTE,
+  HeroEvent.FIGHT_SAVE_ARRAY,
+  HeroEvent.EQUIP_COUNT_UPDATE,
+  HeroEvent.EQUIP_UPDATE,
+  HeroEvent.SOUL_PUT_FIN,
+  HeroEvent.SOUL_PUT_OFF_FIN,
+  HeroEvent.HERO_TOOL_PUTON,
+  HeroEvent.HERO_TOOL_PUTOFF,
+  HeroEvent.HERO_BOOK_PUTON,
+  HeroEvent.HERO_BOOK_PUTOFF,
+  HeroEvent.HERO_SYMBOL_PUTON,
+  HeroEvent.HERO_SYMBOL_PUTOFF,
+  HeroEvent.HERO_FATE_PUTON,
+  HeroEvent.HERO_FATE_PUTOFF,
+  HeroEvent.FATE_ASTROLOGY,
+  HeroEvent.FATE_ACTIVE_HONK,
+  HeroEvent.FATE_UP_RANK,
+  HeroEvent.HERO_POTENTIAL_TRAIN,
+  HeroEvent.HERO_POTENTIAL_TRAIN_SAVE,
+  HeroEvent.HERO_USE_POTENTIAL_PELLET,
+  HeroEvent.HERO_POTENTIAL_PRACTICE,
+  HeroEvent.HERO_POTENTIAL_ADVANCE,
+];

@@ -1,0 +1,92 @@
+import '../../src/engine/node';
+import { pathToFileURL } from 'node:url';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { handIns } from '../../src/core/handin';
+import { configsOf, ctrlsOf, modelsOf } from '../../src/core/module';
+import type { Hero } from '../../src/hero/Hero';
+import hero from '../../src/hero/module';
+import artifact from '../../src/player/artifact/module';
+import bag from '../../src/player/bag/module';
+import book from '../../src/player/book/module';
+import player from '../../src/player/module';
+import { usePlatform } from '../../src/start/platform';
+import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
+import type { Figure } from '../bench';
+import { filesIn } from '../bundle';
+
+const HEROES = 500;
+const ROUNDS = 15;
+const FRAME_MS = 16;
+/** Best of each place: equipment; and a war soul and a war book whose better nobody has. */
+const EQUIPS = { 1: 40_703, 2: 41_703, 3: 42_703, 4: 43_703 };
+const SOULS = [60_004, 60_008, 60_012, 60_003, 60_007, 60_011, 60_002, 60_006, 60_010, 60_001];
+
+async function readTables(): Promise<void> {
+  for (const file of await filesIn('resource/config', /^[a-z]\w*\.ts$/i)) {
+    for (const [name, rows] of Object.entries(await import(pathToFileURL(file).href))) {
+      if (typeof rows === 'object' && !Array.isArray(rows))
+        GameData.config[name] = { ...GameData.config[name], ...rows };
+    }
+  }
+}
+
+/** Nobody lacks anything, so that every question is asked to its end. */
+function muster(): void {
+  const { avatar, bag, book } = App.UserData;
+  const roster = App.UserData.hero;
+  const tids = Object.keys(GameData.config['hero_base']!).map(Number);
+  const books = Object.values(GameData.config['book_base']!).filter(({ booktype }) => booktype !== 3);
+  const best = [1, 2, 3, 4, 5, 6, 7, 8].map(
+    slot => books.filter(({ position }) => position === slot).sort((a, b) => b.quality - a.quality)[0],
+  );
+  let last = 0;
+  const many = <T>(list: readonly T[], make: (id: number, piece: T) => void) =>
+    Object.fromEntries(
+      list.map((piece, index) => {
+        make(++last, piece);
+        return [index + 1, last];
+      }),
+    );
+  const souls: { id: number; tid: number }[] = [];
+  const bks: typeof book.bookInfo.bks = {};
+  const heroes = Array.from(
+    { length: HEROES },
+    (_, index): Hero => ({
+      ...{ id: index + 1, tid: tids[index % tids.length]!, lv: 100, sg: 6, sr: 6 + (index % 6), lc: 0 },
+      pe: EQUIPS,
+      ps: many(SOULS, (id, tid) => souls.push({ id, tid })),
+      pb: many(best, (bid, row) => {
+        bks[bid] = { bid, tid: row.id, lv: row.limit, exp: 0 };
+      }),
+    }),
+  );
+  avatar.initAvatarData({ l: 100, od: 100, rl: {} } as never);
+  bag.dealWithBagData({ il: [{ i: 30_001, c: 5 }] });
+  book.initBookData({ bks });
+  roster.soulLoad({ ss: souls });
+  roster.equipLoad({ es: [...Object.values(EQUIPS).map(i => ({ i, c: HEROES })), { i: 40_101, c: 9 }] });
+  roster.update({ hs: heroes });
+}
+
+function once(): number {
+  const start = performance.now();
+  App.UserData.bag.changeItem({ ui: [{ i: 30_001, c: Math.ceil(start) }], ue: [{ i: 40_101, c: 9 }] });
+  for (const { id } of App.UserData.hero.hs) App.UserData.hero.getHeroRed(id);
+  return performance.now() - start;
+}
+
+export async function run(): Promise<Figure[]> {
+  await readTables();
+  usePlatform(new DebugPlatform());
+  const modules = [player, bag, artifact, book, hero];
+  for (const module of modules) handIns.take(module);
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  App.UserData.define(modelsOf(modules));
+  muster();
+  const red = App.UserData.hero.hs.filter(({ id }) => App.UserData.hero.getHeroRed(id)).length;
+  if (red > HEROES / 10) throw new Error(`${red} generals lack something: too many questions end early`);
+  const times = Array.from({ length: ROUNDS }, once).sort((a, b) => a - b);
+  return [{ name: 'red dots of 500 generals, in frames', ratio: times[ROUNDS >> 1]! / FRAME_MS, bound: 1 }];
+}
