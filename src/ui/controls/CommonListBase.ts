@@ -97,7 +97,7 @@ export class CommonListBase<T = any> extends Component {
     this.tileDist = options.tileDist;
     if (options.width) this.width = this.scContent.width = options.width;
     if (options.height) this.height = this.scContent.height = options.height;
-    for (const arrow of this.arrows) {
+    for (const arrow of this.#arrows) {
       // The place to tap stays as large as a thumb.
       Object.assign(arrow.getChildAt(0) as Image, { source: this.arrowStr, scale: options.arrowScale || 1 });
       arrow.visible = false;
@@ -106,7 +106,7 @@ export class CommonListBase<T = any> extends Component {
     this.initList(options.render);
   }
 
-  private get arrows(): Group[] {
+  get #arrows(): Group[] {
     return [this.upArrow, this.downArrow, this.leftArrow, this.rightArrow];
   }
 
@@ -115,21 +115,21 @@ export class CommonListBase<T = any> extends Component {
     this.itemList.renderer = renderer;
     this.dataSource = new Rows<T>();
     this.itemList.rows = this.dataSource;
-    const across = this.rowLayout instanceof HorizontalLayout;
+    const across = this.#rowLayout instanceof HorizontalLayout;
     this.scContent.scrollPolicyH = across ? 'auto' : 'off';
     this.scContent.scrollPolicyV = across ? 'off' : 'auto';
   }
 
-  private get rowLayout(): Layout {
+  get #rowLayout(): Layout {
     return this.itemList.layout;
   }
 
-  private get gap(): number {
-    return (this.rowLayout as LinearLayout).gap ?? 0;
+  get #gap(): number {
+    return (this.#rowLayout as LinearLayout).gap ?? 0;
   }
 
-  private get upright(): boolean {
-    return this.rowLayout instanceof VerticalLayout;
+  get #upright(): boolean {
+    return this.#rowLayout instanceof VerticalLayout;
   }
 
   open(): void {
@@ -157,16 +157,16 @@ export class CommonListBase<T = any> extends Component {
     this.listData = data;
     this.dataSource.replaceAll(data);
     if (refresh) this.dataSource.refresh();
-    this.checkArrowsSoon();
+    this.#checkArrowsSoon();
   }
 
   changeList(data: T[]): void {
     this.listData = data;
     this.dataSource.source = data;
-    this.checkArrowsSoon();
+    this.#checkArrowsSoon();
   }
 
-  private checkArrowsSoon(): void {
+  #checkArrowsSoon(): void {
     if (this.canScroller) App.TimerManager.doFrame(2, 1, this.endScroller, this);
   }
 
@@ -224,23 +224,23 @@ export class CommonListBase<T = any> extends Component {
 
   // ---- scrolling -------------------------------------------------------------------------------------------------
 
-  private get maxV(): number {
+  get #maxV(): number {
     return Math.max(0, this.itemList.contentHeight - this.itemList.height);
   }
 
-  private get maxH(): number {
+  get #maxH(): number {
     return Math.max(0, this.itemList.contentWidth - this.itemList.width);
   }
 
   setScrollV(position: number): void {
     this.scContent.stopAnimation();
-    this.itemList.scrollV = within(position, this.maxV);
+    this.itemList.scrollV = within(position, this.#maxV);
     this.endScroller();
   }
 
   setScrollH(position: number): void {
     this.scContent.stopAnimation();
-    this.itemList.scrollH = within(position, this.maxH);
+    this.itemList.scrollH = within(position, this.#maxH);
     this.endScroller();
   }
 
@@ -263,39 +263,39 @@ export class CommonListBase<T = any> extends Component {
   scrollToItem(item: T | undefined): void {
     if (!item) return;
     this.scContent.stopAnimation();
-    App.TimerManager.doFrame(2, 1, () => this.scrollToRow(this.getItemIndex(item)), {});
+    App.TimerManager.doFrame(2, 1, () => this.#scrollToRow(this.getItemIndex(item)), {});
   }
 
   scrollToItem2(index: number, duration = 200): void {
-    App.TimerManager.doFrame(2, 1, () => this.slideToRow(index, duration), {});
+    App.TimerManager.doFrame(2, 1, () => this.#slideToRow(index, duration), {});
   }
 
   scrollToItem3(index: number): void {
     this.scContent.stopAnimation();
-    App.TimerManager.doFrame(2, 1, () => this.stage && this.scrollToRow(index), {});
+    App.TimerManager.doFrame(2, 1, () => this.stage && this.#scrollToRow(index), {});
   }
 
   /** Where a row begins; rows are of one size. */
-  private rowStart(index: number): number | undefined {
-    if (this.rowLayout instanceof TileLayout) return undefined;
+  #rowStart(index: number): number | undefined {
+    if (this.#rowLayout instanceof TileLayout) return undefined;
     const row = this.itemList.getVirtualElementAt(index);
-    return row && index * ((this.upright ? row.layoutHeight : row.layoutWidth) + this.gap);
+    return row && index * ((this.#upright ? row.layoutHeight : row.layoutWidth) + this.#gap);
   }
 
-  private scrollToRow(index: number): void {
-    const start = this.rowStart(index);
+  #scrollToRow(index: number): void {
+    const start = this.#rowStart(index);
     if (start === undefined) return;
-    if (this.upright) this.setScrollV(start);
+    if (this.#upright) this.setScrollV(start);
     else this.setScrollH(start);
   }
 
-  private slideToRow(index: number, duration: number): void {
-    const start = this.stage ? this.rowStart(index) : undefined;
+  #slideToRow(index: number, duration: number): void {
+    const start = this.stage ? this.#rowStart(index) : undefined;
     if (start === undefined) return;
     stopTweens(this.itemList);
-    const to: Record<string, number> = this.upright
-      ? { scrollV: Math.min(start, this.maxV) }
-      : { scrollH: Math.min(start, this.maxH) };
+    const to: Record<string, number> = this.#upright
+      ? { scrollV: Math.min(start, this.#maxV) }
+      : { scrollH: Math.min(start, this.#maxH) };
     tween(this.itemList, { onStep: () => this.moveHandler?.() })
       .to(to, duration)
       .call(this.endScroller, this);
@@ -323,12 +323,12 @@ export class CommonListBase<T = any> extends Component {
   getItemWorH(index: number, side: 'H' | 'W'): number | undefined {
     const row = this.stage ? this.itemList.getVirtualElementAt(index) : undefined;
     if (!row) return undefined;
-    if (side === 'H') return row.height + (this.upright ? this.gap : 0);
-    return row.width + (this.rowLayout instanceof HorizontalLayout ? this.gap : 0);
+    if (side === 'H') return row.height + (this.#upright ? this.#gap : 0);
+    return row.width + (this.#rowLayout instanceof HorizontalLayout ? this.#gap : 0);
   }
 
   getIstop(): boolean {
-    return this.upright && this.itemList.scrollV <= 0;
+    return this.#upright && this.itemList.scrollV <= 0;
   }
 
   getIsBottom(): boolean {
@@ -337,7 +337,7 @@ export class CommonListBase<T = any> extends Component {
 
   isAll(): boolean {
     const { height, scrollV, contentHeight } = this.itemList;
-    return this.upright && height + scrollV >= contentHeight;
+    return this.#upright && height + scrollV >= contentHeight;
   }
 
   /** The list came to rest, or changed: shows where more rows lie and tells who waits for an end. */
@@ -345,18 +345,18 @@ export class CommonListBase<T = any> extends Component {
     if (!this.scContent) return;
     if (this.isNest) this.scrollerStop();
     const { itemList, scContent } = this;
-    if (this.upright || this.tileDist === 1) {
-      this.reachedEnds(this.upArrow, this.downArrow, itemList.scrollV, scContent.height, itemList.contentHeight);
+    if (this.#upright || this.tileDist === 1) {
+      this.#reachedEnds(this.upArrow, this.downArrow, itemList.scrollV, scContent.height, itemList.contentHeight);
     } else {
-      this.reachedEnds(this.leftArrow, this.rightArrow, itemList.scrollH, scContent.width, itemList.contentWidth);
+      this.#reachedEnds(this.leftArrow, this.rightArrow, itemList.scrollH, scContent.width, itemList.contentWidth);
     }
     if (this.isCanChangeCallback) this.changeEndHandler?.();
     this.isCanChangeCallback = false;
     this.setArrowHide();
-    for (const arrow of this.arrows) pulse(arrow, arrow.visible);
+    for (const arrow of this.#arrows) pulse(arrow, arrow.visible);
   }
 
-  private reachedEnds(before: Group, after: Group, position: number, room: number, content: number): void {
+  #reachedEnds(before: Group, after: Group, position: number, room: number, content: number): void {
     before.visible = this.arrowShow && position > 0;
     after.visible = this.arrowShow && content > position + room;
     if (position + room >= content && this.isCanCallback) this.endHandler?.();
@@ -370,26 +370,26 @@ export class CommonListBase<T = any> extends Component {
   }
 
   doUpArrow(): void {
-    this.page('scrollV', -this.itemList.height, this.maxV);
+    this.#page('scrollV', -this.itemList.height, this.#maxV);
   }
   doDownArrow(): void {
-    this.page('scrollV', this.itemList.height, this.maxV);
+    this.#page('scrollV', this.itemList.height, this.#maxV);
   }
   doLeftArrow(): void {
-    this.page('scrollH', -this.itemList.width, this.maxH);
+    this.#page('scrollH', -this.itemList.width, this.#maxH);
   }
   doRightArrow(): void {
-    this.page('scrollH', this.itemList.width, this.maxH);
+    this.#page('scrollH', this.itemList.width, this.#maxH);
   }
 
-  private page(key: 'scrollV' | 'scrollH', distance: number, most: number): void {
+  #page(key: 'scrollV' | 'scrollH', distance: number, most: number): void {
     this.itemList[key] = within(this.itemList[key] + distance, most);
     this.endScroller();
     this.arrowHandler?.();
   }
 
   setNoScoller(): void {
-    for (const arrow of this.arrows) arrow.visible = false;
+    for (const arrow of this.#arrows) arrow.visible = false;
     this.scContent.scrollPolicyH = this.scContent.scrollPolicyV = 'off';
     this.canScroller = false;
   }
@@ -420,7 +420,7 @@ export class CommonListBase<T = any> extends Component {
   /** Moves the pair of hints away from the centre, or with a negative offset towards it. */
   setArrowOff(offset: number, axis?: 1 | 2): void {
     const across =
-      this.rowLayout instanceof HorizontalLayout || (this.rowLayout instanceof TileLayout && this.tileDist === 2);
+      this.#rowLayout instanceof HorizontalLayout || (this.#rowLayout instanceof TileLayout && this.tileDist === 2);
     const [first, second] = across ? [this.leftArrow, this.rightArrow] : [this.upArrow, this.downArrow];
     const sideways = axis ? axis === 2 : across;
     const key = sideways ? 'horizontalCenter' : 'verticalCenter';
@@ -430,12 +430,12 @@ export class CommonListBase<T = any> extends Component {
   }
 
   setArrowHide(): void {
-    const arrow = this.arrows[this.arrowHide - 1];
+    const arrow = this.#arrows[this.arrowHide - 1];
     if (arrow) arrow.visible = false;
   }
 
   showRed(code: ArrowHideCode, visible: boolean): void {
-    const red = this.arrows[code - 1]?.getChildAt(1);
+    const red = this.#arrows[code - 1]?.getChildAt(1);
     if (red) red.visible = visible;
   }
 
@@ -451,7 +451,7 @@ export class CommonListBase<T = any> extends Component {
     this.scContent.off(UIEvent.CHANGE_END, this.endScroller, this);
     this.scContent.off(TouchEvent.MOVE, this.moveScroller, this);
     this.itemList.off(UIEvent.ITEM_TAP, this.onItemTap, this);
-    for (const arrow of this.arrows) pulse(arrow, false);
+    for (const arrow of this.#arrows) pulse(arrow, false);
   }
 
   init(): void {

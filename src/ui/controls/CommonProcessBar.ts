@@ -70,7 +70,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.clearMarks, this);
+    this.wire(UIEvent.REMOVED, this.#clearMarks, this);
     this.wire(UIEvent.RESIZE, this.#place, this);
   }
 
@@ -81,11 +81,11 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
   }
 
   protected override dataChanged(): void {
-    this.clearMarks();
+    this.#clearMarks();
     if (!this.data) return;
     this.bar.maximum = 100;
     this.all_rate = this.data.params.reduce((sum, milestone) => sum + milestone.rate, 0);
-    this.rewardList = this.data.params.map(milestone => this.mark(milestone));
+    this.rewardList = this.data.params.map(milestone => this.#mark(milestone));
     this.#place();
     const last = this.data.params.at(-1);
     if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
@@ -103,7 +103,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     this.bar.value = this.getProcessNum(this.#progress);
   }
 
-  private mark(milestone: Milestone): Mark {
+  #mark(milestone: Milestone): Mark {
     const triggerImg = new Image('xsyj_line_xtfg_png');
     triggerImg.height = this.barHeight;
     this.rewardGrp.addChild(triggerImg);
@@ -111,7 +111,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     const reward = milestone.reward ? (classes.create(milestone.reward) as Display | undefined) : undefined;
     if (reward) {
       if (milestone.data && reward instanceof ItemRenderer) reward.data = milestone.data;
-      this.tell(milestone, milestone.reward!, reward);
+      this.#tell(milestone, milestone.reward!, reward);
       this.rewardGrp.addChild(reward);
       reward.y = (milestone.offset?.[1] ?? 0) - reward.height;
     }
@@ -127,13 +127,13 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     return { reward, triggerImg, conditionLb };
   }
 
-  private clearMarks(): void {
+  #clearMarks(): void {
     this.rewardGrp?.removeChildren();
     this.rewardList = [];
     this.all_rate = 0;
   }
 
-  private tell(milestone: Milestone, className: string, box: Display | undefined): void {
+  #tell(milestone: Milestone, className: string, box: Display | undefined): void {
     const state = this.data.stateFunc[milestone.state];
     state?.callback.call(state.obj, className, box);
   }
@@ -177,7 +177,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     if (!mark) return;
     const milestone = this.data.params[index]!;
     milestone.state = state;
-    this.tell(milestone, '', mark.reward);
+    this.#tell(milestone, '', mark.reward);
   }
 }
 

@@ -55,66 +55,66 @@ export class DropDownList extends Component {
   initUpListY = 0;
   initDropListY = 0;
   itemDatas: DropDownEntry[] = [];
-  private readonly others = new Rows<DropDownEntry>();
-  private config!: DropDownConfig;
+  readonly #others = new Rows<DropDownEntry>();
+  #config!: DropDownConfig;
 
   init(config: DropDownConfig, selected = 0): void {
-    this.config = config;
+    this.#config = config;
     this.initDropListY = this.ckSelect.height;
     this.itemDatas = [...config.itemDatas];
     this.imgBg.source = this.imgMask.source = config.imgBg;
     this.scroller.mask = this.imgMask;
     this.list.renderer = config.itemRenderName;
-    this.list.rows = this.others;
-    this.choose(this.itemDatas[selected]);
-    this.list.on(UIEvent.ITEM_TAP, this.onItemTap, this);
-    this.ckSelect.on(UIEvent.CHANGE, this.onToggle, this);
+    this.list.rows = this.#others;
+    this.#choose(this.itemDatas[selected]);
+    this.list.on(UIEvent.ITEM_TAP, this.#onItemTap, this);
+    this.ckSelect.on(UIEvent.CHANGE, this.#onToggle, this);
     this.scroller.width = this.imgMask.width = config.bgWidth;
-    App.TimerManager.doFrame(1, 1, this.fit, this);
+    App.TimerManager.doFrame(1, 1, this.#fit, this);
   }
 
   close(): void {
-    this.list.off(UIEvent.ITEM_TAP, this.onItemTap, this);
-    this.ckSelect.off(UIEvent.CHANGE, this.onToggle, this);
+    this.list.off(UIEvent.ITEM_TAP, this.#onItemTap, this);
+    this.ckSelect.off(UIEvent.CHANGE, this.#onToggle, this);
   }
 
-  private fit(): void {
+  #fit(): void {
     const { contentWidth, contentHeight } = this.list;
     this.scroller.width = this.imgMask.width = contentWidth;
     this.scroller.height = this.imgMask.height = contentHeight;
-    this.imgMask.y = this.config.isUp ? this.initUpListY - contentHeight : this.initDropListY;
-    this.scroller.y = this.closedY;
+    this.imgMask.y = this.#config.isUp ? this.initUpListY - contentHeight : this.initDropListY;
+    this.scroller.y = this.#closedY;
   }
 
-  private get closedY(): number {
-    return this.config.isUp ? this.initUpListY : this.initDropListY - this.list.contentHeight;
+  get #closedY(): number {
+    return this.#config.isUp ? this.initUpListY : this.initDropListY - this.list.contentHeight;
   }
 
-  private get openY(): number {
-    return this.config.isUp ? this.initUpListY - this.list.contentHeight : this.initDropListY;
+  get #openY(): number {
+    return this.#config.isUp ? this.initUpListY - this.list.contentHeight : this.initDropListY;
   }
 
-  private onToggle(): void {
+  #onToggle(): void {
     const open = this.ckSelect.selected;
-    this.ckSelect.bg.source = open ? this.config.btnDownImg : this.config.btnUpImg;
-    tween(this.scroller).to({ y: open ? this.openY : this.closedY }, SLIDE_MS);
+    this.ckSelect.bg.source = open ? this.#config.btnDownImg : this.#config.btnUpImg;
+    tween(this.scroller).to({ y: open ? this.#openY : this.#closedY }, SLIDE_MS);
   }
 
-  private onItemTap({ data }: { data: ItemTap<DropDownEntry> }): void {
+  #onItemTap({ data }: { data: ItemTap<DropDownEntry> }): void {
     const { idx } = data.item;
-    if (!this.config.backFunc?.call(this.config.thisObj, idx)) return;
-    this.choose(this.itemDatas.find(entry => entry.idx === idx));
+    if (!this.#config.backFunc?.call(this.#config.thisObj, idx)) return;
+    this.#choose(this.itemDatas.find(entry => entry.idx === idx));
     stopTweens(this.scroller);
-    this.scroller.y = this.closedY;
+    this.scroller.y = this.#closedY;
   }
 
   /** The header shows one entry, the list all others, closed. */
-  private choose(chosen: DropDownEntry | undefined): void {
+  #choose(chosen: DropDownEntry | undefined): void {
     this.ckSelect.selected = false;
-    this.ckSelect.bg.source = this.config.btnUpImg;
+    this.ckSelect.bg.source = this.#config.btnUpImg;
     if (chosen?.str) this.ckSelect.str.text = chosen.str;
     if (chosen?.textFlow) this.ckSelect.str.textFlow = chosen.textFlow;
-    this.others.replaceAll(this.itemDatas.filter(entry => entry !== chosen));
+    this.#others.replaceAll(this.itemDatas.filter(entry => entry !== chosen));
   }
 }
 

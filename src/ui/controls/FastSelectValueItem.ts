@@ -27,16 +27,16 @@ export class FastSelectValueItem extends Component {
       [this.addBtn, TouchEvent.BEGIN, 1],
       [this.addTenBtn, TouchEvent.END, 10],
     ];
-    for (const [button, type, step] of steps) button.wire(type, () => this.change(step), this);
+    for (const [button, type, step] of steps) button.wire(type, () => this.#change(step), this);
     this.wire(UIEvent.ADDED, () => this.setValue(0), this);
   }
 
-  private change(step: number): void {
+  #change(step: number): void {
     this.value += step;
-    this.refresh();
+    this.#refresh();
   }
 
-  private refresh(): void {
+  #refresh(): void {
     this.value = Math.min(Math.max(this.value, this.minValue), this.maxValue);
     this.valueLb.text = String(this.value);
     this.changeHandler?.(this.value);
@@ -46,7 +46,7 @@ export class FastSelectValueItem extends Component {
     this.value = value;
     this.maxValue = maximum;
     this.minValue = minimum;
-    this.refresh();
+    this.#refresh();
   }
 
   setValue(value: number): void {

@@ -43,8 +43,8 @@ export class HeroCommonDlgView extends Panel {
 
   constructor() {
     super();
-    this.wire(UIEvent.CHILD_ADDED, this.keepButtonsOnTop, this);
-    this.wire(UIEvent.ADDED, this.followParent, this);
+    this.wire(UIEvent.CHILD_ADDED, this.#keepButtonsOnTop, this);
+    this.wire(UIEvent.ADDED, this.#followParent, this);
   }
 
   get dlgWidth(): number {
@@ -110,18 +110,18 @@ export class HeroCommonDlgView extends Panel {
     this.rectBg.visible = visible;
   }
 
-  private keepButtonsOnTop({ data: child }: { data?: Display }): void {
+  #keepButtonsOnTop({ data: child }: { data?: Display }): void {
     if (child !== this.gBack && this.gBack?.parent === this) this.setChildIndex(this.gBack, this.numChildren - 1);
   }
 
-  private followParent(): void {
-    this.#followed?.off(UIEvent.RESIZE, this.fillParent, this);
+  #followParent(): void {
+    this.#followed?.off(UIEvent.RESIZE, this.#fillParent, this);
     this.#followed = this.parent;
-    this.#followed?.wire(UIEvent.RESIZE, this.fillParent, this);
-    this.fillParent();
+    this.#followed?.wire(UIEvent.RESIZE, this.#fillParent, this);
+    this.#fillParent();
   }
 
-  private fillParent(): void {
+  #fillParent(): void {
     if (!this.parent) return;
     this.width = this.parent.width;
     this.height = this.parent.height;

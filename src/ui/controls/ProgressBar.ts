@@ -49,14 +49,14 @@ export class ProgressBar extends Bar {
   isAni = false;
   /** Estimated milliseconds of queued animation. */
   remainTime = 0;
-  private curAniList: ProgressStep[] = [];
-  private running: ProgressStep | undefined;
+  #curAniList: ProgressStep[] = [];
+  #running: ProgressStep | undefined;
   /** What wrote the label before a countdown took it over. */
-  private hostLabel: Bar['labelFunction'] | undefined;
+  #hostLabel: Bar['labelFunction'] | undefined;
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.stopSteps, this);
+    this.wire(UIEvent.REMOVED, this.#stopSteps, this);
   }
 
   set bgScale9(grid: Grid) {
@@ -68,11 +68,11 @@ export class ProgressBar extends Bar {
   }
 
   setProgressValue(value: number, maximum: number): void {
-    this.rest();
-    this.stopSteps();
-    if (this.hostLabel !== undefined) this.labelFunction = this.hostLabel;
-    this.hostLabel = undefined;
-    this.showTarget(value, maximum);
+    this.#rest();
+    this.#stopSteps();
+    if (this.#hostLabel !== undefined) this.labelFunction = this.#hostLabel;
+    this.#hostLabel = undefined;
+    this.#showTarget(value, maximum);
   }
 
   resetProgress(): void {
@@ -82,21 +82,21 @@ export class ProgressBar extends Bar {
   /** A countdown as a bar: what has passed of the whole, with the time left as its label. */
   setTimeKv(remaining: number, total: number): void {
     const elapsed = total - remaining / 1000;
-    this.rest();
+    this.#rest();
     const text = total <= elapsed ? '' : DateUtils.formatByType(remaining / 1000, 15);
-    if (this.hostLabel === undefined) this.hostLabel = this.labelFunction;
+    if (this.#hostLabel === undefined) this.#hostLabel = this.labelFunction;
     this.labelFunction = () => text;
-    this.showTarget(elapsed, total);
+    this.#showTarget(elapsed, total);
   }
 
-  private rest(): void {
+  #rest(): void {
     this.curSpeedRate = this.baseSpeedRate;
     this.isAni = false;
     this.remainTime = 0;
-    this.curAniList = [];
+    this.#curAniList = [];
   }
 
-  private showTarget(value: number, maximum: number): void {
+  #showTarget(value: number, maximum: number): void {
     this.newValue = value;
     this.newMaxValue = maximum;
     this.maximum = maximum;
@@ -107,16 +107,16 @@ export class ProgressBar extends Bar {
     const step = { newValue, newMaxValue, isDouble, callback, obj };
     if (!this.isAni) {
       this.isAni = true;
-      this.start(step);
+      this.#start(step);
       return;
     }
-    this.remainTime += this.estimate(step);
+    this.remainTime += this.#estimate(step);
     this.curSpeedRate = this.baseSpeedRate + Math.floor(this.remainTime / 1000);
-    this.curAniList.push(step);
+    this.#curAniList.push(step);
   }
 
-  private estimate(step: ProgressStep): number {
-    const last = this.curAniList.at(-1);
+  #estimate(step: ProgressStep): number {
+    const last = this.#curAniList.at(-1);
     const value = last?.newValue ?? this.value;
     const maximum = last?.newMaxValue ?? this.maximum;
     const steps = (distance: number, of: number) =>
@@ -125,25 +125,25 @@ export class ProgressBar extends Bar {
     return (steps(maximum - value, maximum) + steps(step.newValue, step.newMaxValue)) * this.changeTime;
   }
 
-  private start(step: ProgressStep): void {
-    this.stopSteps();
-    this.running = step;
+  #start(step: ProgressStep): void {
+    this.#stopSteps();
+    this.#running = step;
     this.isFirst = step.isDouble;
     this.maximum = step.isDouble ? this.newMaxValue : step.newMaxValue;
     this.value = this.newValue;
     this.newValue = step.newValue;
     this.newMaxValue = step.newMaxValue;
-    App.TimerManager.doTimer(this.changeTime, 0, this.advance, this);
+    App.TimerManager.doTimer(this.changeTime, 0, this.#advance, this);
   }
 
-  private stopSteps(): void {
-    App.TimerManager.remove(this.advance, this);
+  #stopSteps(): void {
+    App.TimerManager.remove(this.#advance, this);
   }
 
-  private advance(): void {
-    const step = this.running;
+  #advance(): void {
+    const step = this.#running;
     if (!step || !this.isAni) {
-      this.stopSteps();
+      this.#stopSteps();
       return;
     }
     const next = this.value + Math.ceil((this.maximum / 100) * this.baseSpeed * this.curSpeedRate);
@@ -157,15 +157,15 @@ export class ProgressBar extends Bar {
         this.value = 0;
       }
     } else if (next < this.newValue) this.value = next;
-    else this.arrive();
+    else this.#arrive();
     step.callback?.call(step.obj);
   }
 
-  private arrive(): void {
+  #arrive(): void {
     this.value = this.newValue;
-    this.stopSteps();
-    const next = this.curAniList.shift();
-    if (next) this.start(next);
+    this.#stopSteps();
+    const next = this.#curAniList.shift();
+    if (next) this.#start(next);
     else this.isAni = false;
   }
 }

@@ -28,13 +28,13 @@ export class HorizontalSlider extends Component {
   declare slider: SliderH;
 
   baseHeight = '39';
-  private minNum = 0;
-  private maxNum = 100;
-  private sliValue = 0;
-  private changed: Listener;
-  private changedTarget: unknown;
-  private started: Listener;
-  private startedTarget: unknown;
+  #minNum = 0;
+  #maxNum = 100;
+  #sliValue = 0;
+  #changed: Listener;
+  #changedTarget: unknown;
+  #started: Listener;
+  #startedTarget: unknown;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -53,59 +53,59 @@ export class HorizontalSlider extends Component {
   openListener(): void {
     this.proBar.minimum = 0;
     this.proBar.maximum = this.slider.maximum;
-    this.slider.on(UIEvent.CHANGE_START, this.onStart, this);
-    this.slider.on(UIEvent.CHANGE, this.onChange, this);
+    this.slider.on(UIEvent.CHANGE_START, this.#onStart, this);
+    this.slider.on(UIEvent.CHANGE, this.#onChange, this);
   }
 
   removeListener(): void {
-    this.slider.off(UIEvent.CHANGE_START, this.onStart, this);
-    this.slider.off(UIEvent.CHANGE, this.onChange, this);
+    this.slider.off(UIEvent.CHANGE_START, this.#onStart, this);
+    this.slider.off(UIEvent.CHANGE, this.#onChange, this);
   }
 
   get miniNum(): number {
-    return this.minNum;
+    return this.#minNum;
   }
   set miniNum(value: number) {
-    this.minNum = this.slider.minimum = this.proBar.minimum = value;
+    this.#minNum = this.slider.minimum = this.proBar.minimum = value;
   }
 
   get maxiNum(): number {
-    return this.maxNum;
+    return this.#maxNum;
   }
   set maxiNum(value: number) {
-    this.maxNum = this.slider.maximum = this.proBar.maximum = value;
+    this.#maxNum = this.slider.maximum = this.proBar.maximum = value;
   }
 
   get sliderValue(): number {
-    return this.sliValue;
+    return this.#sliValue;
   }
   set sliderValue(value: number) {
     this.resetSliderValue(value);
-    this.changed?.call(this.changedTarget);
+    this.#changed?.call(this.#changedTarget);
   }
 
   setSliderChangeHandler(callback: Listener, target?: unknown): void {
-    this.changed = callback;
-    this.changedTarget = target;
+    this.#changed = callback;
+    this.#changedTarget = target;
   }
 
   setSliderStartHandler(callback: Listener, target?: unknown): void {
-    this.started = callback;
-    this.startedTarget = target;
+    this.#started = callback;
+    this.#startedTarget = target;
   }
 
   /** Shows a value without telling anybody. */
   resetSliderValue(value: number): void {
-    this.sliValue = this.slider.value = this.proBar.value = value;
+    this.#sliValue = this.slider.value = this.proBar.value = value;
   }
 
-  private onStart(): void {
-    this.started?.call(this.startedTarget);
+  #onStart(): void {
+    this.#started?.call(this.#startedTarget);
   }
 
-  private onChange(): void {
-    this.proBar.value = this.sliValue = this.slider.pendingValue;
-    this.changed?.call(this.changedTarget);
+  #onChange(): void {
+    this.proBar.value = this.#sliValue = this.slider.pendingValue;
+    this.#changed?.call(this.#changedTarget);
   }
 }
 

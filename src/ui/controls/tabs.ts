@@ -55,7 +55,7 @@ export interface ButtonListItem {
 export class ButtonList extends Scroller {
   readonly dataArray: Rows<ButtonListItem>;
   readonly list = new List();
-  private curView: number;
+  #curView: number;
 
   constructor(
     names: string[],
@@ -65,7 +65,7 @@ export class ButtonList extends Scroller {
     { scale }: { scale?: number } = {},
   ) {
     super();
-    this.curView = views[0]!;
+    this.#curView = views[0]!;
     this.dataArray = new Rows(
       views.map((view, index) => ({
         index,
@@ -85,7 +85,7 @@ export class ButtonList extends Scroller {
     this.list.useVirtualLayout = false;
     this.setDirection(direction);
     this.list.rows = this.dataArray;
-    this.list.wire(UIEvent.ITEM_TAP, this.onItemTap, this);
+    this.list.wire(UIEvent.ITEM_TAP, this.#onItemTap, this);
     this.viewport = this.list;
   }
 
@@ -107,9 +107,9 @@ export class ButtonList extends Scroller {
     this.verticalCenter = 0;
   }
 
-  private onItemTap({ data }: { data: ItemTap<ButtonListItem> }): void {
+  #onItemTap({ data }: { data: ItemTap<ButtonListItem> }): void {
     const { view } = data.item;
-    if (view === this.curView) return;
+    if (view === this.#curView) return;
     App.SoundManager.playClickEffect();
     showSelected(this.list);
     this.onSelectHandler.call(this.onSelectTarget, view);
@@ -120,18 +120,18 @@ export class ButtonList extends Scroller {
       Log.trace('视图不存在:', view);
       return;
     }
-    if (view !== this.curView) App.ViewMgr.close(this.curView);
-    this.curView = view;
+    if (view !== this.#curView) App.ViewMgr.close(this.#curView);
+    this.#curView = view;
     this.updateBtnSelected();
     App.ViewMgr.open(view, ...args);
   }
 
   setCurView(view: number): void {
-    this.curView = view;
+    this.#curView = view;
   }
 
   getCurView(): number {
-    return this.curView;
+    return this.#curView;
   }
 
   getAllView(): number[] {
@@ -139,23 +139,23 @@ export class ButtonList extends Scroller {
   }
 
   updateBtnSelected(): void {
-    for (const item of this.dataArray.source) item.selected = item.view === this.curView;
+    for (const item of this.dataArray.source) item.selected = item.view === this.#curView;
     this.dataArray.refresh();
   }
 
   updateBtnRedPoint(view: number, value: number | boolean = 0): void {
-    this.change(view, { isShowRed: value });
+    this.#change(view, { isShowRed: value });
   }
 
   updateShow(view: number, isShow: boolean): void {
-    this.change(view, { isShow });
+    this.#change(view, { isShow });
   }
 
   updateLock(view: number, isLock: boolean): void {
-    this.change(view, { isLock });
+    this.#change(view, { isLock });
   }
 
-  private change(view: number, values: Partial<ButtonListItem>): void {
+  #change(view: number, values: Partial<ButtonListItem>): void {
     const item = this.dataArray.source.find(row => row.view === view);
     if (item) this.dataArray.itemUpdated(Object.assign(item, values));
   }
@@ -273,14 +273,14 @@ export class HeroListTabItemRenderer extends PictureTab<{ imgUp: string; imgDown
 /** A list that shows a tapped tab whole. */
 export class HeroTabListView extends List {
   open(): void {
-    this.on(UIEvent.ITEM_TAP, this.onItemTap, this);
+    this.on(UIEvent.ITEM_TAP, this.#onItemTap, this);
   }
 
   close(): void {
-    this.off(UIEvent.ITEM_TAP, this.onItemTap, this);
+    this.off(UIEvent.ITEM_TAP, this.#onItemTap, this);
   }
 
-  private onItemTap(): void {
+  #onItemTap(): void {
     showSelected(this);
   }
 }

@@ -75,12 +75,12 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
   curMcAction = '';
   /** Settled once the figure stands. */
   loadPromise: Promise<void> | undefined;
-  private sheets = new Map<string, ClipData | undefined>();
-  private held = new Set<string>();
-  private blowsLeft = 0;
-  private blows = 0;
+  #sheets = new Map<string, ClipData | undefined>();
+  #held = new Set<string>();
+  #blowsLeft = 0;
+  #blows = 0;
   /** Tells a load that came too late from the one waited for. */
-  private life = 0;
+  #life = 0;
 
   constructor() {
     super();
@@ -97,37 +97,37 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
     this.loadPromise = this.loadResStart();
   }
 
-  private get direction(): 'u' | 'd' {
+  get #direction(): 'u' | 'd' {
     return this.side === 1 ? 'u' : 'd';
   }
 
-  private get base(): string {
+  get #base(): string {
     return `${this.confData!.id}_${this.confData!.picture}`;
   }
 
   /** State treasures are drawn from behind only, where nobody sees their face. */
-  private sheetOf(kind: string): string {
-    const name = `${this.base}_${kind}_${this.direction}`;
-    return this.type === WARE && !resources.knows(`${name}_png`) ? `${this.base}_${kind}_u` : name;
+  #sheetOf(kind: string): string {
+    const name = `${this.#base}_${kind}_${this.#direction}`;
+    return this.type === WARE && !resources.knows(`${name}_png`) ? `${this.#base}_${kind}_u` : name;
   }
 
-  private async dataOf(kind: string): Promise<ClipData | undefined> {
-    const name = this.sheetOf(kind);
-    const known = this.sheets.get(name);
+  async #dataOf(kind: string): Promise<ClipData | undefined> {
+    const name = this.#sheetOf(kind);
+    const known = this.#sheets.get(name);
     if (known || !resources.knows(`${name}_json`)) return known;
-    if (!this.held.has(name)) figureSheets.hold(name);
-    this.held.add(name);
+    if (!this.#held.has(name)) figureSheets.hold(name);
+    this.#held.add(name);
     const data = await loadClip(name);
-    if (this.held.has(name)) this.sheets.set(name, data);
+    if (this.#held.has(name)) this.#sheets.set(name, data);
     return data;
   }
 
   async loadResStart(): Promise<void> {
     if (!this.confData) return;
-    const life = ++this.life;
+    const life = ++this.#life;
     const acts = this.status === ModelStatus.ACTIVE || this.status === ModelStatus.ENTRANCE;
-    await Promise.all([this.dataOf('stand'), acts ? this.dataOf('attack') : undefined]);
-    if (life !== this.life) return;
+    await Promise.all([this.#dataOf('stand'), acts ? this.#dataOf('attack') : undefined]);
+    if (life !== this.#life) return;
     this.clearBeforeModel();
     const clip = (ObjectPool.pop<Clip>('Clip') ?? new Clip()) as Clip;
     Object.assign(clip, FEET);
@@ -140,7 +140,7 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
     else if (!this.curMcAction && !(this.type === WARE && this.status === ModelStatus.BATTLE)) this.doAction('stand');
     this.emit(UIEvent.COMPLETE);
     this.addAwake();
-    if (this.status === ModelStatus.BATTLE) void this.dataOf('attack');
+    if (this.status === ModelStatus.BATTLE) void this.#dataOf('attack');
   }
 
   clearBeforeModel(): void {
@@ -163,79 +163,79 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
 
   doAction(action: BattleAction): this {
     if (!this.confData || (this.status === ModelStatus.BATTLE && !screen.fighting())) return this;
-    const data = this.sheets.get(this.sheetOf(SHEET[action]));
+    const data = this.#sheets.get(this.#sheetOf(SHEET[action]));
     if (!data && this.status !== ModelStatus.BATTLE && action !== 'stand') return this.doAction('stand');
-    this.curMcAction = `${action}_${this.direction}`;
+    this.curMcAction = `${action}_${this.#direction}`;
     if (!data || !this.movieClip) this.autoAtkCallBack(action);
-    else this.play(data, action);
+    else this.#play(data, action);
     return this;
   }
 
-  private play(data: ClipData, action: BattleAction): void {
+  #play(data: ClipData, action: BattleAction): void {
     const clip = this.movieClip!;
     clip.data = data;
-    clip.frameRate = data.fps * this.speed;
+    clip.frameRate = data.fps * this.#speed;
     clip.visible = true;
     this.recordEventCount(data, action);
     const label = data.labels[this.curMcAction] ? this.curMcAction : `${action}_u`;
     clip.play(label, action === 'stand' || action === 'move' ? -1 : 1);
-    if (action === 'attacked' && this.status === ModelStatus.BATTLE) this.knockBack();
+    if (action === 'attacked' && this.status === ModelStatus.BATTLE) this.#knockBack();
   }
 
-  private get speed(): number {
+  get #speed(): number {
     return this.status === ModelStatus.BATTLE ? battleSpeed.now : 1;
   }
 
   /** A blow drives a figure away from its foes; the battle puts it back. */
-  private knockBack(): void {
+  #knockBack(): void {
     const { parent } = this;
-    if (parent) tween(parent).to({ y: parent.y + (this.side === 1 ? 20 : -20) }, 100 / this.speed);
+    if (parent) tween(parent).to({ y: parent.y + (this.side === 1 ? 20 : -20) }, 100 / this.#speed);
   }
 
   recordEventCount(data: ClipData, action: BattleAction): void {
     const mark = { attack: BLOWS[0], skill: BLOWS[1] }[action as string];
-    this.blows = this.blowsLeft = Object.values(data.events).filter(name => name === mark).length;
+    this.#blows = this.#blowsLeft = Object.values(data.events).filter(name => name === mark).length;
   }
 
   frameCallback({ data: frameLabel }: { data?: string }): void {
     if (!frameLabel || !BLOWS.includes(frameLabel) || !/^(attack|skill)_/.test(this.curMcAction)) return;
-    this.blowsLeft--;
-    this.emit(ActionEvent.ATK, { frameLabel, current: this.blowsLeft, total: this.blows });
-    if (this.blowsLeft === 0) this.later(FINISH_MS, () => this.emit(ActionEvent.ATK_FINISH, { frameLabel }));
+    this.#blowsLeft--;
+    this.emit(ActionEvent.ATK, { frameLabel, current: this.#blowsLeft, total: this.#blows });
+    if (this.#blowsLeft === 0) this.#later(FINISH_MS, () => this.emit(ActionEvent.ATK_FINISH, { frameLabel }));
   }
 
   /** Does something a little later, unless the figure has gone by then. */
-  private later(ms: number, act: () => void): void {
-    const life = this.life;
-    delay(ms / this.speed, () => {
-      if (life === this.life) act();
+  #later(ms: number, act: () => void): void {
+    const life = this.#life;
+    delay(ms / this.#speed, () => {
+      if (life === this.#life) act();
     });
   }
 
   /** An action that has no pictures still takes its time and lands its blow, so that the battle goes on. */
   autoAtkCallBack(action: BattleAction): void {
     if (this.status !== ModelStatus.BATTLE || action === 'stand') return;
-    if (action === 'attacked') this.knockBack();
+    if (action === 'attacked') this.#knockBack();
     const blow = { attack: BLOWS[0], skill: BLOWS[1] }[action as string];
     if (blow) {
-      this.later(FINISH_MS, () => {
+      this.#later(FINISH_MS, () => {
         this.emit(ActionEvent.ATK, { frameLabel: blow, current: 0, total: 1 });
         this.emit(ActionEvent.ATK_FINISH, { frameLabel: blow });
       });
     }
-    this.later(action === 'die' ? 125 : action === 'attacked' ? FINISH_MS : 300, () => this.movieComplete());
+    this.#later(action === 'die' ? 125 : action === 'attacked' ? FINISH_MS : 300, () => this.movieComplete());
   }
 
   movieComplete(): void {
     const [action] = this.curMcAction.split('_');
     if (!action) return;
-    if (action === 'die') this.vanish();
+    if (action === 'die') this.#vanish();
     else if (this.type === WARE && this.status === ModelStatus.BATTLE && this.movieClip) this.movieClip.visible = false;
     else this.doAction('stand');
-    this.later(FINISH_MS, () => this.emit(ActionEvent.ACTION_FINISH));
+    this.#later(FINISH_MS, () => this.emit(ActionEvent.ACTION_FINISH));
   }
 
-  private vanish(): void {
+  #vanish(): void {
     this.shadow.visible = false;
     const holder = this.parent;
     const leave = () => {
@@ -247,7 +247,7 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
       return;
     }
     const blink = tween(this.movieClip);
-    for (const alpha of [0, 1, 0, 1, 0]) blink.wait(BLINK_MS / this.speed).set({ alpha });
+    for (const alpha of [0, 1, 0, 1, 0]) blink.wait(BLINK_MS / this.#speed).set({ alpha });
     blink.call(leave);
   }
 
@@ -259,11 +259,11 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
     const from = this.side === 1 ? 'd' : 'u';
     const base = `${row.id}_${row.picture}_hurt_`;
     const direction = resources.knows(`${base}${from}_json`) ? from : 'u';
-    const life = this.life;
+    const life = this.#life;
     const data = resources.knows(`${base}${direction}_json`) ? await loadClip(base + direction) : undefined;
-    if (!data || life !== this.life || !this.parent) return;
+    if (!data || life !== this.#life || !this.parent) return;
     const clip = this.addChild(Object.assign(new Clip(data), HURT));
-    clip.frameRate = data.fps * this.speed;
+    clip.frameRate = data.fps * this.#speed;
     clip.once(UIEvent.COMPLETE, () => clip.removeFromParent());
     clip.play(`${kind}_${direction}`, 1);
   }
@@ -281,7 +281,7 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
   }
 
   close(): void {
-    this.life++;
+    this.#life++;
     this.offAll();
     // Where a screen above it was closed, the figure would come back with it, while the pool hands it out again.
     this.removeFromParent();
@@ -291,9 +291,9 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
     this.clearBeforeModel();
     this.bf1.removeChildren();
     this.bf2.removeChildren();
-    this.sheets.clear();
-    for (const name of this.held) figureSheets.letGo(name);
-    this.held.clear();
+    this.#sheets.clear();
+    for (const name of this.#held) figureSheets.letGo(name);
+    this.#held.clear();
     Object.assign(this, {
       loadPromise: undefined,
       status: 0,
