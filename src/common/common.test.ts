@@ -109,7 +109,7 @@ describe('gains', () => {
     tap(view().tips);
     expect([counts(), view().listgp.width]).toEqual([[5, 7], 278]);
     expect([heard, done.mock.calls.length]).toEqual([[first], 1]);
-    tap(view().bg);
+    tap(view().listgp);
     expect([App.ViewMgr.isOpen(REWARDS), heard]).toEqual([false, [first, 'seen']]);
   });
 

@@ -121,7 +121,7 @@ export abstract class SettlementView extends DialogView {
     this.commonList.open();
     this.commonList.refreshList(cells);
     this.commonList.itemList.scrollV = 0;
-    this.scope.tap(this.holder, this.stopObtainEffect, this);
+    this.scope.tap(this.holder, this.#onTap, this);
     this.fill();
     this.resetWH();
     this.commonList.itemList.visible = !cells.length;
@@ -175,6 +175,13 @@ export abstract class SettlementView extends DialogView {
       icon.visible = true;
       this.scope.after(delay('interval'), () => this.#reveal(index + 1));
     });
+  }
+
+  /** First shows the rest at once; then, beside the icons, it closes like a tap anywhere else. */
+  #onTap({ target }: { target?: Display }): void {
+    if (this.playFlag) this.stopObtainEffect();
+    else if (!this.commonList.itemList.children.some(icon => icon instanceof Group && icon.contains(target!)))
+      this.closeSelf();
   }
 
   stopObtainEffect(): void {
