@@ -6,6 +6,7 @@ import type { Answer, Answers, Commands, Player } from './answers';
 import { showpieces } from './fight/showpieces';
 import * as grow from './hero/grow';
 import { crowd, find, freeEquips, roster, tell } from './hero/roster';
+import { startingHeroes } from './hero/start';
 import { artifacts, equipment, KINDS, puts, takesOff } from './hero/wear';
 import { counted, grant, owned, type Pairs, pairs, take } from './player';
 
@@ -162,6 +163,12 @@ export const answers: Answers = {
     return { hsv: { tid, lv, sr, sg, pe, sc: s, attr: { ats: Object.values(tav).flatMap(({ ats }) => ats) } } };
   },
   2461: () => ({ fr: showpieces.rows(), ob: [] }),
+};
+
+/** The generals, and what they grow by. */
+export const stock = {
+  ...startingHeroes,
+  ...{ 30211: 9, 30212: 4, 30213: 2, 30214: 120, 30215: 60, 30216: 90 },
 };
 
 export const commands: Commands = {

@@ -14,7 +14,7 @@ import {
 import { soul_base } from '../../resource/config/treasure';
 import type { Hero, Sources } from '../../src/hero/Hero';
 import type { Player } from '../answers';
-import { owned, type Pairs, pairs } from '../player';
+import { owned, type Pairs, pairs, times } from '../player';
 
 /** Where attributes come from, as this server numbers it. */
 const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, potential: 8, practice: 9 };
@@ -34,8 +34,6 @@ const grown = ({ addattack, addhp, addphydef, addmagdef }: Growth): Pairs => [
   { k: 301, v: addphydef },
   { k: 401, v: addmagdef },
 ];
-
-const times = (list: Pairs, factor: number): Pairs => list.map(({ k, v }) => ({ k, v: v * factor }));
 
 export function sum(...lists: Pairs[]): Pairs {
   const sums = new Map<number, number>();

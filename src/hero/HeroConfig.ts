@@ -110,7 +110,8 @@ export class HeroConfig {
   static proficiency = 0;
 
   static readonly countryIcons = countryIcons;
-  static readonly countryNewIcons = ['', 'com_img_wei_png', 'com_img_shu_png', 'com_img_wu_png', 'com_img_qun_png'];
+  /** Beside names. */
+  static readonly countryNewIcons = HeroConfig.countryIcons;
   static readonly star9boxImage = 'com_img_wjpzk07_png';
   static readonly star10boxImage = 'com_img_wjpzk09_png';
 
