@@ -1,7 +1,7 @@
 import { ObjectPool } from '../../core/ObjectPool';
 import { Scope } from '../../core/scope';
 import { Component, TouchEvent, UIEvent } from '../../engine';
-import type { RollPageViewSkin } from '../../skins.gen';
+import { wearing } from '../../ui';
 
 /** Places of pages: three are seen, and one on either side is where they come from and go to. */
 const LEFT_END = 1;
@@ -59,7 +59,7 @@ export interface RollPageOptions {
 }
 
 /** A ring of entries of which three are seen; an arrow or a tap at the side brings the next to the middle. */
-export class RollPageView extends Component {
+export class RollPageView extends wearing(Component, 'RollPageViewSkin') {
   readonly scope = new Scope();
   itemList: RollPageItem[] = [];
   itemCount: number;
@@ -68,7 +68,6 @@ export class RollPageView extends Component {
 
   constructor(private readonly options: RollPageOptions) {
     super();
-    this.skinName = 'RollPageViewSkin';
     this.itemCount = options.itemCount;
     Object.assign(this, { percentWidth: 100, percentHeight: 100 });
     Object.assign(this.mainGrp, { width: options.width, height: options.height, horizontalCenter: 0 });
@@ -170,5 +169,3 @@ export class RollPageView extends Component {
     if (!this.isMoving) this.options.moveCallback?.(this.selIndex);
   }
 }
-
-export interface RollPageView extends RollPageViewSkin {}
