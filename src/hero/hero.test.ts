@@ -177,3 +177,81 @@ test('what a star asks for: the choosiest first, nobody twice, friends only when
   ];
   expect(found).toEqual(['2/3', '1/2', '2/2', '0/1', '-1/0']);
 });
+
+test('everything that can be asked for a general is answered, paid for and told', async () => {
+  const [guan, zhao, cao] = [named('关羽'), named('赵云'), named('曹操')];
+  const liao = named('廖化');
+  const cases: [name: string, answer: Promise<any>, text: number][] = [
+    ['lock', proxy.lock(cao.id), 1504],
+    ['expand', proxy.expand(), 1502],
+    ['best equipment', proxy.equipAllPut(liao.id), 1509],
+    ['merge', proxy.equipCompose(40_102, 1), 0],
+    ['train', proxy.trainHeroReq(guan.id, 1), 17836],
+    ['eat a pellet', proxy.heroBatchEatPellet(guan.id, 30_211), 17837],
+    ['practise', proxy.practiceHeroReq(guan.id), 17838],
+    ['read the stars', proxy.fataAstologyReq(1), 0],
+    ['raise the fates', proxy.upRankHeroFateReq(), 19116],
+    ['next star', proxy.getNextStarAttr(zhao.id), 0],
+    ['artifact', proxy.artifactPut(guan.id, Number(Object.keys(App.UserData.artifact.as_)[0])), 0],
+    ['leave', proxy.decompose(String(named('周仓').id)), 0],
+    ['be reborn', proxy.heroRebirthReq(zhao.id, 2), 0],
+  ];
+  for (const [name, answer, text] of cases) {
+    expect([name, Boolean(await answer)]).toEqual([name, true]);
+    if (text) expect(game.told).toContain(App.tr(text));
+  }
+  expect([cao.lc, hero().c, guan.ppv!.pl, hero().fi, hero().get(zhao.id)!.lv]).toEqual([1, 1, 1, 1, 1]);
+  expect(named('周仓')).toBeUndefined();
+});
+
+test('a free better piece fits, or it does not', () => {
+  const plain = named('黄盖');
+  const dressed = (pe: Record<number, number>, free: Record<number, number>) => {
+    plain.pe = pe;
+    hero().es = [
+      ...Object.values(pe).map(i => ({ i, c: 1 })),
+      ...Object.entries(free).map(([i, c]) => ({ i: Number(i), c })),
+    ];
+    hero().hs = [plain];
+    return [hero().canEquipByHeroSlot(plain.id, 1), hero().canOneEquipByHeroId(plain.id)];
+  };
+  expect(dressed({ 1: 40_301 }, { 40302: 1 })).toEqual([true, false]);
+  expect(dressed({ 1: 40_301 }, { 40401: 1 })).toEqual([true, true]);
+  expect(dressed({ 1: 40_301 }, { 40201: 5, 40601: 0 })).toEqual([false, false]);
+  expect(dressed({}, { 40101: 1 })).toEqual([true, true]);
+  expect(hero().canEquipMergeById(40_102)).toBe(false);
+
+  const worn = (sr: number, ps: Record<number, number>, souls: [id: number, tid: number][]) => {
+    Object.assign(plain, { sr, ps });
+    hero().soulLoad({ ss: souls.map(([id, tid]) => ({ id, tid })) });
+    return [1, 2, 4].map(slot => hero().canSoulWear(plain.id, slot));
+  };
+  // The fourth slot opens at level 70; a second soul of a kind that he wears is no use to him.
+  expect(worn(HeroConfig.soulStar - 1, {}, [[1, 60_001]])).toEqual([false, false, false]);
+  expect(worn(HeroConfig.soulStar, {}, [[1, 60_001]])).toEqual([true, true, false]);
+  expect(
+    worn(HeroConfig.soulStar, { 1: 1 }, [
+      [1, 60_001],
+      [2, 60_001],
+    ]),
+  ).toEqual([false, false, false]);
+  expect(
+    worn(HeroConfig.soulStar, { 1: 1 }, [
+      [1, 60_001],
+      [2, 60_002],
+    ]),
+  ).toEqual([true, true, false]);
+
+  const fates = (sr: number) => {
+    plain.sr = sr;
+    hero().fataDataLoad({ fs: [101] });
+    return [1, 2, 3].map(slot => hero().getIsCanWearFate(plain.id, slot));
+  };
+  App.UserData.avatar.avatarInfo.l = 100;
+  expect([fates(9), fates(10)]).toEqual([
+    [true, false, false],
+    [true, true, false],
+  ]);
+  hero().at = { 1: 7 };
+  expect(hero().getAllFateActiveUseItemCount()).toBe(10 + 20 + 30 + 40 + 50 + 50 + 50);
+});
