@@ -2,7 +2,6 @@ import { App } from '../../core/App';
 import { Log } from '../../core/Log';
 import {
   classes,
-  type Display,
   forward,
   HorizontalLayout,
   type Image,
@@ -16,6 +15,7 @@ import {
   UIEvent,
   VerticalLayout,
 } from '../../engine';
+import { wearing } from '../wearing';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -203,16 +203,7 @@ export class ButtonTab extends Tab<ButtonListItem> {
 }
 
 /** A text tab of the tabbed windows. */
-export class HeroTabItemRenderer extends Tab<TabRow> {
-  declare lab: Label;
-  declare red: Display;
-  declare imgLock: Image;
-
-  constructor() {
-    super();
-    this.skinName = 'HeroTabItemSkin';
-  }
-
+export class HeroTabItemRenderer extends wearing(Tab<TabRow>, 'HeroTabItemSkin') {
   protected override dataChanged(): void {
     super.dataChanged();
     const { name = '', red, isLock, isShow } = this.data;
@@ -234,14 +225,7 @@ forward(PictureTab, {
   imgDown: { part: 'downDisplay', as: 'source', standard: '' },
 });
 
-export class HeroTab1ItemRenderer extends PictureTab<TabRow> {
-  declare red: Display;
-
-  constructor() {
-    super();
-    this.skinName = 'HeroTabItem1Sikn';
-  }
-
+export class HeroTab1ItemRenderer extends wearing(PictureTab<TabRow>, 'HeroTabItem1Sikn') {
   protected override dataChanged(): void {
     const { scale, red, up = '', down = '' } = this.data;
     this.scale = scale || 1;
@@ -258,12 +242,10 @@ export const COUNTRY_TABS: TabRow[] = ['quan', 'wei', 'shu', 'wu', 'qun'].map(ke
 }));
 
 /** The tab of a country. */
-export class HeroListTabItemRenderer extends PictureTab<{ imgUp: string; imgDown: string }> {
-  constructor() {
-    super();
-    this.skinName = 'HeroListTabSkin';
-  }
-
+export class HeroListTabItemRenderer extends wearing(
+  PictureTab<{ imgUp: string; imgDown: string }>,
+  'HeroListTabSkin',
+) {
   protected override dataChanged(): void {
     this.imgUp = this.data.imgUp;
     this.imgDown = this.data.imgDown;
