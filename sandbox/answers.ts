@@ -1,6 +1,6 @@
 import { readdir } from 'node:fs/promises';
 import { pathToFileURL } from 'node:url';
-import type { startRecord } from './player';
+import { pairs, startRecord } from './player';
 
 /** One player's side of the game server, in memory. */
 export interface Player {
@@ -21,26 +21,49 @@ export type Answers = Record<number, Answer>;
 export type Commands = Record<string, { help: string; run: (player: Player, ...args: string[]) => void }>;
 
 /** What a module's file in this folder offers. */
-interface StandIn {
+export interface StandIn {
   answers?: Answers;
   commands?: Commands;
+  /** What a player who has come some way holds of the module's things: "id:count;id:count", or by id. */
+  stock?: string | Record<number, number>;
   /** What views are opened with where they need it, by their ids: arguments as written on the page's console. */
   openings?: Record<number, string>;
 }
 
-async function standIns(): Promise<StandIn[]> {
-  const files = (await readdir(import.meta.dirname)).filter(file => file.endsWith('.ts') && !file.endsWith('.test.ts'));
-  return Promise.all(files.map(file => import(pathToFileURL(`${import.meta.dirname}/${file}`).href)));
+/** All modules' files as one. */
+export interface StandIns {
+  answers: Answers;
+  commands: Commands;
+  stock: Record<number, number>;
+  openings: Record<number, string>;
 }
 
-export const loadAnswers = async (): Promise<Answers> =>
-  Object.assign({}, ...(await standIns()).map(({ answers }) => answers));
+const byId = (stock: StandIn['stock'] = ''): Record<number, number> =>
+  typeof stock === 'string' ? Object.fromEntries(pairs(stock).map(({ k, v }) => [k, v])) : stock;
 
-export const loadCommands = async (): Promise<Commands> =>
-  Object.assign({}, ...(await standIns()).map(({ commands }) => commands));
+export const together = (files: StandIn[]): StandIns => ({
+  answers: Object.assign({}, ...files.map(({ answers }) => answers)),
+  commands: Object.assign({}, ...files.map(({ commands }) => commands)),
+  stock: Object.assign({}, ...files.map(({ stock }) => byId(stock))),
+  openings: Object.assign({}, ...files.map(({ openings }) => openings)),
+});
 
-export const loadOpenings = async (): Promise<Record<number, string>> =>
-  Object.assign({}, ...(await standIns()).map(({ openings }) => openings));
+export async function loadStandIns(): Promise<StandIns> {
+  const files = (await readdir(import.meta.dirname)).filter(file => /^[^.]+\.ts$/.test(file));
+  return together(await Promise.all(files.map(file => import(pathToFileURL(`${import.meta.dirname}/${file}`).href))));
+}
+
+const NEWCOMERS_STOCK = { 1: 100, 2: 5000 };
+
+export function createPlayer(id: number, stock: Record<number, number>, isNew = false): Player {
+  const held = Object.entries(isNew ? NEWCOMERS_STOCK : stock);
+  return {
+    record: startRecord(id, isNew),
+    holdings: new Map(held.map(([item, count]) => [Number(item), count])),
+    state: {},
+    push: () => {},
+  };
+}
 
 /**
  * Splits an answer into state and body. What nobody answers succeeds with nothing; an answer that breaks is refused, so

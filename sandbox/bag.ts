@@ -2,12 +2,9 @@ import { drop_base, drop_group } from '../resource/config/drop';
 import { equip_base } from '../resource/config/equip';
 import { item_base } from '../resource/config/item';
 import type { Answers } from './answers';
-import { counted, grant, type Pairs, pairs, take } from './player';
+import { any, counted, grant, type Pairs, pairs, take, times } from './player';
 
 const NOT_ENOUGH = 1102;
-
-const times = (list: Pairs, count: number): Pairs => list.map(({ k, v }) => ({ k, v: v * count }));
-const any = <T>(list: T[]): T => list[Math.floor(Math.random() * list.length)]!;
 
 /** One draw: each plain slot, and one of each group. */
 function drawn(dropId: number): Pairs {

@@ -1,18 +1,18 @@
 import type { AddressInfo } from 'node:net';
 import { type RawData, type WebSocket, WebSocketServer } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
-import { type Answers, loadAnswers, loadCommands, type Player, reply } from './answers';
-import { grant, STOCK, startRecord } from './player';
+import { createPlayer, loadStandIns, type Player, reply, type StandIns, together } from './answers';
+import { grant, kindOf, pairs, provide } from './player';
 
 const LOGIN = 102;
 const KICK = 101;
 
 /** What goes otherwise than well, by message number. */
-interface Faults {
+class Faults {
   /** Refuses with this state, and does nothing of what was asked. */
-  state: Map<number, number>;
+  state = new Map<number, number>();
   /** Milliseconds that a reply is held back; for ever below 0. */
-  delay: Map<number, number>;
+  delay = new Map<number, number>();
 }
 
 const HELP = `drop                 lose the connection
@@ -20,37 +20,56 @@ kick [204|205]       the role plays elsewhere
 state NUMBER STATE   refuse a message with this state (200 ends it)
 delay NUMBER MS      hold its replies back (0 ends it, -1 for ever)
 push NUMBER JSON     send a push
-give ID COUNT        change the holdings
+give ID:COUNT;…       change the holdings
 broken               send a frame that cannot be read`;
+
+/** What ends a fault. */
+const NO_FAULT: Record<string, number> = { state: 200, delay: 0 };
+
+/** Accounts' ids hold their names; no name means everybody. */
+const isOf = (uid: string, account: string): boolean => !account || uid.includes(`_${account}_`);
+
+/** A connection; its player once somebody has logged in. */
+interface Line {
+  key: string;
+  uid: string;
+  player?: Player;
+}
 
 export interface GameServer {
   port: number;
+  /** For everybody. */
   faults: Faults;
   /** The players by account, as long as the server runs. */
   players: Map<string, Player>;
-  /** Does one thing to everybody who is connected; answers what it did. */
-  command(line: string): string;
+  /** Does one thing to everybody who is connected, or to one account; answers what it did. */
+  command(line: string, account?: string): string;
+  /** Goes on with other answers; players keep what they have, and get what is new. */
+  learn(standIns: StandIns): void;
   close(): Promise<void>;
 }
 
 /** The stand-in game server: real frames over a real socket, and trouble on request. It knows no rules of the game. */
-export async function startGameServer(port: number, answers?: Answers): Promise<GameServer> {
-  const table = answers ?? (await loadAnswers());
-  const deeds = await loadCommands();
-  const sockets = new Map<WebSocket, { player?: Player; key: string }>();
+export async function startGameServer(port: number, given?: Partial<StandIns>): Promise<GameServer> {
+  let standIns = given ? { ...together([]), ...given } : await loadStandIns();
+  const lines = new Map<WebSocket, Line>();
   const players = new Map<string, Player>();
-  const faults: Faults = { state: new Map(), delay: new Map() };
+  const faults = new Faults();
+  const ownFaults = new Map<string, Faults>();
   const server = new WebSocketServer({ port });
   await new Promise(resolve => server.once('listening', resolve));
 
   const send = (socket: WebSocket, protoType: number, body: object, state = 200, ver = 1) => {
     if (socket.readyState === socket.OPEN)
-      socket.send(encodeFrame({ protoType, ver, state, body }, sockets.get(socket)?.key ?? ''));
+      socket.send(encodeFrame({ protoType, ver, state, body }, lines.get(socket)?.key ?? ''));
   };
+
+  const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>
+    ownFaults.get(lines.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
 
   /** Large answers travel deflated, as players' connections are slow. */
   const answer = (socket: WebSocket, type: number, { state, body }: { state: number; body: object }) => {
-    const ms = faults.delay.get(type) ?? 0;
+    const ms = faultOf(socket, 'delay', type);
     const go = () => send(socket, type, body, state, JSON.stringify(body).length > 2000 ? 5 : 1);
     if (ms < 0) return;
     if (ms) setTimeout(go, ms);
@@ -58,30 +77,28 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
   };
 
   const login = (socket: WebSocket, uid: string) => {
-    let player = players.get(uid);
-    if (!player) {
-      player = createPlayer(players.size + 10_001, uid.includes('_new_'));
-      players.set(uid, player);
-    }
+    const isNew = uid.includes('_new_');
+    const player = players.get(uid) ?? createPlayer(players.size + 10_001, standIns.stock, isNew);
+    players.set(uid, player);
     player.push = (type, body, state) => send(socket, type, body, state);
     const key = Math.random().toString(36).slice(2, 10);
     answer(socket, LOGIN, { state: 200, body: { key } });
-    sockets.set(socket, { player, key: key + uid });
+    lines.set(socket, { player, uid, key: key + uid });
   };
 
   const take = (socket: WebSocket, frame: Uint8Array) => {
-    const { player, key } = sockets.get(socket)!;
+    const { player, key } = lines.get(socket)!;
     const { head, body } = decodeFrame(frame, key);
     const type = head.protoType;
-    const refusal = faults.state.get(type);
+    const refusal = faultOf(socket, 'state', type);
     if (refusal) answer(socket, type, { state: refusal, body: {} });
     else if (type === LOGIN) login(socket, String(body.uid));
-    else if (player) answer(socket, type, reply(table, type, body, player));
+    else if (player) answer(socket, type, reply(standIns.answers, type, body, player));
   };
 
   server.on('connection', socket => {
-    sockets.set(socket, { key: '' });
-    socket.on('close', () => sockets.delete(socket));
+    lines.set(socket, { key: '', uid: '' });
+    socket.on('close', () => lines.delete(socket));
     socket.on('message', (data: RawData) => {
       try {
         take(socket, new Uint8Array(data as Buffer));
@@ -91,55 +108,64 @@ export async function startGameServer(port: number, answers?: Answers): Promise<
     });
   });
 
-  const commands: Record<string, (socket: WebSocket, ...args: string[]) => void> = {
+  const deeds: Record<string, (socket: WebSocket, ...args: string[]) => void> = {
     drop: socket => socket.terminate(),
     kick: (socket, state = '204') => send(socket, KICK, {}, Number(state)),
     push: (socket, type, ...json) => send(socket, Number(type), JSON.parse(json.join(' ') || '{}')),
-    give(socket, id, count) {
-      const { player } = sockets.get(socket)!;
-      if (player) grant(player, [{ k: Number(id), v: Number(count) }]);
+    give(socket, ...words) {
+      const gifts = pairs(words.join(':'));
+      const wrong = gifts.find(({ k, v }) => !kindOf(k) || !Number.isInteger(v));
+      if (wrong || !gifts.length) throw new Error('give ID:COUNT, of an item that there is');
+      grant(lines.get(socket)!.player!, gifts);
     },
     broken: socket => socket.send(new Uint8Array(20).fill(7)),
   };
-  for (const [name, { run }] of Object.entries(deeds)) {
-    commands[name] = (socket, ...args) => {
-      const { player } = sockets.get(socket)!;
-      if (player) run(player, ...args);
-    };
-  }
-  const help = [HELP, ...Object.entries(deeds).map(([name, { help }]) => `${name} ${help}`)].join('\n');
+
+  /** Without an account faults are everybody's. */
+  const fault = (kind: keyof Faults, [type, value]: number[], account: string): void => {
+    const uid = [...players.keys()].find(uid => isOf(uid, account));
+    const own = uid ? (ownFaults.get(uid) ?? new Faults()) : faults;
+    if (uid) ownFaults.set(uid, own);
+    if (value === NO_FAULT[kind]) own[kind].delete(type!);
+    else own[kind].set(type!, value!);
+  };
+
+  const run = (name: string, args: string[], account: string): void => {
+    const here = [...lines].filter(([, { player, uid }]) => player && isOf(uid, account));
+    if (name === 'state' || name === 'delay') fault(name, args.map(Number), account);
+    else if (!here.length) throw new Error('nobody is here');
+    else
+      for (const [socket, { player }] of here) {
+        if (deeds[name]) deeds[name](socket, ...args);
+        else standIns.commands[name]!.run(player!, ...args);
+      }
+  };
+
+  const help = () =>
+    [HELP, ...Object.entries(standIns.commands).map(([name, { help }]) => `${name} ${help}`)].join('\n');
 
   return {
     port: (server.address() as AddressInfo).port,
     faults,
     players,
-    command(line) {
-      const [name = '', ...args] = line.trim().split(' ');
-      const [type, value] = args.map(Number) as [number, number];
+    command(line, account = '') {
+      const [name = '', ...args] = line.trim().split(/ +/);
+      if (!(name in deeds || name in NO_FAULT || name in standIns.commands)) return help();
       try {
-        if (name === 'state') value === 200 ? faults.state.delete(type) : faults.state.set(type, value);
-        else if (name === 'delay') faults.delay.set(type, value);
-        else if (commands[name]) for (const socket of sockets.keys()) commands[name](socket, ...args);
-        else return help;
+        run(name, args, account);
         return `${line}: done`;
       } catch (error) {
         return `${line}: ${error}`;
       }
     },
+    learn(others) {
+      standIns = others;
+      for (const [uid, player] of players) if (!uid.includes('_new_')) provide(player, others.stock);
+    },
     close: () =>
       new Promise(resolve => {
-        for (const socket of sockets.keys()) socket.terminate();
+        for (const socket of lines.keys()) socket.terminate();
         server.close(() => resolve());
       }),
-  };
-}
-
-export function createPlayer(id: number, isNew = false): Player {
-  const stock = isNew ? { 1: 100, 2: 5000 } : STOCK;
-  return {
-    record: startRecord(id, isNew),
-    holdings: new Map(Object.entries(stock).map(([key, count]) => [Number(key), count])),
-    state: {},
-    push: () => {},
   };
 }

@@ -26,6 +26,10 @@ function spareFrames(): void {
       if (now === 'drawn') draw.apply(this, args);
     };
   }
+  // The loading screen's wheel turns over a blurred picture: as dear as the game.
+  const still = new CSSStyleSheet();
+  still.replaceSync('#loading { display: none !important }');
+  document.adoptedStyleSheets.push(still);
   page.frames = kind => {
     now = kind;
     if (kind === 'rest') return;
@@ -63,8 +67,15 @@ export class Guest {
 
   /** Logs in, or in anew where the sources have changed. */
   async arrive(url: string, account: string): Promise<void> {
+    const broken = this.page.waitForEvent('console', {
+      predicate: message => /^(start|game) script:/.test(message.text()),
+      timeout: PATIENCE_MS,
+    });
     await this.page.goto(`${url}?open&account=${encodeURIComponent(account)}`);
-    await this.page.waitForFunction('globalThis.visit', undefined, { timeout: PATIENCE_MS, polling: 50 });
+    const arrived = this.page.waitForFunction('globalThis.visit', undefined, { timeout: PATIENCE_MS, polling: 50 });
+    const isIn = await Promise.race([arrived.then(() => true), broken.then(() => false)]).catch(() => false);
+    for (const loser of [arrived, broken]) loser.catch(() => {});
+    if (!isIn) throw new Error(['no way into the game', ...this.takeErrors()].join('\n'));
   }
 
   /** Whether the page still has its game. */
@@ -108,6 +119,7 @@ export class Guest {
   }
 
   async photograph(path: string): Promise<void> {
+    await this.settle();
     await this.frames('drawn');
     await this.page.evaluate('new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))');
     await this.page.screenshot({ path });

@@ -3,8 +3,12 @@ import { GameData, type Tables } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, takeIn } from '../../src/core/module';
 import { ByteArrayMsgByJson } from '../../src/core/wire/ByteArrayMsgByJson';
 import { decodeFrame, encodeFrame, type Frame } from '../../src/core/wire/frame';
-import { type Answers, type Player, reply } from '../answers';
-import { createPlayer } from '../server';
+import { createPlayer, reply, type StandIn, together } from '../answers';
+
+const files = import.meta.glob<StandIn>(['../*.ts', '!../*.test.ts', '!../{account,server,answers}.ts'], {
+  eager: true,
+});
+const standIns = together(Object.values(files));
 
 const sources = import.meta.glob<Record<string, any>>('../../resource/config/!(_)*.ts', { eager: true });
 
@@ -23,7 +27,7 @@ export function tables(): Tables {
  * Lets modules play against the stand-in server's answers in one process, without a socket. Everything
  * travels as frames and through the message queue, as it does in the game; `settle` waits until all of them are handled.
  */
-export function play(modules: ModuleManifest[], answers: Answers) {
+export function play(modules: ModuleManifest[], answers = standIns.answers) {
   GameData.config = tables();
   for (const module of modules) takeIn(module);
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
@@ -35,7 +39,7 @@ export function play(modules: ModuleManifest[], answers: Answers) {
     wire.receive(encodeFrame({ protoType, state, body }, App.UserData.proxyUserKey));
     queueMicrotask(() => App.MsgCenter.dispatch());
   };
-  const player: Player = createPlayer(10_001);
+  const player = createPlayer(10_001, standIns.stock);
   player.push = deliver;
   const refused = new Map<number, number>();
   App.Socket.send = (request: Frame) => {
