@@ -1,6 +1,7 @@
 import task from './account/task/module';
 import vip from './account/vip/module';
 import activity from './activity/modules';
+import battle from './battle/module';
 import halls from './city/halls/module';
 import city from './city/module';
 import common from './common/module';
@@ -23,6 +24,7 @@ export const modules: ModuleManifest[] = [
   bag,
   artifact,
   book,
+  battle,
   hero,
   idle,
   task,

@@ -1,0 +1,143 @@
+import { App } from '../core/App';
+import { BaseModel } from '../core/base';
+import { handIns } from '../core/handin';
+import { type LineUp, membersOf, SAVED_KINDS, SaveArrayType, wholeLineUp } from './lineUp';
+
+declare module '../core/handin' {
+  interface HandIns {
+    /** Line-ups that modes keep for their own fights, by fight type; one may have several, by a key of its own. */
+    attackLineUps?: Record<number, (key?: number) => LineUp | undefined>;
+  }
+}
+
+/** Invasion bosses are fought with a line-up that is saved, and counts nowhere else. */
+const INVASION = 24;
+/** The campaign's bosses are fought by those whom others see. */
+export const CAMPAIGN = 3;
+export const PUZZLE = 19;
+
+interface BattleInfo {
+  /** Saved line-ups by kind, and those of the last attacks by fight type. */
+  sas: Record<number, LineUp>;
+  aas: Record<number, LineUp>;
+  /** Skips used. */
+  af: number;
+}
+
+const ownLineUp = (type: number) => handIns.rows('attackLineUps').find(rows => rows[type])?.[type];
+
+/** The player's line-ups. */
+export class BattleModel extends BaseModel {
+  battleInfo: BattleInfo | undefined;
+  /** The line-up being edited. */
+  recordCamp: LineUp = {};
+
+  initBattleData(body: Partial<BattleInfo>): void {
+    this.battleInfo = { sas: body.sas ?? {}, aas: body.aas ?? {}, af: body.af ?? 0 };
+  }
+
+  // ---- saved line-ups ----------------------------------------------------------------------------------------------
+
+  get #saved(): Record<number, LineUp> {
+    return this.battleInfo?.sas ?? {};
+  }
+
+  saveLayout(kind: number, lineUp: LineUp): void {
+    const saved = this.#saved;
+    saved[kind] = Object.assign(saved[kind] ?? {}, wholeLineUp(lineUp));
+  }
+
+  getLayout(kind: number): LineUp {
+    return this.#saved[kind] ?? this.#saved[SaveArrayType.SHOW] ?? {};
+  }
+
+  getAasLayout(type: number): LineUp {
+    const last = this.battleInfo?.aas[type];
+    return membersOf(last).length ? last! : this.getLayout(SaveArrayType.SHOW);
+  }
+
+  /** Who attacks the campaign's bosses is whom others see. */
+  showsInCampaign(): void {
+    if (this.battleInfo) this.battleInfo.aas[CAMPAIGN] = this.getLayout(SaveArrayType.SHOW);
+  }
+
+  // ---- the line-up being edited ------------------------------------------------------------------------------------
+
+  #edit(lineUp?: LineUp): LineUp {
+    this.recordCamp = wholeLineUp(lineUp);
+    return this.recordCamp;
+  }
+
+  setRecord(kind: number): LineUp {
+    return this.#edit(this.getLayout(kind));
+  }
+
+  setAttackRecord(type: number, key?: number): LineUp {
+    const own = ownLineUp(type);
+    if (own) return this.#edit(own(key));
+    return this.#edit(type === INVASION ? this.getLayout(type) : this.getAasLayout(type));
+  }
+
+  /** Of the puzzle's own copies of the generals. */
+  getKlostkiLayout(type: number): LineUp {
+    return this.#edit(this.battleInfo?.aas[type] ?? ownLineUp(PUZZLE)?.());
+  }
+
+  battleCamp(place: number, id: number): void {
+    this.recordCamp[place] = id;
+  }
+
+  judgeIsBattle(id: number): boolean {
+    return Object.values(this.recordCamp).includes(id);
+  }
+
+  calculateBattleCount(): number {
+    return Object.values(this.recordCamp).filter(Boolean).length;
+  }
+
+  // ---- who stands where --------------------------------------------------------------------------------------------
+
+  #kindsWith(id: number): number[] {
+    return SAVED_KINDS.filter(kind => membersOf(this.#saved[kind]).includes(id));
+  }
+
+  isFight(id: number): boolean {
+    const attacks = Object.values(this.battleInfo?.aas ?? {});
+    return this.battleJudgeIsHave(id) || attacks.some(lineUp => membersOf(lineUp).includes(id));
+  }
+
+  battleJudgeIsHave(id: number): boolean {
+    return this.#kindsWith(id).length > 0;
+  }
+
+  /** Everybody in a saved line-up, each once. */
+  getBattleHeros(): number[] {
+    return [...new Set(SAVED_KINDS.flatMap(kind => membersOf(this.#saved[kind])))].filter(id => id > 0);
+  }
+
+  getBattleHeroTemplates(): number[] {
+    const fighting = this.getBattleHeros();
+    return [...new Set(App.UserData.hero.hs.filter(({ id }) => fighting.includes(id)).map(({ tid }) => tid))];
+  }
+
+  judgeSas(id: number): number | undefined {
+    return this.#kindsWith(id)[0];
+  }
+
+  getSasCountByHeroId(id: number): number {
+    return this.#kindsWith(id).length;
+  }
+
+  getHeroCountByArray(lineUp: LineUp): number {
+    return membersOf(lineUp).filter(id => id > 0).length;
+  }
+
+  /** The first kind of line-up in which somebody stands alone: it would be empty without him. */
+  getSasIndieTypeByHeroId(id: number): number | undefined {
+    return this.#kindsWith(id).find(kind => membersOf(this.#saved[kind]).length <= 1);
+  }
+
+  checkSasIndieByHeroId(id: number): boolean {
+    return this.getSasIndieTypeByHeroId(id) !== undefined;
+  }
+}

@@ -1,0 +1,127 @@
+import { App } from '../core/App';
+import { BaseProxy } from '../core/BaseProxy';
+import { event, type GameEvent } from '../core/EventMgr';
+import { screen } from '../core/screen';
+import { HeroEvent } from '../hero/HeroEvent';
+import { BattleEvent, type Opponent } from './BattleEvent';
+import type { BattleModel } from './BattleModel';
+import { BattleUtil } from './BattleUtil';
+import type { FromView } from './flow';
+import { type LineUp, membersOf, SaveArrayType } from './lineUp';
+import type { FightReport } from './report';
+
+const BATTLE = 10020;
+/** The idle field follows the line-up that others see. */
+const CHNAGED_LINE = event('IdleEvent_CHNAGED_LINE');
+
+const battle = (): BattleModel => App.UserData.battle;
+
+type Told = (opponent: Opponent) => void;
+
+/** Line-ups, opponents, and what the server is told of a fight. */
+export class BattleProxy extends BaseProxy {
+  loadReq = this.loads(2455, body => {
+    battle().initBattleData(body);
+    App.EventMgr.event(BattleEvent.BATTLE_FIGHT_LOADDATA);
+  });
+
+  /** A fight of a tester's own choice. */
+  fightReportReq = this.request(2451, ({ data }: GameEvent<string>) => ({ array: data }), {
+    store: ({ fr }) => App.ViewMgr.open(BATTLE, fr),
+  });
+
+  #playBack = this.request(2452, (rid: number | string, ty: number, chan = 0) => ({ rid, ty, chan }), { lock: true });
+
+  /** Plays a stored fight; `type` is the kind of its record. */
+  async reportPlayBackReq(
+    id: number | string,
+    type = 0,
+    channel = 0,
+    fromView?: FromView,
+    callback?: (() => void) | null,
+    thisObj?: unknown,
+    extparams?: unknown,
+  ): Promise<void> {
+    const body = await this.#playBack(id, type, channel);
+    const fr: FightReport | undefined = body?.fr;
+    if (!fr) return;
+    fr.isPlayBack = true;
+    App.ViewMgr.open(BATTLE, fr, undefined, fromView, callback ?? undefined, thisObj, extparams);
+  }
+
+  reportSkipReq = this.request(2453, (ty = 0) => ({ ty }), {
+    lock: true,
+    store: ({ af }) => {
+      const { battleInfo } = battle();
+      if (af && battleInfo) battleInfo.af = af;
+    },
+    event: BattleEvent.BATTLE_SKIP_FIGHT_RES,
+  });
+
+  fightSaveArrayReq = this.request(2454, (ty: number, hids: string) => ({ ty, hids }), {
+    store: body => this.#saved(body),
+    event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
+  });
+
+  fightSaveArrayRemoveReq = this.request(2462, (aid: number, hid: number) => ({ aid, hid }), {
+    store: body => this.#released(body),
+    event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
+  });
+
+  #npcs = this.request(2456, (gid: number | string) => ({ gid }), { event: BattleEvent.FIGHT_LOAD_NPC_ARRAY });
+  #others = this.request(2458, (target: number | string, saveType: number) => ({ target, saveType }), {
+    event: BattleEvent.FIGHT_LOAD_ARRAY,
+  });
+
+  /** Whom a group of the tables sends into the field. */
+  async fightLoadNPCArrayReq(group: number | string, callback?: Told, thisObj?: unknown): Promise<void> {
+    const opponent = await this.#npcs(group);
+    if (opponent) callback?.call(thisObj, opponent);
+  }
+
+  /** Another player's line-up, or a mode's: `saveType` says which. */
+  async fightLoadArrayReq(
+    target: number | string,
+    saveType: number,
+    callback?: Told,
+    thisObj?: unknown,
+  ): Promise<void> {
+    const opponent = await this.#others(target, saveType);
+    if (opponent) callback?.call(thisObj, opponent);
+  }
+
+  /** A fight has been played to its end; the tutorial may have waited for that, whatever the server says. */
+  reportEndReq(): void {
+    void this.ask(2457, {}, () => screen.seen());
+  }
+
+  // ---- what a new line-up changes ----------------------------------------------------------------------------------
+
+  #saved({ ty, ay }: { ty: number; ay: LineUp }): void {
+    if (ty === SaveArrayType.SHOW) this.#markShown();
+    battle().saveLayout(ty, ay);
+    if (ty === SaveArrayType.SHOW) this.#showChanged();
+  }
+
+  #released({ sas = {}, hid }: { sas?: Record<number, LineUp>; hid: number }): void {
+    const released = App.UserData.hero.get(hid);
+    if (released) released.lc = 0;
+    const changed = BattleUtil.checkArrayChange(SaveArrayType.SHOW, sas[SaveArrayType.SHOW]);
+    if (changed) this.#markShown();
+    for (const [kind, lineUp] of Object.entries(sas)) battle().saveLayout(Number(kind), lineUp);
+    if (changed) this.#showChanged();
+  }
+
+  /** Who leaves the line-up loses what it gave him. */
+  #markShown(): void {
+    const { heroVo } = App.UserData.hero;
+    for (const id of membersOf(battle().getLayout(SaveArrayType.SHOW))) heroVo.markUpdate(id);
+  }
+
+  #showChanged(): void {
+    battle().showsInCampaign();
+    const ay = battle().getLayout(SaveArrayType.SHOW);
+    App.EventMgr.event(HeroEvent.FIGHT_SAVE_ARRAY, { body: { ty: SaveArrayType.SHOW, ay } });
+    App.EventMgr.event(CHNAGED_LINE);
+  }
+}

@@ -1,0 +1,105 @@
+import { grants, VipConfig } from '../account/vip/VipConfig';
+import { App } from '../core/App';
+import { screen } from '../core/screen';
+import { platform } from '../start/platform';
+import { figureSheets } from '../ui/figure/sheets';
+import { countryIcons } from '../ui/items/pictures';
+import { BattleConfig } from './BattleConfig';
+import type { LineUp } from './lineUp';
+import type { FightSide } from './report';
+
+const BATTLE = 10020;
+/** How a figure is used; only battles are played at the player's speed. */
+const IN_BATTLE = 2;
+const NO_COUNTRY = 'zd_img_djd_png';
+/** Time for the fight that a call belongs to, to open. */
+const OPENING_MS = 100;
+
+/** Wide backgrounds by the battle map. */
+const WIDE: Record<string, string> = {
+  zd_bg_zd01_jpg: '90007',
+  zd_bg_zd03_jpg: '90004',
+  zd_bg_zd04_jpg: '90008',
+  zd_bg_zd05_jpg: '90006',
+};
+
+/** What other modules ask of the battle. */
+export class BattleUtil {
+  /** A fight is being played. */
+  static isFightting = false;
+  static #held: (() => void)[] = [];
+
+  // ---- time --------------------------------------------------------------------------------------------------------
+
+  static getSpeedTime(ms: number, status = IN_BATTLE): number {
+    return status === IN_BATTLE ? Math.floor(ms * (1 + BattleConfig.SPEED2 - BattleConfig.NOW_SPEED)) : ms;
+  }
+
+  /** The lowest VIP level that may play at a speed. */
+  static getSpeedUnlockMinVip(speed: 2 | 3): number {
+    const able = Object.entries(VipConfig.base).filter(([, row]) => grants(row, `speed${speed}`));
+    return Math.min(...able.map(([level, row]) => Number(row['vip'] ?? level)));
+  }
+
+  // ---- calls that wait for the end of a fight ----------------------------------------------------------------------
+
+  /** Calls at once, or, if a fight opens just now, when it has closed: in the order in which they were asked for. */
+  static addFightDelay(call: () => void, owner?: unknown): void {
+    setTimeout(() => {
+      if (App.ViewMgr.isOpen(BATTLE)) BattleUtil.#held.push(() => call.call(owner));
+      else call.call(owner);
+    }, OPENING_MS);
+  }
+
+  static doFightDelayCall(): void {
+    for (const call of BattleUtil.#held.splice(0)) {
+      try {
+        call();
+      } catch (error) {
+        console.error('after the fight:', error);
+      }
+    }
+  }
+
+  /** Frees figures that nobody has used for a while; never under a fight. */
+  static clearBattleAndModelRes(): void {
+    if (App.ViewMgr.isOpen(BATTLE)) return;
+    figureSheets.sweep();
+    platform.triggerGC();
+  }
+
+  // ---- pictures and texts ------------------------------------------------------------------------------------------
+
+  static getCountrIcon(country: number): string {
+    return countryIcons[country] || NO_COUNTRY;
+  }
+
+  /** A formation's emblem. */
+  static getJiBanIcon(formation = 0): string {
+    return BattleConfig.fight_array[formation]?.icon ?? BattleConfig.getInit('arrayNull');
+  }
+
+  static getPcBattleMap(map: string): string {
+    return WIDE[map] ?? '90005';
+  }
+
+  /** Fills the slots of a text, each once. */
+  static getToastText(text: string, ...values: unknown[]): string {
+    return values.reduce<string>((filled, value, index) => filled?.replace(`$${index}`, () => String(value)), text);
+  }
+
+  // ---- line-ups ----------------------------------------------------------------------------------------------------
+
+  static getTeamHp(sides: readonly FightSide[]): { thp: number; hp: number } {
+    const units = sides.flatMap(({ us = [] }) => us);
+    return { thp: units.reduce((sum, { thp }) => sum + thp, 0), hp: units.reduce((sum, { hp }) => sum + hp, 0) };
+  }
+
+  /** Whether a saved line-up differs from a new one. */
+  static checkArrayChange(kind: number, next?: LineUp): boolean {
+    const saved = App.UserData.battle.battleInfo?.sas[kind];
+    return !next || !saved || Object.entries(saved).some(([place, id]) => next[Number(place)] !== id);
+  }
+}
+
+screen.fighting = () => BattleUtil.isFightting;

@@ -1,0 +1,23 @@
+import { App } from '../core/App';
+import { defineModule } from '../core/module';
+import { BattleConfig } from './BattleConfig';
+import { BattleCtrl } from './BattleCtrl';
+import { BattleModel } from './BattleModel';
+import { BattleProxy } from './BattleProxy';
+import { SaveArrayType } from './lineUp';
+
+const battle = (): BattleModel => App.UserData.battle;
+
+export default defineModule({
+  configs: { BattleConfig },
+  ctrls: { 10006: BattleCtrl },
+  models: { battle: BattleModel },
+  loads: { 2455: () => BattleProxy.inst().loadReq() },
+  lineUps: {
+    shown: () => battle().getLayout(SaveArrayType.SHOW),
+    heroes: () => battle().getBattleHeros(),
+    alone: hero => battle().checkSasIndieByHeroId(hero),
+    release: hero => void BattleProxy.inst().fightSaveArrayRemoveReq(App.UserData.avatar.avatarInfo.id, hero),
+    formation: () => [],
+  },
+});
