@@ -12,7 +12,7 @@ const IDLE_MS = 20 * 60_000;
 const SOCKET = `${ROOT}/build/cache/look`;
 
 async function start(): Promise<Looks> {
-  const running = await startAll(await freePorts(), 'asked');
+  const running = await startAll(await freePorts(), false);
   return new Looks(running, new Sources(running));
 }
 

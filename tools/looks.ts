@@ -80,7 +80,7 @@ export class Looks {
     await mkdir(OUT, { recursive: true });
     await guest.photograph(file);
     await guest.frames('rest');
-    return [...said, file, ...guest.takeErrors()].join('\n');
+    return this.running.pages.explain([...said, file, ...guest.takeErrors()].join('\n'));
   }
 
   /** Does what one word says; answers what there is to tell. */
@@ -100,7 +100,7 @@ export class Looks {
     if (fits && (await guest.isIn())) return;
     seat.version = '';
     guest.takeErrors();
-    await guest.arrive(this.running.url, name);
+    await guest.arrive(this.running.still, name);
     seat.version = version;
   }
 }

@@ -1,18 +1,20 @@
-import { createHash } from 'node:crypto';
 import { watch } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { createInterface } from 'node:readline';
 import { createServer, type Plugin } from 'vite';
 import { startAccountServer } from '../sandbox/account';
 import { type StandIn, type StandIns, together } from '../sandbox/answers';
 import { startGameServer } from '../sandbox/server';
-import { filesIn, loadModules, OUT, ROOT } from './bundle';
+import { filesIn, loadModules, ROOT } from './bundle';
 import { LOOK_HELP, Looks } from './looks';
+import { Pages } from './pages';
 import { buildResources } from './resource';
 
 export interface Running {
   url: string;
+  /** The pages for tools, which stay as they are until they are built again. */
+  still: string;
+  pages: Pages;
   game: Awaited<ReturnType<typeof startGameServer>>;
   account: Awaited<ReturnType<typeof startAccountServer>>;
   /** Loads every open page anew. */
@@ -28,51 +30,52 @@ async function readStandIns(): Promise<StandIns> {
   return together(Object.values(await loadModules(files, 'sandbox')) as StandIn[]);
 }
 
-/** Lets the address log in and open a view; built pages know nothing of it. */
+const STILL = '/still';
+const OPENINGS = 'virtual:openings';
+
+/** Lets the address log in and open a view; the client for players knows nothing of it. */
 const visits = (openings: () => StandIns['openings']): Plugin => ({
   name: 'visits',
+  resolveId: id => (id === OPENINGS ? id : undefined),
+  load(id) {
+    if (id !== OPENINGS) return undefined;
+    const rows = Object.entries(openings()).map(([view, args]) => `${view}: () => [${args}]`);
+    return `export const openings = { ${rows.join(',\n')} };`;
+  },
   transformIndexHtml: {
     order: 'pre',
     handler: (_, { path }) =>
-      path === '/index.html' ? [{ tag: 'script', attrs: { type: 'module', src: '/arrive.ts' }, injectTo: 'body' }] : [],
-  },
-  configureServer({ middlewares }) {
-    middlewares.use('/openings.js', (_, response) => {
-      const rows = Object.entries(openings()).map(([view, args]) => `${view}: () => [${args}]`);
-      response.setHeader('Content-Type', 'text/javascript');
-      response.end(`export const openings = { ${rows.join(',\n')} };`);
-    });
+      path === '/index.html'
+        ? [{ tag: 'script', attrs: { type: 'module', src: './arrive.ts' }, injectTo: 'body' }]
+        : [],
   },
 });
 
-/** How pages follow changes of the sources: by themselves, when somebody looks at them, or never. */
-type Follows = 'live' | 'asked' | 'never';
-
-/** The client on a development server, with the stand-ins it talks to; ports follow the first one. */
-export async function startAll(port = 4700, follows: Follows = 'live'): Promise<Running> {
+/**
+ * The client on a development server, with the stand-ins it talks to; ports follow the first one. Pages follow changes of
+ * the source, unless only tools look at them.
+ */
+export async function startAll(port = 4700, live = true): Promise<Running> {
   await buildResources();
   let standIns = await readStandIns();
+  const plugin = visits(() => standIns.openings);
+  const pages = new Pages([plugin]);
   const game = await startGameServer(port + 2, standIns);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
   const vite = await createServer({
     configFile: `${ROOT}/vite.config.ts`,
-    server: {
-      port,
-      strictPort: true,
-      host: true,
-      ...(follows !== 'live' && { hmr: false }),
-      ...(follows === 'never' && { watch: null }),
-    },
-    plugins: [visits(() => standIns.openings)],
-    // Libraries that are found only later make a page load anew, which one that stays as it is cannot.
-    ...(follows !== 'live' && { cacheDir: `${ROOT}/build/cache/vite-${port}`, optimizeDeps: { force: true } }),
+    server: { port, strictPort: true, host: true, ...(!live && { hmr: false, watch: null }) },
+    plugins: [plugin],
     logLevel: 'warn',
   });
+  vite.middlewares.stack.unshift({ route: STILL, handle: pages.answer.bind(pages) });
   await vite.listen();
   return {
     url: `http://localhost:${port}/`,
+    still: `http://localhost:${port}${STILL}/`,
     game,
     account,
+    pages,
     reload: () => vite.ws.send({ type: 'full-reload' }),
     async learn() {
       standIns = await readStandIns();
@@ -84,10 +87,9 @@ export async function startAll(port = 4700, follows: Follows = 'live'): Promise<
   };
 }
 
-/** Keeps resources and stand-ins as their sources are. */
+/** Keeps all that is built and served as its sources are. */
 export class Sources {
-  #changed = new Set<string>();
-  #changes = 0;
+  #changed = new Set<string>(['src']);
   #work: Promise<string> = Promise.resolve('');
 
   constructor(
@@ -96,15 +98,14 @@ export class Sources {
   ) {
     for (const folder of ['resource', 'sandbox', 'src']) {
       watch(`${ROOT}/${folder}`, { recursive: true }, (_, file) => {
-        if (file?.endsWith('.gen.ts')) return;
+        if (!file || /\.(gen|test)\.ts$/.test(file)) return;
         this.#changed.add(folder);
-        this.#changes++;
         onChange(folder);
       });
     }
   }
 
-  /** Brings everything up to date; answers in which state it is then. */
+  /** Brings everything up to date; answers a name for the state in which it is then. */
   refresh(): Promise<string> {
     const refresh = () => this.#refresh();
     this.#work = this.#work.then(refresh, refresh);
@@ -120,12 +121,12 @@ export class Sources {
       // Code matters for the pictures that it names: nobody waits for those.
       else if (has('src')) buildResources().catch(error => console.error(String(error.message ?? error)));
       if (has('resource') || has('sandbox')) await this.running.learn();
+      if (changed.size) await this.running.pages.build();
     } catch (error) {
       for (const folder of changed) this.#changed.add(folder);
       throw error;
     }
-    const resources = await readFile(`${OUT}/version.json`);
-    return `${this.#changes} ${createHash('md5').update(resources).digest('hex')}`;
+    return this.running.pages.state();
   }
 }
 

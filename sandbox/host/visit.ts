@@ -1,3 +1,4 @@
+import { openings } from 'virtual:openings';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { Display, Group, Label, List, stage } from '../../src/engine';
@@ -55,10 +56,7 @@ export function windowOf(view: number): number {
   return windows.get(view) ?? 0;
 }
 
-/** What views are opened with that need it: the development server gathers it from the modules' stand-ins. */
-const OPENINGS = '/openings.js';
-const { openings }: { openings: Record<number, () => unknown[]> } = await import(/* @vite-ignore */ OPENINGS);
-
+/** Without arguments come those that the view's module gives for a visit. */
 export function open(view: number, ...given: unknown[]): void {
   const args = given.length ? given : (openings[view]?.() ?? []);
   const entrance = activityTabs().get(view);

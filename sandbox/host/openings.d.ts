@@ -1,0 +1,4 @@
+/** What views are opened with that need it: the development server gathers it from the modules' stand-ins. */
+declare module 'virtual:openings' {
+  export const openings: Record<number, () => unknown[]>;
+}
