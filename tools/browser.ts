@@ -42,7 +42,8 @@ export function errorsOf(page: Page): string[] {
   const errors: string[] = [];
   page.on('pageerror', error => errors.push(String(error.stack ?? error)));
   page.on('console', message => {
-    if (message.type() === 'error') errors.push(message.text());
+    // A picture that the card refuses is drawn black, and the browser only warns.
+    if (message.type() === 'error' || message.text().includes('INVALID_VALUE')) errors.push(message.text());
   });
   return errors;
 }

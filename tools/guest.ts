@@ -111,17 +111,23 @@ export class Guest {
   }
 
   /** Waits until all that a screen shows is there. */
-  async settle(): Promise<void> {
+  async settle(quiet = QUIET_MS): Promise<void> {
     const start = Date.now();
     this.#last = start;
-    while ((this.#loading || Date.now() - this.#last < QUIET_MS) && Date.now() - start < PATIENCE_MS)
+    while ((this.#loading || Date.now() - this.#last < quiet) && Date.now() - start < PATIENCE_MS)
       await this.page.waitForTimeout(20);
+  }
+
+  /** Two frames: the first lays out what has been opened, the second shows what that brought. */
+  async glance(): Promise<void> {
+    await this.page.evaluate('new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))');
+    if (this.#loading) await this.settle(0);
   }
 
   async photograph(path: string): Promise<void> {
     await this.settle();
     await this.frames('drawn');
-    await this.page.evaluate('new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))');
+    await this.glance();
     await this.page.screenshot({ path });
     await this.frames('blind');
   }

@@ -35,8 +35,16 @@ function activityTabs(): Map<number, number> {
 export const places = (): number[] =>
   [...new Set([...App.ViewMgr.registeredKeys, ...activityTabs().keys()])].sort((a, b) => a - b);
 
-/** The tabs of an open window. */
-export const tabsOf = (window: number): number[] => App.ViewMgr.getOpenView(window)?.viewDesc.subKeys ?? [];
+/** The tabs of an open window; those of activities are places of their own. */
+export const tabsOf = (window: number): number[] =>
+  window === ACTIVITY_WINDOW ? [] : (App.ViewMgr.getOpenView(window)?.viewDesc.subKeys ?? []);
+
+/** Opens a tab of a window; answers whether it is open to this player, and was not before. */
+export function turnTo(window: number, tab: number): boolean {
+  if (App.ViewMgr.isOpen(tab)) return false;
+  void App.ViewMgr.open(window, tab);
+  return App.ViewMgr.isOpen(tab);
+}
 
 /** Tabs are known only while their window is open; their numbers lie near to its own. */
 const NEAR = 40;
@@ -44,7 +52,7 @@ const windows = new Map<number, number>();
 
 /** Answers which window has a view as a tab: 0 for a window, and where none is found. */
 export function windowOf(view: number): number {
-  if (App.ViewMgr.isRegister(view)) return 0;
+  if (App.ViewMgr.isRegister(view) || activityTabs().has(view)) return 0;
   const distance = (key: number) => Math.abs(key - view);
   const near = App.ViewMgr.registeredKeys.filter(key => !scenery.has(key)).sort((a, b) => distance(a) - distance(b));
   for (const key of near.slice(0, NEAR)) {
