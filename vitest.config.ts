@@ -6,7 +6,8 @@ export default defineConfig({
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts', 'resource/**/*.test.ts'],
-    setupFiles: ['src/engine/node.ts'],
+    isolate: false,
+    setupFiles: ['sandbox/testing/fresh.ts', 'src/engine/node.ts'],
     // A busy machine lets a test of some milliseconds stand still for seconds.
     testTimeout: 30_000,
   },

@@ -18,16 +18,24 @@ function count(name: string, good: boolean): void {
   }
 }
 
+/** What a command prints is of interest only where it fails. */
 const run = (command: string): Promise<boolean> =>
   new Promise(resolve => {
-    const child = spawn(command, { cwd: ROOT, shell: true, stdio: 'inherit' });
-    child.on('close', code => resolve(code === 0));
+    const child = spawn(command, { cwd: ROOT, shell: true, env: { ...process.env, NO_COLOR: '1' } });
+    const printed: Buffer[] = [];
+    for (const stream of [child.stdout, child.stderr]) stream.on('data', part => printed.push(part));
+    child.on('close', code => {
+      if (code) console.error(String(Buffer.concat(printed)));
+      resolve(code === 0);
+    });
   });
 
 /** Unit tests count one by one; a run that breaks off without a failed test is a failure too. */
 async function unitTests(): Promise<void> {
   await rm(`${ROOT}/${REPORT}`, { force: true });
-  const good = await run(`npx vitest run --reporter=default --reporter=json --outputFile.json=${REPORT}`);
+  const good = await run(
+    `npx vitest run --silent=passed-only --reporter=dot --reporter=json --outputFile.json=${REPORT}`,
+  );
   const report = await readFile(`${ROOT}/${REPORT}`, 'utf8').then(JSON.parse, () => ({}));
   const { numPassedTests = 0, numFailedTests = 0 } = report;
   passed += numPassedTests;
@@ -52,9 +60,11 @@ async function check(name: string, act: () => Promise<unknown>): Promise<void> {
 }
 
 await check('resources', buildResources);
-count('types', await run('npx tsc -p . --noEmit'));
-count('style', await run('npx biome ci --colors=off .'));
-await unitTests();
-await check('tour', inBrowser);
+await Promise.all([
+  run('npx tsc -p . --noEmit').then(good => count('types', good)),
+  run('npx biome ci --colors=off .').then(good => count('style', good)),
+  unitTests(),
+  check('tour', inBrowser),
+]);
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
