@@ -91,3 +91,9 @@ export const commands: Commands = {
     },
   },
 };
+
+/** A tester's fight: its report comes a moment after the stage has opened. */
+export const openings = {
+  10020: "void App.EventMgr.event('BATTLE_FIGHT_REPORT_REQ', '')",
+  10026: 'JSON.parse(\'{"aas":[],"pas":[]}\')',
+};

@@ -68,11 +68,11 @@ const TITLES = `
   myzm_fonts_ck 出口
   zd_fonts_zsh 总伤害
   zd_fonts_zjx 总治疗
-  zd_fonts_sshtj 伤害统计
-  zd_fonts_bshtj 承伤统计
+  zd_fonts_sshtj 胜方统计
+  zd_fonts_bshtj 败方统计
   zd_fonts_shanb 闪避
   zd_fonts_qingc 清除
-  zd_fonts_csft 反弹`;
+  zd_fonts_csft 分担`;
 
 /** What ends badly has lost its gold. */
 const DEFEATS = `

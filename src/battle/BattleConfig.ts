@@ -1,4 +1,4 @@
-import type { Tables } from '../core/GameData';
+import { GameData, type Tables } from '../core/GameData';
 import { HeroConfig } from '../hero/HeroConfig';
 import { battleSpeed } from '../ui/figure/ModelUnit';
 
@@ -10,12 +10,21 @@ export interface FighterRow {
   name: string;
   wakename?: string;
   country: number;
+  vocation?: number;
   skinid: number;
   isboss?: number;
   enlarge?: number;
   battlelight?: string;
   /** Skin of the god form. */
   god?: number;
+}
+
+interface TreasureRow {
+  baticon: string;
+  model: number;
+  music?: string;
+  weight?: string;
+  quality: number;
 }
 
 const TABLES = [
@@ -73,6 +82,16 @@ export class BattleConfig {
 
   static getInit(name: string): string {
     return String(BattleConfig.fight_init[name]?.value ?? '');
+  }
+
+  static treasure(id = 0): TreasureRow | undefined {
+    return GameData.config['ware_base']?.[id];
+  }
+
+  /** Whether a treasure comes onto the field for one of its skill's effects. */
+  static shows(skill: number, effect: number): boolean {
+    const shown = String(GameData.config['ware_skill']?.[skill]?.show ?? '');
+    return shown.split(';').includes(String(effect));
   }
 
   /** A general, or whoever else fights. */

@@ -49,9 +49,9 @@ export class BattleProxy extends BaseProxy {
     App.ViewMgr.open(BATTLE, fr, undefined, fromView, callback ?? undefined, thisObj, extparams);
   }
 
-  reportSkipReq = this.request(2453, (ty = 0) => ({ ty }), {
+  reportSkipReq = this.request(2453, (ty?: number) => ({ ty: ty ?? 0 }), {
     lock: true,
-    store: ({ af }) => {
+    store: ({ af }, _ty?: number) => {
       const { battleInfo } = battle();
       if (af && battleInfo) battleInfo.af = af;
     },

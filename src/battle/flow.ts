@@ -1,7 +1,5 @@
 import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
-import { handIns } from '../core/handin';
-import { BattleConfig } from './BattleConfig';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import type { FightReport } from './report';
@@ -143,16 +141,8 @@ export function playFight({ fr, ob, fo, extras, closes = [], hidesField, fromVie
   leaveFight();
   for (const view of closes) App.ViewMgr.close(view);
   if (hidesField) (App.CtrlMgr.getCtrl(IDLE_MODEL as number) as { exit?: () => void } | undefined)?.exit?.();
-  App.ViewMgr.open(BATTLE as number, fr, ob, fromView, after, undefined, extras, fo);
+  App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
 }
 
 /** Ends the open fight where it stands: nothing is settled, and nobody is led back. */
-export function leaveFight(): void {
-  const view = App.ViewMgr.getOpenView(BATTLE as number) as { leave?: () => void } | undefined;
-  view?.leave?.();
-}
-
-export const endOf = (type: number): FightEnd => handIns.rows('fightEnds').find(rows => rows[type])?.[type] ?? {};
-
-/** The map of a fight type; -1 is that of the campaign's chapter. */
-export const styleOf = (type: number) => BattleConfig.fight_style[type];
+export const leaveFight = (): void => App.ViewMgr.getOpenView(BATTLE)?.leave();

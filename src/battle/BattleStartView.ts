@@ -1,0 +1,47 @@
+import { BaseUiView } from '../core/views/BaseUiView';
+import { wearing } from '../ui/wearing';
+
+const HOLD_MS = 693;
+const LATE_MS = 113;
+const AWAY = 250;
+
+/** The curtain of a fight: ground and words flash up, and are gone before the first blow. */
+export class BattleStartView extends wearing(BaseUiView, 'BattleStartSkin') {
+  #home = { left: 0, right: 0 };
+
+  constructor() {
+    super();
+    this.setResGp('release_battleStart');
+    this.touchThrough = true;
+    this.touchChildren = false;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.#home = { left: this.floor3.x, right: this.floor5.x };
+  }
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    const { left, right } = this.#home;
+    Object.assign(this.floor1, { alpha: 0, scale: 10 });
+    scope
+      .tween(this.floor1)
+      .to({ alpha: 1, scale: 1 }, 140)
+      .wait(HOLD_MS)
+      .to({ alpha: 0 }, 100)
+      .call(() => this.closeSelf());
+    this.floor2.alpha = 0;
+    scope.tween(this.floor2).to({ alpha: 1 }, 140).wait(HOLD_MS).to({ alpha: 0 }, 100);
+    for (const [floor, from, to] of [
+      [this.floor3, left - AWAY, left],
+      [this.floor5, right + AWAY, right],
+    ] as const) {
+      Object.assign(floor, { alpha: 0, x: from });
+      scope.tween(floor).wait(LATE_MS).to({ alpha: 1, x: to }, 133).wait(586).to({ alpha: 0 }, 100);
+    }
+    Object.assign(this.floor4, { alpha: 0, x: left - AWAY });
+    scope.tween(this.floor4).wait(LATE_MS).to({ alpha: 0.25, x: left }, 133).to({ alpha: 0 }, 105);
+  }
+}

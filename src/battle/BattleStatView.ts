@@ -1,0 +1,111 @@
+import { App } from '../core/App';
+import { BaseUiView } from '../core/views/BaseUiView';
+import { Component } from '../engine';
+import { ItemConfig } from '../ui/items/ItemConfig';
+import { UIUtils } from '../ui/UIUtils';
+import { wearing } from '../ui/wearing';
+import { BattleConfig } from './BattleConfig';
+import type { FightReport, FightSide, FightUnit } from './report';
+
+declare module '../engine/skin/components' {
+  interface Components {
+    BattleStatItemView: BattleStatItemView;
+  }
+}
+
+const LEGION_WAR = 11;
+const ROWS = 6;
+const WON = 'zd_fonts_sshtj_png';
+const LOST = 'zd_fonts_bshtj_png';
+
+interface Stat {
+  side: number;
+  bgsrc: string;
+  iconsrc: string;
+  desc: string;
+  shp: number;
+  op: number;
+  maxop: number;
+}
+
+/** How often what happened to somebody. */
+const deeds = ({ bcs = {} }: FightUnit): string =>
+  Object.values(BattleConfig.skill_report)
+    .filter(({ type }) => bcs[type])
+    .map(({ type, txt }) => `${txt}X${bcs[type]}  `)
+    .join('');
+
+/** What one general has done in a fight. */
+export class BattleStatItemView extends wearing(Component, 'BattleStatItemSkin') {
+  #side = 1;
+
+  override getCurrentState(): string {
+    return this.side === 2 ? 'right' : 'left';
+  }
+
+  get side(): number {
+    return this.#side;
+  }
+
+  initStat({ side, bgsrc, iconsrc, desc, shp, op, maxop }: Stat): void {
+    this.#side = side;
+    this.invalidateState();
+    this.iconbg.source = bgsrc;
+    this.icon.source = iconsrc;
+    for (const picture of [this.iconbg, this.icon]) UIUtils.setGrayFilter(picture, shp <= 0);
+    this.desc.text = desc;
+    this.bar.labelFunction = value => String(value);
+    Object.assign(this.bar, { maximum: maxop, value: op });
+  }
+}
+
+/** Who has done what in a fight, side by side. */
+export class BattleStatView extends wearing(BaseUiView, 'BattleStatSkin') {
+  constructor() {
+    super();
+    this.setResGp('release_stat');
+  }
+
+  override hasShade(): boolean {
+    return true;
+  }
+
+  override setShadeVisible(visible: boolean): void {
+    this.bg.alpha = Number(visible);
+  }
+
+  override open(fr: FightReport): void {
+    super.open();
+    this.scope.tap(this.bg, this.closeSelf, this);
+    this.scope.tap(this.closeBtn, this.closeSelf, this);
+    const attackers = { side: fr.aas?.[0], won: Boolean(fr.ow) };
+    const defenders = { side: fr.pas?.[0], won: !fr.ow };
+    const sides = this.#isForeign(fr) ? [defenders, attackers] : [attackers, defenders];
+    const units = sides.flatMap(({ side }) => side?.us ?? []);
+    const maxop = Math.max(0, ...units.map(({ op = 0 }) => op));
+    for (const [index, { side, won }] of sides.entries()) {
+      const name = index ? ('right' as const) : ('left' as const);
+      this[`${name}title`].text = side?.n ?? '';
+      this[`${name}img`].source = won ? WON : LOST;
+      this.#fill(name, index + 1, side, maxop);
+    }
+  }
+
+  /** In the legions' war one's own legion stands on the left. */
+  #isForeign({ s, aas }: FightReport): boolean {
+    const own = App.UserData.look('unio')?.unioInfo?.leg?.id;
+    return s === LEGION_WAR && !(own && own === aas?.[0]?.lid);
+  }
+
+  #fill(name: 'left' | 'right', side: number, { us = [] }: Partial<FightSide> = {}, maxop: number): void {
+    for (let row = 1; row <= ROWS; row++) {
+      const view = this[`${name}${row as 1 | 2 | 3 | 4 | 5 | 6}`];
+      const unit = us[row - 1];
+      view.visible = Boolean(unit);
+      if (!unit) continue;
+      const iconsrc = ItemConfig.getItemIcon(unit.id);
+      const { op = 0, shp = 0 } = unit;
+      view.initStat({ side, bgsrc: 'com_img_pzkzs_png', iconsrc, desc: deeds(unit), shp, op, maxop });
+    }
+  }
+}

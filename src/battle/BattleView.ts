@@ -1,0 +1,413 @@
+import { FIELD } from '../city/CityCtrl';
+import { scenes, takesPart } from '../city/handins';
+import { App } from '../core/App';
+import type { KV } from '../core/GameUtils';
+import { handIns, safely } from '../core/handin';
+import { LoginEvent } from '../core/LoginEvent';
+import { screen } from '../core/screen';
+import { BaseUiView } from '../core/views/BaseUiView';
+import { type Display, Image, type Point, stopTweens, tween } from '../engine';
+import { GuideEvent } from '../guide/GuideEvent';
+import { GuideUtil } from '../guide/GuideUtil';
+import { AvatarEvent } from '../player/AvatarEvent';
+import { AvatarProxy } from '../player/AvatarProxy';
+import { wideBackdrop } from '../ui/backdrop';
+import { UIUtils } from '../ui/UIUtils';
+import { wearing } from '../ui/wearing';
+import { BattleConfig } from './BattleConfig';
+import { BattleEvent } from './BattleEvent';
+import { BattleProxy } from './BattleProxy';
+import { BattleUtil } from './BattleUtil';
+import { sceneAfter, settle } from './ends';
+import { EDITORS, type FromView } from './flow';
+import { mapOf } from './map';
+import { BattleDirector, type Furniture, OPENING_MS } from './replay/BattleDirector';
+import type { BattleUnit } from './replay/BattleUnit';
+import { HarmCounter, Tally } from './replay/counters';
+import type { Field } from './replay/Field';
+import { Run } from './replay/Run';
+import type { WaveScript } from './replay/script';
+import type { FightReport, FightSide } from './report';
+
+/** How the player's own side stands while a fight goes on. */
+export interface FightState {
+  lost: number;
+  alive: number;
+  /** Health left, from 0 to 1. */
+  health: number;
+  /** Who fights for the player, by their rows. */
+  heroes: number[];
+}
+
+/** What else has to be reached in some mode's fights. */
+export interface FightPanel extends Display {
+  follow(state: FightState): void;
+}
+
+declare module '../core/handin' {
+  interface HandIns {
+    /** By fight type; none where the mode's extras say nothing of it. */
+    fightPanels?: Record<number, (extras: any) => FightPanel | undefined>;
+    /** What is offered to who may not skip a fight yet. */
+    skipOffer?: () => void;
+  }
+}
+
+type Rest = [ob?: KV[], fromView?: FromView, callback?: () => void, calltarget?: unknown, extparams?: any, fo?: KV[]];
+
+const CITY = 20100;
+const START = 10021;
+const FORMATION = 10025;
+const CHAT = 30003;
+
+const NO_SETTLEMENT = 999;
+const EVENT_BOSS = 18;
+const INVASION = 24;
+/** Fights that count what a boss loses. */
+const COUNTED = [EVENT_BOSS, INVASION];
+
+const SPEED_SETTING = 7;
+const OFFER_MS = 2000;
+
+/** The ground trembles: offsets from where it lies, and how long each takes. */
+const TREMOR: [x: number, y: number, ms: number][] = [
+  [3, 2, 33],
+  [1, 1, 33],
+  [-3, -1, 67],
+  [-2, 0, 33],
+  [3, 4, 33],
+  [-1, 0, 67],
+  [-4, -2, 33],
+  [0, 0, 34],
+];
+
+/** Where every fight is played. */
+export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Furniture {
+  fr: FightReport | undefined;
+  ob: KV[] | undefined;
+  /** What the player came from, and what his mode does when he is back. */
+  fromView: FromView | undefined;
+  callback: (() => void) | undefined;
+  calltarget: unknown;
+  extparams: any;
+  fo: KV[] | undefined;
+
+  #run = new Run();
+  #field: Field | undefined;
+  #wave: WaveScript | undefined;
+  #panel: FightPanel | undefined;
+  #round = 1;
+  readonly #tally = new Tally();
+  #harm: HarmCounter | undefined;
+  /** The fight that the player asked to skip: the answer may come when it is over. */
+  #asked: Run | undefined;
+  #settlement: number | undefined;
+  /** Nobody is led back: another fight follows, or the login has ended. */
+  #left = false;
+
+  constructor() {
+    super();
+    this.setResGp('release_battle_map');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnJump.label = App.tr(3210);
+    this.#harm = new HarmCounter(this.labHarm);
+  }
+
+  // ---- opening -----------------------------------------------------------------------------------------------------
+
+  override open(fr?: FightReport, ...rest: Rest): void {
+    super.open();
+    this.#left = false;
+    for (const editor of EDITORS) App.ViewMgr.close(editor);
+    screen.switchTo(scenes().find(takesPart)?.[0] ?? FIELD, false);
+    App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    this.#listen();
+    this.#begin(fr, rest);
+  }
+
+  /** A fight that is being played is not replaced; a stage that was opened before its report came takes it. */
+  override openAgain(fr?: FightReport, ...rest: Rest): void {
+    if (fr && !this.fr) this.#begin(fr, rest);
+  }
+
+  #listen(): void {
+    const { scope } = this;
+    scope.tap(this.btnJump, this.#askToSkip, this);
+    scope.tap(this.btnSpeed, this.#nextSpeed, this);
+    scope.tap(this.micon, () => this.#tellFormation(this.#own), this);
+    scope.tap(this.eicon, () => this.#tellFormation(this.#enemy), this);
+    scope.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.updateSpeed, this);
+    scope.on(BattleEvent.BATTLE_SKIP_FIGHT_RES, this.#onSkipped, this);
+    scope.on(BattleEvent.DIE_FINISH, this.#tellPanel, this);
+    scope.on(LoginEvent.RESTART_SOCKET_CLOSE, this.leave, this);
+  }
+
+  #begin(fr: FightReport | undefined, [ob, fromView, callback, calltarget, extparams, fo]: Rest): void {
+    this.#run.end();
+    const run = new Run();
+    this.#run = run;
+    Object.assign(this, { fr, ob, fromView, callback, calltarget, extparams, fo });
+    this.clearTotalSum();
+    this.#drawGround();
+    this.#showGoals();
+    this.updateSpeed();
+    this.refreshSkip(1);
+    BattleUtil.isFightting = true;
+    App.SoundManager.playFightMusic();
+    this.#play(run)
+      .catch(error => console.error('战报播放异常:', error))
+      .then(() => this.#run === run && this.playEnd());
+  }
+
+  /** Without a report the curtain rises, and falls. */
+  #play(run: Run): Promise<void> {
+    const { fr, fromView } = this;
+    if (!fr) return run.wait(OPENING_MS);
+    if (fr.log) console.log(fr.log);
+    const sharer = fromView?.main === CHAT ? Number(fromView.param?.[1]) : undefined;
+    return new BattleDirector(this, run).play(fr, { id: App.UserData.avatar.avatarInfo.id, sharer });
+  }
+
+  #drawGround(): void {
+    const map = mapOf(this.fr?.s ?? 0);
+    this.battleBg.source = map;
+    wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.battleBg);
+  }
+
+  /** What this mode's fights ask for, or count, besides. */
+  #showGoals(): void {
+    const { s = 0, isPlayBack } = this.fr ?? {};
+    const extras = this.extparams;
+    this.grpPavilion.removeChildren();
+    this.#panel = extras && handIns.rows('fightPanels').find(rows => rows[s])?.[s]!(extras);
+    if (this.#panel) this.grpPavilion.addChild(this.#panel);
+    this.grpBoss.visible = COUNTED.includes(s) && !isPlayBack;
+    this.#harm!.start(extras?.startHarm ?? 0);
+  }
+
+  get #state(): FightState {
+    const side = this.#own;
+    const alive = this.#field?.standing(1).length ?? 0;
+    const heroes = (side?.us ?? []).map(({ id }) => id);
+    return { alive, heroes, lost: heroes.length - alive, health: this.hbSelf.value / (this.hbSelf.total || 1) };
+  }
+
+  #tellPanel(): void {
+    if (this.#panel) safely('fight panel', () => this.#panel!.follow(this.#state), undefined);
+  }
+
+  // ---- speed and skipping ------------------------------------------------------------------------------------------
+
+  get #speed(): number {
+    const speed = Number(App.UserData.avatar.avatarInfo.stt?.[SPEED_SETTING]);
+    return speed === 2 || speed === 3 ? speed : 1;
+  }
+
+  updateSpeed(): void {
+    BattleConfig.NOW_SPEED = BattleConfig[`SPEED${this.#speed as 1 | 2 | 3}`];
+    this.btnSpeed.label = `x${this.#speed}`;
+    for (const unit of this.#field?.all ?? []) unit.munit.resetStand();
+  }
+
+  #nextSpeed(): void {
+    const vip = App.UserData.vipModel;
+    const next = (this.#speed % 3) + 1;
+    const able = next === 1 || (next === 2 ? vip.getSpeed2() : vip.getSpeed3());
+    if (!able) screen.toast(App.tr(3871, BattleUtil.getSpeedUnlockMinVip(next as 2 | 3), next));
+    if (!able && next === 2) return;
+    void AvatarProxy.inst().avatarSwithSettingReq({ type: SPEED_SETTING, target: able ? next : 1 });
+  }
+
+  get #freeSkips(): number {
+    return Number(BattleConfig.getInit('freeTime')) - (App.UserData.battle.battleInfo?.af ?? 0);
+  }
+
+  refreshSkip(round: number): void {
+    const { s, sp, spr = 0, isPlayBack } = this.fr ?? {};
+    const free = this.#freeSkips > 0 && s !== EVENT_BOSS;
+    this.freeTime.visible = free && !isPlayBack;
+    this.freeTime.textFlow = App.tr2(3211, Math.max(0, this.#freeSkips));
+    this.btnJump.visible = free || Boolean(sp && spr <= round);
+  }
+
+  #askToSkip(): void {
+    const { s, ty } = this.fr ?? {};
+    const { recharge, avatarInfo } = App.UserData.avatar;
+    const level = Number(BattleConfig.getInit('skipLv'));
+    if (s !== NO_SETTLEMENT && this.#freeSkips <= 0 && recharge <= 0 && avatarInfo.l < level) {
+      screen.toast(App.tr(3872, level));
+      this.scope.after(OFFER_MS, () => handIns.rows('skipOffer')[0]?.());
+      return;
+    }
+    this.#asked = this.#run;
+    void BattleProxy.inst().reportSkipReq(ty);
+  }
+
+  #onSkipped(): void {
+    const late = this.#asked && this.#asked !== this.#run;
+    this.#asked = undefined;
+    if (!late) this.playEnd();
+  }
+
+  // ---- what the fight shows ----------------------------------------------------------------------------------------
+
+  get #own(): FightSide | undefined {
+    return this.#field?.mine === 2 ? this.#wave?.defenders : this.#wave?.attackers;
+  }
+
+  get #enemy(): FightSide | undefined {
+    return this.#field?.mine === 2 ? this.#wave?.attackers : this.#wave?.defenders;
+  }
+
+  waveBegins(wave: WaveScript, field: Field): void {
+    this.#wave = wave;
+    this.#field = field;
+    const banners = [
+      { side: this.#own, bar: this.hbSelf, name: this.mname, icon: this.micon, wares: this.myGuoqiGp },
+      { side: this.#enemy, bar: this.hbEnemy, name: this.ename, icon: this.eicon, wares: this.enGuoqiGp },
+    ];
+    for (const { side, bar, name, icon, wares } of banners) {
+      const { thp, hp } = BattleUtil.getTeamHp(side ? [side] : []);
+      bar.start(thp, hp);
+      name.text = side?.n ?? '';
+      icon.source = BattleUtil.getJiBanIcon(side?.a);
+      UIUtils.setGrayFilter(icon, !BattleConfig.fight_array[side?.a ?? 0]);
+      wares.removeChildren();
+      for (const { id } of side?.ws ?? []) wares.addChild(wareIcon(id));
+    }
+    this.updateSpeed();
+    this.#showRound(1);
+    this.#tellPanel();
+    App.ViewMgr.open(START);
+  }
+
+  roundBegins(round: number): void {
+    this.refreshSkip(round);
+    this.#showRound(round);
+  }
+
+  #showRound(round: number): void {
+    const most = BattleConfig.fight_style[this.fr?.s ?? 0]?.turnlimit;
+    this.round.text = most ? `${round}/${most}` : String(round);
+  }
+
+  healthChanged(unit: BattleUnit, change: number): void {
+    const type = this.fr?.s;
+    const own = unit.side === 1;
+    if (!own && change < 0 && (type === EVENT_BOSS || (type === INVASION && unit.isBoss))) this.#harm!.add(-change);
+    // That boss has no end: its bar would tell nothing.
+    if (!own && type === EVENT_BOSS) return;
+    const bar = own ? this.hbSelf : this.hbEnemy;
+    bar.set(Math.min(bar.total, this.#field?.health(unit.side) ?? 0));
+    if (own) this.#tellPanel();
+  }
+
+  total(own: boolean, kind: 'hurt' | 'heal', value: number): void {
+    if (Number(BattleConfig.getInit('summary'))) this.#tally.add(this.texiaoGp, own, kind, value);
+  }
+
+  clearTotalSum(): void {
+    this.#tally.clear();
+  }
+
+  shockView(): void {
+    const ground = this.battleBg;
+    stopTweens(ground);
+    const chain = tween(ground);
+    for (const [x, y, ms] of TREMOR) chain.to({ horizontalCenter: x, verticalCenter: y }, ms);
+  }
+
+  iconOf(own: boolean, treasure: number): Point {
+    const wares = own ? this.myGuoqiGp : this.enGuoqiGp;
+    const icon = wares.getChildByName(`icon${treasure}`) ?? wares;
+    const { x, y } = icon.localToStage(icon.width / 2, icon.height / 2);
+    return this.texiaoGp.stageToLocal(x, y);
+  }
+
+  #tellFormation(side: FightSide | undefined): void {
+    if (!GuideUtil.canChangeViewInGuide()) return;
+    if (side?.a) App.ViewMgr.open(FORMATION as number, side.a);
+    else screen.toast(App.tr(1414), true);
+  }
+
+  // ---- the end -----------------------------------------------------------------------------------------------------
+
+  /** The last wave is over, or the player may skip the rest. Each fight ends once. */
+  playEnd(): void {
+    if (this.#run.over) return;
+    this.#run.end();
+    App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    BattleUtil.isFightting = false;
+    BattleProxy.inst().reportEndReq();
+    const { fr, ob, fo, fromView, extparams: extras } = this;
+    if (!fr) console.warn('playEnd fight report is null');
+    const run = this.#run;
+    const close = () => {
+      if (run === this.#run) this.closeSelf();
+    };
+    const settled = fr && !fr.isPlayBack && fr.s !== NO_SETTLEMENT;
+    this.#settlement = settled ? settle({ fr, ob, fo, fromView, extras, close, view: this }) : undefined;
+    if (this.#settlement !== undefined) return;
+    close();
+    App.SoundManager.playBgMusic();
+  }
+
+  /** Gives way: nothing is settled, and nobody is led back. */
+  leave(): void {
+    this.#left = true;
+    const settlement = this.#settlement;
+    this.#settlement = undefined;
+    if (settlement !== undefined) App.ViewMgr.close(settlement);
+    this.closeSelf();
+  }
+
+  override close(): void {
+    const { fr, fromView, callback, calltarget } = this;
+    this.#clear();
+    if (this.#left) return;
+    this.#goBack(fr?.s);
+    if (fromView) {
+      const { main, sub, param = [] } = fromView;
+      App.ViewMgr.open(main, ...((sub ? [sub, ...param] : param) as []));
+    }
+    safely('after the fight', () => callback?.call(calltarget), undefined);
+    App.EventMgr.event(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT);
+    App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT);
+    BattleUtil.doFightDelayCall();
+    BattleUtil.clearBattleAndModelRes();
+  }
+
+  /** Leaves nothing for the next fight: the view may come back. */
+  #clear(): void {
+    this.#run.end();
+    this.scope.clear();
+    BattleUtil.isFightting = false;
+    App.ViewMgr.close(START);
+    stopTweens(this.battleBg);
+    stopTweens(this.labHarm);
+    this.clearTotalSum();
+    for (const group of [this.modelGp, this.texiaoGp, this.grpPavilion, this.myGuoqiGp, this.enGuoqiGp])
+      group.removeChildren();
+    Object.assign(this, {
+      ...{ fr: undefined, ob: undefined, fo: undefined, extparams: undefined },
+      ...{ fromView: undefined, callback: undefined, calltarget: undefined },
+    });
+    this.#field = undefined;
+    this.#wave = undefined;
+    this.#panel = undefined;
+    this.#settlement = undefined;
+  }
+
+  #goBack(type: number | undefined): void {
+    const scene = sceneAfter(type);
+    screen.switchTo(scene && App.ViewMgr.isRegister(scene) ? scene : CITY);
+  }
+}
+
+function wareIcon(id: number): Image {
+  const icon = new Image(BattleConfig.treasure(id)?.baticon);
+  return Object.assign(icon, { name: `icon${id}`, width: 52, height: 52 });
+}

@@ -1,0 +1,67 @@
+import { FIELD } from '../city/CityCtrl';
+import { App } from '../core/App';
+import { handIns } from '../core/handin';
+import { BattleConfig } from './BattleConfig';
+import type { EndedFight, FightEnd, Outcome } from './flow';
+
+/** How fights end: which settlement follows, and which scene. Modes with words of their own hand in theirs. */
+
+const full = (view: number, sorted = false): Outcome => ({ view, args: 'full', sorted });
+const told = (view: number, text: number): Outcome => ({ view, args: 'text', info: () => App.tr2(text) });
+
+const DEFEAT: Outcome = { view: 47211, args: 'short' };
+const EXPERIENCE = full(47203);
+const WITH_POWER = full(47207);
+const PLAIN: Outcome = {
+  view: 10806,
+  args: 'own',
+  open: ({ fr, ob, fo, fromView, close, view }) => [fr, 'noexp', ob, fromView, undefined, close, view, undefined, fo],
+};
+const GAINS: FightEnd = { won: full(47205, true) };
+const HARM: FightEnd = { won: full(47212, true), lost: full(47214, true) };
+
+const ENDS: Record<number, FightEnd> = {
+  1: { won: full(47204), lost: full(47209) },
+  2: { won: told(47206, 16006) },
+  3: { scene: () => FIELD },
+  8: { won: told(47206, 5120) },
+  9: { won: full(47208) },
+  14: { scene: () => 45000 },
+  18: HARM,
+  23: { won: full(47213, true) },
+  24: { won: full(47215, true) },
+  31: { won: full(47205, true), lost: full(47216, true) },
+  32: HARM,
+  ...Object.fromEntries([4, 5, 6, 7, 13, 17, 19, 25, 29, 30].map(type => [type, GAINS])),
+};
+
+const endOf = (type: number): FightEnd => ({
+  ...ENDS[type],
+  ...handIns.rows('fightEnds').find(rows => rows[type])?.[type],
+});
+
+function victory(type: number, extras: unknown): Outcome {
+  if (BattleConfig.getInit('expStyle').split(',').map(Number).includes(type)) return EXPERIENCE;
+  return extras ? WITH_POWER : PLAIN;
+}
+
+function argumentsOf({ args, sorted = false, info, open }: Outcome, fight: EndedFight): unknown[] {
+  const { fr, ob, extras, fromView, close, view } = fight;
+  const words = info ? info(extras) : extras;
+  if (args === 'full') return [fr, ob, sorted, words, fromView, close, view];
+  if (args === 'text') return [fr, words, fromView, close, view];
+  return open?.(fight) ?? [fr, fromView, close, view];
+}
+
+/** Opens the screen that fits how a fight has ended, and answers which; nothing where there is none. */
+export function settle(fight: EndedFight): number | undefined {
+  const { fr, extras } = fight;
+  const { won, lost = DEFEAT, isWon } = endOf(fr.s);
+  const outcome = (isWon ? isWon(fr, extras) : fr.w) ? (won ?? victory(fr.s, extras)) : lost;
+  if (!App.ViewMgr.isRegister(outcome.view)) return undefined;
+  App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, fight) as []));
+  return App.ViewMgr.isOpen(outcome.view) ? outcome.view : undefined;
+}
+
+/** Where the player comes back to. */
+export const sceneAfter = (type: number | undefined): number | undefined => endOf(type ?? 0).scene?.();

@@ -1,0 +1,22 @@
+import { GameData } from '../core/GameData';
+import { handIns, safely } from '../core/handin';
+import { BattleConfig } from './BattleConfig';
+
+declare module '../core/handin' {
+  interface HandIns {
+    /** The stage of the campaign that the player has come to. */
+    campaignStage?: () => number;
+  }
+}
+
+/** In the tables: the ground of the campaign's present chapter. */
+const OF_CAMPAIGN = '-1';
+
+/** The ground that a fight of some type is fought on. */
+export function mapOf(type: number): string {
+  const map = String(BattleConfig.fight_style[type]?.map ?? OF_CAMPAIGN);
+  if (map !== OF_CAMPAIGN) return map;
+  const stage = safely('campaign stage', () => handIns.rows('campaignStage')[0]?.() ?? 0, 0);
+  const chapter = GameData.config['dragon_base']?.[stage]?.chapterid;
+  return GameData.config['dragon_chapter']?.[chapter]?.map ?? BattleConfig.getInit('defaultMap');
+}

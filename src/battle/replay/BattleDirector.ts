@@ -1,0 +1,458 @@
+import { App } from '../../core/App';
+import { BitmapLabel, Clip, Group, Image, loadClip, type Point, resources, UIEvent } from '../../engine';
+import { ActionEvent } from '../../ui/figure/ModelUnit';
+import { BattleConfig } from '../BattleConfig';
+import { BattleUtil } from '../BattleUtil';
+import type { FightActorRef, FightBuff, FightReport, FightTarget, FightTreasure } from '../report';
+import type { BattleUnit } from './BattleUnit';
+import { Field } from './Field';
+import { Floats, lettered, loadFonts, type NumberKind } from './Floats';
+import { angle, throwAt } from './missiles';
+import { BODY, before, GUOQI_POSITION, middleOf, type Spot } from './places';
+import type { Run } from './Run';
+import { ownSide, partOf, type Saying, type Step, type Strike, soundOf, WaveScript } from './script';
+
+type Of<D extends Step['do']> = Extract<Step, { do: D }>;
+type Deeds = { [D in Step['do']]: (step: Of<D>) => unknown };
+
+/** What the battle's screen shows besides the field. */
+export interface Furniture {
+  modelGp: Group;
+  texiaoGp: Group;
+  waveBegins(wave: WaveScript, field: Field): void;
+  roundBegins(round: number): void;
+  /** Somebody lost or won so many hit points. */
+  healthChanged(unit: BattleUnit, change: number): void;
+  /** Of one action, all together. */
+  total(own: boolean, kind: 'hurt' | 'heal', value: number): void;
+  clearTotalSum(): void;
+  shockView(): void;
+  /** Where a treasure waits. */
+  iconOf(own: boolean, treasure: number): Point;
+}
+
+/** The stage's curtain is still up. */
+export const OPENING_MS = 933;
+/** An animation of that length has lost its end. */
+const LONGEST_DEED_MS = 5000;
+const TURN_MS = 1500;
+const SELF_DESTRUCTION_MS = 400;
+
+/** From a figure's corner, where numbers and names begin. */
+const NUMBER_Y = 20;
+const TEXT_Y = 80;
+/** Texts on one unit come one after the other. */
+const TEXT_GAP_MS = 200;
+
+const BANNER = { y: 10, boss: -90 };
+const BAND = { width: 274, height: 80 };
+
+/** Release types of those who stay where they are, or stop before their own squad. */
+const FROM_AFAR = [2, 3];
+
+/** Shown once as a buff of that kind works. */
+const TRIGGERED: Record<number, { clip: string; harm?: boolean }> = {
+  324: { clip: 'wdsg_shenghuol_sa' },
+  327: { clip: 'wj_mc_caopi_sj', harm: true },
+};
+const MIDDLE = { x: 50, y: 78 };
+
+/** By quality of a treasure: its light, and how it comes. */
+const LIGHTS: Record<number, string> = { 4: 'zi', 5: 'jin' };
+const START_MS = 416;
+const FLIGHT_MS = 500;
+const HELD_MS = 250;
+const FADE_MS = 500;
+const LANDING = { x: GUOQI_POSITION.x + BODY.x, y: GUOQI_POSITION.y + BODY.y };
+const GLOW = { x: LANDING.x - 180, y: LANDING.y - 100, width: 360, height: 200 };
+
+/** Plays a report on the battle's screen, one step after the other. */
+export class BattleDirector {
+  readonly field: Field;
+  readonly #floats: Floats;
+  /** What runs beside the steps. */
+  #aside: Promise<unknown>[] = [];
+  /** How many texts each unit is still to show. */
+  #saying = new WeakMap<BattleUnit, number>();
+
+  constructor(
+    private readonly view: Furniture,
+    private readonly run: Run,
+  ) {
+    this.field = new Field(view.modelGp, run);
+    this.#floats = new Floats(view.texiaoGp, run);
+  }
+
+  /** Settles when the last wave is over; never, once the run has ended. */
+  async play(report: FightReport, onlooker: { id: number; sharer?: number }): Promise<void> {
+    await this.run.until(loadFonts());
+    for (const [index, wave] of (report.ws ?? []).entries()) {
+      const script = new WaveScript(report, wave);
+      this.field.clear();
+      this.field.mine = ownSide(report, script, onlooker);
+      for (const [s, side] of [script.attackers, script.defenders].entries())
+        for (const unit of side?.us ?? []) this.field.enter(s + 1, unit);
+      this.field.layerUnits();
+      this.view.waveBegins(script, this.field);
+      if (!index) await this.run.wait(OPENING_MS);
+      if (!wave.nrs?.length) console.warn('nrs is null...');
+      await this.#playAll(script.steps());
+      await this.run.until(Promise.all(this.#aside));
+      this.#aside = [];
+    }
+  }
+
+  /** A step that fails or never ends is left behind: the fight goes on. */
+  async #playAll(steps: Iterable<Step>): Promise<void> {
+    for (const step of steps) {
+      if (this.run.over) return;
+      try {
+        const deed = (this.#deeds[step.do] as (step: Step) => unknown)(step);
+        if (deed instanceof Promise) await this.run.until(deed);
+      } catch (error) {
+        console.error(`战报步骤[${step.do}]异常:`, error);
+      }
+    }
+  }
+
+  readonly #deeds: Deeds = {
+    round: ({ r }) => this.view.roundBegins(r),
+    rest: ({ ms }) => this.run.wait(ms),
+    begin: ({ who }) => {
+      this.field.layerUnits();
+      this.field.raise(this.field.at(who));
+      this.view.clearTotalSum();
+    },
+    ready: ({ who, ca }) => {
+      this.field.at(who)?.changeAg(ca);
+      this.field.at(who)?.setHeadVisible(false);
+    },
+    end: ({ who }) => {
+      this.field.at(who)?.setHeadVisible(true);
+      this.field.layerUnits();
+    },
+    spotlight: ({ who, on }) =>
+      this.field.raise(
+        this.field.at(who),
+        on.map(target => this.field.at(target)),
+      ),
+    name: ({ who, text }) => this.#announce(this.field.at(who), text),
+    go: ({ who, to }) => this.field.at(who)?.goTo(this.#place(to)),
+    home: ({ who }) => {
+      const unit = this.field.at(who);
+      return unit?.goTo(unit.home);
+    },
+    face: ({ who, back }) => this.#face(this.field.at(who), back),
+    strike: step => this.#strike(step),
+    hurt: ({ who, d, say }) => this.#change(this.field.at(who), -d, say),
+    heal: ({ who, r, say }) => this.#change(this.field.at(who), r, say),
+    anger: ({ who, ca }) => this.field.at(who)?.changeAg(ca),
+    armour: ({ who, ar, tar, told }) => this.#armour(this.field.at(who), ar, told, tar),
+    say: ({ who, say }) => this.#say(this.field.at(who), say.text, say.font),
+    play: ({ who, clip }) => this.#burst(this.field.at(who), clip),
+    buff: ({ who, b, list }) => this.#buff(this.field.at(who), b, list),
+    god: ({ who, gb }) => this.#god(this.field.at(who), gb),
+    summon: ({ s, us }) => {
+      const summoned = us.map(unit => this.field.enter(s, unit));
+      this.field.layerUnits();
+      for (const unit of summoned) this.view.healthChanged(unit, 0);
+      return Promise.all(summoned.map(({ munit }) => munit.loadPromise));
+    },
+    revive: ({ who, unit, bs, say }) => {
+      const risen = this.field.enter(who.s, unit);
+      risen.resetReviveBuffGp(bs);
+      if (say) this.#say(risen, say.text, say.font);
+      this.view.healthChanged(risen, 0);
+    },
+    fall: ({ who }) => this.field.at(who)?.die(),
+    enter: ({ who, treasure }) => this.#fetch(who, treasure),
+    leave: ({ who }) => this.field.leave(who),
+  };
+
+  #place(to: Spot): Point {
+    if ('middle' in to) return middleOf(this.field.sideOf(to.middle));
+    return before(this.field.sideOf(to.before.s), to.before.p);
+  }
+
+  async #face(unit: BattleUnit | undefined, back: boolean): Promise<void> {
+    if (!unit || unit.dead || (unit.munit.side !== unit.side) === back) return;
+    await this.run.until(unit.munit.changeSide(), TURN_MS);
+  }
+
+  // ---- blows -------------------------------------------------------------------------------------------------------
+
+  async #strike(step: Strike): Promise<void> {
+    const actor = this.field.at(step.who);
+    let [left, total] = [-1, 0];
+    const land = (frameLabel: string): void => {
+      this.#blow(step, actor, frameLabel, left, total);
+      if (!left) this.#aside.push(this.#playAll(step.es));
+    };
+    if (actor?.munit.confData) {
+      const blows = ({ data }: { data?: { frameLabel: string; current: number; total: number } }) => {
+        if (!data || this.run.over) return;
+        [left, total] = [data.current, data.total];
+        land(data.frameLabel);
+      };
+      const settled = () => this.#settle(step.ts);
+      actor.munit.on(ActionEvent.ATK, blows, this);
+      actor.munit.once(ActionEvent.ATK_FINISH, settled, this);
+      const ended = this.#ends(actor);
+      actor.act(step.skill.skilltype === 1 ? 'attack' : 'skill');
+      if (!step.squad && FROM_AFAR.includes(step.skill.releasetype ?? 0))
+        void throwAt(this.view.texiaoGp, this.run, actor, this.#targets(step.ts));
+      await this.run.until(ended, LONGEST_DEED_MS);
+      actor.munit.off(ActionEvent.ATK, blows, this);
+      actor.munit.off(ActionEvent.ATK_FINISH, settled, this);
+    }
+    // What no animation has brought befalls them all the same.
+    if (!total) [left, total] = [1, 1];
+    while (left > 0) {
+      left--;
+      land('@attacked');
+    }
+    this.#settle(step.ts);
+  }
+
+  /** An animation ends by itself, or with who plays it. */
+  #ends(actor: BattleUnit): Promise<void> {
+    return new Promise(resolve => {
+      actor.munit.once(ActionEvent.ACTION_FINISH, () => resolve(), this);
+      actor.once(UIEvent.REMOVED, () => resolve(), this);
+    });
+  }
+
+  #targets(ts: FightTarget[]): BattleUnit[] {
+    return ts.flatMap(target => this.field.at(target) ?? []);
+  }
+
+  #settle(ts: FightTarget[]): void {
+    for (const unit of this.#targets(ts)) unit.stand();
+  }
+
+  #blow(step: Strike, actor: BattleUnit | undefined, frameLabel: string, left: number, total: number): void {
+    const sound = soundOf(step.skill, left, total);
+    if (sound) App.SoundManager.playSkillSound(sound);
+    if (step.squad) this.#overAll(step, actor, frameLabel);
+    if (step.ts.some(({ c }) => c)) this.view.shockView();
+    for (const target of step.ts) {
+      const unit = this.field.at(target);
+      if (target.se && actor) this.#aside.push(this.#destroy(actor, unit));
+      else if (unit) this.#hit(step, target, unit, actor, frameLabel, left, total);
+    }
+  }
+
+  #hit(
+    { skill, squad, wonder }: Strike,
+    { d, r = 0, m, ar, c, ca }: FightTarget,
+    unit: BattleUnit,
+    actor: BattleUnit | undefined,
+    frameLabel: string,
+    left: number,
+    total: number,
+  ): void {
+    const own = actor?.side === 1;
+    const part = (amount: number) => partOf(amount, left, total, skill.weight);
+    const y = unit.home.y + NUMBER_Y;
+    if (ar !== undefined) this.#armour(unit, ar, !d);
+    if (actor && !squad && (d !== undefined || r || m)) void unit.munit.addAttackedHurt(actor.skin, frameLabel);
+    if (d) {
+      const harm = part(d);
+      unit.act('attacked');
+      this.#number(unit, c ? 'crit' : 'hurt', harm, y);
+      this.view.total(own, 'hurt', harm);
+      unit.decHp(harm, left);
+      this.view.healthChanged(unit, -harm);
+    } else if (r > 0) {
+      const gain = part(r);
+      this.#number(unit, c ? 'critHeal' : 'heal', gain, y);
+      this.view.total(own, 'heal', gain);
+      unit.addHp(gain);
+      this.view.healthChanged(unit, gain);
+    } else if (wonder && !left) this.#wonder(unit, wonder, ca);
+    if (m && !left) this.#floats.image('dodged', unit.x + BODY.x, y);
+  }
+
+  #wonder(unit: BattleUnit, row: NonNullable<Strike['wonder']>, ca?: number): void {
+    if (ca) unit.changeAg(ca);
+    if (ca === 0 || row.triggertext === '-1') return;
+    this.#say(unit, BattleUtil.getToastText(row.triggertext, ...(ca ? [ca] : [])), row.triggercolour);
+  }
+
+  /** One trace in the middle of a whole squad. */
+  #overAll({ ts }: Strike, actor: BattleUnit | undefined, frameLabel: string): void {
+    const row = BattleConfig.skin_base[actor?.skin ?? 0];
+    const kind = frameLabel === '@skill_attacked' ? 'skill_hurt' : 'attack_hurt';
+    if (!row || !actor || !ts.length) return;
+    const side = this.field.sideOf(ts[0]!.s);
+    const stem = `${row.id}_${row.picture}_hurt_`;
+    const direction = actor.side === 1 || !resources.knows(`${stem}d_json`) ? 'u' : 'd';
+    const { x, y } = middleOf(side);
+    const place = { x: x + 74, y: y + (side === 1 ? 250 : -30) };
+    const scale = Number(BattleConfig.getInit('biggerSize')) || 1;
+    void this.#clip(this.view.texiaoGp, stem + direction, { ...place, scale }, `${kind}_${direction}`);
+  }
+
+  async #destroy(actor: BattleUnit, target?: BattleUnit): Promise<void> {
+    this.#burst(actor, 'wj_mc_zibaotx');
+    await this.run.wait(SELF_DESTRUCTION_MS);
+    for (const unit of [actor, target]) {
+      if (!unit) continue;
+      const { hp } = unit.u;
+      unit.decHp(hp);
+      this.view.healthChanged(unit, -hp);
+    }
+  }
+
+  // ---- what befalls somebody ---------------------------------------------------------------------------------------
+
+  #number(unit: BattleUnit, kind: NumberKind, value: number, y = unit.y + NUMBER_Y): void {
+    this.#floats.number(kind, value, unit.x + BODY.x, y);
+  }
+
+  /** Takes or gives hit points, and tells of it: by a text where there is one, by a number, or not at all. */
+  #change(unit: BattleUnit | undefined, change: number, say?: Saying | 'silent'): void {
+    if (!unit) return;
+    if (say === undefined) this.#number(unit, change < 0 ? 'hurt' : 'heal', Math.abs(change));
+    else if (say !== 'silent') this.#say(unit, say.text, say.font);
+    if (change < 0) unit.decHp(-change);
+    else unit.addHp(change);
+    this.view.healthChanged(unit, change);
+  }
+
+  #armour(unit: BattleUnit | undefined, ar: number, told = false, most?: number): void {
+    if (!unit) return;
+    const change = ar - unit.armor.value;
+    if (told && change) this.#number(unit, 'armour', change);
+    if (most === undefined) unit.armor.set(ar);
+    else unit.armor.start(most, ar);
+  }
+
+  /** Texts on one unit wait for each other. */
+  #say(unit: BattleUnit | undefined, text: string, font: string): void {
+    if (!unit || !text) return;
+    const before = this.#saying.get(unit) ?? 0;
+    this.#saying.set(unit, before + 1);
+    const show = () => this.#floats.text(text, font, unit.x + BODY.x, unit.y + TEXT_Y);
+    if (before) this.run.after(before * TEXT_GAP_MS, show);
+    else show();
+    this.run.after((before + 1) * TEXT_GAP_MS, () => this.#saying.set(unit, (this.#saying.get(unit) ?? 1) - 1));
+  }
+
+  #buff(unit: BattleUnit | undefined, buff: FightBuff, list: number): void {
+    if (!unit) return;
+    const { bid, c, cr, d, t, ar, tar, ds } = buff;
+    const heard = unit.resetBuffGp(buff, list);
+    if (cr) this.#floats.image('cleared', unit.x + BODY.x, unit.y + NUMBER_Y);
+    if (heard === 'silent') return;
+    const row = BattleConfig.skill_buff[bid] ?? {};
+    const [words = '', font = ''] = c === 1 ? [row.hittext, row.hitcolour] : [row.triggertext, row.triggercolour];
+    if (ar !== undefined) this.#armour(unit, ar, tar === undefined && !d, tar);
+    const shown = c === 3 ? TRIGGERED[row.type] : undefined;
+    if (shown && (!shown.harm || d)) this.#burst(unit, shown.clip);
+    const value = d || t;
+    const counted = Boolean(value) && words.includes('$');
+    const text = (counted ? BattleUtil.getToastText(words, value) : words).replace(/\+?\$\d+/g, '');
+    if (heard === 'all' && text !== '-1') this.#say(unit, text, font);
+    if (d) this.#change(unit, -d, counted ? 'silent' : undefined);
+    if (t) this.#change(unit, t, counted ? 'silent' : undefined);
+    for (const share of ds ?? []) this.#share(share);
+  }
+
+  #share({ d, ar, ...who }: FightActorRef & { d: number; ar?: number }): void {
+    const unit = this.field.at(who);
+    if (!unit) return;
+    if (ar !== undefined) this.#armour(unit, ar, !d);
+    if (!d) return;
+    this.#floats.image('shared', unit.x + BODY.x, unit.y + TEXT_Y);
+    this.#change(unit, -d);
+  }
+
+  #god(unit: BattleUnit | undefined, gb: number): void {
+    if (!unit) return;
+    if (gb === 1) unit.addGod();
+    unit.undying = gb === -1;
+    if (gb === 0) {
+      unit.removeGod();
+      this.view.healthChanged(unit, 0);
+    }
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  #burst(unit: BattleUnit | undefined, name: string): void {
+    if (unit) void this.#clip(unit.munit, name, MIDDLE);
+  }
+
+  /** Plays an effect once. */
+  async #clip(group: Group, name: string, look: object, label = ''): Promise<void> {
+    const data = resources.knows(`${name}_json`) ? await this.run.until(loadClip(name)) : undefined;
+    if (!data || !group.stage) return;
+    const clip = group.addChild(Object.assign(new Clip(data), { includeInLayout: false, ...look }));
+    clip.frameRate = data.fps * BattleConfig.NOW_SPEED;
+    clip.once(UIEvent.COMPLETE, () => clip.removeFromParent());
+    clip.play(label, 1);
+  }
+
+  /** The skill's name on a band that swells, and its light; the fight waits for it. */
+  async #announce(unit: BattleUnit | undefined, text: string): Promise<void> {
+    if (!unit) return;
+    const place = { x: unit.x + BODY.x, y: unit.y + BANNER.y + (unit.isBoss ? BANNER.boss : 0) };
+    const light = this.#band(text, place, 'add');
+    light.alpha = 0;
+    void this.run
+      .tween(light)
+      .to({ alpha: 0.5, scale: 1.1 }, 60)
+      .to({ alpha: 1, scale: 1 }, 90)
+      .wait(102)
+      .to({ alpha: 0, scale: 1.12 }, 246)
+      .call(() => light.removeFromParent());
+    const band = this.#band(text, place);
+    const chain = this.run.tween(band).to({ scale: 1.1 }, 60).to({ scale: 0.97 }, 90).to({ scale: 1 }, 102);
+    await new Promise<void>(resolve => {
+      chain.wait(198).to({ scale: 0 }, 252).call(resolve);
+    });
+    band.removeFromParent();
+  }
+
+  #band(text: string, place: Point, blend: 'normal' | 'add' = 'normal'): Group {
+    const band = Object.assign(new Group(), { ...place, scale: 0.55, includeInLayout: false, touchEnabled: false });
+    const ground = Object.assign(new Image('zd_img_jnpzd_png'), { ...BAND, x: -BAND.width / 2, y: -BAND.height / 2 });
+    const name = lettered(new BitmapLabel(), text, 'hanhua_fnt');
+    for (const part of [ground, name]) part.blend = blend;
+    band.addChild(ground);
+    band.addChild(name);
+    return this.view.texiaoGp.addChild(band);
+  }
+
+  // ---- state treasures ---------------------------------------------------------------------------------------------
+
+  /** A treasure flies from its icon to the middle of the field, and lands in a light of its quality. */
+  async #fetch(who: FightActorRef, treasure: FightTreasure): Promise<void> {
+    const own = this.field.sideOf(who.s) === 1;
+    const light = LIGHTS[BattleConfig.treasure(treasure.id)?.quality ?? 0] ?? 'bai';
+    const from = this.view.iconOf(own, treasure.id);
+    const layer = this.view.texiaoGp;
+    void this.#clip(layer, `guoqi_quality_${light}`, from);
+    await this.run.wait(BattleUtil.getSpeedTime(START_MS));
+    const name = `guoqi_fly_${light}`;
+    const data = resources.knows(`${name}_json`) ? await this.run.until(loadClip(name)) : undefined;
+    const comet = layer.addChild(Object.assign(new Clip(data), { ...from, includeInLayout: false }));
+    comet.rotation = angle(from, LANDING);
+    comet.play();
+    await this.run.move(comet, { ...LANDING }, BattleUtil.getSpeedTime(FLIGHT_MS));
+    comet.removeFromParent();
+    Object.assign(this.field.enterTreasure(who, treasure), GUOQI_POSITION);
+    this.#glow(`gq_mc_${light}_png`);
+  }
+
+  #glow(source: string): void {
+    const glow = Object.assign(new Image(source), { ...GLOW, blend: 'add', includeInLayout: false });
+    this.view.texiaoGp.addChildAt(glow, 0);
+    this.run
+      .tween(glow)
+      .wait(HELD_MS)
+      .to({ alpha: 0 }, FADE_MS)
+      .call(() => glow.removeFromParent());
+  }
+}

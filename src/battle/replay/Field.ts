@@ -1,0 +1,106 @@
+import { App } from '../../core/App';
+import { type Display, type Group, Rect } from '../../engine';
+import { BattleEvent } from '../BattleEvent';
+import type { FightActorRef, FightTreasure, FightUnit } from '../report';
+import { BattleUnit, DIE_FINISH } from './BattleUnit';
+import type { Run } from './Run';
+
+const TREASURE = 2;
+const SHADE = 0.6;
+
+/** Who stands where. The report speaks of attackers and defenders; drawn are the player's own below, the others above. */
+export class Field {
+  /** The side of the report that is drawn as the player's own. */
+  mine = 1;
+  readonly #units = new Map<string, BattleUnit>();
+  readonly #shade = Object.assign(new Rect(NaN, NaN, 0, SHADE), { visible: false, includeInLayout: false });
+
+  constructor(
+    private readonly layer: Group,
+    private readonly run: Run,
+  ) {
+    // However tall or wide the stage is.
+    Object.assign(this.#shade, { x: -2000, y: -1000, width: 4720, height: 3280 });
+    layer.addChild(this.#shade);
+  }
+
+  /** As it is drawn. */
+  sideOf(s: number): 1 | 2 {
+    return s === this.mine ? 1 : 2;
+  }
+
+  #key = ({ s, p, t }: FightActorRef): string => `${this.sideOf(s)}_${t === TREASURE ? 'ware' : 'pos'}${p}`;
+
+  at(who: FightActorRef): BattleUnit | undefined {
+    return this.#units.get(this.#key(who));
+  }
+
+  // ---- who comes and goes ------------------------------------------------------------------------------------------
+
+  clear(): void {
+    for (const unit of this.#units.values()) unit.removeFromParent();
+    this.#units.clear();
+    // Whoever fell last may still be fading.
+    for (const child of [...this.layer.children]) if (child !== this.#shade) child.removeFromParent();
+  }
+
+  enter(s: number, unit: FightUnit): BattleUnit {
+    return this.#take({ s, p: unit.p, t: 1 }, new BattleUnit().initData(this.run, this.sideOf(s), unit));
+  }
+
+  enterTreasure(who: FightActorRef, treasure: FightTreasure): BattleUnit {
+    return this.#take(who, new BattleUnit().initTreasure(this.run, this.sideOf(who.s), treasure));
+  }
+
+  /** A place has one owner: whoever stood there makes room. */
+  #take(who: FightActorRef, unit: BattleUnit): BattleUnit {
+    const key = this.#key(who);
+    this.#units.get(key)?.removeFromParent();
+    this.#units.set(key, unit);
+    this.layer.addChild(unit);
+    unit.once(DIE_FINISH, () => {
+      if (this.#units.get(key) !== unit) return;
+      this.#units.delete(key);
+      App.EventMgr.event(BattleEvent.DIE_FINISH, this.standing(1).length);
+    });
+    return unit;
+  }
+
+  /** A treasure has done its part. */
+  leave(who: FightActorRef): void {
+    const unit = this.at(who);
+    unit?.emit(DIE_FINISH);
+    unit?.removeFromParent();
+  }
+
+  /** The generals of one side as it is drawn. */
+  standing(side: number): BattleUnit[] {
+    return [...this.#units].filter(([key]) => key.startsWith(`${side}_pos`)).map(([, unit]) => unit);
+  }
+
+  get all(): BattleUnit[] {
+    return [...this.#units.values()];
+  }
+
+  health(side: number): number {
+    return this.standing(side).reduce((sum, { u }) => sum + u.hp, 0);
+  }
+
+  // ---- what lies over what -----------------------------------------------------------------------------------------
+
+  /** From far to near. */
+  layerUnits(): void {
+    this.#shade.visible = false;
+    const depth = (unit: Display) => (unit instanceof BattleUnit ? unit.home.y : 0);
+    const units = [...this.layer.children].filter(child => child !== this.#shade);
+    this.layer.stackAs([this.#shade, ...units.sort((a, b) => depth(a) - depth(b))]);
+  }
+
+  /** Brings somebody before all others; with targets, all but them lie in the dark. */
+  raise(actor?: BattleUnit, targets?: (BattleUnit | undefined)[]): void {
+    const lit = [...(targets ?? []).filter(unit => unit !== undefined).reverse(), ...(actor ? [actor] : [])];
+    const rest = this.layer.children.filter(child => child !== this.#shade && !lit.includes(child as BattleUnit));
+    this.#shade.visible = targets !== undefined;
+    this.layer.stackAs([...rest, this.#shade, ...new Set(lit)]);
+  }
+}

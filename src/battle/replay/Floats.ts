@@ -1,0 +1,115 @@
+import { BitmapLabel, type Display, type Group, Image, resources } from '../../engine';
+import { BattleUtil } from '../BattleUtil';
+import type { Run } from './Run';
+
+/** How something rises and fades: time, height, visibility and size at the end of each stretch. */
+type Motion = { from: number; way: [ms: number, y: number, alpha: number, scale: number][] };
+
+const RISE: Motion = {
+  from: 1,
+  way: [
+    [420, -20, 1, 1],
+    [330, -35, 0, 1],
+  ],
+};
+const POP: Motion = {
+  from: 0.77,
+  way: [
+    [170, -8, 1, 1.2],
+    [240, -20, 1, 1.11],
+    [340, -35, 0, 1],
+  ],
+};
+export const BOUNCE: Motion = {
+  from: 0.5,
+  way: [
+    [170, -4, 1, 1.15],
+    [160, -8, 1, 1],
+    [420, -17, 0, 1],
+  ],
+};
+
+interface Kind {
+  sign: string;
+  font: string;
+  motion: Motion;
+}
+
+/** A letter before the sign stands for a drawn word. */
+export const NUMBERS = {
+  hurt: { sign: '-', font: 'zd_fonts_dx_fnt', motion: RISE },
+  crit: { sign: 'a-', font: 'zd_fonts_bj_fnt', motion: POP },
+  heal: { sign: '+', font: 'zd_fonts_hx_fnt', motion: RISE },
+  critHeal: { sign: '+', font: 'zd_fonts_hx_fnt', motion: POP },
+  armour: { sign: 'ab', font: 'armor_fnt', motion: RISE },
+} satisfies Record<string, Kind>;
+export type NumberKind = keyof typeof NUMBERS;
+
+const IMAGES = {
+  dodged: ['zd_fonts_shanb_png', POP],
+  cleared: ['zd_fonts_qingc_png', POP],
+  shared: ['zd_fonts_csft_png', BOUNCE],
+} satisfies Record<string, [source: string, motion: Motion]>;
+export type ImageKind = keyof typeof IMAGES;
+
+/** Fonts that the tables name for the battle's texts. */
+const TEXT_FONTS = ['hanhua_fnt', 'red_fnt', 'green_fnt', 'blue_fnt', 'purple_fnt'];
+
+/** What is written while a fight is played has to be there before it begins. */
+export const loadFonts = (): Promise<unknown> => {
+  const fonts = [...Object.values(NUMBERS).map(({ font }) => font), ...TEXT_FONTS];
+  return Promise.all([...new Set(fonts)].filter(font => resources.knows(font)).map(font => resources.load(font)));
+};
+
+export const fontOf = (name: string): string => (name.endsWith('_fnt') ? name : `${name}_fnt`);
+
+/** Words in drawn letters around a middle; their width needs no layout. */
+export function lettered(label: BitmapLabel, text: string, font: string, spacing = 0): BitmapLabel {
+  Object.assign(label, { font, text, letterSpacing: spacing });
+  const glyphs = [...text].flatMap(char => label.glyph(char) ?? []);
+  label.anchorOffsetX = glyphs.reduce((sum, { width }) => sum + width + spacing, -spacing) / 2;
+  label.anchorOffsetY = Math.max(0, ...glyphs.map(({ height }) => height)) / 2;
+  return label;
+}
+
+/** Numbers and words that rise over the field. */
+export class Floats {
+  #idle: BitmapLabel[] = [];
+
+  constructor(
+    private readonly layer: Group,
+    private readonly run: Run,
+  ) {}
+
+  number(kind: NumberKind, value: number, x: number, y: number): void {
+    const { sign, font, motion } = NUMBERS[kind];
+    const spacing = kind === 'armour' ? -5 : 0;
+    this.#rise(lettered(this.#label(), sign + value, font, spacing), x, y, motion);
+  }
+
+  text(text: string, font: string, x: number, y: number): void {
+    this.#rise(lettered(this.#label(), text, fontOf(font)), x, y, BOUNCE);
+  }
+
+  image(kind: ImageKind, x: number, y: number): void {
+    const [source, motion] = IMAGES[kind];
+    const image = new Image(source);
+    image.anchorOffsetX = image.pictureWidth / 2;
+    image.anchorOffsetY = image.pictureHeight / 2;
+    this.#rise(image, x, y, motion);
+  }
+
+  #label(): BitmapLabel {
+    return this.#idle.pop() ?? Object.assign(new BitmapLabel(), { touchEnabled: false, includeInLayout: false });
+  }
+
+  #rise(thing: Display, x: number, y: number, { from, way }: Motion): void {
+    this.layer.addChild(Object.assign(thing, { x, y, alpha: 1, scale: from }));
+    const movement = this.run.tween(thing);
+    for (const [ms, up, alpha, scale] of way) movement.to({ y: y + up, alpha, scale }, BattleUtil.getSpeedTime(ms));
+    movement.call(() => {
+      thing.removeFromParent();
+      if (thing instanceof BitmapLabel) this.#idle.push(thing);
+    });
+  }
+}

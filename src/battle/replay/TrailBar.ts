@@ -1,0 +1,86 @@
+import { Component, type Image, stopTweens, tween } from '../../engine';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    BattleHpBarView: BattleHpBarView;
+    BattleArmorView: BattleArmorView;
+    TotalHpBarView: TotalHpBarView;
+  }
+}
+
+const TRAIL_MS = 500;
+
+/** How much is left of something, and, fading behind it, what was lost just now. */
+export class TrailBar extends Component {
+  declare imgBar: Image;
+  declare imgDec: Image;
+  #total = 0;
+  #value = 0;
+
+  get total(): number {
+    return this.#total;
+  }
+
+  get value(): number {
+    return this.#value;
+  }
+
+  start(total: number, value: number): void {
+    stopTweens(this.imgDec);
+    this.#total = total;
+    this.#value = Math.max(0, value);
+    this.imgBar.scaleX = this.imgDec.scaleX = this.#share;
+  }
+
+  set(value: number): void {
+    const lost = value < this.#value;
+    this.#value = Math.max(0, value);
+    this.imgBar.scaleX = this.#share;
+    stopTweens(this.imgDec);
+    if (lost) tween(this.imgDec).to({ scaleX: this.#share }, TRAIL_MS);
+    else this.imgDec.scaleX = this.#share;
+  }
+
+  get #share(): number {
+    return this.#total > 0 ? Math.min(1, this.#value / this.#total) : 0;
+  }
+}
+
+export class BattleHpBarView extends TrailBar {
+  constructor() {
+    super();
+    this.skinName = 'BattleHpBarSkin';
+  }
+}
+
+/** Shown only while there is any. */
+export class BattleArmorView extends TrailBar {
+  constructor() {
+    super();
+    this.skinName = 'BattleArmorSkin';
+  }
+
+  override start(total: number, value: number): void {
+    super.start(total, value);
+    this.visible = value > 0;
+  }
+
+  override set(value: number): void {
+    super.set(value);
+    this.visible = value > 0;
+  }
+}
+
+/** The health of a whole side. */
+export class TotalHpBarView extends TrailBar {
+  constructor() {
+    super();
+    this.skinName = 'TotalHpBarSkin';
+  }
+
+  /** Each side's colour, and the end at which its bar begins. */
+  paint(own: boolean): void {
+    this.imgBar.source = own ? 'zd_bar_dfwflv_png' : 'zd_bar_dfzred_png';
+    this.imgDec.source = own ? 'zd_bar_dfzred_png' : 'zd_bar_dfzzi_png';
+  }
+}

@@ -1,0 +1,68 @@
+import { BitmapLabel, type Group, Image, type Label, stopTweens, tween } from '../../engine';
+import { StringUtils } from '../../ui/text/StringUtils';
+import { lettered, NUMBERS } from './Floats';
+import { EN_TOTAL_DAMAGE_TREAT_POS, MY_TOTAL_DAMAGE_TREAT_POS } from './places';
+
+const PULSE_MS = 100;
+const WORDS = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
+
+/** What one action brings in all. */
+export class Tally {
+  readonly #words = Object.assign(new Image(), { includeInLayout: false });
+  readonly #number = Object.assign(new BitmapLabel(), { includeInLayout: false });
+  #value = 0;
+
+  clear(): void {
+    this.#value = 0;
+    stopTweens(this.#number);
+    this.#words.removeFromParent();
+    this.#number.removeFromParent();
+  }
+
+  add(layer: Group, own: boolean, kind: 'hurt' | 'heal', value: number): void {
+    this.#value += value;
+    const { x, y } = own ? MY_TOTAL_DAMAGE_TREAT_POS : EN_TOTAL_DAMAGE_TREAT_POS;
+    this.#words.source = WORDS[kind];
+    Object.assign(layer.addChild(this.#words), { x, y });
+    lettered(this.#number, String(this.#value), NUMBERS[kind].font);
+    const middle = { x: x + this.#words.pictureWidth + 10 + this.#number.anchorOffsetX, y: y + 20 };
+    Object.assign(layer.addChild(this.#number), middle, { scale: 1 });
+    stopTweens(this.#number);
+    tween(this.#number).to({ scale: 1.5 }, PULSE_MS).to({ scale: 1 }, PULSE_MS);
+  }
+}
+
+const GROW_MS = 250;
+const STEPS = 8;
+const STEP_MS = 70;
+
+/** How much a boss has lost in all: it grows while the number rolls. */
+export class HarmCounter {
+  value = 0;
+
+  constructor(private readonly label: Label) {}
+
+  start(value = 0): void {
+    stopTweens(this.label);
+    this.value = value;
+    this.label.scale = 1;
+    this.#show(value);
+  }
+
+  #show(value: number): void {
+    this.label.text = StringUtils.getBossHarmStr(value);
+  }
+
+  add(harm: number): void {
+    const before = this.value;
+    this.start(before);
+    this.value += harm;
+    const chain = tween(this.label).to({ scale: 1.5 }, GROW_MS);
+    for (let step = 1; step < STEPS; step++)
+      chain.wait(STEP_MS).call(() => this.#show(before + Math.floor((harm * step) / STEPS)));
+    chain
+      .wait(STEP_MS)
+      .call(() => this.#show(this.value))
+      .to({ scale: 1 }, GROW_MS);
+  }
+}

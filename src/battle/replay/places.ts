@@ -1,0 +1,41 @@
+import type { Point } from '../../engine';
+import type { FightActorRef } from '../report';
+
+/** The field: 720 by 1280 in the middle of any stage. The player's own stand below and look up. */
+
+type Place = Pick<FightActorRef, 's' | 'p'>;
+
+/** Where an actor goes: before somebody, before the middle of a squad, or where treasures land. */
+export type Spot = { before: Place } | { middle: number };
+
+const FRONT = [157, 320, 483];
+const BACK = [97, 260, 423];
+
+const row = (xs: number[], y: number, first: number) => xs.map((x, index) => [`pos${first + index}`, { x, y }]);
+const squad = (front: number, back: number): Record<string, Point> =>
+  Object.fromEntries([...row(FRONT, front, 1), ...row(BACK, back, 4)]);
+
+const BATTLE_POSITION_MY = squad(686, 851);
+const BATTLE_POSITION_EN = squad(379, 213);
+/** Where an attacker stands to hit whoever is there. */
+const BATTLE_POSITION_ATK_MY = squad(586, 751);
+const BATTLE_POSITION_ATK_EN = squad(479, 313);
+const SQUAD_MIDDLE_MY = { x: 276, y: 634 };
+const SQUAD_MIDDLE_EN = { x: 276, y: 430 };
+
+const OWN = 1;
+const SOMEWHERE = BATTLE_POSITION_MY['pos2']!;
+
+export const MY_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 985 };
+export const EN_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 159 };
+export const GUOQI_POSITION = { x: 293, y: 440 };
+
+/** By the side as it is drawn, 1 for the player's own. */
+export const homeOf = (side: number, place: number): Point =>
+  (side === OWN ? BATTLE_POSITION_MY : BATTLE_POSITION_EN)[`pos${place}`] ?? SOMEWHERE;
+export const before = (side: number, place: number): Point =>
+  (side === OWN ? BATTLE_POSITION_ATK_MY : BATTLE_POSITION_ATK_EN)[`pos${place}`] ?? SOMEWHERE;
+export const middleOf = (side: number): Point => (side === OWN ? SQUAD_MIDDLE_MY : SQUAD_MIDDLE_EN);
+
+/** From a figure's corner to the middle of its body. */
+export const BODY = { x: 84, y: 90 };

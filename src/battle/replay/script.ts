@@ -1,0 +1,392 @@
+import { BattleConfig } from '../BattleConfig';
+import type {
+  FightAction,
+  FightActorRef,
+  FightBuff,
+  FightEffect,
+  FightReport,
+  FightRound,
+  FightSide,
+  FightTarget,
+  FightTreasure,
+  FightTurn,
+  FightUnit,
+  FightWave,
+} from '../report';
+import type { Spot } from './places';
+
+/**
+ * What happens in a fight, one thing after the other. The report is only read: it can be played again. Who is no longer
+ * on the field is passed over by the field itself.
+ */
+export type Step =
+  | { do: 'round'; r: number }
+  | { do: 'rest'; ms: number }
+  // An action.
+  | { do: 'begin'; who: FightActorRef }
+  | { do: 'ready'; who: FightActorRef; ca: number }
+  | { do: 'end'; who: FightActorRef }
+  | { do: 'spotlight'; who: FightActorRef; on: FightActorRef[] }
+  | { do: 'name'; who: FightActorRef; text: string }
+  | { do: 'go'; who: FightActorRef; to: Spot }
+  | { do: 'home'; who: FightActorRef }
+  | { do: 'face'; who: FightActorRef; back: boolean }
+  | Strike
+  // What befalls somebody; with a text in place of the number where there is one.
+  | { do: 'hurt'; who: FightActorRef; d: number; say?: Saying }
+  | { do: 'heal'; who: FightActorRef; r: number; say?: Saying }
+  | { do: 'anger'; who: FightActorRef; ca: number }
+  | { do: 'armour'; who: FightActorRef; ar: number; tar?: number; told?: boolean }
+  | { do: 'say'; who: FightActorRef; say: Saying }
+  | { do: 'play'; who: FightActorRef; clip: string }
+  | { do: 'buff'; who: FightActorRef; b: FightBuff; list: number }
+  | { do: 'god'; who: FightActorRef; gb: number }
+  // Who comes and goes.
+  | { do: 'summon'; s: number; us: FightUnit[] }
+  | { do: 'revive'; who: FightActorRef; unit: FightUnit; bs: FightBuff[]; say?: Saying }
+  | { do: 'fall'; who: FightActorRef }
+  | { do: 'enter'; who: FightActorRef; treasure: FightTreasure }
+  | { do: 'leave'; who: FightActorRef };
+
+export interface Strike {
+  do: 'strike';
+  who: FightActorRef;
+  skill: SkillRow;
+  ts: FightTarget[];
+  /** Runs beside what follows, from the last blow on. */
+  es: Step[];
+  /** One blow for the whole squad. */
+  squad?: boolean;
+  /** Of a treasure's special turn: said where there is neither damage nor healing. */
+  wonder?: EffectRow;
+}
+
+export interface Saying {
+  text: string;
+  font: string;
+}
+
+export interface SkillRow {
+  skilltype: number;
+  releasetype?: number;
+  name?: string;
+  music?: string;
+  weight?: string;
+}
+
+export interface EffectRow {
+  type: number;
+  castertext: string;
+  castercolour: string;
+  triggertext: string;
+  triggercolour: string;
+}
+
+const TREASURE = 2;
+const PLAIN = 1;
+/** Darkens the field and tells its name. */
+const GREAT = 2;
+
+/** Where the actor goes. */
+const TO_TARGET = 1;
+const STAYS = 2;
+const TO_MIDDLE = 3;
+const ONE_BY_ONE = 4;
+const TO_FRONT_ROW = 5;
+const TO_BACK_ROW = 6;
+const OVER_ALL = 7;
+
+/** Effects that are more than numbers. */
+const LAST_TURN = 219;
+const REVIVAL = 221;
+const SILENT_REVIVAL = 277;
+const TAKES_ANGER = 251;
+const GIVES_ANGER = 412;
+const BLOOD_DEBT = 296;
+
+const NO_TEXT = '-1';
+const AFTER_ACTION_MS = 300;
+const AFTER_EFFECT_MS = 50;
+const BLOOD_DEBT_MS = 400;
+
+/** A skill that no table knows is a plain blow from where somebody stands. */
+const UNKNOWN_SKILL: SkillRow = { skilltype: PLAIN, releasetype: STAYS };
+const UNKNOWN_EFFECT: EffectRow = {
+  type: 0,
+  castertext: NO_TEXT,
+  castercolour: '',
+  triggertext: NO_TEXT,
+  triggercolour: '',
+};
+
+const isFront = ({ p }: FightActorRef): boolean => p <= 3;
+
+/** A text of the tables with a value in its slot; nothing where there is no text. */
+function saying(text: string, font: string, value?: number): Saying | undefined {
+  if (!text || text === NO_TEXT) return undefined;
+  return { text: value === undefined ? text : text.replace('$0', String(value)), font };
+}
+
+const toll = (who: FightActorRef, say: Saying | undefined): Step[] => (say ? [{ do: 'say', who, say }] : []);
+
+/** The steps of one wave. */
+export class WaveScript {
+  #lists = 0;
+  readonly attackers: FightSide | undefined;
+  readonly defenders: FightSide | undefined;
+
+  constructor(
+    report: FightReport,
+    private readonly wave: FightWave,
+  ) {
+    this.attackers = report.aas?.[wave.ai];
+    this.defenders = report.pas?.[wave.pi];
+  }
+
+  *steps(): Generator<Step> {
+    for (const round of this.wave.nrs ?? []) yield* this.#round(round);
+  }
+
+  #side(s: number): FightSide | undefined {
+    return s === 1 ? this.attackers : this.defenders;
+  }
+
+  *#round({ r, bes, prl, ees }: FightRound): Generator<Step> {
+    yield { do: 'round', r };
+    yield* this.#effects(bes);
+    for (const turn of prl ?? []) yield* this.#turn(turn);
+    yield* this.#effects(ees);
+  }
+
+  *#turn({ p, bes, as, ees }: FightTurn): Generator<Step> {
+    yield* this.#effects(bes);
+    if (p.t === TREASURE) yield* this.#treasureActions(p, as);
+    else for (const action of as ?? []) yield* this.#action(p, action);
+    yield* this.#effects(ees);
+  }
+
+  // ---- generals ----------------------------------------------------------------------------------------------------
+
+  *#action(who: FightActorRef, action: FightAction): Generator<Step> {
+    yield { do: 'begin', who };
+    yield* this.#effects(action.aes);
+    yield { do: 'ready', who, ca: action.ca ?? 0 };
+    if (action.ts?.length) yield* this.#deed(who, action);
+    else console.warn('行动目标为空...请检查战报');
+    yield { do: 'end', who };
+    yield { do: 'rest', ms: AFTER_ACTION_MS };
+  }
+
+  *#deed(who: FightActorRef, action: FightAction): Generator<Step> {
+    const skill: SkillRow = BattleConfig.skill_base[action.sk] ?? UNKNOWN_SKILL;
+    const { ts } = action;
+    if (skill.skilltype === GREAT) {
+      yield { do: 'spotlight', who, on: ts };
+      if (skill.name) yield { do: 'name', who, text: skill.name };
+    }
+    if (skill.releasetype === ONE_BY_ONE && ts.length > 1) {
+      yield* this.#oneByOne(who, skill, action);
+      return;
+    }
+    const to = destination(skill.releasetype, who, ts);
+    if (!to && skill.releasetype !== STAYS) return;
+    if (to) yield { do: 'go', who, to };
+    yield* this.#blow(who, skill, action, ts);
+    if (ts[0]!.se) yield { do: 'rest', ms: AFTER_ACTION_MS };
+    else {
+      if (to) yield { do: 'home', who };
+      yield* this.#effects(action.ees);
+    }
+    if (action.cf) yield { do: 'face', who, back: false };
+  }
+
+  *#oneByOne(who: FightActorRef, skill: SkillRow, action: FightAction): Generator<Step> {
+    const { ts } = action;
+    for (const [index, target] of ts.entries()) {
+      const [bes, es] = [index ? undefined : action.bes, index < ts.length - 1 ? undefined : action.es];
+      yield { do: 'go', who, to: { before: target } };
+      yield* this.#blow(who, skill, { ...action, bes, es }, [target]);
+      yield { do: 'rest', ms: AFTER_ACTION_MS };
+      if (action.cf) yield { do: 'face', who, back: false };
+    }
+    yield { do: 'home', who };
+    yield* this.#effects(action.ees);
+  }
+
+  *#blow(who: FightActorRef, skill: SkillRow, { bes, es, cf }: FightAction, ts: FightTarget[]): Generator<Step> {
+    yield* this.#effects(bes);
+    if (cf) yield { do: 'face', who, back: true };
+    const squad = skill.releasetype === OVER_ALL;
+    yield { do: 'strike', who, skill, ts, squad, es: [...this.#effects(es)] };
+  }
+
+  // ---- state treasures ---------------------------------------------------------------------------------------------
+
+  #treasure({ s, p }: FightActorRef): FightTreasure | undefined {
+    return this.#side(s)?.ws?.find(treasure => treasure.p === p);
+  }
+
+  *#treasureActions(who: FightActorRef, actions: FightAction[] = []): Generator<Step> {
+    const treasure = this.#treasure(who);
+    if (treasure) yield { do: 'enter', who, treasure };
+    for (const { ts = [], bes, es, ees } of actions) {
+      yield { do: 'begin', who };
+      if (!ts.length) {
+        console.warn('行动目标为空...请检查战报');
+        continue;
+      }
+      yield { do: 'spotlight', who, on: ts };
+      yield* this.#effects(bes);
+      yield { do: 'strike', who, skill: treasureSkill(treasure), ts, es: [...this.#effects(es)] };
+      yield { do: 'rest', ms: AFTER_ACTION_MS };
+      yield* this.#effects(ees);
+      yield { do: 'end', who };
+    }
+    if (treasure) yield { do: 'leave', who };
+  }
+
+  /** A great treasure comes by itself, in the midst of others' turns. */
+  *#wonder(effect: FightEffect, row: EffectRow): Generator<Step> {
+    const { s, p, t, ts = [] } = effect;
+    const who = { s, p, t };
+    const treasure = this.#treasure(who);
+    if (treasure) yield { do: 'enter', who, treasure };
+    yield { do: 'begin', who };
+    yield { do: 'spotlight', who, on: ts };
+    yield { do: 'strike', who, skill: treasureSkill(treasure), ts: ts.filter(({ ue }) => !ue), es: [], wonder: row };
+    yield { do: 'rest', ms: AFTER_ACTION_MS };
+    yield { do: 'end', who };
+    if (treasure) yield { do: 'leave', who };
+  }
+
+  // ---- effects -----------------------------------------------------------------------------------------------------
+
+  *#effects(effects: FightEffect[] = []): Generator<Step> {
+    if (!effects?.length) return;
+    const list = ++this.#lists;
+    for (const effect of effects) if (effect) yield* this.#effect(effect, list);
+  }
+
+  *#effect(effect: FightEffect, list: number): Generator<Step> {
+    const { s, p, t, eid, ts = [], cu, gb, b, pr, wsk } = effect;
+    const who = { s, p, t };
+    if (cu?.length) yield { do: 'summon', s, us: cu };
+    if (gb !== undefined) yield { do: 'god', who, gb };
+    if (b) {
+      yield { do: 'buff', who, b, list };
+      return;
+    }
+    if (pr) {
+      yield* this.#turn(pr);
+      return;
+    }
+    if (!ts.length) return;
+    const row: EffectRow = BattleConfig.skill_effect[eid] ?? UNKNOWN_EFFECT;
+    if (row.type !== TAKES_ANGER && row.type !== GIVES_ANGER)
+      yield* toll(who, saying(row.castertext, row.castercolour));
+    if (t === TREASURE && wsk && BattleConfig.shows(wsk, eid)) {
+      yield* this.#wonder(effect, row);
+      return;
+    }
+    for (const target of ts) yield* this.#befall(who, target, row);
+    yield { do: 'rest', ms: AFTER_EFFECT_MS };
+  }
+
+  *#befall(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Step> {
+    const { r = 0, ca = 0, bs, pr } = target;
+    if (row.type === LAST_TURN) {
+      yield* this.#revive(owner, 0, 0);
+      if (pr) yield* this.#turn(pr);
+      yield { do: 'fall', who: owner };
+    } else if (row.type === REVIVAL) {
+      yield* this.#revive(target, r, ca, bs, saying(row.triggertext, row.triggercolour, r));
+    } else if (row.type === SILENT_REVIVAL && r > 0) yield* this.#revive(target, r, ca, bs);
+    else yield* this.#change(owner, target, row);
+  }
+
+  /** Who rises does so as he entered the wave, but for health and anger. */
+  *#revive({ s, p }: FightActorRef, hp: number, ag: number, bs: FightBuff[] = [], say?: Saying): Generator<Step> {
+    const known = this.#side(s)?.us.find(unit => unit.p === p);
+    if (known) yield { do: 'revive', who: { s, p, t: 1 }, unit: { ...known, hp, ag }, bs, say };
+  }
+
+  *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Step> {
+    const { s, p, t, d, r, ca, ar, tar } = target;
+    const who = { s, p, t };
+    const trigger = (value?: number) => saying(row.triggertext, row.triggercolour, value);
+    if (tar !== undefined && ar !== undefined) yield { do: 'armour', who, ar, tar };
+    if (ca !== undefined) {
+      yield { do: 'anger', who, ca };
+      const byCaster = (row.type === TAKES_ANGER && ca < 0) || (row.type === GIVES_ANGER && ca > 0);
+      if (byCaster) yield* toll(owner, saying(row.castertext, row.castercolour, ca));
+      else if (ca || row.type === TAKES_ANGER || row.type === GIVES_ANGER) yield* toll(who, trigger(ca));
+    } else if (d !== undefined) {
+      if (row.type === BLOOD_DEBT) {
+        yield { do: 'play', who, clip: 'wj_mc_hxdsj' };
+        yield { do: 'rest', ms: BLOOD_DEBT_MS };
+      }
+      if (ar !== undefined) yield { do: 'armour', who, ar, told: !d };
+      if (d > 0) yield { do: 'hurt', who, d, say: trigger(d) };
+    } else if (r) yield { do: 'heal', who, r, say: trigger(r) };
+    else yield* toll(who, trigger());
+  }
+}
+
+function treasureSkill(treasure?: FightTreasure): SkillRow {
+  const { music, weight } = BattleConfig.treasure(treasure?.id) ?? {};
+  return { skilltype: PLAIN, music, weight };
+}
+
+/** Where somebody strikes from; nowhere where he stays, or where no table says. */
+function destination(release: number | undefined, who: FightActorRef, ts: FightTarget[]): Spot | undefined {
+  const [first] = ts;
+  const { s } = first!;
+  if (release === TO_TARGET || release === ONE_BY_ONE) return { before: first! };
+  if (release === TO_MIDDLE || release === OVER_ALL) return { middle: who.s };
+  if (release === TO_FRONT_ROW) return { before: { s, p: ts.some(isFront) ? 2 : 5 } };
+  if (release === TO_BACK_ROW) return { before: { s, p: ts.every(isFront) ? 2 : 5 } };
+  return undefined;
+}
+
+// ---- blows -----------------------------------------------------------------------------------------------------------
+
+const entries = (text = ''): string[] => String(text).split(',').filter(Boolean);
+
+/** The part of an amount that one blow of several brings; `left` blows are still to come. */
+export function partOf(amount: number, left: number, total: number, weight = ''): number {
+  if (total <= 1) return amount;
+  const weights = entries(weight).map(Number);
+  if (weights.length !== total) {
+    const each = Math.floor(amount / total);
+    return left ? each : amount - each * (total - 1);
+  }
+  const sum = weights.reduce((all, one) => all + one, 0);
+  const share = (index: number) => Math.floor((amount * weights[index]!) / sum);
+  const index = total - left - 1;
+  if (left) return share(index);
+  return weights.slice(0, -1).reduce((rest, _, before) => rest - share(before), amount);
+}
+
+/** The sound of one blow. */
+export function soundOf({ music }: SkillRow, left: number, total: number): string | undefined {
+  const sound = entries(music)[total - left - 1];
+  return sound && sound !== NO_TEXT ? sound : undefined;
+}
+
+// ---- whose side ------------------------------------------------------------------------------------------------------
+
+interface Onlooker {
+  id: number;
+  /** Who shared the fight, where somebody did. */
+  sharer?: number;
+}
+
+/** The side that is drawn as the player's own: his; else the stronger, the sharer's, or the winner's. */
+export function ownSide({ w }: FightReport, wave: WaveScript, { id, sharer }: Onlooker): 1 | 2 {
+  const { attackers, defenders } = wave;
+  if (attackers?.aid === id) return 1;
+  if (defenders?.aid === id) return 2;
+  if (attackers?.sc && defenders?.sc) return attackers.sc >= defenders.sc ? 1 : 2;
+  if (sharer !== undefined) return attackers?.aid === sharer ? 1 : 2;
+  return w ? 1 : 2;
+}
