@@ -13,7 +13,7 @@ import { type CommonListBase, ItemConfig, type ItemRow } from '../../ui';
 import { wareWorth } from './GuoqiItemTipView';
 import { RollPageItem, RollPageView } from './RollPageView';
 
-const game = await startGame(2401);
+const game = await startGame();
 const { tap } = game;
 
 const TIPS = 10809;
@@ -153,7 +153,7 @@ test('a box shows what it holds by country, and one within it stands over it', (
     [3, 288],
     [0, 288],
   ]);
-  tap(view.useBtn);
+  tap(second.useBtn);
   expect([BOX, BOX_IN_BOX].map(id => App.ViewMgr.isOpen(id))).toEqual([true, false]);
 });
 

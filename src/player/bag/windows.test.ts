@@ -65,6 +65,7 @@ test('the server hears the place that a choice has in the table, whatever is sho
 });
 
 test('the bag opens on a tab that the player can see and may open', () => {
+  App.UserData.book.bookInfo.bks = {};
   const shown = (position: number, level = 62) => {
     App.ViewMgr.close(BAG);
     App.UserData.avatar.avatarInfo.l = level;
