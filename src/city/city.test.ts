@@ -1,40 +1,25 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { answers } from '../../sandbox/player';
-import { play } from '../../sandbox/testing/play';
-import { wearSkins } from '../../sandbox/testing/skins';
+import { startGame } from '../../sandbox/testing/game';
 import { ActivityConst } from '../activity/ActivityConst';
 import type { EntranceIcon } from '../activity/ActivityModel';
-import activity from '../activity/module';
 import { App } from '../core/App';
 import { type EventName, event } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
 import { handIns } from '../core/handin';
-import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { GameViewStrategy } from '../core/views/GameViewStrategy';
 import { LayerManager } from '../core/views/LayerManager';
-import { classes, clock, type Display, type Group, stage, TouchEvent } from '../engine';
+import { classes, clock, type Display, type Group, TouchEvent } from '../engine';
 import { GuideUtil } from '../guide/GuideUtil';
 import { AvatarEvent } from '../player/AvatarEvent';
-import { AvatarProxy } from '../player/AvatarProxy';
-import player from '../player/module';
-import { platform, usePlatform } from '../start/platform';
-import { DebugPlatform } from '../start/platforms/DebugPlatform';
-import ui from '../ui/module';
+import { platform } from '../start/platform';
 import { CITY, FIELD } from './CityCtrl';
 import { CityEvent } from './CityEvent';
 import type { CityView } from './CityView';
 import type { Scene } from './handins';
-import city from './module';
 import type { CityActItemRenderer } from './renderers';
-import views from './views';
 
-wearSkins();
-LayerManager.init();
-App.ViewMgr.setViewStrategy(new GameViewStrategy());
+const { pass, told, login } = await startGame();
 const { Fight, UI_Main } = LayerManager;
-for (const name of [Fight, UI_Main]) stage.addChild(LayerManager.getLayer(name)!);
-usePlatform(new DebugPlatform());
 
 class Plain extends BaseUiView {}
 classes.add({ Plain });
@@ -49,22 +34,15 @@ const field: Scene = {
 const SLOPE = 45000;
 const slope = { inside: false, exit: vi.fn(), flip: vi.fn() };
 
-play([ui, player, activity, city, views], answers);
 handIns.take({ scenes: { [FIELD]: field, [SLOPE]: { ...slope, inside: () => slope.inside } } });
 const HALL = 40001;
+const TREASURES = 44001;
 const WINDOW = 20103;
 App.ViewMgr.register(FIELD, 'Plain', Fight);
 App.ViewMgr.register(HALL, 'Plain', UI_Main);
 App.ViewMgr.register(WINDOW, 'Plain', UI_Main);
-clock.onTick(() => App.TimerManager.onEnterFrame());
-
-let told: string[] = [];
-screen.toast = text => told.push(text);
 vi.spyOn(App.SoundManager, 'playClickEffect').mockImplementation(() => {});
 
-const pass = (ms: number): void => {
-  for (let left = ms; left > 0; left -= 50) clock.advance(50);
-};
 const openCity = (): CityView => App.ViewMgr.open(CITY)!;
 const unlock = (): void => {
   for (const row of Object.values(GameData.config['open_base']!))
@@ -72,10 +50,8 @@ const unlock = (): void => {
 };
 
 beforeEach(async () => {
-  App.UserData.reset();
-  await AvatarProxy.inst().loadReq();
+  await login();
   unlock();
-  told = [];
 });
 afterEach(() => {
   App.ViewMgr.closeAll();
@@ -153,6 +129,7 @@ describe('buildings', () => {
 
   test('every shut or unbuilt door says so, and the market keeps still where the channel has none', () => {
     GameData.config['open_base']![24].openlv = 999;
+    App.ViewMgr.unregister(TREASURES);
     const view = openCity();
     for (const door of [view.yzgp, view.bwcgp, view.xbgp]) touch(TouchEvent.TAP, door);
     vi.spyOn(platform, 'checkFuncON').mockReturnValueOnce(false);

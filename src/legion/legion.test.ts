@@ -1,18 +1,13 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { play } from '../../sandbox/testing/play';
+import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { plainText } from '../engine';
-import player from '../player/module';
-import { usePlatform } from '../start/platform';
-import { DebugPlatform } from '../start/platforms/DebugPlatform';
 import { ItemConfig } from '../ui';
-import module from './module';
 import { BiHuType, LimitsType, type UnioInfo } from './types';
 import { UnioConfig } from './UnioConfig';
 
-usePlatform(new DebugPlatform());
-const game = play([player, module], {});
+const game = await startGame();
 const unio = () => App.UserData.unio;
 
 const sample = (): UnioInfo => ({
