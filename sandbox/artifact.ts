@@ -12,6 +12,8 @@ interface Artifact {
   slv: number;
 }
 
+export const stock = '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2';
+
 export const answers: Answers = {
   2620: (_, player) => ({ as: owned(player, 'uaf') }),
   2621: ({ afId }, player) => {
