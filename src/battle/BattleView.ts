@@ -182,7 +182,8 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
     const { s = 0, isPlayBack } = this.fr ?? {};
     const extras = this.extparams;
     this.grpPavilion.removeChildren();
-    this.#panel = extras && handIns.rows('fightPanels').find(rows => rows[s])?.[s]!(extras);
+    const panels = extras && handIns.rows('fightPanels').find(rows => rows[s]);
+    this.#panel = panels?.[s]?.(extras);
     if (this.#panel) this.grpPavilion.addChild(this.#panel);
     this.grpBoss.visible = COUNTED.includes(s) && !isPlayBack;
     this.#harm!.start(extras?.startHarm ?? 0);

@@ -1,5 +1,5 @@
 import { Scope } from '../../core/scope';
-import { delay, type Tween, tween } from '../../engine';
+import { delay, type Tween } from '../../engine';
 
 /** No step takes longer: what has not come back by then (a picture that never loads) is left behind. */
 const LONGEST_MS = 8000;

@@ -129,6 +129,10 @@ function saying(text: string, font: string, value?: number): Saying | undefined 
 
 const toll = (who: FightActorRef, say: Saying | undefined): Step[] => (say ? [{ do: 'say', who, say }] : []);
 
+/** A side may have nobody. */
+const whole = (side?: FightSide): FightSide | undefined =>
+  side && { ...side, us: (side.us ?? []).filter(Boolean), ws: side.ws ?? [] };
+
 /** The steps of one wave. */
 export class WaveScript {
   #lists = 0;
@@ -139,8 +143,8 @@ export class WaveScript {
     report: FightReport,
     private readonly wave: FightWave,
   ) {
-    this.attackers = report.aas?.[wave.ai];
-    this.defenders = report.pas?.[wave.pi];
+    this.attackers = whole(report.aas?.[wave.ai]);
+    this.defenders = whole(report.pas?.[wave.pi]);
   }
 
   *steps(): Generator<Step> {

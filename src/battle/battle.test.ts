@@ -1,0 +1,229 @@
+import { beforeAll, describe, expect, test, vi } from 'vitest';
+import { heroes } from '../../resource/config/heroes';
+import { ware_base } from '../../resource/config/treasure';
+import { fight } from '../../sandbox/fight';
+import { SOLDIER } from '../../sandbox/fight/rules';
+import { showpieces } from '../../sandbox/fight/showpieces';
+import { startGame } from '../../sandbox/testing/game';
+import { CityEvent } from '../city/CityEvent';
+import { App } from '../core/App';
+import type { EventName } from '../core/EventMgr';
+import { LoginEvent } from '../core/LoginEvent';
+import { LayerManager } from '../core/views/LayerManager';
+import { clock, stage } from '../engine';
+import { GuideEvent } from '../guide/GuideEvent';
+import { BattleEvent } from './BattleEvent';
+import { BattleProxy } from './BattleProxy';
+import { BattleUtil } from './BattleUtil';
+import { BattleUnit } from './replay/BattleUnit';
+import { ownSide, partOf, WaveScript } from './replay/script';
+import type { FightReport, FightSide } from './report';
+
+const BATTLE = 10020;
+const FRAME_MS = 100;
+/** An hour in the battle's own time: nothing takes so long. */
+const FOREVER = 36_000;
+const ME = 10_001;
+/** A thousand by hand: FIGHTS=1000 npx vitest run src/battle */
+const FIGHTS = Number(process.env['FIGHTS'] ?? 24);
+
+let game: Awaited<ReturnType<typeof startGame>>;
+/** Who stood on the field when the last fight ended. */
+let last: string[] = [];
+
+const frame = async (): Promise<void> => {
+  clock.advance(FRAME_MS);
+  await new Promise(setImmediate);
+};
+
+const view = () => App.ViewMgr.getOpenView(BATTLE);
+const popup = () => App.ViewMgr.viewsIn(LayerManager.getLayer(LayerManager.UI_Popup_Top)).at(-1);
+
+/** Plays until the player is back, closing whatever settlement comes; answers in how many frames. */
+async function watch(meanwhile: (frame: number) => unknown = () => {}): Promise<number> {
+  for (let count = 0; count < FOREVER; count++) {
+    if (!view()) return count;
+    meanwhile(count);
+    if (!BattleUtil.isFightting) popup()?.closeSelf();
+    await frame();
+  }
+  throw new Error('the fight never ended');
+}
+
+beforeAll(async () => {
+  game = await startGame();
+  for (const layer of [LayerManager.Fight, LayerManager.UI_Main, LayerManager.UI_Popup_Top])
+    stage.addChild(LayerManager.getLayer(layer)!);
+  // It is told of the end while everybody still stands there.
+  vi.spyOn(BattleProxy.inst(), 'reportEndReq').mockImplementation(() => {
+    last = standing();
+  });
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+
+/** The same numbers for the same seed. */
+const dice = (seed: number) => {
+  let state = seed;
+  return (most: number): number => {
+    state = (Math.imul(state, 1_103_515_245) + 12_345) & 0x7fffffff;
+    return (state >> 8) % most;
+  };
+};
+
+function anyReport(seed: number): FightReport {
+  const any = dice(seed);
+  const team = () =>
+    [1, 2, 3, 4, 5, 6]
+      .filter(() => any(3) > 0)
+      .concat(7)
+      .slice(0, 6)
+      .map((p, index) => ({ id: heroes[any(heroes.length)]!.id, lv: 60, sr: 1 + any(12), p: p === 7 ? index + 1 : p }))
+      .filter((hero, index, all) => all.findIndex(({ p }) => p === hero.p) === index);
+  const wares = Object.values(ware_base);
+  const side = (aid: number) => ({
+    aid,
+    n: String(aid),
+    waves: Array.from({ length: 1 + any(2) }, team),
+    treasures: any(2) ? [{ id: wares[any(wares.length)]!.id, p: 1 }] : [],
+  });
+  return fight(side(10_001), side(10_002), { seed, type: 1 + any(32), limit: 5 });
+}
+
+/** What may happen at any moment. */
+const TROUBLE: ((() => void) | undefined)[] = [
+  undefined,
+  () => App.EventMgr.event(BattleEvent.BATTLE_SKIP_FIGHT_RES),
+  () => App.ViewMgr.close(BATTLE),
+  () => App.EventMgr.event(LoginEvent.RESTART_SOCKET_CLOSE),
+  () => App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE),
+];
+
+/** Who stands on the field and what he has left, as "side place: hit points". */
+const standing = (): string[] =>
+  view()!
+    .modelGp.children.flatMap(unit => (unit instanceof BattleUnit && !unit.dead ? unit : []))
+    .filter(({ name, u }) => !name.endsWith('guoqi') && u.id !== SOLDIER.id)
+    .map(({ side, u }) => `${side} ${u.p}: ${u.hp}`)
+    .sort();
+
+const survivors = ({ aas, pas }: FightReport): string[] => {
+  const own = aas[0]!.aid === ME ? 1 : 2;
+  return [aas.at(-1)!, pas.at(-1)!]
+    .flatMap(({ us }, index) =>
+      us.filter(({ shp }) => shp! > 0).map(({ p, shp }) => `${index + 1 === own ? 1 : 2} ${p}: ${shp}`),
+    )
+    .sort();
+};
+
+describe('a replay', () => {
+  test('comes to its end, whatever happens, and leaves nothing for the next', async () => {
+    const errors = vi.spyOn(console, 'error');
+    for (let seed = 1; seed <= FIGHTS; seed++) {
+      const report = anyReport(seed);
+      App.ViewMgr.open(BATTLE, report);
+      const { texiaoGp, modelGp } = view()!;
+      const moment = (seed * 37) % 400;
+      const trouble = TROUBLE[seed % TROUBLE.length];
+      await watch(count => count === moment && trouble?.());
+      if (!trouble) expect([seed, ...last]).toEqual([seed, ...survivors(report)]);
+      expect([seed, texiaoGp.numChildren, modelGp.numChildren, BattleUtil.isFightting]).toEqual([seed, 0, 0, false]);
+    }
+    expect(errors.mock.calls.slice(0, 3)).toEqual([]);
+  }, 3_600_000);
+
+  test.each(Object.keys(showpieces) as (keyof typeof showpieces)[])('%s: ends as the report says', async name => {
+    const report = showpieces[name]();
+    if (!report.ws.length) return;
+    const before = JSON.stringify(report);
+    App.ViewMgr.open(BATTLE, report);
+    await watch();
+    expect(last).toEqual(survivors(report));
+    expect(JSON.stringify(report)).toBe(before);
+  });
+
+  const wrecks: Record<string, unknown> = {
+    'no report': undefined,
+    'no waves': { s: 1, ws: [] },
+    'nothing but a type': { s: 1 },
+    'a wave without sides': { s: 1, aas: [], pas: [], ws: [{ ai: 0, pi: 0, nrs: [{ r: 1, prl: [] }] }] },
+    'nobody whom the tables know': {
+      ...{ s: 4242, aas: [{ aid: 1, n: '', us: [{ p: 1, id: 9, hp: 5, thp: 5 }] }], pas: [{ aid: 2, us: null }] },
+      ws: [
+        {
+          ai: 0,
+          pi: 0,
+          nrs: [{ r: 1, prl: [{ p: { s: 1, p: 1, t: 1 }, as: [{ sk: 9, ts: [{ s: 2, p: 9, t: 1, d: 4 }] }] }] }],
+        },
+      ],
+    },
+    'effects of nobody': {
+      ...{ s: 1, aas: [{ aid: 1, us: [] }], pas: [{ aid: 2, us: [] }] },
+      ws: [
+        {
+          ai: 0,
+          pi: 0,
+          nrs: [{ r: 1, bes: [{ s: 1, p: 3, t: 2, eid: 99, b: { id: 1, bid: 77, c: 1 } }, null], prl: null }],
+        },
+      ],
+    },
+  };
+  test.each(Object.entries(wrecks))('never locks the player in: %s', async (_, report) => {
+    App.ViewMgr.open(BATTLE, report as FightReport);
+    expect(await watch()).toBeLessThan(200);
+  });
+});
+
+test('the way back: scene, origin, mode, and then whatever has waited', async () => {
+  const order: string[] = [];
+  const hear = (name: EventName, text: string) => App.EventMgr.once(name, () => order.push(text));
+  const opened = vi.spyOn(App.ViewMgr, 'open');
+  App.ViewMgr.open(BATTLE, { ...showpieces.rows(), s: 999 }, [], { main: 20103, param: [1] }, () => order.push('mode'));
+  hear(CityEvent.SWITCH, 'scene');
+  hear(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT, 'closed');
+  hear(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT, 'guide');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  for (const call of ['first', 'second']) BattleUtil.addFightDelay(() => order.push(call));
+  vi.runAllTimers();
+  vi.useRealTimers();
+  opened.mockImplementation(((view: number) => void order.push(`open ${view}`)) as never);
+  App.EventMgr.event(BattleEvent.BATTLE_SKIP_FIGHT_RES);
+  opened.mockRestore();
+  expect(order).toEqual(['open 20100', 'scene', 'open 20103', 'mode', 'closed', 'guide', 'first', 'second']);
+});
+
+test('leave to skip that comes too late does not end the next fight', async () => {
+  App.ViewMgr.open(BATTLE, showpieces.rows());
+  await frame();
+  const send = vi.spyOn(App.Socket, 'send').mockImplementation(() => {});
+  game.tap(view()!.btnJump);
+  send.mockRestore();
+  App.ViewMgr.close(BATTLE);
+  App.ViewMgr.open(BATTLE, showpieces.rows());
+  game.push(2453, { af: 1 });
+  await game.settle();
+  expect([App.UserData.battle.battleInfo?.af, BattleUtil.isFightting]).toEqual([1, true]);
+  game.tap(view()!.btnJump);
+  await game.settle();
+  expect(BattleUtil.isFightting).toBe(false);
+  await watch();
+});
+
+test.each([
+  [100, 3, '', [33, 33, 34]],
+  [100, 3, '1,1,2', [25, 25, 50]],
+  [100, 3, '1,1', [33, 33, 34]],
+  [7, 1, '', [7]],
+])('%i in %i blows by the weights "%s"', (amount, total, weight, parts) => {
+  expect(parts.map((_, index) => partOf(amount, total - index - 1, total, weight))).toEqual(parts);
+});
+
+test('whose side is drawn as the own', () => {
+  const side = (aid: number, sc = 0) => ({ aid, sc, n: '', us: [] });
+  const own = (left: FightSide, right: FightSide, w: number, sharer?: number) => {
+    const report = { aas: [left], pas: [right], w } as unknown as FightReport;
+    return ownSide(report, new WaveScript(report, { ai: 0, pi: 0, nrs: [] }), { id: ME, sharer });
+  };
+  expect([own(side(ME), side(2), 0), own(side(2, 9), side(ME, 1), 1)]).toEqual([1, 2]);
+  expect([own(side(2, 5), side(3, 5), 0), own(side(2, 5), side(3, 6), 1)]).toEqual([1, 2]);
+  expect([own(side(2), side(3), 1, 3), own(side(2), side(3), 1), own(side(2), side(3), 0)]).toEqual([2, 1, 2]);
+});
