@@ -85,7 +85,14 @@ export class Guest {
 
   /** Calls one of the page's ways to go about. */
   visit(call: string): Promise<unknown> {
-    return this.page.evaluate(`visit.${call}`);
+    return this.page.evaluate(`visit.${call}`).catch(error => {
+      // The rest speaks of the way from here into the page.
+      throw new Error(
+        String(error.message)
+          .split('\n')[0]!
+          .replace(/^page\.evaluate: (Error: )?/, ''),
+      );
+    });
   }
 
   /** Arguments stand as on the page's console. */

@@ -1,0 +1,52 @@
+import { afterAll, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
+import { together } from './answers';
+import { startGameServer } from './server';
+
+const server = await startGameServer(0, { answers: { 3000: () => ({ well: 1 }) }, stock: { 1: 100, 30101: 5 } });
+afterAll(() => server.close());
+
+/** Somebody who is logged in, and what came from the server. */
+async function join(uid: string) {
+  const heard: [number, number, object][] = [];
+  let key = '';
+  const socket = new WebSocket(`ws://localhost:${server.port}`);
+  socket.on('message', data => {
+    const { head, body } = decodeFrame(new Uint8Array(data as Buffer), key);
+    if (head.protoType === 102) key = body.key + uid;
+    heard.push([head.protoType, head.state, body]);
+  });
+  const ask = (protoType: number, body: object) => socket.send(encodeFrame({ protoType, ver: 1, state: 0, body }, key));
+  await new Promise(open => socket.once('open', open));
+  ask(102, { uid });
+  await vi.waitUntil(() => key);
+  heard.length = 0;
+  return { heard, ask };
+}
+
+const [ann, bob] = await Promise.all([join('1_ann_7'), join('1_bob_8')]);
+
+test('the console serves everybody, or one player whom nobody else notices', async () => {
+  expect(server.command('give 30101:2;1:50', 'ann')).toBe('give 30101:2;1:50: done');
+  server.command('state 3000 500', 'ann');
+  for (const player of [ann, bob]) player.ask(3000, {});
+  await vi.waitUntil(() => ann.heard.length === 2 && bob.heard.length);
+  expect(ann.heard).toEqual([
+    [2300, 200, { ui: [{ i: 30_101, c: 7 }], ur: [{ i: 1, c: 150 }] }],
+    [3000, 500, {}],
+  ]);
+  expect(bob.heard).toEqual([[3000, 200, { well: 1 }]]);
+});
+
+test('what cannot be done is not called done', () => {
+  for (const line of ['give 99999999:1', 'give 1:much', 'give'])
+    expect([line, server.command(line)]).toEqual([line, expect.stringContaining('Error')]);
+  expect(server.command('give 1:5', 'carl')).toContain('nobody is here');
+});
+
+test('stock that grows while the server runs reaches those who play', () => {
+  server.learn({ ...together([]), stock: { 1: 900, 30102: 4 } });
+  const { holdings } = server.players.get('1_bob_8')!;
+  expect([holdings.get(1), holdings.get(30_102)]).toEqual([100, 4]);
+});
