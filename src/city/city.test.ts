@@ -206,8 +206,8 @@ test("a module's fault is logged by its name, and takes nothing else of the city
   handIns.take({
     reds: { 5: { on: [news], test: fail }, 7: { on: [], test: () => true } },
     firstChargeCard: fail,
-    onlineGifts: fail,
   });
+  vi.spyOn(App.UserData.idle, 'nt', 'get').mockImplementation(fail);
   const { guoqiBtn, jxgBtn, featuresList, actRight } = openCity();
   App.EventMgr.event(news);
   expect([guoqiBtn, jxgBtn].map(({ imgRed }) => imgRed.visible)).toEqual([false, true]);

@@ -1,5 +1,16 @@
+import { ask } from '../common';
+import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import type { Reply } from '../core/wire/frame';
+import { resources } from '../engine';
+import { GuideUtil } from '../guide/GuideUtil';
+import { ItemConfig, JumpUtils } from '../ui';
+import { idle } from './IdleModel';
+
+const TO_THE_FIELD = 100;
+
+/** Tile sets of wide stages, by the picture of a chapter's road. */
+const WIDE: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_bg_kxhcj04_jpg: '90003' };
 
 const has = (value: unknown): boolean => value !== undefined && value !== null && !Number.isNaN(value);
 
@@ -49,5 +60,39 @@ export class IdleUtils {
 
   static side2rotate(side: number): number {
     return (SIDES[side] ?? FRONT)[1];
+  }
+
+  // ---- the idle field ----------------------------------------------------------------------------------------------
+
+  /** Files of figures that have left the field: they go with the next chapter. */
+  static readonly MODEL_RES: string[] = [];
+
+  static recordIdleRes(models: readonly string[] = []): void {
+    for (const file of models.flatMap(model => [`${model}_json`, `${model}_png`]))
+      if (!IdleUtils.MODEL_RES.includes(file)) IdleUtils.MODEL_RES.push(file);
+  }
+
+  static destroyIdle(): void {
+    for (const file of IdleUtils.MODEL_RES.splice(0)) if (resources.release(file)) console.log('delete idle res', file);
+  }
+
+  static getPcIdleMap(road: string): string {
+    return WIDE[road] ?? '90001';
+  }
+
+  /** Tokens for commissions that wait in the carriage, as far as can be told. */
+  static getCurIldeTournament(): number {
+    const { stage, bot = 0, capacity } = App.UserData.look('idle') ?? {};
+    const token = ItemConfig.resourceIds.tournamentCoin;
+    const share = GameUtils.str2kvmap(stage?.income ?? '')[token] ?? 0;
+    const minutes = Math.floor(Math.min(Math.max(0, bot), capacity ?? 0) / 60);
+    const bonus = App.UserData.vipModel.getProfit().find(({ k }) => k === token)?.v ?? 0;
+    return minutes * share * (1 + Math.max(0, bonus));
+  }
+
+  /** Who comes back to a full carriage is told so. */
+  static carriageFullTips(): void {
+    if ((idle().bot ?? 0) < idle().capacity || !GuideUtil.finishRedPointMission()) return;
+    ask(App.tr(1342), () => void JumpUtils.jumpToView(TO_THE_FIELD));
   }
 }

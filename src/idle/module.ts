@@ -1,6 +1,54 @@
+import { App } from '../core/App';
 import { defineModule } from '../core/module';
+import { resources } from '../engine';
+import { AvatarEvent } from '../player/AvatarEvent';
+import { RewardState } from '../ui';
 import { DropConfig } from './DropConfig';
+import { IdleConfig } from './IdleConfig';
+import { IdleCtrl } from './IdleCtrl';
+import { IdleEvent } from './IdleEvent';
+import { IdleModel, idle, marchers } from './IdleModel';
+import { IdleProxy } from './IdleProxy';
+
+const FIELD = 30200;
+/** The one map for which the field is left for good: it has marchers of its own. */
+const PLAINS = 47001;
+
+const field = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
+
+/** The road of the chapter has to lie there when the scene rises. */
+async function loadRoad(): Promise<void> {
+  const { mapres } = IdleConfig.dragon_chapter[idle().stage?.chapterid ?? 0] ?? {};
+  idle().refreshIdleCacheArray();
+  if (mapres) await resources.load(mapres).catch(error => console.warn(String(error)));
+}
 
 export default defineModule({
-  configs: { DropConfig },
+  configs: { DropConfig, IdleConfig },
+  ctrls: { 10008: IdleCtrl },
+  models: { idle: IdleModel },
+  loads: { 5200: () => IdleProxy.inst().load() },
+  prepare: loadRoad,
+  channel: { fieldModels: marchers },
+  scenes: {
+    [FIELD]: { enter: open => field()?.enter(open), exit: next => field()?.exit(next === PLAINS) },
+  },
+  reds: {
+    idle: {
+      on: [IdleEvent.UPDATE_ONLINE_REWARD_STATE, AvatarEvent.LVCHANGE],
+      test: () => idle().canGet() || !idle().getSweepCost()?.length,
+    },
+    stageReward: {
+      on: [IdleEvent.DRAGON_REWARD_FIN],
+      test: () => idle().getPassDragonState() === RewardState.CAN_GET,
+    },
+  },
+  progress: { 2: () => idle().stagesPassed },
+  onlineGifts: () => ({ claimed: idle().or, seconds: idle().hol, next: idle().nt }),
+  /** Fights of the stage just won are still fought on its own ground. */
+  campaignStage: () => idle().ooid ?? idle().oid,
+  jumps: {
+    102: { view: 30201 },
+    103: { scene: FIELD, view: 30205 },
+  },
 });

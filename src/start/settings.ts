@@ -23,6 +23,11 @@ export const settings = {
   roleCreatedToken: env['VITE_TOKEN_ROLE_CREATED'] ?? 'sbrole',
   /** For the first ranks of nobility. */
   vipTokens: [env['VITE_TOKEN_VIP_1'] ?? 'f4zkpn', env['VITE_TOKEN_VIP_2'] ?? 'u5fhtx'],
+  /** For who leaves these stages of the campaign behind. */
+  stageTokens: { 10: env['VITE_TOKEN_STAGE_10'] ?? 'sbst10', 20: env['VITE_TOKEN_STAGE_20'] ?? 'sbst20' } as Record<
+    number,
+    string
+  >,
   /** By `gameId`: `VITE_BUILDS='{"1001":{"quietAgreement":true}}'`. */
   builds: JSON.parse(env['VITE_BUILDS'] ?? '{}') as Record<string, Build>,
 };

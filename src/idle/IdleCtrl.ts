@@ -1,0 +1,68 @@
+import { App } from '../core/App';
+import { BaseCtrl } from '../core/base';
+import { GameEvent } from '../core/EventMgr';
+import { LoginEvent } from '../core/LoginEvent';
+import { IdleConfig } from './IdleConfig';
+import { IdleEvent } from './IdleEvent';
+import { IdleProxy } from './IdleProxy';
+import { IdleUtils } from './IdleUtils';
+
+const FIELD = 30200;
+
+/** Looks again at a carriage that is filling: seldom at first, to the second at the end. */
+const CHECKS: [above: number, ms: number][] = [
+  [60, 60_000],
+  [10, 10_000],
+];
+
+/** Shows and hides the field for everybody else, and tells when the carriage is full. */
+export class IdleCtrl extends BaseCtrl {
+  #full: boolean | undefined;
+
+  constructor() {
+    super();
+    const { EventMgr } = App;
+    EventMgr.on(IdleEvent.DRAGON_HANDFAST_REQ, () => void IdleProxy.inst().sweep());
+    EventMgr.on(IdleEvent.DRAGON_ATKBOSS_REQ, this.attack, this);
+    for (const name of [IdleEvent.IDLE_REFRESH, IdleEvent.DRAGON_ONLINE_FIN, LoginEvent.LOGIN_END])
+      EventMgr.on(name, this.updateOnlineTimer, this);
+    EventMgr.on(GameEvent.SCENE_READY, IdleUtils.carriageFullTips);
+    EventMgr.on(IdleEvent.CHNAGED_LINE, () => App.UserData.look('idle')?.refreshIdleCacheArray());
+  }
+
+  attack({ data: hids }: GameEvent<string>): void {
+    void IdleProxy.inst().attack(hids);
+  }
+
+  /** Brings the field to the front; one that stands already only shows again. */
+  enter(open: boolean): void {
+    const standing = App.ViewMgr.getOpenView(FIELD);
+    if (standing) standing.setVisible(true);
+    else if (open) {
+      const field = App.ViewMgr.open(FIELD);
+      if (!field) return;
+      field.childIndex = 0;
+      App.EventMgr.event(GameEvent.SCENE_ENTER);
+    }
+  }
+
+  /** Hides the field, which goes on behind what is shown; or ends it. */
+  exit(close = false): void {
+    App.ViewMgr.getOpenView(FIELD)?.setVisible(false);
+    if (close) App.ViewMgr.close(FIELD);
+  }
+
+  updateOnlineTimer(): void {
+    App.TimerManager.remove(this.updateOnlineTimer, this);
+    const model = App.UserData.look('idle');
+    if (!model) return;
+    const full = model.canGet();
+    const changed = full !== this.#full;
+    this.#full = full;
+    if (changed) App.EventMgr.event(IdleEvent.UPDATE_ONLINE_REWARD_STATE);
+    const left = 60 * IdleConfig.toplimit - (model.bot ?? Number.NaN);
+    if (!(left > 0)) return;
+    const ms = CHECKS.find(([above]) => left > above)?.[1] ?? left * 1000;
+    App.TimerManager.doTimer(ms, 1, this.updateOnlineTimer, this);
+  }
+}

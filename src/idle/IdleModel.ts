@@ -1,0 +1,198 @@
+import type { ExpInfo } from '../common/settlement/experience';
+import { App } from '../core/App';
+import { BaseModel } from '../core/base';
+import type { KV } from '../core/GameUtils';
+import { handIns, safely } from '../core/handin';
+import { merge } from '../core/merge';
+import { AvatarConfig } from '../player/AvatarConfig';
+import { platform } from '../start/platform';
+import { DateUtils, ItemConfig, RewardState } from '../ui';
+import { IdleConfig, type StageRow, type StageTaskRow } from './IdleConfig';
+import { IdleEvent } from './IdleEvent';
+import { sweepEvent } from './neighbours';
+import { engine, Running, wall } from './running';
+
+/** A reward's experience as the settlement's bar shows it. */
+export interface ExpGain extends ExpInfo {
+  /** What the level takes. */
+  totalExp: number;
+}
+
+const FIELDS = ['oid', 'allPa', 'hft', 'hftx', 'rest', 'free', 'bot', 're', 'cd', 'or', 'nt', 'hol', 'scd'];
+
+const CLIPS = ['_stand_u', '_move_u', '_attack_u'];
+
+/** Where the player stands in the campaign, and what waits for him there. */
+export class IdleModel extends BaseModel {
+  /** The stage to be won next; the last one once all are. */
+  oid = 0;
+  allPa = 0;
+  /** Own sweeps used and allowed; of those used, so many cost nothing. */
+  hft = 0;
+  hftx = 0;
+  free = 0;
+  /** While positive the next sweep costs nothing. */
+  rest = 0;
+  /** Claimed: rewards for stages passed, and gifts for time online. */
+  re: number[] = [];
+  or: number[] = [];
+  /** The stage before the last fight, and the one left behind while the way on is shown. */
+  ooid: number | undefined;
+  oDragonId: number | undefined;
+
+  #bot = new Running(wall);
+  #cd = new Running(wall);
+  #scd = new Running(wall);
+  #nt = new Running(engine);
+  #hol = new Running(engine);
+
+  // ---- what runs on by itself --------------------------------------------------------------------------------------
+
+  /** Seconds of income in the carriage; how much it holds only its display says. */
+  get bot(): number | undefined {
+    const { received, passed } = this.#bot;
+    return received === undefined || received < 0 ? received : received + passed;
+  }
+  set bot(seconds: number) {
+    this.#bot.set(seconds);
+  }
+
+  /** Seconds until the next challenge; 0 and less is no rest. */
+  get cd(): number {
+    const { received = 0, passed } = this.#cd;
+    return received <= 0 ? received : received - passed;
+  }
+  /** The server's last second has to be over for sure. */
+  set cd(seconds: number) {
+    this.#cd.set(seconds + 1);
+  }
+
+  /** Seconds left of the card that makes sweeps cheaper. */
+  get scd(): number {
+    return this.#scd.left;
+  }
+  set scd(seconds: number) {
+    this.#scd.set(seconds);
+  }
+
+  /** Seconds until the next gift for time online, and seconds online today. */
+  get nt(): number {
+    return this.#nt.left;
+  }
+  set nt(seconds: number) {
+    this.#nt.set(seconds);
+  }
+  get hol(): number {
+    return this.#hol.grown;
+  }
+  set hol(seconds: number) {
+    this.#hol.set(seconds);
+  }
+
+  // ---- the campaign ------------------------------------------------------------------------------------------------
+
+  update(body: Record<string, unknown>, notify = true): void {
+    merge(this, body, { only: FIELDS });
+    if (body['r'] !== undefined)
+      for (const take of handIns.rows('toDo')) safely('to-do flags', () => take(body['r']), undefined);
+    if (notify) App.EventMgr.event(IdleEvent.IDLE_REFRESH);
+  }
+
+  get stage(): StageRow | undefined {
+    return IdleConfig.stage(this.oid);
+  }
+
+  /** Nothing is left to be won, as far as the tables go. */
+  get finished(): boolean {
+    return Boolean(this.allPa) || IdleConfig.isBeyond(this.oid);
+  }
+
+  get stagesPassed(): number {
+    return this.allPa ? this.oid : Math.max(0, this.oid - 1);
+  }
+
+  canAttack(): boolean {
+    const { stage } = this;
+    return !this.finished && this.cd <= 0 && stage !== undefined && App.UserData.avatar.level >= stage.openlv;
+  }
+
+  // ---- the carriage ------------------------------------------------------------------------------------------------
+
+  canGet(): boolean {
+    return (this.bot ?? 0) >= 60 * IdleConfig.toplimit;
+  }
+
+  /** Seconds that the carriage holds, with what the player's rank adds. */
+  get capacity(): number {
+    return 60 * (IdleConfig.toplimit + App.UserData.vipModel.getToplimit());
+  }
+
+  // ---- sweeps ------------------------------------------------------------------------------------------------------
+
+  /** What the next sweep costs: nothing, or an empty list, where it is free. */
+  getSweepCost(): KV[] | undefined {
+    const event = sweepEvent();
+    if (this.rest > 0 || (event && event.free > 0)) return undefined;
+    if (this.hftx > this.hft) return IdleConfig.getSweepCost(this.hft - this.free + 1);
+    if (event && event.buy > 0) return IdleConfig.getActivitySweepCost(event.bought + 1);
+    return IdleConfig.getSweepCost(this.hftx);
+  }
+
+  getSweepCount(): number {
+    const { free = 0, buy = 0 } = sweepEvent() ?? {};
+    return this.hftx - this.hft + free + buy;
+  }
+
+  isFreeSweep(): boolean {
+    return this.getSweepCount() > 0 && !this.getSweepCost()?.length && this.rest > 0;
+  }
+
+  /** Whether the next sweep is one of the event's. */
+  isActivitySweep(): boolean {
+    const event = sweepEvent();
+    if (!event) return false;
+    return event.free > 0 || (this.hftx <= this.hft && event.buy > 0);
+  }
+
+  // ---- rewards for stages and time ---------------------------------------------------------------------------------
+
+  hasReached({ target }: StageTaskRow): boolean {
+    return target <= this.stagesPassed;
+  }
+
+  getPassDragonState(): RewardState {
+    const waits = Object.values(IdleConfig.dragon_task).some(
+      task => this.hasReached(task) && !this.re.includes(task.id),
+    );
+    return waits ? RewardState.CAN_GET : RewardState.CANT_GET;
+  }
+
+  getOnlineTime(): string {
+    return DateUtils.formatByType(this.hol, 15);
+  }
+
+  /** What a reward's experience does for the player; nothing for one without. */
+  expGain(gains: readonly KV[] | undefined): ExpGain | undefined {
+    const exp = gains?.find(({ k }) => k === ItemConfig.resourceIds.exp);
+    if (!exp) return undefined;
+    const { e: curExp, l: lv } = App.UserData.avatar.avatarInfo;
+    return { curExp, lv, totalExp: AvatarConfig.getLevelExp(lv), addExp: exp.v };
+  }
+
+  // ---- figures -----------------------------------------------------------------------------------------------------
+
+  /** The channel keeps the figures that march, whatever else it clears away. */
+  refreshIdleCacheArray(): void {
+    const names = marchers().flatMap(model => CLIPS.map(clip => model + clip));
+    platform.idleCacheArray = [...new Set([...(platform.idleCacheArray ?? []), ...names])];
+  }
+}
+
+/** Figures of the line-up that others see. */
+export function marchers(): string[] {
+  const { hero } = App.UserData;
+  const lineUp = handIns.rows('lineUps')[0]?.shown() ?? {};
+  return Object.values(lineUp).flatMap(id => ItemConfig.getItemData(hero.get(id)?.tid ?? 0)?.['idle'] ?? []);
+}
+
+export const idle = (): IdleModel => App.UserData.idle;

@@ -1,0 +1,45 @@
+import { App } from '../core/App';
+import { BaseProxy } from '../core/BaseProxy';
+import type { KV } from '../core/GameUtils';
+import { IdleEvent } from './IdleEvent';
+import { idle } from './IdleModel';
+import { showFight, showGains } from './results';
+
+/** The campaign's messages. */
+export class IdleProxy extends BaseProxy {
+  protected override pushes = { 5202: (body: object) => idle().update({ ...body }) };
+
+  load = this.loads(5200, body => idle().update(body));
+
+  /** Two hours' income at once. */
+  sweep = this.request(5201, () => ({}), {
+    lock: true,
+    store: ({ bo = [], ...body }: { bo?: KV[] }) => {
+      idle().update(body);
+      showGains(bo, { withExp: false });
+    },
+  });
+
+  /** Challenges who holds the stage, with generals by place, joined by ";". */
+  attack = this.request(5203, (hids: string) => ({ hids }), { lock: true, store: body => showFight(body) });
+
+  /** Empties the carriage. */
+  onlineReward = this.request(5204, () => ({}), {
+    lock: true,
+    store: ({ bo = [] }: { bo?: KV[] }) => {
+      idle().bot = 0;
+      App.EventMgr.event(IdleEvent.DRAGON_ONLINE_FIN);
+      showGains(bo, { withExp: true });
+    },
+  });
+
+  /** Claims a reward for stages passed. */
+  reward = this.request(5206, (id: number) => ({ id }), {
+    lock: true,
+    gains: 'ob',
+    store: body => {
+      idle().update(body, false);
+      App.EventMgr.event(IdleEvent.DRAGON_REWARD_FIN);
+    },
+  });
+}
