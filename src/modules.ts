@@ -14,6 +14,7 @@ import artifact from './player/artifact/module';
 import bag from './player/bag/module';
 import book from './player/book/module';
 import player from './player/module';
+import recruit from './recruit/module';
 import ui from './ui/module';
 
 /** Every module of the game. */
@@ -26,6 +27,7 @@ export const modules: ModuleManifest[] = [
   book,
   battle,
   hero,
+  recruit,
   idle,
   task,
   guide,

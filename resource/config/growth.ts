@@ -106,8 +106,8 @@ export const hero_advanced = each(1, 30, level => {
 /** By the star of who becomes somebody else: copies of the other, and what it costs beside. */
 export const hero_reincarnation = each(5, 10, star => ({
   id: star,
-  consume: `1:${star * 100}`,
-  extra: `1:${star * 50}`,
+  consume: `30203:${star - 4}`,
+  extra: `5:${star * 10}`,
   order: `5:${Math.max(1, star - 6)}`,
 }));
 
