@@ -1,0 +1,111 @@
+import { explain } from '../../common/ask';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { LayerManager } from '../../core/views/LayerManager';
+import type { Group, Image, Label } from '../../engine';
+import type { Button } from '../../ui';
+import { wideBackdrop } from '../../ui/backdrop';
+import { plain } from '../../ui/text/plain';
+import { UIUtils } from '../../ui/UIUtils';
+import { BattleUtil } from '../BattleUtil';
+import type { BattleLayoutOptions } from '../flow';
+import { PLACES } from '../lineUp';
+import { mapOf } from '../map';
+import { bonusOf, type Formation, JudgeRestrainType } from './JudgeRestrainType';
+import type { EnemyGenertrainsModel } from './slots';
+
+const DESCRIPTION = 10025;
+const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
+
+interface BonusParts {
+  icon: Button;
+  none: Label;
+  lines: readonly Label[];
+}
+
+/** What the countries of a side bring it, or that they bring nothing. */
+export function showBonus({ icon, none, lines }: BonusParts, formation: Formation | undefined, text: number): void {
+  icon.bgStr = BattleUtil.getJiBanIcon(formation?.id);
+  none.visible = none.includeInLayout = !formation;
+  none.textFlow = App.tr2(1416);
+  const bonus = bonusOf(formation);
+  for (const [index, line] of lines.entries()) {
+    line.visible = line.includeInLayout = index < bonus.length;
+    if (bonus[index]) line.textFlow = App.tr2(text, ...bonus[index]);
+  }
+}
+
+/** The field before a fight, with the enemy as he will stand. */
+export abstract class LayoutView extends BaseUiView {
+  declare bg: Image;
+  declare btnBack: Button;
+  declare btnTip: Button;
+  declare keyBattle: Button;
+  declare saveBattle: Button;
+  declare enemyCamp: Group;
+  declare enemyRestrain: Button;
+  declare restrainTitle0: Label;
+  declare labelTip0: Label;
+  declare restrainlife0: Label;
+  declare restrainAttack0: Label;
+  declare restrainHarm0: Label;
+  declare labelEnemyMilitary: Label;
+  declare labelEnemyName: Label;
+
+  #enemyFormation: Formation | undefined;
+
+  constructor() {
+    super();
+    this.setResGp('release_layout,release_battle_map');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.restrainTitle0.textFlow = App.tr2(1423);
+  }
+
+  abstract back(): void;
+  /** One key fills what can be filled. */
+  abstract keyBattleEvent(): void;
+  abstract saveBattleEvent(): void;
+
+  override open(..._args: any[]): void {
+    super.open();
+    const { scope } = this;
+    scope.tap(this.btnBack, this.back, this);
+    scope.tap(this.keyBattle, this.keyBattleEvent, this);
+    scope.tap(this.saveBattle, this.saveBattleEvent, this);
+    scope.tap(this.btnTip, () => explain(App.tr(1421), App.tr(1422)));
+    scope.tap(this.enemyRestrain, this.#tellEnemyBonus, this);
+  }
+
+  /** Modes leave the stage to the line-up of their fight, and come back by its way out. */
+  protected meet({ type, layout, data1, name = '', score = 0 }: BattleLayoutOptions, secret = false): void {
+    for (const layer of WINDOWS) UIUtils.closeFullView(layer);
+    const map = mapOf(type);
+    this.bg.source = map;
+    wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.bg);
+    this.showEnemy(layout, data1);
+    this.labelEnemyName.textFlow = App.tr2(1425, plain(name));
+    this.labelEnemyName.visible = this.labelEnemyName.includeInLayout = name !== '';
+    this.labelEnemyMilitary.textFlow = App.tr2(1420, secret ? App.tr(14120) : score);
+  }
+
+  protected showEnemy(units: BattleLayoutOptions['layout'] = {}, health: Record<number, number> = {}): void {
+    for (const place of PLACES) {
+      const slot = (this.enemyCamp.getChildAt(6 - place) as Group).getChildAt(0) as EnemyGenertrainsModel;
+      const unit = units[place];
+      slot.setPos(place);
+      slot.setModelId(unit?.tid ? { ...unit, health: health[place] } : undefined);
+    }
+    this.#enemyFormation = JudgeRestrainType.EnemyRestrain(units);
+    const lines = [this.restrainlife0, this.restrainAttack0, this.restrainHarm0];
+    showBonus({ icon: this.enemyRestrain, none: this.labelTip0, lines }, this.#enemyFormation, 1424);
+  }
+
+  #tellEnemyBonus(): void {
+    if (this.#enemyFormation) App.ViewMgr.open(DESCRIPTION, this.#enemyFormation.id);
+    else screen.toast(App.tr(1413), true);
+  }
+}

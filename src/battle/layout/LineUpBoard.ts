@@ -1,0 +1,196 @@
+import type { Scope } from '../../core/scope';
+import { Finger, type Group, type Point, TouchEvent as Touch, type TouchEvent } from '../../engine';
+import { standFigure } from '../../ui/figure/stand';
+import { BattleConfig } from '../BattleConfig';
+import { type LineUp, membersOf, PLACES, wholeLineUp } from '../lineUp';
+import type { Generals } from './generals';
+import type { MyGenertrainsModel } from './slots';
+
+export interface BoardRules {
+  generals: Generals;
+  /** The player has changed the line-up. */
+  changed: () => void;
+  /** He has tapped an empty place. */
+  pick?: (place: number) => void;
+  /** A place that is still closed was tapped. */
+  refused?: (lock: number) => void;
+  /** He has moved somebody to another place. */
+  moved?: () => void;
+  /** While the tutorial wants him to drag, a tap does nothing. */
+  held?: () => boolean;
+  /** The level that opens a place; none where it is open. */
+  lock?: (place: number) => number | undefined;
+  /** Who goes before all others to a place, when one key fills it. */
+  first?: (place: number) => ((id: number) => boolean) | undefined;
+}
+
+/** A finger that only taps trembles less than this. */
+const TREMBLE = 12;
+/** A dragged figure stands over the finger, not under it. */
+const LIFTED = 60;
+
+/**
+ * Six places that the player fills: a tap empties one or asks who shall stand there, a drag changes two, one key fills all.
+ * It changes the line-up that it was given.
+ */
+export class LineUpBoard {
+  lineUp: LineUp = {};
+  readonly #slots: MyGenertrainsModel[];
+  readonly #finger: Finger;
+  #pressed: MyGenertrainsModel | undefined;
+  #start: Point = { x: 0, y: 0 };
+  #dragging = false;
+
+  /** `camp` holds a holder for each place, the sixth first; `mouse` is what follows the finger. */
+  constructor(
+    private readonly scope: Scope,
+    camp: Group,
+    private readonly mouse: Group,
+    private readonly rules: BoardRules,
+  ) {
+    this.#slots = PLACES.map(place => (camp.getChildAt(6 - place) as Group).getChildAt(0) as MyGenertrainsModel);
+    this.#finger = new Finger(
+      camp,
+      event => this.#moved(event),
+      event => this.#lifted(event),
+    );
+    scope.add(() => this.#putDown());
+    for (const [index, slot] of this.#slots.entries()) {
+      slot.setPos(index + 1);
+      scope.listen(slot.groupBtn, Touch.BEGIN, event => this.#press(slot, event as TouchEvent));
+      scope.tap(slot.groupBtn, () => this.#tapped(slot));
+    }
+  }
+
+  /** Edits a line-up; who may not stand in it leaves it. */
+  show(lineUp: LineUp): void {
+    this.lineUp = lineUp;
+    for (const place of PLACES) this.#put(place, lineUp[place] ?? 0);
+  }
+
+  /** The line-up that one key makes. */
+  best(): LineUp {
+    const { generals, first } = this.rules;
+    const ids = generals.ids().filter(id => this.#mayStand(id));
+    const best = wholeLineUp();
+    const kinds = new Set<number>();
+    for (const place of PLACES) {
+      if (this.#lockOf(place)) continue;
+      const free = ids.filter(id => !kinds.has(generals.kind(id)));
+      const wanted = first?.(place);
+      const id = (wanted && free.find(wanted)) ?? free[0];
+      if (!id) break;
+      best[place] = id;
+      kinds.add(generals.kind(id));
+    }
+    return best;
+  }
+
+  fill(): void {
+    this.show(Object.assign(this.lineUp, this.best()));
+    this.rules.changed();
+  }
+
+  /** Puts somebody on the first free place, if there is one. */
+  join(id: number): boolean {
+    const place = PLACES.find(each => !this.lineUp[each] && !this.#lockOf(each));
+    if (!place || !this.#mayStand(id)) return false;
+    this.#put(place, id);
+    this.rules.changed();
+    return true;
+  }
+
+  leave(id: number): void {
+    const place = PLACES.find(each => this.lineUp[each] === id);
+    if (!place) return;
+    this.#put(place, 0);
+    this.rules.changed();
+  }
+
+  /** Whether he, or another like him, stands there. */
+  hasKind(id: number): boolean {
+    const { kind } = this.rules.generals;
+    return membersOf(this.lineUp).some(each => kind(each) === kind(id));
+  }
+
+  #lockOf(place: number): number {
+    return this.rules.lock?.(place) ?? 0;
+  }
+
+  #mayStand(id: number): boolean {
+    const unit = this.rules.generals.find(id);
+    return Boolean(unit) && unit!.health !== 0;
+  }
+
+  #put(place: number, id: number): void {
+    const lock = this.#lockOf(place);
+    const stands = !lock && this.#mayStand(id);
+    this.lineUp[place] = stands ? id : 0;
+    this.#slots[place - 1]!.setModelId(id, stands ? this.rules.generals.find(id) : undefined, lock);
+  }
+
+  #tapped({ posId, modelId, lock }: MyGenertrainsModel): void {
+    if (this.rules.held?.()) return;
+    if (lock) this.rules.refused?.(lock);
+    else if (!modelId) this.rules.pick?.(posId);
+    else this.leave(modelId);
+  }
+
+  // ---- dragging ----------------------------------------------------------------------------------------------------
+
+  #press(slot: MyGenertrainsModel, event: TouchEvent): void {
+    if (!slot.modelId || this.#dragging) return;
+    this.#pressed = slot;
+    this.#start = { x: event.stageX, y: event.stageY };
+    this.#finger.follow(event);
+  }
+
+  #moved({ touchId, stageX, stageY }: TouchEvent): void {
+    const slot = this.#pressed!;
+    if (!this.#dragging) {
+      if (Math.hypot(stageX - this.#start.x, stageY - this.#start.y) < TREMBLE) return;
+      if (!slot.stage?.touches.claim(touchId, this)) return;
+      this.#pickUp(slot);
+    }
+    const { x, y } = this.mouse.parent!.stageToLocal(stageX, stageY);
+    Object.assign(this.mouse, { x: x - this.mouse.width / 2, y: y - this.mouse.height + LIFTED });
+  }
+
+  /** The line-up stays as it is until he is put down. */
+  #pickUp(slot: MyGenertrainsModel): void {
+    this.#dragging = true;
+    const { tid } = this.rules.generals.find(slot.modelId)!;
+    standFigure(this.scope, this.mouse, BattleConfig.getHeroData(tid)?.skinid ?? 0, { side: 1 });
+    this.mouse.visible = true;
+    slot.groupAvatar.visible = slot.groupTitle.visible = false;
+  }
+
+  #lifted({ stageX, stageY }: TouchEvent): void {
+    const from = this.#pressed;
+    const dragged = this.#dragging;
+    this.#putDown();
+    if (!from || !dragged) return;
+    const to = this.#slots.find(({ groupBtn }) => {
+      const { x, y } = groupBtn.stageToLocal(stageX, stageY);
+      return x >= 0 && y >= 0 && x < groupBtn.width && y < groupBtn.height;
+    });
+    if (to && to !== from && !to.lock) this.#swap(from.posId, to.posId);
+  }
+
+  #putDown(): void {
+    this.#finger.letGo();
+    this.mouse.visible = false;
+    const slot = this.#pressed;
+    this.#pressed = undefined;
+    this.#dragging = false;
+    if (slot) slot.groupAvatar.visible = slot.groupTitle.visible = slot.modelId > 0;
+  }
+
+  #swap(from: number, to: number): void {
+    const { [from]: one = 0, [to]: other = 0 } = this.lineUp;
+    this.#put(from, other);
+    this.#put(to, one);
+    this.rules.moved?.();
+    this.rules.changed();
+  }
+}
