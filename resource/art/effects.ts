@@ -435,6 +435,12 @@ const SIZES: Partial<Record<EffectName, [number, number]>> = {
 const OFF_CENTRE: [RegExp, number, number][] = [
   [/^(wh_mc_i6400|chk_mc_qck)/, -16, -31],
   [/^jxtx_mc_qctx/, 90, 92],
+  [/^jmtx_mc_(hq|lvs|laq|qnqhu)$/, 175, 175],
+  [/^jmtx_mc_(hmdj|hmbktx)$/, 150, 150],
+  [/^jmtx_mc_gx/, 334, 309],
+  [/^jmtx_mc_tpztx/, 100, 140],
+  [/^wjsj_mc_xlz/, 180, 500],
+  [/^wjxt_mc_lf/, 102, 103],
 ];
 
 export function effect(name: string): EffectSheet {

@@ -18,6 +18,9 @@ const DEEDS = [
   '妙手仁心，令三军重振士气。',
 ];
 
+/** Common skill and that of anger, by arm. */
+const SKILLS = ['', '101;202', '101;204', '102;203', '102;205', '102;208'];
+
 /** The generals as the game's tables know them. */
 export const hero_base = Object.fromEntries(
   heroes.map(({ id, skin, name, country, star, vocation }, index) => [
@@ -49,6 +52,9 @@ export const hero_base = Object.fromEntries(
       awakenstar: '3:1;5:2;8:3;10:4;11:5;13:6;15:7',
       ranktalent: '2:11;4:12;6:13',
       awakenrank: '2:11;4:12;6:13',
+      added: '12:21;13:22;14:23;15:24;16:25',
+      awakelight: 'wj_db_jxg',
+      baseskill: SKILLS[vocation],
       desc: `${COUNTRIES[country]}${ARMS[vocation]}。${DEEDS[vocation]}`,
       descdetail: ARMS[vocation],
       get: '聚贤阁招募;名将碎片合成',
@@ -68,6 +74,11 @@ const TALENTS: [id: number, attribute: string, desc: string][] = [
   [11, '302:0.1', '物防提升10%'],
   [12, '402:0.1', '法防提升10%'],
   [13, '102:0.1', '攻击提升10%'],
+  [21, '102:0.04;202:0.04', '攻击与生命提升4%'],
+  [22, '302:0.08;402:0.08', '物防与法防提升8%'],
+  [23, '502:0.08', '韧性提升8%'],
+  [24, '503:0.15', '暴击伤害提升15%'],
+  [25, '507:0.08;508:0.08', '伤害与免伤提升8%'],
 ];
 
 export const hero_talent = Object.fromEntries(
@@ -87,7 +98,7 @@ export const hero_star = each(0, STAR_MAX, star => ({
   pelletnum: star * 5,
   material: materialOf(star),
   cost: `2:${(star + 1) * 20_000}`,
-  exchange: '',
+  exchange: `5:${20 * star * star}`,
   pendant: '',
   decorate: `com_img_wjk${Math.min(7, star + 1)}_png`,
   bottomframe: `com_img_wjdk${Math.min(7, star + 1)}_png`,
@@ -144,6 +155,7 @@ export const hero_init = settings({
   standSize: 1,
   modelSize: 1.4,
   confirm: 5,
+  rebornCost: 200,
   levelParm: '100,5',
   soulUnlock: '1:40;2:50;3:60;4:70',
   composeStar: '5,6',

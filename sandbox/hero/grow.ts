@@ -1,5 +1,6 @@
 import { fate_manage, hero_advanced, hero_potential, hero_practice } from '../../resource/config/growth';
 import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
+import { refundOf } from '../../src/hero/growth/refund';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { grant, type Pairs, pairs, take } from '../player';
@@ -89,12 +90,10 @@ export const nextStar: Answer = ({ hid }, player) => {
   return { av: { ats: sum(...Object.values(strengthen(player, next).tav ?? {}).map(({ ats }) => ats)) } };
 };
 
-/** What went into somebody comes back: souls for his stars, and half of his levels. */
-function refund({ lv, sr }: Hero): Pairs {
-  const levels = Array.from({ length: lv - 1 }, (_, index) => levelCost(index + 2));
-  const half = sum(...levels).map(({ k, v }) => ({ k, v: Math.floor(v / 2) }));
-  return [{ k: 5, v: 20 * sr * sr }, ...half].filter(({ v }) => v > 0);
-}
+const TABLES = { hero_level, hero_rank, hero_star, hero_practice };
+
+/** What went into somebody comes back. */
+const refund = (hero: Hero): Pairs => sum(pairs(refundOf(hero, TABLES).join(';')));
 
 export const decompose: Answer = ({ hids }, player) => {
   const rm = String(hids).split(';').map(Number);
@@ -104,15 +103,13 @@ export const decompose: Answer = ({ hids }, player) => {
   return { rm, ob: grant(player, sum(...heroes.map(refund))) };
 };
 
-const REBIRTH_PRICE = 200;
-
 export const rebirth: Answer = ({ hid, ty }, player) => {
   const hero = find(player, hid);
   if (!hero) return WRONG;
-  const ob = refund(hero).filter(({ k }) => k !== 5);
+  const ob = refund({ ...hero, sr: 0 });
   if (ty === 1) return { ty, ob };
-  if (!take(player, [{ k: 1, v: REBIRTH_PRICE }])) return POOR;
-  Object.assign(hero, { lv: 1, sg: 0 });
+  if (!take(player, [{ k: 1, v: Number(setting('rebornCost')) }])) return POOR;
+  Object.assign(hero, { lv: 1, sg: 0, ppv: { po: 0, pv: {}, pt: {} } });
   tell(player, hero);
   return { ty, ob: grant(player, ob), hv: hero };
 };

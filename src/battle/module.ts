@@ -17,6 +17,7 @@ export default defineModule({
     shown: () => battle().getLayout(SaveArrayType.SHOW),
     heroes: () => battle().getBattleHeros(),
     alone: hero => battle().checkSasIndieByHeroId(hero),
+    aloneIn: hero => battle().getSasIndieTypeByHeroId(hero),
     release: hero => void BattleProxy.inst().fightSaveArrayRemoveReq(App.UserData.avatar.avatarInfo.id, hero),
     formation: () => [],
   },

@@ -6,6 +6,8 @@ import type { LineUp, Rebirth, SharedHero } from './Hero';
 export const HeroEvent = {
   // Growing; some carry who grew.
   UPGRADE_FIN: event('HERO_UPGRADE'),
+  /** The server did not raise a level that was asked for. */
+  UPGRADE_REFUSED: event('HERO_UPGRADE_REFUSED'),
   UPRANK_FIN: event<number>('UPRANK_FIN'),
   UPSTAR_FIN: event<number>('HERO_UPSTAR'),
   HERO_AWAKE: event<number>('HERO_AWAKE'),

@@ -10,11 +10,9 @@ import { HeroEvent } from './HeroEvent';
 import { HeroGear } from './HeroGear';
 import { HeroUtils } from './HeroUtils';
 import { HeroVo } from './HeroVo';
+import { levelCost, levelsATap, levelsFrom } from './levels';
 import { sharedLevel } from './neighbours';
 import { take } from './replies';
-
-const COIN = 2;
-const HERO_EXP = 4;
 
 /** Functions that open parts of a general's growth. */
 const SYSTEMS = {
@@ -103,7 +101,7 @@ export class HeroModel extends HeroGear {
   }
 
   /** Highest level that rank and star allow, and whether a higher rank would raise it. */
-  #limits({ tid, sg, sr }: Hero): { level: number; rankNext: boolean; rankLevel: number } {
+  limits({ tid, sg, sr }: Hero): { level: number; rankNext: boolean; rankLevel: number } {
     const rank = HeroConfig.hero_rank[sg];
     const star = HeroConfig.hero_star[sr];
     const beyond = (HeroConfig.hero_base[tid]?.starmax ?? 0) > BOUNDARY.star && sg >= BOUNDARY.rank;
@@ -118,25 +116,17 @@ export class HeroModel extends HeroGear {
   getUpgradeConsume(id: number): KV[] {
     const hero = this.get(id);
     if (!hero) return [];
-    const { level, rankNext, rankLevel } = this.#limits(hero);
+    const { level, rankNext, rankLevel } = this.limits(hero);
     if (hero.lv >= level) {
       return hero.lv === rankLevel && rankNext ? GameUtils.str2kv(HeroConfig.hero_rank[hero.sg + 1]?.cost) : [];
     }
-    const { k: slow, v: batch } = HeroConfig.levelParm;
-    const most = Math.min(level, hero.lv + (hero.lv < slow ? batch : 1));
-    let cost = levelCost(hero.lv + 1);
-    for (let lv = hero.lv + 2; lv <= most; lv++) {
-      const more = GameUtils.mergekvs(cost, levelCost(lv));
-      if (!affords(more)) break;
-      cost = more;
-    }
-    return cost;
+    return levelsFrom(hero.lv, Math.min(level, hero.lv + levelsATap(hero.lv)), affords).cost;
   }
 
   canUpgrade(id: number): boolean {
     const hero = this.get(id);
     if (!hero) return false;
-    const { level, rankNext, rankLevel } = this.#limits(hero);
+    const { level, rankNext, rankLevel } = this.limits(hero);
     if (hero.lv < level) return affords(levelCost(hero.lv + 1));
     return hero.lv === rankLevel && rankNext && affords(GameUtils.str2kv(HeroConfig.hero_rank[hero.sg + 1]?.cost));
   }
@@ -250,15 +240,6 @@ export class HeroModel extends HeroGear {
       (isOpen(SYSTEMS.practice) && this.getTrainRed(id))
     );
   }
-}
-
-/** What raises somebody to a level. */
-function levelCost(level: number): KV[] {
-  const { coin = 0, exp = 0 } = HeroConfig.hero_level[level] ?? {};
-  return [
-    { k: COIN, v: coin },
-    { k: HERO_EXP, v: exp },
-  ];
 }
 
 /** The items that raise potentials. */

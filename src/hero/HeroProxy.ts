@@ -25,7 +25,8 @@ export class HeroProxy extends BaseProxy {
   });
 
   protected override pushes = {
-    2508: (body: any, reply: Reply) => GameUtils.checkMsg(reply) && hero().upgradeRes(body),
+    2508: (body: any, reply: Reply) =>
+      GameUtils.checkMsg(reply) ? hero().upgradeRes(body) : App.EventMgr.event(HeroEvent.UPGRADE_REFUSED),
     2542: ({ hes = {} }: { hes?: Record<number, Worn> }, reply: Reply) =>
       GameUtils.checkMsg(reply) && hero().onHeroEquipChangePush(hes),
     6017: ({ hb = {} }: { hb?: Record<number, number> }, reply: Reply) =>

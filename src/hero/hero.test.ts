@@ -27,6 +27,7 @@ handIns.take({
     shown: () => shown,
     heroes: () => Object.values(shown).filter(Boolean),
     alone: () => false,
+    aloneIn: () => undefined,
     release: () => {},
     formation: () => [],
   },

@@ -9,8 +9,9 @@ export interface SavedLineUps {
   shown: () => LineUp;
   /** Everybody who stands in any of them, each once. */
   heroes: () => number[];
-  /** Whether somebody stands in one of them alone. */
+  /** Whether somebody stands in one of them alone, and in which. */
   alone: (hero: number) => boolean;
+  aloneIn: (hero: number) => number | undefined;
   /** Takes somebody out of all of them, and unlocks him. */
   release: (hero: number) => void;
   /** What the countries of a line-up bring it. */
@@ -19,6 +20,10 @@ export interface SavedLineUps {
 
 /** What a level that several generals share does for them. */
 export interface SharedLevel {
+  /** While it holds, nobody has a level of his own. */
+  active: () => boolean;
+  /** Degree that all awakened generals share with those who bear it. */
+  degree: () => number;
   /** Levels beyond the highest. */
   added: () => number;
   includes: (hero: number) => boolean;
@@ -41,10 +46,17 @@ const NOBODY: SavedLineUps = {
   shown: () => ({}),
   heroes: () => [],
   alone: () => false,
+  aloneIn: () => undefined,
   release: () => {},
   formation: () => [],
 };
-const NOTHING: SharedLevel = { added: () => 0, includes: () => false, equips: () => undefined };
+const NOTHING: SharedLevel = {
+  active: () => false,
+  degree: () => 0,
+  added: () => 0,
+  includes: () => false,
+  equips: () => undefined,
+};
 
 export const lineUps = (): SavedLineUps => handIns.rows('lineUps')[0] ?? NOBODY;
 export const sharedLevel = (): SharedLevel => handIns.rows('sharedLevel')[0] ?? NOTHING;

@@ -19,6 +19,8 @@ interface PickRules<T> {
   beyond?: keyof typeof BEYOND;
   /** Said when the new one is undone; without it nothing is. */
   full?: number;
+  /** Answers whether a tapped entry may not be picked as it is, and says why. */
+  refuses?: (entry: T) => boolean;
   /** What an entry brings or costs. */
   yields?: (entry: T) => readonly KV[];
   changed?: (picks: Picks<T>) => void;
@@ -59,6 +61,15 @@ export class Picks<T = any> {
     this.#set(found.slice(0, this.rules.most));
   }
 
+  /** Adds what fits, from the first row on, up to the limit. */
+  fill(fits: (entry: T) => boolean): void {
+    const picked = this.list.selectedIndices;
+    const more = this.list.rows.source.flatMap((entry, index) =>
+      !picked.includes(index) && fits(entry) ? [index] : [],
+    );
+    this.#set([...picked, ...more].slice(0, this.rules.most));
+  }
+
   clear(): void {
     this.#set([]);
   }
@@ -69,8 +80,10 @@ export class Picks<T = any> {
   }
 
   #onChange(): void {
-    const { most, beyond = 'refuse', full } = this.rules;
-    const picked = this.list.selectedIndices;
+    const { most, beyond = 'refuse', full, refuses } = this.rules;
+    const tapped = this.list.selectedIndices;
+    const picked = refuses ? tapped.filter(index => !refuses(this.list.rows.getItemAt(index))) : tapped;
+    if (picked.length < tapped.length) this.list.selectedIndices = picked;
     if (picked.length > most) {
       if (beyond === 'refuse' && full !== undefined) screen.toast(App.tr(full, most));
       this.list.selectedIndices = BEYOND[beyond](picked, most);

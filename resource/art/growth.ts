@@ -1,0 +1,196 @@
+import { type Context, fade, glow, random, round, shade } from './brush';
+import { framePictures, roundSign, row } from './frames';
+import type { Painter, Painters } from './painters';
+import { title } from './words';
+
+const NUMBERS = '一二三四五六七八九十';
+
+/** Beams that turn behind somebody. */
+const beams: Painter = {
+  size: [800, 800],
+  draw(c, w) {
+    const r = w / 2;
+    c.translate(r, r);
+    for (let i = 0; i < 24; i++) {
+      const half = i % 2 ? 0.045 : 0.085;
+      c.beginPath();
+      c.moveTo(0, 0);
+      c.arc(0, 0, r, -half, half);
+      c.closePath();
+      c.fillStyle = glow(
+        c,
+        0,
+        0,
+        r,
+        [0, 'rgba(255,232,160,.5)'],
+        [0.5, 'rgba(255,206,104,.2)'],
+        [1, 'rgba(255,190,80,0)'],
+      );
+      c.fill();
+      c.rotate(Math.PI / 12);
+    }
+  },
+};
+
+/** A round stone that somebody stands on. */
+const pedestal: Painter = {
+  size: [260, 80],
+  draw(c, w, h) {
+    const disc = (y: number, colours: [string, string], rim?: string) => {
+      c.beginPath();
+      c.ellipse(w / 2, y, w * 0.48, h * 0.34, 0, 0, 7);
+      c.fillStyle = fade(c, 0, y - h * 0.34, 0, y + h * 0.34, [0, colours[0]], [1, colours[1]]);
+      c.fill();
+      if (!rim) return;
+      c.strokeStyle = rim;
+      c.lineWidth = 3;
+      c.stroke();
+    };
+    disc(h * 0.6, ['#6b5138', '#4a3524']);
+    disc(h * 0.4, ['#e6cf9c', '#b9955c'], '#8f6228');
+    c.beginPath();
+    c.ellipse(w / 2, h * 0.4, w * 0.36, h * 0.23, 0, 0, 7);
+    c.strokeStyle = 'rgba(143,98,40,.55)';
+    c.lineWidth = 2;
+    c.stroke();
+  },
+};
+
+const ringOfLight: Painter = {
+  size: [260, 80],
+  draw(c, w, h) {
+    for (const [width, alpha] of [
+      [14, 0.25],
+      [7, 0.6],
+      [2.5, 1],
+    ] as const) {
+      c.beginPath();
+      c.ellipse(w / 2, h / 2, w * 0.44, h * 0.36, 0, 0, 7);
+      c.lineWidth = width;
+      c.strokeStyle = `rgba(255,226,140,${alpha})`;
+      c.stroke();
+    }
+  },
+};
+
+const columnOfLight: Painter = {
+  size: [300, 260],
+  draw(c, w, h) {
+    c.fillStyle = fade(
+      c,
+      0,
+      0,
+      w,
+      0,
+      [0, 'rgba(255,220,130,0)'],
+      [0.5, 'rgba(255,240,190,1)'],
+      [1, 'rgba(255,220,130,0)'],
+    );
+    c.fillRect(0, 0, w, h);
+  },
+};
+
+/** A dark hall in which what glows is seen. */
+function hall(light: string, dark: string, more: (c: Context, w: number, h: number) => void): Painter {
+  return {
+    size: [640, 480],
+    draw(c, w, h) {
+      round(c, 0, 0, w, h, 18);
+      c.clip();
+      c.fillStyle = fade(c, 0, 0, 0, h, [0, dark], [1, shade(light, 0.7)]);
+      c.fillRect(0, 0, w, h);
+      c.fillStyle = glow(c, w / 2, h * 0.5, w * 0.55, [0, `${light}cc`], [1, `${light}00`]);
+      c.fillRect(0, 0, w, h);
+      more(c, w, h);
+      round(c, 2, 2, w - 4, h - 4, 17);
+      c.lineWidth = 4;
+      c.strokeStyle = '#b98a42';
+      c.stroke();
+    },
+  };
+}
+
+function stars(c: Context, w: number, h: number): void {
+  const next = random(11);
+  for (let i = 0; i < 130; i++) {
+    c.beginPath();
+    c.arc(next() * w, next() * h, 0.6 + next() * 1.6, 0, 7);
+    c.fillStyle = `rgba(255,246,214,${0.25 + next() * 0.6})`;
+    c.fill();
+  }
+}
+
+/** Rings on the floor of the drill ground. */
+function rings(c: Context, w: number, h: number): void {
+  c.strokeStyle = 'rgba(255,220,150,.18)';
+  for (const r of [0.2, 0.32, 0.46]) {
+    c.beginPath();
+    c.ellipse(w / 2, h * 0.62, w * r, w * r * 0.9, 0, 0, 7);
+    c.lineWidth = 3;
+    c.stroke();
+  }
+}
+
+const globe = (inside: boolean): Painter => ({
+  size: [200, 200],
+  draw(c, w) {
+    const r = w / 2;
+    c.beginPath();
+    c.arc(r, r, r - 10, 0, 7);
+    c.fillStyle = inside ? '#fff' : glow(c, r * 0.8, r * 0.7, r, [0, '#5b4a66'], [1, '#1f1626']);
+    c.fill();
+    if (inside) return;
+    c.lineWidth = 9;
+    c.strokeStyle = fade(c, 0, 0, 0, w, [0, '#ffe2a0'], [1, '#8f6228']);
+    c.stroke();
+  },
+});
+
+/** A card in the light of a rank. */
+const tinted = (colour: string): Painter => ({
+  ...row,
+  draw(c, w, h) {
+    row.draw(c, w, h);
+    round(c, 6, 5, w - 12, h - 12, 12);
+    c.fillStyle = fade(c, 0, 0, w, 0, [0, `${colour}66`], [0.45, `${colour}22`], [1, `${colour}00`]);
+    c.fill();
+  },
+});
+
+const numbered = (count: number, make: (number: number) => [string, Painter]): Painters =>
+  Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
+
+/** Where generals grow. */
+export const growthPictures: Painters = {
+  js_img_guang_png: beams,
+  wj_img_dizuo_png: pedestal,
+  wj_img_guangquan_png: ringOfLight,
+  wj_img_guangzhu_png: columnOfLight,
+  gq_img_jjcg2_png: title('进阶成功'),
+  wj_font_jxcg_png: title('觉醒成功'),
+  ...numbered(7, number => [`wuj_fonts_xx${number}_png`, title(`${starName(number + 4)}星`, 34)]),
+  ...numbered(5, number => [`wuj_fonts_jx${number}_png`, title(`${NUMBERS[number - 1]}阶`, 34)]),
+  com_btn_wuj_png: tinted('#e8a83c'),
+  com_btn_wuj2_png: tinted('#d8503c'),
+  com_btn_wuj3_png: tinted('#a05ac8'),
+  wj_btn_sd_png: roundSign(64, 'padlock-open', 'green'),
+  wj_btn_ysd_png: roundSign(64, 'padlock', 'red'),
+  wj_btn_fenxiang_png: roundSign(64, 'conversation', 'blue'),
+  wj_btn_chakan_png: roundSign(64, 'magnifying-glass', 'yellow'),
+  wj_btn_tianfu_png: roundSign(64, 'skills', 'purple'),
+  wj_btn_danyao_png: roundSign(64, 'round-potion', 'purple'),
+  wj_img_shenqi_png: roundSign(72, 'broadsword', 'yellow'),
+  qn_icon_wuqi_png: roundSign(120, 'biceps', 'red'),
+  qn_icon_sheng_png: roundSign(120, 'heart-beats', 'green'),
+  qn_icon_shuo_png: roundSign(120, 'brain', 'blue'),
+  qn_bj_xinghe_png: hall('#3d4a86', '#141632', stars),
+  xl_bj_jiaochang_png: hall('#7a4a2c', '#1f120c', rings),
+  wj_bj_hecheng_png: hall('#6a3f86', '#1c1230', stars),
+  xl_img_ding_png: globe(false),
+  xl_img_dingzhao_png: globe(true),
+  xl_img_yuandi_png: framePictures['com_img_inset_png']!,
+};
+
+function starName(star: number): string {
+  return star > 10 ? `十${NUMBERS[star - 11]}` : NUMBERS[star - 1]!;
+}

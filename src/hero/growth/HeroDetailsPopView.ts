@@ -1,0 +1,114 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { type Group, type Label, parseMarkup } from '../../engine';
+import { attributes, ColorUtils, DialogView, type ItemRow, wearing } from '../../ui';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
+import { HeroUtils } from '../HeroUtils';
+import { sharedLevel } from '../neighbours';
+import { heroShown, NORMAL, type Shown, SPECIAL, type Told, valued } from './heroShown';
+import { skillWords } from './skills';
+import { type TalentLook, talentText, writeTalents } from './talents';
+
+const UNLOCKED = ['#66615C', '#66615C'] as const;
+const LOCKED = ['#8B8B8B', '#8B8B8B'] as const;
+const COLOURS = { open: UNLOCKED, locked: LOCKED };
+const RANKS: TalentLook = { line: 1543, next: 7938, byNeed: true, ...COLOURS };
+const STARS: TalentLook = { line: 2350, next: 7939, ...COLOURS };
+const SHARED = 18610;
+/** Colours of the names of both skills. */
+const SKILLS = ['#986232', '#CF4634'];
+const PULSE_MS = 800;
+
+/** All that can be read about a general: who he is, what he can do, and what he will be able to do. */
+export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+
+  constructor() {
+    super();
+    this.setResGp('release_wjxq');
+    this.setResGp('release_heroskill');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const titles: [Label, number][] = [
+      [this.tips, 1304],
+      [this.labQuality, 1539],
+      [this.labAttrTitle, 10609],
+      [this.labSkillTitle, 10610],
+      [this.labTalentTitle, 10611],
+      [this.labSpecialTitle, 10612],
+      [this.lsj, 18608],
+      [this.labVocationTitle, 10607],
+    ];
+    for (const [label, text] of titles) label.text = App.tr(text);
+  }
+
+  override close(): void {
+    super.close();
+    screen.seen();
+  }
+
+  override open(type: number, id: number, toEnd = false, told?: Told): void {
+    super.open();
+    const hero = heroShown(type, id, told);
+    const row = HeroConfig.hero_base[hero.tid];
+    this.scContent.visible = Boolean(row);
+    if (!row) return;
+    this.#showHead(hero, row);
+    showValues(this.grpNormalAttr, NORMAL, hero);
+    showValues(this.grpSpecialAttr, SPECIAL, hero);
+    this.#showTalents(hero, row);
+    for (const [index, skill] of skillWords(row, SKILLS).entries()) [this.skill1, this.skill2][index]!.data = skill;
+    this.imgVocation.source = `com_img_wjsx${row.vocation}_png`;
+    this.labVocation.text = row['descdetail'];
+    this.scope.tween(this.tips, { loop: true }).to({ alpha: 0.4 }, PULSE_MS).to({ alpha: 1 }, PULSE_MS);
+    this.#scroll(false);
+    this.scope.frames(1, () => this.#scroll(toEnd), this);
+  }
+
+  #scroll(toEnd: boolean): void {
+    const { content } = this;
+    this.scContent.stopAnimation();
+    content.scrollV = toEnd ? Math.max(0, content.contentHeight - content.height) : 0;
+  }
+
+  #showHead({ sr, lv, sg, power }: Shown, row: HeroRow): void {
+    const awake = sr >= HeroConfig.wakeStar && row.wakename;
+    this.icon.data = {
+      itemData: row as unknown as ItemRow,
+      ...{ itemType: 2, star: sr, lv, popItemTips: false, isBottom: false },
+    };
+    ColorUtils.setTextColorByQuality(this.labName, awake || row.name, HeroConfig.getStarQuality(sr));
+    const most = Math.min(HeroConfig.hero_rank[sg]?.levelmax ?? 0, HeroConfig.hero_star[sr]?.levelmax ?? 0);
+    this.labLv.textFlow = App.tr2(10613, lv, most);
+    this.labPower.text = App.tr(1547, power);
+    const ranks = HeroConfig.hero_star[sr]?.rankmax ?? 1;
+    HeroUtils.setImages2(this.grpQuality, sg, ranks, 'com_img_wuhaa_png', 'com_img_wuhbb_png');
+  }
+
+  #showTalents({ sr, sg }: Shown, row: HeroRow): void {
+    const awake = sr >= HeroConfig.wakeStar;
+    writeTalents(this.labTalent, talentText((awake && row.awakenrank) || row.ranktalent, sg, RANKS), 7942);
+    writeTalents(this.labSpecial, talentText((awake && row.awakenstar) || row.startalent, sr, STARS), 7943);
+    const degrees = awake ? degreeTalents(row, sr) : '';
+    this.lsjd.textFlow = parseMarkup(degrees);
+    this.sjGp.excluded = !degrees;
+  }
+}
+
+/** What the degrees bring; those that the player's generals share count for everybody. */
+function degreeTalents(row: HeroRow, star: number): string {
+  const { wakeStar } = HeroConfig;
+  const shared = sharedLevel().degree() + wakeStar;
+  const look: TalentLook = { line: 18600, next: 18601, from: wakeStar, ...COLOURS };
+  return talentText(row['added'], star, look, shared > star ? { reached: shared, mark: SHARED } : undefined);
+}
+
+function showValues(group: Group, ids: readonly number[], { values }: Shown): void {
+  const lines = attributes(valued(ids, values));
+  for (const [index, label] of (group.children as Label[]).entries()) {
+    const { name, text } = lines[index]!;
+    label.textFlow = App.tr2(10614, name, text);
+  }
+}

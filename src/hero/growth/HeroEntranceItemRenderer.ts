@@ -1,0 +1,17 @@
+import { classes, ItemRenderer } from '../../engine';
+import { wearing } from '../../ui';
+
+/** A way from a general to something that he wears. */
+export class HeroEntranceItemRenderer extends wearing(
+  ItemRenderer<{ img: string; red: boolean; isLock: boolean }>,
+  'HeroEntranceItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    const { img, red, isLock } = this.data;
+    this.imgIcon.source = img;
+    this.imgRed.visible = red;
+    this.imgLock.visible = isLock;
+  }
+}
+
+classes.add({ HeroEntranceItemRenderer });

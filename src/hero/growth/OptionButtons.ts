@@ -1,0 +1,47 @@
+import type { Scope } from '../../core/scope';
+import { type Group, type Image, type Label, parseMarkup } from '../../engine';
+
+const PICTURES = { chosen: 'com_btn_lxxzl_png', other: 'com_btn_lxxza_png' };
+
+interface Rules {
+  /** Nothing else can be chosen now. */
+  locked?: () => boolean;
+  changed: () => void;
+  pictures?: typeof PICTURES;
+}
+
+/** Buttons of a picture and a name each, of which one is chosen. */
+export class OptionButtons {
+  constructor(
+    scope: Scope,
+    private readonly group: Group,
+    names: readonly string[],
+    public chosen: number,
+    private readonly rules: Rules,
+  ) {
+    for (const [index, button] of group.children.entries()) {
+      button.visible = index < names.length;
+      if (!button.visible) continue;
+      this.#parts(index)[1].textFlow = parseMarkup(names[index]!);
+      scope.tap(button, () => this.choose(index));
+    }
+    this.#mark();
+  }
+
+  #parts(index: number): [Image, Label] {
+    return (this.group.children[index] as Group).children as [Image, Label];
+  }
+
+  choose(index: number): void {
+    if (this.rules.locked?.()) return;
+    this.chosen = index;
+    this.#mark();
+    this.rules.changed();
+  }
+
+  #mark(): void {
+    const { chosen, other } = this.rules.pictures ?? PICTURES;
+    for (const [index] of this.group.children.entries())
+      this.#parts(index)[0].source = index === this.chosen ? chosen : other;
+  }
+}

@@ -1,0 +1,56 @@
+import { App } from '../../core/App';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { HeroConfig } from '../HeroConfig';
+import { Attrib, HeroConst } from '../HeroConst';
+
+/** Somebody else's general, as far as he told of him. */
+export interface Told {
+  tid?: number;
+  lv?: number;
+  sr?: number;
+  sg?: number;
+  power?: number;
+  /** Values by attribute. */
+  atrHv?: Record<number, number>;
+}
+
+/** A general to read about, whoever he belongs to. */
+export interface Shown {
+  tid: number;
+  lv: number;
+  sr: number;
+  sg: number;
+  power: number;
+  values: Record<number, number>;
+}
+
+/** A general of the tables, as good as his star, level and rank make him. */
+function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: Record<string, number>): Shown {
+  const all = HeroConfig.getIllustratedAttribute(tid!, sr!, lv!, sg!) ?? [];
+  const power = HeroConfig.getIllustratedPower(tid!, sr!, lv!, sg!);
+  return { tid: tid!, lv: lv!, sr: sr!, sg: sg!, power, values: valuesOf(GameUtils.getAttr4v(all), all) };
+}
+
+const valuesOf = (...lists: (readonly KV[])[]): Record<number, number> => GameUtils.kv2map(lists.flat());
+
+/** Finds a general by how the screen that shows him was opened. */
+export function heroShown(type: number, id: number, told: Told = {}): Shown {
+  const { tid = 0, lv = 1, sr = 1, sg = 0, power = 0, atrHv = {} } = told;
+  if (type === HeroConst.Illustrated) return drawn(HeroConfig.hero_graphic[id]);
+  if (type === HeroConst.HeroShow) return drawn(HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.['star']));
+  const { hero: model } = App.UserData;
+  const hero = type === HeroConst.Details ? model.get(id) : undefined;
+  if (!hero) return { tid, lv, sr, sg, power, values: atrHv };
+  const { fenv } = model.heroVo.get(id);
+  const values = valuesOf(fenv._4v, fenv.attribute);
+  return { tid: hero.tid, lv: hero.lv, sr: hero.sr, sg: hero.sg, power: fenv.allPower, values };
+}
+
+const { ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD } = Attrib;
+
+/** The attributes that are read, in their order. */
+export const NORMAL = [ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD];
+export const SPECIAL = Array.from({ length: 10 }, (_, step) => Attrib.CRIT_RATIO + step);
+
+export const valued = (ids: readonly number[], values: Record<number, number>): KV[] =>
+  ids.map(k => ({ k, v: values[k] ?? 0 }));

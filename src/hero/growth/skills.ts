@@ -1,0 +1,87 @@
+import { classes, type Image, ItemRenderer, type Label, parseMarkup } from '../../engine';
+import { wearing } from '../../ui';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    HeroDetailsSkillItemRenderer: HeroDetailsSkillItemRenderer;
+    HeroInfoSkill2ItemRenderer: HeroInfoSkill2ItemRenderer;
+    HeroInfoSkill3ItemRenderer: HeroInfoSkill3ItemRenderer;
+    HeroInfoSkill4ItemRenderer: HeroInfoSkill4ItemRenderer;
+  }
+}
+
+interface SkillRow {
+  icon: string;
+  name: string;
+  desc: string;
+}
+
+export interface SkillData {
+  icon: string;
+  bg?: string;
+  /** Plain or with markup. */
+  name?: string;
+  /** Picture of the kind: common or of anger. */
+  type?: string;
+  desc?: string;
+}
+
+const GROUND = 'com_img_biaodi_png';
+const KINDS = ['wj_fonts_pg_png', 'wj_fonts_nq_png'];
+
+/** The common skill of a general and the one of his anger. */
+export const skillsOf = (row: HeroRow | undefined): (SkillRow | undefined)[] =>
+  String(row?.baseskill ?? '')
+    .split(';')
+    .map(id => HeroConfig.skill_base[id]);
+
+export const skillIcon = (skill?: SkillRow): SkillData => ({ icon: skill?.icon ?? '', bg: GROUND });
+
+/** Both skills in words; colours set their names apart. */
+export const skillWords = (row: HeroRow | undefined, colours?: readonly string[]): SkillData[] =>
+  skillsOf(row).map((skill, index) => ({
+    ...(colours ? skillIcon(skill) : { icon: skill?.icon ?? '' }),
+    name: colours ? `<font color=${colours[index]}>${skill?.name ?? ''}</font>` : skill?.name,
+    type: KINDS[index],
+    desc: skill?.desc,
+  }));
+
+/** A skill's picture, and its name where it is given. */
+export class HeroDetailsSkillItemRenderer extends wearing(ItemRenderer<SkillData>, 'HeroDetailsSkillItemSkin') {
+  protected override dataChanged(): void {
+    const { bg = '', icon, name = '' } = this.data;
+    this.imgBg.source = bg;
+    this.imgIcon.source = icon;
+    this.lab.textFlow = parseMarkup(name);
+  }
+}
+
+/** A skill with all that it does. Its forms differ in their skins alone. */
+abstract class SkillInWords extends ItemRenderer<SkillData> {
+  declare imgBg?: Image;
+  declare imgIcon: Image;
+  declare imgType: Image;
+  declare labName: Label;
+  declare labDesc: Label;
+
+  protected override dataChanged(): void {
+    const { bg = '', icon, type = '', name = '', desc = '' } = this.data;
+    if (this.imgBg) this.imgBg.source = bg;
+    this.imgIcon.source = icon;
+    this.imgType.source = type;
+    this.labName.textFlow = parseMarkup(name);
+    this.labDesc.textFlow = parseMarkup(desc);
+  }
+}
+
+export class HeroInfoSkill2ItemRenderer extends wearing(SkillInWords, 'HeroInfoSkill2ItemRendererSkin') {}
+export class HeroInfoSkill3ItemRenderer extends wearing(SkillInWords, 'HeroInfoSkill3ItemRendererSkin') {}
+export class HeroInfoSkill4ItemRenderer extends wearing(SkillInWords, 'HeroInfoSkill4ItemRendererSkin') {}
+
+classes.add({
+  HeroDetailsSkillItemRenderer,
+  HeroInfoSkill2ItemRenderer,
+  HeroInfoSkill3ItemRenderer,
+  HeroInfoSkill4ItemRenderer,
+});

@@ -1,0 +1,56 @@
+import { App } from '../../core/App';
+import { type Label, parseMarkup } from '../../engine';
+import { pairs, StringUtils } from '../../ui';
+import { HeroConfig } from '../HeroConfig';
+
+/** A line for each talent of a list, and how the one that comes next is marked. */
+export interface TalentLook {
+  /** Slots: number, words, colour, mark. */
+  line: number;
+  next: number;
+  /** Words and number of what is unlocked, and of what is not. */
+  open: readonly [words: string, number: string];
+  locked: readonly [words: string, number: string];
+  /** A table of ranks is read in their order, whatever its own. */
+  byNeed?: boolean;
+  /** What the numbers count from. */
+  from?: number;
+}
+
+/** Talents that are shared with others: up to what, and how the first of them is marked. */
+export interface SharedTalents {
+  reached: number;
+  mark: number;
+}
+
+/** The talents of a general at a rank or star, unlocked and locked. */
+export function talentText(list: string, reached: number, look: TalentLook, shared?: SharedTalents): string {
+  const { line, next, open, locked, byNeed, from = 0 } = look;
+  const talents = pairs(list);
+  if (byNeed) talents.sort((a, b) => a.k - b.k);
+  const top = Math.max(reached, shared?.reached ?? 0);
+  const nextOpen = talents.find(({ k }) => k > top);
+  const firstShared = shared && talents.find(({ k }) => k > reached);
+  return talents
+    .map(talent => {
+      const { k, v } = talent;
+      const { desc = '', desc2 = '' } = HeroConfig.hero_talent[v] ?? {};
+      const [words, colour] = k <= top ? open : locked;
+      const number = StringUtils.NumberToChinese(k - from);
+      const mark = talent === nextOpen ? App.tr(next, number) : talent === firstShared ? App.tr(shared!.mark) : '';
+      return App.tr(line, number, StringUtils.toHtmlStr(k <= top ? desc2 : desc, words), colour, mark);
+    })
+    .join('\n');
+}
+
+/** What a talent that came with a rank, star or degree does; nothing where none came. */
+export function talentAt(list: string | undefined, need: number, words: 'desc' | 'desc2' = 'desc'): string | undefined {
+  const talent = pairs(list).find(({ k }) => k === need);
+  return talent && HeroConfig.hero_talent[talent.v]?.[words];
+}
+
+/** Lines are read from the left; that there are none stands in the middle. */
+export function writeTalents(label: Label, lines: string, none: number): void {
+  label.textFlow = lines ? parseMarkup(lines) : App.tr2(none);
+  label.textAlign = lines ? 'left' : 'center';
+}

@@ -1,0 +1,34 @@
+import { GameUtils, type KV } from '../core/GameUtils';
+import { HeroConfig } from './HeroConfig';
+
+const COIN = 2;
+const HERO_EXP = 4;
+
+export interface Levels {
+  count: number;
+  cost: KV[];
+}
+
+/** What raises somebody to a level. */
+export function levelCost(level: number): KV[] {
+  const { coin = 0, exp = 0 } = HeroConfig.hero_level[level] ?? {};
+  return [
+    { k: COIN, v: coin },
+    { k: HERO_EXP, v: exp },
+  ];
+}
+
+/** How many levels one tap may bring at a level. */
+export const levelsATap = (level: number): number => (level < HeroConfig.levelParm.k ? HeroConfig.levelParm.v : 1);
+
+/** As many levels as can be paid for, up to the highest; the first one counts even if it cannot. */
+export function levelsFrom(level: number, top: number, affords: (cost: KV[]) => boolean): Levels {
+  const levels: Levels = { count: 1, cost: levelCost(level + 1) };
+  for (let next = level + 2; next <= top; next++) {
+    const cost = GameUtils.mergekvs(levels.cost, levelCost(next));
+    if (!affords(cost)) break;
+    levels.cost = cost;
+    levels.count++;
+  }
+  return levels;
+}
