@@ -13,7 +13,7 @@ const ask = words =>
     const socket = connect(SOCKET, () => socket.end(JSON.stringify(words)));
     socket.setEncoding('utf8');
     socket.on('data', part => (answer += part));
-    socket.on('end', () => resolve(answer));
+    socket.on('end', () => (answer ? resolve(answer) : reject(new Error('the lookout has gone'))));
     socket.on('error', reject);
   });
 

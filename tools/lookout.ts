@@ -18,16 +18,22 @@ async function start(): Promise<Looks> {
 
 const idle = setTimeout(() => process.exit(), IDLE_MS);
 
-/** The caller writes its words and ends; the answer comes when the picture stands. */
+async function look(words: string): Promise<string> {
+  idle.refresh();
+  try {
+    return await (await looks).look(JSON.parse(words));
+  } catch (error) {
+    return `failed: ${error instanceof Error ? error.message : error}`;
+  }
+}
+
+/** The caller writes its words and ends; the answer comes when the picture stands. Who says nothing only knocks. */
 function answer(socket: Socket): void {
   let words = '';
   socket.setEncoding('utf8');
   socket.on('data', part => (words += part));
   socket.on('error', () => {});
-  socket.on('end', async () => {
-    idle.refresh();
-    socket.end(await (await looks).look(JSON.parse(words)).catch(error => `failed: ${error.message ?? error}`));
-  });
+  socket.on('end', async () => socket.end(words && (await look(words))));
 }
 
 // The socket comes first: of several that start at once only one goes on.
@@ -39,11 +45,10 @@ await listen().catch(async () => {
   await rm(SOCKET, { force: true });
   await listen();
 });
-const looks = start();
-looks.catch(error => {
-  console.error(error);
-  process.exit(1);
-});
+/** Makes room for a new one, once everybody has been answered. */
+const leave = () => server.listening && server.close(() => process.exit());
 
-// With its own code changed it makes room for a new one, once everybody has been answered.
-watch(`${ROOT}/tools`, { recursive: true }, () => server.listening && server.close(() => process.exit()));
+const looks = start();
+// With sources that cannot be built it tells so, and the next caller starts afresh.
+looks.catch(leave);
+watch(`${ROOT}/tools`, { recursive: true }, leave);

@@ -68,7 +68,7 @@ export class Looks {
     const guest = await seat.guest;
     const views = words.map(word => split(word)[0]).filter(isView);
     await this.#refresh(seat, guest, name, !views.length);
-    const said: string[] = [];
+    const said = [...this.sources.trouble];
     try {
       if (views.length) await guest.visit('goHome()');
       await guest.resize(sizeIn(words));

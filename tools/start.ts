@@ -1,3 +1,4 @@
+import { execFile } from 'node:child_process';
 import { watch } from 'node:fs';
 import { dirname } from 'node:path';
 import { createInterface } from 'node:readline';
@@ -52,11 +53,10 @@ const visits = (openings: () => StandIns['openings']): Plugin => ({
 });
 
 /**
- * The client on a development server, with the stand-ins it talks to; ports follow the first one. Pages follow changes of
+ * The client on a development server, with the stand-ins it talks to; ports follow the first one. Resources are there. Pages follow changes of
  * the source, unless only tools look at them.
  */
 export async function startAll(port = 4700, live = true): Promise<Running> {
-  await buildResources();
   let standIns = await readStandIns();
   const plugin = visits(() => standIns.openings);
   const pages = new Pages([plugin]);
@@ -87,10 +87,21 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
   };
 }
 
+/** Builds resources in a process of its own: drawing pictures would hold up everybody here. */
+const buildApart = (): Promise<void> =>
+  new Promise((resolve, reject) => {
+    execFile('node_modules/.bin/tsx', ['tools/resource.ts'], { cwd: ROOT }, (error, _, told) =>
+      error ? reject(new Error(/^\w*Error: .*/m.exec(told)?.[0] ?? error.message)) : resolve(),
+    );
+  });
+
 /** Keeps all that is built and served as its sources are. */
 export class Sources {
-  #changed = new Set<string>(['src']);
+  /** What could not be built: the state before it is served until it can. */
+  trouble: string[] = [];
+  #changed = new Set<string>(['resource', 'src']);
   #work: Promise<string> = Promise.resolve('');
+  #drawing: Promise<void> | undefined;
 
   constructor(
     private readonly running: Running,
@@ -116,17 +127,28 @@ export class Sources {
     const changed = this.#changed;
     this.#changed = new Set();
     const has = (folder: string) => changed.has(folder);
-    try {
-      if (has('resource')) await buildResources();
-      // Code matters for the pictures that it names: nobody waits for those.
-      else if (has('src')) buildResources().catch(error => console.error(String(error.message ?? error)));
-      if (has('resource') || has('sandbox')) await this.running.learn();
-      if (changed.size) await this.running.pages.build();
-    } catch (error) {
-      for (const folder of changed) this.#changed.add(folder);
-      throw error;
-    }
+    if (changed.size) this.trouble = [];
+    if (has('resource')) await this.#try('resource', buildApart);
+    else if (has('src')) this.#draw();
+    if (has('resource') || has('sandbox')) await this.#try('sandbox', () => this.running.learn());
+    if (changed.size) await this.#try('src', () => this.running.pages.build());
     return this.running.pages.state();
+  }
+
+  async #try(folder: string, build: () => Promise<void>): Promise<void> {
+    try {
+      await build();
+    } catch (error) {
+      this.#changed.add(folder);
+      this.trouble.push(`${folder} as it was before: ${error instanceof Error ? error.message : error}`);
+    }
+  }
+
+  /** Code matters for the pictures that it names: nobody waits for those. */
+  #draw(): void {
+    this.#drawing ??= this.#try('resource', buildApart).finally(() => {
+      this.#drawing = undefined;
+    });
   }
 }
 
@@ -136,10 +158,10 @@ function followSources(running: Running): Sources {
   const sources = new Sources(running, folder => {
     clearTimeout(waiting);
     waiting = setTimeout(() => {
-      sources.refresh().then(
-        () => folder === 'resource' && running.reload(),
-        error => console.error(String(error.message ?? error)),
-      );
+      void sources.refresh().then(() => {
+        for (const told of sources.trouble) console.error(told);
+        if (folder === 'resource') running.reload();
+      });
     }, 200);
   });
   return sources;
@@ -161,6 +183,7 @@ export function command({ game, account }: Running, line: string, whose?: string
 }
 
 if (process.argv[1] === import.meta.filename) {
+  await buildResources();
   const running = await startAll(Number(process.env['PORT'] ?? 4700));
   const looks = new Looks(running, followSources(running));
   console.log(`
