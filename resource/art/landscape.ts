@@ -295,7 +295,7 @@ function shadeEdges(c: Context, w: number, h: number): void {
 }
 
 /** The road on which squads march; its lower edge goes on at the upper one. */
-const road = (land: Land, seed: number): Painter => ({
+export const road = (land: Land, seed: number): Painter => ({
   size: [720, 1280],
   draw(c, w, h) {
     meadow(c, w, h, land, seed, true);

@@ -5,6 +5,7 @@ import type { Reply } from '../core/wire/frame';
 import { resources } from '../engine';
 import { GuideUtil } from '../guide/GuideUtil';
 import { ItemConfig, JumpUtils } from '../ui';
+import { figureSheets } from '../ui/figure/sheets';
 import { idle } from './IdleModel';
 
 const TO_THE_FIELD = 100;
@@ -64,7 +65,7 @@ export class IdleUtils {
 
   // ---- the idle field ----------------------------------------------------------------------------------------------
 
-  /** Files of figures that have left the field: they go with the next chapter. */
+  /** Files of figures that have left the field: they go with the next chapter, unless somebody wears them again. */
   static readonly MODEL_RES: string[] = [];
 
   static recordIdleRes(models: readonly string[] = []): void {
@@ -73,7 +74,8 @@ export class IdleUtils {
   }
 
   static destroyIdle(): void {
-    for (const file of IdleUtils.MODEL_RES.splice(0)) if (resources.release(file)) console.log('delete idle res', file);
+    const free = IdleUtils.MODEL_RES.splice(0).filter(file => !figureSheets.isHeld(file.replace(/_(json|png)$/, '')));
+    for (const file of free) if (resources.release(file)) console.log('delete idle res', file);
   }
 
   static getPcIdleMap(road: string): string {

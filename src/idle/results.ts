@@ -66,6 +66,7 @@ function enterChapter(): void {
   const way = loginScope.part();
   way.on(IdleEvent.CLOSE_CHAPTER, () => {
     way.clear();
+    arrive();
     App.EventMgr.event(IdleEvent.DRAGON_INTOCHAPTER_FIN);
   });
   App.EventMgr.event(IdleEvent.CLEAR_CHAPTER);

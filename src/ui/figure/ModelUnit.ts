@@ -30,6 +30,8 @@ export const ActionEvent = {
   ATK: 'ATK',
   ATK_FINISH: 'ATK_FINISH',
   ACTION_FINISH: 'ACTION_FINISH',
+  /** A squad of the idle field waits for its next order. */
+  IDLE_BACK2HOME: 'IDLE_BACK2HOME',
 } as const;
 
 export type BattleAction = 'stand' | 'move' | 'attack' | 'attacked' | 'skill' | 'die';

@@ -20,6 +20,10 @@ class FigureSheets {
     use.since = clock.now;
   }
 
+  isHeld(name: string): boolean {
+    return (this.#uses.get(name)?.count ?? 0) > 0;
+  }
+
   /** Frees those that nobody has used for a while. */
   sweep(): void {
     for (const [name, { count, since }] of this.#uses) {

@@ -1,0 +1,415 @@
+import { type Context, fade, glow, icon, lettering, random, round, shade } from './brush';
+import { house } from './buildings';
+import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from './idlePlaces';
+import { banner, LANDS, type Land, meadow, pagoda, path, road, rock, tent, tree } from './landscape';
+import type { Painter, Painters } from './painters';
+
+const INK = '#2a1a12';
+
+// ---- what is nearer than the road, and the air -----------------------------------------------------------------------
+
+/** Branches that lean into the picture from its edge; the lower end goes on at the upper one. */
+const near = (land: Land, seed: number): Painter => ({
+  size: [96, 1280],
+  draw(c, w, h) {
+    const next = random(seed);
+    const bush = (x: number, y: number, r: number, leaf: string) => {
+      for (const over of [-h, 0, h]) {
+        c.fillStyle = glow(c, x, y + over, r, [0, leaf], [0.72, `${leaf}e6`], [1, `${leaf}00`]);
+        c.fillRect(x - r, y + over - r, r * 2, r * 2);
+      }
+    };
+    for (const [count, least] of [
+      [7, 0.34],
+      [9, 0.52],
+    ] as const) {
+      for (let i = 0; i < count; i++) {
+        const y = ((i + next() * 0.8) / count) * h;
+        const r = 34 + next() * 34;
+        for (let k = 0; k < 5; k++)
+          bush(
+            -12 + next() * 26,
+            y + (next() - 0.5) * r * 1.6,
+            r * (0.5 + next() * 0.5),
+            shade(land.leaf, least + k * 0.07),
+          );
+      }
+    }
+    // Soft towards the road: it lies out of the eye's focus.
+    c.globalCompositeOperation = 'destination-in';
+    c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(0,0,0,.96)'], [0.5, 'rgba(0,0,0,.9)'], [1, 'rgba(0,0,0,0)']);
+    c.fillRect(0, 0, w, h);
+    c.globalCompositeOperation = 'source-over';
+  },
+});
+
+type Speck = (c: Context, size: number, index: number) => void;
+
+const petal =
+  (...colours: string[]): Speck =>
+  (c, size, index) => {
+    c.beginPath();
+    c.ellipse(0, 0, size, size * 0.5, 0, 0, 7);
+    c.fillStyle = colours[index % colours.length]!;
+    c.fill();
+  };
+const spark =
+  (colour: string): Speck =>
+  (c, size) => {
+    c.fillStyle = glow(c, 0, 0, size * 2.4, [0, '#fffbe0'], [0.3, colour], [1, `${colour}00`]);
+    c.fillRect(-size * 3, -size * 3, size * 6, size * 6);
+  };
+
+/** A piece of air that is repeated over the whole stage. */
+const air = (speck: Speck, count: number, seed: number): Painter => ({
+  size: [380, 640],
+  draw(c, w, h) {
+    const next = random(seed);
+    for (let i = 0; i < count; i++) {
+      const [x, y, size, turn] = [20 + next() * (w - 40), 20 + next() * (h - 40), 2.5 + next() * 4.5, next() * 6];
+      c.save();
+      c.globalAlpha = 0.45 + next() * 0.45;
+      c.translate(x, y);
+      c.rotate(turn);
+      speck(c, size, i);
+      c.restore();
+    }
+  },
+});
+
+// ---- stages ----------------------------------------------------------------------------------------------------------
+
+/** A small fort on its hill: shut, under attack, or taken. */
+const fort = (wall: string, top: string, flag: string): Painter => ({
+  size: [76, 76],
+  draw(c, w, h) {
+    c.lineJoin = 'round';
+    c.fillStyle = 'rgba(20,12,8,.4)';
+    c.beginPath();
+    c.ellipse(w / 2, h - 9, w * 0.46, 8, 0, 0, 7);
+    c.fill();
+    c.strokeStyle = INK;
+    c.lineWidth = 3;
+    const solid = (fill: string | ReturnType<typeof fade>, draw: () => void) => {
+      c.beginPath();
+      draw();
+      c.closePath();
+      c.fillStyle = fill;
+      c.fill();
+      c.stroke();
+    };
+    solid('#7a5232', () => c.rect(w / 2 - 1.5, 4, 3, 24));
+    solid(flag, () => {
+      c.moveTo(w / 2 + 1, 4);
+      c.lineTo(w / 2 + 22, 10);
+      c.lineTo(w / 2 + 1, 17);
+    });
+    solid(fade(c, 0, 34, 0, 68, [0, shade(wall, 1.2)], [1, shade(wall, 0.75)]), () => {
+      c.moveTo(10, h - 10);
+      c.lineTo(14, 40);
+      for (let i = 0; i < 5; i++) {
+        const x = 14 + i * 10.4;
+        c.lineTo(x, 34);
+        c.lineTo(x + 6, 34);
+        c.lineTo(x + 6, 40);
+        if (i < 4) c.lineTo(x + 10.4, 40);
+      }
+      c.lineTo(w - 10, h - 10);
+    });
+    solid(fade(c, 0, 18, 0, 36, [0, shade(top, 1.25)], [1, shade(top, 0.8)]), () => {
+      c.moveTo(18, 35);
+      c.quadraticCurveTo(28, 33, 31, 22);
+      c.lineTo(45, 22);
+      c.quadraticCurveTo(48, 33, 58, 35);
+    });
+    solid('#3a2014', () => {
+      c.moveTo(30, h - 10);
+      c.lineTo(30, 56);
+      c.arc(38, 56, 8, Math.PI, 0);
+      c.lineTo(46, h - 10);
+    });
+  },
+});
+
+// ---- chapters --------------------------------------------------------------------------------------------------------
+
+type Prop = [x: number, y: number, draw: (c: Context, x: number, y: number) => void];
+
+const trees = (land: Land, ...spots: [number, number, number][]): Prop[] =>
+  spots.map(([x, y, size]) => [x, y, (c, a, b) => tree(c, a, b, size, land)]);
+const tents = (cloth: string, ...spots: [number, number, number][]): Prop[] =>
+  spots.map(([x, y, size]) => [x, y, (c, a, b) => tent(c, a, b, size, cloth)]);
+const rocks = (land: Land, ...spots: [number, number, number][]): Prop[] =>
+  spots.map(([x, y, size]) => [x, y, (c, a, b) => rock(c, a, b, size, land)]);
+const flag = (x: number, y: number, cloth: string, word: string, size = 74): Prop => [
+  x,
+  y,
+  (c, a, b) => banner(c, a, b, size, cloth, word),
+];
+const homes = (colour: string, ...spots: [number, number, number][]): Prop[] =>
+  spots.map(([x, y, size]) => [
+    x,
+    y,
+    (c, a, b) => {
+      c.save();
+      c.translate(a, b);
+      c.scale(size / 100, size / 100);
+      house(c, 50, colour);
+      c.restore();
+    },
+  ]);
+const tower = (x: number, y: number, size: number, colour = '#6d2a1c'): Prop => [
+  x,
+  y,
+  (c, a, b) => pagoda(c, a, b, size, colour),
+];
+const wall = (word: string): Prop => [
+  130,
+  172,
+  (c, x, y) => {
+    c.strokeStyle = INK;
+    c.lineWidth = 3;
+    c.fillStyle = fade(c, 0, y - 74, 0, y, [0, '#cdbb98'], [1, '#8d7a5c']);
+    c.beginPath();
+    c.rect(x - 96, y - 62, 192, 62);
+    c.fill();
+    c.stroke();
+    for (let i = 0; i < 8; i++) {
+      c.beginPath();
+      c.rect(x - 96 + i * 25.4, y - 74, 15, 13);
+      c.fill();
+      c.stroke();
+    }
+    c.fillStyle = '#3a2014';
+    c.beginPath();
+    c.arc(x, y - 24, 20, Math.PI, 0);
+    c.lineTo(x + 20, y);
+    c.lineTo(x - 20, y);
+    c.fill();
+    c.stroke();
+    lettering(c, word, x, y - 56, 19, '#ffe6a8');
+  },
+];
+const fires = (...spots: [number, number, number][]): Prop[] =>
+  spots.map(([x, y, r]) => [
+    x,
+    y + 1,
+    (c, a, b) => {
+      c.fillStyle = glow(c, a, b, r * 1.7, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,90,20,0)']);
+      c.fillRect(a - r * 2, b - r * 2, r * 4, r * 4);
+      icon(c, 'flame', a - r * 0.7, b - r * 1.2, r * 1.4, { fill: '#ffb648', stroke: '#a8301a', width: 34 });
+    },
+  ]);
+const water: Prop = [
+  0,
+  0,
+  c => {
+    c.fillStyle = fade(c, 0, 90, 0, 190, [0, '#8fc0cc'], [1, '#4d8798']);
+    c.beginPath();
+    c.ellipse(130, 138, 118, 50, 0, 0, 7);
+    c.fill();
+    c.strokeStyle = 'rgba(255,255,255,.5)';
+    c.lineWidth = 2;
+    for (let i = 0; i < 7; i++) {
+      c.beginPath();
+      c.moveTo(50 + i * 24, 118 + (i % 3) * 18);
+      c.quadraticCurveTo(58 + i * 24, 113 + (i % 3) * 18, 68 + i * 24, 118 + (i % 3) * 18);
+      c.stroke();
+    }
+  },
+];
+const ship = (x: number, y: number, size: number): Prop => [
+  x,
+  y,
+  (c, a, b) =>
+    icon(c, 'caravel', a - size / 2, b - size * 0.8, size, { fill: '#8a4a2c', stroke: '#2a1a12', width: 26 }),
+];
+const mound = (c: Context, land: Land): void => {
+  c.fillStyle = glow(c, 130, 0, 128, [0, shade(land.grass, 1.12)], [0.8, land.grass], [1, `${land.grass}00`]);
+  c.save();
+  c.translate(0, 146);
+  c.scale(1, 0.42);
+  c.fillRect(0, -130, 260, 260);
+  c.restore();
+};
+
+const { spring, autumn, snow, dusk, desert } = LANDS;
+const blossom: Land = { ...spring, leaf: '#ef9fb4' };
+
+/** What each chapter is remembered for. */
+const CHAPTERS: [land: Land, ...props: Prop[]][] = [
+  [desert, ...tents('#d9a52e', [70, 130, 46], [190, 126, 46], [130, 170, 56]), flag(196, 186, '#d9a52e', '黄')],
+  [
+    blossom,
+    ...trees(blossom, [60, 128, 90], [196, 122, 96], [36, 176, 84], [222, 172, 80]),
+    ...homes('#7a5232', [130, 172, 78]),
+  ],
+  [autumn, wall('虎牢关'), flag(36, 186, '#8c2a1e', '吕'), flag(206, 186, '#2f6a4a', '关', 64)],
+  [
+    autumn,
+    ...tents('#8c2a1e', [60, 136, 42]),
+    ...tents('#2f5a8a', [200, 136, 42]),
+    flag(92, 180, '#8c2a1e', '袁'),
+    flag(158, 180, '#2f5a8a', '曹'),
+  ],
+  [
+    dusk,
+    ...tents('#b8a070', [64, 132, 44], [190, 132, 44], [126, 176, 52]),
+    ...fires([66, 116, 24], [188, 116, 26], [128, 154, 30]),
+  ],
+  [snow, ...trees(snow, [48, 134, 88], [216, 134, 84], [36, 180, 70]), ...homes('#a88a52', [136, 174, 84])],
+  [
+    spring,
+    water,
+    ...rocks(spring, [40, 176, 44], [218, 178, 46]),
+    ...homes('#7a5232', [130, 122, 54]),
+    flag(196, 120, '#2f6a4a', '张'),
+  ],
+  [dusk, water, ship(74, 138, 72), ship(176, 132, 74), ship(124, 172, 80), ...fires([78, 108, 22], [178, 104, 26])],
+  [spring, ...rocks(spring, [54, 132, 74], [206, 130, 84], [128, 120, 96]), wall('成都')],
+  [spring, tower(130, 176, 84), ...trees(spring, [44, 176, 66], [216, 176, 66]), flag(178, 186, '#2f6a4a', '汉')],
+  [
+    autumn,
+    ...trees(autumn, [50, 130, 84], [132, 122, 92], [212, 132, 82], [92, 178, 76]),
+    ...fires([60, 96, 26], [180, 120, 30], [120, 150, 26]),
+  ],
+  [
+    snow,
+    ...rocks(snow, [56, 134, 84], [204, 134, 92]),
+    ...tents('#2f6a4a', [130, 176, 54]),
+    flag(186, 184, '#2f6a4a', '诸'),
+  ],
+];
+
+const chapter = ([land, ...props]: (typeof CHAPTERS)[number]): Painter => ({
+  size: [260, 200],
+  draw(c) {
+    mound(c, land);
+    for (const [x, y, draw] of props.toSorted(([, a], [, b]) => a - b)) draw(c, x, y);
+  },
+});
+
+/** The way through the whole tale, seen as a general sees his campaign. */
+const map: Painter = {
+  size: [CHAPTER_MAP.width, CHAPTER_MAP.height],
+  draw(c, w, h) {
+    const seasons = [spring, autumn, dusk, snow, spring];
+    const part = h / seasons.length;
+    // The seasons pass into each other as the road goes on.
+    for (const [index, land] of seasons.entries()) {
+      const top = h - (index + 1) * part;
+      c.save();
+      c.beginPath();
+      c.rect(0, top, w, part);
+      c.clip();
+      c.translate(0, top);
+      meadow(c, w, part, land, 70 + index);
+      c.restore();
+      if (!index) continue;
+      const { grass } = seasons[index - 1]!;
+      c.fillStyle = fade(c, 0, top + part - 220, 0, top + part, [0, `${grass}00`], [1, `${grass}ff`]);
+      c.fillRect(0, top + part - 220, w, 220);
+    }
+    const stops = CHAPTER_PLACES.map(([x, y]): [number, number] => [x, y - 6]);
+    path(c, [[ROAD_START[0], h + 40], ...stops, [ROAD_END[0], -40]], 64, LANDS.desert);
+    const next = random(5);
+    const props: Prop[] = [];
+    const landAt = (y: number) => seasons[Math.min(seasons.length - 1, Math.floor((h - y) / part))]!;
+    for (let i = 0; i < 190; i++) {
+      const [x, y] = [next() * w, next() * h];
+      const free = CHAPTER_PLACES.every(([px, py]) => Math.abs(px - x) > 170 || y < py - 230 || y > py + 70);
+      const aside = onRoad(x, y) > 80;
+      if (!free || !aside) continue;
+      const land = landAt(y);
+      props.push([
+        x,
+        y,
+        next() > 0.25 ? (a, b, d) => tree(a, b, d, 54 + next() * 36, land) : (a, b, d) => rock(a, b, d, 38, land),
+      ]);
+    }
+    for (const [x, y, draw] of props.sort(([, a], [, b]) => a - b)) draw(c, x, y);
+    for (const side of [0, w]) {
+      c.fillStyle = fade(c, side, 0, side ? w - 90 : 90, 0, [0, 'rgba(40,24,12,.45)'], [1, 'rgba(40,24,12,0)']);
+      c.fillRect(0, 0, w, h);
+    }
+  },
+};
+
+/** How far a point lies beside the road. */
+function onRoad(x: number, y: number): number {
+  const stops = [ROAD_START, ...CHAPTER_PLACES, ROAD_END];
+  const index = stops.findIndex(([, at]) => at < y);
+  const [from, to] = [stops[Math.max(0, index - 1)]!, stops[Math.max(0, index)]!];
+  const share = Math.min(1, Math.max(0, (from[1] - y) / (from[1] - to[1] || 1)));
+  // The road swings from one to the next.
+  const swing = share * share * (3 - 2 * share);
+  return Math.abs(x - (from[0] + (to[0] - from[0]) * swing));
+}
+
+/** A strip of dark silk behind a heading over the field. */
+const silk: Painter = {
+  size: [360, 56],
+  draw(c, w, h) {
+    c.fillStyle = fade(
+      c,
+      0,
+      0,
+      w,
+      0,
+      [0, 'rgba(30,17,10,0)'],
+      [0.16, 'rgba(30,17,10,.78)'],
+      [0.84, 'rgba(30,17,10,.78)'],
+      [1, 'rgba(30,17,10,0)'],
+    );
+    c.fillRect(0, 4, w, h - 8);
+    c.fillStyle = fade(
+      c,
+      0,
+      0,
+      w,
+      0,
+      [0, 'rgba(240,196,110,0)'],
+      [0.5, 'rgba(240,196,110,.9)'],
+      [1, 'rgba(240,196,110,0)'],
+    );
+    c.fillRect(0, 4, w, 2);
+    c.fillRect(0, h - 6, w, 2);
+  },
+};
+
+/** The way through a chapter's stages. */
+const way = (light: string, dark: string): Painter => ({
+  size: [100, 12],
+  edge: 5,
+  draw(c, w, h) {
+    round(c, 0, 0, w, h, 6);
+    c.fillStyle = 'rgba(36,20,12,.75)';
+    c.fill();
+    round(c, 2, 2, w - 4, h - 4, 4);
+    c.fillStyle = fade(c, 0, 2, 0, h - 2, [0, light], [1, dark]);
+    c.fill();
+  },
+});
+
+export const idlePictures: Painters = {
+  gj_bg_kxhcj03_jpg: road(LANDS.desert, 24),
+  gj_bg_kxhcj05_jpg: road(LANDS.dusk, 25),
+  gj_near_spring_png: near(spring, 31),
+  gj_near_autumn_png: near(autumn, 32),
+  gj_near_desert_png: near(desert, 33),
+  gj_near_snow_png: near({ ...snow, leaf: '#c9d6dc' }, 34),
+  gj_near_dusk_png: near({ ...dusk, leaf: '#2f4638' }, 35),
+  gj_air_spring_png: air(petal('#f9c3d0', '#fff0f2', '#f3a0b6'), 14, 41),
+  gj_air_autumn_png: air(petal('#d9722e', '#efb04a', '#b8482a'), 13, 42),
+  gj_air_desert_png: air(petal('#f4e0b0', '#e2c48a'), 16, 43),
+  gj_air_snow_png: air(petal('#ffffff'), 34, 44),
+  gj_air_dusk_png: air(spark('#ffc84a'), 13, 45),
+  gj_img_chengcct_png: fort('#d8a878', '#b8321e', '#e0452e'),
+  'gj_img_chengcct(1)_png': fort('#a89c8c', '#6d6258', '#8a7f74'),
+  'gj_img_chengcct(2)_png': fort('#cfc09a', '#3f7a52', '#3f9a5c'),
+  gj_img_xian_png: way('#ffe39a', '#d9902e'),
+  gj_img_xiandi_png: way('#7a6248', '#5a4632'),
+  gj_img_sichou_png: silk,
+  gj_bg_ditu_jpg: map,
+  ...Object.fromEntries(CHAPTERS.map((row, index) => [`gj_img_zj${index + 1}_png`, chapter(row)])),
+};

@@ -1,0 +1,102 @@
+import { App } from '../../core/App';
+import { Group, Image } from '../../engine';
+import { LoginUtil } from '../../start/LoginUtil';
+import { IdleUtils } from '../IdleUtils';
+import type { IdleBattleView } from './IdleBattleView';
+
+/** What stands between the player and the road, and what the air is full of, by the road's picture. */
+const AIR: Record<string, { near: string; weather: string }> = {
+  gj_bg_kxhcj_jpg: { near: 'gj_near_spring_png', weather: 'gj_air_spring_png' },
+  gj_bg_kxhcj02_jpg: { near: 'gj_near_autumn_png', weather: 'gj_air_autumn_png' },
+  gj_bg_kxhcj03_jpg: { near: 'gj_near_desert_png', weather: 'gj_air_desert_png' },
+  gj_bg_kxhcj04_jpg: { near: 'gj_near_snow_png', weather: 'gj_air_snow_png' },
+  gj_bg_kxhcj05_jpg: { near: 'gj_near_dusk_png', weather: 'gj_air_dusk_png' },
+};
+
+/** What is nearer passes faster. */
+const NEAR_PACE = 1.5;
+/** Pixels a second that petals and flakes fall, and are carried aside. */
+const FALL = 46;
+const GUST = 14;
+
+/** Wide stages have three times the same nine tiles, one below the other. */
+const WIDE = { width: 2276, height: 1778, rows: 593, columns: 759, blocks: 3 };
+
+/** Where a picture lies that is repeated every `length` pixels, and has been moved so far. */
+const wrapped = (offset: number, length: number): number =>
+  length && offset > 0 ? (offset % length) - length : offset;
+
+/** The land that the squads march through: all of it moves past them. */
+export class Landscape {
+  /** How far the road has come. */
+  offset = 0;
+  #road = '';
+  #wide: Group | undefined;
+  #fallen = 0;
+
+  constructor(private readonly field: IdleBattleView) {}
+
+  show(road: string): void {
+    if (road === this.#road) return;
+    this.#road = road;
+    const { bg, near1, near2, weather } = this.field;
+    const { near = '', weather: air = '' } = AIR[road] ?? {};
+    near1.source = near2.source = near;
+    weather.source = air;
+    if (LoginUtil.isFullScreen()) this.#widen(IdleUtils.getPcIdleMap(road));
+    else bg.source = road;
+    this.fit();
+  }
+
+  #widen(tiles: string): void {
+    this.#wide?.removeFromParent();
+    this.field.bg.visible = false;
+    const wide = Object.assign(new Group(), {
+      width: WIDE.width,
+      height: WIDE.height * WIDE.blocks,
+      anchorOffsetX: WIDE.width / 2,
+      horizontalCenter: 0,
+      touchEnabled: false,
+    });
+    for (let block = 0; block < WIDE.blocks; block++)
+      for (let row = 0; row < 3; row++)
+        for (let column = 0; column < 3; column++) {
+          const place = { x: WIDE.columns * column, y: WIDE.rows * row + WIDE.height * block };
+          wide.addChild(Object.assign(new Image(`${tiles}_${row}_${column}_jpg`), place));
+        }
+    this.#wide = this.field.addChildAt(wide, 0);
+  }
+
+  /** Fills the stage, whatever its shape. */
+  fit(): void {
+    const { bg, gbg, near1, near2, weather } = this.field;
+    const { width, height } = App.StageUtils.getStage();
+    const scale = this.#wide
+      ? Math.round(Math.max(1, width / WIDE.width) * 100) / 100
+      : width / (bg.pictureWidth || width);
+    if (this.#wide) this.#wide.scaleX = scale;
+    else Object.assign(bg, { scale, width: width / scale, height: (3 * height) / scale });
+    for (const side of [near1, near2]) side.height = 3 * height;
+    Object.assign(weather, { width: width + weather.pictureWidth, height: height + weather.pictureHeight });
+    gbg.scale = this.#wide ? scale : 1;
+    this.scroll(this.offset);
+  }
+
+  scroll(offset: number): void {
+    this.offset = offset;
+    const { bg, near1, near2 } = this.field;
+    if (this.#wide) this.#wide.y = wrapped(offset, WIDE.height);
+    else bg.y = wrapped(offset, bg.pictureHeight * bg.scale);
+    near1.y = wrapped(offset * NEAR_PACE, near1.pictureHeight);
+    // The other side is the same picture, half its length farther on.
+    near2.y = wrapped(offset * NEAR_PACE + near2.pictureHeight / 2, near2.pictureHeight);
+  }
+
+  /** The air moves also where the squads stand. */
+  drift(seconds: number): void {
+    this.#fallen += seconds;
+    const { weather } = this.field;
+    weather.x = wrapped(this.#fallen * GUST, weather.pictureWidth);
+    weather.y = wrapped(this.#fallen * FALL, weather.pictureHeight);
+  }
+}

@@ -1,0 +1,172 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Display } from '../../engine';
+import { lineUps } from '../../hero/neighbours';
+import { ItemConfig, wearing } from '../../ui';
+import { IdleBattleUnitBase } from '../field/IdleBattleUnit';
+import { IdleConfig } from '../IdleConfig';
+import { IdleEvent } from '../IdleEvent';
+import { idle } from '../IdleModel';
+import type { IdleChapterItemRenderer } from './IdleChapterItemRenderer';
+
+const PAGE = 10;
+
+/** The general stands before the old place, and stops before the new one. */
+const [FROM_Y, TO_Y] = [190, 200];
+const MIDDLE_X = 130;
+const STAMP_MS = 400;
+const WALK_MS = 1000;
+const STAY_MS = 2000;
+
+/** The map of chapters: the player browses it, and is led over it into the next chapter. */
+export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin') {
+  mold: IdleBattleUnitBase | undefined;
+  nextChapter: IdleChapterItemRenderer | undefined;
+  /** What the walk does in its time: another one ends it. */
+  #walk = this.scope.part();
+
+  constructor() {
+    super();
+    this.setResGp('release_idlechapter');
+  }
+
+  get #places(): IdleChapterItemRenderer[] {
+    return Array.from({ length: PAGE }, (_, index) => this.#named(String(index)) as IdleChapterItemRenderer);
+  }
+
+  #named(name: string): Display {
+    return this.gChapters.getChildByName(name)!;
+  }
+
+  override open(): void {
+    super.open();
+    this.#walk = this.scope.part();
+    this.scope.tap(this.btnBack, this.closeSelf, this);
+    this.scope.on(IdleEvent.IDLE_REFRESH, this.updateView, this);
+    this.updateView();
+  }
+
+  override close(): void {
+    this.scope.clear();
+    this.removeMold();
+    App.EventMgr.event(IdleEvent.CLOSE_CHAPTER);
+    if (!idle().oDragonId) return;
+    idle().oDragonId = undefined;
+    App.EventMgr.event(IdleEvent.IDLE_REFRESH);
+  }
+
+  updateView(): void {
+    this.#walk.clear();
+    this.removeMold();
+    const { oid, oDragonId } = idle();
+    const walks = oDragonId !== undefined && oDragonId !== oid && this.#callWalker();
+    const shown = walks ? oDragonId! : oid;
+    this.updateChapter(shown, shown);
+    const chapter = IdleConfig.stage(shown)?.chapterid;
+    const places = this.#places;
+    const at = places.findIndex(({ data }) => data?.inf?.id === chapter);
+    const start = places[at];
+    if (!start) return;
+    this.setShowGpY(start.y, 0);
+    if (walks) this.#leadOn(start, places[at + 1]);
+  }
+
+  /** Ten chapters at a time; the last page is always full. */
+  updateChapter(stage: number, current: number): void {
+    const chapter = IdleConfig.stage(stage)?.chapterid ?? 1;
+    const last = Math.max(...Object.keys(IdleConfig.dragon_chapter).map(Number));
+    const first = Math.max(1, Math.min(PAGE * Math.floor((chapter - 1) / PAGE) + 1, last - PAGE + 1));
+    for (const [index, place] of this.#places.entries()) this.setItem(place, first + index, current);
+  }
+
+  setItem(place: IdleChapterItemRenderer, chapter: number, current: number): void {
+    place.data = {
+      inf: IdleConfig.dragon_chapter[chapter]!,
+      curId: IdleConfig.stage(current)?.chapterid ?? 0,
+      curDragonId: current,
+      passed: idle().finished,
+    };
+  }
+
+  /** Puts a point of the road into the middle of the stage, as far as the road goes. */
+  setShowGpY(y: number, ms: number): void {
+    const { showgp, scMap } = this;
+    const scrollV = Math.min(Math.max(0, y + MIDDLE_X - scMap.height / 2), Math.max(0, showgp.height - scMap.height));
+    if (ms) this.#walk.tween(showgp).to({ scrollV }, ms);
+    else showgp.scrollV = scrollV;
+  }
+
+  // ---- the way into the next chapter -------------------------------------------------------------------------------
+
+  /** The first of the line-up goes ahead. */
+  #callWalker(): boolean {
+    const lineUp = lineUps().shown();
+    const hero = Object.keys(lineUp)
+      .map(place => App.UserData.hero.get(lineUp[Number(place)]!))
+      .find(Boolean);
+    if (!hero) return false;
+    this.mold = this.gMold.addChild(new IdleBattleUnitBase());
+    this.mold.initModel(ItemConfig.getItemData(hero.tid)?.['idle'] ?? '');
+    this.mold.doAction('move');
+    return true;
+  }
+
+  #leadOn(start: IdleChapterItemRenderer, next: IdleChapterItemRenderer | undefined): void {
+    const { oid } = idle();
+    const walk = this.#walk;
+    this.gMold.visible = false;
+    this.setItem(start, start.data.inf.id, oid);
+    start.playAnimation(0);
+    walk.after(STAMP_MS, () => {
+      Object.assign(this.gMold, { visible: true, x: start.x + MIDDLE_X, y: start.y + FROM_Y });
+      if (next?.data.inf) {
+        this.nextChapter = next;
+        this.#go(next);
+        return;
+      }
+      // The road goes on, on the next page.
+      this.#stroll(this.#named('end'), () => {
+        this.updateChapter(oid, start.data.inf.id ? idle().oDragonId! : oid);
+        const { x, y } = this.#named('start');
+        Object.assign(this.gMold, { x, y });
+        this.setShowGpY(y, 0);
+        this.nextChapter = this.#places.find(({ data }) => data?.inf?.id === IdleConfig.stage(oid)?.chapterid);
+        if (this.nextChapter) this.#go(this.nextChapter);
+      });
+    });
+  }
+
+  #go(place: IdleChapterItemRenderer): void {
+    this.#stroll({ x: place.x + MIDDLE_X, y: place.y + TO_Y }, () => this.onComplete());
+    this.setShowGpY(place.y, WALK_MS);
+  }
+
+  #stroll({ x, y }: { x: number; y: number }, there: () => void): void {
+    this.setSide(x);
+    this.#walk.tween(this.gMold).to({ x, y }, WALK_MS).call(there);
+  }
+
+  /** He looks where he goes. */
+  setSide(x: number): void {
+    if (!this.mold) return;
+    this.mold.side = x > this.gMold.x ? 9 : 7;
+    this.mold.doAction('move', undefined, true);
+  }
+
+  onComplete(): void {
+    const { oid } = idle();
+    const place = this.nextChapter;
+    this.nextChapter = undefined;
+    if (!place) return;
+    this.gMold.visible = false;
+    this.setItem(place, place.data.inf.id, oid);
+    place.playAnimation2();
+    this.#walk.after(STAY_MS, this.closeSelf, this);
+  }
+
+  removeMold(): void {
+    this.mold?.close();
+    this.mold = undefined;
+    this.nextChapter = undefined;
+  }
+}

@@ -1,0 +1,114 @@
+import { CAMPAIGN } from '../../battle/BattleModel';
+import { BattleProxy } from '../../battle/BattleProxy';
+import { prepareFight } from '../../battle/flow';
+import { SaveArrayType } from '../../battle/lineUp';
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { ItemConfig, Row, wearing } from '../../ui';
+import type { StageRow } from '../IdleConfig';
+import { IdleConst, type StageState } from '../IdleConst';
+import { IdleEvent } from '../IdleEvent';
+import { idle } from '../IdleModel';
+import { beforeTokens } from '../tokens';
+
+const { UNPASS, PASSED, CUR } = IdleConst;
+const DETAILS = 30203;
+
+const FORTS: Record<StageState, string> = {
+  [UNPASS]: 'gj_img_chengcct(1)_png',
+  [PASSED]: 'gj_img_chengcct(2)_png',
+  [CUR]: 'gj_img_chengcct_png',
+};
+const TAKEN = 'gj_fonts_yitg02_png';
+const STRIP = 'com_img_hd_png';
+
+const GLOW = 'gjjm_mc_sjpztx';
+const CONQUEST = 'gjjm_mc_tbzh';
+const MIDDLE = { x: 39, y: 42 };
+
+/** Words hang under the lock, or in its place. */
+const [WORDS_Y, UNDER_LOCK_Y] = [54, 76];
+
+export interface StageNode {
+  state: StageState;
+  data: StageRow;
+  index: number;
+}
+
+/** A stage in its chapter's row; from the present one the player challenges who holds it. */
+export class IdlePointItemRenderer extends wearing(Row<StageNode>, 'IdlePointItemSkin') {
+  get #reached(): boolean {
+    return App.UserData.avatar.level >= this.data.data.openlv;
+  }
+
+  protected draw({ state, data, index }: StageNode): void {
+    const open = state === PASSED || this.#reached;
+    this.labLevel.text = String(index + 1);
+    this.imgState.source = FORTS[state];
+    this.imgTips.source = state === PASSED ? TAKEN : STRIP;
+    this.imgLock.visible = !open;
+    this.gTips.y = open ? WORDS_Y : UNDER_LOCK_Y;
+    this.gTips.visible = state === PASSED || !open;
+    this.labTips.visible = !open;
+    this.labTips.textFlow = App.tr2(1333, data.openlv);
+    this.scope.tap(this, this.onClick, this);
+    this.scope.on(IdleEvent.CLEAR, this.#conquered, this);
+    if (state === CUR && open) this.#invite();
+  }
+
+  /** Swords over the fort, once the squads have rested. */
+  #invite(): void {
+    const { cd, finished } = idle();
+    if (finished) return;
+    if (cd > 0) this.scope.after(cd * 1000, this.#invite, this);
+    else this.scope.clip(this, GLOW, MIDDLE);
+  }
+
+  #conquered({ data: left }: GameEvent<number>): void {
+    if (left !== this.data.data.id || this.data.state !== PASSED) return;
+    this.imgState.source = FORTS[UNPASS];
+    const done = () => {
+      this.imgState.source = FORTS[PASSED];
+    };
+    this.scope.clip(this, CONQUEST, { ...MIDDLE, times: 1, done });
+    this.scope.add(done);
+  }
+
+  /** Every second: how long the squads still rest. */
+  updateTime(): void {
+    if (this.data?.state !== CUR || !this.#reached || idle().finished) return;
+    const { cd } = idle();
+    this.gTips.visible = this.labTips.visible = cd > 0;
+    if (cd > 0) this.labTips.text = App.tr(1337, cd);
+  }
+
+  onClick(): void {
+    const { state, data } = this.data;
+    if (state === PASSED) return;
+    if (!this.#reached) screen.toast(App.tr(1332, data.openlv));
+    else if (state === UNPASS) App.ViewMgr.open(DETAILS, data.id);
+    else if (idle().cd > 0) screen.toast(App.tr(1322));
+    else if (!idle().finished) beforeTokens(this.getCurOidTournament(), 'fight', challenge);
+  }
+
+  /** Tokens for commissions that the stage brings. */
+  getCurOidTournament(): number {
+    return GameUtils.str2kvmap(this.data.data.reward ?? '')[ItemConfig.resourceIds.tournamentCoin] ?? 0;
+  }
+}
+
+/** Who wins a stage also marches on the field. */
+function challenge(): void {
+  const { stage } = idle();
+  if (!stage) return;
+  prepareFight({
+    enemy: { group: stage.monsters },
+    layout: { type: CAMPAIGN },
+    send: hids => {
+      App.EventMgr.event(IdleEvent.DRAGON_ATKBOSS_REQ, hids);
+      void BattleProxy.inst().fightSaveArrayReq(SaveArrayType.SHOW, hids);
+    },
+  });
+}
