@@ -330,8 +330,6 @@ export const markPictures: Painters = {
   },
   yj_img_wd_png: sign('envelope', '#ffe2a0', '#6a3c08', 64),
   yj_img_yd_png: sign('love-letter', '#d8cdb8', '#5a4d3c', 64),
-  wj_btn_sd_png: roundSign(48, 'padlock-open', 'green'),
-  wj_btn_ysd_png: roundSign(48, 'padlock', 'red'),
   ...Object.fromEntries(
     ['bai', 'lv', 'lan', 'zi', 'cheng', 'hong'].map((word, index) => [
       `xsyj_img_${word}_png`,

@@ -9,8 +9,8 @@ import { freePorts } from '../tour';
 
 const ROUNDS = 5;
 /** The step that the login screen reports when it stands. */
-const SHOWN = 90;
-const LOGIN_BUTTON = { x: 360, y: 1063 };
+export const SHOWN = 90;
+export const LOGIN_BUTTON = { x: 360, y: 1063 };
 
 /** The steps that the client reports on its way from the login button to the standing scene. */
 const STEPS: [name: string, step: number][] = [
@@ -24,7 +24,7 @@ const STEPS: [name: string, step: number][] = [
  * Runs in the page: the time of each reported step, of the press, and of the picture after the last step. It is a text, since
  * the loader would put calls of its own into a function.
  */
-const watch = (last: number): string => `
+export const watch = (last: number): string => `
   globalThis.times = {};
   addEventListener('pointerdown', () => { times[0] = performance.now(); }, true);
   const { log } = console;
@@ -52,7 +52,7 @@ export async function run(): Promise<Figure[]> {
   const last = STEPS.at(-1)![1];
   const rounds: Record<number, number>[] = [];
   try {
-    const context = await browser.newContext({ viewport: { width: 720, height: 1280 } });
+    const context = await browser.newContext({ viewport: { width: 720, height: 1280 }, bypassCSP: true });
     await context.addInitScript(watch(last));
     for (let round = 0; round <= ROUNDS; round++) {
       const page = await context.newPage();
