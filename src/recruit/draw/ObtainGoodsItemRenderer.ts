@@ -1,0 +1,58 @@
+import { ColorUtils, type IconData, Row, wearing } from '../../ui';
+import { animate, type Key } from './keyframes';
+
+export interface DrawnCell {
+  item: IconData;
+  isEff: boolean;
+}
+
+const BRIGHT = 'wjtx_mc_beig';
+const BRIGHT_MS = 830;
+
+/** A card turns over: its back hides what it is until it has come round. */
+const TURN: [ms: number, scale: [number, number], front: number, back: number][] = [
+  [0, [-1, 1.3], 0.3, 1],
+  [30, [-1.5, 2], 0.42, 1],
+  [110, [-0.04, 1.97], 0.88, 1],
+  [30, [0.3, 0.8], 1, 0.67],
+  [30, [0.7, 0.7], 1, 0.33],
+  [80, [1.03, 1.03], 1, 0],
+  [50, [1, 1], 1, 0],
+];
+const FRONT = TURN.map(([ms, scale, alpha]): Key => [ms, scale, alpha]);
+const BACK = TURN.map(([ms, scale, , alpha]): Key => [ms, scale, alpha]);
+
+/** Light in the colour of what it is. */
+const LIGHT_AFTER = 200;
+const GLARE: Key[] = [
+  [0, 2, 0],
+  [110, 2, 0.6],
+  [420, 2, 0],
+];
+const INNER: Key[] = [
+  [0, 0.23, 0.3],
+  [110, 1, 0.2],
+  [190, 1.25, 0],
+];
+const OUTER: Key[] = [
+  [0, 0.23, 0.8],
+  [200, 1, 0.5],
+  [310, 1.25, 0],
+];
+
+/** Something that a draw brought. */
+export class ObtainGoodsItemRenderer extends wearing(Row<DrawnCell>, 'ObtainGoodsItemRendererSkin') {
+  protected draw({ item, isEff }: DrawnCell): void {
+    this.bg.data = item;
+    const tint = ColorUtils.getHexFlyColorByQuality(item.itemData.quality);
+    for (const light of [this.imgGuShu, this.imgZheGuang, this.imgGuanQuan, this.imgGuanQuan0]) light.tint = tint;
+    animate(this.scope, this.bg, FRONT);
+    animate(this.scope, this.imgGuShu, BACK);
+    const later = { delay: LIGHT_AFTER };
+    for (const light of [this.imgZheGuang, this.imgGuanQuan, this.imgGuanQuan0]) light.alpha = 0;
+    animate(this.scope, this.imgZheGuang, GLARE, later);
+    animate(this.scope, this.imgGuanQuan, INNER, later);
+    animate(this.scope, this.imgGuanQuan0, OUTER, later);
+    if (isEff) this.scope.after(BRIGHT_MS, () => this.scope.clip(this.group, BRIGHT, { x: 54, y: 54 }));
+  }
+}

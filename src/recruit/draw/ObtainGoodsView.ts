@@ -1,0 +1,84 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import type { Scope } from '../../core/scope';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { wearing, wideBackdrop } from '../../ui';
+import { JuXianGeEvent } from '../JuXianGeEvent';
+import { type Drawn, furtherDraws, kindOf, type ObtainGoodsOptions, sortOut } from './kinds';
+
+const INTRO_MS = 3040;
+const WIDE_GROUND = '90009';
+
+/** The result of any draw: an intro, the rarest generals one by one, then all of it. A further draw begins anew. */
+export class ObtainGoodsView extends wearing(BaseUiView, 'ObtainGoodsSkin') {
+  data: ObtainGoodsOptions | undefined;
+  allGoods: Drawn[] = [];
+  /** Who still steps out. */
+  allGenerals: Drawn[] = [];
+  /** What came with the draw. */
+  fixedGoods: KV | undefined;
+  /** What plays now. */
+  #stage!: Scope;
+
+  constructor() {
+    super();
+    this.setResGp('release_obtain');
+  }
+
+  override open(options: ObtainGoodsOptions): void {
+    super.open();
+    this.#stage = this.scope.part();
+    wideBackdrop(this.scope, this, WIDE_GROUND, this.bgimg);
+    this.scope.on(furtherDraws(), ({ data: obs }) => this.#take({ ...this.data!, obs }));
+    this.#take(options);
+  }
+
+  override openAgain(options: ObtainGoodsOptions): void {
+    this.#take(options);
+  }
+
+  /** Who draws may hand the result over himself and tell of it too: it plays once. */
+  #take(options: ObtainGoodsOptions): void {
+    const known = options.obs === this.data?.obs;
+    this.data = options;
+    if (!known) this.#play(options);
+  }
+
+  #play({ ty = 0, obs }: ObtainGoodsOptions): void {
+    const kind = kindOf(ty);
+    const { goods, fixed } = sortOut(obs, kind);
+    this.allGoods = goods;
+    this.fixedGoods = fixed;
+    const special = this.allGoods.filter(({ isEff }) => isEff);
+    this.allGenerals = kind.stepsOut ? special.filter(({ k }) => HeroConfig.hero_base[k]) : [];
+    this.#clear();
+    this.bgimg.visible = false;
+    this.ani.open(special.length > 0, this.#introOver, this);
+    this.#stage.after(INTRO_MS, this.#introOver, this);
+  }
+
+  #introOver(): void {
+    App.EventMgr.event(JuXianGeEvent.JUXIANGE_NEW);
+    this.#next();
+  }
+
+  #next(): void {
+    this.#clear();
+    this.bgimg.visible = true;
+    const general = this.allGenerals.shift();
+    if (general) this.generals.open({ id: general.k, funC: this.#next, obj: this });
+    else this.goods.open({ ...this.data, obs: this.allGoods, fixGoods: this.fixedGoods });
+  }
+
+  #clear(): void {
+    this.#stage.clear();
+    for (const stage of [this.ani, this.generals, this.goods]) stage.close();
+  }
+
+  override close(): void {
+    this.#clear();
+    this.data = undefined;
+    App.EventMgr.event(JuXianGeEvent.JUXIANGE_CLOSE);
+  }
+}
