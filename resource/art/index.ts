@@ -2,14 +2,13 @@ import type { Painters } from './painters';
 import * as gathered from './painters.gen';
 import { startBox, startPage } from './start';
 
-/** All pictures that have a painter of their own: each file of this folder may export some, as "cityPictures" or the like. */
-export const pictures: Painters = {};
-for (const [file, painters] of Object.entries<Painters>(gathered)) {
-  for (const [name, painter] of Object.entries(painters)) {
-    if (name in pictures) throw new Error(`${file}: ${name} has a painter already`);
-    pictures[name] = painter;
-  }
-}
+const { marks, ...own } = gathered;
+
+/**
+ * All pictures that have a painter of their own: each file of this folder may export some, as "cityPictures" or the like. What
+ * a module paints itself holds over the general marks.
+ */
+export const pictures: Painters = Object.assign({}, marks, ...Object.values(own));
 
 /** What the start script shows, by sheet. */
 export const startFamilies: Record<string, Painters> = { start: startPage, start_box: startBox };
