@@ -190,7 +190,7 @@ export function headPainter(name: string): Painter {
   };
 }
 
-/** A general from the waist up before the hills of his country, his name on a lacquered strip. */
+/** A general from the waist up before the hills of his country. */
 export function cardPainter(name: string): Painter {
   return {
     size: [210, 300],
@@ -211,18 +211,6 @@ export function cardPainter(name: string): Painter {
       c.scale(1.66, 1.66);
       general(c, look);
       c.restore();
-      c.fillStyle = fade(
-        c,
-        0,
-        h * 0.74,
-        0,
-        h,
-        [0, 'rgba(30,14,8,0)'],
-        [0.6, 'rgba(30,14,8,.88)'],
-        [1, 'rgba(30,14,8,.95)'],
-      );
-      c.fillRect(0, h * 0.74, w, h * 0.26);
-      lettering(c, name, w / 2, h - 30, 38, '#fff1cf', '#4a1608', 3);
       c.restore();
       round(c, 5, 5, w - 10, h - 10, 13);
       c.lineWidth = 3;

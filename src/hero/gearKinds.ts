@@ -25,6 +25,8 @@ export interface GearKind {
   free: () => number[];
   /** A piece by its number; nothing when the tables don't know it. */
   piece: (id: number) => Piece | undefined;
+  /** How far a piece has come, as its cell tells it. */
+  extra?: (id: number) => { slv?: number; plv?: number } | undefined;
   /** Whether the slot is his to fill. */
   open?: (hero: Hero, slot: number) => boolean;
   /** Whether the piece suits him; whether it is better is found out by the rank. */

@@ -29,6 +29,8 @@ export interface SharedLevel {
   includes: (hero: number) => boolean;
   /** Equipment lent to who wears none, by place. */
   equips: () => Worn | undefined;
+  /** Level that every artifact has at least. */
+  artifact: () => number;
 }
 
 declare module '../core/handin' {
@@ -56,6 +58,7 @@ const NOTHING: SharedLevel = {
   added: () => 0,
   includes: () => false,
   equips: () => undefined,
+  artifact: () => 0,
 };
 
 export const lineUps = (): SavedLineUps => handIns.rows('lineUps')[0] ?? NOBODY;

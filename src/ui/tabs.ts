@@ -140,6 +140,7 @@ export type PanelTab = TabRules & Pick<SubViewEntry, 'openLv' | 'openDay' | 'con
 export abstract class TabPanel extends HeroBasePanelView {
   protected abstract readonly tabs: readonly PanelTab[];
   protected readonly redOn: readonly EventName[] = [];
+  protected readonly tabScale: number = 1;
 
   /** The list that draws the tabs. */
   protected abstract get tabList(): List;
@@ -160,7 +161,8 @@ export abstract class TabPanel extends HeroBasePanelView {
 
   #entry(tab: PanelTab): SubViewEntry {
     const { view, cls, text, openLv, openDay, conditionId } = tab;
-    return { viewid: view, view: cls, name: App.tr(text), openLv, openDay, conditionId, ...this.#marks(tab) };
+    const gate = { openLv, openDay, conditionId };
+    return { viewid: view, view: cls, name: App.tr(text), scale: this.tabScale, ...gate, ...this.#marks(tab) };
   }
 
   #marks(tab: PanelTab): Partial<SubViewEntry> {

@@ -1,0 +1,184 @@
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { GameData } from '../../core/GameData';
+import { GameUtils } from '../../core/GameUtils';
+import { handIns } from '../../core/handin';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import type { Group, Image, Label } from '../../engine';
+import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
+import { type IconData, ItemConfig, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
+import type { Hero } from '../Hero';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
+import { HeroConst } from '../HeroConst';
+import { HeroProxy } from '../HeroProxy';
+import { sharedLevel } from '../neighbours';
+
+export interface GearParts {
+  gEquips: Group;
+  toolItem1: Group;
+  toolItem2: Group;
+  labTool1: Label;
+  labTool2: Label;
+  gArtifact: Group;
+  itemArtifact: ItemIconView;
+  gArtifactEffect: Group;
+  imgPlus: Image;
+  labArtifact: Label;
+}
+
+const TOOLS = 35;
+const PLACES = [1, 2, 3, 4];
+const PIECE = { scale: 0.86, popItemTips: false, isBottom: false } as const;
+const LIGHT = 0xfffaf3;
+const GLOW = 'zbgx_mc_lk';
+const GLOW_AT = { x: 57.5, y: 57.5 };
+const PLUS = 'com_img_jia_png';
+
+const EQUIPMENT = 30121;
+const EQUIPMENT_BAG = 30122;
+const TOOL = 43300;
+const TOOL_BAG = 43302;
+const ARTIFACT = 31001;
+const ARTIFACT_BAG = 30152;
+const ARTIFACT_PAGE = 30153;
+
+const rowsOf = (table: string): ItemRow[] => Object.values(GameData.config[table] ?? {});
+const toolKind = () => handIns.rows('gear').find(({ worn }) => worn === 'pt');
+const iconIn = (slot: Group): ItemIconView => slot.getChildAt(0) as ItemIconView;
+
+/** The pieces around a general: what he wears, what would suit him better, and what is still missing. */
+export class GearSlots {
+  #hero: Hero | undefined;
+  #row!: HeroRow;
+
+  constructor(
+    private readonly scope: Scope,
+    private readonly parts: GearParts,
+  ) {
+    for (const place of PLACES) scope.tap(parts.gEquips.getChildAt(place - 1), () => this.#openEquipment(place));
+    scope.tap(parts.toolItem1, () => this.#openTool(1));
+    scope.tap(parts.toolItem2, () => this.#openTool(2));
+    scope.tap(parts.gArtifact, this.#openArtifact, this);
+  }
+
+  /** Without a general of the player's own only the artifact of his kind is told. */
+  show(row: HeroRow, hero?: Hero): void {
+    this.#row = row;
+    this.#hero = hero;
+    this.parts.gArtifact.visible = !hero || Boolean(row.artifact);
+    this.#showArtifact();
+    if (!hero) return;
+    for (const place of PLACES) this.#showEquipment(place, hero);
+    this.#showTool(1, hero, this.parts.toolItem1, this.parts.labTool1);
+    this.#showTool(2, hero, this.parts.toolItem2, this.parts.labTool2);
+  }
+
+  // ---- equipment ---------------------------------------------------------------------------------------------------
+
+  /** What he wears himself; who wears nothing may have lent pieces. */
+  #worn(place: number): { tid: number | undefined; lent: boolean } {
+    const own = this.#hero?.pe ?? {};
+    const lent = !Object.keys(own).length;
+    return { tid: lent ? sharedLevel().equips()?.[place] : own[place], lent };
+  }
+
+  #showEquipment(place: number, { id }: Hero): void {
+    const { tid, lent } = this.#worn(place);
+    const worn = tid ? ItemConfig.getItemData(tid) : undefined;
+    const itemData = worn ?? rowsOf('equip_base').find(({ position }) => position === place);
+    if (!itemData) return;
+    const red = !(worn && lent) && App.UserData.hero.canEquipByHeroSlot(id, place);
+    const showEffect = worn && lent ? 1 : 0;
+    iconIn(this.parts.gEquips.getChildAt(place - 1) as Group).data = {
+      ...PIECE,
+      ...{ itemData, red, showEffect, isGray: !worn, isShowStar: Boolean(worn) },
+    } satisfies IconData;
+  }
+
+  #openEquipment(pos: number): void {
+    const hid = this.#hero!.id;
+    const { tid, lent } = this.#worn(pos);
+    if (tid) {
+      App.ViewMgr.open(EQUIPMENT as number, { tid, hid, pos }, lent ? HeroConst.SHARE : HeroConst.DETAILS);
+      return;
+    }
+    const bag = App.ViewMgr.open(EQUIPMENT_BAG as number, hid, pos);
+    if (bag) {
+      this.scope.listen(bag, HeroConst.Selected, ({ data }) => void HeroProxy.inst().equipPut(hid, Number(data)));
+    }
+  }
+
+  // ---- tools -------------------------------------------------------------------------------------------------------
+
+  #showTool(slot: number, hero: Hero, group: Group, lock: Label): void {
+    const open = GameUtils.systemCanOpen(TOOLS, false);
+    const kind = toolKind();
+    const uid = open ? hero.pt?.[slot] : undefined;
+    const worn = uid ? ItemConfig.getItemData(kind?.piece(uid)?.tid ?? 0) : undefined;
+    const first = rowsOf('equip_tool').find(row => row['country'] === this.#row.country && row['position'] === slot);
+    const itemData = worn ?? first;
+    lock.visible = !open;
+    lock.text = App.tr(10431, GameData.config['open_base']?.[TOOLS]?.openlv ?? 0);
+    const grows = Boolean(uid && (kind?.upgrades?.(uid) || kind?.refines?.(uid)));
+    const red = open && (grows || App.UserData.hero.canToolWaer(hero.id, slot));
+    const extra = (uid && kind?.extra?.(uid)) || {};
+    if (itemData) iconIn(group).data = { ...PIECE, itemData, red, extra, isGray: !worn } satisfies IconData;
+  }
+
+  #openTool(slot: number): void {
+    const hero = this.#hero;
+    if (!hero || !GameUtils.systemCanOpen(TOOLS)) return;
+    const uid = hero.pt?.[slot];
+    if (uid) App.ViewMgr.open(TOOL as number, { id: uid, ...toolKind()?.piece(uid) }, HeroConst.DETAILS);
+    else App.ViewMgr.open(TOOL_BAG as number, hero.id, this.#row.country, slot, true);
+  }
+
+  // ---- the artifact that is his alone ------------------------------------------------------------------------------
+
+  get #artifact(): ItemRow | undefined {
+    return ArtifactConfig.artifact_base[this.#row.artifact];
+  }
+
+  #showArtifact(): void {
+    const { itemArtifact, labArtifact, imgPlus, gArtifactEffect } = this.parts;
+    const row = this.#artifact;
+    const hero = this.#hero;
+    const worn = App.UserData.artifact.get(hero?.paf ?? 0);
+    const shared = sharedLevel().artifact();
+    const lent = Boolean(worn) && shared > worn!.slv;
+    const free = hero && hero.sr >= HeroConfig.artifactStar;
+    const red = Boolean(free && !lent && this.#canImprove(hero.id));
+
+    App.MCUtils.removeEffect(gArtifactEffect, GLOW);
+    if (lent) this.scope.clip(gArtifactEffect, GLOW, GLOW_AT);
+    itemArtifact.visible = Boolean(row);
+    const lv = lent ? shared : worn?.slv;
+    if (row) itemArtifact.data = { ...PIECE, itemData: row, lv, red, isGray: Boolean(hero) && !worn } satisfies IconData;
+    imgPlus.source = red && !worn ? PLUS : '';
+    labArtifact.textColor = LIGHT;
+    if (hero && !free) labArtifact.text = App.tr(1519, StringUtils.NumberToChinese(HeroConfig.artifactStar));
+    else if (!row) labArtifact.textFlow = App.tr2(1508);
+    else if (red && !worn) labArtifact.textFlow = App.tr2(1507);
+    else labArtifact.text = row.name;
+  }
+
+  #canImprove(id: number): boolean {
+    const { hero } = App.UserData;
+    return hero.canArtifactWaer(id) || hero.canArtifactStrength(id);
+  }
+
+  #openArtifact(): void {
+    const hero = this.#hero;
+    if (!hero || hero.sr < HeroConfig.artifactStar) {
+      if (this.#artifact) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, this.#artifact);
+      else screen.toast(App.tr(1557));
+      return;
+    }
+    const worn = App.UserData.artifact.get(hero.paf ?? 0);
+    const shared = sharedLevel().artifact();
+    if (!worn) App.ViewMgr.open(ARTIFACT_BAG as number, ARTIFACT_PAGE, hero.id);
+    else if (shared > worn.slv) App.ViewMgr.open(ARTIFACT as number, { ...worn, slv: shared }, HeroConst.SHARE);
+    else App.ViewMgr.open(ARTIFACT as number, { ...worn }, HeroConst.DETAILS);
+  }
+}

@@ -1,0 +1,293 @@
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
+import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, wearing } from '../../ui';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
+import { HeroConst } from '../HeroConst';
+import { HeroEvent } from '../HeroEvent';
+import { HeroProxy } from '../HeroProxy';
+import { HERO_NEWS } from '../news';
+import { showFace, showFigure } from './face';
+import { GearSlots } from './GearSlots';
+import type { HeroIllustratedView } from './HeroIllustratedView';
+import type { HeroListView } from './HeroListView';
+import { dayOf, entrancesOf, type HeroTab, isEntranceRed, isLocked, isRed, levelOf, tabsOf } from './heroTabs';
+import { gainsRise, levelUp, rollTo } from './motion';
+import { Swipe } from './Swipe';
+
+const LIST = 30100;
+const ROSTER = 30101;
+const BOOK = 30102;
+const ATTRIBUTES = 30107;
+const { Details, Illustrated, HeroStarPre, HeroDegree } = HeroConst;
+
+/** Previews by their view, and the page that each comes back to. */
+const PREVIEWS: Record<number, number> = { 30155: HeroStarPre, 30173: HeroDegree };
+const WAYS_BACK: Record<number, number> = { [HeroStarPre]: 30104, [HeroDegree]: 30172 };
+
+const SHARE_MENU = 'ChatShareView';
+const SHARED_AS = 11;
+const STILL_TO_COME = 35;
+
+/** Where the player goes on when he is done here: a jump and its arguments. */
+interface ReturnTarget {
+  key: number;
+  params?: unknown[];
+}
+
+interface Entrance {
+  tab: HeroTab;
+  img: string;
+  red: boolean;
+  isLock: boolean;
+}
+
+/** One general: he stands before his country's palace, with all that he wears and the pages on which he grows. */
+export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetailsBaseSkin') {
+  /** How he is looked at, a number of `HeroConst`. */
+  type: number = Details;
+  /** His own number; in the book of generals that of the entry. */
+  id = 0;
+  /** Those among whom the player turns pages. */
+  idlist: number[] = [];
+  #tabs: HeroTab[] = [];
+  #position = 0;
+  #back: ReturnTarget | undefined;
+  #gear!: GearSlots;
+  #closed = new Scope();
+
+  constructor() {
+    super();
+    this.setResGp('release_heroin');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.listBtn.renderer = HeroTabItemRenderer;
+    this.listEntrance.renderer = classes.get('HeroEntranceItemRenderer') as never;
+    this.btnEquip.label = App.tr(1518);
+  }
+
+  override open(view = ATTRIBUTES, id = 0, type: number = Details, position = 0, back?: ReturnTarget): void {
+    Object.assign(this, { id, type });
+    this.#position = position;
+    this.#back = back;
+    this.#takePages();
+    super.open(view, id, type, position);
+    this.#gear = new GearSlots(this.scope, this);
+    this.idlist = this.#neighbours();
+    this.#listen();
+    this.#show();
+    App.EventMgr.event(HeroEvent.ENTER_HERO_DETAILS);
+  }
+
+  #listen(): void {
+    const { scope } = this;
+    for (const [button, step] of [
+      [this.btnLeft, -1],
+      [this.btnRight, 1],
+    ] as const)
+      scope.tap(button, () => this.turn(step));
+    new Swipe(scope, this.gSwipe, this.gMold, step => this.turn(step));
+    scope.tap(this.btnClose, this.onClickClose, this);
+    scope.tap(this.btnEquip, () => void HeroProxy.inst().equipAllPut(this.id));
+    this.listBtn.open();
+    scope.add(() => this.listBtn.close());
+    scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => this.#openPage((data as ItemTap).index));
+    scope.listen(this.listEntrance, UIEvent.ITEM_TAP, ({ data }) => this.#enter((data as ItemTap<Entrance>).item.tab));
+    scope.listen(this, UIEvent.CHANGE, this.#show, this);
+    scope.listen(this, TouchEvent.TAP, this.#hideShare, this);
+    scope.on(HERO_NEWS, () => scope.frames(1, this.#show, this));
+    scope.on(HeroEvent.UPSTAR_FIN, () => this.#takePagesAnew(this.view));
+    scope.on(HeroEvent.HERO_REBRITH_GET, () => this.#takePagesAnew(this.view));
+    scope.on(HeroEvent.UPGRADE_FIN, () => levelUp(scope, this));
+    scope.on(HeroEvent.ATTRIBUTE_CHANGED, ({ data }: GameEvent<KV[]>) => gainsRise(scope, this.gEffect, data));
+    scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES));
+    scope.on(HeroEvent.CLICK_STAR_PRE, ({ data }) => PREVIEWS[data] && this.gotoLayer(PREVIEWS[data], data));
+    scope.on(HeroEvent.HERO_SHARE, ({ data }) => this.#share(data));
+  }
+
+  // ---- who ---------------------------------------------------------------------------------------------------------
+
+  get heroid(): number {
+    return this.type === Illustrated
+      ? HeroConfig.hero_graphic[this.id]?.heroid
+      : (App.UserData.hero.get(this.id)?.tid ?? 0);
+  }
+
+  get #row(): HeroRow | undefined {
+    return HeroConfig.hero_base[this.heroid];
+  }
+
+  get #star(): number {
+    const of = this.type === Illustrated ? HeroConfig.hero_graphic[this.id]?.star : App.UserData.hero.get(this.id)?.sr;
+    return of ?? 0;
+  }
+
+  get #power(): number {
+    if (this.type !== Illustrated) return App.UserData.hero.heroVo.get(this.id).getAllPower();
+    const { star, level, rank } = HeroConfig.hero_graphic[this.id];
+    return HeroConfig.getIllustratedPower(this.heroid, star, level, rank);
+  }
+
+  // ---- pages -------------------------------------------------------------------------------------------------------
+
+  #takePages(): void {
+    for (const { viewid } of this.views) App.ViewMgr.unregister(viewid);
+    this.unregister();
+    const row = this.#row;
+    this.#tabs = row ? tabsOf(this.type, this.#star, row) : [];
+    for (const tab of this.#tabs) {
+      const { view: viewid, cls: view, text, bare } = tab;
+      const gate = { openLv: levelOf(tab), openDay: dayOf(tab), isLock: isLocked(tab) };
+      this.registerSub({ viewid, view, name: App.tr(text), isShow: !bare, scale: 0.9, ...gate });
+    }
+    this.register(this.viewDesc.key);
+    this.listBtn.rows = new Rows(this.views.filter(({ isShow }) => isShow));
+  }
+
+  /** Somebody else, or the same one changed: the page that was open stays open if he has it. */
+  #takePagesAnew(page?: number): void {
+    this.#takePages();
+    this.#openPage(Math.max(0, page === undefined ? 0 : this.indexOf(page)));
+    this.#show();
+  }
+
+  #openPage(index: number): void {
+    if (!this.openView(index, this.id, this.type)) this.#mark();
+  }
+
+  #mark(): void {
+    this.listBtn.selectedIndex = this.index ?? -1;
+  }
+
+  /** Turns to what he wears, to a preview, or back to himself. */
+  gotoLayer(type: number, page: number, _force = false): void {
+    this.type = type;
+    this.#takePagesAnew(page);
+  }
+
+  #enter(tab: HeroTab): void {
+    if (!tab.system || GameUtils.systemCanOpen(tab.system)) this.gotoLayer(tab.mode ?? Details, tab.view);
+  }
+
+  // ---- turning to somebody else --------------------------------------------------------------------------------------
+
+  #neighbours(): number[] {
+    if (this.type === Details) {
+      const roster = App.ViewMgr.getOpenView(ROSTER) as HeroListView | undefined;
+      return roster?.itemList.dataSource.source.map(({ id }) => id!) ?? [];
+    }
+    const book = this.type === Illustrated && (App.ViewMgr.getOpenView(BOOK) as HeroIllustratedView | undefined);
+    return book ? book.entries().map(({ id }) => id) : [];
+  }
+
+  /** Who has left the player since is passed over. */
+  turn(step: number): void {
+    const { hero } = App.UserData;
+    if (this.type !== Illustrated) this.idlist = this.idlist.filter(id => id === this.id || hero.get(id));
+    const next = this.idlist[this.idlist.indexOf(this.id) + step];
+    if (next === undefined || !this.idlist.includes(this.id)) return;
+    this.id = next;
+    this.#takePagesAnew(this.view);
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  #show(): void {
+    const row = this.#row;
+    if (!row) return;
+    const first = this.view === ATTRIBUTES;
+    this.currentState = !first ? 'page' : this.type === Illustrated ? 'book' : 'person';
+    this.labTitle.text = this.views[this.index ?? -1]?.name ?? '';
+    showFigure(this.scope, this, row, this.#star);
+    showFace(this, row, this.#star);
+    rollTo(this.scope, this.labPower, this.#power, this.id);
+    this.#gear.show(row, this.type === Details ? App.UserData.hero.get(this.id) : undefined);
+    this.#offerEquipment();
+    const at = this.idlist.indexOf(this.id);
+    this.btnLeft.visible = at > 0;
+    this.btnRight.visible = at >= 0 && at < this.idlist.length - 1;
+    this.#showDots(row);
+    this.#mark();
+  }
+
+  /** Power and the way to more of it take turns. */
+  #offerEquipment(): void {
+    const { hero } = App.UserData;
+    const better = this.type === Details && (hero.canEquipByHero(this.id) || hero.canToolWaer(this.id));
+    this.btnEquip.visible = better;
+    this.gPower.visible = !better;
+  }
+
+  #showDots(row: HeroRow): void {
+    for (const tab of this.#tabs) {
+      const entry = this.views[this.indexOf(tab.view)]!;
+      Object.assign(entry, { red: this.type !== Illustrated && isRed(tab, this.id), isLock: isLocked(tab) });
+    }
+    this.listBtn.rows.refresh();
+    const entrances = this.type === Details ? entrancesOf(this.#star, row) : [];
+    this.listEntrance.rows = new Rows(
+      entrances.map(tab => ({ tab, img: tab.entrance!, red: isEntranceRed(tab, this.id), isLock: isLocked(tab) })),
+    );
+  }
+
+  // ---- sharing -----------------------------------------------------------------------------------------------------
+
+  #menu: Display | undefined;
+
+  #share(corner: { x: number; y: number }): void {
+    this.#hideShare();
+    if (!classes.get(SHARE_MENU)) {
+      screen.toast(App.tr(STILL_TO_COME));
+      return;
+    }
+    const menu: Display = classes.create(SHARE_MENU, SHARED_AS, this.id);
+    this.#menu = menu;
+    this.addChild(menu);
+    const { x, y } = this.stageToLocal(corner.x, corner.y);
+    Object.assign(menu, { x: x - menu.width, y: y + 10 });
+  }
+
+  #hideShare(): void {
+    this.#menu?.removeFromParent();
+    this.#menu = undefined;
+  }
+
+  // ---- leaving -----------------------------------------------------------------------------------------------------
+
+  /** Runs once when he is left, whichever way. */
+  setCloseCallback(callback?: () => unknown, owner?: unknown): void {
+    this.#closed.clear();
+    if (callback) this.#closed.add(() => callback.call(owner));
+  }
+
+  onClickClose(): void {
+    const { type } = this;
+    if (type !== Details && type !== Illustrated) this.gotoLayer(Details, WAYS_BACK[type] ?? ATTRIBUTES);
+    else if (this.#back) void JumpUtils.jumpToView(this.#back.key, ...(this.#back.params ?? []));
+    else this.#leave();
+  }
+
+  #leave(): void {
+    const { type } = this;
+    const position = this.#position;
+    this.closeSelf();
+    if (type === Details) App.ViewMgr.open(LIST, ROSTER, undefined, position);
+    else App.ViewMgr.open(BOOK, { backFunc: () => App.ViewMgr.open(LIST) });
+  }
+
+  override close(): void {
+    this.#hideShare();
+    for (const { viewid } of this.views) App.ViewMgr.unregister(viewid);
+    this.unregister();
+    super.close();
+    this.#back = undefined;
+    this.idlist = [];
+    this.#closed.clear();
+    App.EventMgr.event(HeroEvent.QUIT_HERO_DETAILS);
+  }
+}

@@ -1,0 +1,84 @@
+import { BattleConfig } from '../../battle/BattleConfig';
+import { App } from '../../core/App';
+import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
+import { type Button, type DialogRules, DialogView, wearing } from '../../ui';
+import { HeroConfig } from '../HeroConfig';
+import { HeroProxy } from '../HeroProxy';
+
+const HERO_SHOW = 30134;
+/** Names in pictures: the four countries, and all of them together. */
+const NAMES: Record<string, string> = { 1: 'wei', 2: 'shu', 3: 'wu', 4: 'qun', 5: 'hun' };
+/** Numbers of the countries' cards. */
+const GROUNDS = [3, 3, 2, 6, 4];
+
+interface LineUpRow {
+  hero: string;
+  describe: number;
+  core: string;
+  videoid: number;
+}
+
+export class HeroLineupTjItem extends wearing(ItemRenderer<number>, 'HeroLineupTjItemSkin') {
+  protected override dataChanged(): void {
+    const row = HeroConfig.hero_base[this.data];
+    const country = row?.country ?? 0;
+    this.imgIcon.source = row?.img ?? '';
+    this.imgBg.source = `com_img_kp${GROUNDS[country]}_png`;
+    this.imgDt.source = `com_img_kpxj${GROUNDS[country]}_png`;
+    this.imgCty.source = HeroConfig.countryNewIcons[country] ?? '';
+    this.labName.text = row?.name ?? '';
+  }
+}
+
+/** Whom to raise together, and how they fight. */
+export class HeroLineupTjView extends wearing(DialogView, 'HeroLineupTjSkin') {
+  protected override readonly dialog: DialogRules = { shade: 'imgBg', closers: ['btnClose'] };
+  clickIdx = '1';
+
+  constructor() {
+    super();
+    this.setResGp('release_herotj,release_herocard');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnShow.label = App.tr(11205);
+    this.listLineup.renderer = HeroLineupTjItem;
+  }
+
+  override open(key: string | number = '1'): void {
+    super.open();
+    for (const each of Object.keys(NAMES)) this.scope.tap(this.#button(each), () => this.#choose(each));
+    this.scope.tap(this.btnShow, this.#watch, this);
+    this.scope.listen(this.listLineup, UIEvent.ITEM_TAP, ({ data }) =>
+      App.ViewMgr.open(HERO_SHOW, (data as ItemTap<number>).item),
+    );
+    this.#choose(NAMES[key] ? String(key) : '1');
+  }
+
+  #button(key: string): Button {
+    return (this as unknown as Record<string, Button>)[`btnClick${key}`]!;
+  }
+
+  get #row(): LineUpRow | undefined {
+    return BattleConfig.fight_recommend[this.clickIdx];
+  }
+
+  #choose(key: string): void {
+    this.clickIdx = key;
+    for (const [each, name] of Object.entries(NAMES))
+      this.#button(each).bgStr = `tjp_btn_${name}${each === key ? 'l' : 'a'}_png`;
+    const { hero = '', describe = 0, core = '' } = this.#row ?? {};
+    this.listLineup.rows = new Rows(hero.split(';').filter(Boolean).map(Number));
+    this.lbDesc.textFlow = App.tr2(describe);
+    this.imgType.source = core;
+    this.imgDesc.source = `zrtj_fonts_${key}_png`;
+  }
+
+  /** He comes back to the same page. */
+  #watch(): void {
+    if (!this.#row) return;
+    App.UserData.hero.lineupTjIdx = Number(this.clickIdx);
+    void HeroProxy.inst().lookVideoShow(this.#row.videoid);
+  }
+}

@@ -1,0 +1,76 @@
+import { App } from '../../core/App';
+import { type List } from '../../engine';
+import { type PanelTab, TabPanel, wearing } from '../../ui';
+import { lineUps } from '../neighbours';
+import { HERO_NEWS } from '../news';
+
+const somebodyWaits = (): boolean =>
+  lineUps()
+    .heroes()
+    .some(id => App.UserData.hero.getHeroRed(id));
+
+const TABS: PanelTab[] = [
+  { view: 30101, cls: 'HeroListView', text: 1545, red: somebodyWaits },
+  { view: 30156, cls: 'HeroFragmentMergerView', text: 11700, red: () => App.UserData.bag.shardRedPoint },
+  { view: 30145, cls: 'HeroLineUpView', text: 1546 },
+  { view: 30119, cls: 'HeroMergeView', text: 2308, red: () => App.UserData.hero.getMergeHeroRed() },
+  { view: 30120, cls: 'HeroExileView', text: 2312 },
+];
+
+interface WayBack {
+  run: (() => unknown) | undefined;
+  owner?: unknown;
+}
+
+/** All that concerns the player's generals together: the roster, shards, line-ups, composing and leaving. */
+export class HeroListBaseView extends wearing(TabPanel, 'HeroListBaseSkin') {
+  protected readonly tabs = TABS;
+  protected override readonly redOn = HERO_NEWS;
+  protected override readonly tabScale = 0.85;
+  #back: WayBack | undefined;
+
+  constructor() {
+    super();
+    this.setResGp('release_hero');
+  }
+
+  protected override get tabList(): List {
+    return this.listBtn;
+  }
+
+  override open(view?: number, ...args: unknown[]): void {
+    super.open(view, ...args);
+    this.listBtn.open();
+    this.scope.add(() => this.listBtn.close());
+    this.scope.tap(this.btnClose, this.onClickClose, this);
+  }
+
+  override openAgain(view?: number, ...args: unknown[]): void {
+    if (view !== undefined) this.openViewById(view, ...args);
+  }
+
+  openViewById(view: number, ...args: unknown[]): void {
+    this.openView(this.indexOf(view), ...args);
+    this.listBtn.selectedIndex = this.index ?? -1;
+  }
+
+  /** Who sent the player here takes him back; answering true, he keeps him here. */
+  setCloseBackFunc(run?: () => unknown, owner?: unknown): void {
+    this.#back = { run, owner };
+  }
+
+  updateRed(): void {
+    this.refreshTabs();
+  }
+
+  onClickClose(): void {
+    const back = this.#back;
+    this.#back = undefined;
+    if (back?.run?.call(back.owner) !== true) this.closeSelf();
+  }
+
+  override close(): void {
+    this.#back = undefined;
+    super.close();
+  }
+}

@@ -1,0 +1,59 @@
+import { App } from '../../core/App';
+import { Row, UIUtils, wearing } from '../../ui';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
+import { countryIcon, nameOf, showStars } from './face';
+
+/** A general as lists show him; all but the row of the tables may be missing. */
+export interface HeroCard {
+  inf: HeroRow;
+  /** His own number: his power is looked up by it. */
+  id?: number;
+  level?: number;
+  star?: number;
+  /** A power to show as it is. */
+  s?: number;
+  /** One of the tables, as strong as star, level and rank make him. */
+  illustrated?: boolean;
+  rank?: number;
+  isShowName?: boolean;
+  /** Stands in a line-up. */
+  fight?: boolean;
+  own?: boolean;
+  black?: boolean;
+  red?: boolean;
+  lock?: boolean;
+}
+
+const EFFECT = { x: -103, y: -130 };
+
+function powerOf({ s = -1, illustrated, inf, star = inf.star, level = 1, rank = 0, id }: HeroCard): number {
+  if (s >= 0) return s;
+  if (illustrated) return HeroConfig.getIllustratedPower(inf.id, star, level, rank);
+  return (id && App.UserData.look('hero')?.heroVo.get(id).getAllPower()) || 0;
+}
+
+export class HeroListItemRenderer extends wearing(Row<HeroCard>, 'HeroListItemSkin') {
+  protected draw(card: HeroCard): void {
+    const { inf, star: risen, level, isShowName = true, fight, own, black, red } = card;
+    const star = risen || inf.star;
+    const { decorate = '', bottomframe = '', pendant = '' } = HeroConfig.hero_star[star] ?? {};
+    this.imgIcon.source = inf.img;
+    this.imgFrame.source = decorate;
+    this.imgBottom.source = bottomframe;
+    this.imgPendant.source = pendant;
+    this.imgPendant.visible = Boolean(pendant);
+    this.imgCountry.source = countryIcon(inf);
+    this.labName.text = nameOf(inf, star);
+    this.labName.visible = isShowName;
+    this.gLevel.visible = level !== undefined;
+    this.labLv.text = `Lv${level ?? 1}`;
+    this.labPower.text = App.tr(1547, powerOf(card));
+    this.imgFight.visible = Boolean(fight);
+    this.imgBlack.visible = Boolean(black);
+    this.imgRed.visible = Boolean(red);
+    UIUtils.setGrayFilter(this.imgIcon, own === false);
+    showStars(this, star);
+    const effect = risen && HeroConfig.hero_star[risen]?.effect;
+    if (effect) this.scope.clip(this.gEffect, effect, EFFECT);
+  }
+}

@@ -1,0 +1,205 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { type Group, type Image, ItemRenderer, type Label, type List, Rows } from '../../engine';
+import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
+import {
+  ChatNewConfig,
+  type DialogRules,
+  DialogView,
+  type IconData,
+  ItemConfig,
+  ItemIconView,
+  type ItemRow,
+  wearing,
+} from '../../ui';
+import { mainOf } from '../growth/strength';
+import type { LookRequest, SharedHero } from '../Hero';
+import { HeroConfig } from '../HeroConfig';
+import { HeroConst } from '../HeroConst';
+import { HeroEvent } from '../HeroEvent';
+import { HeroFateConfig } from '../HeroFateConfig';
+import { HeroProxy } from '../HeroProxy';
+import { showcase } from './showcase';
+
+const DETAILS_POPUP = 30167;
+const MOST_BOOKS = 4;
+const FEWEST_FATES = 3;
+const FATE = 998;
+const WHOLE = 612;
+const HALF = 342;
+
+/** Pictures and colours of the tabs of a strip: at its ends and in its middle, lit and unlit. */
+const TABS = {
+  lit: { end: 'gq_btn_spfjan_png', middle: 'gq_btn_gqfjan3_png', textColor: 0xfffaf3, strokeColor: 0x875d33 },
+  unlit: { end: 'gq_btn_gqfjan_png', middle: 'gq_btn_gqfjan2_png', textColor: 0xf7f7f7, strokeColor: 0x7c6b5b },
+};
+/** The curve of an end pushes its words inwards. */
+const CURVE = 9;
+
+/** A fate that he wears, or room for one. */
+export class HeroShareFateItemRenderer extends wearing(
+  ItemRenderer<{ id?: number }>,
+  'HeroShareFateItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    const fate = HeroFateConfig.getItemData(this.data.id ?? 0);
+    this.imgEmpty.visible = !fate;
+    this.icon.visible = Boolean(fate);
+    if (!fate) {
+      this.labName.textFlow = this.labPower.textFlow = App.tr2(7972);
+      return;
+    }
+    this.icon.data = { itemData: fate as unknown as ItemRow, itemType: FATE, scale: 1, isBottom: false };
+    this.labName.text = fate.name;
+    this.labName.textColor = ChatNewConfig.getChatQualityColor(fate.quality);
+    this.labPower.textFlow = App.tr2(7973, fate.strength);
+  }
+}
+
+const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<IconData>): Rows<IconData> =>
+  new Rows(
+    pieces.flatMap(({ tid, ...piece }) => {
+      const itemData = ItemConfig.getItemData(tid);
+      return itemData ? [{ itemData, isBottom: false, ...look, ...piece }] : [];
+    }),
+  );
+
+/** Somebody else's general, with all that he wears. */
+export class HeroShareView extends wearing(DialogView, 'HeroShareSkin') {
+  protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose', 'btnBack'] };
+  hv: SharedHero | undefined;
+  /** The section that is open: souls, books or fates. */
+  curIdx = -1;
+
+  constructor() {
+    super();
+    this.setResGp('release_heroskill');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const [label, text] of [
+      [this.lbStr, 7944],
+      [this.lbLvN, 7945],
+      [this.lbTypeN, 7946],
+      [this.lbSkills, 7947],
+      [this.lbArtifact, 1521],
+      [this.lbTools, 7948],
+      [this.lbEquips, 7950],
+      [this.lbSymbols, 17225],
+    ] as const)
+      label.text = App.tr(text);
+    for (const list of [this.listEquip, this.listSymbol, this.listTool, this.listSoul, this.listBook, this.listBook2])
+      list.renderer = ItemIconView;
+    this.listFate.renderer = HeroShareFateItemRenderer;
+  }
+
+  override open(hero: SharedHero | LookRequest, mode: number = HeroConst.Illustrated): void {
+    super.open();
+    this.curIdx = -1;
+    this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.set(data));
+    for (const part of [this.btnAttr, this.skill1, this.skill2, this.skill3]) this.scope.tap(part, this.#tellMore, this);
+    for (const [index, tab] of this.gSectionTabs.children.entries()) this.scope.tap(tab, () => this.#openSection(index));
+    if (mode === HeroConst.HeroNpcShow) void HeroProxy.inst().lookNpcShow(hero as LookRequest);
+    else this.set(hero as SharedHero);
+  }
+
+  set(hero: SharedHero): void {
+    this.hv = hero;
+    const { tid, lv: level, sr: star, sg, sc: power, attr, pe, paf, pt = {}, sy = {} } = hero;
+    const row = HeroConfig.hero_base[tid];
+    if (!row) return;
+    showcase(this.scope, this, { row, star, level, power, main: mainOf(GameUtils.getAttr4v(attr?.ats ?? [])) });
+    this.lbRank.text = sg > 0 ? String(sg) : '';
+    this.listEquip.rows = cells(
+      Object.values(pe ?? {}).map(tid => ({ tid })),
+      { scale: 0.9 },
+    );
+    this.imgNoEquip.visible = !this.listEquip.rows.length;
+    this.listSymbol.rows = cells(
+      Object.values(sy).map(({ tid, lv, star }) => ({ tid, lv, star })),
+      { scale: 0.8 },
+    );
+    this.listTool.rows = cells(
+      Object.values(pt).map(({ tid, ...extra }) => ({ tid, extra })),
+      { scale: 0.8 },
+    );
+    this.#share(this.gSkills, this.gSymbols, this.listSymbol);
+    this.#share(this.gArtifact, this.gTools, this.listTool);
+    const itemData = paf && ArtifactConfig.artifact_base[paf.tid];
+    this.itemArtifact.visible = Boolean(itemData);
+    this.labNoArtifact.visible = !itemData;
+    if (itemData) this.itemArtifact.data = { itemData, lv: paf.slv, scale: 0.8, isBottom: false };
+    this.#fillSections(hero);
+  }
+
+  /** Two kinds of things share a line; the first has it alone where there is nothing of the second. */
+  #share(first: Group, second: Group, list: List): void {
+    second.visible = second.includeInLayout = list.rows.length > 0;
+    first.width = second.visible ? HALF : WHOLE;
+  }
+
+  // ---- souls, books and fates --------------------------------------------------------------------------------------
+
+  #fillSections({ ps = {}, pb = {}, pf = {} }: SharedHero): void {
+    const look = { scale: 0.9, textColor: 0x66615c };
+    const books = Object.values(pb).map(({ tid, lv }) => ({ tid, star: lv }));
+    const first = ({ tid }: { tid: number }) => (ItemConfig.getItemData(tid)?.['position'] ?? 0) <= MOST_BOOKS;
+    this.listSoul.rows = cells(Object.values(ps), look);
+    this.listBook.rows = cells(books.filter(first), look);
+    this.listBook2.rows = cells(
+      books.filter(book => !first(book)),
+      look,
+    );
+    const fates = Object.values(pf);
+    const room = Math.max(FEWEST_FATES, fates.length);
+    this.listFate.rows = new Rows(Array.from({ length: room }, (_, index) => ({ id: fates[index] })));
+    this.#sections = [
+      Object.keys(ps).length ? App.tr(1523) : '',
+      books.length ? App.tr(7971) : '',
+      fates.length ? App.tr(17500) : '',
+    ];
+    this.gSections.visible = this.gSections.includeInLayout = this.#sections.some(Boolean);
+    if (!this.#sections[this.curIdx]) this.curIdx = this.#sections.findIndex(Boolean);
+    this.#openSection(this.curIdx);
+  }
+
+  #sections: string[] = [];
+
+  #openSection(index: number): void {
+    this.curIdx = index;
+    for (const [own, part] of this.gSection.children.entries()) part.visible = own === index;
+    const present = this.#sections.flatMap((name, own) => (name ? [own] : []));
+    this.gSectionTabs.visible = present.length > 1;
+    this.labSection.visible = present.length === 1;
+    this.labSection.text = this.#sections[index] ?? '';
+    for (const [own, tab] of (this.gSectionTabs.children as Group[]).entries()) {
+      tab.visible = tab.includeInLayout = present.includes(own);
+      this.#drawTab(tab, own, own === present[0] ? 1 : own === present.at(-1) ? -1 : 0);
+    }
+  }
+
+  /** `end` is 1 for the first of the strip and -1 for the last, whose picture looks the other way. */
+  #drawTab(tab: Group, section: number, end: number): void {
+    const look = section === this.curIdx ? TABS.lit : TABS.unlit;
+    const [picture, label] = tab.children as [Image, Label];
+    picture.source = end ? look.end : look.middle;
+    picture.scaleX = end || 1;
+    picture.anchorOffsetX = end < 0 ? tab.width : 0;
+    Object.assign(label, { text: this.#sections[section], horizontalCenter: CURVE * end });
+    Object.assign(label, { textColor: look.textColor, strokeColor: look.strokeColor });
+  }
+
+  #tellMore(): void {
+    if (!this.hv) return;
+    const { tid, lv, sr, sg, sc: power, attr } = this.hv;
+    const all = attr?.ats ?? [];
+    const atrHv = GameUtils.kv2map([...all, ...GameUtils.getAttr4v(all)]);
+    App.ViewMgr.open(DETAILS_POPUP, HeroConst.HeroShare, tid, false, { tid, lv, sr, sg, power, atrHv });
+  }
+
+  override close(): void {
+    this.hv = undefined;
+    super.close();
+  }
+}

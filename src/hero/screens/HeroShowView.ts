@@ -1,0 +1,74 @@
+import { App } from '../../core/App';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
+import { type DialogRules, DialogView, wearing } from '../../ui';
+import { mainOf } from '../growth/strength';
+import { HeroConfig } from '../HeroConfig';
+import { HeroConst } from '../HeroConst';
+import { showcase } from './showcase';
+
+const ATTRIBUTES = 30131;
+const TALENTS = 30158;
+
+/** What is known of him; the tables say the rest. */
+interface Told {
+  sr?: number;
+  herosRank?: number;
+  lv?: number;
+  /** Level of his artifact. */
+  sg?: number;
+  power?: number;
+  attr4v?: readonly KV[];
+  isArtifact?: boolean;
+  /** His own number, where he is the player's. */
+  uid?: number;
+}
+
+/** A general of the tables, whoever owns him or nobody. */
+export class HeroShowView extends wearing(DialogView, 'HeroShowSkin') {
+  protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose'] };
+
+  constructor() {
+    super();
+    this.setResGp('release_heroskill');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lbStr.text = App.tr(7944);
+    this.lbLvN.text = App.tr(7945);
+    this.lbTypeN.text = App.tr(7946);
+    this.lbStr1.text = App.tr(7947);
+    this.lbStr2.text = App.tr(7949);
+  }
+
+  override open(hero: number | string, type: number = HeroConst.Illustrated, told: Told = {}): void {
+    super.open();
+    const tid = Number(hero);
+    const row = HeroConfig.hero_base[tid];
+    if (!row) return;
+    const drawn = HeroConfig.getHeroG(tid, row.star);
+    const { sr: star = row.star, herosRank: rank = drawn?.rank ?? 0, lv: level = drawn?.level ?? 1 } = told;
+    const main = mainOf(GameUtils.getAttr4v(HeroConfig.getIllustratedAttribute(tid, star, level, rank) ?? []));
+    const power = told.power || HeroConfig.getIllustratedPower(tid, star, level, rank);
+    showcase(this.scope, this, { row, star, level, power, main: told.attr4v ?? main });
+    this.lbTianLv.text = String(rank);
+    this.#showArtifact(told.isArtifact === false ? '' : row.artifact, told.sg ?? 0);
+
+    this.scope.tap(this.btnAttr, () => {
+      if (type === HeroConst.Details && told.uid) App.ViewMgr.open(ATTRIBUTES, HeroConst.Details, told.uid);
+      else if (told.lv !== undefined) App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, tid, GameUtils.kv2map(main));
+      else App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShow, tid);
+    });
+    for (const skill of [this.skill1, this.skill2, this.skill3])
+      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS, { tid, sg: rank, sr: star }));
+  }
+
+  #showArtifact(tid: string, level: number): void {
+    const itemData = ArtifactConfig.artifact_base[tid];
+    this.itemArtifact.visible = Boolean(itemData);
+    this.grpNoA.visible = !itemData;
+    const hrdData = { tid: Number(tid), slv: level };
+    if (itemData) this.itemArtifact.data = { itemData, lv: level, hrdData, scale: 0.8, isBottom: false, red: false };
+  }
+}

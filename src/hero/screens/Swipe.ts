@@ -1,0 +1,36 @@
+import type { Scope } from '../../core/scope';
+import { type Display, Finger, TouchEvent } from '../../engine';
+
+/** So much of the width has to be crossed before a page turns. */
+const SHARE = 0.25;
+/** A finger that only taps trembles less than this. */
+const TREMBLE = 12;
+const BACK_MS = 160;
+
+/** A finger that pulls a picture aside turns to the next one, or back to the one before. */
+export class Swipe {
+  #from = 0;
+
+  constructor(scope: Scope, area: Display, picture: Display, turn: (step: number) => void) {
+    const pull = ({ stageX }: TouchEvent) => stageX - this.#from;
+    const moved = (event: TouchEvent) => {
+      const way = pull(event);
+      if (Math.abs(way) < TREMBLE || !area.stage?.touches.claim(event.touchId, this)) return;
+      picture.horizontalCenter = way / 2;
+    };
+    const lifted = (event: TouchEvent) => {
+      const way = pull(event);
+      scope.tween(picture).to({ horizontalCenter: 0 }, BACK_MS, 'sineInOut');
+      if (Math.abs(way) >= area.width * SHARE) turn(way < 0 ? 1 : -1);
+    };
+    const finger = new Finger(area, moved, lifted);
+    scope.listen(area, TouchEvent.BEGIN, event => {
+      this.#from = (event as TouchEvent).stageX;
+      finger.follow(event as TouchEvent);
+    });
+    scope.add(() => {
+      finger.letGo();
+      picture.horizontalCenter = 0;
+    });
+  }
+}

@@ -1,0 +1,73 @@
+import type { KV } from '../../core/GameUtils';
+import type { Scope } from '../../core/scope';
+import { type Group, Label } from '../../engine';
+import { HeroConfig } from '../HeroConfig';
+
+const ROLL_MS = 420;
+const shown = new WeakMap<Label, { whose: number; value: number }>();
+
+/** A number that grows runs up to what it is; that of somebody else just stands there. */
+export function rollTo(scope: Scope, label: Label, value: number, whose: number): void {
+  const before = shown.get(label);
+  shown.set(label, { whose, value });
+  if (before?.whose === whose && before.value === value) return;
+  const write = (number: number) => {
+    label.text = String(Math.round(number));
+  };
+  if (before?.whose !== whose) {
+    write(value);
+    return;
+  }
+  const number = { now: before.value };
+  scope.tween(number, { onStep: () => write(number.now) }).to({ now: value }, ROLL_MS, 'sineInOut');
+}
+
+const GAIN = { size: 24, textColor: 0x92f37a, stroke: 1, strokeColor: 0, horizontalCenter: 0 };
+const GAIN_Y = 320;
+const GAIN_STEP = 29;
+
+/** What somebody gained rises beside him, a line for each attribute. */
+export function gainsRise(scope: Scope, group: Group, gains: readonly KV[]): void {
+  for (const [index, gain] of gains.entries()) {
+    const label = Object.assign(new Label(), GAIN, { y: GAIN_Y + GAIN_STEP * index });
+    label.text = HeroConfig.attr2str([gain], '', {
+      ...{ rounding: 'whole', percentLength: 1 },
+      ...{ template: '{0}+{1}', percentTemplate: '{0}+{1}%' },
+    });
+    group.addChild(label);
+    const leave = () => label.removeFromParent();
+    const forget = scope.add(leave);
+    scope
+      .tween(label)
+      .to({ y: label.y - 18 }, 330)
+      .to({ y: label.y - 50, alpha: 0 }, 380)
+      .call(() => {
+        forget();
+        leave();
+      });
+  }
+}
+
+const LIGHT = 'wjsj_mc_xlz';
+const LIGHT_AT = { x: -180, y: -500 };
+/** Columns of light that shoot up behind him: how bright each begins, and how it goes. */
+const BEAMS: { from: number; to: [alpha: number, scaleY: number, ms: number][] }[] = [
+  {
+    from: 1,
+    to: [
+      [0.2, 1, 160],
+      [0, 1, 540],
+    ],
+  },
+  { from: 0.5, to: [[0, 3, 500]] },
+  { from: 1, to: [[0, 3, 650]] },
+];
+
+/** He has risen by a level. */
+export function levelUp(scope: Scope, { gLevelUp, gBeams }: { gLevelUp: Group; gBeams: Group }): void {
+  scope.clip(gLevelUp, LIGHT, { ...LIGHT_AT, times: 1 });
+  for (const [index, { from, to }] of BEAMS.entries()) {
+    const chain = scope.tween(gBeams.getChildAt(index)!).set({ alpha: from, scaleY: 1 });
+    for (const [alpha, scaleY, ms] of to) chain.to({ alpha, scaleY }, ms);
+  }
+}

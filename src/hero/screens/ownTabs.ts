@@ -1,0 +1,46 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
+import { HeroConst } from '../HeroConst';
+import { HeroUtils } from '../HeroUtils';
+import type { HeroTab } from './heroTabs';
+
+const AWAKENING = 54;
+const POTENTIAL = 60;
+const PRACTICE = 61;
+const DEGREES = 65;
+
+const hero = () => App.UserData.hero;
+const rises = (id: number): boolean => HeroUtils.checkStarCostEnough(id) && hero().getHeroStarRed(id);
+const awakens = (star: number, { starmax }: HeroRow): boolean =>
+  starmax >= HeroConfig.wakeStar && star === HeroConfig.wakeStar - 1;
+
+/** The pages on which a general grows by himself. */
+export const OWN_TABS: HeroTab[] = [
+  { view: 30107, cls: 'HeroDetailsAttribtueView', text: 1512, red: id => hero().getHeroAttributeRed(id) },
+  {
+    ...{ view: 30172, cls: 'HeroDetailsDegreeView', text: 18607, system: DEGREES, red: rises },
+    shown: (star, { starmax }) =>
+      star >= HeroConfig.wakeStar && star < starmax && !GameData.config['open_base']?.[DEGREES]?.hide,
+  },
+  { view: 30159, cls: 'HeroDetailsAwakeView', text: 15100, system: AWAKENING, red: rises, shown: awakens },
+  {
+    ...{ view: 30104, cls: 'HeroDetailsStarView', text: 1522, red: rises },
+    shown: (star, row) => !awakens(star, row) && star < Math.min(row.starmax, HeroConfig.wakeStar),
+  },
+  {
+    ...{ view: 30168, cls: 'HeroPotentialView', text: 17800, system: POTENTIAL },
+    red: id => hero().getPotentialRed(id) || hero().getPotentialPelletRed(id),
+  },
+  { view: 30171, cls: 'HeroTrainView', text: 17801, system: PRACTICE, red: id => hero().getTrainRed(id) },
+
+  { view: 30107, cls: 'HeroDetailsAttribtueView', text: 10901, mode: HeroConst.Illustrated, bare: true },
+
+  ...[HeroConst.HeroStarPre, HeroConst.HeroDegree].flatMap((mode): HeroTab[] => [
+    { view: 30155, cls: 'HeroDetailsStarPreView', text: 10902, mode },
+    {
+      ...{ view: 30173, cls: 'HeroDetailsDegreePreView', text: 18609, mode, system: DEGREES },
+      shown: (_, { starmax }) => Boolean(hero().oa) && starmax >= HeroConfig.wakeStar,
+    },
+  ]),
+];

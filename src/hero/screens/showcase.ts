@@ -1,0 +1,48 @@
+import type { KV } from '../../core/GameUtils';
+import type { Scope } from '../../core/scope';
+import type { Group, Image, Label } from '../../engine';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
+import { skillIcon, skillsOf } from '../growth/skills';
+import { type FaceParts, showFace, showFigure } from './face';
+
+/** What windows about somebody on show have in common. */
+export interface ShowcaseParts extends FaceParts {
+  gMold: Group;
+  imgGround: Image;
+  imgVocation: Image;
+  lbType: Label;
+  lbLv: Label;
+  labPower: Label;
+  gBase: Group;
+  skill1: { data: unknown };
+  skill2: { data: unknown };
+  skill3: { data: unknown };
+}
+
+export interface OnShow {
+  row: HeroRow;
+  star: number;
+  level: number;
+  power: number;
+  /** The four values that he fights with. */
+  main: readonly KV[];
+}
+
+export function showcase(scope: Scope, parts: ShowcaseParts, { row, star, level, power, main }: OnShow): void {
+  showFigure(scope, parts, row, star);
+  showFace(parts, row, star);
+  parts.imgVocation.source = `com_img_sx${row.vocation}_png`;
+  parts.lbType.text = row.desc;
+  parts.lbLv.text = String(level);
+  parts.labPower.text = String(power);
+  for (const [index, { k, v }] of main.entries()) {
+    const line = parts.gBase.getChildAt(index) as Group | undefined;
+    if (!line) break;
+    (line.getChildByName('lbName') as Label).text = HeroConfig.getAttributeName(k) ?? '';
+    (line.getChildByName('label') as Label).text = String(Math.floor(v));
+  }
+  const [common, angry] = skillsOf(row);
+  parts.skill1.data = skillIcon(common);
+  parts.skill2.data = skillIcon(angry);
+  parts.skill3.data = { ...skillIcon(), icon: HeroConfig.hero_init['talentIcon']?.value ?? '' };
+}

@@ -1,0 +1,42 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { HeroDetailsBaseView } from './HeroDetailsBaseView';
+import { HeroDetailsTxItemRenderer } from './HeroDetailsTxItemRenderer';
+import { HeroIllustratedView } from './HeroIllustratedView';
+import { HeroLineupTjView } from './HeroLineupTjView';
+import { HeroListBaseView } from './HeroListBaseView';
+import { HeroListItemRenderer } from './HeroListItemRenderer';
+import { HeroListView } from './HeroListView';
+import { HeroShareView } from './HeroShareView';
+import { HeroShowView } from './HeroShowView';
+import { OWN_TABS } from './ownTabs';
+import { RestrainListView } from './RestrainListView';
+
+const LIST = 30100;
+const DETAILS = 30103;
+
+export default defineModule({
+  views: {
+    UI_Main: { 30100: { HeroListBaseView } },
+    UI_Main_Pop: { 30103: { HeroDetailsBaseView } },
+    UI_Popup_Top: {
+      20159: { HeroLineupTjView },
+      30102: { HeroIllustratedView },
+      30134: { HeroShowView },
+      30135: { HeroShareView },
+      30151: { RestrainListView },
+    },
+  },
+  classes: { HeroListView, HeroListItemRenderer, HeroDetailsTxItemRenderer },
+  heroTabs: OWN_TABS,
+  jumps: {
+    700: { view: LIST, args: [30101] },
+    701: { view: LIST, args: [30102] },
+    702: { view: LIST, args: [30119] },
+    703: { run: () => App.CtrlMgr.getCtrl(10011)?.open(30120) },
+    704: { view: DETAILS, args: [30107] },
+    705: { view: DETAILS, args: [30105] },
+    706: { view: DETAILS, args: [30104] },
+    708: { view: LIST, args: [30156] },
+  },
+});
