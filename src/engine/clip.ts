@@ -37,6 +37,8 @@ export interface ClipData {
   events: Record<number, string>;
   width: number;
   height: number;
+  /** What all frames cover: where it is drawn through a colour matrix, nothing beyond this is seen. */
+  area: Rectangle;
 }
 
 /** Cuts the clips of a sheet. */
@@ -51,7 +53,8 @@ export function readClips({ clips, res }: ClipFile, { source }: Texture): Record
     const height = Math.max(0, ...places.map(({ trim }) => trim.bottom));
     const orig = new Rectangle(0, 0, width, height);
     const textures = places.map(place => new Texture({ source, orig, ...place }));
-    data[name] = { fps, frames: textures, labels, events, width, height };
+    const area = places.reduce((all, { trim }) => all.enlarge(trim), new Rectangle());
+    data[name] = { fps, frames: textures, labels, events, width, height, area };
   }
   return data;
 }
@@ -98,7 +101,7 @@ const FRESH = {
   mask: null,
 };
 
-const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
+const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0, area: new Rectangle() };
 
 /** Plays a frame sheet. No frame's event is lost, however slow the tick. */
 export class Clip extends Display {
@@ -126,6 +129,7 @@ export class Clip extends Display {
   set data(value: ClipData | null) {
     const resized = value?.width !== this.#data.width || value?.height !== this.#data.height;
     this.#data = value ?? NOTHING;
+    this.pixi.boundsArea = this.#data.area;
     this.#length = 1000 / this.frameRate;
     this.#first = 0;
     this.#last = this.#data.frames.length - 1;
