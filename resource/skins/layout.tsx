@@ -20,10 +20,9 @@ import {
 
 // ---- a place ---------------------------------------------------------------------------------------------------------
 
-/** A ring on the ground; whoever stands there has his name over his head. */
+/** Whoever stands there has his name over his head. */
 export const GenertrainsModelItemSkin = () => (
   <skin width={168} height={176} states="n1 n2">
-    <image id="ground" source="bz_img_zhanwei_png" width={136} height={56} x={16} y={126} />
     <image id="add" source="com_img_jia_png" width={40} height={40} x={64} y={132} in="n1" />
     <group id="imgLock" x={50} y={84} width={68} height={68} visible={false}>
       <image source="com_img_suo_png" {...MIDDLE} />
@@ -59,16 +58,27 @@ interface CampProps {
   own?: boolean;
 }
 
-/** A holder for each place, the sixth first. */
-const Camp = ({ id, front, back, own }: CampProps) => (
-  <group id={id} {...ALL} touchThrough>
+const placeAt = (place: number, { front, back }: CampProps) => ({
+  x: (place > 3 ? BACK : FRONT)[(place - 1) % 3]!,
+  y: place > 3 ? back : front,
+});
+
+/** Rings on the ground, under everybody's feet; over them a holder for each place, the sixth first. */
+const Camp = (camp: CampProps) => [
+  <group {...ALL} touchEnabled={false} touchChildren={false}>
+    {[1, 2, 3, 4, 5, 6].map(place => {
+      const { x, y } = placeAt(place, camp);
+      return <image source="bz_img_zhanwei_png" x={x + 16} y={y + 126} />;
+    })}
+  </group>,
+  <group id={camp.id} {...ALL} touchThrough>
     {[6, 5, 4, 3, 2, 1].map(place => (
-      <group x={(place > 3 ? BACK : FRONT)[(place - 1) % 3]!} y={place > 3 ? back : front} width={168} height={176}>
-        {own ? <myGenertrainsModel /> : <enemyGenertrainsModel />}
+      <group {...placeAt(place, camp)} width={168} height={176}>
+        {camp.own ? <myGenertrainsModel /> : <enemyGenertrainsModel />}
       </group>
     ))}
-  </group>
-);
+  </group>,
+];
 
 interface BonusProps {
   /** The emblem, which tells more when tapped. */
@@ -76,100 +86,98 @@ interface BonusProps {
   title: string;
   none: string;
   lines: [string, string, string];
-  y: number;
+  left: number;
 }
 
 /** What the countries of a side bring it: short names side by side, a long one below. */
-const Bonus = ({ icon, title, none, lines: [one, two, three], y }: BonusProps) => (
-  <group y={y} width={440} height={84} horizontalCenter={0}>
-    <image source="com_img_tishi_png" {...ALL} />
-    <button id={icon} width={64} height={64} left={26} verticalCenter={0} />
-    <group left={106} verticalCenter={0} layout={vertical({ gap: 5 })}>
-      <label id={title} {...ON_DARK} size={20} textColor={GOLD} />
-      <label id={none} {...ON_DARK} size={20} />
-      <group layout={horizontal({ gap: 18 })}>
-        <label id={one} {...ON_DARK} size={20} />
-        <label id={two} {...ON_DARK} size={20} />
-      </group>
-      <label id={three} {...ON_DARK} size={20} />
+const Bonus = ({ icon, title, none, lines: [one, two, three], left }: BonusProps) => [
+  <button id={icon} width={64} height={64} left={left} verticalCenter={0} />,
+  <group left={left + 74} verticalCenter={0} touchEnabled={false} layout={vertical({ gap: 3 })}>
+    <label id={title} {...ON_DARK} size={20} textColor={GOLD} />
+    <label id={none} {...ON_DARK} size={20} />
+    <group layout={horizontal({ gap: 14 })}>
+      <label id={one} {...ON_DARK} size={20} />
+      <label id={two} {...ON_DARK} size={20} />
     </group>
-  </group>
-);
-
-interface SceneProps {
-  /** What stands on the field. */
-  children: unknown;
-  /** What stands in the middle over it, and at its foot over the buttons. */
-  head?: unknown;
-  foot: unknown;
-}
-
-/** The enemy above, the player's own below, and the ways out. */
-const Scene = ({ children, head, foot }: SceneProps) => [
-  <image id="bg" source="zd_bg_zhandou_jpg" width={740} percentHeight={102} {...MIDDLE} />,
-  <group width={720} height={1280} {...MIDDLE} touchThrough>
-    <Camp id="enemyCamp" front={379} back={213} />
-    <Bonus
-      icon="enemyRestrain"
-      title="restrainTitle0"
-      none="labelTip0"
-      lines={['restrainlife0', 'restrainAttack0', 'restrainHarm0']}
-      y={94}
-    />
-    {children as never}
-  </group>,
-  <group width="100%" height={92} top={0} touchThrough>
-    <image source="zd_img_tips_top_png" {...ALL} touchEnabled={false} />
-    <group {...MIDDLE} touchEnabled={false} layout={vertical({ gap: 4, horizontalAlign: 'center' })}>
-      <label id="labelEnemyName" {...ON_DARK} size={26} />
-      <label id="labelEnemyMilitary" {...ON_DARK} textColor={GOLD} />
-    </group>
-    {head as never}
-    <button id="btnTip" bgStr="com_btn_help_png" width={64} height={64} left={10} verticalCenter={0} />
-    <button id="btnBack" bgStr="com_btn_close_png" right={10} verticalCenter={0} />
-  </group>,
-  <group width="100%" height={230} bottom={0} touchThrough>
-    <image source="zd_img_tips_bottom_png" {...ALL} touchEnabled={false} />
-    <group
-      horizontalCenter={0}
-      bottom={122}
-      touchEnabled={false}
-      layout={vertical({ gap: 6, horizontalAlign: 'center' })}
-    >
-      {foot as never}
-    </group>
-    <Action id="keyBattle" paint="green" horizontalCenter={-132} bottom={34} />
-    <Action id="saveBattle" horizontalCenter={132} bottom={34} />
+    <label id={three} {...ON_DARK} size={20} />
   </group>,
 ];
 
-const Power = ({ title, value }: { title: string; value: string }) => (
-  <group layout={horizontal({ gap: 12, verticalAlign: 'middle' })}>
-    <label id={title} {...ON_DARK} />
+interface SceneProps {
+  /** The states in which there is an enemy to tell of. */
+  met?: string;
+  /** What stands on the field besides the enemy. */
+  children: unknown;
+}
+
+/** The rooms that the two bars leave. */
+const TOP = 104;
+const BOTTOM = 166;
+
+/** The enemy above, the player's own below, and the ways out. */
+const Scene = ({ met, children }: SceneProps) => [
+  <image id="bg" source="zd_bg_zhandou_jpg" width={740} percentHeight={102} {...MIDDLE} />,
+  <group width={720} height={1280} {...MIDDLE} touchThrough>
+    <Camp id="enemyCamp" front={379} back={213} />
+    {children as never}
+  </group>,
+  <group width="100%" height={78} top={TOP}>
+    <image source="com_img_tishi_png" {...ALL} />
+    <group width={720} height="100%" horizontalCenter={0}>
+      <button id="btnTip" bgStr="com_btn_help_png" width={64} height={64} left={10} verticalCenter={0} />
+      <group {...ALL} in={met} touchThrough>
+        <group left={88} verticalCenter={0} touchEnabled={false} layout={vertical({ gap: 6 })}>
+          <label id="labelEnemyName" {...ON_DARK} size={24} maxWidth={240} maxLines={1} />
+          <label id="labelEnemyMilitary" {...ON_DARK} textColor={GOLD} />
+        </group>
+        <Bonus
+          icon="enemyRestrain"
+          title="restrainTitle0"
+          none="labelTip0"
+          lines={['restrainlife0', 'restrainAttack0', 'restrainHarm0']}
+          left={336}
+        />
+      </group>
+      <button id="btnBack" bgStr="com_btn_close_png" right={10} verticalCenter={0} />
+    </group>
+  </group>,
+  <group width={720} height={112} horizontalCenter={0} bottom={BOTTOM} touchThrough>
+    <Action id="keyBattle" paint="green" horizontalCenter={-132} bottom={4} />
+    <Action id="saveBattle" horizontalCenter={132} bottom={4} />
+  </group>,
+];
+
+const Power = ({ title, value, ...place }: { title: string; value: string; [place: string]: unknown }) => (
+  <group {...place} touchEnabled={false} layout={vertical({ gap: 4, horizontalAlign: 'right' })}>
+    <label id={title} {...ON_DARK} size={20} />
     <label id={value} {...ON_DARK} size={30} textColor={GOLD} />
   </group>
 );
 
 export const GeneralsLayoutSkin = () => (
   <skin {...ALL} states="n1 n2">
-    <Scene
-      head={<list id="listBtn" in="n1" {...MIDDLE} layout={horizontal({ gap: 4 })} />}
-      foot={[
-        <label id="labelTyTip" {...ON_DARK} maxWidth={680} textAlign="center" />,
-        <label id="lbTip" {...ON_DARK} maxWidth={680} textAlign="center" />,
-        <Power title="castMilitaryTitle" value="CastMilitary" />,
-      ]}
-    >
+    <Scene met="n2">
       <Camp id="myCamp" own front={686} back={851} />
-      <Bonus
-        icon="myRestrain"
-        title="restrainTitle"
-        none="labelTip"
-        lines={['restrainlife', 'restrainAttack', 'restrainHarm']}
-        y={562}
-      />
+      <group width={720} height={78} y={566}>
+        <image source="com_img_tishi_png" {...ALL} />
+        <Bonus
+          icon="myRestrain"
+          title="restrainTitle"
+          none="labelTip"
+          lines={['restrainlife', 'restrainAttack', 'restrainHarm']}
+          left={16}
+        />
+        <group x={336} verticalCenter={0} touchEnabled={false} layout={vertical({ gap: 4 })}>
+          <label id="labelTyTip" {...ON_DARK} size={18} maxWidth={200} />
+          <label id="lbTip" {...ON_DARK} size={18} maxWidth={200} />
+        </group>
+        <Power title="castMilitaryTitle" value="CastMilitary" right={24} verticalCenter={0} />
+      </group>
       <group id="effectgp" x={200} y={800} touchEnabled={false} touchChildren={false} />
     </Scene>
+    <group in="n1" width={640} height={78} horizontalCenter={0} top={TOP}>
+      <list id="listBtn" {...MIDDLE} layout={horizontal({ gap: 4 })} />
+    </group>
     <group id="groupMouse" width={100} height={156} visible={false} touchEnabled={false} touchChildren={false} />
   </skin>
 );
@@ -203,25 +211,28 @@ const Wish = ({ group, image, name, hook }: WishProps) => (
 
 export const BattleLayoutHeroChallengeSkin = () => (
   <skin {...ALL} states="noSelect existFinish noFinish">
-    <Scene foot={<Power title="labPowerTitle" value="labPower" />}>
-      <group id="myCamp" {...ALL} touchThrough>
-        <group x={60} y={740} width={168} height={176}>
-          <myGenertrainsModel />
-        </group>
-      </group>
-      <group x={60} y={590} layout={vertical({ gap: 10 })}>
-        <label id="labFactor" {...ON_DARK} textColor={GOLD} />
-        <group layout={horizontal({ gap: 20 })}>
+    <Scene>
+      <group width={640} height={78} horizontalCenter={0} y={566}>
+        <image source="com_img_tishi_png" {...ALL} />
+        <label id="labFactor" {...ON_DARK} textColor={GOLD} left={34} verticalCenter={0} />
+        <group right={34} verticalCenter={0} layout={horizontal({ gap: 14 })}>
           <Wish group="grpCountry" image="imgCountry" name="labCountry" hook="imgCountryHook" />
           <Wish group="grpVocation" image="imgVocation" name="labVocation" hook="imgVocationHook" />
         </group>
       </group>
-      <Card x={262} y={730} width={400} height={230} in="existFinish noFinish">
-        <label id="labAward" {...NAME} x={24} y={18} />
-        <itemIconView id="iconReward" x={24} y={60} />
-        <group x={150} y={18} width={230} height={200} in="existFinish">
+      <image source="bz_img_zhanwei_png" x={96} y={876} />
+      <group id="myCamp" {...ALL} touchThrough>
+        <group x={80} y={750} width={168} height={176}>
+          <myGenertrainsModel />
+        </group>
+      </group>
+      <Power title="labPowerTitle" value="labPower" x={96} y={944} />
+      <Card x={290} y={720} width={376} height={260} in="existFinish noFinish">
+        <label id="labAward" {...NAME} x={24} y={20} />
+        <itemIconView id="iconReward" x={24} y={66} />
+        <group x={140} y={20} width={230} height={220} in="existFinish">
           <label id="labRewardTag" {...NAME} />
-          <list id="listReward" y={42} layout={horizontal({ gap: 14 })} />
+          <list id="listReward" y={46} layout={horizontal({ gap: 14 })} />
         </group>
       </Card>
     </Scene>

@@ -39,7 +39,7 @@ abstract class Slot extends wearing(Component, 'GenertrainsModelItemSkin') {
   setPos(place: number): void {
     this.posId = place;
     this.imgPos.visible = place > 0;
-    this.imgPos.source = `bz_img_zhenw0${place}_png`;
+    if (place) this.imgPos.source = `bz_img_zhenw0${place}_png`;
   }
 
   getPos(): number {
@@ -75,6 +75,11 @@ abstract class Slot extends wearing(Component, 'GenertrainsModelItemSkin') {
 /** One of the player's own places; some open with his level. */
 export class MyGenertrainsModel extends Slot {
   protected readonly side = 1;
+
+  override getCurrentState(): string {
+    return 'n1';
+  }
+
   /** The level that opens it. */
   lock = 0;
 
@@ -89,6 +94,10 @@ export class MyGenertrainsModel extends Slot {
 
 export class EnemyGenertrainsModel extends Slot {
   protected readonly side = 2;
+
+  override getCurrentState(): string {
+    return 'n2';
+  }
 
   /** The fallen stay in sight, in grey. */
   setModelId(unit?: Standing, add = false): void {
