@@ -78,8 +78,12 @@ export const answers: Answers = {
 
 /** The show-piece that was asked for last, or a fight of the player's own. */
 function report(player: Player) {
-  const piece = showpieces[player.state['showpiece'] as keyof typeof showpieces];
-  return piece ? piece() : fightOf(player, Object.values(lineUps(player)[1]!).join(';'), foes(30), 1);
+  const name = player.state['showpiece'] as keyof typeof showpieces;
+  if (!showpieces[name]) return fightOf(player, Object.values(lineUps(player)[1]!).join(';'), foes(30), 1);
+  const piece = showpieces[name]();
+  // Whoever looks on is the hero of the piece.
+  for (const side of name === 'defence' ? piece.pas : piece.aas) side.aid = player.record.id;
+  return piece;
 }
 
 export const commands: Commands = {

@@ -1,7 +1,9 @@
 import type { Canvas } from '@napi-rs/canvas';
+import { battleScenes } from './battleEffects';
 import { type Context, canvas, glow, random } from './brush';
 import { at, SIDES } from './cityHalls';
 import { actsOf, general, type Pose } from './figures';
+import { idleScenes } from './idleScenes';
 import { LOOKS, type Look } from './looks';
 
 /** A little scene that plays for ever, drawn around the point at which it is placed. */
@@ -355,9 +357,11 @@ const SCENES: Record<string, Scene> = {
   zjm_mc_xingren1: walker(scholar),
   zjm_mc_xingren2: walker(farmer, true),
   zjm_mc_xingren3: walker(lady),
+  ...battleScenes,
+  ...idleScenes,
 };
 
-/** The frames of something that lives in the city, if the name is one of those. */
+/** The frames of something that lives in the city or works in battles, if the name is one of those. */
 export function livingFrames(name: string): { frames: Canvas[]; fps: number; x: number; y: number } | undefined {
   const scene = SCENES[name];
   if (!scene) return undefined;

@@ -1,4 +1,5 @@
 import type { Canvas } from '@napi-rs/canvas';
+import { skill_base, skill_buff, skill_effect } from '../config/fight';
 import { canvas, fade, lettering } from './brush';
 
 interface Letters {
@@ -15,11 +16,17 @@ const LETTERS: Record<string, Letters> = {
   blue: { light: '#eaf8ff', dark: '#5ab4ff', edge: '#0e2f5a' },
   white: { light: '#ffffff', dark: '#e6dcc8', edge: '#3a2412' },
   level: { light: '#fffbe0', dark: '#ffc23a', edge: '#5a1a0a', size: 88 },
+  /** Blows, and those that hit hardest. */
+  blow: { light: '#fff4e4', dark: '#ff5a3a', edge: '#4a0a06', size: 42 },
+  critical: { light: '#fffbd0', dark: '#ff9416', edge: '#7a1206', size: 54 },
   purple: { light: '#fbe8ff', dark: '#c07af0', edge: '#3a1258' },
 };
 
 const WORDS: [RegExp, keyof typeof LETTERS][] = [
   [/dengji/, 'level'],
+  [/_dx/, 'blow'],
+  [/_bj/, 'critical'],
+  [/armor/, 'blue'],
   [/bao|crit|red|hong|shang|hurt|_dx|_bj|dec_/, 'red'],
   [/hui|heal|green|grn|lv|jia|_hx|add_/, 'green'],
   [/lan|blue/, 'blue'],
@@ -27,9 +34,16 @@ const WORDS: [RegExp, keyof typeof LETTERS][] = [
   [/bai|white/, 'white'],
 ];
 
-const CHARS = [...'0123456789+-x×/.,:%()万亿级暴击闪避格挡免疫回合战力VIPj'];
+const CHARS = [...'0123456789+-x×/.,:%()万亿级暴击闪避格挡免疫回合战力VIPjab'];
 /** Letters that stand for a word in the texts of the code. */
-const WRITTEN: Record<string, string> = { j: '级' };
+const WRITTEN: Record<string, string> = { j: '级', a: '暴击', b: '' };
+const ARMOUR: Record<string, string> = { a: '护', b: '甲' };
+
+/** Fonts in which battles tell what happens, and every letter of it. */
+const TELLING = /^(hanhua|red|green|blue|purple)_fnt$/;
+const TOLD = [...Object.values(skill_base), ...Object.values(skill_buff), ...Object.values(skill_effect)].flatMap(row =>
+  Object.entries(row).flatMap(([column, text]) => (/^name$|text$/.test(column) ? [...String(text)] : [])),
+);
 
 /** The letters of a drawn font, each cut to its width. */
 export function fontGlyphs(name: string): Map<string, Canvas> {
@@ -37,8 +51,8 @@ export function fontGlyphs(name: string): Map<string, Canvas> {
   const measure = canvas(1, 1).getContext('2d');
   measure.font = `${size}px Brush`;
   return new Map(
-    CHARS.map(char => {
-      const text = WRITTEN[char] ?? char;
+    (TELLING.test(name) ? [...new Set([...CHARS, ...TOLD])] : CHARS).map(char => {
+      const text = (/armor/.test(name) ? ARMOUR : WRITTEN)[char] ?? char;
       const width = Math.ceil(measure.measureText(text).width) + 8;
       const glyph = canvas(width, size + 14, (c, w, h) => {
         lettering(c, text, w / 2, h / 2 + 1, size, '#000', edge, 4);

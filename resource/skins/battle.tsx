@@ -1,5 +1,5 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
-import { ALL, GOLD, MIDDLE, NAME, NOTE, ON_DARK, Window } from './shared';
+import { Action, ALL, GOLD, MIDDLE, NAME, NOTE, ON_DARK, Window } from './shared';
 
 /** Bars lose their end from one side; the trail behind shows what went just now. */
 const Trail = ({ ground, bar, trail, inset = 2 }: { ground: string; bar: string; trail: string; inset?: number }) => [
@@ -26,37 +26,30 @@ export const TotalHpBarSkin = () => (
   </skin>
 );
 
-const Mark = () => <image source="zd_img_sxhd_png" width={14} height={18} />;
+const Mark = () => <image source="zd_img_nuqid_png" width={25} height={7} />;
 
 /** A figure comes under the head. */
 export const BattleUnitSkin = () => (
   <skin width={168} height={176}>
-    <group id="head" width={168} height={60} y={-18}>
+    <group id="head" width={168} height={46} y={-20}>
       <group horizontalCenter={0} height={24} layout={horizontal({ gap: 3, verticalAlign: 'middle' })}>
         <image id="icon" width={22} height={22} />
         <label id="hname" {...ON_DARK} size={18} />
       </group>
-      <group id="lvgp" x={14} y={22} width={28} height={22}>
+      <battleHpBarView id="hpbar" x={34} y={25} />
+      <battleArmorView id="armor" x={34} y={20} visible={false} />
+      <group id="nuqigp" x={35} y={38} layout={horizontal({ gap: 1 })}>
+        <Mark />
+        <Mark />
+        <Mark />
+        <Mark />
+      </group>
+      <group id="lvgp" x={11} y={20} width={28} height={28}>
         <image source="zd_img_dengji_png" {...ALL} />
-        <label
-          id="lv"
-          size={14}
-          textColor={ON_DARK.textColor}
-          stroke={1}
-          strokeColor={ON_DARK.strokeColor}
-          {...MIDDLE}
-        />
+        <label id="lv" {...ON_DARK} size={15} {...MIDDLE} />
       </group>
-      <battleHpBarView id="hpbar" x={40} y={25} />
-      <battleArmorView id="armor" x={40} y={37} visible={false} />
-      <group id="nuqigp" x={58} y={43} layout={horizontal({ gap: 0 })}>
-        <Mark />
-        <Mark />
-        <Mark />
-        <Mark />
-      </group>
-      <group id="flames" x={58} y={43} width={56} height={18} visible={false} />
-      <label id="anger" {...ON_DARK} size={18} x={118} y={42} visible={false} />
+      <group id="flames" x={146} y={34} />
+      <label id="anger" {...ON_DARK} size={18} x={152} y={26} visible={false} />
     </group>
   </skin>
 );
@@ -92,6 +85,9 @@ const Side = ({ name, icon, bar, wares, own }: BannerProps) => {
   );
 };
 
+/** The bar with the way to all places stays in sight, with the last message over it. */
+const FREE = 164;
+
 export const BattleSkin = () => (
   <skin {...ALL}>
     <image id="battleBg" width={740} percentHeight={102} {...MIDDLE} />
@@ -99,8 +95,8 @@ export const BattleSkin = () => (
       <group id="modelGp" {...ALL} touchEnabled={false} touchChildren={false} />
       <group id="texiaoGp" {...ALL} touchEnabled={false} touchChildren={false} />
     </group>
-    <group id="topbg" width="100%" height={88} top={0}>
-      <image source="zd_img_tips_top_png" {...ALL} />
+    <group id="topbg" width="100%" height={96} top={0}>
+      <image source="zd_img_dfxxd_png" {...ALL} />
       <group width={150} height="100%" left={14}>
         <image source="com_img_tishi_png" width={150} height={44} {...MIDDLE} />
         <label id="round" {...ON_DARK} size={26} textColor={GOLD} {...MIDDLE} />
@@ -112,28 +108,12 @@ export const BattleSkin = () => (
       <label id="labHarm" {...ON_DARK} size={30} textColor={GOLD} {...MIDDLE} />
     </group>
     <group id="grpPavilion" top={150} left={14} />
-    <group id="bmbg" width="100%" height={96} bottom={0}>
-      <image source="zd_img_tips_bottom_png" {...ALL} />
+    <group id="bmbg" width="100%" height={96} bottom={FREE}>
+      <image source="zd_img_wfxxd_png" {...ALL} />
       <Side own name="mname" icon="micon" bar="hbSelf" wares="myGuoqiGp" />
-      <button
-        id="btnSpeed"
-        bgStr="com_btn_green_png"
-        skColor="0x547A36"
-        width={104}
-        height={68}
-        right={164}
-        verticalCenter={0}
-      />
-      <button
-        id="btnJump"
-        bgStr="com_btn_yellow_png"
-        skColor="0x875D33"
-        width={136}
-        height={68}
-        right={14}
-        verticalCenter={0}
-      />
-      <label id="freeTime" {...ON_DARK} size={20} right={16} top={-28} />
+      <Action id="btnSpeed" paint="green" width={96} height={64} right={146} verticalCenter={4} />
+      <Action id="btnJump" width={120} height={64} right={14} verticalCenter={4} />
+      <label id="freeTime" {...ON_DARK} size={18} right={16} top={-18} />
     </group>
   </skin>
 );

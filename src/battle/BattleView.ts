@@ -114,6 +114,8 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
     super.childrenCreated();
     this.btnJump.label = App.tr(3210);
     this.#harm = new HarmCounter(this.labHarm);
+    this.hbSelf.paint(true);
+    this.hbEnemy.paint(false);
   }
 
   // ---- opening -----------------------------------------------------------------------------------------------------

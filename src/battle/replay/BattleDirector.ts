@@ -56,6 +56,7 @@ const TRIGGERED: Record<number, { clip: string; harm?: boolean }> = {
   327: { clip: 'wj_mc_caopi_sj', harm: true },
 };
 const MIDDLE = { x: 50, y: 78 };
+const FEET = { x: 84, y: 152 };
 
 /** By quality of a treasure: its light, and how it comes. */
 const LIGHTS: Record<number, string> = { 4: 'zi', 5: 'jin' };
@@ -385,10 +386,11 @@ export class BattleDirector {
   }
 
   /** Plays an effect once. */
-  async #clip(group: Group, name: string, look: object, label = ''): Promise<void> {
+  async #clip(group: Group, name: string, look: object, label = '', index?: number): Promise<void> {
     const data = resources.knows(`${name}_json`) ? await this.run.until(loadClip(name)) : undefined;
     if (!data || !group.stage) return;
-    const clip = group.addChild(Object.assign(new Clip(data), { includeInLayout: false, ...look }));
+    const clip = Object.assign(new Clip(data), { includeInLayout: false, ...look });
+    group.addChildAt(clip, index ?? group.numChildren);
     clip.frameRate = data.fps * BattleConfig.NOW_SPEED;
     clip.once(UIEvent.COMPLETE, () => clip.removeFromParent());
     clip.play(label, 1);
@@ -397,6 +399,8 @@ export class BattleDirector {
   /** The skill's name on a band that swells, and its light; the fight waits for it. */
   async #announce(unit: BattleUnit | undefined, text: string): Promise<void> {
     if (!unit) return;
+    // His country's circle of power lies under him.
+    void this.#clip(unit, `zd_mc_shifa${unit.row?.country || 1}`, FEET, '', 0);
     const place = { x: unit.x + BODY.x, y: unit.y + BANNER.y + (unit.isBoss ? BANNER.boss : 0) };
     const light = this.#band(text, place, 'add');
     light.alpha = 0;

@@ -15,10 +15,10 @@ const WALK_MS = 150;
 const HERO = 1;
 const WARE = 2;
 const MARKS = 4;
-const LIT = 'zd_img_sxhuo_png';
-const UNLIT = 'zd_img_sxhd_png';
+const LIT = 'zd_img_nuqi_png';
+const UNLIT = 'zd_img_nuqid_png';
+const FULL = 'zd_img_nuqim_png';
 const FLAMES = 'nuqi';
-const MARK = { width: 14, height: 18 };
 /** Where effects stand on a figure. */
 const MIDDLE = { x: 50, y: 78 };
 /** Triggers of these kinds tell their text once in a list of effects. */
@@ -111,6 +111,7 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
     this.icon.source = BattleUtil.getCountrIcon(this.row?.country ?? 0);
     this.hname.text = n || (this.#isAwake && this.row?.wakename) || this.row?.name || '';
     this.lv.text = String(lv);
+    this.hpbar.imgBar.source = this.side === 1 ? 'zd_bar_xuetiao_png' : 'zd_bar_xuetiaoh_png';
     this.hpbar.start(thp, hp);
     this.armor.start(0, 0);
     this.resetAngryGp(ag);
@@ -128,9 +129,10 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
     this.resetAngryGp(this.u.ag);
   }
 
-  /** Four marks; once all are lit they burn, and a number tells of more. */
+  /** Four marks; once all are lit a flame burns beside them, and a number tells of more. */
   resetAngryGp(anger: number): void {
-    for (const [index, mark] of this.nuqigp.children.entries()) (mark as Image).source = index < anger ? LIT : UNLIT;
+    const lit = anger >= MARKS ? FULL : LIT;
+    for (const [index, mark] of this.nuqigp.children.entries()) (mark as Image).source = index < anger ? lit : UNLIT;
     this.anger.visible = anger > MARKS;
     this.anger.text = String(anger);
     this.flames.visible = anger >= MARKS;
@@ -139,11 +141,7 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
 
   async #kindle(): Promise<void> {
     const data = await this.#run.until(loadClip(FLAMES));
-    if (!data || this.flames.numChildren) return;
-    for (let mark = 0; mark < MARKS; mark++) {
-      const flame = Object.assign(new Clip(data), { x: (mark + 0.5) * MARK.width, y: MARK.height / 2 });
-      this.flames.addChild(flame).play(FLAMES);
-    }
+    if (data && !this.flames.numChildren) this.flames.addChild(Object.assign(new Clip(data), { scale: 1.7 })).play();
   }
 
   // ---- hit points --------------------------------------------------------------------------------------------------

@@ -6,7 +6,7 @@ import { BattleUnit, DIE_FINISH } from './BattleUnit';
 import type { Run } from './Run';
 
 const TREASURE = 2;
-const SHADE = 0.6;
+const SHADE = 0.5;
 
 /** Who stands where. The report speaks of attackers and defenders; drawn are the player's own below, the others above. */
 export class Field {

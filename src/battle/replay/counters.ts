@@ -4,11 +4,13 @@ import { lettered, NUMBERS } from './Floats';
 import { EN_TOTAL_DAMAGE_TREAT_POS, MY_TOTAL_DAMAGE_TREAT_POS } from './places';
 
 const PULSE_MS = 100;
+/** Beside the number, not over it. */
+const SIZE = { width: 112, height: 44 };
 const WORDS = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
 
 /** What one action brings in all. */
 export class Tally {
-  readonly #words = Object.assign(new Image(), { includeInLayout: false });
+  readonly #words = Object.assign(new Image(), { includeInLayout: false, ...SIZE });
   readonly #number = Object.assign(new BitmapLabel(), { includeInLayout: false });
   #value = 0;
 
@@ -25,7 +27,7 @@ export class Tally {
     this.#words.source = WORDS[kind];
     Object.assign(layer.addChild(this.#words), { x, y });
     lettered(this.#number, String(this.#value), NUMBERS[kind].font);
-    const middle = { x: x + this.#words.pictureWidth + 10 + this.#number.anchorOffsetX, y: y + 20 };
+    const middle = { x: x + SIZE.width + 10 + this.#number.anchorOffsetX, y: y + SIZE.height / 2 };
     Object.assign(layer.addChild(this.#number), middle, { scale: 1 });
     stopTweens(this.#number);
     tween(this.#number).to({ scale: 1.5 }, PULSE_MS).to({ scale: 1 }, PULSE_MS);
