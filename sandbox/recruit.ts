@@ -97,7 +97,7 @@ export const answers: Answers = {
   2654({ country }, player) {
     if (!take(player, pairs(setting('shogunCost')))) return NOT_ENOUGH;
     const shard = shardOf(general(hero => hero.country === country));
-    return { ob: grant(player, [{ k: shard, v: any([50, 10, 10]) }, ...pairs(setting('shogunBundled')).slice(1)]) };
+    return { ob: grant(player, [{ k: shard, v: any([50, 10, 10]) }, ...pairs(setting('shogunBundled'))]) };
   },
   2655({ hid }, player) {
     const oh = find(player, hid);

@@ -131,6 +131,7 @@ export const cellMarkPictures: Painters = {
   ...named([11, 12, 13, 14, 15, 16].map(star => [`com_img_wjxjh${star}_png`, crown(star - 11)])),
   ...named(BOOKS.map(([name, sign, colour]) => [`${name}_png`, seal(sign!, colour!)])),
   ...named(SEALS.map(([word, sign, colour]) => [`com_font_${word}_png`, seal(sign, colour)])),
+  ...named(SEALS.map(([word, sign, colour]) => [`com_${word}_png`, seal(sign, colour)])),
   ...named(
     [['quan', '全'] as const, ...SEALS].flatMap(([word, sign]) => [
       [`tjp_btn_${word}a_png`, wordTab(sign, false)],

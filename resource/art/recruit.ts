@@ -213,7 +213,7 @@ const lights: Painters = {
   }),
   /** It flies downwards, its head first. */
   jxg_img_liuxing_png: {
-    size: [26, 220],
+    size: [28, 400],
     draw(c, w, h) {
       c.beginPath();
       c.moveTo(w / 2, 0);

@@ -94,10 +94,13 @@ export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
       icons([{ k, v }], { textColor: PALE }).map(item => ({ item, isEff })),
     );
     const alone = cells.length === 1;
-    (this.listGoods1.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, Math.max(1, cells.length));
-    this.listGoods1.rows = new Rows(alone ? [] : cells.slice(0, FIRST_LIST));
-    this.listGoods2.rows = new Rows(alone ? cells : []);
-    this.listGoods3.rows = new Rows(cells.slice(FIRST_LIST));
+    const shares = [alone ? [] : cells.slice(0, FIRST_LIST), alone ? cells : [], cells.slice(FIRST_LIST)];
+    for (const [index, list] of this.#lists.entries()) {
+      const share = shares[index]!;
+      list.excluded = !share.length;
+      (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, Math.max(1, share.length));
+      list.rows = new Rows(share);
+    }
     this.scope.tween(this.groupBtn).to({ alpha: 1 }, BUTTONS_MS);
   }
 

@@ -119,7 +119,7 @@ const TIP: Key[] = [
   [1500, 1, 0],
 ];
 
-const COUNTRIES = ['qun', 'wei', 'shu', 'wu', 'qun'];
+const BADGES = ['com_qun_png', 'com_wei_png', 'com_shu_png', 'com_wu_png', 'com_qun_png'];
 const WIDE_GROUND = '90009';
 
 /** A general steps out and says who he is: after a draw, or on his own. */
@@ -150,7 +150,7 @@ export class ObtainGenrealsView extends wearing(BaseUiView, 'ObtainGenrealsSkin'
     const { name, stand, country, star } = HeroConfig.hero_base[id]!;
     this.imgTitle.source = img;
     this.labelName.text = name;
-    this.imgCity.source = `com_${COUNTRIES[country] ?? 'qun'}_png`;
+    this.imgCity.source = BADGES[country] ?? BADGES[0]!;
     HeroUtils.setImages(this.groupStar, star, 'com_img_stars_png');
     standFigure(this.scope, this.groupAvatar, stand, { scale: HeroConfig.standSize });
   }

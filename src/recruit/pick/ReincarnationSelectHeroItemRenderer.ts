@@ -1,0 +1,34 @@
+import { ItemRenderer } from '../../engine';
+import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
+import { type IconData, icons, wearing } from '../../ui';
+import type { Candidate } from './ChooseHeroView';
+
+/** A general's cell at a star and a level; a tap on it is the screen's own to answer. */
+export function heroCell(inf: HeroRow, star: number, lv?: number, more: Partial<IconData> = {}): IconData {
+  const bottomText = star >= HeroConfig.wakeStar ? inf.wakename : inf.name;
+  return icons([{ k: inf.id, v: 0 }], { star, lv, bottomText, popItemTips: false, ...more })[0]!;
+}
+
+/** Somebody to choose: shaded when he is chosen, or held where he is. */
+export class ReincarnationSelectHeroItemRenderer extends wearing(
+  ItemRenderer<Candidate>,
+  'ReincarnationSelectHeroItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    const { inf, star, level, isGray = false } = this.data;
+    this.base.data = heroCell(inf, star, level);
+    this.imgLock.visible = isGray;
+    this.#shade();
+  }
+
+  override invalidateState(): void {
+    super.invalidateState();
+    if (this.data) this.#shade();
+  }
+
+  #shade(): void {
+    const { isGray, unlock } = this.data;
+    if (isGray) this.base.comp?.setItemGray(true);
+    else this.base.comp?.setPicked(this.selected || Boolean(unlock));
+  }
+}

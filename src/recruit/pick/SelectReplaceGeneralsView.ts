@@ -1,0 +1,28 @@
+import { App } from '../../core/App';
+import { HeroUtils } from '../../hero/HeroUtils';
+import { JuXianGeEvent } from '../JuXianGeEvent';
+import { type Candidate, ChooseHeroView, candidates } from './ChooseHeroView';
+
+/** Only these stars can be replaced. */
+const STARS = [4, 5];
+
+/** Whom to give up for another general. */
+export class SelectReplaceGeneralsView extends ChooseHeroView {
+  protected readonly tab = 30308;
+
+  override open(chosen = 0): void {
+    super.open();
+    this.labTip.text = App.tr(1812);
+    this.show(chosen);
+  }
+
+  protected candidates(country: number): Candidate[] {
+    const { hero } = App.UserData;
+    const heroes = hero.filterHeroList(undefined, undefined, country ? [country] : undefined, STARS);
+    return candidates(heroes, HeroUtils.sort2);
+  }
+
+  protected answer(id: number): void {
+    App.EventMgr.event(JuXianGeEvent.RECRUIT_SELECTID, id);
+  }
+}
