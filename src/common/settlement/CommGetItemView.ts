@@ -34,7 +34,7 @@ export class CommGetItemView extends wearing(SettlementView, 'CommGetItemSkin') 
     return { rewards, sorted, callback, calltarget, otherParams, flies, info: [state, expInfo, otherParams] };
   }
 
-  protected get holder(): Group {
+  protected override get holder(): Group {
     return this.scgp;
   }
 

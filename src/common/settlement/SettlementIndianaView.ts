@@ -1,6 +1,5 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import type { Group } from '../../engine';
 import { wearing } from '../../ui';
 import { type Award, SettlementView } from './SettlementView';
 import { type ScoreLine, showScore } from './scores';
@@ -16,10 +15,6 @@ export class SettlementIndianaView extends wearing(SettlementView, 'SettlementIn
     otherParams?: Award['otherParams'],
   ): Award {
     return { rewards, sorted, info, callback, calltarget, otherParams };
-  }
-
-  protected get holder(): Group {
-    return this.listgp;
   }
 
   protected override fill(): void {

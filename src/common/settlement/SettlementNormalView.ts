@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
-import type { Group } from '../../engine';
 import { wearing } from '../../ui';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
 
@@ -20,10 +19,6 @@ export class SettlementNormalView extends wearing(SettlementView, 'SettlementNor
     otherParams?: Award['otherParams'],
   ): Award {
     return { rewards, sorted, callback, calltarget, otherParams };
-  }
-
-  protected get holder(): Group {
-    return this.listgp;
   }
 
   protected override fill(): void {

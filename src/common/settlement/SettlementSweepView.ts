@@ -1,6 +1,5 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import type { Group } from '../../engine';
 import { wearing } from '../../ui';
 import { ExperienceWalk, type ExpInfo } from './experience';
 import { type Award, SettlementView } from './SettlementView';
@@ -21,10 +20,6 @@ export class SettlementSweepView extends wearing(SettlementView, 'SettlementSwee
     otherParams?: Award['otherParams'],
   ): Award {
     return { rewards, sorted, info, callback, calltarget, otherParams, flies: true };
-  }
-
-  protected get holder(): Group {
-    return this.listgp;
   }
 
   protected override childrenCreated(): void {

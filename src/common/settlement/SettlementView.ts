@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
-import { type Display, Group, type Label, TileLayout } from '../../engine';
+import { beforeDraw, type Display, Group, type Label, TileLayout } from '../../engine';
 import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons } from '../../ui';
 import { CommUtil } from '../CommUtil';
 import { countOf, FLIGHT_MS, flyGains } from './flight';
@@ -19,6 +19,8 @@ export interface Award {
   otherParams?: { isShow?: number };
   /** Gold, coins and experience fly to the top of the screen at the end. */
   flies?: boolean;
+  /** Whoever waits for the end hears of it when the frame is over. */
+  late?: boolean;
   /** What the screen's own lines tell. */
   info?: any;
 }
@@ -52,6 +54,7 @@ const delay = (key: string): number => Number.parseInt(setting('avatar_init', ke
  */
 export abstract class SettlementView extends DialogView {
   declare tips: Label;
+  declare listgp?: Group;
 
   protected override readonly dialog: DialogRules = { shade: 'bg', closers: ['tips'] };
   protected award: Award = {};
@@ -75,8 +78,15 @@ export abstract class SettlementView extends DialogView {
     return undefined;
   }
 
-  /** Where the icons stand. */
-  protected abstract get holder(): Group;
+  /** Where the icons stand; a screen without gains has no such place. */
+  protected get holder(): Group | undefined {
+    return this.listgp;
+  }
+  /** Runs between the gains and whatever the caller does next. */
+  protected settled(): void {}
+  protected cells(): IconData[] {
+    return icons(this.rewards, { textSize: 20, isBottom: true, ...this.look });
+  }
   protected readonly look: Partial<IconData> = { isDeep: true };
 
   protected get rewards(): readonly KV[] {
@@ -96,7 +106,11 @@ export abstract class SettlementView extends DialogView {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tips.text = App.tr(1304);
-    const { width, height } = this.holder;
+    if (this.holder) this.#makeGrid(this.holder);
+  }
+
+  #makeGrid(holder: Group): void {
+    const { width, height } = holder;
     const layout = this.makeLayout();
     this.commonList = new CommonListBase({
       render: ItemIconView,
@@ -109,21 +123,25 @@ export abstract class SettlementView extends DialogView {
     });
     // Every icon needs a cell of its own to light up in.
     this.commonList.itemList.useVirtualLayout = false;
-    this.holder.addChild(this.commonList);
-    this.holder.addChild(this.effectGp);
+    holder.addChild(this.commonList);
+    holder.addChild(this.effectGp);
   }
 
   override open(...args: any[]): void {
     super.open();
     this.award = this.read(...args);
-    const cells = icons(this.rewards, { textSize: 20, isBottom: true, ...this.look });
+    if (this.holder) this.#showIcons(this.holder);
+    this.fill();
+    if (this.holder) this.resetWH();
+  }
+
+  #showIcons(holder: Group): void {
+    const cells = this.cells();
     if (this.award.sorted) CommUtil.sortItemListByQality(cells);
     this.commonList.open();
     this.commonList.refreshList(cells);
     this.commonList.itemList.scrollV = 0;
-    this.scope.tap(this.holder, this.#onTap, this);
-    this.fill();
-    this.resetWH();
+    this.scope.tap(holder, this.#onTap, this);
     this.commonList.itemList.visible = !cells.length;
     if (cells.length) this.scope.frames(REVEAL_FRAMES, this.beginObtainEffect, this);
   }
@@ -135,7 +153,7 @@ export abstract class SettlementView extends DialogView {
 
   /** Gives the icons the room that they need. */
   protected resetWH(): void {
-    const { holder } = this;
+    const holder = this.holder!;
     holder.width = gridWidth(this.count);
     this.commonList.resetWH(holder.width, holder.height);
   }
@@ -215,6 +233,7 @@ export abstract class SettlementView extends DialogView {
     for (const won of [award, ...this.#waiting.splice(0).map(args => this.read(...args))]) this.#handOver(won);
     const tell = () => App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     if (award.flies) App.TimerManager.doTimer(FLIGHT_MS, 1, tell, {});
+    else if (award.late) beforeDraw(tell, award);
     else tell();
     super.close();
   }
@@ -222,12 +241,14 @@ export abstract class SettlementView extends DialogView {
   /** Leaves nothing for the next gains. */
   protected clear(): void {
     this.playFlag = false;
+    if (!this.holder) return;
     this.commonList.itemList.visible = true;
     this.commonList.close();
   }
 
   #handOver({ rewards = [], otherParams, callback, calltarget, flies }: Award): void {
     if (otherParams?.isShow !== 0) screen.gains(rewards);
+    this.settled();
     if (calltarget) callback?.call(calltarget);
     const goldX = flies ? this.goldX() : undefined;
     if (goldX !== undefined) flyGains(rewards, goldX);

@@ -1,0 +1,29 @@
+const FIGHT = (type: number) =>
+  `{ s: ${type}, w: 1, fid: 7, aas: [{ n: '逐鹿中原', us: [] }], pas: [{ n: '江东虎', us: [] }], ws: [] }`;
+const GAINS = '[{ k: 1, v: 300 }, { k: 2, v: 52000 }, { k: 3, v: 800 }, { k: 30001, v: 5 }, { k: 30002, v: 12 }]';
+const ARENA = '{ integral: 1280, diffInt: 32, intFlag: 1, rank: 17, diffRank: 5, rankFlag: 1 }';
+const BOSS = '{ startRank: 17, endRank: 9, startHarm: 820000, endHarm: 1640000 }';
+const WORDS = "'胜败乃兵家常事，请重整旗鼓！'";
+
+const full = (type: number, info = 'undefined') => `${FIGHT(type)}, ${GAINS}, true, ${info}`;
+
+/** How fights end that nobody has fought. */
+export const openings = {
+  10806: `${FIGHT(28)}, 'noexp', ${GAINS}, undefined, undefined, undefined, undefined, undefined, [{ k: 1, v: 50 }]`,
+  10807: FIGHT(1),
+  10808: `${FIGHT(1)}, 'success', ${GAINS}, undefined, ${ARENA}`,
+  47203: full(3, '{ lv: 62, curExp: 900, addExp: 5000 }'),
+  47204: full(1, ARENA),
+  47205: full(4),
+  47206: `${FIGHT(2)}, ${WORDS}`,
+  47207: full(10, '{ afp: 1200, bfp: 1000 }'),
+  47208: full(9, '1280000'),
+  47209: full(1, ARENA),
+  47210: `${FIGHT(20)}, ${WORDS}`,
+  47211: FIGHT(4),
+  47212: full(32, BOSS),
+  47213: full(23, WORDS),
+  47214: full(18, BOSS),
+  47215: full(24, BOSS),
+  47216: full(31),
+};

@@ -1,0 +1,92 @@
+import { ExperienceWalk, type ExpInfo } from '../../common/settlement/experience';
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import type { Group } from '../../engine';
+import type { IconData } from '../../ui';
+import type { FromView } from '../flow';
+import type { FightReport } from '../report';
+import { ending, type FightAward } from './FightEndView';
+import { roll } from './numbers';
+
+const KNOWN = ['noexp', 'unioboss', 'unioDragon'];
+const FIRST_CLEAR = 3;
+/** Room for the icons: one row, or more. */
+const ONE_ROW = 140;
+const MORE = 298;
+
+interface Told {
+  mode: string;
+  exp?: ExpInfo;
+  score?: { afp: number; bfp: number };
+  harm?: number;
+}
+
+/** The victory of every fight that has no screen of its own. */
+export class FightCommItemView extends ending('FightCommItemSkin', { won: true }) {
+  #walk!: ExperienceWalk;
+  #first: readonly KV[] = [];
+
+  protected override read(
+    fr: FightReport,
+    mode: string,
+    rewards?: KV[],
+    fromView?: FromView,
+    exp?: ExpInfo,
+    callback?: () => void,
+    calltarget?: unknown,
+    score?: Told['score'],
+    first: KV[] = [],
+    harm?: number,
+  ): FightAward {
+    this.#first = first;
+    const info: Told = { mode, exp, score, harm };
+    return { fr, rewards, sorted: true, info, fromView, callback, calltarget, late: true };
+  }
+
+  protected override get holder(): Group {
+    return this.scgp;
+  }
+
+  protected override cells(): IconData[] {
+    return [...this.marked(this.#first, FIRST_CLEAR), ...super.cells()];
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
+  }
+
+  protected override fill(): void {
+    super.fill();
+    this.setState(this.award.info);
+    this.scgp.height = this.count > 4 ? MORE : ONE_ROW;
+  }
+
+  setState({ mode, exp, score, harm = 0 }: Told): void {
+    this.currentState = KNOWN.includes(mode) || !exp ? mode : 'exp';
+    this.itemlb.text = App.tr(mode === 'unioboss' ? 1329 : 1306);
+    if (mode === 'unioboss' && score) {
+      roll(this.scope, score.bfp, score.afp, value => {
+        this.bossScore0.text = App.tr(1328, value);
+      });
+      this.bossScore1.text = String(score.afp - score.bfp);
+    } else if (mode === 'unioDragon') {
+      this.explb.text = App.tr(4143);
+      this.damageLb.textFlow = App.tr2(4144, harm);
+    } else if (mode !== 'noexp' && exp) {
+      this.explb.text = App.tr(1307);
+      this.expaddlb.text = App.tr(1305, exp.addExp);
+      this.#walk.start(exp, this.scope);
+    }
+  }
+
+  setBarValue(step: number): void {
+    this.#walk.setBarValue(step);
+  }
+
+  protected override clear(): void {
+    super.clear();
+    for (const label of [this.explb, this.expaddlb, this.itemlb]) label.text = '';
+    this.#walk.clear();
+  }
+}

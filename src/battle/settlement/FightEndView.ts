@@ -1,0 +1,234 @@
+import { swell } from '../../common/settlement/lights';
+import { type Award, SettlementView } from '../../common/settlement/SettlementView';
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { handIns, safely } from '../../core/handin';
+import { classes, type Display, type Group, type Image, type Label, TouchEvent } from '../../engine';
+import { GuideUtil } from '../../guide/GuideUtil';
+import type { Skins } from '../../skins.gen';
+import { type Button, ChatNewConfig, type IconData, UIUtils, wearing } from '../../ui';
+import { icons } from '../../ui/items/pairs';
+import { BattleProxy } from '../BattleProxy';
+import type { FromView } from '../flow';
+import type { FightReport } from '../report';
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** By fight type: whether the next fight comes by itself, so that nobody need close the end of this one. */
+    autoFights?: Record<number, () => boolean>;
+  }
+}
+
+const BATTLE = 10020;
+const LINE_UPS = [10024, 10022];
+const STATISTICS = 10026;
+
+const BANNER = { won: 'jsjm_mc_zdsl', lost: 'jsjm_mc_zdsb' };
+const BANNER_SCALE = 1.25;
+const VICTORY = 1;
+const DEFEAT = 2;
+
+const CITY = { text: 9869, seconds: 3 };
+/** How long the end of a fight stays before the next one. */
+const PAUSES: Record<number, { text: number; seconds: number }> = {
+  15: CITY,
+  16: CITY,
+  29: { text: 21931, seconds: 5 },
+};
+
+/** What an ended fight hands over; a mode may put marks on its gains. */
+export interface FightAward extends Award {
+  rewards?: readonly (KV & { isFirst?: number })[];
+  fr?: FightReport;
+  fromView?: FromView;
+}
+
+export interface Ending<S> {
+  won: boolean;
+  /** What it is opened with: report, gains and extras; report and a text; the report alone. */
+  args?: 'text' | 'short';
+  /** Its fixed texts, by part. */
+  words?: Partial<Record<keyof S, number>>;
+  /** Fills its own lines; a fight may end without what they tell. */
+  tell?: (view: S & FightEndView, info: any, type: number) => void;
+  flies?: boolean;
+  /** The replay shows what the fight has counted. */
+  replaysInfo?: boolean;
+  /** Types whose mode goes on after the replay. */
+  goesOn?: readonly number[];
+  /** The player is led back before the replay, too. */
+  leadsBack?: boolean;
+}
+
+/** The end of a fight: won or lost, with what it has brought, and the ways to see it again. */
+export abstract class FightEndView extends SettlementView {
+  declare protected award: FightAward;
+  declare ctgp?: Group;
+  declare floor1?: Image;
+  declare imgRibbon?: Image;
+  declare imgResult?: Image;
+  declare desc2?: Label;
+  declare shareBtn: Button;
+  declare statBtn: Button;
+  declare playBackBtn: Button;
+  #shareView: Display | undefined;
+
+  declare protected readonly ending: Ending<any>;
+
+  protected read(...args: any[]): FightAward {
+    const { args: form, flies } = this.ending;
+    const [fr, ...rest] = args;
+    const [rewards, sorted] = form ? [] : rest.splice(0, 2);
+    const info = form === 'short' ? undefined : rest.shift();
+    const [fromView, callback, calltarget, otherParams] = rest;
+    return { fr, rewards, sorted, info, fromView, callback, calltarget, otherParams, flies };
+  }
+
+  protected override cells(): IconData[] {
+    return this.marked(this.award.rewards ?? []);
+  }
+
+  /** Gains with the mark that each has, or all have. */
+  protected marked(gains: NonNullable<FightAward['rewards']>, mark?: number): IconData[] {
+    const look = { textSize: 20, isBottom: true, ...this.look };
+    return gains.flatMap(gain => icons([gain], { ...look, isFirst: mark ?? gain.isFirst }));
+  }
+
+  /** Whether the player has won; some screens know either end. */
+  protected get won(): boolean {
+    return this.ending.won;
+  }
+
+  protected override fill(): void {
+    const { words = {}, tell } = this.ending;
+    const { fr, info } = this.award;
+    if (this.desc2) this.desc2.text = App.tr(1306);
+    for (const [part, text] of Object.entries(words)) {
+      (this as unknown as Record<string, Label>)[part]!.textFlow = App.tr2(text as number);
+    }
+    safely('end of a fight', () => tell?.(this, info, fr?.s ?? 0), undefined);
+    this.#openWays();
+    this.#announce();
+    this.#pause();
+    // Item tips would cover what the tutorial points at.
+    if (this.holder) this.commonList.itemList.touchChildren = GuideUtil.finishRedPointMission();
+  }
+
+  // ---- the news ----------------------------------------------------------------------------------------------------
+
+  #announce(): void {
+    const { won, scope, ctgp, imgRibbon, imgResult } = this;
+    App.SoundManager.playResultMusic(won ? VICTORY : DEFEAT);
+    if (ctgp) {
+      ctgp.scale = BANNER_SCALE;
+      scope.clip(ctgp, won ? BANNER.won : BANNER.lost, { index: 0 });
+    }
+    if (won && this.floor1) this.tweenAnimation();
+    if (!imgRibbon || !imgResult) return;
+    UIUtils.setGrayFilter(imgRibbon, !won);
+    imgResult.source = won ? 'js_font_shengli_png' : 'js_font_shibai_png';
+    // The ribbon unrolls, and the word is stamped onto it.
+    scope.tween(imgRibbon).set({ scaleX: 0.2, alpha: 0 }).to({ scaleX: 1, alpha: 1 }, 180);
+    const stamp = scope.tween(imgResult).set({ scaleX: 2.6, scaleY: 2.6, alpha: 0 }).wait(140);
+    stamp.to({ scaleX: 0.94, scaleY: 0.94, alpha: 1 }, 160).to({ scaleX: 1, scaleY: 1 }, 80);
+  }
+
+  tweenAnimation(): void {
+    const rings = [1, 2, 3, 4, 5, 6, 7].map(number => (this as unknown as Record<string, Image>)[`floor${number}`]!);
+    swell(rings, this.scope);
+  }
+
+  /** Whether it closes by itself, because another fight waits. */
+  protected get passes(): boolean {
+    const type = this.award.fr?.s ?? 0;
+    const auto = handIns.rows('autoFights').find(rows => rows[type])?.[type];
+    return safely('next fight', () => auto?.() ?? false, false);
+  }
+
+  #pause(): void {
+    this.tips.text = App.tr(1304);
+    const pause = PAUSES[this.award.fr?.s ?? 0];
+    if (!pause || !this.passes) return;
+    let left = pause.seconds;
+    const count = () => {
+      this.tips.text = App.tr(pause.text, left);
+      this.scope.after(1000, left-- ? count : () => this.closeSelf());
+    };
+    count();
+  }
+
+  // ---- to see it again ---------------------------------------------------------------------------------------------
+
+  #openWays(): void {
+    const { scope } = this;
+    scope.listen(this, TouchEvent.TAP, this.removeShare, this);
+    scope.tap(this.shareBtn, this.doShare, this);
+    scope.tap(this.statBtn, this.doStat, this);
+    scope.tap(this.playBackBtn, this.doPlayBack, this);
+    // Without the chat there is nobody to share it with.
+    this.shareBtn.visible = this.shareBtn.includeInLayout = classes.get('ChatShareView') !== undefined;
+  }
+
+  doShare(event: TouchEvent): void {
+    event.stopPropagation();
+    this.removeShare();
+    const { fr } = this.award;
+    if (!fr) return;
+    const { fid, ty = 0, aas, pas } = fr;
+    const share = ChatNewConfig.chat_init['battleShare']?.value;
+    const bubble: Display = classes.create('ChatShareView', share, aas[0]?.n, pas[0]?.n, fid, ty);
+    const { x, y } = this.shareBtn.localToStage(this.shareBtn.width / 2, 0);
+    this.#shareView = this.addChild(bubble);
+    const corner = this.stageToLocal(x, y);
+    Object.assign(bubble, { x: corner.x, y: corner.y - bubble.height });
+  }
+
+  removeShare(): void {
+    this.#shareView?.removeFromParent();
+    this.#shareView = undefined;
+  }
+
+  doStat(): void {
+    const { fr } = this.award;
+    if (fr) App.ViewMgr.open(STATISTICS, fr);
+  }
+
+  /** The battle underneath closes without leading anybody back. */
+  protected detach(): void {
+    const battle = App.ViewMgr.getOpenView(BATTLE);
+    if (battle) Object.assign(battle, { fromView: undefined, callback: undefined, calltarget: undefined });
+  }
+
+  doPlayBack(): void {
+    const { fr, fromView, info } = this.award;
+    const { replaysInfo, goesOn = [], leadsBack } = this.ending;
+    const { callback, calltarget } = App.ViewMgr.getOpenView(BATTLE) ?? {};
+    const next = goesOn.includes(fr?.s ?? 0) ? [callback, calltarget] : [undefined, undefined];
+    if (!leadsBack) this.detach();
+    const free = GuideUtil.finishRedPointMission();
+    if (free && !leadsBack) GuideUtil.checkPlayBackBtn();
+    this.closeSelf();
+    if (!free || !fr) return;
+    if (fromView) App.ViewMgr.close(fromView.main);
+    void BattleProxy.inst().reportPlayBackReq(fr.fid, fr.ty, 0, fromView, ...(next as []), replaysInfo && info);
+  }
+
+  // ---- the way out -------------------------------------------------------------------------------------------------
+
+  protected override settled(): void {
+    for (const view of LINE_UPS) App.ViewMgr.close(view);
+  }
+
+  protected override clear(): void {
+    super.clear();
+    this.removeShare();
+  }
+}
+
+/** A screen of that kind: its skin, and what sets it apart. */
+export function ending<N extends keyof Skins>(skin: N, rules: Ending<Skins[N]>) {
+  abstract class Ended extends (wearing(FightEndView, skin) as typeof FightEndView) {
+    protected override readonly ending = rules;
+  }
+  return Ended as unknown as new () => FightEndView & Skins[N];
+}

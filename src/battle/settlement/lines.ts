@@ -1,0 +1,84 @@
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import type { Image, Label, TextRun } from '../../engine';
+import { StringUtils } from '../../ui';
+import { roll } from './numbers';
+
+/** What an arena tells of a fight: points and rank, and how they have changed; a flag is 1 up and -1 down. */
+export interface ArenaRecord {
+  integral: number;
+  diffInt: number;
+  intFlag: number;
+  rank: number;
+  diffRank: number;
+  rankFlag: number;
+}
+
+/** Rank and damage before and after a boss's fight; 0 and nothing where there were none. */
+export interface BossRecord {
+  startRank?: number;
+  endRank?: number;
+  startHarm?: number;
+  endHarm: number;
+}
+
+const UP = 'com_img_lujiantou_png';
+const DOWN = 'com_img_lujiantou2_png';
+
+/** How something has changed, with an arrow; nothing where it has not. */
+export function showChange(arrow: Image, label: Label, change: number, up: boolean): void {
+  arrow.visible = label.visible = change !== 0;
+  arrow.source = up ? UP : DOWN;
+  label.textFlow = App.tr2(up ? 3207 : 3209, change);
+}
+
+export function showArena(
+  view: { ig: Label; rank: Label; scope: Scope },
+  { integral, diffInt, rank }: ArenaRecord,
+): void {
+  roll(view.scope, integral - (diffInt || 0), integral, value => {
+    view.ig.textFlow = App.tr2(3206, value);
+  });
+  view.rank.textFlow = App.tr2(3208, rank);
+}
+
+const short = (value: number): string => StringUtils.getResourcesStr(value);
+
+/** What a damage has grown by. */
+function showGain(arrow: Image, label: Label, gain: number, text = short(gain)): void {
+  arrow.source = gain >= 0 ? UP : DOWN;
+  label.textFlow = App.tr2(gain >= 0 ? 14122 : 14124, text);
+}
+
+export const harmOf = ({ startHarm = -1, endHarm }: BossRecord): number => (startHarm < 0 ? 0 : endHarm - startHarm);
+
+interface HarmLine {
+  ig: Label;
+  aig: Image;
+  upig: Label;
+  scope: Scope;
+}
+
+export function showHarm(view: HarmLine, record: BossRecord, shown: number): void {
+  const gain = harmOf(record);
+  roll(view.scope, shown - gain, shown, value => {
+    view.ig.textFlow = App.tr2(14123, short(value));
+  });
+  showGain(view.aig, view.upig, gain);
+}
+
+export function showBoss(view: HarmLine & { rk: Label; ark: Image; uprk: Label }, record?: BossRecord): void {
+  if (!record) return;
+  const { startRank = 0, endRank = 0, endHarm } = record;
+  const risen = startRank ? startRank - endRank : 0;
+  view.rk.textFlow = App.tr2(14121, endRank);
+  // How far somebody has fallen is not rubbed in.
+  showGain(view.ark, view.uprk, risen, String(Math.max(0, risen)));
+  showHarm(view, record, endHarm);
+}
+
+/** How a fight has ended, in the mode's own words: styled, or plain. */
+export function say(label: Label, words: string | TextRun[] = ''): void {
+  if (typeof words === 'string') label.text = words;
+  else label.textFlow = words;
+}

@@ -1,0 +1,137 @@
+import { ExperienceWalk, type ExpInfo } from '../../common/settlement/experience';
+import { App } from '../../core/App';
+import { ending } from './FightEndView';
+import { type ArenaRecord, type BossRecord, say, showArena, showBoss, showChange, showHarm } from './lines';
+import { roll } from './numbers';
+
+const TOP_BAR = 20102;
+const FROM_COUNTER = 75;
+const EVENT = 32;
+
+/** The player's experience grows. */
+export class SettlementFightWin1View extends ending('SettlementFightWin1Skin', {
+  won: true,
+  flies: true,
+  words: { desc1: 1307 },
+}) {
+  #walk!: ExperienceWalk;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
+  }
+
+  protected override fill(): void {
+    super.fill();
+    if (this.award.info) this.updateExp(this.award.info);
+  }
+
+  updateExp(info: ExpInfo): void {
+    this.explb.text = App.tr(1305, info.addExp);
+    this.#walk.start(info, this.scope);
+  }
+
+  setBarValue(step: number): void {
+    this.#walk.setBarValue(step);
+  }
+
+  protected override goldX(): number | undefined {
+    const counter = App.ViewMgr.getOpenView(TOP_BAR)?.getDamMoney;
+    return counter && counter.localToStage(0, 0).x + FROM_COUNTER;
+  }
+
+  protected override clear(): void {
+    super.clear();
+    this.explb.text = '';
+    this.#walk.clear();
+  }
+}
+
+export class SettlementFightWin2View extends ending('SettlementFightWin2Skin', {
+  won: true,
+  words: { desc1: 3213 },
+  tell(view, record?: ArenaRecord) {
+    if (!record) return;
+    showArena(view, record);
+    showChange(view.arrow1, view.upig, record.diffInt, record.intFlag === 1);
+    showChange(view.arrow2, view.uprank, record.diffRank, record.rankFlag === 1);
+  },
+}) {}
+
+export class SettlementFightWin3View extends ending('SettlementFightWin3Skin', { won: true }) {}
+
+export class SettlementFightWin4View extends ending('SettlementFightWin4Skin', {
+  won: true,
+  args: 'text',
+  tell: (view, words) => say(view.resultTxt, words),
+}) {}
+
+export class SettlementFightWin5View extends ending('SettlementFightWin5Skin', {
+  won: true,
+  words: { desc1: 3214 },
+  tell(view, { afp, bfp }: { afp?: number; bfp?: number } = {}) {
+    view.ig.text = view.upig.text = '';
+    if (afp === undefined) return;
+    roll(view.scope, bfp ?? afp, afp, value => {
+      view.ig.text = App.tr(1328, value);
+    });
+    view.upig.text = String(afp - (bfp ?? afp));
+  },
+}) {}
+
+export class SettlementFightWin6View extends ending('SettlementFightWin6Skin', {
+  won: true,
+  words: { desc1: 3215 },
+  tell(view, harm = 0) {
+    roll(view.scope, 0, Number(harm), value => {
+      view.harmlb.textFlow = App.tr2(4144, value);
+    });
+  },
+}) {}
+
+export class SettlementFightWin7View extends ending('SettlementFightWin7Skin', {
+  won: true,
+  words: { desc1: 14125, labAct10124: 22322 },
+  replaysInfo: true,
+  tell(view, record: BossRecord | undefined, type) {
+    view.labAct10124.visible = view.labAct10124.includeInLayout = type === EVENT;
+    showBoss(view, record);
+  },
+}) {}
+
+export class SettlementFightWin8View extends ending('SettlementFightWin8Skin', {
+  won: true,
+  tell: (view, words) => say(view.resultTxt, words),
+}) {}
+
+export class SettlementFightWin9View extends ending('SettlementFightWin9Skin', {
+  won: true,
+  words: { desc1: 18545 },
+  tell(view, record?: BossRecord) {
+    if (record) showHarm(view, record, record.startHarm ?? 0);
+  },
+}) {}
+
+export class SettlementFightFail1View extends ending('SettlementFightFail1Skin', {
+  won: false,
+  words: { desc1: 3213 },
+  tell(view, record?: ArenaRecord) {
+    if (record) showArena(view, record);
+  },
+}) {}
+
+export class SettlementFightFail2View extends ending('SettlementFightFail2Skin', {
+  won: false,
+  args: 'text',
+  goesOn: [20, 21],
+  tell: (view, words) => say(view.resultTxt, words),
+}) {}
+
+export class SettlementFightFail4View extends ending('SettlementFightFail4Skin', {
+  won: false,
+  words: { desc1: 14125 },
+  replaysInfo: true,
+  tell: (view, record?: BossRecord) => showBoss(view, record),
+}) {}
+
+export class SettlementFightFail5View extends ending('SettlementFightFail5Skin', { won: false }) {}

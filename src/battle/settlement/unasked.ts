@@ -1,0 +1,89 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import type { Group } from '../../engine';
+import { GuideEvent } from '../../guide/GuideEvent';
+import { JumpUtils } from '../../ui/JumpUtils';
+import type { FromView } from '../flow';
+import type { FightReport } from '../report';
+import { ending, type FightAward } from './FightEndView';
+import { type ArenaRecord, showChange } from './lines';
+import { consoled } from './SettlementFightFail3View';
+
+/** Ends of fights that no mode of the game asks for; older servers' events may. */
+
+const LINE_UP_ADVICE = 20159;
+const RECRUIT = 900;
+const TRAIN = 700;
+const LEVEL = 800;
+
+/** A defeat with three ways to grow stronger. */
+export class FightCommFailView extends ending('FightCommFailSkin', {
+  won: false,
+  args: 'short',
+  words: { desclb: 3203, recruitlb: 3200, trainlb: 3201, uplvlb: 3202 },
+}) {
+  protected override read(...args: unknown[]): FightAward {
+    return { ...super.read(...args), late: true };
+  }
+
+  protected override fill(): void {
+    super.fill();
+    this.scope.tap(this.recruit, () => this.#grow(RECRUIT));
+    this.scope.tap(this.train, () => this.#grow(TRAIN));
+    this.scope.tap(this.uplv, () => this.#grow(LEVEL));
+    this.scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UP_ADVICE as number));
+    App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
+  }
+
+  #grow(jump: number): void {
+    this.detach();
+    this.closeSelf();
+    void JumpUtils.jumpToView(jump);
+  }
+
+  /** The line-up stays open: the player may try again. */
+  protected override settled(): void {}
+
+  override close(): void {
+    super.close();
+    consoled();
+  }
+}
+
+const ARENA = 1;
+
+/** Either end of a fight in an arena. */
+export class FightArenaResultView extends ending('FightArenaResultSkin', {
+  won: true,
+  leadsBack: true,
+  words: { arenalb: 3204, itemlb: 3205 },
+  tell(view, [, record]: [state: string, record?: ArenaRecord], type) {
+    const told = type === ARENA && record;
+    for (const part of [view.gInfo, view.gSubTitle1]) part.visible = part.includeInLayout = Boolean(told);
+    if (!told) return;
+    view.integral.textFlow = App.tr2(3206, record.integral);
+    view.rank.textFlow = App.tr2(3208, record.rank);
+    showChange(view.arrowIntegral, view.diffIntegral, record.diffInt, record.intFlag === 1);
+    showChange(view.arrowRank, view.diffRank, record.diffRank, record.rankFlag === 1);
+  },
+}) {
+  protected override read(
+    fr: FightReport,
+    state: string,
+    rewards?: KV[],
+    fromView?: FromView,
+    record?: ArenaRecord,
+    callback?: () => void,
+    calltarget?: unknown,
+  ): FightAward {
+    return { fr, rewards, sorted: true, info: [state, record], fromView, callback, calltarget };
+  }
+
+  protected override get won(): boolean {
+    return this.award.info[0] === 'success';
+  }
+
+  protected override get holder(): Group {
+    return this.scgp;
+  }
+}
