@@ -1,9 +1,10 @@
 import { equip_base } from '../../resource/config/equip';
+import { fight_array } from '../../resource/config/fight';
 import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
 import { heroes } from '../../resource/config/heroes';
 import type { Hero } from '../../src/hero/Hero';
 import type { Player } from '../answers';
-import { counted, owned } from '../player';
+import { counted, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
 import { score, strengthen, sum } from './strength';
 
@@ -73,15 +74,25 @@ export const shown = (player: Player): Hero[] => {
   return owned<Hero>(player, 'uh').filter(({ id }) => ids.includes(id));
 };
 
+/** What the countries of a line-up bring each of its members. */
+function formationOf(members: Hero[]): Pairs {
+  const countries = members.map(({ tid }) => hero_base[tid]!.country);
+  const strong = (number: number) =>
+    [1, 2, 3, 4].filter(country => countries.filter(each => each === country).length >= number).length;
+  const met = Object.values(fight_array).filter(({ type, number }) => strong(number) >= type);
+  return pairs(met.sort((a, b) => b.prior - a.prior)[0]?.attribute ?? '');
+}
+
 /** Power of the line-up that others see: what the top bar shows. */
 export function power(player: Player): number {
   const members = shown(player);
+  const formation = formationOf(members);
   return members
     .map(({ tid, tav = {}, s = 0 }) => {
       const camps = members.flatMap(({ cav = {} }) =>
         [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []),
       );
-      return score(sum(...Object.values(tav).map(({ ats }) => ats), camps)) + s;
+      return score(sum(...Object.values(tav).map(({ ats }) => ats), camps, formation)) + s;
     })
     .reduce((total, each) => total + each, 0);
 }

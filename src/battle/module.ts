@@ -1,9 +1,11 @@
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
+import { pairs } from '../ui/items/pairs';
 import { BattleConfig } from './BattleConfig';
 import { BattleCtrl } from './BattleCtrl';
 import { BattleModel } from './BattleModel';
 import { BattleProxy } from './BattleProxy';
+import { JudgeRestrainType } from './layout/JudgeRestrainType';
 import { SaveArrayType } from './lineUp';
 
 const battle = (): BattleModel => App.UserData.battle;
@@ -19,6 +21,6 @@ export default defineModule({
     alone: hero => battle().checkSasIndieByHeroId(hero),
     aloneIn: hero => battle().getSasIndieTypeByHeroId(hero),
     release: hero => void BattleProxy.inst().fightSaveArrayRemoveReq(App.UserData.avatar.avatarInfo.id, hero),
-    formation: () => [],
+    formation: lineUp => pairs(JudgeRestrainType.restrainType(lineUp)?.attribute),
   },
 });
