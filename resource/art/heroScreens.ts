@@ -74,7 +74,7 @@ function pavement(c: Context, w: number, h: number, stone: string): void {
   c.fillRect(0, top, w, h - top);
 }
 
-const CARD = { width: 152, height: 216, corner: 14 };
+const CARD = { width: 146, height: 208, corner: 14 };
 
 /** The rim of a general's card: what is inside it stays free. */
 const rim = (quality: number): Painter => ({
@@ -104,6 +104,20 @@ const foot = (quality: number): Painter => ({
   },
 });
 
+/** A small plate for who stands in a line-up. */
+const badge = (words: string): Painter => ({
+  size: [50, 28],
+  draw(c, w, h) {
+    round(c, 1, 1, w - 2, h - 2, 8);
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#e8663f'], [1, '#8e1f17']);
+    c.fill();
+    c.lineWidth = 2;
+    c.strokeStyle = '#ffe2a0';
+    c.stroke();
+    lettering(c, words, w / 2, h / 2 + 1, 20, '#fffaf3');
+  },
+});
+
 const numbered = (count: number, make: (number: number) => [string, Painter]): Painters =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
 
@@ -122,7 +136,7 @@ export const heroScreenPictures: Painters = {
   wj_img_zhi_png: panel(300, 200),
   wj_btn_zuo_png: roundSign(60, 'plain-arrow', 'yellow', Math.PI / 2),
   wj_btn_you_png: roundSign(60, 'plain-arrow', 'yellow', -Math.PI / 2),
-  com_img_shangzhen_png: stamp('上阵', '#ffe39a'),
+  com_img_shangzhen_png: badge('上阵'),
   com_font_yjh_png: stamp('生效中', '#3f8000'),
   tjp_btn_huna_png: wordTab('混', false),
   tjp_btn_hunl_png: wordTab('混', true),

@@ -73,7 +73,7 @@ const TALENTS: [id: number, attribute: string, desc: string][] = [
   [4, '102:0.12;202:0.12', '攻击与生命提升12%'],
   [5, '507:0.1', '伤害提升10%'],
   [6, '508:0.1', '所受伤害降低10%'],
-  [7, '102:0.2;202:0.2', '攻击与生命提升20%'],
+  [7, '102:0.2;202:0.2', '攻击生命提升20%'],
   [11, '302:0.1', '物防提升10%'],
   [12, '402:0.1', '法防提升10%'],
   [13, '102:0.1', '攻击提升10%'],
@@ -91,9 +91,11 @@ export const hero_talent = Object.fromEntries(
 /** Copies of himself first, then comrades of his country. */
 const materialOf = (star: number): string => (star >= STAR_MAX ? '' : star < 5 ? '1,3,1' : `1,5,1;2,5,${star - 4}`);
 
+const qualityOf = (star: number): number => (star < 6 ? Math.max(1, star) : star < WAKE_STAR ? 6 : 7);
+
 export const hero_star = each(0, STAR_MAX, star => ({
   star,
-  quality: star < 6 ? Math.max(1, star) : star < WAKE_STAR ? 6 : 7,
+  quality: qualityOf(star),
   starnum: star > 5 ? Math.min(5, star - 5) : star,
   staricon: star > 5 ? 'com_img_xingxing2_png' : 'com_img_xingxing_png',
   levelmax: 60 + star * 20,
@@ -103,16 +105,16 @@ export const hero_star = each(0, STAR_MAX, star => ({
   cost: `2:${(star + 1) * 20_000}`,
   exchange: `5:${20 * star * star}`,
   pendant: '',
-  decorate: `com_img_wjk${Math.min(7, star + 1)}_png`,
-  bottomframe: `com_img_wjdk${Math.min(7, star + 1)}_png`,
+  decorate: `com_img_wjk${qualityOf(star)}_png`,
+  bottomframe: `com_img_wjdk${qualityOf(star)}_png`,
   baseattack: star * 220,
   basehp: star * 2600,
   basephydef: star * 90,
   basemagdef: star * 90,
-  riseattack: 220,
-  risehp: 2600,
-  risephydef: 90,
-  risemagdef: 90,
+  riseattack: 1,
+  risehp: 1,
+  risephydef: 1,
+  risemagdef: 1,
 }));
 
 export const hero_rank = each(0, 6, rank => ({
@@ -156,7 +158,7 @@ export const hero_init = settings({
   purchase: 5,
   capacityPrice: '1:50;1:100;1:200',
   standSize: 1,
-  modelSize: 2,
+  modelSize: 1.85,
   confirm: 5,
   rebornCost: 200,
   levelParm: '100,5',

@@ -27,7 +27,7 @@ type Place = Omit<JSX.IntrinsicElements['group'], 'children' | 'layout'>;
 /** His stars; from the awakening on a crown with the number of his degree. */
 const Stars = ({ size = 30, ...place }: Place & { size?: number }) => (
   <group height={size} {...place} layout={horizontal({ gap: 0, verticalAlign: 'middle', horizontalAlign: 'center' })}>
-    <group id="gStar" height={size} layout={horizontal({ gap: -2 })} />
+    <group id="gStar" height={30} scale={size / 30} layout={horizontal({ gap: -4 })} />
     <group id="gDegree" width={size * 1.5} height={size}>
       <image source="com_img_wjxjh11_png" {...MIDDLE} height={size} />
       <label id="labDegree" {...ON_DARK} size={size > 26 ? 22 : 18} textColor={GOLD} {...MIDDLE} />
@@ -101,13 +101,13 @@ export const HeroListSkin = () => (
   </skin>
 );
 
-const CARD = { width: 152, height: 216 } as const;
+const CARD = { width: 146, height: 208 } as const;
 
 export const HeroListItemSkin = () => (
   <skin {...CARD}>
-    <image id="imgIcon" x={5} y={5} width={142} height={206} />
+    <image id="imgIcon" x={5} y={5} width={136} height={198} />
     <group id="gEffect" {...MIDDLE} touchEnabled={false} touchChildren={false} />
-    <image id="imgBottom" width={152} height={84} bottom={0} />
+    <image id="imgBottom" width={146} height={84} bottom={0} />
     <image id="imgFrame" {...ALL} />
     <image id="imgPendant" horizontalCenter={0} top={-8} visible={false} />
     <image id="imgCountry" width={38} height={38} x={6} y={6} />
@@ -118,7 +118,7 @@ export const HeroListItemSkin = () => (
     <Stars size={24} horizontalCenter={0} bottom={56} />
     <label id="labName" {...ON_DARK} size={22} horizontalCenter={0} bottom={31} maxWidth={138} maxLines={1} />
     <label id="labPower" {...ON_DARK} size={18} textColor={GOLD} horizontalCenter={0} bottom={10} maxLines={1} />
-    <image id="imgFight" source="com_img_shangzhen_png" x={4} y={48} visible={false} />
+    <image id="imgFight" source="com_img_shangzhen_png" x={5} y={46} visible={false} />
     <image id="imgBlack" source="com_img_heizhao2_png" {...ALL} visible={false} />
     <image id="imgRed" source="com_img_hongdian_png" right={-4} top={-4} visible={false} />
   </skin>
@@ -128,24 +128,26 @@ export const HeroListItemSkin = () => (
 
 /** The sheet on which his pages lie: as high as the first of them, or as high as there is room. */
 const SHEET = 516;
+/** Under the bar of the player's own values. */
+const TOP = 108;
 const LAND = { width: 720, height: 960, horizontalCenter: 0 } as const;
 const PIECE = 0.86;
 
 const Slot = ({ name }: { name: string }) => (
-  <group name={name} width={94} height={94} touchEnabled>
+  <group name={name} width={82} height={82} touchEnabled>
     <itemIconView name="icon" {...MIDDLE} />
   </group>
 );
 
 /** A piece that only some may wear: over it, what it waits for. */
 const Special = ({ id, name, lock }: { id: string; name?: string; lock: string }) => (
-  <group id={id} name={name} width={94} height={94} touchEnabled>
+  <group id={id} name={name} width={82} height={82} touchEnabled>
     <itemIconView name="icon" {...MIDDLE} />
     <label id={lock} {...ON_DARK} size={18} {...MIDDLE} maxWidth={90} textAlign="center" touchEnabled={false} />
   </group>
 );
 
-const PIECES = vertical({ gap: 4 });
+const PIECES = vertical({ gap: 2 });
 
 /** Columns of light, out of sight until he rises by a level. */
 const Beams = ({ id }: { id: string }) => (
@@ -160,45 +162,45 @@ export const HeroDetailsBaseSkin = () => (
   <skin {...ALL} states="person book page">
     <rect {...ALL} fillColor={0x2b1d14} touchEnabled />
     <image id="imgGround" {...LAND} bottom={166 + SHEET - 70} when={{ page: { bottom: 166 + 300 } }} />
-    <group id="gSwipe" left={0} right={0} top={78} bottom={166 + SHEET} touchEnabled in="person book" />
-    <group left={0} right={0} top={78} bottom={166 + SHEET} touchThrough in="person book">
+    <group id="gSwipe" left={0} right={0} top={TOP} bottom={166 + SHEET} touchEnabled in="person book" />
+    <group left={0} right={0} top={TOP} bottom={166 + SHEET} touchThrough in="person book">
       <Beams id="gBeams" />
       <group id="gMold" width={100} height={156} horizontalCenter={0} bottom={96} touchEnabled={false} touchChildren={false} />
       <group id="gLevelUp" horizontalCenter={0} bottom={96} width={0} height={0} touchEnabled={false} touchChildren={false} />
       <Face top={8} />
-      <group id="gEquips" x={12} top={104} layout={PIECES} in="person">
+      <group id="gEquips" x={12} top={58} layout={PIECES} in="person">
         {['1', '2', '3', '4'].map(place => (
           <Slot name={place} />
         ))}
       </group>
-      <group right={12} top={104} layout={PIECES} touchThrough>
+      <group right={12} top={72} layout={PIECES} touchThrough>
         <group id="gTools" layout={PIECES} in="person">
           <Special id="toolItem1" name="1" lock="labTool1" />
           <Special id="toolItem2" name="2" lock="labTool2" />
         </group>
-        <group id="gArtifact" width={94} height={130} touchEnabled>
+        <group id="gArtifact" width={82} height={112} touchEnabled>
           <itemIconView id="itemArtifact" horizontalCenter={0} y={0} />
           <image id="imgPlus" {...MIDDLE} verticalCenter={-18} touchEnabled={false} />
-          <group id="gArtifactEffect" width={94} height={94} touchEnabled={false} touchChildren={false} />
-          <label id="labArtifact" {...ON_DARK} size={18} horizontalCenter={0} y={98} width={120} textAlign="center" />
+          <group id="gArtifactEffect" width={82} height={82} touchEnabled={false} touchChildren={false} />
+          <label id="labArtifact" {...ON_DARK} size={18} horizontalCenter={0} y={86} width={110} textAlign="center" />
         </group>
       </group>
-      <group left={12} right={12} bottom={8} height={80} touchThrough>
-        <Power id="gPower" left={0} verticalCenter={0} />
-        <Action id="btnEquip" width={220} height={66} left={12} verticalCenter={0} in="person" />
-        <list
-          id="listEntrance"
-          in="person"
-          right={0}
-          height={76}
-          verticalCenter={0}
-          layout={horizontal({ gap: 4 })}
-          useVirtualLayout={false}
-        />
+      <group
+        horizontalCenter={0}
+        bottom={6}
+        height={76}
+        touchThrough
+        layout={horizontal({ gap: 16, verticalAlign: 'middle' })}
+      >
+        <group width={260} height={76} touchThrough>
+          <Power id="gPower" {...MIDDLE} />
+          <Action id="btnEquip" width={240} height={66} {...MIDDLE} in="person" />
+        </group>
+        <list id="listEntrance" in="person" height={76} layout={horizontal({ gap: 4 })} useVirtualLayout={false} />
       </group>
       <group id="gEffect" {...ALL} touchEnabled={false} touchChildren={false} />
     </group>
-    <group left={4} right={4} height={SHEET} bottom={166} when={{ page: { top: 152 } }}>
+    <group left={0} right={0} height={SHEET} bottom={166} when={{ page: { top: TOP + 62 } }}>
       <image source="wj_img_zhi_png" {...ALL} touchEnabled />
       <group id="content" left={0} right={0} top={20} bottom={96} />
       <group id="gTabs" left={24} right={24} bottom={20} height={68}>
@@ -213,10 +215,10 @@ export const HeroDetailsBaseSkin = () => (
         />
       </group>
     </group>
-    <label id="labTitle" size={38} {...BRUSH} textColor={GOLD} horizontalCenter={0} top={96} in="page" />
-    <button id="btnLeft" bgStr="wj_btn_zuo_png" width={64} height={72} left={112} top={300} when={{ page: { left: 150, top: 80 } }} />
-    <button id="btnRight" bgStr="wj_btn_you_png" width={64} height={72} right={112} top={300} when={{ page: { right: 150, top: 80 } }} />
-    <button id="btnClose" bgStr="com_btn_close_png" right={6} top={84} />
+    <label id="labTitle" size={38} {...BRUSH} textColor={GOLD} horizontalCenter={0} top={TOP + 10} in="page" />
+    <button id="btnLeft" bgStr="wj_btn_zuo_png" width={64} height={72} left={112} top={300} when={{ page: { left: 160, top: TOP - 4 } }} />
+    <button id="btnRight" bgStr="wj_btn_you_png" width={64} height={72} right={112} top={300} when={{ page: { right: 160, top: TOP - 4 } }} />
+    <button id="btnClose" bgStr="com_btn_close_png" right={6} top={TOP + 2} />
   </skin>
 );
 
@@ -265,7 +267,7 @@ const Stage = () => (
   <group width={INNER} height={330} clip>
     <image id="imgGround" {...LAND} bottom={-96} />
     <group id="gMold" width={100} height={156} horizontalCenter={0} bottom={26} touchEnabled={false} />
-    <Face top={6} />
+    <Face top={8} horizontalCenter={-206} />
     <Power left={8} bottom={8} />
   </group>
 );
@@ -420,13 +422,13 @@ export const RestrainListSkin = () => (
   <skin {...ALL}>
     <Dialog height={980}>
       <label id="labDesc" {...TEXT} horizontalCenter={0} top={94} width={580} textAlign="center" />
-      <group id="itemGroup" left={20} right={20} top={136} bottom={34} />
+      <group id="itemGroup" left={22} right={22} top={136} bottom={34} />
     </Dialog>
   </skin>
 );
 
 export const RestrainListItemRendererSkin = () => (
-  <skin width={580} height={136}>
+  <skin width={616} height={136}>
     <image source="com_img_row_png" {...ALL} />
     <image id="imgIcon" width={96} height={96} x={18} verticalCenter={0} />
     <label id="labName" {...NAME} x={132} y={16} />
@@ -471,5 +473,62 @@ export const HeroLineupTjItemSkin = () => (
     <image id="imgDt" width={160} height={84} bottom={0} />
     <image id="imgCty" width={38} height={38} x={6} y={6} />
     <label id="labName" {...ON_DARK} size={24} horizontalCenter={0} bottom={16} />
+  </skin>
+);
+
+// ---- line-ups ----------------------------------------------------------------------------------------------------------
+
+/** Two rows as the fight has them: names over the heads behind find room between the feet in front. */
+const placeAt = (place: number) => ({
+  x: (place > 3 ? 4 : 82) + ((place - 1) % 3) * 196,
+  y: place > 3 ? 262 : 92,
+});
+
+export const HeroLineUpSkin = () => (
+  <skin {...ALL}>
+    <group left={2} right={2} top={0} height={454} clip>
+      <image source="zd_bg_zhandou_jpg" width={720} height={1280} {...MIDDLE} />
+      <image source="com_img_tishi_png" left={0} right={0} height={64} />
+      <group {...ALL} touchEnabled={false} touchChildren={false}>
+        {[1, 2, 3, 4, 5, 6].map(place => (
+          <image source="bz_img_zhanwei_png" x={placeAt(place).x + 16} y={placeAt(place).y + 126} />
+        ))}
+      </group>
+      <group id="myCamp" {...ALL} touchThrough>
+        {[6, 5, 4, 3, 2, 1].map(place => (
+          <group {...placeAt(place)} width={168} height={176}>
+            <myGenertrainsModel />
+          </group>
+        ))}
+      </group>
+    </group>
+    <group left={2} right={2} top={454} height={72}>
+      <image source="com_img_tishi_png" {...ALL} />
+      <button id="myRestrain" width={64} height={64} left={8} verticalCenter={0} />
+      <group id="grpAttr" left={80} verticalCenter={0} layout={tile({ requestedColumnCount: 2, horizontalGap: 14, verticalGap: 4 })} />
+      <Action id="keyBattle" width={160} height={64} right={8} verticalCenter={0} />
+    </group>
+    <Countries top={534} left={4} />
+    <group id="itemGroup" left={0} right={0} top={596} bottom={0} />
+    <button id="btnTip" bgStr="com_btn_help_png" width={64} height={64} left={6} top={0} />
+    <group horizontalCenter={0} top={4} height={56} layout={ROW} touchEnabled={false}>
+      <image source="com_img_zdl_png" width={36} height={36} />
+      <label id="labPower" size={34} {...BRUSH} textColor={GOLD} />
+    </group>
+    <dropDownList id="dropDownList" right={8} top={0} />
+    <group id="groupMouse" width={100} height={156} visible={false} touchThrough touchChildren={false} />
+  </skin>
+);
+
+export const HeroLineUpSelectListItemRendererSkin = () => (
+  <skin width={98} height={132} states="up down">
+    <itemIconView id="icon" />
+  </skin>
+);
+
+export const HeroLineUpSelectItemRendererSkin = () => (
+  <skin width={140} height={52}>
+    <label id="labName" {...ON_DARK} {...MIDDLE} />
+    <image id="imgLine" width={120} horizontalCenter={0} bottom={0} />
   </skin>
 );

@@ -3,7 +3,7 @@ import { type ItemIconView, wearing } from '../../ui';
 import type { HeroPick } from '../HeroUtils';
 
 /** Somebody to pick: shaded while he is picked, or held where he is. */
-abstract class Candidate extends ItemRenderer<HeroPick> {
+export abstract class Candidate extends ItemRenderer<HeroPick> {
   declare icon: ItemIconView;
 
   protected override dataChanged(): void {

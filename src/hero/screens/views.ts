@@ -3,6 +3,7 @@ import { defineModule } from '../../core/module';
 import { HeroDetailsBaseView } from './HeroDetailsBaseView';
 import { HeroDetailsTxItemRenderer } from './HeroDetailsTxItemRenderer';
 import { HeroIllustratedView } from './HeroIllustratedView';
+import { HeroLineUpSelectItemRenderer, HeroLineUpView } from './HeroLineUpView';
 import { HeroLineupTjView } from './HeroLineupTjView';
 import { HeroListBaseView } from './HeroListBaseView';
 import { HeroListItemRenderer } from './HeroListItemRenderer';
@@ -27,7 +28,13 @@ export default defineModule({
       30151: { RestrainListView },
     },
   },
-  classes: { HeroListView, HeroListItemRenderer, HeroDetailsTxItemRenderer },
+  classes: {
+    HeroListView,
+    HeroLineUpView,
+    HeroListItemRenderer,
+    HeroLineUpSelectItemRenderer,
+    HeroDetailsTxItemRenderer,
+  },
   heroTabs: OWN_TABS,
   jumps: {
     700: { view: LIST, args: [30101] },

@@ -1,0 +1,167 @@
+import { BattleEvent } from '../../battle/BattleEvent';
+import { BattleProxy } from '../../battle/BattleProxy';
+import { BattleUtil } from '../../battle/BattleUtil';
+import { kindOpens, type LineUpKind, type LineUpOptions, lineUpKinds } from '../../battle/layout/GeneralsLayoutView';
+import { ownGenerals } from '../../battle/layout/generals';
+import { bonusOf, type Formation } from '../../battle/layout/JudgeRestrainType';
+import { LineUpBoard } from '../../battle/layout/LineUpBoard';
+import { lineUpText, membersOf, SaveArrayType, wholeLineUp } from '../../battle/lineUp';
+import { explain } from '../../common/ask';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { ItemRenderer, type ItemTap, Label, Rows, UIEvent } from '../../engine';
+import { type CommonListBase, COUNTRY_TABS, type DropDownEntry, HeroTab1ItemRenderer, listIn, wearing } from '../../ui';
+import { Candidate } from '../growth/candidates';
+import { HeroConst } from '../HeroConst';
+import { HeroUtils, type LineUpPick } from '../HeroUtils';
+
+const LIST = 30100;
+const FORMATIONS = 30151;
+const GRID = { requestedColumnCount: 5, horizontalGap: 25, verticalGap: 0, paddingLeft: 25, paddingTop: 20 };
+const BONUS = { size: 20, textColor: 0x9be05a, stroke: 2, strokeColor: 0x2b1d14 };
+
+export class HeroLineUpSelectListItemRenderer extends wearing(Candidate, 'HeroLineUpSelectListItemRendererSkin') {}
+
+/** A kind of line-up in the drop-down list. */
+export class HeroLineUpSelectItemRenderer extends wearing(
+  ItemRenderer<DropDownEntry & { isLine: boolean; lineImg: string }>,
+  'HeroLineUpSelectItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    const { textFlow = [], isLine, lineImg } = this.data;
+    this.labName.textFlow = textFlow;
+    this.imgLine.source = isLine ? lineImg : '';
+  }
+}
+
+/** The line-ups that the server keeps, filled from a list of all generals. Every change is saved at once. */
+export class HeroLineUpView extends wearing(BaseUiView, 'HeroLineUpSkin') {
+  #kinds: LineUpKind[] = [];
+  #kind: number = SaveArrayType.SHOW;
+  #board!: LineUpBoard;
+  #generals = ownGenerals();
+  #list!: CommonListBase<LineUpPick>;
+  #formation: Formation | undefined;
+  /** How many stood there when it was saved last. */
+  #standing = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.keyBattle.label = App.tr(1403);
+    this.listBtn.renderer = HeroTab1ItemRenderer;
+  }
+
+  override open(options: LineUpOptions = {}): void {
+    super.open();
+    const { scope } = this;
+    const { type = SaveArrayType.SHOW, backFuc, obj } = options;
+    App.ViewMgr.getOpenView(LIST)?.setCloseBackFunc(backFuc, obj);
+    this.#kinds = lineUpKinds();
+    this.#board = new LineUpBoard(scope, this.myCamp, this.groupMouse, {
+      generals: this.#generals,
+      changed: () => this.#changed(),
+    });
+    this.#list = listIn<LineUpPick>(scope, this.itemGroup, { row: HeroLineUpSelectListItemRenderer, grid: GRID });
+    this.#list.itemList.allowMultipleSelection = true;
+    this.listBtn.rows = new Rows(COUNTRY_TABS);
+    this.listBtn.selectedIndex = HeroConst.ALL;
+    this.#edit(type <= this.#kinds.length ? type : SaveArrayType.SHOW);
+    this.#offerKinds();
+    scope.tap(this.keyBattle, () => this.#board.fill());
+    scope.tap(this.btnTip, () => explain(App.tr(1421), App.tr(1422)));
+    scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
+    scope.listen(this.listBtn, UIEvent.ITEM_TAP, this.#chooseCountry, this);
+    scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) => this.#pick((data as ItemTap<LineUpPick>).item.id));
+    scope.on(BattleEvent.BATTLE_FIGHT_SAVE_ARRAY, this.#saved, this);
+  }
+
+  // ---- kinds of line-ups -------------------------------------------------------------------------------------------
+
+  #offerKinds(): void {
+    const last = this.#kinds.length - 1;
+    this.dropDownList.init(
+      {
+        itemDatas: this.#kinds.map(({ text }, idx) => ({
+          ...{ textFlow: App.tr2(text), idx, isLine: idx < last, lineImg: 'com_img_xiant_png' },
+        })),
+        itemRenderName: 'HeroLineUpSelectItemRenderer',
+        ...{ imgBg: 'phb_img_fxkls_png', bgWidth: 140, btnUpImg: 'com_btn_zzrx_png', btnDownImg: 'com_btn_zzrs_png' },
+        backFunc: this.#chooseKind,
+        thisObj: this,
+      },
+      this.#kinds.findIndex(({ defendid }) => defendid === this.#kind),
+    );
+    this.scope.add(() => this.dropDownList.close());
+  }
+
+  #chooseKind(index: number): boolean {
+    const kind = this.#kinds[index];
+    if (!kind || !kindOpens(kind)) return false;
+    this.#edit(kind.defendid);
+    return true;
+  }
+
+  #edit(kind: number): void {
+    this.#kind = kind;
+    this.#board.show(wholeLineUp(App.UserData.battle.getLayout(kind)));
+    this.#standing = membersOf(this.#board.lineUp).length;
+    this.#tellWorth();
+    this.updateList();
+  }
+
+  // ---- who stands there --------------------------------------------------------------------------------------------
+
+  /** An empty line-up is no line-up: the server keeps the last one. */
+  #changed(): void {
+    this.#tellWorth();
+    this.#mark();
+    const { lineUp } = this.#board;
+    if (membersOf(lineUp).length) void BattleProxy.inst().fightSaveArrayReq(this.#kind, lineUpText(lineUp));
+    else screen.toast(App.tr(1418));
+  }
+
+  #saved(): void {
+    const before = this.#standing;
+    this.#edit(this.#kind);
+    screen.toast(App.tr(this.#standing >= before ? 11001 : 11002));
+  }
+
+  #pick(id: number): void {
+    const board = this.#board;
+    if (membersOf(board.lineUp).includes(id)) board.leave(id);
+    else if (board.hasKind(id)) screen.toast(App.tr(1419));
+    else if (!board.join(id)) screen.toast(App.tr(11000));
+    this.#mark();
+  }
+
+  #tellWorth(): void {
+    const { lineUp } = this.#board;
+    this.#formation = this.#generals.formation(lineUp);
+    this.labPower.text = String(this.#generals.power(lineUp));
+    this.myRestrain.bgStr = BattleUtil.getJiBanIcon(this.#formation?.id);
+    const bonus = bonusOf(this.#formation);
+    this.grpAttr.removeChildren();
+    for (const line of bonus.length ? bonus.map(entry => App.tr2(11004, ...entry)) : [App.tr2(11003)])
+      Object.assign(this.grpAttr.addChild(Object.assign(new Label(), BONUS)), { textFlow: line });
+  }
+
+  // ---- the list ----------------------------------------------------------------------------------------------------
+
+  #chooseCountry(): void {
+    this.#list.scrollToTop();
+    this.updateList();
+  }
+
+  updateList(): void {
+    this.#list.refreshList(HeroUtils.getHeroLineUpList(this.listBtn.selectedIndex));
+    this.#mark();
+  }
+
+  /** Those who stand in the line-up are shaded. */
+  #mark(): void {
+    const standing = membersOf(this.#board.lineUp);
+    const rows = this.#list.dataSource.source;
+    this.#list.itemList.selectedIndices = rows.flatMap(({ id }, index) => (standing.includes(id) ? [index] : []));
+  }
+}
