@@ -11,7 +11,7 @@ const FORMATIONS = 30151;
 
 /** Six of the player's generals on their side of the field, what they bring each other, and how strong they are. */
 export abstract class OwnSideView extends wearing(LayoutView, 'GeneralsLayoutSkin') {
-  protected board!: LineUpBoard;
+  board!: LineUpBoard;
   protected generals!: Generals;
   #formation: Formation | undefined;
 

@@ -14,6 +14,8 @@ export interface LayoutRule {
   store?: (lineUp: LineUp) => void;
   /** What this line-up brings, or what is asked of it. */
   line?: (lineUp: LineUp) => string;
+  /** What the next stage asks for besides victory. */
+  stage?: () => { victory: string; explain: string } | undefined;
   /** Something that changes by itself, such as the time left. */
   tip?: () => string | undefined;
   /** Whether the fight cannot begin like this; says why. `leave` is the way back. */

@@ -1,0 +1,19 @@
+import { pairs } from '../../ui/items/pairs';
+import type { FightState } from '../BattleView';
+
+/** What a stage may ask for besides victory, by the kind in its table. */
+const CONDITIONS: Record<number, (state: FightState, value: number) => boolean> = {
+  1: () => true,
+  2: ({ lost }, most) => lost <= most,
+  3: ({ alive }, least) => alive >= least,
+  4: ({ health }, least) => health >= least,
+  5: ({ heroes }, wanted) => heroes.includes(wanted),
+};
+
+/** Whether a side that stands like this has what a stage asks for, written as "kind:value;…". */
+export const meets = (victory: string, state: FightState): boolean =>
+  pairs(victory).every(({ k, v }) => CONDITIONS[k]?.(state, v) ?? false);
+
+/** Before a fight nobody has been lost: only who stands in the line-up can be judged. */
+export const mayMeet = (victory: string, heroes: number[]): boolean =>
+  meets(victory, { heroes, lost: 0, alive: Number.POSITIVE_INFINITY, health: 1 });
