@@ -1,12 +1,13 @@
 import { ungzip } from 'pako';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
-import { configsOf, modelsOf } from '../../src/core/module';
+import { configsOf, modelsOf, takeIn } from '../../src/core/module';
 import { LayerManager } from '../../src/core/views/LayerManager';
-import { classes, clock, host, resources, skins, stage } from '../../src/engine';
+import { clock, host, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import artifact from '../../src/player/artifact/module';
 import bag from '../../src/player/bag/module';
+import bagViews from '../../src/player/bag/views';
 import book from '../../src/player/book/module';
 import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
@@ -39,11 +40,11 @@ export async function prepare(): Promise<Sides> {
   skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
   GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
 
-  const modules = [player, bag, artifact, book];
+  const modules = [player, bag, artifact, book, bagViews];
   usePlatform(new DebugPlatform());
   App.init();
   LayerManager.init();
-  for (const module of modules) classes.add(module.classes ?? {});
+  for (const module of modules) takeIn(module);
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   App.UserData.define(modelsOf(modules));
   App.UserData.avatar.initAvatarData({ l: 100 } as never);

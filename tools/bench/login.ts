@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { preview } from 'vite';
 import { startAccountServer } from '../../sandbox/account';
 import { startGameServer } from '../../sandbox/server';
@@ -10,7 +11,18 @@ import { freePorts } from '../tour';
 const ROUNDS = 5;
 /** The step that the login screen reports when it stands. */
 export const SHOWN = 90;
-export const LOGIN_BUTTON = { x: 360, y: 1063 };
+/** The step that tells of a press on the login button. */
+const PRESSED = 100;
+const LOGIN_BUTTON = { x: 360, y: 1063 };
+const AGAIN_MS = 250;
+
+/** A slow page may not have drawn the button yet. */
+export async function pressLogin(page: Page): Promise<void> {
+  while (!(await page.evaluate(`times[${PRESSED}]`))) {
+    await page.mouse.click(LOGIN_BUTTON.x, LOGIN_BUTTON.y);
+    await page.waitForTimeout(AGAIN_MS);
+  }
+}
 
 /** The steps that the client reports on its way from the login button to the standing scene. */
 const STEPS: [name: string, step: number][] = [
@@ -59,7 +71,7 @@ export async function run(): Promise<Figure[]> {
       await page.goto(`http://localhost:${port}/?account=old`);
       await page.waitForFunction(`times[${SHOWN}]`);
       await page.waitForTimeout(500);
-      await page.mouse.click(LOGIN_BUTTON.x, LOGIN_BUTTON.y);
+      await pressLogin(page);
       await page.waitForFunction(`times[${last}]`);
       // The first round fills the cache.
       if (round) rounds.push((await page.evaluate('times')) as Record<number, number>);

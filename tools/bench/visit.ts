@@ -11,16 +11,12 @@ import { findChromium, launch } from '../browser';
 import { buildClient } from '../build';
 import { ROOT } from '../bundle';
 import { freePorts } from '../tour';
-import { LOGIN_BUTTON, SHOWN, watch } from './login';
+import { pressLogin, SHOWN, watch } from './login';
 
 const ROUNDS = 5;
-/** The steps that the client reports when the login button was pressed, and when the city stands. */
-const HEARD = 100;
 const SCENE = 180;
 /** Players of phone games leave a page that takes longer. */
 const PATIENCE_SECONDS = 3;
-
-const AGAIN_MS = 300;
 
 /** A middling phone on a 4G line. */
 const LINE = { offline: false, latency: 60, downloadThroughput: 9_000_000 / 8, uploadThroughput: 4_000_000 / 8 };
@@ -58,11 +54,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   await page.addInitScript(watch(SCENE));
   await page.goto(url, { waitUntil: 'commit' });
   await page.waitForFunction(`times[${SHOWN}]`);
-  // A slow phone may not have drawn the button yet.
-  while (!(await page.evaluate(`times[${HEARD}]`))) {
-    await page.mouse.click(LOGIN_BUTTON.x, LOGIN_BUTTON.y);
-    await page.waitForTimeout(AGAIN_MS);
-  }
+  await pressLogin(page);
   await page.waitForFunction(`times[${SCENE}]`);
   const times = (await page.evaluate('times')) as Record<number, number>;
   await context.close();
