@@ -1,13 +1,13 @@
 import { ungzip } from 'pako';
 import { AnimatedSprite, Container, NineSliceSprite, Sprite, WebGLRenderer } from 'pixi.js';
 import city from '../../src/city/module';
+import cityViews from '../../src/city/views';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
-import { configsOf, ctrlsOf, modelsOf } from '../../src/core/module';
+import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
 import { LayerManager } from '../../src/core/views/LayerManager';
 import { Clip, clock, type Display, Group, host, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
-import { classes } from '../../src/engine/classes';
 import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
@@ -29,14 +29,14 @@ const FLIGHT_MS = 30_000;
 const SETTLE_MS = 4000;
 
 async function startGame(): Promise<Display> {
-  const modules = [ui, player, city];
+  const modules = [ui, player, city, cityViews];
   usePlatform(new DebugPlatform());
   App.init();
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
   skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
   GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
-  for (const module of modules) classes.add(module.classes ?? {});
+  for (const module of modules) takeIn(module);
   App.UserData.define(modelsOf(modules));
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
