@@ -1,3 +1,4 @@
+import { avatar_name } from '../resource/config/create';
 import { avatar_levelup } from '../resource/config/player';
 import type { Answers, Player } from './answers';
 import { recruit, roster } from './hero/roster';
@@ -21,11 +22,15 @@ export const any = <T>(list: T[]): T => list[Math.floor(Math.random() * list.len
 
 const DAY = 86_400_000;
 
+const names = Object.values(avatar_name);
+const anyName = (): string =>
+  any(names.map(({ first }) => first).filter(Boolean)) + any(names.map(({ last }) => last).filter(Boolean));
+
 /** A player who has come some way, so that every screen has something to show. */
 export function startRecord(id: number, isNew: boolean) {
   return {
     id,
-    n: isNew ? '' : '逐鹿中原',
+    n: isNew ? anyName() : '逐鹿中原',
     l: isNew ? 1 : 62,
     e: isNew ? 0 : 1200,
     ar: 1,
@@ -179,7 +184,6 @@ export function take(player: Player, price: Pairs): boolean {
 
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
-const NAMES = ['卧龙岗', '白马银枪', '江东虎', '铁骑踏雪', '长坂英魂', '赤壁风'];
 const CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
 
 export const answers: Answers = {
@@ -210,7 +214,7 @@ export const answers: Answers = {
     return { so: player.record.so };
   },
   2009: (_, player) => ({ aps: player.record.aps, so: player.record.so, redAps: player.record.redAps }),
-  2010: () => ({ n: NAMES[Math.floor(Math.random() * NAMES.length)] }),
+  2010: () => ({ n: anyName() }),
   2011: ({ target }, player) => {
     const price = [0, 0, 20, 50][target] ?? 0;
     if (price && !take(player, [{ k: 1, v: price }])) return { state: 1102 };

@@ -13,6 +13,7 @@ import legion from './legion/module';
 import artifact from './player/artifact/module';
 import bag from './player/bag/module';
 import book from './player/book/module';
+import create from './player/create/module';
 import player from './player/module';
 import recruit from './recruit/module';
 import ui from './ui/module';
@@ -22,6 +23,7 @@ export const modules: ModuleManifest[] = [
   ui,
   common,
   player,
+  create,
   bag,
   artifact,
   book,

@@ -105,6 +105,9 @@ export class AvatarProxy extends BaseProxy {
     event: AvatarEvent.RED,
   });
 
+  /** The server makes the role by itself, at the first login. */
+  avatarCreateReq(_name: string, _sex: number, _flag: number): void {}
+
   avatarRandomNameReq = this.request(2010, () => ({}), {
     store: ({ n }) => App.EventMgr.event(AvatarEvent.AVATAR_RANDOM_NAME, n),
   });

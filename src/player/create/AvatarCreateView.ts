@@ -1,0 +1,56 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { LoginUtil } from '../../start/LoginUtil';
+import { UIUtils, wearing } from '../../ui';
+import { AvatarProxy } from '../AvatarProxy';
+import { CreateConfig, SexType } from './CreateConfig';
+
+const CREATING = 1;
+const ARRIVED = 70_000;
+
+/** A player's first choice: lord or lady, and a name. */
+export class AvatarCreateView extends wearing(BaseUiView, 'AvatarCreateSkin') {
+  select: number = SexType.Man;
+  type = CREATING;
+  isFirst = true;
+
+  constructor() {
+    super();
+    this.setResGp('release_createrole');
+  }
+
+  override open(type = CREATING): void {
+    super.open();
+    this.type = type || CREATING;
+    if (this.type === CREATING) LoginUtil.dataPlacement(ARRIVED);
+    this.isFirst = true;
+    this.scope.tap(this.login, this.onLogin, this);
+    this.scope.tap(this.btnRandom, () => this.randomName());
+    this.scope.tap(this.lord, () => this.#choose(SexType.Man));
+    this.scope.tap(this.lady, () => this.#choose(SexType.Woman));
+    this.randomName();
+    this.#mark();
+  }
+
+  #choose(sex: number): void {
+    this.select = sex;
+    this.#mark();
+    this.randomName();
+  }
+
+  #mark(): void {
+    UIUtils.setGrayFilter(this.lord, this.select !== SexType.Man);
+    UIUtils.setGrayFilter(this.lady, this.select !== SexType.Woman);
+  }
+
+  /** The player's own name comes first; after that each is a new one. */
+  randomName(name = ''): void {
+    const own = this.isFirst ? App.UserData.avatar.name : '';
+    this.isFirst = false;
+    this.nameInput.text = name || own || CreateConfig.randomAvatarName(this.select);
+  }
+
+  onLogin(): void {
+    if (this.type === CREATING) AvatarProxy.inst().avatarCreateReq(this.nameInput.text, this.select, 0);
+  }
+}

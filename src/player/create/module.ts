@@ -1,0 +1,4 @@
+import { defineModule } from '../../core/module';
+import { CreateConfig } from './CreateConfig';
+
+export default defineModule({ configs: { CreateConfig } });
