@@ -143,8 +143,7 @@ abstract class EffectPlayer extends BaseClass {
    * Fetches an effect for a container. One that was taken away before it came, was asked for twice, or whose container has
    * left the stage meanwhile, gives nothing.
    */
-  protected async fetch<T>(container: Group | undefined, name: string, load: () => Promise<T | undefined>) {
-    if (!container) return undefined;
+  protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>) {
     const coming = this.#coming.get(container) ?? new Map<string, object>();
     this.#coming.set(container, coming);
     if (coming.has(name)) return undefined;
@@ -201,7 +200,7 @@ export class MCUtils extends EffectPlayer {
 
   /** Plays an effect in a container, for ever (-1) or some times over; it then goes by itself. */
   async addUIEffect(
-    container: Group,
+    container: Group | undefined,
     name: string,
     x = 0,
     y = 0,
@@ -213,6 +212,7 @@ export class MCUtils extends EffectPlayer {
     scaleX = 1,
     scaleY = 1,
   ): Promise<void> {
+    if (!container) return;
     const data = await this.fetch(container, name, () => loadClip(name));
     if (!data) return;
     const clip = Object.assign(new Clip(data), { x, y, scaleX, scaleY });
@@ -251,7 +251,8 @@ const BATTLE_VIEW = 10020;
 export class SkeletonUtils extends EffectPlayer {
   protected readonly endings = ['_tex_png', '_ske_json', '_tex_json'];
 
-  async addUIEffect(container: Group, name: string, options: SkeletonOptions = {}): Promise<void> {
+  async addUIEffect(container: Group | undefined, name: string, options: SkeletonOptions = {}): Promise<void> {
+    if (!container) return;
     const armature = await this.fetch(container, name, () => loadArmature(name, 'mc'));
     if (!armature) return;
     const { x = 0, y = 0, layer, playNum, animationName } = options;
