@@ -9,6 +9,8 @@ import { freePorts } from './tour';
 
 /** Answers `npm run look` from the background, as long as somebody asks now and then. */
 const IDLE_MS = 20 * 60_000;
+/** What it is made of itself. */
+const OWN = /^(browser|bundle|guest|lookout|looks|pages|start)\.ts$/;
 const SOCKET = `${ROOT}/build/cache/look`;
 
 async function start(): Promise<Looks> {
@@ -51,4 +53,4 @@ const leave = () => server.listening && server.close(() => process.exit());
 const looks = start();
 // With sources that cannot be built it tells so, and the next caller starts afresh.
 looks.catch(leave);
-watch(`${ROOT}/tools`, { recursive: true }, leave);
+watch(`${ROOT}/tools`, (_, file) => OWN.test(file ?? '') && leave());
