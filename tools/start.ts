@@ -128,10 +128,12 @@ export class Sources {
     this.#changed = new Set();
     const has = (folder: string) => changed.has(folder);
     if (changed.size) this.trouble = [];
-    if (has('resource')) await this.#try('resource', buildApart);
-    else if (has('src')) this.#draw();
-    if (has('resource') || has('sandbox')) await this.#try('sandbox', () => this.running.learn());
-    if (changed.size) await this.#try('src', () => this.running.pages.build());
+    if (!has('resource') && has('src')) this.#draw();
+    await Promise.all([
+      has('resource') && this.#try('resource', buildApart),
+      (has('resource') || has('sandbox')) && this.#try('sandbox', () => this.running.learn()),
+      changed.size && this.#try('src', () => this.running.pages.build()),
+    ]);
     return this.running.pages.state();
   }
 
