@@ -1,4 +1,4 @@
-import { byId, settings, texts } from './_rows';
+import { byId, texts } from './_rows';
 
 /** Kinds of line-ups that the server keeps: the number, its text, and the system that opens it; -1 is always open. */
 const KINDS: [defendid: number, text: number, system: number][] = [
@@ -19,12 +19,3 @@ export const i18n_local = texts(`
 1431 天梯
 1432 暂无可上阵的武将
 `);
-
-/** What a challenge brings besides, by how well the general fits: the chances of himself and of his fragments, and how many. */
-export const herochallenge_reward = byId([
-  { id: 1, type: 1, probability: '0:0', num: '0:0' },
-  { id: 2, type: 2, probability: '0:0.3', num: '0:5' },
-  { id: 3, type: 3, probability: '0.05:0.6', num: '1:10' },
-]);
-
-export const herochallenge_init = settings({ fragmentNum: 5 });

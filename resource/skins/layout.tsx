@@ -23,7 +23,7 @@ import {
 /** Whoever stands there has his name over his head. */
 export const GenertrainsModelItemSkin = () => (
   <skin width={168} height={176} states="n1 n2">
-    <image id="add" source="com_img_jia_png" width={40} height={40} x={64} y={132} in="n1" />
+    <image id="add" source="com_img_jia_png" width={56} height={56} x={56} y={88} in="n1" />
     <group id="imgLock" x={50} y={84} width={68} height={68} visible={false}>
       <image source="com_img_suo_png" {...MIDDLE} />
     </group>
@@ -116,7 +116,7 @@ const BOTTOM = 166;
 
 /** The enemy above, the player's own below, and the ways out. */
 const Scene = ({ met, children }: SceneProps) => [
-  <image id="bg" source="zd_bg_zhandou_jpg" width={740} percentHeight={102} {...MIDDLE} />,
+  <image id="bg" source="zd_bg_zhandou_jpg" {...ALL} />,
   <group width={720} height={1280} {...MIDDLE} touchThrough>
     <Camp id="enemyCamp" front={379} back={213} />
     {children as never}
@@ -205,7 +205,7 @@ const Wish = ({ group, image, name, hook }: WishProps) => (
     <image source="com_img_tishi_png" {...ALL} />
     <image id={image} width={44} height={44} left={14} verticalCenter={0} />
     <label id={name} {...ON_DARK} left={66} verticalCenter={0} />
-    <image id={hook} source="com_img_gouxuan_png" width={36} height={36} right={-8} top={-8} />
+    <image id={hook} source="com_img_gouxuan_png" width={36} height={36} left={-10} top={-10} />
   </group>
 );
 

@@ -1,4 +1,4 @@
-import { Rectangle, Sprite, Texture } from 'pixi.js';
+import { type Bounds, Rectangle, Sprite, Texture } from 'pixi.js';
 import { clock } from './clock';
 import { Display } from './display';
 import { UIEvent } from './events';
@@ -37,8 +37,6 @@ export interface ClipData {
   events: Record<number, string>;
   width: number;
   height: number;
-  /** What all frames cover: where it is drawn through a colour matrix, nothing beyond this is seen. */
-  area: Rectangle;
 }
 
 /** Cuts the clips of a sheet. */
@@ -53,8 +51,7 @@ export function readClips({ clips, res }: ClipFile, { source }: Texture): Record
     const height = Math.max(0, ...places.map(({ trim }) => trim.bottom));
     const orig = new Rectangle(0, 0, width, height);
     const textures = places.map(place => new Texture({ source, orig, ...place }));
-    const area = places.reduce((all, { trim }) => all.enlarge(trim), new Rectangle());
-    data[name] = { fps, frames: textures, labels, events, width, height, area };
+    data[name] = { fps, frames: textures, labels, events, width, height };
   }
   return data;
 }
@@ -101,7 +98,16 @@ const FRESH = {
   mask: null,
 };
 
-const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0, area: new Rectangle() };
+const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
+
+/** A frame covers what is drawn of it: through a colour matrix nothing beyond that is seen. */
+class Frame extends Sprite {
+  override get bounds(): Bounds {
+    const { minX, minY, maxX, maxY } = this.visualBounds;
+    this._bounds.set(minX, minY, maxX, maxY);
+    return this._bounds;
+  }
+}
 
 /** Plays a frame sheet. No frame's event is lost, however slow the tick. */
 export class Clip extends Display {
@@ -119,7 +125,7 @@ export class Clip extends Display {
   #playing = false;
 
   constructor(data?: ClipData) {
-    super(new Sprite(Texture.EMPTY));
+    super(new Frame(Texture.EMPTY));
     if (data) this.data = data;
   }
 
@@ -129,7 +135,6 @@ export class Clip extends Display {
   set data(value: ClipData | null) {
     const resized = value?.width !== this.#data.width || value?.height !== this.#data.height;
     this.#data = value ?? NOTHING;
-    this.pixi.boundsArea = this.#data.area;
     this.#length = 1000 / this.frameRate;
     this.#first = 0;
     this.#last = this.#data.frames.length - 1;

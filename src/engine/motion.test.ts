@@ -91,7 +91,6 @@ const sheet: ClipData = {
   events: { 0: 'step', 3: '@attacked', 4: '@attacked', 6: 'last' },
   width: 10,
   height: 10,
-  area: Texture.EMPTY.frame,
 };
 
 /** What a display tells while time passes. */
