@@ -56,11 +56,14 @@ interface PoolProps {
   one: string;
   ten: string;
   time?: string;
+  /** Where a light plays over the picture. */
+  light?: string;
 }
 
-const Pool = ({ name, picture, tip, price, bonus, one, ten, time }: PoolProps) => (
+const Pool = ({ name, picture, tip, price, bonus, one, ten, time, light }: PoolProps) => (
   <Card width="100%" height="100%">
     <image source={picture} left={10} top={10} bottom={10} width={172} height={190} />
+    {light && <group id={light} x={96} verticalCenter={0} touchEnabled={false} />}
     <group left={198} right={18} height={188} verticalCenter={0}>
       <label text={name} fontFamily="brush" size={34} textColor={HEADING} y={2} />
       <label id={tip} {...NOTE} right={0} y={12} />
@@ -81,7 +84,7 @@ const POOLS: PoolProps[] = [
     ...{ price: 'labelLowPrice', bonus: 'labelLowPrice1', one: 'btnLowFree', ten: 'btnLowRecruit', time: 'lowTime' },
   },
   {
-    ...{ name: '高级招募', picture: 'jxg_banner_high_png', tip: 'labelHightTip', time: 'highTime' },
+    ...{ name: '高级招募', picture: 'jxg_banner_high_png', tip: 'labelHightTip', time: 'highTime', light: 'effGp' },
     ...{ price: 'labelHightPrice', bonus: 'labelHightPrice1', one: 'btnHighFree', ten: 'btnHighRecruit' },
   },
   {
@@ -123,7 +126,6 @@ export const TavernViewSkin = () => (
     <group left={0} right={0} top={192} bottom={6} layout={vertical({ gap: 10 })}>
       {POOLS.map(Pool)}
     </group>
-    <group id="effGp" x={96} y={290} touchEnabled={false} />
   </skin>
 );
 

@@ -1,10 +1,16 @@
-import { fate_manage, hero_advanced, hero_potential, hero_practice } from '../../resource/config/growth';
+import {
+  fate_manage,
+  hero_advanced,
+  hero_potential,
+  hero_practice,
+  hero_reincarnation,
+} from '../../resource/config/growth';
 import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
 import { refundOf } from '../../src/hero/growth/refund';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { grant, type Pairs, pairs, take } from '../player';
-import { dismiss, find, tell } from './roster';
+import { attributesOf, dismiss, find, tell } from './roster';
 import { strengthen, sum } from './strength';
 
 const WRONG = { state: 1101 };
@@ -86,8 +92,7 @@ export const upstar: Answer = ({ hid, material: groups }, player) => {
 export const nextStar: Answer = ({ hid }, player) => {
   const hero = find(player, hid);
   if (!hero || !hero_star[hero.sr + 1]) return WRONG;
-  const next = { ...hero, sr: hero.sr + 1 };
-  return { av: { ats: sum(...Object.values(strengthen(player, next).tav ?? {}).map(({ ats }) => ats)) } };
+  return { av: { ats: attributesOf(strengthen(player, { ...hero, sr: hero.sr + 1 }), player) } };
 };
 
 const TABLES = { hero_level, hero_rank, hero_star, hero_practice };
@@ -119,7 +124,10 @@ export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
   if (!hero || !hero_base[tid]) return WRONG;
   const rm = String(given).split(',').filter(Boolean).map(Number);
   if (!rm.every(id => find(player, id)?.tid === tid)) return WRONG;
-  if (!take(player, [{ k: 1, v: hero.sr * 100 }])) return POOR;
+  const price = hero_reincarnation[hero.sr];
+  const abroad = hero_base[tid]!.country !== hero_base[hero.tid]!.country;
+  if (!price) return WRONG;
+  if (!take(player, pairs(abroad ? `${price.consume};${price.extra}` : price.consume))) return POOR;
   dismiss(player, rm);
   hero.tid = tid;
   tell(player, hero);
