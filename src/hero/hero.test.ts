@@ -3,7 +3,6 @@ import { score } from '../../sandbox/hero/strength';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
-import { handIns } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { ArtifactProxy } from '../player/artifact/ArtifactProxy';
@@ -14,6 +13,7 @@ import { HeroConfig } from './HeroConfig';
 import { HeroEvent } from './HeroEvent';
 import { HeroProxy } from './HeroProxy';
 import { HeroUtils } from './HeroUtils';
+import { lineUps } from './neighbours';
 
 const game = await startGame();
 const proxy = HeroProxy.inst();
@@ -22,15 +22,13 @@ const named = (name: string): Hero => hero().hs.find(({ tid }) => HeroConfig.her
 
 /** Whom the player sees in the first place, by their own numbers; tests put somebody there. */
 let shown: Record<number, number> = {};
-handIns.take({
-  lineUps: {
-    shown: () => shown,
-    heroes: () => Object.values(shown).filter(Boolean),
-    alone: () => false,
-    aloneIn: () => undefined,
-    release: () => {},
-    formation: () => [],
-  },
+Object.assign(lineUps(), {
+  shown: () => shown,
+  heroes: () => Object.values(shown).filter(Boolean),
+  alone: () => false,
+  aloneIn: () => undefined,
+  release: () => {},
+  formation: () => [],
 });
 
 beforeEach(async () => {

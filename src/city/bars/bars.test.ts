@@ -69,6 +69,7 @@ describe('the bottom bar', () => {
     tap(mail!);
     expect([told, (mail!.getChildAt(0) as any).source]).toEqual([[App.tr(2500, 99)], 'zjm_btn_youjian_png']);
     const lights = vi.spyOn(GameUtils, 'selectMainDownMenu');
+    vi.spyOn(App.ViewMgr, 'open').mockReturnValueOnce(undefined);
     tap(bar.wujiangBtn);
     expect(lights).not.toHaveBeenCalled();
   });
