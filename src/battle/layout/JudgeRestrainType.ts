@@ -61,15 +61,6 @@ export class JudgeRestrainType {
   static isFuhe(type: number, number: number, counts: ReadonlyMap<number, number>): boolean {
     return [...counts.values()].filter(count => count >= number).length >= type;
   }
-
-  /** Whether the same general, or another copy of him, stands there. */
-  static isSameGenerals(id: number, lineUp: LineUp): boolean {
-    return Object.values(lineUp).some(each => each && hero(each)?.tid === hero(id)?.tid);
-  }
-
-  static isSameGenerals1(id: number, lineUp: LineUp): boolean {
-    return Object.values(lineUp).includes(id);
-  }
 }
 
 const SHORT = 2;
