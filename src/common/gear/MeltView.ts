@@ -1,0 +1,77 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { type Display, type List, Rows } from '../../engine';
+import { type ChoiceData, type IconData, ItemIconView, icons, Picks } from '../../ui';
+import { ask } from '../ask';
+import { PieceListView, type PieceRules } from './PieceListView';
+
+export interface MeltRules<R> extends PieceRules<R> {
+  most: () => number;
+  /** Said when one more is tapped than there may be; the tap is undone. Without it the newest takes the place. */
+  full?: number;
+  /** What a piece gives back. */
+  yields: (piece: R) => readonly KV[];
+  /** Said when nothing is picked. */
+  nothing: number;
+  /** A question before they are gone, where they are worth one. */
+  question: (picked: R[]) => number | undefined;
+  send: (picked: R[]) => unknown;
+}
+
+/** Takes spare gear apart: what is picked, what it brings, and the button that does it. */
+export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceListView<R> {
+  declare listGain: List;
+  declare btnMelt: Display;
+
+  protected abstract override readonly rules: MeltRules<R>;
+  #picks?: Picks<R>;
+
+  override open(..._args: any[]): void {
+    super.open();
+    this.listGain.renderer = ItemIconView;
+    this.scope.tap(this.btnMelt, this.melt, this);
+  }
+
+  protected get chosen(): R[] {
+    return this.#picks?.entries ?? [];
+  }
+
+  /** What was picked and is still there stays picked. */
+  protected override fill(): void {
+    const kept = new Set(this.chosen.map(({ id }) => id));
+    super.fill();
+    this.#picks ??= this.#begin();
+    this.#picks.take(({ id }) => kept.has(id));
+  }
+
+  protected override turn(): void {
+    this.#picks?.clear();
+    super.turn();
+  }
+
+  #begin(): Picks<R> {
+    const { most, full, yields } = this.rules;
+    this.scope.add(() => {
+      this.#picks = undefined;
+    });
+    return new Picks<R>(this.scope, this.list.itemList, {
+      ...{ most: most(), full, yields, beyond: full === undefined ? 'newest' : 'refuse' },
+      changed: picks => this.picked(picks),
+    });
+  }
+
+  /** Shows what the picks bring, each item once. */
+  protected picked(picks: Picks<R>): void {
+    this.listGain.rows = new Rows<IconData>(icons(picks.yield, { scale: 0.8, isBottom: false }));
+  }
+
+  protected melt(): void {
+    const entries = this.chosen;
+    const { nothing, question, send } = this.rules;
+    const words = question(entries);
+    if (!entries.length) screen.toast(App.tr(nothing));
+    else if (words !== undefined) ask(App.tr(words), () => send(entries));
+    else send(entries);
+  }
+}

@@ -1,0 +1,71 @@
+import type { EventName } from '../../core/EventMgr';
+import { type Group, type Image, type Label, type List, type RendererClass, Rows } from '../../engine';
+import {
+  type Button,
+  type CommonListBase,
+  DialogView,
+  type IconData,
+  ItemIconView,
+  listIn,
+  Row,
+  StringUtils,
+} from '../../ui';
+
+/** Pieces that strengthen each other once the player has them all. */
+export interface Resonance {
+  id: number;
+  name: string;
+  members: IconData[];
+  /** What it brings, a line of markup each. */
+  lines: string[];
+  state: 'ready' | 'lacking' | 'awake';
+  activate: () => unknown;
+}
+
+/** One of them: its members, what it brings, and the button that wakes it. */
+export abstract class ResonanceRow extends Row<Resonance> {
+  declare labName: Label;
+  declare listMembers: List;
+  declare gLines: Group;
+  declare btnWake: Button;
+  declare imgAwake: Image;
+
+  protected draw({ name, members, lines, state, activate }: Resonance): void {
+    this.labName.text = name;
+    this.listMembers.renderer = ItemIconView;
+    this.listMembers.rows = new Rows(members);
+    for (const [index, label] of (this.gLines.children as Label[]).entries()) {
+      label.textFlow = lines[index] === undefined ? [] : StringUtils.formatTextFlow(lines[index]);
+    }
+    this.btnWake.visible = state !== 'awake';
+    this.imgAwake.visible = state === 'awake';
+    this.btnWake.enabled = state === 'ready';
+    this.btnWake.setBgGray(state === 'lacking');
+    this.btnWake.setRedPoint(state === 'ready');
+    this.scope.tap(this.btnWake, activate);
+  }
+}
+
+export interface ResonanceRules {
+  row: RendererClass;
+  rows: () => Resonance[];
+  on: readonly EventName<any>[];
+}
+
+/** All resonances of a kind of gear. */
+export abstract class ResonanceView extends DialogView {
+  declare itemGroup: Group;
+  protected abstract readonly rules: ResonanceRules;
+  #list!: CommonListBase<Resonance>;
+
+  override open(): void {
+    super.open();
+    this.#list = listIn(this.scope, this.itemGroup, { row: this.rules.row, gap: 12 });
+    this.scope.on(this.rules.on, this.#fill, this);
+    this.#fill();
+  }
+
+  #fill(): void {
+    this.#list.refreshList(this.rules.rows());
+  }
+}

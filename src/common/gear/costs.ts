@@ -1,0 +1,60 @@
+import type { KV } from '../../core/GameUtils';
+import { type Label, type List, Rows } from '../../engine';
+import { type IconData, ItemConfig, type ItemIconView, Row, StringUtils, wearing } from '../../ui';
+import { leadToGoods } from '../pay';
+
+/** What a step costs. */
+export interface Cost extends KV {
+  /** How many may be used up, where that is less than the player holds: spare copies, unworn pieces. */
+  own?: number;
+}
+
+const ENOUGH = '#479000';
+const LACK = '#AD1800';
+
+export const held = ({ k, own }: Cost): number => own ?? ItemConfig.getItemCount(k);
+
+/** Pays for all of it, or leads to the first thing of which there is too little. */
+export function payAll(costs: readonly Cost[], pay: () => unknown, lack: (id: number) => unknown = leadToGoods): void {
+  const missing = costs.find(cost => held(cost) < cost.v);
+  if (missing) lack(missing.k);
+  else pay();
+}
+
+/** "3/5", in the colour of what is enough or short. */
+export function stockText(cost: Cost): string {
+  const [have, need] = [held(cost), cost.v].map(count => StringUtils.getResourcesStr(count));
+  return `<font color="${held(cost) >= cost.v ? ENOUGH : LACK}">${have}/${need}</font>`;
+}
+
+interface CostCell extends IconData {
+  /** Markup under the icon. */
+  textCount: string;
+  labCostY?: number;
+}
+
+/** A thing that a step uses up, with how many there are and how many it takes. */
+export class ArtifactDetailsUpgradeItemCostItemRenderer extends wearing(
+  Row<CostCell>,
+  'ArtifactDetailsUpgradeItemCostSkin',
+) {
+  declare icon: ItemIconView;
+  declare labCount: Label;
+
+  protected draw(data: CostCell): void {
+    this.icon.data = data;
+    this.labCount.textFlow = StringUtils.formatTextFlow(data.textCount);
+    if (data.labCostY !== undefined) this.labCount.y = data.labCostY;
+  }
+}
+
+/** Fills a list with what a step uses up. */
+export function showCosts(list: List, costs: readonly Cost[], look: Partial<IconData> = {}): void {
+  list.renderer = ArtifactDetailsUpgradeItemCostItemRenderer;
+  list.rows = new Rows<CostCell>(
+    costs.flatMap(cost => {
+      const itemData = ItemConfig.getItemData(cost.k);
+      return itemData ? [{ itemData, scale: 0.9, isBottom: false, textCount: stockText(cost), ...look }] : [];
+    }),
+  );
+}

@@ -1,0 +1,7 @@
+export * from './costs';
+export * from './filters';
+export * from './MeltView';
+export * from './PieceListView';
+export * from './ResonanceView';
+export * from './SlotDetailsView';
+export * from './wearers';

@@ -1,0 +1,27 @@
+import { App } from '../../core/App';
+import { type Group, type List, Rows } from '../../engine';
+import { type IconData, ItemConfig, ItemIconView } from '../../ui';
+import { ask } from '../ask';
+
+const EVERYBODY = '-1';
+
+/** Who may wear a piece: their icons, or in their place the words that everybody may. */
+export function showWearers(list: List, everybody: Group, applyhero: string | number): void {
+  const all = String(applyhero) === EVERYBODY;
+  everybody.visible = all;
+  list.visible = !all;
+  list.renderer = ItemIconView;
+  const heroes = all
+    ? []
+    : String(applyhero)
+        .split(';')
+        .flatMap(tid => ItemConfig.getItemData(tid) ?? []);
+  list.rows = new Rows<IconData>(heroes.map(itemData => ({ itemData, scale: 0.8, isBottom: true })));
+}
+
+/** Puts a piece on at once, or asks first whether it may leave the general who wears it. */
+export function putOn(wearer: number | undefined, question: number, put: () => unknown): void {
+  const tid = wearer && App.UserData.look('hero')?.get(wearer)?.tid;
+  if (tid) ask(App.tr(question, ItemConfig.getItemName(tid)), put);
+  else put();
+}
