@@ -122,4 +122,12 @@ export const answers: Answers = {
 /** Tokens of friends; the score is nearly full. */
 export const stock = '17:990;30112:230';
 
-export const openings = { 30302: '{ id: 20202 }', 30303: '2' };
+const DRAWN = '[{ k: 20202, v: 1 }, { k: 31201, v: 10 }, { k: 20101, v: 1 }, { k: 17, v: 30 }]';
+
+export const openings = {
+  30301: `{ ty: 2, num: 10, id: 30102, callfun() {}, obs: ${DRAWN} }`,
+  30302: '{ id: 20202 }',
+  30303: '2',
+  30310: '1',
+  30311: 'App.UserData.hero.hs.find(({ sr }) => sr === 5).id, 3, []',
+};

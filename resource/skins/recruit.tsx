@@ -63,7 +63,7 @@ interface PoolProps {
 const Pool = ({ name, picture, tip, price, bonus, one, ten, time, light }: PoolProps) => (
   <Card width="100%" height="100%">
     <image source={picture} left={10} top={10} bottom={10} width={172} height={190} />
-    {light && <group id={light} x={96} verticalCenter={0} touchEnabled={false} />}
+    {light && <group id={light} x={141} verticalCenter={45} touchEnabled={false} />}
     <group left={198} right={18} height={188} verticalCenter={0}>
       <label text={name} fontFamily="brush" size={34} textColor={HEADING} y={2} />
       <label id={tip} {...NOTE} right={0} y={12} />
@@ -297,9 +297,9 @@ export const ReincarnationSkin = () => (
       <label id="labTip" {...TEXT} horizontalCenter={0} bottom={116} />
       <Action id="btnReincarnation" width={260} height={80} horizontalCenter={0} bottom={16} />
     </group>
-    <group id="grpEffect" {...ALL} touchEnabled={false} touchChildren={false}>
-      <group id="grpOldEffect" horizontalCenter={-166} verticalCenter={0} scale={0.8} />
-      <group id="grpNewEffect" horizontalCenter={166} verticalCenter={0} scale={0.8} />
+    <group id="grpEffect" left={0} right={0} top={60} bottom={330} touchEnabled={false} touchChildren={false}>
+      <group id="grpOldEffect" horizontalCenter={-198} verticalCenter={-98} scale={0.8} />
+      <group id="grpNewEffect" horizontalCenter={134} verticalCenter={-98} scale={0.8} />
     </group>
     <group id="grpResult" {...ALL}>
       <Garden bottom={150}>

@@ -3,6 +3,7 @@ import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { HeroConfig } from '../../hero/HeroConfig';
+import { BookConfig } from '../../player/book/BookConfig';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import { JuXianGeConfig, ObtainType } from '../JuXianGeConfig';
 import { JuXianGeEvent } from '../JuXianGeEvent';
@@ -84,7 +85,7 @@ const KINDS: Record<number, DrawKind> = {
   [ObtainType.GuoQiLimit]: { special: nothing, again: again(5507) },
   [ObtainType.Recommend]: { special: isRare, stepsOut: true, again: again(5507) },
   [ObtainType.NewHeroCome]: { special: isRare, stepsOut: true, again: again(5507) },
-  [ObtainType.BookUp]: { special: nothing, bonus: 'last', again: again(5507) },
+  [ObtainType.BookUp]: { special: ({ k }) => BookConfig.specialBook(k), bonus: 'last', again: again(5507) },
   [ObtainType.AbstractSymbol]: { special: nothing, again: again(15406) },
   [ObtainType.acr10091]: { special: isRare, stepsOut: true, bonus: 'last', again: again(15406) },
   [ObtainType.act10112]: { special: nothing, again: again(20505) },
