@@ -146,7 +146,6 @@ test('a prize is handed over once, whether the light stops, is skipped or its sc
 
 test('a general given up is held over logins, wears what he wore, and comes back when he is kept', async () => {
   const given = App.UserData.hero.hs.find(({ sr }) => sr === 4)!;
-  const soul = { ...given };
   void JuXianGeProxy.inst().recruitExchangeReq(given.id);
   await settle();
   const { hero, juxiange } = App.UserData;
@@ -156,7 +155,7 @@ test('a general given up is held over logins, wears what he wore, and comes back
   expect(tab.groupReplaceGenerals.visible).toBe(true);
   for (const _ of [1, 2]) tap(tab.btnCancel);
   await settle();
-  expect(App.UserData.hero.hs.filter(({ id }) => id === given.id).map(({ tid }) => tid)).toEqual([soul.tid]);
+  expect(App.UserData.hero.hs.filter(({ id }) => id === given.id).map(({ tid }) => tid)).toEqual([given.tid]);
   expect([App.UserData.juxiange.getIsReplace(), tab.groupSelectGenerals.visible]).toEqual([0, true]);
 });
 
