@@ -1,5 +1,5 @@
-import { type Context, fade, glow, random, round, shade } from './brush';
-import { framePictures, roundSign, row } from './frames';
+import { type Context, fade, glow, icon, random, round, shade } from './brush';
+import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
 import { title } from './words';
 
@@ -146,16 +146,23 @@ const globe = (inside: boolean): Painter => ({
   },
 });
 
-/** A card in the light of a rank. */
-const tinted = (colour: string): Painter => ({
-  ...row,
-  draw(c, w, h) {
-    row.draw(c, w, h);
-    round(c, 6, 5, w - 12, h - 12, 12);
-    c.fillStyle = fade(c, 0, 0, w, 0, [0, `${colour}66`], [0.45, `${colour}22`], [1, `${colour}00`]);
-    c.fill();
+/** Where a step of practice will glow. */
+const stone: Painter = {
+  size: [92, 92],
+  draw(c, w) {
+    const r = w / 2;
+    for (const [size, light, dark] of [
+      [0.94, '#b98a42', '#6a4a20'],
+      [0.8, '#4a3426', '#2a1a12'],
+    ] as const) {
+      c.beginPath();
+      c.arc(r, r, r * size, 0, 7);
+      c.fillStyle = fade(c, 0, 0, 0, w, [0, light], [1, dark]);
+      c.fill();
+    }
+    icon(c, 'muscle-up', w * 0.25, w * 0.25, w * 0.5, { fill: 'rgba(255,226,160,.55)' });
   },
-});
+};
 
 const numbered = (count: number, make: (number: number) => [string, Painter]): Painters =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
@@ -170,9 +177,6 @@ export const growthPictures: Painters = {
   wj_font_jxcg_png: title('觉醒成功'),
   ...numbered(7, number => [`wuj_fonts_xx${number}_png`, title(`${starName(number + 4)}星`, 34)]),
   ...numbered(5, number => [`wuj_fonts_jx${number}_png`, title(`${NUMBERS[number - 1]}阶`, 34)]),
-  com_btn_wuj_png: tinted('#e8a83c'),
-  com_btn_wuj2_png: tinted('#d8503c'),
-  com_btn_wuj3_png: tinted('#a05ac8'),
   wj_btn_sd_png: roundSign(64, 'padlock-open', 'green'),
   wj_btn_ysd_png: roundSign(64, 'padlock', 'red'),
   wj_btn_fenxiang_png: roundSign(64, 'conversation', 'blue'),
@@ -188,7 +192,7 @@ export const growthPictures: Painters = {
   wj_bj_hecheng_png: hall('#6a3f86', '#1c1230', stars),
   xl_img_ding_png: globe(false),
   xl_img_dingzhao_png: globe(true),
-  xl_img_yuandi_png: framePictures['com_img_inset_png']!,
+  xl_img_yuandi_png: stone,
 };
 
 function starName(star: number): string {

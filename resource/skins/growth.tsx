@@ -15,6 +15,7 @@ import {
   RISING,
   Shade,
   TEXT,
+  TITLE,
 } from './shared';
 
 /** What the pages of a window have in common: their room, and the ground that figures stand on. */
@@ -44,18 +45,19 @@ const Marks = ({ id, ...place }: Place) => (
   <group id={id} height={34} {...place} layout={horizontal({ gap: 4, verticalAlign: 'middle' })} />
 );
 
+interface LinesProps extends Place {
+  count: number;
+  width: number;
+  columns?: number;
+  gap?: number;
+}
+
 /** Lines of attributes, as many as there are labels. */
-const Lines = ({
-  id,
-  count,
-  width,
-  columns = 1,
-  ...place
-}: Place & { count: number; width: number; columns?: number }) => (
+const Lines = ({ id, count, width, columns = 1, gap = 8, ...place }: LinesProps) => (
   <group
     id={id}
     {...place}
-    layout={tile({ requestedColumnCount: columns, horizontalGap: 20, verticalGap: 8, columnWidth: width })}
+    layout={tile({ requestedColumnCount: columns, horizontalGap: 20, verticalGap: gap, columnWidth: width })}
   >
     {Array.from({ length: count }, () => (
       <label {...TEXT} width={width} height={28} maxLines={1} />
@@ -69,14 +71,14 @@ const Skill = ({ id }: { id: string }) => <heroDetailsSkillItemRenderer id={id} 
 
 export const HeroDetailsAttributeSkin = () => (
   <skin {...ALL}>
-    <group width={WIDTH} height={404} horizontalCenter={0} bottom={0}>
+    <group width={WIDTH} height={392} horizontalCenter={0} bottom={0}>
       <group width={WIDTH} height={56} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
-        <group width={220} height={48}>
+        <group width={204} height={48}>
           <image source="com_img_inset_png" {...ALL} />
           <label id="labTr10600" {...TEXT} left={16} verticalCenter={0} />
           <label id="labLv" {...NAME} right={16} verticalCenter={0} />
         </group>
-        <group width={268} height={48}>
+        <group width={292} height={48}>
           <image source="com_img_inset_png" {...ALL} />
           <label id="labTr1539" {...TEXT} left={16} verticalCenter={0} />
           <Marks id="gTalentStage" right={12} verticalCenter={0} />
@@ -84,12 +86,12 @@ export const HeroDetailsAttributeSkin = () => (
         <button id="btnShare" bgStr="wj_btn_fenxiang_png" width={60} height={60} />
         <button id="btnLock" bgStr="wj_btn_sd_png" width={60} height={60} />
       </group>
-      <Card width={WIDTH} height={110} y={64}>
+      <Card width={WIDTH} height={108} y={62}>
         <label id="labTr1541" {...NAME} x={20} verticalCenter={0} width={60} />
         <Lines id="gBase" x={100} verticalCenter={0} count={4} columns={2} width={210} />
         <Way id="btnDetails" picture="wj_btn_chakan_png" name="详情" right={14} verticalCenter={-4} />
       </Card>
-      <Card width={WIDTH} height={112} y={182}>
+      <Card width={WIDTH} height={110} y={176}>
         <label id="labTr10603" {...NAME} x={20} verticalCenter={0} width={60} />
         <group x={96} height={100} verticalCenter={0} layout={horizontal({ gap: 12, verticalAlign: 'middle' })}>
           <Skill id="skill1" />
@@ -102,7 +104,7 @@ export const HeroDetailsAttributeSkin = () => (
         </group>
       </Card>
       <group width={WIDTH} height={102} bottom={0}>
-        <group horizontalCenter={0} height={36} layout={LINE}>
+        <group horizontalCenter={0} height={34} layout={LINE}>
           <label id="labTr10604" {...TEXT} />
           <list id="listCost" height={36} layout={horizontal({ gap: 22 })} useVirtualLayout={false} />
         </group>
@@ -115,9 +117,9 @@ export const HeroDetailsAttributeSkin = () => (
 
 export const HeroUprankTipsSkin = () => (
   <skin {...ALL}>
-    <Dialog width={600} height={640}>
+    <Dialog width={600} height={600}>
       <list id="list" width={520} y={104} horizontalCenter={0} layout={STACK} useVirtualLayout={false} />
-      <label id="labTips" {...TEXT} y={400} width={520} horizontalCenter={0} textAlign="center" />
+      <label id="labTips" {...TEXT} y={398} width={520} horizontalCenter={0} textAlign="center" />
       <Costs id="dgCost" bottom={122} />
       <Action id="btn" horizontalCenter={0} bottom={36} />
     </Dialog>
@@ -250,15 +252,15 @@ export const HeroDetailsStarSkin = () => (
   <skin {...ALL} states="normal max">
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
-      <Side figure="grpMoldB" height={420} y={46}>
+      <Side figure="grpMoldB" height={462} y={44}>
         <Marks id="grpStarB" horizontalCenter={0} y={228} />
         <label id="labLvB" {...MIDST} y={268} />
-        <Lines id="grpAttrB" x={60} y={304} count={4} width={200} scale={0.9} />
+        <Lines id="grpAttrB" x={60} y={304} count={4} width={200} />
       </Side>
-      <Side figure="grpMoldA" height={420} right={0} y={46}>
+      <Side figure="grpMoldA" height={462} right={0} y={44}>
         <Marks id="grpStarA" horizontalCenter={0} y={228} />
         <label id="labLvA" {...MIDST} y={268} />
-        <Lines id="grpAttrA" x={60} y={304} count={4} width={200} scale={0.9} />
+        <Lines id="grpAttrA" x={60} y={304} count={4} width={200} />
       </Side>
       <ToRight y={150} />
       <Price button="btn" words="labTr1549" />
@@ -271,16 +273,16 @@ export const HeroDetailsDegreeViewSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
-      <Side figure="grpMoldB" height={390} y={46}>
+      <Side figure="grpMoldB" height={432} y={44}>
         <label id="labelB" {...MIDST} size={24} y={234} />
-        <Lines id="grpAttrB" x={60} y={274} count={4} width={200} scale={0.9} />
+        <Lines id="grpAttrB" x={60} y={274} count={4} width={200} />
       </Side>
-      <Side figure="grpMoldA" height={390} right={0} y={46}>
+      <Side figure="grpMoldA" height={432} right={0} y={44}>
         <label id="labelA" {...MIDST} size={24} y={234} />
-        <Lines id="grpAttrA" x={60} y={274} count={4} width={200} scale={0.9} />
+        <Lines id="grpAttrA" x={60} y={274} count={4} width={200} />
       </Side>
       <ToRight y={150} />
-      <label id="tips" {...TEXT} y={448} width={620} textAlign="center" horizontalCenter={0} />
+      <label id="tips" {...TEXT} y={492} width={620} textAlign="center" horizontalCenter={0} />
       <Price button="btn" />
       <Looks />
     </group>
@@ -290,12 +292,12 @@ export const HeroDetailsDegreeViewSkin = () => (
 export const HeroDetailsAwakeSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
-      <Side figure="grpOldMold" height={360} y={10}>
+      <Side figure="grpOldMold" height={372} y={44}>
         <label id="labOldName" {...MIDST} size={26} y={232} />
         <label id="labOldLv" {...MIDST} y={270} />
         <Action id="btnOldTalent" label="天赋" paint="green" width={140} height={48} horizontalCenter={0} bottom={10} />
       </Side>
-      <Side figure="grpNewMold" height={360} right={0} y={10}>
+      <Side figure="grpNewMold" height={372} right={0} y={44}>
         <label id="labNewName" {...MIDST} size={26} y={232} />
         <label id="labNewLv" {...MIDST} y={270} />
         <Action id="btnNewTalent" label="天赋" paint="green" width={140} height={48} horizontalCenter={0} bottom={10} />
@@ -512,9 +514,10 @@ const Section = ({ id, title, children }: { id?: string; title: string; children
 export const HeroDetailsPopSkin = () => (
   <skin {...ALL}>
     <Shade id="bg" />
-    <group width={680} height={980} {...MIDDLE}>
-      <image source="com_img_tab2_png" {...ALL} touchEnabled />
-      <group x={30} y={36} width={620} height={128}>
+    <group width={680} height={1040} {...MIDDLE} touchThrough>
+      <image source="com_img_tab2_png" {...ALL} touchEnabled={false} />
+      <label text="武将详情" {...TITLE} horizontalCenter={0} top={26} touchEnabled={false} />
+      <group x={30} y={98} width={620} height={128} touchEnabled={false} touchChildren={false}>
         <itemIconView id="icon" x={6} y={8} />
         <label id="labName" {...NAME} size={28} x={134} y={8} />
         <label id="labLv" {...TEXT} x={134} y={50} />
@@ -522,7 +525,7 @@ export const HeroDetailsPopSkin = () => (
         <label id="labQuality" {...TEXT} x={134} y={88} />
         <Marks id="grpQuality" x={190} y={82} />
       </group>
-      <rectRollerView id="rectRoller" width={620} top={176} bottom={36} horizontalCenter={0}>
+      <rectRollerView id="rectRoller" width={620} top={230} bottom={36} horizontalCenter={0}>
         <scroller id="scContent" name="content" {...ALL}>
           <group id="content" width={620} layout={vertical({ gap: 14 })}>
             <Section title="labAttrTitle">
@@ -551,7 +554,7 @@ export const HeroDetailsPopSkin = () => (
           </group>
         </scroller>
       </rectRollerView>
-      <label id="tips" {...ON_DARK} horizontalCenter={0} bottom={-44} touchEnabled={false} />
+      <label id="tips" {...ON_DARK} horizontalCenter={0} bottom={-36} touchEnabled={false} />
     </group>
   </skin>
 );
@@ -593,7 +596,7 @@ export const HeroDetailsSkillSkin = () => (
 
 export const HeroAttributePopSkin = () => (
   <skin {...ALL}>
-    <Dialog height={800}>
+    <Dialog height={716}>
       <rectRollerView id="rectRoller" width={590} top={98} bottom={36} horizontalCenter={0}>
         <scroller name="content" {...ALL}>
           <group width={590} layout={vertical({ gap: 14, horizontalAlign: 'center' })}>
@@ -721,13 +724,13 @@ export const HeroPotentialCostItemRendererSkin = () => (
 
 export const HeroPotentialAttributeSkin = () => (
   <skin {...ALL}>
-    <Dialog width={600} height={460}>
+    <Dialog width={600} height={420}>
       <label id="labTip" {...TEXT} horizontalCenter={0} top={98} />
-      <Card x={24} top={140} width={240} height={280}>
+      <Card x={24} top={140} width={240} height={244}>
         <Heading id="labPotentialTitle" y={16} />
         <Lines id="grpPotential" x={50} y={70} count={4} width={160} />
       </Card>
-      <Card right={24} top={140} width={300} height={280}>
+      <Card right={24} top={140} width={300} height={244}>
         <Heading id="labAttrTitle" y={16} />
         <Lines id="grpAttr" x={50} y={70} count={5} width={220} />
       </Card>
@@ -777,7 +780,7 @@ const NODES = [
 export const HeroTrainSkin = () => (
   <skin {...ALL} states="train advance max">
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
-      <group width={WIDTH} top={0} bottom={392}>
+      <group width={WIDTH} top={0} bottom={412}>
         <image source="xl_bj_jiaochang_png" {...ALL} />
         <group width={WIDTH} height={420} verticalCenter={0}>
           <Heading id="labTitle" dark y={14} />
@@ -803,13 +806,14 @@ export const HeroTrainSkin = () => (
             <label id="labAdvance" {...ON_DARK} size={24} horizontalCenter={0} y={142} />
           </group>
         </group>
+        <label id="labTip" {...ON_DARK} horizontalCenter={0} bottom={12} />
         <Way id="btnTip" picture="com_btn_help_png" name="说明" left={12} top={12} />
       </group>
-      <Card width={WIDTH} height={112} bottom={270}>
-        <Lines id="grpAttr" x={40} verticalCenter={0} count={3} width={240} />
+      <Card width={WIDTH} height={134} bottom={268}>
+        <Lines id="grpAttr" x={40} verticalCenter={0} count={4} width={240} gap={2} />
         <image source="com_img_jiantou_png" width={40} height={40} {...MIDDLE} in="train advance" />
-        <Lines id="grpNextAttr" in="train advance" x={374} verticalCenter={0} count={3} width={240} />
-        <Lines id="grpMaxAttr" in="max" x={374} verticalCenter={0} count={3} width={240} />
+        <Lines id="grpNextAttr" in="train advance" x={374} verticalCenter={0} count={4} width={240} gap={2} />
+        <Lines id="grpMaxAttr" in="max" x={374} verticalCenter={0} count={4} width={240} gap={2} />
       </Card>
       <group id="btnGrp" in="advance" height={54} horizontalCenter={0} bottom={206} layout={horizontal({ gap: 16 })}>
         <Option />
@@ -817,7 +821,6 @@ export const HeroTrainSkin = () => (
         <Option />
       </group>
       <CostCells in="train advance" bottom={68} when={{ train: { bottom: 110 } }} />
-      <label id="labTip" {...NOTE} horizontalCenter={0} bottom={74} when={{ advance: { visible: false } }} />
       <Action id="btnTrain" in="train" width={280} height={66} horizontalCenter={0} bottom={0} />
       <Action id="btnAdvance" in="advance" width={280} height={66} horizontalCenter={0} bottom={0} />
       <label id="labMax" in="max" {...NAME} size={28} horizontalCenter={0} bottom={110} />
@@ -870,6 +873,7 @@ export const HeroExileSkin = () => (
           </scroller>
         </rectRollerView>
       </group>
+      <label id="labHint" {...TEXT} width={560} textAlign="center" horizontalCenter={0} top={520} />
       <label id="labShop" {...NAME} size={22} text="将魂商店" horizontalCenter={0} bottom={90} touchEnabled />
       <Action id="btnQuick" in="exile" paint="green" horizontalCenter={-132} bottom={6} />
       <Action id="btnConfirm" in="exile" horizontalCenter={132} bottom={6} />
@@ -915,7 +919,7 @@ export const HeroFragmentMergerItemRendererSkin = () => (
   <skin width={154} height={236}>
     <image source="com_img_row_png" {...ALL} />
     <itemIconView id="icon" horizontalCenter={0} y={14} />
-    <image id="imgBattle" source="gq_imh_ysz_png" height={30} x={4} y={4} />
+    <image id="imgBattle" source="com_img_shangzhen_png" x={8} y={84} touchEnabled={false} />
     <progressBar id="progress" width={130} height={18} horizontalCenter={0} y={146} labelVis={false} />
     <label id="labProgress" {...ON_DARK} size={18} horizontalCenter={0} y={146} />
     <Action id="btnMerge" width={130} height={54} horizontalCenter={0} bottom={10} />
@@ -926,7 +930,7 @@ export const HeroFragmentMergerItemRendererSkin = () => (
 export const HeroMergeSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
-      <group width={WIDTH} height={420}>
+      <group width={WIDTH} height={262}>
         <image source="wj_bj_hecheng_png" {...ALL} />
         <image
           id="imgTx0"
@@ -972,30 +976,26 @@ export const HeroMergeSkin = () => (
           alpha={0}
           blend="add"
         />
-        <group id="groupTx" x={320} y={170} />
-        <group
-          id="gName"
-          horizontalCenter={0}
-          y={14}
-          height={40}
-          layout={horizontal({ gap: 8, verticalAlign: 'middle' })}
-        >
+        <group id="groupTx" x={320} y={120} />
+        <group id="gName" x={452} y={30} height={40} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
           <image id="imgCountry" width={36} height={36} />
           <label id="labName" {...ON_DARK} size={28} textColor={GOLD} />
         </group>
-        <Marks id="gStars" horizontalCenter={0} y={236} />
-        <group id="gEquips" height={146} horizontalCenter={0} bottom={0} layout={horizontal({ gap: 18 })}>
-          {[0, 1, 2, 3].map(() => (
-            <heroMergeItem2ItemRenderer />
-          ))}
-        </group>
+        <Marks id="gStars" x={454} y={76} />
         <group id="gNorole" {...ALL}>
           <label id="labTips" {...ON_DARK} size={24} {...MIDDLE} />
         </group>
         <button id="btnInfo" bgStr="com_btn_help_png" width={60} height={60} left={8} top={8} />
       </group>
-      <CountryTabs top={432} />
-      <group id="itemGroup" width={WIDTH} top={500} bottom={80} />
+      <Card width={WIDTH} height={156} y={270}>
+        <group id="gEquips" height={140} {...MIDDLE} layout={horizontal({ gap: 18 })}>
+          {[0, 1, 2, 3].map(() => (
+            <heroMergeItem2ItemRenderer />
+          ))}
+        </group>
+      </Card>
+      <CountryTabs top={436} />
+      <group id="itemGroup" width={WIDTH} top={504} bottom={80} />
       <Action id="btn" width={280} height={66} horizontalCenter={0} bottom={0} />
     </group>
   </skin>

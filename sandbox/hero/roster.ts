@@ -83,19 +83,18 @@ function formationOf(members: Hero[]): Pairs {
   return pairs(met.sort((a, b) => b.prior - a.prior)[0]?.attribute ?? '');
 }
 
-/** Power of the line-up that others see: what the top bar shows. */
-export function power(player: Player): number {
+/** All that a general fights with: what he has himself, and what those around him bring him. */
+export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
   const members = shown(player);
-  const formation = formationOf(members);
-  return members
-    .map(({ tid, tav = {}, s = 0 }) => {
-      const camps = members.flatMap(({ cav = {} }) =>
-        [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []),
-      );
-      return score(sum(...Object.values(tav).map(({ ats }) => ats), camps, formation)) + s;
-    })
-    .reduce((total, each) => total + each, 0);
+  const own = Object.values(tav).map(({ ats }) => ats);
+  if (!members.some(member => member.id === id)) return sum(...own);
+  const camps = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []));
+  return sum(...own, camps, formationOf(members));
 }
+
+/** Power of the line-up that others see: what the top bar shows. */
+export const power = (player: Player): number =>
+  shown(player).reduce((total, hero) => total + score(attributesOf(hero, player)) + (hero.s ?? 0), 0);
 
 /** Counts some generals anew and tells the client what has changed, with the player's power. */
 export function tell(player: Player, ...changed: (Hero | undefined)[]): void {

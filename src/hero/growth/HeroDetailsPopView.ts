@@ -51,6 +51,8 @@ export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin'
 
   override open(type: number, id: number, toEnd = false, told?: Told): void {
     super.open();
+    // What is read is not in the way of the tap that ends it.
+    this.scope.tap(this.scContent, this.closeSelf, this);
     const hero = heroShown(type, id, told);
     const row = HeroConfig.hero_base[hero.tid];
     this.scContent.visible = Boolean(row);

@@ -36,7 +36,7 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.labTr1550.textFlow = App.tr2(10300);
+    this.labTr1550.textFlow = App.tr2(1550);
     this.labTr7920.text = App.tr(7920);
     this.btn.label = App.tr(1586);
     this.listBtn.renderer = HeroExileListSelectItemRenderer;

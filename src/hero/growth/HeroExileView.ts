@@ -5,7 +5,18 @@ import { GameUtils, type KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
-import { ColorUtils, type IconData, ItemConfig, ItemIconView, icons, JumpUtils, pairs, Row, wearing } from '../../ui';
+import {
+  ColorUtils,
+  type IconData,
+  ItemConfig,
+  ItemIconView,
+  icons,
+  JumpUtils,
+  pairs,
+  Row,
+  StringUtils,
+  wearing,
+} from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
@@ -85,6 +96,8 @@ export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin') {
     this.btnConfirm.label = App.tr(2316);
     this.btnReborn.label = App.tr(11803);
     this.labDetails.text = App.tr(10301);
+    this.labHint.text = App.tr(2318);
+    StringUtils.underlineText(this.labShop);
     this.listHero2.renderer = HeroExileItem2ItemRenderer;
     this.listReawrd.renderer = ItemIconView;
   }
@@ -131,6 +144,7 @@ export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin') {
   #showRefund(items: KV[]): void {
     this.listReawrd.rows = new Rows(icons(items, { isBottom: false, scale: 0.8 }));
     this.gReward.visible = items.length > 0;
+    this.labHint.visible = !items.length;
   }
 
   // ---- leaving for good --------------------------------------------------------------------------------------------

@@ -60,6 +60,6 @@ function cellAt({ tid, lv }: Hero, star: number): IconData {
   return {
     itemData: HeroConfig.hero_base[tid] as unknown as ItemRow,
     ...{ star, lv, textY: 114, popItemTips: false },
-    textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(star)),
+    textColor: ColorUtils.getHexFlyColorByQuality(HeroConfig.getStarQuality(star)),
   };
 }

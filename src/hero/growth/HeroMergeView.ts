@@ -168,7 +168,7 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     HeroUtils.setImages(this.gStars, starnum, staricon);
     this.imgCountry.source = HeroConfig.countryIcons[inf.country] ?? '';
     this.labName.text = inf.name;
-    standFigure(this.scope, this.gMold, inf.stand, { scale: 1.6 });
+    standFigure(this.scope, this.gMold, inf.stand, { scale: 1.25 });
     this.#showSlots();
   }
 
@@ -178,8 +178,8 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     const slots = this.#slots!;
     const { own, v } = this.#target!;
     for (const [index, part] of this.#parts.entries()) {
-      part.visible = index < slots.materialType.length;
-      if (part.visible) part.data = this.#slotCell(slots, index, own >= v);
+      part.excluded = index >= slots.materialType.length;
+      if (!part.excluded) part.data = this.#slotCell(slots, index, own >= v);
     }
     this.btn.setRedPoint(slots.chosen >= slots.needed);
   }

@@ -54,6 +54,7 @@ export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
     this.labAdvanceTitle.text = App.tr(17818);
     this.labMax.text = App.tr(17831);
     this.listCost.renderer = HeroPotentialCostItemRenderer;
+    this.grpEffect.mask = this.imgAdvanceMask;
   }
 
   override open(id: number, type: number = HeroConst.Details, way = 0): void {

@@ -25,11 +25,12 @@ export function attributeLine(text: number, k: number, v: number) {
   return App.tr2(text, line!.name, line!.text);
 }
 
-/** Fills the labels of a group with attributes; those left over are empty. */
+/** Fills the labels of a group with attributes; those left over take no room. */
 export function showAttributes(group: Group, text: number, list: readonly KV[]): void {
   for (const [index, label] of (group.children as Label[]).entries()) {
     const pair = list[index];
     label.textFlow = pair ? attributeLine(text, pair.k, pair.v) : [];
+    label.excluded = !pair;
   }
 }
 

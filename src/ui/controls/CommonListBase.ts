@@ -410,7 +410,8 @@ export class CommonListBase<T = any> extends Component {
   }
 
   onItemTap({ data }: { data: ItemTap<T> }): void {
-    this.itemList.selectedIndex = data.index;
+    // Where several can be picked, the tap has done that already.
+    if (!this.itemList.allowMultipleSelection) this.itemList.selectedIndex = data.index;
   }
 
   scrollerFinish(): void {
