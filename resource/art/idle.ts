@@ -1,7 +1,7 @@
-import { type Context, fade, glow, icon, lettering, random, round, shade } from './brush';
+import { type Canvas, type Context, canvas, fade, glow, icon, lettering, random, round, shade } from './brush';
 import { house } from './buildings';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from './idlePlaces';
-import { banner, LANDS, type Land, meadow, pagoda, path, road, rock, tent, tree } from './landscape';
+import { banner, LANDS, type Land, meadow, pagoda, path, road, roadway, rock, strew, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
 
 const INK = '#2a1a12';
@@ -76,6 +76,43 @@ const air = (speck: Speck, count: number, seed: number): Painter => ({
     }
   },
 });
+
+// ---- wide stages -----------------------------------------------------------------------------------------------------
+
+const WIDE = { width: 2276, height: 1778, columns: 759, rows: 593 };
+const wide = new Map<string, Canvas>();
+
+/** The same road with woods on both sides, as far as a desktop's window sees. */
+function wideRoad(name: string, land: Land, seed: number): Canvas {
+  const known = wide.get(name);
+  if (known) return known;
+  const drawn = canvas(WIDE.width, WIDE.height, (c, w, h) => {
+    meadow(c, w, h, land, seed, true);
+    c.save();
+    c.translate(w / 2 - 360, 0);
+    roadway(c, 720, h, land, seed);
+    c.restore();
+    const beside = w / 2 - 380;
+    strew(210, random(seed + 5), beside * 2, h, true, (x, y) => {
+      const at = x < beside ? x : x + w - beside * 2;
+      if (Math.round(x) % 9) tree(c, at, y, 74 + (x % 44), land);
+      else rock(c, at, y, 40, land);
+    });
+  });
+  wide.set(name, drawn);
+  return drawn;
+}
+
+const wideTiles = (name: string, land: Land, seed: number): [string, Painter][] =>
+  [0, 1, 2].flatMap(row =>
+    [0, 1, 2].map((column): [string, Painter] => [
+      `${name}_${row}_${column}_jpg`,
+      {
+        size: [WIDE.columns, WIDE.rows],
+        draw: c => c.drawImage(wideRoad(name, land, seed), -column * WIDE.columns, -row * WIDE.rows),
+      },
+    ]),
+  );
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
@@ -241,7 +278,7 @@ const CHAPTERS: [land: Land, ...props: Prop[]][] = [
   [desert, ...tents('#d9a52e', [70, 130, 46], [190, 126, 46], [130, 170, 56]), flag(196, 186, '#d9a52e', '黄')],
   [
     blossom,
-    ...trees(blossom, [60, 128, 90], [196, 122, 96], [36, 176, 84], [222, 172, 80]),
+    ...trees(blossom, [72, 128, 76], [186, 122, 80], [50, 176, 72], [208, 172, 70]),
     ...homes('#7a5232', [130, 172, 78]),
   ],
   [autumn, wall('虎牢关'), flag(36, 186, '#8c2a1e', '吕'), flag(206, 186, '#2f6a4a', '关', 64)],
@@ -297,18 +334,15 @@ const map: Painter = {
     const part = h / seasons.length;
     // The seasons pass into each other as the road goes on.
     for (const [index, land] of seasons.entries()) {
-      const top = h - (index + 1) * part;
-      c.save();
-      c.beginPath();
-      c.rect(0, top, w, part);
-      c.clip();
-      c.translate(0, top);
-      meadow(c, w, part, land, 70 + index);
-      c.restore();
-      if (!index) continue;
-      const { grass } = seasons[index - 1]!;
-      c.fillStyle = fade(c, 0, top + part - 220, 0, top + part, [0, `${grass}00`], [1, `${grass}ff`]);
-      c.fillRect(0, top + part - 220, w, 220);
+      const soft = index ? 260 : 0;
+      const stretch = canvas(w, part + soft, (own, width, height) => {
+        meadow(own, width, height, land, 70 + index);
+        if (!soft) return;
+        own.globalCompositeOperation = 'destination-in';
+        own.fillStyle = fade(own, 0, height - soft, 0, height, [0, '#000'], [1, 'rgba(0,0,0,0)']);
+        own.fillRect(0, 0, width, height);
+      });
+      c.drawImage(stretch, 0, h - (index + 1) * part);
     }
     const stops = CHAPTER_PLACES.map(([x, y]): [number, number] => [x, y - 6]);
     path(c, [[ROAD_START[0], h + 40], ...stops, [ROAD_END[0], -40]], 64, LANDS.desert);
@@ -377,6 +411,19 @@ const silk: Painter = {
   },
 };
 
+/** A little plate for words under a fort. */
+const plate: Painter = {
+  size: [112, 28],
+  draw(c, w, h) {
+    round(c, 0, 0, w, h, 9);
+    c.fillStyle = 'rgba(30,17,10,.82)';
+    c.fill();
+    c.lineWidth = 1.5;
+    c.strokeStyle = 'rgba(240,196,110,.7)';
+    c.stroke();
+  },
+};
+
 /** The way through a chapter's stages. */
 const way = (light: string, dark: string): Painter => ({
   size: [100, 12],
@@ -410,6 +457,27 @@ export const idlePictures: Painters = {
   gj_img_xian_png: way('#ffe39a', '#d9902e'),
   gj_img_xiandi_png: way('#7a6248', '#5a4632'),
   gj_img_sichou_png: silk,
+  com_img_hd_png: plate,
+  gj_img_guang_png: {
+    size: [150, 150],
+    draw(c, w) {
+      c.fillStyle = glow(
+        c,
+        w / 2,
+        w / 2,
+        w / 2,
+        [0, '#fffbe0'],
+        [0.4, 'rgba(255,214,110,.8)'],
+        [1, 'rgba(255,190,70,0)'],
+      );
+      c.fillRect(0, 0, w, w);
+    },
+  },
   gj_bg_ditu_jpg: map,
+  ...Object.fromEntries([
+    ...wideTiles('90001', spring, 61),
+    ...wideTiles('90002', autumn, 62),
+    ...wideTiles('90003', snow, 63),
+  ]),
   ...Object.fromEntries(CHAPTERS.map((row, index) => [`gj_img_zj${index + 1}_png`, chapter(row)])),
 };

@@ -117,7 +117,7 @@ function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'att
   }
   part(c, '#ffd98a', () => c.roundRect(-43, -54, 86, 7, 3), 2);
   part(c, '#c22d1c', () => c.arc(0, -31, 10.5, 0, 7), 2);
-  lettering(c, '財', 0, -31, 14, '#ffe9a8');
+  lettering(c, '财', 0, -31, 14, '#ffe9a8');
   c.restore();
 }
 

@@ -24,7 +24,7 @@ export const LANDS = {
 type Spot = (x: number, y: number) => void;
 
 /** Draws something at many places; what crosses the upper or lower edge comes in again at the other. */
-function strew(count: number, next: () => number, w: number, h: number, wrap: boolean, draw: Spot): void {
+export function strew(count: number, next: () => number, w: number, h: number, wrap: boolean, draw: Spot): void {
   const spots = Array.from({ length: count }, () => [next() * w, next() * h] as const).sort(([, a], [, b]) => a - b);
   for (const [x, y] of spots) {
     draw(x, y);
@@ -294,35 +294,47 @@ function shadeEdges(c: Context, w: number, h: number): void {
   }
 }
 
-/** The road on which squads march; its lower edge goes on at the upper one. */
+/** The road on which squads march, a carriage beside them; its lower edge goes on at the upper one. */
 export const road = (land: Land, seed: number): Painter => ({
   size: [720, 1280],
   draw(c, w, h) {
     meadow(c, w, h, land, seed, true);
-    const bend: [number, number][] = [
-      [w * 0.5, -h / 4],
-      [w * 0.56, 0],
-      [w * 0.5, h / 4],
-      [w * 0.44, h / 2],
-      [w * 0.5, (h * 3) / 4],
-      [w * 0.56, h],
-      [w * 0.5, (h * 5) / 4],
-    ];
-    path(c, bend, 390, land);
-    const next = random(seed + 3);
-    strew(60, next, w * 0.5, h, true, (x, y) => {
-      c.fillStyle = `${shade(land.earth, 0.8)}aa`;
-      c.beginPath();
-      c.ellipse(w * 0.25 + x, y, 5 + (x % 6), 3, 0, 0, 7);
-      c.fill();
-    });
-    strew(34, next, w, h, true, (x, y) => {
-      const at = x < w / 2 ? x * 0.3 : w - (w - x) * 0.3;
-      if ((Math.round(x) + Math.round(y)) % 4) tree(c, at, y, 70 + (x % 40), land);
-      else rock(c, at, y, 34 + (x % 26), land);
-    });
+    roadway(c, w, h, land, seed);
   },
 });
+
+export function roadway(c: Context, w: number, h: number, land: Land, seed: number): void {
+  const bend = (aside: number): [number, number][] =>
+    [0.53, 0.56, 0.53, 0.5, 0.53, 0.56, 0.53].map((x, index) => [w * x + aside, (h * (index - 1)) / 4]);
+  path(c, bend(0), 500, land);
+  const next = random(seed + 3);
+  // Wheels and hoofs have left their marks.
+  c.globalAlpha = 0.3;
+  for (const aside of [-168, -92, 92, 168]) path(c, bend(aside), 4, { ...land, earth: shade(land.earth, 0.9) });
+  c.globalAlpha = 1;
+  strew(90, next, w * 0.62, h, true, (x, y) => {
+    c.fillStyle = `${shade(land.earth, x % 3 > 1 ? 1.3 : 0.8)}aa`;
+    c.beginPath();
+    c.ellipse(w * 0.22 + x, y, 3 + (x % 7), 2 + (x % 2), 0, 0, 7);
+    c.fill();
+  });
+  strew(26, next, w, h, true, (x, y) => {
+    const at = x < w / 2 ? 118 + (x % 26) : w - 92 + (x % 26);
+    c.strokeStyle = shade(land.grass, 0.8);
+    c.lineWidth = 2.4;
+    for (const lean of [-7, -3, 1, 5]) {
+      c.beginPath();
+      c.moveTo(at + lean * 0.5, y);
+      c.quadraticCurveTo(at + lean, y - 8, at + lean * 2, y - 14);
+      c.stroke();
+    }
+  });
+  strew(32, next, w, h, true, (x, y) => {
+    const at = x < w / 2 ? x * 0.22 : w - (w - x) * 0.14;
+    if ((Math.round(x) + Math.round(y)) % 4) tree(c, at, y, 70 + (x % 40), land);
+    else rock(c, at, y, 34 + (x % 26), land);
+  });
+}
 
 /** Ink on old paper, by time of day. */
 const TONES: { sky: [string, string, string]; hill: [number, number, number]; sun: string }[] = [

@@ -6,6 +6,9 @@ import { heroes } from './heroes';
 
 const NPC_FIRST = 100_001;
 
+/** What the back row sends on the idle field: strategists and healers cast spells, all others shoot. */
+export const bulletOf = (vocation: number): string => (vocation > 3 ? 'gj_fashu' : 'gj_jian');
+
 /** Generals who fight for the other side, and the rabble along the road. */
 export const npc_base = byId(
   heroes.map(({ id, skin, name, country, vocation }, index) => ({
@@ -19,6 +22,7 @@ export const npc_base = byId(
     vocation,
     skinid: skin,
     idle: `${skin}_wj`,
+    bullet: bulletOf(vocation),
     hero: id,
     enlarge: 1,
     isboss: 0,
@@ -35,12 +39,13 @@ const npcAt = (index: number): number => NPC_FIRST + (index % COUNT);
 const CHAPTERS =
   '黄巾之乱 桃园结义 虎牢关 群雄割据 官渡之战 三顾茅庐 长坂坡 赤壁之战 入主益州 汉中王 夷陵之战 六出祁山'.split(' ');
 const STAGES = 5;
-const GROUNDS = ['gj_bg_kxhcj_jpg', 'gj_bg_kxhcj02_jpg', 'gj_bg_kxhcj04_jpg'];
+const [SPRING, AUTUMN, DESERT, SNOW, DUSK] = ['', '02', '03', '04', '05'].map(land => `gj_bg_kxhcj${land}_jpg`);
+const ROADS = [DESERT, SPRING, AUTUMN, AUTUMN, DUSK, SNOW, SPRING, DUSK, SPRING, SPRING, AUTUMN, SNOW];
 
 export const dragon_chapter = each(1, CHAPTERS.length, id => ({
   id,
   name: CHAPTERS[id - 1],
-  mapres: GROUNDS[id % GROUNDS.length],
+  mapres: ROADS[id - 1],
   map: 'zd_bg_zhandou_jpg',
   stagescene: `gj_img_zj${id}_png`,
   show: '1:100;30101:1;30201:10',

@@ -1,11 +1,12 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../art/idlePlaces';
-import { ALL, GOLD, Heading, LIGHT, MIDDLE, NAME, ON_DARK, RISING, STROKE, Won } from './shared';
+import { ALL, GOLD, Heading, LIGHT, NAME, ON_DARK, RISING, STROKE, Won } from './shared';
 
 /** Both bars stay free. */
 const HEAD = 126;
 const FOOT = 172;
-const STAGE = { width: 720, height: 1280, ...MIDDLE } as const;
+/** Below the middle: the enemy's back row would stand under the chapter's name. */
+const STAGE = { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 34 } as const;
 const SILENT = { touchEnabled: false, touchChildren: false } as const;
 
 // ---- the field -------------------------------------------------------------------------------------------------------
@@ -58,12 +59,12 @@ const Dot = ({ id }: { id?: string }) => (
 );
 
 export const IdlePointItemSkin = () => (
-  <skin width={79} height={112}>
+  <skin width={79} height={116}>
     <image id="imgState" source="gj_img_chengcct_png" width={76} height={76} horizontalCenter={0} />
-    <label id="labLevel" {...ON_DARK} size={20} horizontalCenter={0} y={74} />
+    <label id="labLevel" {...ON_DARK} size={20} horizontalCenter={0} y={92} />
     <image id="imgLock" source="com_img_suo_png" width={34} height={38} horizontalCenter={0} y={22} />
     <group id="gTips" horizontalCenter={0} y={54} height={30} includeInLayout={false} {...SILENT}>
-      <image id="imgTips" source="com_img_hd_png" {...ALL} />
+      <image id="imgTips" source="com_img_hd_png" horizontalCenter={0} verticalCenter={0} />
       <label id="labTips" {...ON_DARK} size={18} horizontalCenter={0} verticalCenter={0} />
     </group>
   </skin>
@@ -86,24 +87,9 @@ export const IdleMainSkin = () => (
       <idleCarriageView id="carriage" />
     </group>
 
-    <group id="gChapter" width={400} height={92} horizontalCenter={0} top={HEAD - 4}>
-      <image source="gj_img_sichou_png" width={400} height={52} />
-      <label id="labChapter" {...ON_DARK} size={26} textColor={GOLD} horizontalCenter={0} y={11} />
-      <group
-        horizontalCenter={0}
-        y={54}
-        height={36}
-        layout={horizontal({ gap: 6, verticalAlign: 'middle' })}
-        {...SILENT}
-      >
-        <list
-          id="listReward"
-          height={36}
-          layout={horizontal({ gap: 14, verticalAlign: 'middle' })}
-          useVirtualLayout={false}
-          selectable={false}
-        />
-      </group>
+    <group id="gChapter" width={400} height={52} horizontalCenter={0} top={HEAD - 4}>
+      <image source="gj_img_sichou_png" {...ALL} />
+      <label id="labChapter" {...ON_DARK} size={26} textColor={GOLD} horizontalCenter={0} verticalCenter={0} />
     </group>
 
     <group id="onlineGiftGrp" left={12} top={HEAD} width={90} height={98} visible={false}>
@@ -113,9 +99,9 @@ export const IdleMainSkin = () => (
     </group>
     <group id="playOpen" left={0} top={HEAD + 116} touchThrough />
     <group id="newSystem" right={6} top={HEAD + 8} touchThrough />
-    <group id="subscribeItem" right={10} bottom={FOOT + 264} touchThrough />
+    <group id="subscribeItem" right={10} bottom={FOOT + 296} touchThrough />
 
-    <group id="gReward" left={14} bottom={FOOT + 140} width={226} height={96}>
+    <group id="gReward" left={14} bottom={FOOT + 172} width={226} height={96}>
       <image source="gj_img_sichou_png" x={20} width={206} height={96} />
       <group id="effGp" {...SILENT} />
       <itemIconView id="itemReward" x={4} y={8} width={80} height={80} />
@@ -124,32 +110,44 @@ export const IdleMainSkin = () => (
       <label id="proText" {...ON_DARK} size={18} x={88} width={118} textAlign="center" y={57} />
     </group>
 
-    <group right={14} bottom={FOOT + 140} height={100} layout={horizontal({ gap: 12 })} touchThrough>
+    <group right={14} bottom={FOOT + 172} height={100} layout={horizontal({ gap: 12 })} touchThrough>
       <group id="btnDelegate" width={132} height={100}>
-        <image source="gj_btn_weipai_png" width={76} height={76} horizontalCenter={0} />
+        <image source="gj_btn_renwu_png" width={76} height={76} horizontalCenter={0} />
         <image id="tag" source="gj_img_huodong_png" width={52} height={26} left={0} top={0} visible={false} />
         <progressBar id="bar" width={132} height={22} bottom={0} labelVis={false} />
         <label id="progresslb" {...ON_DARK} size={18} horizontalCenter={0} bottom={1} />
         <Dot id="red" />
       </group>
       <group id="btnSweep" width={100} height={100}>
-        <image source="gj_btn_saodang_png" width={84} height={84} horizontalCenter={0} />
+        <image source="gj_btn_ma_png" width={84} height={84} horizontalCenter={0} />
         <label text="快速征战" {...ON_DARK} size={20} horizontalCenter={0} bottom={0} />
         <Dot id="redSweep" />
       </group>
     </group>
 
-    <group left={0} right={0} bottom={FOOT} height={130} touchThrough>
-      <image source="gj_img_sichou_png" left={-60} right={-60} height={130} />
-      <scroller id="scPoints" left={14} right={14} height={124} y={4} scrollPolicyV="off">
+    <group left={0} right={0} bottom={FOOT - 4} height={164} touchThrough>
+      <image source="gj_img_sichou_png" left={-60} right={-60} height={164} />
+      <list
+        id="listReward"
+        horizontalCenter={0}
+        y={8}
+        height={36}
+        layout={horizontal({ gap: 18, verticalAlign: 'middle' })}
+        useVirtualLayout={false}
+        selectable={false}
+        {...SILENT}
+      />
+      <scroller id="scPoints" horizontalCenter={0} width={692} height={116} y={46} scrollPolicyV="off">
         <group id="gCs">
           <image id="imgLine2" source="gj_img_xiandi_png" x={0} y={40} height={14} />
           <image id="imgLine" source="gj_img_xian_png" x={0} y={40} height={14} />
         </group>
       </scroller>
     </group>
-    <button id="modelTest" left={12} top={560} label="模型" visible={false} />
-    <button id="battleTest" left={12} top={640} label="战斗" visible={false} />
+    <group left={6} top={HEAD + 330} scale={0.6} touchThrough layout={vertical({ gap: 8 })}>
+      <button id="modelTest" label="模型" visible={false} />
+      <button id="battleTest" label="战斗" visible={false} />
+    </group>
   </skin>
 );
 
@@ -208,7 +206,7 @@ export const IdleChapterItemSkin = () => (
     </group>
     <image
       id="imgAtk"
-      source="gj_img_jiaozhan_png"
+      source="gj_btn_zhengzhan_png"
       width={64}
       height={64}
       anchorOffsetX={32}
@@ -218,16 +216,7 @@ export const IdleChapterItemSkin = () => (
     />
     <image id="imgLock" source="com_img_suo_png" width={50} height={56} horizontalCenter={0} y={84} />
     <group id="imgPassed" {...ALL} {...SILENT}>
-      <image
-        id="i1"
-        source="gj_img_tongguan_png"
-        width={92}
-        height={92}
-        anchorOffsetX={46}
-        anchorOffsetY={46}
-        x={208}
-        y={62}
-      />
+      <image id="i1" source="gj_fonts_yitg02_png" anchorOffsetX={64} anchorOffsetY={38} x={196} y={70} />
       <image
         id="i2"
         source="gj_img_guang_png"
@@ -253,9 +242,9 @@ export const IdleChapterSkin = () => (
   <skin {...ALL}>
     <rect {...ALL} fillColor="#2B1D14" touchEnabled />
     <scroller id="scMap" {...ALL} scrollPolicyH="off" bounces={false}>
-      <group id="showgp" width={CHAPTER_MAP.width} height={CHAPTER_MAP.height}>
+      <group id="showgp">
         <image source="gj_bg_ditu_jpg" width={CHAPTER_MAP.width} height={CHAPTER_MAP.height} />
-        <group id="gChapters" {...ALL}>
+        <group id="gChapters" width={CHAPTER_MAP.width} height={CHAPTER_MAP.height}>
           {CHAPTER_PLACES.map(([x, y], index) => (
             <idleChapterItemRenderer name={String(index)} x={x - 130} y={y - 180} />
           ))}
@@ -265,7 +254,7 @@ export const IdleChapterSkin = () => (
         </group>
       </group>
     </scroller>
-    <image id="imgAtk" source="gj_img_jiaozhan_png" visible={false} />
+    <image id="imgAtk" source="gj_btn_zhengzhan_png" visible={false} />
     <button id="btnBack" bgStr="com_btn_fanhui_png" right={14} bottom={FOOT} />
   </skin>
 );

@@ -96,6 +96,8 @@ const FRESH = {
   visible: true,
   matrix: null,
   mask: null,
+  width: NaN,
+  height: NaN,
 };
 
 const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
@@ -138,7 +140,8 @@ export class Clip extends Display {
     this.#length = 1000 / this.frameRate;
     this.#first = 0;
     this.#last = this.#data.frames.length - 1;
-    if (resized) this.invalidate();
+    // Where its size is given, figures may change their actions without a new layout.
+    if (resized && Number.isNaN(this.explicitWidth + this.explicitHeight)) this.invalidate();
     if (!this.#data.frames.length) this.stop();
     this.#show(0);
   }

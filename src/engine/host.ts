@@ -133,6 +133,11 @@ class Host {
     }
   }
 
+  /** Asks for a line of text in the browser's own manner: for testers' tools. */
+  prompt(question: string): string {
+    return world.prompt?.(question) ?? '';
+  }
+
   async copy(text: string): Promise<boolean> {
     try {
       await world.navigator!.clipboard.writeText(text);

@@ -10,7 +10,7 @@ import { IdleEvent } from '../IdleEvent';
 import { IdleUtils } from '../IdleUtils';
 import { IdleBattleUnit } from './IdleBattleUnit';
 import { BREAST } from './IdleEffect';
-import { ENEMY, IdleUnit, nearerLast } from './IdleUnit';
+import { ENEMY, IdleUnit, Stack } from './IdleUnit';
 
 const RADIANS = Math.PI / 180;
 
@@ -48,6 +48,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   atkDelay = 0;
   invalidateOrder_ = 0;
   #rests = false;
+  readonly #stack = new Stack(this);
 
   initModel(item: number | string, type: number): void {
     this.loadCount = 0;
@@ -156,7 +157,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   validateOrder(): void {
     this.invalidateOrder_ = 0;
     this.updateChilds();
-    this.stackAs(this.figures.sort(nearerLast));
+    this.#stack.sort(this.figures);
   }
 
   // ---- fighting ----------------------------------------------------------------------------------------------------
@@ -190,7 +191,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     }
     const bullet = battle?.bullet(`${conf?.['bullet']}_attack`);
     bullet?.pos(this.x, this.y - BREAST).setTarget(target);
-    bullet?.once(UIEvent.COMPLETE, () => target.hit(1, this));
+    bullet?.once(UIEvent.COMPLETE, () => target.hit(1, this), this);
   }
 
   onActionComplete(): void {

@@ -34,6 +34,9 @@ const BLOW_MS = 300;
 /** Feet of the drawing, on the skin. */
 const FEET = { x: 50, y: 140 };
 
+/** Nobody taps a figure, and no layout asks for its size. */
+const SIZELESS = { width: 0, height: 0 };
+
 /** Somebody who stands, walks and strikes on a map. */
 export class IdleBattleUnitBase extends wearing(IdleUnit, 'IdleBattleUnitSkin') {
   model = '';
@@ -82,7 +85,7 @@ export class IdleBattleUnitBase extends wearing(IdleUnit, 'IdleBattleUnitSkin') 
 
   #stand(): void {
     const clip = ObjectPool.pop<Clip>('Clip');
-    Object.assign(clip, FEET);
+    Object.assign(clip, FEET, SIZELESS);
     clip.on(UIEvent.COMPLETE, this.onPlayComplete, this);
     clip.on(FRAME_EVENT, this.onFrame, this);
     this.movieClip = this.addChild(clip);

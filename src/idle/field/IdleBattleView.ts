@@ -15,7 +15,7 @@ import { IdleUtils } from '../IdleUtils';
 import { IdleBatlleTeamUnit } from './IdleBatlleTeamUnit';
 import type { IdleCarriageView } from './IdleCarriageView';
 import { IdleBulletEffect, IdleEffect } from './IdleEffect';
-import { ENEMY, type IdleUnit, MINE, nearerLast } from './IdleUnit';
+import { ENEMY, type IdleUnit, MINE, Stack } from './IdleUnit';
 import { Landscape } from './Landscape';
 import {
   AIMS,
@@ -78,7 +78,7 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
   #tweens: Tween[] = [];
   #line: Tween | undefined;
   #lastStep: number | undefined;
-  #drawn: IdleUnit[] = [];
+  readonly #stack = new Stack(this.gFight);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -126,18 +126,29 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
   // ---- units -------------------------------------------------------------------------------------------------------
 
   effect(name: string): IdleEffect {
-    return this.addObject(new IdleEffect(this)).setEffect(name);
+    return this.#again(IdleEffect, name).setEffect(name);
   }
 
   bullet(name: string): IdleBulletEffect {
-    return this.addObject(new IdleBulletEffect(this)).setLayer(2).setEffect(name);
+    return this.#again(IdleBulletEffect, name).setEffect(name);
+  }
+
+  /** One that has served before, or a new one. */
+  #again<T extends IdleEffect>(kind: new (field: IdleBattleView) => T, name: string): T {
+    const known = this.filter().find(unit => unit instanceof kind && unit.rests && unit.effect === name);
+    return (known as T | undefined) ?? this.addObject(new kind(this));
   }
 
   addObject<T extends IdleUnit>(unit: T): T {
     this.gFight.addChild(unit);
-    this.#drawn = [];
-    this.validateOrder();
+    this.changed();
     return unit;
+  }
+
+  /** Somebody came or went. */
+  changed(): void {
+    this.#stack.forget();
+    this.validateOrder();
   }
 
   filter(...types: number[]): IdleUnit[] {
@@ -162,13 +173,9 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
     this.invalidateOrder_++;
   }
 
-  /** Units keep the order in which they came; only what is drawn changes, and only where somebody has passed another. */
   validateOrder(): void {
     this.invalidateOrder_ = 0;
-    const order = this.filter().sort(nearerLast);
-    if (order.length === this.#drawn.length && order.every((unit, index) => unit === this.#drawn[index])) return;
-    this.#drawn = order;
-    this.gFight.stackAs(order);
+    this.#stack.sort(this.filter());
   }
 
   // ---- time --------------------------------------------------------------------------------------------------------
@@ -255,7 +262,7 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
       [2000, () => this.#gather()],
       [600, () => this.#goHome(homeward)],
       [homeward, () => this.main?.carriage.set('stand')],
-      [1000, () => this.#again()],
+      [1000, () => this.#nextWave()],
     ];
     this.#line = this.getTween(this);
     for (const [after, step] of steps) this.#line.wait(after).call(step);
@@ -316,9 +323,7 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
     const caller = CALLERS.find(place => taken.includes(place));
     if (!caller) return;
     const { x, y } = READY[caller]!;
-    this.effect(MARK)
-      .setLayer(2)
-      .pos(x, y - OVER_HEADS);
+    this.effect(MARK).pos(x, y - OVER_HEADS);
   }
 
   #close(): void {
@@ -359,7 +364,7 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
     this.#drive(CARRIAGE_REST, ms, 'move');
   }
 
-  #again(): void {
+  #nextWave(): void {
     this.clear();
     this.next();
   }
@@ -402,9 +407,10 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
     const kept = !keepNothing && GameData.readyNotify ? lineUps().shown() : {};
     for (const unit of this.filter().reverse()) {
       const stays = unit instanceof IdleBatlleTeamUnit && unit.type === MINE && kept[unit.index] === unit.id;
-      if (!stays) unit.close();
+      if (unit instanceof IdleEffect && !keepNothing) unit.remove();
+      else if (!stays) unit.close();
     }
-    this.#drawn = [];
+    this.#stack.forget();
     this.isFighting = false;
     this.diedCount = 0;
   }

@@ -2,45 +2,52 @@ import { BattleConfig } from '../../battle/BattleConfig';
 import { Clip, loadClip, UIEvent } from '../../engine';
 import { IdleConst } from '../IdleConst';
 import type { IdleBattleView } from './IdleBattleView';
-import { IdleUnit } from './IdleUnit';
+import { ABOVE, IdleUnit } from './IdleUnit';
 
 /** Above the feet of whoever is aimed at. */
 export const BREAST = 40;
 const ARRIVED = 20;
 const DEGREES = 180 / Math.PI;
 
-/** Something that flashes up on the field, once. */
+/**
+ * Something that flashes up on the field. Afterwards it stays there unseen until another of its kind is wanted: to take
+ * things on and off the stage many times a second costs more than to draw them.
+ */
 export class IdleEffect extends IdleUnit {
   effect = '';
   target: IdleUnit | undefined;
+  rests = false;
+  protected readonly times: number = 1;
+  #clip: Clip | undefined;
 
   constructor(battle: IdleBattleView) {
     super();
-    this.setBattle(battle);
+    this.setBattle(battle).setLayer(ABOVE);
   }
 
   setEffect(effect: string): this {
-    return this.play(effect, 1);
-  }
-
-  protected play(effect: string, times: number): this {
+    this.rests = false;
+    this.alpha = 1;
+    this.rotation = 0;
+    this.setTargetOffset(0, 0);
+    if (this.#clip) this.#clip.play('', this.times);
+    else if (!this.effect) void this.#load(effect);
     this.effect = effect;
-    void this.#show(effect, times);
     return this;
   }
 
   /** What cannot be shown is over at once: somebody may wait for it. */
-  async #show(effect: string, times: number): Promise<void> {
+  async #load(effect: string): Promise<void> {
     const data = await loadClip(effect);
     if (!this.parent) return;
     if (!data) {
-      if (times > 0) this.onComplete();
+      this.onComplete();
       return;
     }
-    const clip = this.addChild(new Clip(data));
-    clip.frameRate = data.fps * BattleConfig.speed;
-    if (times > 0) clip.once(UIEvent.COMPLETE, this.onComplete, this);
-    clip.play('', times);
+    this.#clip = this.addChild(new Clip(data));
+    this.#clip.frameRate = data.fps * BattleConfig.speed;
+    if (this.times > 0) this.#clip.on(UIEvent.COMPLETE, this.onComplete, this);
+    if (!this.rests) this.#clip.play('', this.times);
   }
 
   setTarget(target: IdleUnit | undefined): this {
@@ -60,24 +67,25 @@ export class IdleEffect extends IdleUnit {
     this.emit(UIEvent.COMPLETE);
   }
 
+  /** Out of sight, until it is wanted again. */
   remove(): void {
     this.target = undefined;
-    this.removeFromParent();
-    this.removeChildren();
-    this.battle?.validateOrder();
+    this.rests = true;
+    this.alpha = 0;
+    this.#clip?.stop();
   }
 
   override close(): void {
     super.close();
+    this.offAll();
     this.remove();
+    this.removeFromParent();
   }
 }
 
 /** What a marksman sends: it flies until it arrives, even where its target has fallen. */
 export class IdleBulletEffect extends IdleEffect {
-  override setEffect(effect: string): this {
-    return this.play(effect, -1);
-  }
+  protected override readonly times = -1;
 
   override update(seconds: number): void {
     if (!this.target) return;

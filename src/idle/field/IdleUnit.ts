@@ -1,4 +1,4 @@
-import { Component } from '../../engine';
+import { Component, type Group } from '../../engine';
 import type { IdleBattleView } from './IdleBattleView';
 
 /** Kinds of units: the player's squads, the enemy's, and all else. */
@@ -53,5 +53,31 @@ export class IdleUnit extends Component {
   }
 }
 
+/** The layer of what flies and flashes over all squads, in no order of its own. */
+export const ABOVE = 2;
+
 /** What is nearer to the player hides what is farther away. */
-export const nearerLast = (a: IdleUnit, b: IdleUnit): number => a.layer - b.layer || a.y - b.y || a.age - b.age;
+const nearerLast = (a: IdleUnit, b: IdleUnit): number =>
+  a.layer - b.layer || (a.layer < ABOVE ? a.y - b.y : 0) || a.age - b.age;
+
+/**
+ * Draws the units of a group in their order. They keep the places in which they came; and what is drawn changes only where
+ * somebody has passed another: to draw a screen anew costs more than all that moves on it.
+ */
+export class Stack {
+  #drawn: IdleUnit[] = [];
+
+  constructor(private readonly group: Group) {}
+
+  /** Somebody came or went: the group has forgotten its order. */
+  forget(): void {
+    this.#drawn = [];
+  }
+
+  sort(units: readonly IdleUnit[]): void {
+    const order = [...units].sort(nearerLast);
+    if (order.length === this.#drawn.length && order.every((unit, index) => unit === this.#drawn[index])) return;
+    this.#drawn = order;
+    this.group.stackAs(order);
+  }
+}

@@ -33,6 +33,8 @@ export class Landscape {
   #road = '';
   #wide: Group | undefined;
   #fallen = 0;
+  /** Left edge of the stage, on the field. */
+  #edge = 0;
 
   constructor(private readonly field: IdleBattleView) {}
 
@@ -43,6 +45,7 @@ export class Landscape {
     const { near = '', weather: air = '' } = AIR[road] ?? {};
     near1.source = near2.source = near;
     weather.source = air;
+    near1.visible = near2.visible = !LoginUtil.isFullScreen();
     if (LoginUtil.isFullScreen()) this.#widen(IdleUtils.getPcIdleMap(road));
     else bg.source = road;
     this.fit();
@@ -78,6 +81,7 @@ export class Landscape {
     else Object.assign(bg, { scale, width: width / scale, height: (3 * height) / scale });
     for (const side of [near1, near2]) side.height = 3 * height;
     Object.assign(weather, { width: width + weather.pictureWidth, height: height + weather.pictureHeight });
+    this.#edge = this.#wide ? (this.field.width - width) / 2 : 0;
     gbg.scale = this.#wide ? scale : 1;
     this.scroll(this.offset);
   }
@@ -96,7 +100,7 @@ export class Landscape {
   drift(seconds: number): void {
     this.#fallen += seconds;
     const { weather } = this.field;
-    weather.x = wrapped(this.#fallen * GUST, weather.pictureWidth);
+    weather.x = this.#edge + wrapped(this.#fallen * GUST, weather.pictureWidth);
     weather.y = wrapped(this.#fallen * FALL, weather.pictureHeight);
   }
 }

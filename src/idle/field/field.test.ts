@@ -67,7 +67,6 @@ test('an hour on the road leaves no more behind than a minute', () => {
   const state = () => ({
     squads: mine().length,
     loot: main().gItems.numChildren,
-    strangers: field().filter(3).length,
   });
   const start = () => {
     until(() => foes().length > 0 && foes().every(({ y }) => y < -100));
@@ -80,6 +79,8 @@ test('an hour on the road leaves no more behind than a minute', () => {
   until(() => waves === 120, 2_000_000);
   start();
   expect(state()).toEqual(before);
+  // Arrows and sparks are used again and again.
+  expect(field().filter(3).length).toBeLessThan(60);
 });
 
 test('a page that slept, and a clock that was set, move nobody further than one frame does', () => {

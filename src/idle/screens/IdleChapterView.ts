@@ -91,7 +91,10 @@ export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin') {
   /** Puts a point of the road into the middle of the stage, as far as the road goes. */
   setShowGpY(y: number, ms: number): void {
     const { showgp, scMap } = this;
-    const scrollV = Math.min(Math.max(0, y + MIDDLE_X - scMap.height / 2), Math.max(0, showgp.height - scMap.height));
+    const scrollV = Math.min(
+      Math.max(0, y + MIDDLE_X - scMap.height / 2),
+      Math.max(0, showgp.contentHeight - scMap.height),
+    );
     if (ms) this.#walk.tween(showgp).to({ scrollV }, ms);
     else showgp.scrollV = scrollV;
   }

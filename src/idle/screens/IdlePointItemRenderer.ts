@@ -23,6 +23,7 @@ const FORTS: Record<StageState, string> = {
 };
 const TAKEN = 'gj_fonts_yitg02_png';
 const STRIP = 'com_img_hd_png';
+const STAMP = { width: 70, height: 42 };
 
 const GLOW = 'gjjm_mc_sjpztx';
 const CONQUEST = 'gjjm_mc_tbzh';
@@ -47,7 +48,8 @@ export class IdlePointItemRenderer extends wearing(Row<StageNode>, 'IdlePointIte
     const open = state === PASSED || this.#reached;
     this.labLevel.text = String(index + 1);
     this.imgState.source = FORTS[state];
-    this.imgTips.source = state === PASSED ? TAKEN : STRIP;
+    const stamped = state === PASSED;
+    Object.assign(this.imgTips, stamped ? { source: TAKEN, ...STAMP } : { source: STRIP, width: NaN, height: NaN });
     this.imgLock.visible = !open;
     this.gTips.y = open ? WORDS_Y : UNDER_LOCK_Y;
     this.gTips.visible = state === PASSED || !open;

@@ -1,0 +1,220 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { startGame } from '../../sandbox/testing/game';
+import { CITY } from '../city/CityCtrl';
+import { App } from '../core/App';
+import { CommEvent } from '../core/CommEvent';
+import type { EventName } from '../core/EventMgr';
+import { GameData } from '../core/GameData';
+import { handIns } from '../core/handin';
+import { screen } from '../core/screen';
+import { GuideEvent } from '../guide/GuideEvent';
+import { ItemConfig, RewardState } from '../ui';
+import { IdleConfig } from './IdleConfig';
+import { IdleEvent } from './IdleEvent';
+import { idle } from './IdleModel';
+import { IdleProxy } from './IdleProxy';
+
+const { player, push, refuse, settle, tap, told, pass, login } = await startGame();
+const BATTLE = 10020;
+const FIELD = 30200;
+const NEW_CHAPTER = 30202;
+const MAP = 30204;
+const SETTLEMENT = 47200;
+
+/** The stand-in server's side. */
+const campaign = () => player.state['campaign'];
+const stand = async (stage: number, more = {}) => {
+  Object.assign(campaign(), { stage, finished: false, rested: 0, wins: true, ...more });
+  push(5202, { oid: stage, allPa: 0, cd: -2 });
+  await settle();
+};
+const ctrl = () => App.CtrlMgr.getCtrl(10008)!;
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  delete player.state['campaign'];
+  await login();
+  GameData.readyNotify = true;
+});
+
+describe('a stage is won', () => {
+  const heard: string[] = [];
+  const names: Record<string, EventName> = {
+    fell: IdleEvent.CLEAR,
+    'marched out': IdleEvent.CLEAR_CHAPTER,
+    arrived: IdleEvent.DRAGON_INTOCHAPTER_FIN,
+    'chapter seen': GuideEvent.GUIDE_CHAPTER_FINISH,
+    'popups may come': CommEvent.AWARD_VIEW_CLOSED,
+  };
+  for (const [what, name] of Object.entries(names)) App.EventMgr.on(name, () => heard.push(what));
+
+  /** The player's line-up beats whoever holds the stage; the battle is closed as the player would. */
+  const win = async () => {
+    screen.switchTo(FIELD);
+    const main = App.ViewMgr.getOpenView(FIELD)!;
+    App.EventMgr.event(IdleEvent.DRAGON_ATKBOSS_REQ, Object.values(App.UserData.battle.getLayout(1)).join(';'));
+    await settle();
+    expect(App.ViewMgr.isOpen(BATTLE)).toBe(true);
+    heard.length = 0;
+    const battle = App.ViewMgr.getOpenView(BATTLE)!;
+    battle.playEnd();
+    if (App.ViewMgr.isOpen(BATTLE)) battle.closeSelf();
+    return main;
+  };
+
+  test('in the middle of a chapter its fort falls and the next one waits', async () => {
+    await stand(11);
+    const main = await win();
+    expect([App.ViewMgr.isOpen(BATTLE), App.ViewMgr.isOpen(FIELD), main.visible]).toEqual([false, true, true]);
+    pass(3000);
+    expect(heard.filter(what => what !== 'popups may come')).toEqual(['fell']);
+    expect([idle().oid, idle().oDragonId, App.ViewMgr.isOpen(MAP)]).toEqual([12, undefined, false]);
+  });
+
+  test('at the end of a chapter the player is led over the map into the next, then popups come, then the tutorial', async () => {
+    await stand(15);
+    const main = await win();
+    expect([main.battleView.curChapterId, main.labChapter.text]).toEqual([3, '虎牢关 第3章']);
+    pass(100);
+    expect([heard.includes('marched out'), main.battleView.gbg.visible]).toEqual([true, true]);
+    pass(1300);
+    expect(App.ViewMgr.isOpen(MAP)).toBe(true);
+    pass(400 + 1000 + 2000 + 500);
+    expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(NEW_CHAPTER), idle().oDragonId]).toEqual([
+      false,
+      true,
+      undefined,
+    ]);
+    expect([main.battleView.curChapterId, main.battleView.gbg.visible]).toEqual([4, false]);
+    heard.length = 0;
+    tap(App.ViewMgr.getOpenView(NEW_CHAPTER)!.bg);
+    expect([heard, App.ViewMgr.isOpen(NEW_CHAPTER)]).toEqual([['chapter seen', 'popups may come'], false]);
+  });
+
+  test('whoever closes the map on the way still arrives, once', async () => {
+    await stand(50);
+    await win();
+    pass(1800);
+    const map = App.ViewMgr.getOpenView(MAP)!;
+    tap(map.btnBack);
+    expect([App.ViewMgr.isOpen(NEW_CHAPTER), heard.filter(what => what === 'arrived').length]).toEqual([true, 1]);
+    pass(5000);
+    expect([App.ViewMgr.isOpen(MAP), heard.filter(what => what === 'arrived').length]).toEqual([false, 1]);
+  });
+
+  test('a lost connection ends the way: nothing of it comes up in the next login', async () => {
+    await stand(15);
+    await win();
+    pass(100);
+    const { loginScope } = await import('../core/scope');
+    loginScope.clear();
+    await login();
+    pass(5000);
+    expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(NEW_CHAPTER)]).toEqual([false, false]);
+  });
+
+  test('the last stage of all stays where it is', async () => {
+    await stand(60);
+    await win();
+    pass(3000);
+    expect([heard.includes('fell'), idle().oid, idle().finished, idle().canAttack()]).toEqual([false, 60, true, false]);
+  });
+});
+
+describe('the carriage', () => {
+  test('fills by the clock, pays, and begins anew', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    await login();
+    const before = idle().bot!;
+    vi.setSystemTime(Date.now() + 3_600_000);
+    expect(idle().bot! - before).toBe(3600);
+    vi.setSystemTime(Date.now() - 86_400_000);
+    expect(idle().bot).toBe(before);
+    vi.setSystemTime(Date.now() + 86_400_000);
+    screen.switchTo(FIELD);
+    const coins = ItemConfig.getItemCount(2);
+    tap(App.ViewMgr.getOpenView(FIELD)!.carriage.gMold);
+    await settle();
+    expect([idle().bot, App.ViewMgr.isOpen(SETTLEMENT)]).toEqual([0, true]);
+    expect(ItemConfig.getItemCount(2)).toBeGreaterThan(coins);
+    vi.useRealTimers();
+  });
+
+  test('calls from the city once it is full, and until it is emptied', () => {
+    const changed = vi.fn();
+    idle().update({ bot: 60 * IdleConfig.toplimit - 5 });
+    App.EventMgr.on(IdleEvent.UPDATE_ONLINE_REWARD_STATE, changed);
+    const now = Date.now();
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(now + 6000);
+    pass(5100);
+    expect([changed.mock.calls.length, idle().canGet(), handIns.isRed('idle')]).toEqual([1, true, true]);
+    clock.mockRestore();
+    idle().update({ bot: 0 });
+    expect(changed).toHaveBeenCalledTimes(2);
+    App.EventMgr.off(IdleEvent.UPDATE_ONLINE_REWARD_STATE, changed);
+  });
+});
+
+test('sweeps: what the next one costs', () => {
+  const price = (state: object) => {
+    Object.assign(idle(), { rest: 0, hft: 0, hftx: 0, free: 0 }, state);
+    return idle()
+      .getSweepCost()
+      ?.map(({ v }) => v);
+  };
+  const costs = [{ rest: 1 }, { hftx: 5, free: 1 }, { hftx: 5, hft: 3, free: 1 }, { hftx: 9, hft: 9 }].map(price);
+  expect(costs).toEqual([undefined, [], [80], [100]]);
+});
+
+test('rewards for stages: the last one counts once it is won', () => {
+  const state = (oid: number, allPa: number, re: number[]) => {
+    Object.assign(idle(), { oid, allPa, re });
+    return idle().getPassDragonState();
+  };
+  expect([state(5, 0, []), state(6, 0, []), state(6, 0, [1]), state(5, 1, [])]).toEqual([
+    RewardState.CANT_GET,
+    RewardState.CAN_GET,
+    RewardState.CANT_GET,
+    RewardState.CAN_GET,
+  ]);
+});
+
+test('a fort says why it cannot be challenged', async () => {
+  await stand(11);
+  screen.switchTo(FIELD);
+  const [, , , , last] = App.ViewMgr.getOpenView(FIELD)!.gCs.children.slice(2) as any[];
+  const present = App.ViewMgr.getOpenView(FIELD)!.gCs.children[2] as any;
+  idle().update({ cd: 20 });
+  tap(present);
+  expect(told).toEqual([App.tr(1322)]);
+  App.UserData.avatar.avatarInfo.l = 5;
+  App.ViewMgr.getOpenView(FIELD)!.updateView();
+  tap(last);
+  expect(told.at(-1)).toBe(App.tr(1332, 13));
+});
+
+test('the city and the field take turns; a battle leaves the field as it finds it', () => {
+  screen.switchTo(CITY);
+  screen.switchTo(FIELD);
+  const field = App.ViewMgr.getOpenView(FIELD)!;
+  expect([App.ViewMgr.isOpen(CITY), field.visible]).toEqual([false, true]);
+  screen.switchTo(CITY);
+  expect([App.ViewMgr.isOpen(CITY), field.visible]).toEqual([true, false]);
+  ctrl().enter(false);
+  expect(field.visible).toBe(true);
+  ctrl().exit(true);
+  ctrl().enter(false);
+  expect(App.ViewMgr.isOpen(FIELD)).toBe(false);
+});
+
+test('a refused load fails, and says why; a refused claim leaves the carriage as it is', async () => {
+  const told = vi.fn();
+  App.EventMgr.on(CommEvent.SHOW_TIPS, told);
+  idle().update({ bot: 600 });
+  refuse(5204, 1102);
+  await IdleProxy.inst().onlineReward();
+  expect([told.mock.calls.length, idle().bot! >= 600]).toEqual([1, true]);
+  refuse(5200, 500);
+  await expect(IdleProxy.inst().load()).rejects.toThrow('5200');
+  expect(told).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,87 @@
+import { AnimatedSprite, Container, NineSliceSprite, Sprite, type Texture, TilingSprite } from 'pixi.js';
+import { Clip, type Display, Group } from '../../src/engine';
+
+/** Runs in the page: what a screen shows, as one who writes for PixiJS alone would draw it. */
+
+/** The plain objects that were made, by what they copy. */
+export const copies = new Map<Display, Container>();
+
+const places = new Map<Container, [number, number]>();
+
+export function remember(display: Display): void {
+  places.set(display.pixi, [display.pixi.x, display.pixi.y]);
+  if (display instanceof Group) for (const child of display.children) remember(child);
+}
+
+/** What a display shows, as one who writes for PixiJS alone would put it there; what moves is told apart. */
+export function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[]): Container {
+  const { pixi } = display;
+  const made = bare(display, clips);
+  made.position.copyFrom(pixi.position);
+  made.scale.copyFrom(pixi.scale);
+  made.pivot.copyFrom(pixi.pivot);
+  made.alpha = pixi.alpha;
+  if (roams(display)) moving.push(made);
+  copies.set(display, made);
+  if (display instanceof Group) {
+    for (const child of display.children)
+      if (child.visible && !child.excluded) made.addChild(plainOf(child, clips, moving));
+  }
+  return made;
+}
+
+/** Whether it has moved since the last look. */
+function roams({ pixi }: Display): boolean {
+  const [x, y] = places.get(pixi) ?? [pixi.x, pixi.y];
+  return x !== pixi.x || y !== pixi.y;
+}
+
+function bare(display: Display, clips: AnimatedSprite[]): Container {
+  if (display instanceof Clip) {
+    const clip = new AnimatedSprite(display.data.frames, false);
+    clip.animationSpeed = display.frameRate / 60;
+    clip.play();
+    clips.push(clip);
+    return clip;
+  }
+  const { pixi } = display;
+  if (pixi instanceof TilingSprite) {
+    const { texture, width, height } = pixi;
+    return new TilingSprite({ texture, width, height });
+  }
+  if (pixi instanceof NineSliceSprite) {
+    const { texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height } = pixi;
+    return new NineSliceSprite({ texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height });
+  }
+  return pixi instanceof Sprite ? new Sprite(pixi.texture) : new Container();
+}
+
+/** One thing that changed in a frame: where it stands now, and what it shows. */
+type Change = [copy: Container, x: number, y: number, alpha: number, texture: Texture | undefined];
+
+const textureOf = ({ pixi }: Display) => (pixi instanceof Sprite ? pixi.texture : undefined);
+
+/** Lets time pass, and writes down all that moves or changes its picture: a copy can do the same without any game. */
+export function record(frames: number, next: () => void): Change[][] {
+  const last = new Map<Display, string>();
+  const uids = (display: Display) =>
+    [display.pixi.x, display.pixi.y, display.pixi.alpha, textureOf(display)?.uid].join();
+  return Array.from({ length: frames }, () => {
+    next();
+    return [...copies].flatMap(([display, copy]): Change[] => {
+      const now = uids(display);
+      if (last.get(display) === now) return [];
+      last.set(display, now);
+      const { x, y, alpha } = display.pixi;
+      return [[copy, x, y, alpha, textureOf(display)]];
+    });
+  });
+}
+
+export function replay(changes: Change[]): void {
+  for (const [copy, x, y, alpha, texture] of changes) {
+    copy.position.set(x, y);
+    copy.alpha = alpha;
+    if (texture) (copy as Sprite).texture = texture;
+  }
+}

@@ -1,0 +1,103 @@
+import { ungzip } from 'pako';
+import { Container, WebGLRenderer } from 'pixi.js';
+import task from '../../src/account/task/module';
+import vip from '../../src/account/vip/module';
+import battle from '../../src/battle/module';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
+import { LayerManager } from '../../src/core/views/LayerManager';
+import { clock, host, resources, skins, stage } from '../../src/engine';
+import '../../src/engine/register';
+import guide from '../../src/guide/module';
+import type { Hero } from '../../src/hero/Hero';
+import { HeroConfig } from '../../src/hero/HeroConfig';
+import hero from '../../src/hero/module';
+import type { IdleBatlleTeamUnit } from '../../src/idle/field/IdleBatlleTeamUnit';
+import type { IdleBattleView } from '../../src/idle/field/IdleBattleView';
+import idle from '../../src/idle/module';
+import views from '../../src/idle/views';
+import player from '../../src/player/module';
+import { usePlatform } from '../../src/start/platform';
+import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
+import ui from '../../src/ui/module';
+import type { Sides } from '../measure';
+import { plainOf, record, replay } from './_plain';
+
+/** Runs in the page: the idle field at its fullest, all squads fighting, and the same picture from plain PixiJS objects. */
+export const name = 'a frame of the idle field';
+export const limit = 1.2;
+
+const FIELD = 30200;
+const FRAME_MS = 1000 / 60;
+/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
+const ZOOM = 0.1;
+const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+/** A few blows of every squad. */
+const FRAMES = 400;
+const PLACES = [1, 2, 3, 4, 5, 6];
+const modules = [ui, player, task, vip, battle, hero, guide, idle];
+
+async function startField(): Promise<IdleBattleView> {
+  const platform = new DebugPlatform();
+  usePlatform(platform);
+  platform.init();
+  App.init();
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  await resources.loadGroup('preload');
+  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+  for (const module of [...modules, views]) takeIn(module);
+  App.UserData.define(modelsOf(modules));
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  LayerManager.init();
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = `width: ${SIZE.width}px; height: ${SIZE.height}px`;
+  await stage.start(host.createCanvas());
+  stage.addChild(LayerManager.getLayer(LayerManager.Fight)!);
+  clock.onTick(() => App.TimerManager.onEnterFrame());
+  enlist();
+  App.CtrlMgr.getCtrl(10008)!.enter(true);
+  return App.ViewMgr.getOpenView(FIELD)!.battleView;
+}
+
+/** Six generals, and a stage that sends as many against them. */
+function enlist(): void {
+  const { avatar, battle: camp, hero: generals, idle: campaign } = App.UserData;
+  avatar.initAvatarData({ id: 1, n: '', l: 60, e: 0, rl: [], so: {}, stt: {} } as unknown as typeof avatar.avatarInfo);
+  const ids = Object.keys(HeroConfig.hero_base).map(Number).slice(0, PLACES.length);
+  generals.hs = ids.map((tid, index) => ({ id: index + 1, tid }) as Hero);
+  camp.initBattleData({ sas: { 1: Object.fromEntries(PLACES.map(place => [place, place])) } });
+  const group = Object.values(GameData.config['npc_group']!)[0];
+  Object.assign(group, { npc: '-1', number: PLACES.length });
+  Object.assign(GameData.config['dragon_base']![1], { npcs: '1,1' });
+  group.library = Object.keys(GameData.config['npc_base']!).slice(0, 8).join(';');
+  campaign.update({ oid: 1, allPa: 0, bot: 0, cd: 0, re: [], or: [] });
+}
+
+export async function prepare(): Promise<Sides> {
+  const field = await startField();
+  await new Promise(settled => setTimeout(settled, 3000));
+  while (!field.isFighting) clock.advance(FRAME_MS);
+  // Nobody falls: the fight goes on for as long as it is measured.
+  for (const squad of field.filter(1, 2) as IdleBatlleTeamUnit[]) squad.setHp(Number.MAX_VALUE);
+  await new Promise(settled => setTimeout(settled, 3000));
+  for (let i = 0; i < 120; i++) clock.advance(FRAME_MS);
+  const root = new Container({ scale: ZOOM });
+  root.addChild(plainOf(App.ViewMgr.getOpenView(FIELD)!, [], []));
+  const frames = record(FRAMES, () => clock.advance(FRAME_MS));
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  let frame = 0;
+  return {
+    ours: () => clock.advance(FRAME_MS),
+    plain() {
+      frame = (frame + 1) % FRAMES;
+      replay(frames[frame]!);
+      renderer.render(root);
+    },
+  };
+}
