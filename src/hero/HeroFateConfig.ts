@@ -4,10 +4,12 @@ import { GameUtils } from '../core/GameUtils';
 /** Pools of stars in which fates are found. */
 export interface FatePool {
   id: number;
+  name: string;
   open: number;
   item: number;
   cost: string;
   number: string;
+  condition: string;
   depot: string;
 }
 
@@ -18,6 +20,28 @@ export interface FateRow {
   strength: number;
   quality: number;
   name: string;
+  desc: string;
+  icon: string;
+  /** While the player has not found it. */
+  iconunlock: string;
+}
+
+export interface FateResonance {
+  id: number;
+  name: string;
+  treasure: string;
+  attribute: string;
+}
+
+/** A level of all fates together. */
+export interface FateLevel {
+  degree: number;
+  icon: string;
+  /** 2 is an advance to the next rank. */
+  type: number;
+  attr: string;
+  condition: string;
+  consume: string;
 }
 
 const IMAGES: Record<number, string> = { 4: 'xm_img_zsk_png', 5: 'xm_img_csk_png', 6: 'xm_img_hsk_png' };
@@ -28,8 +52,8 @@ const SLOT_STARS: Record<number, number> = { 1: 0, 2: 10, 3: 11 };
 export class HeroFateConfig {
   static manage: Record<string, FatePool> = {};
   static base: Record<string, FateRow> = {};
-  static resonance: Record<string, { id: number; treasure: string }> = {};
-  static advanced: Record<string, { attr: string; condition: string; consume: string }> = {};
+  static resonance: Record<string, FateResonance> = {};
+  static advanced: Record<string, FateLevel> = {};
 
   static initConfig(tables: Tables): void {
     HeroFateConfig.manage = tables['fate_manage'] ?? {};

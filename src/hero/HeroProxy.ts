@@ -98,10 +98,11 @@ export class HeroProxy extends BaseProxy {
 
   // ---- fates -------------------------------------------------------------------------------------------------------
 
-  heroFatePutonReq = this.#asks(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos }));
-  heroFatePutoffReq = this.#asks(2539, (hid: number, pos: number) => ({ hid, pos }));
+  // Slots and pools of fates travel as texts.
+  heroFatePutonReq = this.#asks(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }));
+  heroFatePutoffReq = this.#asks(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
   /** Asks the stars for a fate, by their pool. */
-  fataAstologyReq = this.#asks(5872, (ty: number) => ({ ty }));
+  fataAstologyReq = this.#asks(5872, (ty: number) => ({ ty: String(ty) }));
   fataActiveHonkReq = this.#asks(5873, (id: number) => ({ id }));
   upRankHeroFateReq = this.#asks(2541, () => ({}));
 

@@ -14,6 +14,8 @@ interface AmountRules {
   steps: readonly (readonly [button: Display | undefined, step: number])[];
   slider?: HorizontalSlider;
   most: number;
+  /** The least; 0 says that none is a choice too, and then nothing is said at the ends. */
+  least?: 0 | 1;
   /** The amount to begin with; 1 where nothing is said. */
   start?: number;
   /** Told the amount, the first one too: prices follow it from the start. */
@@ -51,8 +53,8 @@ export class Amount {
     return this.#value;
   }
   set value(wanted: number) {
-    this.#value = Math.min(this.#most, Math.max(1, Math.floor(wanted) || 1));
-    const { label, slider, changed } = this.rules;
+    const { label, slider, changed, least = 1 } = this.rules;
+    this.#value = Math.min(this.#most, Math.max(least, Math.floor(wanted) || least));
     if (label) label.text = String(this.#value);
     slider?.resetSliderValue(this.#value);
     changed?.(this.#value);
@@ -74,9 +76,10 @@ export class Amount {
   }
 
   #step(step: number): void {
-    const stuck = step > 0 ? this.#value >= this.#most : this.#value <= 1;
-    if (stuck) screen.toast(App.tr(step > 0 ? MOST : LEAST));
-    else this.value += step;
+    const { least = 1 } = this.rules;
+    const stuck = step > 0 ? this.#value >= this.#most : this.#value <= least;
+    if (!stuck) this.value += step;
+    else if (least) screen.toast(App.tr(step > 0 ? MOST : LEAST));
   }
 }
 

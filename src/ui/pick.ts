@@ -10,6 +10,14 @@ const BEYOND = {
   refuse: (picked: number[], most: number) => picked.slice(0, most),
   /** The new one takes the place of the one before it. */
   newest: (picked: number[], most: number) => [...picked.slice(0, most - 1), picked.at(-1)!],
+  /** The new one takes the place of the lowest row. */
+  lowest: (picked: number[], most: number) => [
+    ...picked
+      .slice(0, -1)
+      .sort((a, b) => a - b)
+      .slice(0, most - 1),
+    picked.at(-1)!,
+  ],
   /** The first one goes. */
   oldest: (picked: number[], most: number) => picked.slice(-most),
 };

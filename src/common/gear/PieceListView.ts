@@ -12,6 +12,8 @@ export interface PieceRules<R> {
   row: RendererClass;
   look?: Partial<ListLook>;
   filters?: readonly Filter<R>[];
+  /** The filter to begin with, and who hears of another. */
+  filter?: { start: () => number; changed: (index: number) => void };
   /** After these there may be other pieces, or the same ones worn by somebody else. */
   on: readonly EventName<any>[];
   /** Words of the empty list. */
@@ -38,7 +40,7 @@ export abstract class PieceListView<R = any> extends DialogView {
 
   override open(..._args: any[]): void {
     super.open();
-    const { row, look, filters, on, none, way, choose } = this.rules;
+    const { row, look, on, none, way, choose } = this.rules;
     this.list = listIn(this.scope, this.itemGroup, { row, gap: 10, ...look });
     this.labNone.text = App.tr(none);
     if (way && this.labWay) {
@@ -48,9 +50,19 @@ export abstract class PieceListView<R = any> extends DialogView {
     }
     if (choose)
       this.scope.listen(this.list.itemList, UIEvent.ITEM_TAP, ({ data }) => choose((data as ItemTap<R>).item));
-    if (filters && this.gFilters) this.#filters = new Filters(this.scope, this.gFilters, filters, () => this.turn());
+    this.#filters = this.#offerFilters();
     this.scope.on(on, this.fill, this);
     this.turn();
+  }
+
+  #offerFilters(): Filters<R> | undefined {
+    const { filters, filter } = this.rules;
+    if (!filters || !this.gFilters) return undefined;
+    const turn = (index: number) => {
+      filter?.changed(index);
+      this.turn();
+    };
+    return new Filters(this.scope, this.gFilters, filters, turn, filter?.start());
   }
 
   /** Another choice begins at the top. */

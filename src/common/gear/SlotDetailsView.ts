@@ -1,4 +1,5 @@
 import type { EventName } from '../../core/EventMgr';
+import type { Scope } from '../../core/scope';
 import { DialogView } from '../../ui';
 
 /**
@@ -8,20 +9,24 @@ import { DialogView } from '../../ui';
 export abstract class SlotDetailsView<P = any> extends DialogView {
   /** After these the slot may hold another piece, or the same one may have grown. */
   protected abstract readonly follows: readonly EventName<any>[];
+  #drawn!: Scope;
 
   /** The piece to show now. */
   protected abstract piece(): P | undefined;
-  protected abstract draw(piece: P): void;
+  /** What it binds to `drawn` ends when it is drawn anew. */
+  protected abstract draw(piece: P, drawn: Scope): void;
 
   /** Call it once `open` knows what it is about. */
   protected follow(): void {
+    this.#drawn = this.scope.part();
     this.scope.on(this.follows, this.refresh, this);
     this.refresh();
   }
 
   protected refresh(): void {
     const piece = this.piece();
-    if (piece) this.draw(piece);
+    this.#drawn.clear();
+    if (piece) this.draw(piece, this.#drawn);
     else this.scope.frames(1, this.closeSelf, this);
   }
 }

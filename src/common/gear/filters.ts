@@ -14,13 +14,12 @@ const PICTURES = { chosen: 'com_btn_lxxzl_png', other: 'com_btn_lxxza_png' };
 
 /** A row of buttons, a picture and a label each, of which one decides what a list shows. */
 export class Filters<R> {
-  #chosen = 0;
-
   constructor(
     scope: Scope,
     private readonly group: Group,
     private readonly filters: readonly Filter<R>[],
-    private readonly changed: () => void,
+    private readonly changed: (index: number) => void,
+    private chosen = 0,
   ) {
     for (const [index, button] of group.children.entries()) {
       const filter = filters[index];
@@ -36,22 +35,18 @@ export class Filters<R> {
     return (this.group.children[index] as Group).children as [Image, Label];
   }
 
-  get index(): number {
-    return this.#chosen;
-  }
-
   passes(piece: R): boolean {
-    return this.filters[this.#chosen]?.passes(piece) ?? true;
+    return this.filters[this.chosen]?.passes(piece) ?? true;
   }
 
   choose(index: number): void {
-    this.#chosen = index;
+    this.chosen = index;
     this.#mark();
-    this.changed();
+    this.changed(index);
   }
 
   #mark(): void {
     for (const [index] of this.group.children.entries())
-      this.#parts(index)[0].source = index === this.#chosen ? PICTURES.chosen : PICTURES.other;
+      this.#parts(index)[0].source = index === this.chosen ? PICTURES.chosen : PICTURES.other;
   }
 }

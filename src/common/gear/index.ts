@@ -4,4 +4,5 @@ export * from './MeltView';
 export * from './PieceListView';
 export * from './ResonanceView';
 export * from './SlotDetailsView';
+export * from './sources';
 export * from './wearers';

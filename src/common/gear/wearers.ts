@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
-import { type Group, type List, Rows } from '../../engine';
+import { type Display, type List, Rows } from '../../engine';
 import { type IconData, ItemConfig, ItemIconView } from '../../ui';
 import { ask } from '../ask';
 
 const EVERYBODY = '-1';
 
 /** Who may wear a piece: their icons, or in their place the words that everybody may. */
-export function showWearers(list: List, everybody: Group, applyhero: string | number): void {
+export function showWearers(list: List, everybody: Display, applyhero: string | number): void {
   const all = String(applyhero) === EVERYBODY;
   everybody.visible = all;
   list.visible = !all;

@@ -1,0 +1,22 @@
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import type { Label } from '../../engine';
+import { type ItemRow, JumpUtils, StringUtils } from '../../ui';
+
+const WAY = 10704;
+
+/** Where a piece can be had, a line each; a tap goes there. Lines without a way are gone. */
+export function showSources(scope: Scope, lines: readonly Label[], row: ItemRow): void {
+  const ways = String(row['get'] ?? '').split(';');
+  const jumps = String(row['linked'] ?? '').split(';');
+  for (const [index, line] of lines.entries()) {
+    const way = ways[index];
+    const jump = jumps[index];
+    line.excluded = !way;
+    if (!way) continue;
+    line.textFlow = App.tr2(WAY, way);
+    if (!jump) continue;
+    StringUtils.underlineText(line);
+    scope.tap(line, () => JumpUtils.jumpToView(jump));
+  }
+}

@@ -1,0 +1,138 @@
+import { type Cost, payAll, showCosts } from '../../../common/gear';
+import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
+import { screen } from '../../../core/screen';
+import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
+import { ArtifactEvent } from '../../../player/artifact/ArtifactEvent';
+import type { Artifact } from '../../../player/artifact/ArtifactModel';
+import { ArtifactProxy } from '../../../player/artifact/ArtifactProxy';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { type CostData, DialogView, ItemConfig, wearing } from '../../../ui';
+import { showArtifact, showAttributes } from './ArtifactDetatilsView';
+import { scoreOf } from './strength';
+
+const CONFIRM = 31003;
+const LACK = 30132;
+const READ_ONLY = 5;
+const THING = 41301;
+const { coin } = ItemConfig.resourceIds;
+const FLASH = { x: -90, y: -250, times: 1 };
+const LIGHT = 'wjsj_mc_xlz';
+
+/** The currency that stands in for copies, in red where there is too little. */
+export const currencyLine = (need: number): CostData => {
+  const k = ArtifactConfig.currency;
+  const v = ItemConfig.getItemCount(k);
+  return { k, v, own: 0, format: `<font size=20 color=${v < need ? '#AD1800' : '#479000'}>{0}</font>` };
+};
+
+/** Raises a general's artifact: what the next level brings, and what it takes. */
+export class ArtifactDetatilsUpgradeView extends wearing(DialogView, 'ArtifactDetailsUpgradeSkin') {
+  protected override readonly dialog = { title: 11617 };
+  #hero = 0;
+
+  constructor() {
+    super();
+    this.setResGp('release_bigbanner');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.subTitle.text = App.tr(11618);
+    this.labTips.text = App.tr(1579);
+    this.labHave.text = App.tr(11602);
+  }
+
+  override open(hero: number): void {
+    super.open();
+    this.#hero = hero;
+    this.scope.tap(this.btn, this.#strengthen, this);
+    this.scope.tap(this.extraItem, () =>
+      App.ViewMgr.open(THING, READ_ONLY, ItemConfig.getItemData(ArtifactConfig.currency)),
+    );
+    this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
+    this.scope.on(ArtifactEvent.ARTIFACT_STRENGTHEN_FIN, () => {
+      this.#show();
+      this.#celebrate();
+    });
+    this.#show();
+  }
+
+  get #copy(): Artifact | undefined {
+    return App.UserData.artifact.get(App.UserData.hero.get(this.#hero)?.paf ?? 0);
+  }
+
+  /** Coins first, then copies of the same that nobody wears and nobody has raised. */
+  #costs(tid: number, level: number): Cost[] {
+    const row = ArtifactConfig.artifact_level[level] ?? {};
+    const copies = { k: tid, v: Number(row.expend) || 0, own: App.UserData.artifact.getCount(tid, 0) };
+    return [{ k: coin, v: Number(row.coin) || 0 }, ...(copies.v ? [copies] : [])];
+  }
+
+  #show(): void {
+    const copy = this.#copy;
+    if (!copy) {
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    const top = ArtifactConfig.maxLevel;
+    const done = copy.slv >= top;
+    const now = { tid: copy.tid, slv: done ? top - 1 : copy.slv };
+    const next = { tid: copy.tid, slv: now.slv + 1 };
+    const costs = this.#costs(copy.tid, next.slv);
+    showArtifact(this.itemArtifact, copy);
+    showAttributes(this.grpAttr.children, now);
+    showAttributes(this.grpNextAttr.children, next);
+    this.labScore.textFlow = App.tr2(11604, scoreOf(now));
+    this.labNextScore.textFlow = App.tr2(11604, scoreOf(next));
+    this.labLv.textFlow = App.tr2(11605, now.slv, top);
+    this.labNextLv.textFlow = App.tr2(11605, next.slv, top);
+    this.grpLv.excluded = done;
+    this.imgArrow.visible = !done;
+    showCosts(this.listCost, costs);
+    const [, copies] = costs;
+    this.extraItem.data = currencyLine(copies ? copies.v - copies.own! : 0);
+    this.btn.enabled = !done;
+    this.btn.setBgGray(done);
+    this.btn.label = App.tr(done ? 11626 : 1576);
+    this.btn.setRedPoint(!done && App.UserData.artifact.canStrength(copy.id));
+  }
+
+  #strengthen(): void {
+    const copy = this.#copy;
+    if (!copy) return;
+    if (copy.slv >= ArtifactConfig.maxLevel) {
+      screen.toast(App.tr(2300));
+      this.closeSelf();
+      return;
+    }
+    const [coins, copies] = this.#costs(copy.tid, copy.slv + 1);
+    const missing = copies ? Math.max(0, copies.v - copies.own!) : 0;
+    payAll(
+      [coins!, { k: ArtifactConfig.currency, v: missing }],
+      () => this.#send(copy.id, missing),
+      id => {
+        if (id === coin) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!);
+        else App.ViewMgr.open(LACK, id);
+      },
+    );
+  }
+
+  /** What stands in for copies is spent after a question, until the player wants none. */
+  #send(id: number, currency: number): void {
+    const callback = () => ArtifactProxy.inst().strength(id);
+    const k = ArtifactConfig.currency;
+    if (!currency || App.UserData.artifact.noTips) callback();
+    else
+      App.ViewMgr.open(
+        CONFIRM,
+        { str: App.tr(7925, currency, ItemConfig.getItemName(k)), callback },
+        { k, v: currency },
+      );
+  }
+
+  #celebrate(): void {
+    App.MCUtils.removeEffect(this.grpTx, LIGHT);
+    this.scope.clip(this.grpTx, LIGHT, FLASH);
+  }
+}

@@ -1,0 +1,133 @@
+import { SlotDetailsView, showSources } from '../../../common/gear';
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { screen } from '../../../core/screen';
+import type { Label } from '../../../engine';
+import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
+import { ArtifactConst, ArtifactEvent } from '../../../player/artifact/ArtifactEvent';
+import type { Artifact } from '../../../player/artifact/ArtifactModel';
+import { attributes, ItemConfig, type ItemIconView, wearing } from '../../../ui';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { sharedLevel } from '../../neighbours';
+import { attributesOf, scoreOf, talentColumns } from './strength';
+
+const { DETAILS, SHARE, PREVIEW } = ArtifactConst;
+const BAG = 30152;
+const BAG_PAGE = 30153;
+const STRENGTHEN = 31002;
+
+/** Fills lines of attributes; what is left over stays empty. */
+export function showAttributes(labels: readonly unknown[], artifact: Pick<Artifact, 'tid' | 'slv'>): void {
+  const lines = attributes(attributesOf(artifact));
+  for (const [index, label] of (labels as Label[]).entries()) {
+    const line = lines[index];
+    label.textFlow = line ? App.tr2(11603, line.name, line.text) : [];
+  }
+}
+
+export function showArtifact(icon: ItemIconView, { tid }: Pick<Artifact, 'tid'>): void {
+  const itemData = ItemConfig.getItemData(tid);
+  if (itemData) icon.data = { itemData, popItemTips: false, textSize: 20, textY: 114 };
+}
+
+/** An artifact: what it adds, its talents, its general, and where it can be had. */
+export class ArtifactDetatilsView extends wearing(SlotDetailsView<Artifact>, 'ArtifactDetailsSkin') {
+  protected override readonly dialog = { title: 11616 };
+  protected readonly follows = [
+    HeroEvent.ARTIFACT_PUT_FIN,
+    HeroEvent.ARTIFACT_PUT_OFF_FIN,
+    ArtifactEvent.ARTIFACT_STRENGTHEN_FIN,
+  ];
+  #artifact!: Artifact;
+  #mode: number = PREVIEW;
+  #hero = 0;
+
+  constructor() {
+    super();
+    this.setResGp('release_bigbanner');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTr.text = App.tr(11619);
+    this.labSkillTitle.text = App.tr(11620);
+    this.labPath.text = App.tr(11621);
+    this.btnTake.label = App.tr(1564);
+    this.btnUpgrade.label = App.tr(1576);
+  }
+
+  override open(artifact?: Artifact, mode: number = PREVIEW): void {
+    super.open();
+    if (!artifact) {
+      console.warn('神器数据提供不完整');
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    this.#artifact = artifact;
+    this.#mode = mode;
+    this.#hero = this.#onHero ? (App.UserData.hero.wearArtifacts[artifact.id] ?? 0) : 0;
+    this.scope.tap(this.btnSwap, this.#swap, this);
+    this.scope.tap(this.btnTake, this.#take, this);
+    this.scope.tap(this.btnUpgrade, this.#upgrade, this);
+    this.follow();
+    this.roller.scroller!.viewport!.scrollV = 0;
+  }
+
+  get #onHero(): boolean {
+    return this.#mode === DETAILS || this.#mode === SHARE;
+  }
+
+  /** The general's own copy as it is in the store. */
+  get #own(): Artifact | undefined {
+    return App.UserData.artifact.get(App.UserData.hero.get(this.#hero)?.paf ?? 0);
+  }
+
+  protected piece(): Artifact | undefined {
+    if (!this.#onHero) return this.#artifact;
+    const own = this.#own;
+    const lent = this.#mode === SHARE ? sharedLevel().artifact() : 0;
+    return own && lent > own.slv ? { ...own, slv: lent } : own;
+  }
+
+  protected draw(artifact: Artifact, drawn: Scope): void {
+    const { tid, slv } = artifact;
+    const row = ItemConfig.getItemData(tid);
+    if (!row) return;
+    showArtifact(this.itemArtifact, artifact);
+    showAttributes(this.grpAttr.children, artifact);
+    this.labScore.textFlow = App.tr2(11604, scoreOf(artifact));
+    this.labLv.textFlow = App.tr2(11605, slv, ArtifactConfig.maxLevel);
+    this.labHero.textFlow = App.tr2(11627, ItemConfig.getItemName(row['hero']));
+    const { levels, words } = talentColumns(tid, slv, App.tr);
+    this.labAllEffect.textFlow = App.tr3(levels);
+    this.labAllEffectValue.textFlow = App.tr3(words);
+    showSources(drawn, [this.one, this.two, this.three], row);
+    this.#drawButtons();
+  }
+
+  #drawButtons(): void {
+    const worn = this.#onHero;
+    const lent = this.#mode === SHARE;
+    this.btnTake.excluded = this.btnUpgrade.excluded = !worn;
+    this.btnSwap.label = App.tr(worn ? 1565 : 1586);
+    this.btnUpgrade.enabled = !lent;
+    this.btnUpgrade.setBgGray(lent);
+    this.btnUpgrade.setRedPoint(this.#mode === DETAILS && App.UserData.artifact.canStrength(this.#own?.id ?? 0));
+  }
+
+  #swap(): void {
+    if (this.#onHero) App.ViewMgr.open(BAG, BAG_PAGE, this.#hero);
+    else this.closeSelf();
+  }
+
+  #take(): void {
+    void HeroProxy.inst().artifactPutOff(this.#hero);
+    this.closeSelf();
+  }
+
+  #upgrade(): void {
+    if ((this.#own?.slv ?? 0) >= ArtifactConfig.maxLevel) screen.toast(App.tr(2300));
+    else App.ViewMgr.open(STRENGTHEN, this.#hero);
+  }
+}

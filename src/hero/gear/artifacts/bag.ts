@@ -1,0 +1,186 @@
+import { ask, explain } from '../../../common';
+import { MeltView, PieceListView, putOn } from '../../../common/gear';
+import { App } from '../../../core/App';
+import type { GameEvent } from '../../../core/EventMgr';
+import { setting } from '../../../core/GameData';
+import type { KV } from '../../../core/GameUtils';
+import type { Label } from '../../../engine';
+import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
+import { ArtifactEvent } from '../../../player/artifact/ArtifactEvent';
+import type { Artifact } from '../../../player/artifact/ArtifactModel';
+import { ArtifactProxy } from '../../../player/artifact/ArtifactProxy';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import {
+  attributes,
+  by,
+  type ChoiceData,
+  ItemConfig,
+  JumpUtils,
+  type Picks,
+  pairs,
+  Row,
+  SelectItemIconView,
+  type TabRules,
+  TabWindow,
+  wearing,
+} from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { attributesOf, scoreOf } from './strength';
+
+const WINDOW = 30152;
+const SHOP = [11623, () => 1101] as const;
+const RECHARGE = 1000;
+const { coin } = ItemConfig.resourceIds;
+const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 14, paddingTop: 8 };
+
+/** Where a general's artifact is chosen, and where spare ones are taken apart. */
+export class HeroArtifactBagMainView extends wearing(TabWindow, 'HeroArtifactBagMainSkin') {
+  protected override readonly tabScale = 1;
+  protected readonly tabs: TabRules[] = [
+    { view: 30153, cls: 'HeroArtifactBagView', text: 11611, title: 11609 },
+    { view: 30154, cls: 'HeroArtifactDecomposeView', text: 11612, title: 11610 },
+  ];
+  #hero?: number;
+  #type = 1;
+
+  override open(view: number | undefined, hero?: number): void {
+    this.offAll(HeroConst.Selected);
+    this.#hero = hero;
+    this.#type = 1;
+    super.open(view);
+    this.scope.on(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, ({ data }: GameEvent<number>) => {
+      this.#type = data;
+    });
+  }
+
+  override openTab(view: number): boolean {
+    return super.openTab(view, this.#hero, this.#type);
+  }
+}
+
+/** Two kinds that the player may tell apart; both show the same artifacts. */
+const KINDS = [11613, 11614].map(text => ({ text, passes: () => true }));
+const kindsFrom = (type: () => number) => ({
+  filters: KINDS,
+  filter: { start: type, changed: (kind: number) => App.EventMgr.event(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, kind) },
+});
+
+const spare = (): Artifact[] => {
+  const { artifact, hero } = App.UserData;
+  return Object.values(artifact.as_).filter(({ id }) => !hero.wearArtifacts[id]);
+};
+
+export class HeroArtifactBagItemRenderer extends wearing(Row<Artifact>, 'HeroArtifactBagItemRendererSkin') {
+  protected draw(copy: Artifact): void {
+    const itemData = ItemConfig.getItemData(copy.tid);
+    if (itemData) this.icon.data = { itemData, scale: 0.85, isBottom: false, popItemTips: false };
+    this.labName.text = itemData?.name ?? '';
+    this.labLv.textFlow = App.tr2(11605, copy.slv, ArtifactConfig.maxLevel);
+    this.labScore.textFlow = App.tr2(11604, scoreOf(copy));
+    this.imgFits.source = 'com_img_sy_png';
+    const lines = attributes(attributesOf(copy));
+    for (const [index, label] of (this.gAttributes.children as Label[]).entries()) {
+      const line = lines[index];
+      label.textFlow = line ? App.tr2(10411, line.name, line.text) : [];
+    }
+  }
+}
+
+/** Copies of a general's artifact that nobody wears. */
+export class HeroArtifactBagView extends wearing(PieceListView<Artifact>, 'HeroArtifactBagSkin') {
+  #hero = 0;
+  #type = 1;
+
+  protected readonly rules = {
+    pieces: () => {
+      const his = String(HeroConfig.hero_base[App.UserData.hero.get(this.#hero)?.tid ?? 0]?.artifact);
+      return spare().filter(({ tid }) => String(tid) === his);
+    },
+    order: by<Artifact>(({ slv }) => -slv),
+    ...{ row: HeroArtifactBagItemRenderer, none: 11622, way: SHOP },
+    ...kindsFrom(() => this.#type),
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, BagEvent.DAOJU_GX],
+    choose: ({ id }: Artifact) =>
+      putOn(App.UserData.hero.wearArtifacts[id], 7913, () => {
+        void HeroProxy.inst().artifactPut(this.#hero, id);
+        App.ViewMgr.close(WINDOW);
+      }),
+  };
+
+  override open(hero = 0, type = 1): void {
+    this.#hero = hero;
+    this.#type = type;
+    super.open();
+  }
+}
+
+interface Spare extends ChoiceData {
+  lv: number;
+}
+
+/** What taking a copy apart gives back: its material, and all that its levels took. */
+function refund({ itemData, lv }: Spare): KV[] {
+  const levels = [
+    { k: coin, v: ArtifactConfig.getCoinCountByLv(lv) },
+    { k: ArtifactConfig.currency, v: ArtifactConfig.getRYCountByLv(lv) },
+  ];
+  return [...pairs(itemData['recovery']), ...levels.filter(({ v }) => v > 0)];
+}
+
+/** Takes spare artifacts apart; those that were raised cost a fee. */
+export class HeroArtifactDecomposeView extends wearing(MeltView<Spare>, 'HeroArtifactDecomposeSkin') {
+  #type = 1;
+
+  protected readonly rules = {
+    pieces: () => spare().flatMap(({ id, tid, slv: lv }) => cellOf(id, tid, lv)),
+    order: by<Spare>(({ lv }) => -lv),
+    ...{ row: SelectItemIconView, look: { grid: GRID }, none: 11622, way: SHOP, nothing: 11606, full: 1587 },
+    ...kindsFrom(() => this.#type),
+    on: [ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    most: () => Number(setting('artifact_init', 'decNumber')),
+    yields: refund,
+    question: (picked: Spare[]) => (feeOf(picked) ? 11608 : undefined),
+    send: (picked: Spare[]) => ArtifactProxy.inst().decompose(picked.map(({ id }) => id).join(',')),
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labGain.textFlow = App.tr2(11615);
+    this.btnMelt.label = App.tr(10515);
+  }
+
+  override open(_hero?: number, type = 1): void {
+    this.#type = type;
+    super.open();
+    this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP[1]()));
+    this.scope.tap(this.btnTips, () => explain(App.tr(11629), App.tr(11630)));
+  }
+
+  protected override picked(picks: Picks<Spare>): void {
+    super.picked(picks);
+    const v = feeOf(picks.entries);
+    const [k] = ArtifactConfig.spend;
+    this.itemCost.visible = v > 0;
+    const format = '<font size=22><font color=#6A6A63>{0}</font></font>';
+    this.itemCost.data = { k, v, own: ItemConfig.getItemCount(k), format };
+  }
+
+  protected override melt(): void {
+    const [k] = ArtifactConfig.spend;
+    if (ItemConfig.getItemCount(k) >= feeOf(this.chosen)) super.melt();
+    else ask(App.tr(11624, ItemConfig.getItemName(k)), () => JumpUtils.jumpToView(RECHARGE));
+  }
+}
+
+/** Each raised copy costs the fee once. */
+const feeOf = (picked: readonly Spare[]): number => picked.filter(({ lv }) => lv > 0).length * ArtifactConfig.spend[1];
+
+function cellOf(id: number, tid: number, lv: number): Spare[] {
+  const itemData = ItemConfig.getItemData(tid);
+  if (!itemData) return [];
+  const exclusiveName = App.tr(1596, ItemConfig.getItemName(itemData['hero']));
+  return [{ itemData, id, lv, exclusiveName, isBottom: false, popItemTips: false, requireSelection: true }];
+}

@@ -1,0 +1,100 @@
+import { PieceListView, putOn } from '../../../common/gear';
+import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
+import { UIEvent } from '../../../engine';
+import type { Artifact } from '../../../player/artifact/ArtifactModel';
+import { attributeText, by, DialogView, ItemConfig, Row, wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { currencyLine } from './ArtifactDetatilsUpgradeView';
+import { attributesOf } from './strength';
+
+interface Question {
+  str: string;
+  callback: () => void;
+  obj?: unknown;
+}
+
+/** Asks before currency is spent in place of copies. */
+export class ArtifactDetailsUpgradeTipsView extends wearing(DialogView, 'ArtifactDetailsUpgradeTipsSkin') {
+  protected override readonly dialog = { title: 7924, closers: ['btnCancel'] };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnCancel.label = App.tr(1044);
+    this.btnOk.label = App.tr(1045);
+    this.labTr11602.text = App.tr(11602);
+    this.ck.label = App.tr(7926);
+  }
+
+  override open({ str, callback, obj }: Question, cost: KV): void {
+    super.open();
+    this.labTips.textFlow = App.tr3(str);
+    this.extraItem.data = currencyLine(cost.v);
+    this.ck.selected = App.UserData.artifact.noTips;
+    this.scope.listen(this.ck, UIEvent.CHANGE, () => {
+      App.UserData.artifact.noTips = this.ck.selected;
+    });
+    this.scope.tap(this.btnOk, () => {
+      callback.call(obj);
+      this.closeSelf();
+    });
+  }
+}
+
+interface Copy {
+  hid?: number;
+  data: Artifact;
+  id: number;
+  isWear: boolean;
+}
+
+/** A copy of a general's artifact. */
+export class ArtifactListItemRenderer extends wearing(Row<Copy>, 'ArtifactListItemSkin') {
+  protected draw({ hid, data, isWear }: Copy): void {
+    const itemData = ItemConfig.getItemData(data.tid);
+    if (itemData) this.itemArtifact.data = { itemData, lv: data.slv, isBottom: false, popItemTips: false };
+    const all = attributesOf(data);
+    this.labAtk.text = attributeText(all.filter(({ k }) => k === 101));
+    this.labScore.text = attributeText(all.filter(({ k }) => k === 201));
+    this.labState.visible = isWear;
+    this.labState.text = isWear ? App.tr(1570, ItemConfig.getItemName(App.UserData.hero.get(hid)?.tid ?? 0)) : '';
+  }
+}
+
+/** All copies of his artifact that a general could wear. */
+export class ArtifactListView extends wearing(PieceListView<Copy>, 'ArtifactListSkin') {
+  protected override readonly dialog = { title: 2336 };
+  #hero = 0;
+  protected readonly rules = {
+    pieces: () => this.#copies(),
+    order: by<Copy>(
+      ({ isWear }) => -Number(isWear),
+      ({ id }) => id,
+    ),
+    ...{ row: ArtifactListItemRenderer, on: [HeroEvent.EQUIP_COUNT_UPDATE], none: 1598 },
+    choose: ({ id }: Copy) => {
+      const now = App.UserData.hero.wearArtifacts[id];
+      putOn(now === this.#hero ? undefined : now, 7913, () => {
+        void HeroProxy.inst().artifactPut(this.#hero, id);
+        this.closeSelf();
+      });
+    },
+  };
+
+  override open(hero: number): void {
+    this.#hero = hero;
+    super.open();
+  }
+
+  #copies(): Copy[] {
+    const { hero, artifact } = App.UserData;
+    const his = String(HeroConfig.hero_base[hero.get(this.#hero)?.tid ?? 0]?.artifact);
+    return Object.values(artifact.as_).flatMap(data => {
+      const hid = hero.wearArtifacts[data.id];
+      const fits = String(data.tid) === his && (!hid || hid === this.#hero);
+      return fits ? [{ hid, data, id: data.id, isWear: Boolean(hid) }] : [];
+    });
+  }
+}

@@ -1,0 +1,34 @@
+import { GameUtils, type KV } from '../../../core/GameUtils';
+import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
+import type { Artifact } from '../../../player/artifact/ArtifactModel';
+import { pairs, StringUtils } from '../../../ui';
+
+/** What an artifact adds at a level, by attribute. */
+export const attributesOf = ({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): KV[] =>
+  GameUtils.mergekvs(pairs(ArtifactConfig.artifact_base[tid]?.attribute), ArtifactConfig.getAttribute(slv)).sort(
+    (a, b) => a.k - b.k,
+  );
+
+export function scoreOf({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): number {
+  const added = slv > 0 ? Number(ArtifactConfig.artifact_level[slv]?.scoreadd ?? 0) * slv : 0;
+  return Number(ArtifactConfig.artifact_base[tid]?.score ?? 0) + added;
+}
+
+const LINE = 40;
+
+/** Talents in two columns of markup: the level that each needs, and what it does, line beside line. */
+export function talentColumns(tid: number, level: number, tr: (id: number, ...values: unknown[]) => string) {
+  const talents = pairs(ArtifactConfig.artifact_base[tid]?.talent).map(({ k: need, v }) => {
+    const desc = String(ArtifactConfig.artifact_talent[v]?.desc ?? '');
+    return { need, desc, colour: level < need ? '#66615C' : '#479000' };
+  });
+  return {
+    levels: talents
+      .map(
+        ({ need, desc, colour }) =>
+          tr(11600, need, colour) + '\n'.repeat(Math.max(0, Math.ceil(StringUtils.strlen(desc) / LINE) - 1)),
+      )
+      .join('\n'),
+    words: talents.map(({ desc, colour }) => tr(11601, desc, colour)).join('\n'),
+  };
+}

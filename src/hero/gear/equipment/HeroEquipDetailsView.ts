@@ -1,0 +1,194 @@
+import { ask } from '../../../common';
+import { SlotDetailsView, showSources } from '../../../common/gear';
+import { App } from '../../../core/App';
+import { GameData } from '../../../core/GameData';
+import type { Scope } from '../../../core/scope';
+import { type Label, Rows } from '../../../engine';
+import {
+  type AttributeLine,
+  attributes,
+  attributeText,
+  ColorUtils,
+  ItemConfig,
+  type ItemRow,
+  Row,
+  wearing,
+} from '../../../ui';
+import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { sharedLevel } from '../../neighbours';
+import { type BonusLine, type ForgeLine, forgeLines, type SuitLine, suitLines } from './suits';
+
+const { DETAILS, SHARE, BAG, PREVIEW } = HeroConst;
+const PICKER = 30122;
+const SALE = 20722;
+const HERO = 30103;
+const HERO_PAGE = 30107;
+
+const NONE = '-1';
+const ACTIVE = '#479000';
+const INACTIVE = '#66615C';
+
+interface Looked {
+  tid: number;
+  hid?: number;
+  pos?: number;
+}
+
+const coloured = (text: string, active: boolean): string =>
+  `<font color="${active ? ACTIVE : INACTIVE}">${text}</font>`;
+
+/** What so many pieces bring, and whether he wears them. */
+abstract class SuitRow<L extends SuitLine> extends wearing(Row<SuitLine>, 'HeroEquipDetailsSuitItemSkin') {
+  protected abstract words(line: L): string;
+
+  protected draw(line: SuitLine): void {
+    this.labText.textFlow = App.tr3(coloured(this.words(line as L), line.active));
+    this.labState.textFlow = App.tr2(line.active ? 10702 : 10701, line.cond.k, line.name);
+  }
+}
+
+export class HeroEquipDetailsSuitItemRenderer extends SuitRow<BonusLine> {
+  protected words({ ats }: BonusLine): string {
+    return attributeText(ats, '\n', { template: '{0}: {1}', percentTemplate: '{0}: {1}%' });
+  }
+}
+
+export class HeroEquipDetailsForgeItemRenderer extends SuitRow<ForgeLine> {
+  protected words({ text }: ForgeLine): string {
+    return text;
+  }
+}
+
+/** A value below 1 is a share, whatever its attribute's kind. */
+export function statText({ value, percent, text }: AttributeLine): string {
+  return percent || value >= 1 ? text : `${Math.round(value * 10_000) / 100}%`;
+}
+
+/** A piece of equipment: what it brings by itself and with its suit, and where it can be had. */
+export class HeroEquipDetailsView extends wearing(SlotDetailsView<ItemRow>, 'HeroEquipDetailsSkin') {
+  protected override readonly dialog = { shade: 'rectBg' };
+  protected readonly follows = [HeroEvent.EQUIP_UPDATE, HeroEvent.EQUIP_COUNT_UPDATE];
+  #looked!: Looked;
+  #mode: number = PREVIEW;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labAttribute.text = App.tr(2325);
+    this.labSuit.text = App.tr(2326);
+    this.labForge.text = App.tr(21701);
+    this.labPath.text = App.tr(7932);
+    this.listSuit.renderer = HeroEquipDetailsSuitItemRenderer;
+    this.listForge.renderer = HeroEquipDetailsForgeItemRenderer;
+  }
+
+  override open(looked?: Looked, mode: number = PREVIEW, [title]: readonly (string | undefined)[] = []): void {
+    super.open();
+    if (!looked) {
+      console.warn('装备数据提供不完整');
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    this.#looked = looked;
+    this.#mode = mode;
+    this.labTitle.text = title ?? App.tr(2324);
+    this.scope.tap(this.btnSwap, this.#swap, this);
+    this.scope.tap(this.btnTake, this.#take, this);
+    this.follow();
+  }
+
+  // ---- which piece -------------------------------------------------------------------------------------------------
+
+  get #onHero(): boolean {
+    return this.#mode === DETAILS || this.#mode === SHARE;
+  }
+
+  /** What the general has on, or is lent while he wears nothing of his own. */
+  get #set(): Record<number, number> {
+    const own = App.UserData.hero.get(this.#looked.hid)?.pe ?? {};
+    return Object.keys(own).length ? own : (sharedLevel().equips() ?? {});
+  }
+
+  protected piece(): ItemRow | undefined {
+    const { tid, pos = 0 } = this.#looked;
+    if (this.#onHero) return ItemConfig.getItemData(this.#set[pos] ?? 0);
+    const sold = this.#mode === BAG && App.UserData.hero.getEquipCount(tid) <= 0;
+    return sold ? undefined : ItemConfig.getItemData(tid);
+  }
+
+  // ---- what it says ------------------------------------------------------------------------------------------------
+
+  protected draw(row: ItemRow, drawn: Scope): void {
+    this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
+    ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
+    this.labScore.text = App.tr(10700, row['score']);
+    this.labDesc.textFlow = App.tr3(row['desc'] ?? '');
+    const stats = attributes(row['attribute']);
+    for (const [index, label] of (this.gAttributes.children as Label[]).entries()) {
+      const stat = stats[index];
+      label.excluded = !stat;
+      if (stat) label.textFlow = App.tr2(10411, stat.name, statText(stat));
+    }
+    this.#drawSuit(row);
+    showSources(drawn, [this.one, this.two, this.three], row);
+    this.#drawButtons();
+  }
+
+  #drawSuit({ suit, forging }: ItemRow): void {
+    const suits = GameData.config['equip_suit'] ?? {};
+    const worn = Object.values(this.#onHero ? this.#set : {}).flatMap(id => ItemConfig.getItemData(id)?.['suit'] || []);
+    const bonuses = suit ? suitLines(suits, suit, this.#onHero ? worn : undefined) : [];
+    const forged = suit && forging && forging !== NONE ? forgeLines(suits, suit, worn) : [];
+    this.gSuit.excluded = !bonuses.length;
+    this.gForge.excluded = !forged.length;
+    this.listSuit.rows = new Rows(bonuses);
+    this.listForge.rows = new Rows(forged);
+  }
+
+  #drawButtons(): void {
+    const { hid = 0, pos = 0 } = this.#looked;
+    const swap = { [DETAILS]: 2333, [SHARE]: 2332, [BAG]: 2332 }[this.#mode] ?? 1586;
+    this.btnSwap.label = App.tr(swap);
+    this.btnSwap.setRedPoint(this.#onHero && App.UserData.hero.canEquipByHeroSlot(hid, pos));
+    this.btnTake.excluded = this.#mode === SHARE || this.#mode === PREVIEW;
+    this.btnTake.label = App.tr(this.#mode === BAG ? 2331 : 2334);
+  }
+
+  // ---- what can be done --------------------------------------------------------------------------------------------
+
+  #swap(): void {
+    if (this.#onHero) this.#choose();
+    else if (this.#mode === BAG) this.#showHeroes();
+    else this.closeSelf();
+  }
+
+  #choose(): void {
+    const { hid = 0, pos = 0 } = this.#looked;
+    const picker = App.ViewMgr.open(PICKER, hid, pos);
+    if (!picker) return;
+    const put = (id: number) => void HeroProxy.inst().equipPut(hid, id);
+    this.scope.listen(picker, HeroConst.Selected, ({ data }) => {
+      if (this.#mode === SHARE) ask(App.tr(17715), () => put(Number(data)));
+      else put(Number(data));
+    });
+  }
+
+  #showHeroes(): void {
+    const [first] = App.UserData.hero.hs;
+    if (!first) return;
+    App.ViewMgr.open(HERO, HERO_PAGE, first.id, HeroConst.Details);
+    this.closeSelf();
+  }
+
+  #take(): void {
+    const row = this.piece();
+    if (!row) return;
+    if (this.#mode === BAG) {
+      App.ViewMgr.open(SALE, row, App.UserData.hero.getEquipCount(row.id));
+      return;
+    }
+    void HeroProxy.inst().equipPutOff(this.#looked.hid!, row.id);
+    this.closeSelf();
+  }
+}

@@ -1,0 +1,75 @@
+import { PieceListView } from '../../../common/gear';
+import { App } from '../../../core/App';
+import { attributeText, by, ColorUtils, type IconData, ItemConfig, Row, wearing } from '../../../ui';
+import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
+import { sharedLevel } from '../../neighbours';
+
+interface Piece extends IconData {
+  /** Better than what is worn there. */
+  isRed: boolean;
+}
+
+/** A free piece: what it brings, and how many there are. */
+export class HeroEquipListItemRenderer extends wearing(Row<Piece>, 'HeroEquipListItemSkin') {
+  protected draw(data: Piece): void {
+    const { itemData, isRed } = data;
+    this.icon.data = data;
+    this.imgRed.visible = isRed;
+    ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality || 1);
+    this.labScore.text = App.tr(2327, itemData['score']);
+    this.labAttribute.text = attributeText(itemData['attribute']);
+  }
+}
+
+/** Free pieces for one place of a general. It says which was chosen by an event on itself. */
+export class HeroEquipListView extends wearing(PieceListView<Piece>, 'HeroEquipListSkin') {
+  protected override readonly dialog = { title: 2335 };
+  #hero = 0;
+  #place = 0;
+
+  protected readonly rules = {
+    pieces: () => this.#pieces(),
+    order: by<Piece>(
+      ({ itemData }) => -itemData['score'],
+      ({ itemData }) => itemData.id,
+    ),
+    row: HeroEquipListItemRenderer,
+    on: [HeroEvent.EQUIP_COUNT_UPDATE],
+    none: 1598,
+    choose: ({ itemData }: Piece) => {
+      this.emit(HeroConst.Selected, itemData.id);
+      this.closeSelf();
+    },
+  };
+
+  override open(hero: number, place: number): void {
+    this.#hero = hero;
+    this.#place = place;
+    super.open();
+  }
+
+  get #worn(): number {
+    const own = App.UserData.hero.get(this.#hero)?.pe ?? {};
+    const set = Object.keys(own).length ? own : (sharedLevel().equips() ?? {});
+    return set[this.#place] ?? 0;
+  }
+
+  #pieces(): Piece[] {
+    const worn = ItemConfig.getItemData(this.#worn);
+    return (App.UserData.hero.esPoss[this.#place] ?? [])
+      .filter(({ c }) => c > 0)
+      .flatMap(({ i, c }) => {
+        const itemData = ItemConfig.getItemData(i);
+        if (!itemData) return [];
+        const isRed = Boolean(worn) && itemData['score'] > worn!['score'];
+        return [{ itemData, count: c, isRed, popItemTips: false, isBottom: false }];
+      });
+  }
+
+  /** Whoever opened it before hears nothing of the next choice. */
+  override close(): void {
+    this.offAll(HeroConst.Selected);
+    super.close();
+  }
+}

@@ -1,0 +1,73 @@
+import { App } from '../../../core/App';
+import { CommItemRenderer, type IconData } from '../../../ui';
+import { HeroFateConfig } from '../../HeroFateConfig';
+
+const DETAILS = 30163;
+const PREVIEW = 1;
+const PLAIN = 'com_img_sbei_png';
+const DRAWN = 'v1_img_kuang_jinengbai_110';
+const MIDDLE = 54;
+
+export interface FateData extends Partial<IconData> {
+  id: number;
+  /** The player has it; where nothing is said he does. */
+  isGet?: boolean;
+  /** As a member of a resonance it has no frame. */
+  isTj?: boolean;
+  /** It was drawn just now. */
+  isTx?: boolean;
+}
+
+/** Cells know fates by their number alone. */
+export const fateCell = (data: FateData): IconData =>
+  ({ itemType: 998, ...data, itemData: HeroFateConfig.getItemData(data.id) }) as unknown as IconData;
+
+/** A fate: in its light if the player has it, else as a shadow. */
+export class FateItemRenderer extends CommItemRenderer {
+  #light?: string;
+
+  constructor() {
+    super({
+      skin: 'FateItemSkin',
+      frame: ({ data, quality }) =>
+        (data as unknown as FateData).isTj ? PLAIN : (HeroFateConfig.getFateImage(quality) ?? PLAIN),
+      tap: ({ data }) => App.ViewMgr.open(DETAILS, data.itemData.id, PREVIEW),
+    });
+  }
+
+  get #fate(): FateData {
+    return this.data as unknown as FateData;
+  }
+
+  get #owned(): boolean {
+    return this.#fate.isGet !== false;
+  }
+
+  protected override dataChanged(): void {
+    if (!this.data) return;
+    const fate = HeroFateConfig.getItemData(this.#fate.id ?? this.data.itemData?.id);
+    Object.assign(this.data, { itemData: fate });
+    super.dataChanged();
+    this.imgBlack.visible = false;
+    if (fate) this.imgIcon.source = this.#owned ? fate.icon : fate.iconunlock;
+  }
+
+  override updateEffect(): void {
+    super.updateEffect();
+    if (!this.stage || !this.data || !this.gEffect) return;
+    if (this.#owned) {
+      this.#light = HeroFateConfig.getFateAnimation(this.quality);
+      const look = { x: MIDDLE, y: MIDDLE, animationName: 'bf', playNum: 0 };
+      if (this.#light) void App.SkeletonUtils.addUIEffect(this.gEffect, this.#light, look);
+    }
+    if (!this.#fate.isTx) return;
+    this.#fate.isTx = false;
+    void App.MCUtils.addUIEffect(this.gEffect, DRAWN, MIDDLE, MIDDLE, 1);
+  }
+
+  override removeEffect(): void {
+    super.removeEffect();
+    if (this.#light) App.SkeletonUtils.removeEffect(this.gEffect, this.#light);
+    this.#light = undefined;
+  }
+}

@@ -1,0 +1,182 @@
+import {
+  type Filter,
+  PieceListView,
+  putOn,
+  type Resonance,
+  ResonanceRow,
+  ResonanceView,
+  SlotDetailsView,
+  showWearers,
+} from '../../../common/gear';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { attributes, by, ColorUtils, ItemConfig, pairs, Row, wearing } from '../../../ui';
+import { appliesTo } from '../../gearKinds';
+import { HeroEvent } from '../../HeroEvent';
+import { type FateRow, HeroFateConfig } from '../../HeroFateConfig';
+import { HeroProxy } from '../../HeroProxy';
+import { fateCell } from './FateItemRenderer';
+import { isOpen, LAST_POOL } from './pools';
+
+const BAG = 30164;
+const PREVIEW = 1;
+
+/** What a fate is to a general's slot, the best first. */
+const Fit = { Better: 0, Fits: 1, Taken: 2, Unfit: 3 };
+
+interface Offer {
+  id: number;
+  type: number;
+  row: FateRow;
+  wearer?: number;
+}
+
+/** Attributes of the stars: cut to three decimals, then whole, or per cent with one. */
+export const starValue = (list: Parameters<typeof attributes>[0]) => attributes(list, { rounding: 'whole' });
+
+const wearerName = (wearer: number): string => ItemConfig.getItemName(App.UserData.hero.get(wearer)?.tid ?? 0);
+
+export class HeroFateBagItemRenderer extends wearing(Row<Offer>, 'HeroFateBagItemSkin') {
+  protected draw({ id, type, row, wearer }: Offer): void {
+    this.icon.data = fateCell({ id, isBottom: false, popItemTips: false });
+    ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
+    this.labScore.text = App.tr(10519, row.strength);
+    this.labDesc.textFlow = App.tr3(row.desc);
+    this.labWearer.text = wearer ? App.tr(17538, wearerName(wearer)) : '';
+    this.imgFits.source = type === Fit.Unfit ? 'com_img_bsy_png' : 'com_img_sy_png';
+    this.imgRed.visible = type === Fit.Better;
+  }
+}
+
+const ofQuality = (quality: number) => ({ passes: ({ row }: Offer) => row.quality === quality });
+const FILTERS: Filter<Offer>[] = [
+  { text: 17530, passes: () => true },
+  { text: 17543, ...ofQuality(6), shown: () => isOpen(HeroFateConfig.manage[LAST_POOL]) },
+  { text: 17531, ...ofQuality(5) },
+  { text: 17532, ...ofQuality(4) },
+];
+
+/** The player's fates for a slot of a general. */
+export class HeroFateBagView extends wearing(PieceListView<Offer>, 'HeroFateBagSkin') {
+  protected override readonly dialog = { title: 17529 };
+  #hero = 0;
+  #slot = 0;
+
+  protected readonly rules = {
+    pieces: () => this.#offers(),
+    order: by<Offer>(
+      ({ type }) => type,
+      ({ id }) => -id,
+    ),
+    ...{ row: HeroFateBagItemRenderer, filters: FILTERS, none: 17528 },
+    on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
+    choose: ({ id, type, wearer }: Offer) => {
+      const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);
+      if (type === Fit.Unfit) screen.toast(App.tr(17537));
+      else putOn(wearer, 17539, put);
+    },
+  };
+
+  override open(hero: number, slot: number): void {
+    this.#hero = hero;
+    this.#slot = slot;
+    super.open();
+    this.scope.on([HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF], this.closeSelf, this);
+  }
+
+  #offers(): Offer[] {
+    const { hero: model } = App.UserData;
+    const hero = model.get(this.#hero);
+    if (!hero) return [];
+    const worn = HeroFateConfig.getItemData(hero.pfy?.[this.#slot] ?? 0)?.strength ?? 0;
+    return model.getHaveFate().flatMap(id => {
+      const row = HeroFateConfig.getItemData(id);
+      const wearer = model.wearFates[id];
+      if (!row || wearer === hero.id || model.isJxgWearFate(id)) return [];
+      const free = row.strength > worn ? Fit.Better : Fit.Fits;
+      const type = !appliesTo(row.applyhero, hero.tid) ? Fit.Unfit : wearer ? Fit.Taken : free;
+      return [{ id, type, row, wearer }];
+    });
+  }
+}
+
+/** A fate: what it does, and who may wear it. */
+export class HeroFateDetailsView extends wearing(SlotDetailsView<FateRow>, 'HeroDetailsSoulDetailsSkin') {
+  protected override readonly dialog = { title: 17518 };
+  protected readonly follows = [HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF];
+  #id = 0;
+  /** The slot in which it is worn. */
+  #worn?: { id: number; heroId: number };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTips.text = App.tr(17522);
+    this.labWearers.text = App.tr(17521);
+    this.labEverybody.text = App.tr(17520);
+    this.btnTake.label = App.tr(17523);
+  }
+
+  override open(id: number, mode = PREVIEW, worn?: { id: number; heroId: number }): void {
+    super.open();
+    this.#id = id;
+    this.#worn = mode === PREVIEW ? undefined : worn;
+    this.scope.tap(this.btnSwap, this.#swap, this);
+    this.scope.tap(this.btnTake, () => HeroProxy.inst().heroFatePutoffReq(this.#worn!.heroId, this.#worn!.id));
+    this.follow();
+  }
+
+  protected piece(): FateRow | undefined {
+    const worn = this.#worn;
+    return HeroFateConfig.getItemData(worn ? (App.UserData.hero.getFdata(worn.heroId)?.[worn.id] ?? 0) : this.#id);
+  }
+
+  protected draw(fate: FateRow): void {
+    const worn = this.#worn;
+    this.icon.data = fateCell({ id: fate.id, isBottom: false, popItemTips: false });
+    ColorUtils.setTextColorByQuality(this.labName, fate.name, fate.quality);
+    this.labScore.text = App.tr(17519, fate.strength);
+    this.labDesc.textFlow = App.tr3(fate.desc);
+    showWearers(this.listWearers, this.labEverybody, fate.applyhero);
+    this.btnTake.excluded = !worn;
+    this.btnSwap.label = App.tr(worn ? 17524 : 17525);
+    this.btnSwap.setRedPoint(Boolean(worn && App.UserData.hero.getIsCanWearFate(worn.heroId, worn.id)));
+  }
+
+  #swap(): void {
+    if (this.#worn) App.ViewMgr.open(BAG, this.#worn.heroId, this.#worn.id);
+    else this.closeSelf();
+  }
+}
+
+export class HeroFateResonanceItemRenerer extends wearing(ResonanceRow, 'HeroFateResonanceItemSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnWake.label = App.tr(17533);
+  }
+}
+
+const STATES = { 1: 'ready', 2: 'lacking', 3: 'awake' } as const;
+
+/** Sets of fates that strengthen everybody once they are complete. */
+export class HeroFateResonanceView extends wearing(ResonanceView, 'HeroFateResonanceSkin') {
+  protected override readonly dialog = { title: 17526 };
+  protected readonly rules = {
+    row: HeroFateResonanceItemRenerer,
+    on: [HeroEvent.FATE_ACTIVE_HONK, HeroEvent.FATE_ASTROLOGY],
+    rows: () => Object.values(HeroFateConfig.resonance).map(row => this.#resonance(row)),
+  };
+
+  #resonance({ id, name, treasure, attribute }: (typeof HeroFateConfig.resonance)[string]): Resonance {
+    const { hero } = App.UserData;
+    return {
+      ...{ id, name, state: STATES[hero.getResonanceType(id) as keyof typeof STATES] },
+      members: String(treasure)
+        .split(';')
+        .map(fate =>
+          fateCell({ id: Number(fate), scale: 0.9, isTj: true, isBottom: false, isGet: hero.isGetFate(fate) }),
+        ),
+      lines: starValue(pairs(attribute)).map(line => App.tr(17527, line.name, line.text)),
+      activate: () => HeroProxy.inst().fataActiveHonkReq(id),
+    };
+  }
+}

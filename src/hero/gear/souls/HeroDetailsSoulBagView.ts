@@ -1,0 +1,69 @@
+import { PieceListView, putOn } from '../../../common/gear';
+import { App } from '../../../core/App';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { by, ColorUtils, ItemConfig, Row, type TabRules, TabWindow, wearing } from '../../../ui';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { filtersBy, OFFER_ORDER, offered, SOUL_SHOP, type SoulPick } from './souls';
+
+const WINDOW = 30148;
+
+/** Where souls are chosen for a slot, and where spare ones are taken apart. */
+export class HeroDetailsSoulBagMainView extends wearing(TabWindow, 'HeroDetailsSoulBagMainSkin') {
+  protected readonly tabs: TabRules[] = [
+    { view: 30149, cls: 'HeroDetailsSoulBagView', text: 10409, title: 10507 },
+    { view: 30150, cls: 'HeroDetailsSoulResolveView', text: 10410, title: 10508 },
+  ];
+  #hero?: number;
+  #slot?: number;
+
+  override open(view: number | undefined, hero?: number, slot?: number): void {
+    this.#hero = hero;
+    this.#slot = slot;
+    super.open(view);
+  }
+
+  override openTab(view: number): boolean {
+    return super.openTab(view, this.#hero, this.#slot);
+  }
+}
+
+export const wearerName = (wearer: number): string => ItemConfig.getItemName(App.UserData.hero.get(wearer)?.tid ?? 0);
+
+/** A soul to choose: what it does, whom it fits, who wears it. */
+export class HeroDetailsSoulBagItem extends wearing(Row<SoulPick>, 'HeroDetailsSoulBagItemSkin') {
+  protected draw({ row, fits, wearer }: SoulPick): void {
+    this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
+    ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
+    this.labScore.text = App.tr(10519, row['strength']);
+    this.labDesc.textFlow = App.tr3(row['desc']);
+    this.labWearer.text = wearer ? App.tr(1570, wearerName(wearer)) : '';
+    this.imgFits.source = fits ? 'com_img_sy_png' : 'com_img_bsy_png';
+  }
+}
+
+/** The souls that a general may wear in a slot. One that does not fit is the server's to refuse. */
+export class HeroDetailsSoulBagView extends wearing(PieceListView<SoulPick>, 'HeroDetailsSoulBagSkin') {
+  #hero = 0;
+  #slot = 0;
+
+  protected readonly rules = {
+    pieces: () => offered(App.UserData.hero.get(this.#hero)),
+    order: by(...OFFER_ORDER),
+    row: HeroDetailsSoulBagItem,
+    filters: filtersBy<SoulPick>(({ row }) => row),
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.SOUL_SELL, BagEvent.DAOJU_GX],
+    none: 10505,
+    way: SOUL_SHOP,
+    choose: ({ id, wearer }: SoulPick) => {
+      if (this.#slot) putOn(wearer, 7909, () => HeroProxy.inst().soulPut(this.#hero, this.#slot, id));
+    },
+  };
+
+  override open(hero = 0, slot = 0): void {
+    this.#hero = hero;
+    this.#slot = slot;
+    super.open();
+    this.scope.on(HeroEvent.SOUL_PUT_FIN, () => App.ViewMgr.close(WINDOW));
+  }
+}

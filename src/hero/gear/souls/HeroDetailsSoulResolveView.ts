@@ -1,0 +1,56 @@
+import { explain } from '../../../common';
+import { MeltView } from '../../../common/gear';
+import { App } from '../../../core/App';
+import { setting } from '../../../core/GameData';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { by, type ChoiceData, JumpUtils, pairs, SelectItemIconView, wearing } from '../../../ui';
+import { loose } from '../../gearKinds';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { filtersBy, rowOf, SOUL_SHOP } from './souls';
+
+/** From this quality on it is asked once more. */
+const PRECIOUS = 5;
+const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
+
+/** Souls that nobody wears, as cells to pick. */
+export function spareSouls(): ChoiceData[] {
+  const { ss_, wearSouls } = App.UserData.hero;
+  return loose(Object.keys(ss_), wearSouls).flatMap(id => {
+    const itemData = rowOf(ss_[id]!);
+    return itemData ? [{ itemData, id, popItemTips: false, requireSelection: true, textSize: 20 }] : [];
+  });
+}
+
+/** Turns spare war souls into what new ones are made of. */
+export class HeroDetailsSoulResolveView extends wearing(MeltView<ChoiceData>, 'HeroDetailsSoulResolveSkin') {
+  protected readonly rules = {
+    pieces: spareSouls,
+    order: by<ChoiceData>(
+      ({ itemData }) => -itemData.quality,
+      ({ id }) => id!,
+    ),
+    ...{ row: SelectItemIconView, look: { grid: GRID } },
+    filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
+    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    ...{ none: 10505, way: SOUL_SHOP, nothing: 10511, full: 1587 },
+    most: () => Number(setting('soul_init', 'decNumber')),
+    yields: ({ itemData }: ChoiceData) => pairs(itemData['recovery']),
+    question: (picked: ChoiceData[]) =>
+      picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10516 : undefined,
+    send: (picked: ChoiceData[]) => HeroProxy.inst().soulSell(picked.map(({ id }) => id).join(',')),
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTip.text = App.tr(10514);
+    this.labGain.text = App.tr(10512);
+    this.btnMelt.label = App.tr(10515);
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SOUL_SHOP[1]()));
+    this.scope.tap(this.btnTips, () => explain(App.tr(9603), App.tr(9604)));
+  }
+}

@@ -1,0 +1,148 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type Display, type Image, ItemRenderer } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { ColorUtils, type CommonListBase, type ItemRow, listIn, Row, StringUtils, wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { named, rowOf } from './souls';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    HeroDetailsSoulItemRenderer: HeroDetailsSoulItemRenderer;
+  }
+}
+
+const BOOK = 30147;
+const DETAILS = 30118;
+const BAG = 30148;
+const PICKER = 30149;
+const LEAST_SLOTS = 3;
+const LOCK = 'com_img_wuh2_png';
+const PLUS = 'com_img_jia_png';
+
+interface Slot {
+  index: number;
+  /** The soul that he wears there. */
+  id?: number;
+  unlock: boolean;
+  red: boolean;
+  /** Player level that opens it, and the general's star. */
+  lv: number;
+  sr: number;
+}
+
+/** Slots on show: all that are open and those that open next, never fewer than three. */
+export function slotsShown(unlocks: readonly number[], level: number): number {
+  const next = unlocks.filter(each => each > level);
+  const target = next.length ? Math.min(...next) : level;
+  return Math.max(LEAST_SLOTS, unlocks.filter(each => each <= target).length);
+}
+
+/** A slot, with its soul or with what it waits for. */
+export class HeroDetailsSoulItemRenderer extends wearing(ItemRenderer<Slot>, 'HeroDetailsSoulItemSkin') {
+  protected override dataChanged(): void {
+    const { id, unlock, red } = this.data;
+    const row = id ? rowOf(App.UserData.hero.ss_[id] ?? { tid: 0 }) : undefined;
+    this.imgRed.visible = unlock && red;
+    this.icon.visible = Boolean(row);
+    this.btnRemove.visible = Boolean(row);
+    this.imgLock.source = unlock ? (red ? PLUS : '') : LOCK;
+    this.imgLock.visible = !row;
+    if (row) this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
+    this.labName.textColor = ColorUtils.getHexFlyColorByQuality(row?.quality ?? 1);
+    this.labName.textFlow = row ? App.tr3(row.name) : this.#waits();
+  }
+
+  #waits() {
+    const { unlock, red, sr, lv } = this.data;
+    if (unlock) return App.tr2(red ? 1507 : 7912);
+    const { soulStar } = HeroConfig;
+    return sr < soulStar ? App.tr2(7953, StringUtils.NumberToChinese(soulStar)) : App.tr2(10518, lv);
+  }
+}
+
+/** What a worn soul does. */
+export class HeroDetailsSoulItem2ItemRenderer extends wearing(Row<ItemRow>, 'HeroDetailsSoulItem2Skin') {
+  protected draw(row: ItemRow): void {
+    this.labName.textFlow = App.tr3(`${named(row)}：`);
+    this.labDesc.textFlow = App.tr3(row['desc']);
+  }
+}
+
+/** The war souls of a general: slots on a chain of stars, and what those in them do. */
+export class HeroDetailsSoulView extends wearing(BaseUiView, 'HeroDetailsSoulSkin') {
+  #id = 0;
+  #effects!: CommonListBase<ItemRow>;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTip.text = App.tr(7911);
+  }
+
+  override open(id: number): void {
+    super.open();
+    this.#id = id;
+    this.#effects = listIn(this.scope, this.itemGroup, { row: HeroDetailsSoulItem2ItemRenderer, gap: 8 });
+    this.scope.tap(this.btnIllustrated, () => App.ViewMgr.open(BOOK, this.#id));
+    for (const [index, cell] of this.#cells.entries()) {
+      this.scope.tap(cell, () => this.#tap(cell.data));
+      this.scope.tap(cell.btnRemove, event => {
+        event.stopPropagation();
+        void HeroProxy.inst().soulPutOff(this.#id, index + 1);
+      });
+    }
+    const { SOUL_PUT_FIN, SOUL_PUT_OFF_FIN, SOUL_SELL } = HeroEvent;
+    this.scope.on([SOUL_PUT_FIN, SOUL_PUT_OFF_FIN, SOUL_SELL, BagEvent.DAOJU_GX], this.#show, this);
+    this.#show();
+  }
+
+  get #cells(): HeroDetailsSoulItemRenderer[] {
+    return this.gSlots.children as HeroDetailsSoulItemRenderer[];
+  }
+
+  /** Another general on the same page. */
+  set(id: number): void {
+    this.#id = id;
+    this.#show();
+  }
+
+  #show(): void {
+    const { hero: model, avatar } = App.UserData;
+    const hero = model.get(this.#id);
+    if (!hero) return;
+    const { soulUnlock, soulStar } = HeroConfig;
+    const shown = slotsShown(Object.values(soulUnlock), avatar.level);
+    for (const [place, cell] of this.#cells.entries()) {
+      const index = place + 1;
+      const lv = soulUnlock[index] ?? Number.POSITIVE_INFINITY;
+      const unlock = lv <= avatar.level && hero.sr >= soulStar;
+      cell.visible = index <= shown;
+      cell.data = { index, id: hero.ps?.[index], unlock, red: model.canSoulWear(hero.id, index), lv, sr: hero.sr };
+    }
+    this.#link(shown);
+    this.#effects.refreshList(Object.values(hero.ps ?? {}).flatMap(id => rowOf(model.ss_[id] ?? { tid: 0 }) ?? []));
+  }
+
+  /** Lines from slot to slot. */
+  #link(shown: number): void {
+    const middle = ({ x, y, width }: Display) => ({ x: x + width / 2, y: y + width / 2 });
+    for (const [index, line] of (this.gLines.children as Image[]).entries()) {
+      line.visible = index + 1 < shown;
+      const [from, to] = [middle(this.#cells[index]!), middle(this.#cells[index + 1]!)];
+      const [dx, dy] = [to.x - from.x, to.y - from.y];
+      Object.assign(line, { ...from, width: Math.hypot(dx, dy), rotation: (Math.atan2(dy, dx) * 180) / Math.PI });
+    }
+  }
+
+  #tap({ id, index, unlock, sr, lv }: Slot): void {
+    const soul = id && App.UserData.hero.ss_[id];
+    if (!unlock) {
+      if (sr >= HeroConfig.soulStar) screen.toast(App.tr(10521, lv));
+    } else if (soul) App.ViewMgr.open(DETAILS, soul, HeroConst.DETAILS);
+    else App.ViewMgr.open(BAG, PICKER, this.#id, index);
+  }
+}

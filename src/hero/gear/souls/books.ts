@@ -1,0 +1,141 @@
+import { PieceListView } from '../../../common/gear';
+import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
+import { Rows, UIEvent } from '../../../engine';
+import {
+  by,
+  ColorUtils,
+  DialogView,
+  HeroTabItemRenderer,
+  type IconData,
+  ItemIconView,
+  type ItemRow,
+  listIn,
+  Row,
+  wearing,
+} from '../../../ui';
+import { appliesTo } from '../../gearKinds';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { wearerName } from './HeroDetailsSoulBagView';
+import { BEST, bestShown, filtersBy, OFFER_ORDER, offered, rowOf, type SoulPick } from './souls';
+
+const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 8, paddingTop: 8 };
+
+const souls = (): ItemRow[] => Object.values<ItemRow>(HeroConfig.soul_base).filter(row => row['isshow']);
+
+/** Every war soul there is; for a general, if the player wishes, only those that he may wear. */
+export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'HeroDetailsSoulMapSkin') {
+  protected override readonly dialog = { title: 10513 };
+  #hero?: number;
+
+  protected readonly rules = {
+    pieces: () => this.#souls().map((itemData): IconData => ({ itemData })),
+    order: by<IconData>(
+      ({ itemData }) => -itemData.quality,
+      ({ itemData }) => itemData.id,
+    ),
+    ...{ row: ItemIconView, look: { grid: GRID }, on: [], none: 10505 },
+    filters: filtersBy<IconData>(({ itemData }) => itemData),
+  };
+
+  #souls(): ItemRow[] {
+    const tid = App.UserData.hero.get(this.#hero)?.tid;
+    return tid && this.ck.selected ? souls().filter(row => appliesTo(row['applyhero'], tid)) : souls();
+  }
+
+  override open(hero?: number): void {
+    this.#hero = hero;
+    this.ck.visible = Boolean(hero);
+    this.ck.label = App.tr(10520);
+    super.open();
+    this.scope.listen(this.ck, UIEvent.CHANGE, this.turn, this);
+  }
+}
+
+/** A soul in words: in a book without whom it fits and who wears it. */
+export class HeroDetailsSoulIllustatedItemRenderer extends wearing(
+  Row<ItemRow | SoulPick>,
+  'HeroDetailsSoulIllustatedItemSkin',
+) {
+  protected draw(data: ItemRow | SoulPick): void {
+    const pick = 'fits' in data ? (data as SoulPick) : undefined;
+    const row = pick?.row ?? (data as ItemRow);
+    this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
+    ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
+    this.labScore.text = App.tr(1561, row['strength']);
+    this.labDesc.textFlow = App.tr3(row['desc']);
+    this.labWearer.text = pick?.wearer ? App.tr(1570, wearerName(pick.wearer)) : '';
+    this.labFits.text = pick ? App.tr(pick.fits ? 1568 : 1569) : '';
+  }
+}
+
+const QUALITIES = [
+  [4, 1571],
+  [5, 1574],
+  [6, 1573],
+  [BEST, 1572],
+] as const;
+
+/** The souls of a quality, in words. */
+export class HeroDetailsSoulIllustratedView extends wearing(DialogView, 'HeroDetailsSoulIllustatedSkin') {
+  protected override readonly dialog = { title: 1597 };
+
+  override open(): void {
+    super.open();
+    const shown = QUALITIES.filter(([quality]) => quality !== BEST || bestShown());
+    this.listBtn.renderer = HeroTabItemRenderer;
+    this.listBtn.rows = new Rows(shown.map(([, name]) => ({ name: App.tr(name) })));
+    const list = listIn<ItemRow>(this.scope, this.itemGroup, { row: HeroDetailsSoulIllustatedItemRenderer, gap: 10 });
+    const fill = () => {
+      list.refreshList(souls().filter(({ quality }) => quality === shown[this.listBtn.selectedIndex]![0]));
+      list.scrollToTop();
+    };
+    this.listBtn.selectedIndex = 0;
+    fill();
+    this.scope.listen(this.listBtn, UIEvent.CHANGE, fill);
+    this.scope.listen(list.itemList, UIEvent.ITEM_TAP, ({ data }) =>
+      App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, data.item),
+    );
+  }
+}
+
+/** Souls for a general in one list; it says which was chosen by an event on itself. */
+export class HeroDetailsSoulListView extends wearing(PieceListView<SoulPick>, 'HeroDetailsSoulListSkin') {
+  protected override readonly dialog = { title: 1575 };
+  #hero = 0;
+  protected readonly rules = {
+    pieces: () => offered(App.UserData.hero.get(this.#hero)),
+    order: by(...OFFER_ORDER),
+    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505 },
+    choose: ({ id }: SoulPick) => {
+      this.emit(HeroConst.Selected, id);
+      this.closeSelf();
+    },
+  };
+
+  override open(hero: number): void {
+    this.offAll(HeroConst.Selected);
+    this.#hero = hero;
+    super.open();
+  }
+}
+
+/** The souls that a general wears, in the order of their slots. */
+export class HeroDetailsSoulDetailsListView extends wearing(PieceListView<ItemRow>, 'HeroDetailsSoulListSkin') {
+  protected override readonly dialog = { title: 2357 };
+  #hero = 0;
+  protected readonly rules = {
+    pieces: () => {
+      const { hero } = App.UserData;
+      return Object.values(hero.get(this.#hero)?.ps ?? {}).flatMap(id => rowOf(hero.ss_[id] ?? { tid: 0 }) ?? []);
+    },
+    order: () => 0,
+    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505 },
+  };
+
+  override open(hero: number): void {
+    this.#hero = hero;
+    super.open();
+  }
+}

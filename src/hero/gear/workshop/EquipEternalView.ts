@@ -1,0 +1,190 @@
+import { explain, payFor } from '../../../common';
+import { PieceListView } from '../../../common/gear';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type ItemTap, UIEvent } from '../../../engine';
+import {
+  by,
+  type ChoiceData,
+  type CommonListBase,
+  ItemConfig,
+  type ItemRow,
+  listIn,
+  Picks,
+  Row,
+  SelectItemIconView,
+  StringUtils,
+  wearing,
+} from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { spareSouls } from '../souls/HeroDetailsSoulResolveView';
+import { BEST, rowOf, SOUL_SHOP } from '../souls/souls';
+import { fuse } from './anvil';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    EquipEternalItemRenderer: EquipEternalItemRenderer;
+  }
+}
+
+const PICKER = 30139;
+const BOOK = 30147;
+const { coin } = ItemConfig.resourceIds;
+const NEEDED = 3;
+const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 2, paddingTop: 8 };
+const CHOICES = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
+
+/** A slot for a soul that goes in. */
+export class EquipEternalItemRenderer extends wearing(Row<number | false>, 'EquipEternalItemRendererSkin') {
+  protected draw(soul: number | false): void {
+    const itemData = soul && rowOf(App.UserData.hero.ss_[soul] ?? { tid: 0 });
+    this.imgAdd.visible = !itemData;
+    this.icon.visible = this.imgMark.visible = Boolean(itemData);
+    if (itemData) this.icon.data = { itemData, scale: 0.9, isBottom: false, popItemTips: false };
+  }
+}
+
+/** Three souls of a quality become one of the highest. */
+export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
+  #list!: CommonListBase<ChoiceData>;
+  #target!: ItemRow;
+  #souls: number[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnConfirm.label = App.tr(7960);
+  }
+
+  override open(): void {
+    super.open();
+    this.#list = listIn(this.scope, this.itemGroup, { row: SelectItemIconView, grid: TARGETS });
+    this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) =>
+      this.#choose((data as ItemTap<ChoiceData>).item.itemData),
+    );
+    for (const slot of this.#slots) this.scope.tap(slot, this.#pick, this);
+    this.scope.tap(this.btnConfirm, this.#make, this);
+    this.scope.tap(this.btnBook, () => App.ViewMgr.open(BOOK));
+    this.scope.tap(this.btnHelp, () => explain(App.tr(7965), App.tr(7966)));
+    this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#celebrate, this);
+    this.#fill();
+  }
+
+  get #slots(): EquipEternalItemRenderer[] {
+    return [this.slot1, this.slot2, this.slot3];
+  }
+
+  #fill(): void {
+    const look = { scale: 0.85, popItemTips: false, isBottom: false, requireSelection: true };
+    const targets = Object.values<ItemRow>(HeroConfig.soul_base)
+      .filter(({ quality }) => quality === BEST)
+      .sort((a, b) => a.id - b.id);
+    this.#list.refreshList(targets.map(itemData => ({ itemData, ...look })));
+    this.#list.itemList.selectedIndex = 0;
+    if (targets[0]) this.#choose(targets[0]);
+  }
+
+  #choose(target: ItemRow): void {
+    this.#target = target;
+    this.result.data = { itemData: target, isBottom: true };
+    const own = ItemConfig.getItemCount(coin);
+    const [have, need] = [own, target['coin']].map(count => StringUtils.getResourcesStr(count));
+    this.labCost.textFlow = App.tr2(target['coin'] <= own ? 7956 : 7957, have, need);
+    this.#take([]);
+  }
+
+  #take(souls: readonly number[]): void {
+    this.#souls = [...souls].sort((a, b) => a - b);
+    for (const [index, slot] of this.#slots.entries()) slot.data = this.#souls[index] ?? false;
+  }
+
+  #pick(): void {
+    const [quality = 0, value = NEEDED] = String(this.#target['compose']).split(',').map(Number);
+    App.ViewMgr.open(PICKER, { quality, value, arr: this.#souls, callBack: this.#take, obj: this });
+  }
+
+  #make(): void {
+    if (this.#souls.length < NEEDED) {
+      screen.toast(App.tr(7961));
+      return;
+    }
+    const { id, coin: v } = this.#target as ItemRow & { coin: number };
+    payFor({ k: coin, v }, { pay: () => HeroProxy.inst().soulSynthesis(id, this.#souls.join(',')) });
+  }
+
+  #celebrate(): void {
+    fuse(
+      this.scope,
+      {
+        inputs: this.#slots.map(slot => ({ group: slot.gEffect, icon: slot.icon, glow: slot.imgGlow })),
+        ...{ gResult: this.gResult, gCentre: this.gCentre, rings: [this.ring1, this.ring2] },
+        lights: [this.light1, this.light2, this.light3, this.light4],
+      },
+      '7ck_mc_txxsdl',
+    );
+    this.scope.after(550, () => this.#choose(this.#target));
+  }
+}
+
+interface Choice {
+  quality: number;
+  value: number;
+  arr: readonly number[];
+  callBack: (souls: number[]) => void;
+  obj: unknown;
+}
+
+/** Which souls go in. One more than there may be takes the place of the lowest. */
+export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
+  protected override readonly dialog = { title: 7959 };
+  #asked!: Choice;
+  #picks?: Picks<ChoiceData>;
+
+  protected readonly rules = {
+    pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#asked.quality),
+    order: by<ChoiceData>(({ id }) => id!),
+    ...{ row: SelectItemIconView, look: { grid: CHOICES }, none: 10505, way: SOUL_SHOP },
+    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE],
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnConfirm.label = App.tr(7962);
+    this.labTip.text = App.tr(7963);
+  }
+
+  override open(asked: Choice): void {
+    this.#asked = asked;
+    super.open();
+    this.scope.tap(this.btnConfirm, () => {
+      asked.callBack.call(
+        asked.obj,
+        this.#picks!.entries.map(({ id }) => id!),
+      );
+      this.closeSelf();
+    });
+  }
+
+  /** What was picked and is still there stays picked. */
+  protected override fill(): void {
+    const kept = this.#picks?.entries.map(({ id }) => id!) ?? this.#asked.arr;
+    super.fill();
+    this.#picks ??= this.#begin();
+    this.#picks.take(({ id }) => kept.includes(id!));
+  }
+
+  #begin(): Picks<ChoiceData> {
+    const { value: most } = this.#asked;
+    this.scope.add(() => {
+      this.#picks = undefined;
+    });
+    return new Picks(this.scope, this.list.itemList, {
+      ...{ most, beyond: 'lowest' },
+      changed: ({ entries }) => {
+        this.labCount.text = entries.length || !this.gNone.visible ? App.tr(7958, entries.length, most) : '';
+      },
+    });
+  }
+}

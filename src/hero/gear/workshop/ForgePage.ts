@@ -1,0 +1,93 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import type { Label } from '../../../engine';
+import type { ProgressBar } from '../../../ui';
+import { ColorUtils, ItemConfig, type ItemIconView, type ItemRow, pairs, wearing } from '../../../ui';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { fuse } from './anvil';
+import { recipes } from './crafts';
+import { RecipePage, showCoins, tellMissing } from './RecipePage';
+
+const { coin } = ItemConfig.resourceIds;
+
+/** A piece is forged from others and a thing from the bag. */
+abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
+  protected readonly refreshOn = [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.EQUIP_MERGE_FIN];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnForge.label = App.tr(21702);
+    this.barEquip.slideDuration = this.barItem.slideDuration = 0;
+  }
+
+  protected rows(): ItemRow[] {
+    return recipes('equip_base', 'position', this.page, 'forging');
+  }
+  protected isRed({ id }: ItemRow): boolean {
+    return App.UserData.hero.canEquipForgeById(id);
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.btnForge, this.#forge, this);
+    this.scope.on(HeroEvent.EQUIP_MERGE_FIN, this.#celebrate, this);
+  }
+
+  protected show(row: ItemRow): void {
+    const [equip, item] = pairs(row['forging']) as [{ k: number; v: number }, { k: number; v: number }];
+    this.result.data = { itemData: row, isBottom: false };
+    ColorUtils.setTextColorByQuality(this.labResult, row.name, row.quality);
+    const hasEquip = input(this.equip, this.labEquip, this.barEquip, equip.k, equip.v);
+    const hasItem = input(this.item, this.labItem, this.barItem, item.k, item.v);
+    this.imgEquip.visible = hasEquip;
+    this.imgItem.visible = hasItem;
+    this.imgReady.visible = hasEquip && hasItem;
+    showCoins(this.itemCost, row['coin']);
+  }
+
+  #forge(): void {
+    const { row } = this;
+    if (!row) return;
+    const [equip, ...others] = [...pairs(row['forging']), { k: coin, v: row['coin'] }];
+    const missing = others.find(({ k, v }) => ItemConfig.getItemCount(k) < v);
+    if (App.UserData.hero.getEquipCount(equip!.k) < equip!.v) screen.toast(App.tr(21703));
+    else if (missing) tellMissing(missing.k);
+    else void HeroProxy.inst().equipForge(row.id);
+  }
+
+  #celebrate(): void {
+    fuse(
+      this.scope,
+      {
+        inputs: [
+          { group: this.gEquip, icon: this.equip, glow: this.imgEquipGlow },
+          { group: this.gItem, icon: this.item, glow: this.imgItemGlow },
+        ],
+        ...{ gResult: this.gResult, gCentre: this.gCentre, rings: [this.ring1, this.ring2] },
+        lights: [this.light1, this.light2, this.light3, this.light4],
+      },
+      'zbdz_mc_txxsdl',
+    );
+  }
+}
+
+/** Shows one thing that goes in; answers whether there is enough of it. */
+function input(icon: ItemIconView, name: Label, bar: ProgressBar, id: number, need: number): boolean {
+  const itemData = ItemConfig.getItemData(id);
+  const own = ItemConfig.getItemCount(id);
+  if (itemData) icon.data = { itemData, scale: 0.7, isBottom: false };
+  ColorUtils.setTextColorByQuality(name, itemData?.name ?? '', itemData?.quality || 1);
+  Object.assign(bar, { maximum: need, value: own, labelFunction: () => `${own}/${need}` });
+  return own >= need;
+}
+
+const at = (page: number) =>
+  class extends ForgePage {
+    readonly page = page;
+  };
+
+export const EquipForge1View = at(1);
+export const EquipForge2View = at(2);
+export const EquipForge3View = at(3);
+export const EquipForge4View = at(4);

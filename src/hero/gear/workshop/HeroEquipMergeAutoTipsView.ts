@@ -1,0 +1,32 @@
+import { App } from '../../../core/App';
+import { Rows } from '../../../engine';
+import { DialogView, ItemConfig, ItemIconView, icons, wearing } from '../../../ui';
+import { HeroProxy } from '../../HeroProxy';
+import { mergeAll } from './crafts';
+
+const { coin } = ItemConfig.resourceIds;
+
+/** What merging everything of a place would bring, and cost. The server does the real sum. */
+export class HeroEquipMergeAutoTipsView extends wearing(DialogView, 'HeroEquipMergeAutoTipsSkin') {
+  protected override readonly dialog = { title: 2346, closers: ['btnCancel'] };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnConfirm.label = App.tr(2347);
+    this.btnCancel.label = App.tr(2348);
+    this.list.renderer = ItemIconView;
+  }
+
+  override open(id: number): void {
+    super.open();
+    const stock = new Map(Object.values(App.UserData.hero.es_).map(({ i, c }) => [i, c]));
+    const place = ItemConfig.getItemData(id)?.['position'] ?? 0;
+    const { gains, spent } = mergeAll(place, stock, ItemConfig.getItemCount(coin));
+    this.list.rows = new Rows(icons(gains, { scale: 0.8, isBottom: false }));
+    this.labCost.textFlow = App.tr2(2345, spent, ItemConfig.getItemName(coin));
+    this.scope.tap(this.btnConfirm, () => {
+      void HeroProxy.inst().equipAllCompose(id);
+      this.closeSelf();
+    });
+  }
+}

@@ -1,0 +1,121 @@
+import { payFor } from '../../../common';
+import { App } from '../../../core/App';
+import type { EventName } from '../../../core/EventMgr';
+import { screen } from '../../../core/screen';
+import { Amount, ColorUtils, ItemConfig, type ItemRow, wearing } from '../../../ui';
+import { HeroEvent } from '../../HeroEvent';
+import { merge } from './anvil';
+import { type Craft, equipment, possible, recipes, tools } from './crafts';
+import { RecipePage, showCoins, tellMissing } from './RecipePage';
+
+const PREVIEW = 30128;
+const { coin } = ItemConfig.resourceIds;
+const PIECE = { scale: 0.9, isBottom: false } as const;
+
+/** Several of a kind become one of the next. */
+abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
+  protected abstract readonly craft: Craft | undefined;
+  #amount?: Amount;
+  #plays = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnMerge.label = App.tr(2337);
+    this.btnAll.label = App.tr(2338);
+    this.progress.slideDuration = 0;
+  }
+
+  protected get refreshOn(): readonly EventName<any>[] {
+    return this.craft ? [this.craft.done, HeroEvent.EQUIP_COUNT_UPDATE] : [];
+  }
+  protected rows(): ItemRow[] {
+    return this.craft ? recipes(this.craft.table, this.craft.by, this.page, 'synthetise') : [];
+  }
+  protected isRed(row: ItemRow): boolean {
+    return this.craft!.red(row);
+  }
+
+  override open(): void {
+    super.open();
+    const { craft } = this;
+    if (!craft) return;
+    this.btnAll.excluded = craft !== equipment;
+    this.scope.tap(this.btnMerge, this.#merge, this);
+    this.scope.tap(this.btnAll, this.#previewAll, this);
+    this.scope.on(craft.done, this.#celebrate, this);
+    this.scope.add(() => {
+      this.#amount = undefined;
+      this.#plays = false;
+      this.source.alpha = this.target.alpha = 1;
+      for (const part of [this.imgFlash, this.imgBurst, this.imgTarget, this.gFlight]) part.visible = false;
+    });
+  }
+
+  protected show(row: ItemRow): void {
+    const { source, own, most } = possible(row, this.craft!.free);
+    const from = ItemConfig.getItemData(source.k)!;
+    this.source.data = { itemData: from, ...PIECE };
+    this.target.data = { itemData: row, ...PIECE };
+    this.imgTarget.source = row.icon;
+    ColorUtils.setTextColorByQuality(this.labSource, from.name, from.quality);
+    ColorUtils.setTextColorByQuality(this.labTarget, row.name, row.quality);
+    Object.assign(this.progress, { maximum: source.v, value: own });
+    this.progress.labelFunction = () => `${own}/${source.v}`;
+    this.#amount ??= this.#counter();
+    this.#amount.reset(most, most);
+  }
+
+  #counter(): Amount {
+    const steps = [[this.jia, 1] as const, [this.jian, -1] as const];
+    const changed = (amount: number) => this.row && showCoins(this.itemCost, amount * this.row['coin']);
+    return new Amount(this.scope, { steps, changed, most: 0, least: 0, slider: this.slider, label: this.num });
+  }
+
+  #merge(): void {
+    const { row, craft } = this;
+    const amount = this.#amount?.value ?? 0;
+    if (!row || !craft) return;
+    const { source, count } = possible(row, craft.free);
+    if (amount > 0) payFor({ k: coin, v: amount * row['coin'] }, { pay: () => craft.send(row.id, amount) });
+    else if (count > 0) screen.toast(App.tr(2343));
+    else tellMissing(source.k);
+  }
+
+  #previewAll(): void {
+    if (this.row && App.UserData.hero.canEquipMergeByPos(this.page)) App.ViewMgr.open(PREVIEW, this.row.id);
+    else screen.toast(App.tr(7904));
+  }
+
+  #celebrate(): void {
+    if (this.#plays) return;
+    this.#plays = true;
+    merge(this.scope, this, this.craft!.burstMs, () => {
+      this.#plays = false;
+      this.source.alpha = 1;
+    });
+  }
+}
+
+const equips = (page: number) =>
+  class extends MergePage {
+    readonly page = page;
+    protected readonly craft = equipment;
+  };
+
+const treasures = (page: number) =>
+  class extends MergePage {
+    readonly page = page;
+    protected get craft(): Craft | undefined {
+      return tools();
+    }
+  };
+
+export const HeroEquipMerge1View = equips(1);
+export const HeroEquipMerge2View = equips(2);
+export const HeroEquipMerge3View = equips(3);
+export const HeroEquipMerge4View = equips(4);
+
+export const EquipTool1View = treasures(1);
+export const EquipTool2View = treasures(2);
+export const EquipTool3View = treasures(3);
+export const EquipTool4View = treasures(4);

@@ -1,0 +1,82 @@
+import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
+import type { EventName } from '../../../core/EventMgr';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type Group, type ItemTap, UIEvent } from '../../../engine';
+import {
+  type ChoiceData,
+  type CommonListBase,
+  ItemConfig,
+  type ItemCostItemRenderer,
+  type ItemRow,
+  listIn,
+  SelectItemIconView,
+} from '../../../ui';
+
+const GRID = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 2, paddingTop: 8 };
+const { coin } = ItemConfig.resourceIds;
+const COST = {
+  enough: '<font color=#70A53D>{1}</font>/<font color=#6A6A63>{0}</font>',
+  short: '<font color=#CF4634>{1}/{0}</font>',
+};
+const MISSING = 7970;
+
+/** What the tables say of an item, under the title that it is missing. */
+export const tellMissing = (id: number): void =>
+  App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [
+    ItemConfig.getItemData(id)!,
+    undefined,
+    undefined,
+    App.tr(MISSING),
+  ]);
+
+export function showCoins(cell: ItemCostItemRenderer, v: number): void {
+  const own = ItemConfig.getItemCount(coin);
+  cell.data = { k: coin, v, own, format: v <= own ? COST.enough : COST.short, space: 2 };
+}
+
+/** A piece that can be made; the chosen one lies under a shade. */
+export class HeroEquipMergeItemRenderer extends SelectItemIconView {}
+
+/** A page of the workshop: all that can be made on it, one of which is shown large. */
+export abstract class RecipePage extends BaseUiView {
+  declare itemGroup: Group;
+  /** Place on the body, or country. */
+  abstract readonly page: number;
+  /** Kept while the page is closed. */
+  #chosen = 0;
+  #list!: CommonListBase<ChoiceData>;
+
+  protected abstract get refreshOn(): readonly EventName<any>[];
+  protected abstract rows(): ItemRow[];
+  protected abstract isRed(row: ItemRow): boolean;
+  protected abstract show(row: ItemRow): void;
+
+  override open(): void {
+    super.open();
+    this.#list = listIn(this.scope, this.itemGroup, { row: HeroEquipMergeItemRenderer, grid: GRID });
+    this.#list.itemList.allowMultipleSelection = false;
+    this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) => this.#choose(data as ItemTap<ChoiceData>));
+    this.#chosen ||= this.rows().find(row => this.isRed(row))?.id ?? 0;
+    this.refresh();
+    this.scope.on(this.refreshOn, this.refresh, this);
+  }
+
+  protected get row(): ItemRow | undefined {
+    return ItemConfig.getItemData(this.#chosen);
+  }
+
+  refresh(): void {
+    const rows = this.rows();
+    this.#chosen ||= rows[0]?.id ?? 0;
+    const look = { scale: 0.85, popItemTips: false, isBottom: false, requireSelection: true };
+    this.#list.refreshList(rows.map(itemData => ({ itemData, red: this.isRed(itemData), ...look })));
+    this.#list.itemList.selectedIndex = rows.findIndex(({ id }) => id === this.#chosen);
+    if (this.row) this.show(this.row);
+  }
+
+  #choose({ item }: ItemTap<ChoiceData>): void {
+    this.#chosen = item.itemData.id;
+    this.show(item.itemData);
+  }
+}

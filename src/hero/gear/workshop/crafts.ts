@@ -1,0 +1,97 @@
+import { App } from '../../../core/App';
+import type { EventName } from '../../../core/EventMgr';
+import { GameData } from '../../../core/GameData';
+import type { KV } from '../../../core/GameUtils';
+import { handIns } from '../../../core/handin';
+import { type ItemRow, pairs } from '../../../ui';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+
+const NONE = '-1';
+
+/** What the workshop makes out of several of the same kind. */
+export interface Craft {
+  /** Column of the table by which its pages differ: a place, a country. */
+  by: 'position' | 'country';
+  table: string;
+  /** How many of a kind may be used up. */
+  free: (id: number) => number;
+  red: (row: ItemRow) => boolean;
+  send: (id: number, amount: number) => unknown;
+  done: EventName<any>;
+  /** When the new piece flashes, after the old ones began to fly. */
+  burstMs: number;
+}
+
+/** Treasure tools are kept by a module of their own, which says what may be used up and sends the request. */
+export type ToolCraft = Pick<Craft, 'free' | 'red' | 'send' | 'done'>;
+
+declare module '../../../core/handin' {
+  interface HandIns {
+    toolCraft?: ToolCraft;
+  }
+}
+
+export const equipment: Craft = {
+  by: 'position',
+  table: 'equip_base',
+  free: id => App.UserData.hero.getEquipCount(id),
+  red: ({ id }) => App.UserData.hero.canEquipMergeById(id),
+  send: (id, amount) => HeroProxy.inst().equipCompose(id, amount),
+  done: HeroEvent.EQUIP_MERGE_FIN,
+  burstMs: 400,
+};
+
+/** Nothing without the module that keeps them. */
+export function tools(): Craft | undefined {
+  const [craft] = handIns.rows('toolCraft');
+  return craft && { by: 'country', table: 'equip_tool', burstMs: 600, ...craft };
+}
+
+/** Whether anything can be made on any page. */
+export const anyRed = (craft: Craft | undefined): boolean =>
+  [1, 2, 3, 4].some(page => craft && recipes(craft.table, craft.by, page, 'synthetise').some(row => craft.red(row)));
+
+const isRecipe = (text: unknown): boolean => Boolean(text) && String(text) !== NONE;
+
+/** What can be made on a page, in the tables' order. */
+export const recipes = (table: string, column: string, page: number, recipe: 'synthetise' | 'forging'): ItemRow[] =>
+  Object.values<ItemRow>(GameData.config[table] ?? {})
+    .filter(row => row[column] === page && isRecipe(row[recipe]))
+    .sort((a, b) => a.id - b.id);
+
+/** Most that one request may make. */
+const AT_ONCE = 100;
+
+export function possible(row: ItemRow, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
+  const source = pairs(row['synthetise'])[0]!;
+  const own = free(source.k);
+  const count = Math.floor(own / source.v);
+  return { source, own, count, most: Math.min(AT_ONCE, count) };
+}
+
+/** What merging everything of a place would bring, and the coins it takes: a piece made may feed the next. */
+export function mergeAll(place: number, stock: ReadonlyMap<number, number>, coins: number) {
+  const left = new Map(stock);
+  const made = new Map<number, number>();
+  const used = new Map<number, number>();
+  const add = (map: Map<number, number>, id: number, count: number) => map.set(id, (map.get(id) ?? 0) + count);
+  let purse = coins;
+  for (const row of recipes('equip_base', 'position', place, 'synthetise')) {
+    const { k: source, v: need } = pairs(row['synthetise'])[0]!;
+    const affordable = row['coin'] > 0 ? Math.floor(purse / row['coin']) : Number.POSITIVE_INFINITY;
+    const times = Math.min(Math.floor((left.get(source) ?? 0) / need), affordable);
+    if (times <= 0) continue;
+    purse -= times * row['coin'];
+    add(left, source, -times * need);
+    add(left, row.id, times);
+    add(made, row.id, times);
+    add(used, source, times * need);
+  }
+  for (const [id, count] of used) {
+    const bred = count - (stock.get(id) ?? 0);
+    if (bred > 0) add(made, id, -bred);
+  }
+  const gains: KV[] = [...made].filter(([, v]) => v > 0).map(([k, v]) => ({ k, v }));
+  return { gains: gains.sort((a, b) => a.k - b.k), spent: coins - purse };
+}
