@@ -78,7 +78,7 @@ export const HeroDetailsAttributeSkin = () => (
           <label id="labTr10600" {...TEXT} left={16} verticalCenter={0} />
           <label id="labLv" {...NAME} right={16} verticalCenter={0} />
         </group>
-        <group width={292} height={48}>
+        <group id="btnTalent" width={292} height={48}>
           <image source="com_img_inset_png" {...ALL} />
           <label id="labTr1539" {...TEXT} left={16} verticalCenter={0} />
           <Marks id="gTalentStage" right={12} verticalCenter={0} />
@@ -858,7 +858,7 @@ export const HeroExileSkin = () => (
         <group id="btnSelectReborn" width={200} height={220} horizontalCenter={0} y={16} touchEnabled>
           <image source="com_img_inset_png" {...ALL} />
           <image id="imgAddReborn" source="com_img_jia_png" width={72} height={72} {...MIDDLE} />
-          <itemIconView id="rebornCard" horizontalCenter={0} verticalCenter={0} />
+          <heroListItemRenderer id="rebornCard" {...MIDDLE} touchEnabled={false} touchChildren={false} />
         </group>
         <itemCostItemRenderer id="itemCost" horizontalCenter={0} bottom={16} />
       </Card>

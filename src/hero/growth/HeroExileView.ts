@@ -24,9 +24,16 @@ import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { HeroUtils } from '../HeroUtils';
 import { sharedLevel } from '../neighbours';
+import type { HeroListItemRenderer } from '../screens/HeroListItemRenderer';
 import { costColour } from './costs';
 import { OptionButtons } from './OptionButtons';
 import { type RefundTables, refundOf } from './refund';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    HeroListItemRenderer: HeroListItemRenderer;
+  }
+}
 
 const PICKER = 30146;
 const REBORN_PICKER = 30162;
@@ -227,9 +234,10 @@ export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin') {
     if (!hero) return;
     const own = ItemConfig.getItemCount(gold);
     const format = `<font size=24 color=${costColour(own >= this.#price)}>{0}</font>`;
-    this.rebornCard.data = { ...cellOf(hero), scale: 1.2, isBottom: true };
+    const { id, tid, lv: level, sr: star } = hero;
+    this.rebornCard.data = { inf: HeroConfig.hero_base[tid]!, id, level, star };
     this.itemCost.data = { k: gold, v: this.#price, own, format };
-    void HeroProxy.inst().heroRebirthReq(hero.id, ASKS);
+    void HeroProxy.inst().heroRebirthReq(id, ASKS);
   }
 
   onBtnSelectReborn(): void {

@@ -10,6 +10,7 @@ import type { Hero, Practice } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import type { HeroDetailsAttribtueView } from './HeroDetailsAttribtueView';
+import type { HeroDetailsAwakeView } from './HeroDetailsAwakeView';
 import type { HeroDetailsStarView } from './HeroDetailsStarView';
 import type { HeroExileView } from './HeroExileView';
 import type { HeroMergeView } from './HeroMergeView';
@@ -110,8 +111,29 @@ test('a star takes free copies by itself, others when they are picked, and refus
   expect([liang.sr, heroes().includes(copy), App.ViewMgr.isOpen(30110)]).toEqual([4, false, true]);
 });
 
+test('nobody is given up for an awakening unless the player says so; it ends on the first page', async () => {
+  const zhao = named('赵云', 10);
+  App.UserData.avatar.avatarInfo.l = 100;
+  grant(game.player, [{ k: named('刘备').tid, v: 6 }]);
+  await game.settle();
+  const view = page<HeroDetailsAwakeView>(30159, zhao);
+  game.tap(view.btnAwake);
+  expect(game.told).toEqual([App.tr(15111)]);
+  for (const slot of view.slots.materialType.keys()) {
+    game.tap(row(view.listCost, slot));
+    const picker = App.ViewMgr.getOpenView(30109)!;
+    game.tap(picker.quickBtn);
+    game.tap(picker.btn);
+  }
+  game.tap(view.btnAwake);
+  await game.settle();
+  expect([zhao.sr, App.ViewMgr.isOpen(30160)]).toEqual([HeroConfig.wakeStar, true]);
+  game.tap(App.ViewMgr.getOpenView(30160)!);
+  expect([App.ViewMgr.isOpen(30160), App.ViewMgr.isOpen(30107)]).toEqual([false, true]);
+});
+
 test('a training is kept or dropped; dropping asks until the player has had enough of it', async () => {
-  const hero = named('赵云', 10);
+  const hero = named('诸葛亮');
   const view = page<HeroPotentialView>(30168, hero);
   const drop = async () => {
     game.tap(view.btnTrain);
@@ -166,13 +188,13 @@ test('who begins anew pays once, however fast the taps', async () => {
 });
 
 test('composing takes copies by itself, and waits for the others', async () => {
-  const zhao = named('赵云', 5);
-  grant(game.player, [{ k: zhao.tid, v: 2 }]);
+  const ce = named('孙策');
+  grant(game.player, [{ k: ce.tid, v: 2 }]);
   await game.settle();
-  zhao.lc = 1;
+  ce.lc = 1;
   App.ViewMgr.open(30100, 30119);
   const view = App.ViewMgr.getOpenView(30119) as HeroMergeView;
-  expect(view.labName.text).toBe('赵云');
+  expect(view.labName.text).toBe('孙策');
   game.tap(view.btn);
   expect(game.told).toEqual([App.tr(2311)]);
   game.tap(view.gEquips.getChildAt(2)!);
@@ -183,7 +205,7 @@ test('composing takes copies by itself, and waits for the others', async () => {
   game.tap(view.btn);
   await game.settle();
   // The base may be locked: he stays, and was the best of them.
-  expect([zhao.sr, heroes().length, App.ViewMgr.isOpen(30136)]).toEqual([6, count - 2, true]);
+  expect([ce.sr, heroes().length, App.ViewMgr.isOpen(30136)]).toEqual([6, count - 2, true]);
 });
 
 test('the ladder of practice', () => {
