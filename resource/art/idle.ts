@@ -10,7 +10,8 @@ const INK = '#2a1a12';
 
 /** Branches that lean into the picture from its edge; the lower end goes on at the upper one. */
 const near = (land: Land, seed: number): Painter => ({
-  size: [96, 1280],
+  // Too large for a common sheet: what is repeated has to have its own.
+  size: [128, 1280],
   draw(c, w, h) {
     const next = random(seed);
     const bush = (x: number, y: number, r: number, leaf: string) => {
@@ -37,7 +38,7 @@ const near = (land: Land, seed: number): Painter => ({
     }
     // Soft towards the road: it lies out of the eye's focus.
     c.globalCompositeOperation = 'destination-in';
-    c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(0,0,0,.96)'], [0.5, 'rgba(0,0,0,.9)'], [1, 'rgba(0,0,0,0)']);
+    c.fillStyle = fade(c, 0, 0, 96, 0, [0, 'rgba(0,0,0,.96)'], [0.5, 'rgba(0,0,0,.9)'], [1, 'rgba(0,0,0,0)']);
     c.fillRect(0, 0, w, h);
     c.globalCompositeOperation = 'source-over';
   },
@@ -458,6 +459,10 @@ export const idlePictures: Painters = {
   gj_img_xiandi_png: way('#7a6248', '#5a4632'),
   gj_img_sichou_png: silk,
   com_img_hd_png: plate,
+  gj_fonts_xinzj_png: {
+    size: [420, 96],
+    draw: (c, w, h) => lettering(c, '踏入新章', w / 2, h / 2, 74, '#ffe9a8'),
+  },
   gj_img_guang_png: {
     size: [150, 150],
     draw(c, w) {

@@ -340,8 +340,11 @@ const scroll: Scene = {
   fps: 16,
   draw(c, t) {
     const half = 40 + Math.min(1, t * 1.25) ** 0.6 * 270;
+    c.save();
+    c.scale(1, 0.45);
     c.fillStyle = glow(c, 0, 0, 320, [0, `rgba(255,222,140,${0.7 * (1 - t)})`], [1, 'rgba(255,200,90,0)']);
-    c.fillRect(-330, -150, 660, 300);
+    c.fillRect(-330, -330, 660, 660);
+    c.restore();
     c.globalAlpha = Math.min(1, (1 - t) * 4);
     for (const side of [-1, 1])
       part(c, fade(c, side * half - 9, 0, side * half + 9, 0, [0, '#8c2a18'], [0.5, '#e0703e'], [1, '#7a2014']), () =>

@@ -37,9 +37,9 @@ export const IdleBattleSkin = () => (
       <group id="gFight" />
     </group>
     <image id="weather" fillMode="repeat" includeInLayout={false} />
-    <image id="near1" fillMode="repeat" width={96} x={-22} includeInLayout={false} />
-    <group right={-22} width={96} scaleX={-1}>
-      <image id="near2" fillMode="repeat" width={96} includeInLayout={false} />
+    <image id="near1" fillMode="repeat" width={128} x={-22} includeInLayout={false} />
+    <group right={-22} width={128} scaleX={-1}>
+      <image id="near2" fillMode="repeat" width={128} includeInLayout={false} />
     </group>
     <group id="gbg" width={720} height={452} horizontalCenter={0} top={150} />
   </skin>
@@ -85,6 +85,7 @@ export const IdleMainSkin = () => (
     <group {...STAGE} touchThrough>
       <group id="gItems" {...SILENT} />
       <idleCarriageView id="carriage" />
+      <label id="lab1331" {...ON_DARK} size={18} textColor={GOLD} x={538} y={726} width={120} textAlign="center" />
     </group>
 
     <group id="gChapter" width={400} height={52} horizontalCenter={0} top={HEAD - 4}>
