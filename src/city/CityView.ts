@@ -5,7 +5,6 @@ import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
 import { classes, type Display } from '../engine';
 import { GuideUtil, type MissionPanel } from '../guide/GuideUtil';
-import { platform } from '../start/platform';
 import { wearing } from '../ui/wearing';
 import { Doors } from './Doors';
 import { Entrances } from './Entrances';
@@ -56,9 +55,7 @@ export class CityView extends wearing(BaseUiView, 'CitySkin') {
     if (guide) guide.visible = Boolean(App.UserData.avatar.avatarInfo.stt?.[GUIDE_SETTING] ?? 1);
   }
 
-  /** Turned, a phone may have its camera elsewhere. */
   #fit(): void {
-    platform.adapterFix(this);
     this.ground.resetUI();
     this.entrances.fit();
   }

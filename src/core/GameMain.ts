@@ -80,7 +80,10 @@ export class GameMain implements Game {
   // ---- once a run ------------------------------------------------------------------------------------------------
 
   #buildScene(): void {
-    App.StageUtils.startFullscreenAdaptation(720, 1280, () => App.EventMgr.event(GameEvent.GAME_RESIZE));
+    App.StageUtils.startFullscreenAdaptation(720, 1280, () => {
+      App.ViewMgr.refit();
+      App.EventMgr.event(GameEvent.GAME_RESIZE);
+    });
     LayerManager.init();
     App.SceneMgr.register(1, new FightScene());
     clock.onTick(() => App.TimerManager.onEnterFrame());

@@ -49,17 +49,12 @@ export class MainTopView extends wearing(BaseUiView, 'MainTopSkin') {
     this.scope.on(NEWS, this.oninit, this);
     this.scope.on(AvatarEvent.AVATAR_RENAME_FIN, this.changeName, this);
     this.scope.on(VipConst.VIP_SHOW, this.setVipLb, this);
-    this.scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
+    // Turned, a phone may have its camera elsewhere.
+    this.scope.on(GameEvent.GAME_RESIZE, platform.adapterDeal, platform);
     // It is told before the view opens or closes.
     this.scope.on(CommEvent.CommEvent_TOP_CHANGE, () => this.scope.frames(1, this.#showSecond, this));
     this.scope.on(AvatarEvent.RED, this.headRed, this);
     this.scope.on([AvatarEvent.EXCHANGERED, GuideEvent.GUIDE_GET_AWARD_RES], this.moenyRed, this);
-  }
-
-  /** Turned, a phone may have its camera elsewhere. */
-  #fit(): void {
-    platform.adapterDeal();
-    platform.adapterFix(this);
   }
 
   /** Closed while the bar fills, it comes back filled. */

@@ -145,6 +145,12 @@ export class ViewMgr extends BaseClass {
     return view;
   }
 
+  /** Turned, or with the browser's bars gone, a phone may need other room at its top. */
+  refit(): void {
+    if (this.adapterFix)
+      for (const view of this.#open.values()) if (!view.viewDesc.isSubView) platform.adapterFix(view);
+  }
+
   getOpenView<K extends number>(key: K): ViewOf<K> | undefined {
     return this.#open.get(key) as ViewOf<K> | undefined;
   }
