@@ -46,9 +46,18 @@ export const IdleBattleSkin = () => (
 );
 
 export const IdleCarriageSkin = () => (
-  <skin width={170} height={190}>
+  <skin width={170} height={214}>
     <group id="gMold" {...ALL} touchEnabled touchChildren={false} />
-    <progressBar id="bar" width={132} height={22} horizontalCenter={0} bottom={0} labelSize={18} touchEnabled={false} />
+    <progressBar
+      id="bar"
+      width={132}
+      height={22}
+      horizontalCenter={0}
+      bottom={24}
+      labelSize={18}
+      touchEnabled={false}
+    />
+    <label id="lab1331" {...ON_DARK} size={18} textColor={GOLD} horizontalCenter={0} bottom={0} touchEnabled={false} />
   </skin>
 );
 
@@ -85,7 +94,6 @@ export const IdleMainSkin = () => (
     <group {...STAGE} touchThrough>
       <group id="gItems" {...SILENT} />
       <idleCarriageView id="carriage" />
-      <label id="lab1331" {...ON_DARK} size={18} textColor={GOLD} x={538} y={726} width={120} textAlign="center" />
     </group>
 
     <group id="gChapter" width={400} height={52} horizontalCenter={0} top={HEAD - 4}>

@@ -94,7 +94,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin') {
     this.bar.slideDuration = 0;
     this.battleView.setMain(this);
     this.txt.text = App.tr(4800);
-    this.lab1331.textFlow = App.tr2(1331);
+    this.carriage.lab1331.textFlow = App.tr2(1331);
     this.listReward.renderer = IdleDropItemRenderer;
     if (LoginUtil.isFullScreen())
       Object.assign(this.battleView, { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 0 });
