@@ -15,6 +15,7 @@ import {
   toColor,
   UIEvent,
 } from '../engine';
+import type { SharedHero } from '../hero/Hero';
 import { ItemConfig } from './items/ItemConfig';
 import { JumpUtils } from './JumpUtils';
 import { ChatNewConfig } from './text/ChatNewConfig';
@@ -50,7 +51,7 @@ export interface ShareData {
   fid?: number;
   ty?: number;
   lid?: number;
-  hv?: unknown;
+  hv?: SharedHero;
   /** Set on the sender's own shares. */
   self?: boolean;
 }

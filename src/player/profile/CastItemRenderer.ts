@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
 import { ItemRenderer, stopTweens, TouchEvent, tween, UIEvent } from '../../engine';
+import type { SharedHero } from '../../hero/Hero';
 import { type ItemRow, JumpUtils, wearing } from '../../ui';
 
 const PAGE = 20000;
@@ -18,7 +19,7 @@ export interface Cast {
   inf: { inf: ItemRow; id?: number; level: number; star: number } | null;
   /** The player's own line-up leads on; another player's only shows. */
   isClick: boolean;
-  hv?: unknown;
+  hv?: SharedHero;
 }
 
 declare module '../../core/handin' {

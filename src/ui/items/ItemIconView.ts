@@ -1,5 +1,6 @@
 import { handIns } from '../../core/handin';
 import { classes, ItemRenderer } from '../../engine';
+import type { LookRequest } from '../../hero/Hero';
 import { CommItemRenderer } from './CommItemRenderer';
 import { CELLS, type CellRules } from './cells';
 import type { ItemRow } from './ItemConfig';
@@ -23,7 +24,7 @@ export interface IconData {
   /** Kind of cell, where the row names none. */
   itemType?: number;
   /** Another player's general, shown as the server sent it. */
-  npcData?: unknown;
+  npcData?: LookRequest;
   scale?: number;
   /** The player's own piece of that kind. */
   extra?: { slv?: number; plv?: number };
