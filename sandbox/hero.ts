@@ -7,6 +7,7 @@ import { showpieces } from './fight/showpieces';
 import * as grow from './hero/grow';
 import { crowd, find, freeEquips, roster, tell } from './hero/roster';
 import { startingHeroes } from './hero/start';
+import { score, sum } from './hero/strength';
 import { artifacts, equipment, KINDS, puts, takesOff } from './hero/wear';
 import { counted, grant, owned, type Pairs, pairs, take } from './player';
 
@@ -160,7 +161,8 @@ export const answers: Answers = {
     const hero = roster(player)[Number(pos) % roster(player).length];
     if (!hero) return WRONG;
     const { tid, lv, sr, sg, pe, tav = {}, s = 0 } = hero;
-    return { hsv: { tid, lv, sr, sg, pe, sc: s, attr: { ats: Object.values(tav).flatMap(({ ats }) => ats) } } };
+    const ats = sum(...Object.values(tav).map(source => source.ats));
+    return { hsv: { tid, lv, sr, sg, pe, sc: score(ats) + s, attr: { ats } } };
   },
   2461: () => ({ fr: showpieces.rows(), ob: [] }),
 };

@@ -99,7 +99,16 @@ const foot = (quality: number): Painter => ({
     const [dark] = QUALITY[quality]!;
     round(c, 4, -20, w - 8, h + 16, CARD.corner - 1);
     c.clip();
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, `${shade(dark, 0.4)}00`], [0.4, `${shade(dark, 0.4)}d8`], [1, shade(dark, 0.55)]);
+    c.fillStyle = fade(
+      c,
+      0,
+      0,
+      0,
+      h,
+      [0, `${shade(dark, 0.4)}00`],
+      [0.4, `${shade(dark, 0.4)}d8`],
+      [1, shade(dark, 0.55)],
+    );
     c.fillRect(0, 0, w, h);
   },
 });

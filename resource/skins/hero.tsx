@@ -131,7 +131,6 @@ const SHEET = 516;
 /** Under the bar of the player's own values. */
 const TOP = 108;
 const LAND = { width: 720, height: 960, horizontalCenter: 0 } as const;
-const PIECE = 0.86;
 
 const Slot = ({ name }: { name: string }) => (
   <group name={name} width={82} height={82} touchEnabled>
@@ -165,8 +164,24 @@ export const HeroDetailsBaseSkin = () => (
     <group id="gSwipe" left={0} right={0} top={TOP} bottom={166 + SHEET} touchEnabled in="person book" />
     <group left={0} right={0} top={TOP} bottom={166 + SHEET} touchThrough in="person book">
       <Beams id="gBeams" />
-      <group id="gMold" width={100} height={156} horizontalCenter={0} bottom={96} touchEnabled={false} touchChildren={false} />
-      <group id="gLevelUp" horizontalCenter={0} bottom={96} width={0} height={0} touchEnabled={false} touchChildren={false} />
+      <group
+        id="gMold"
+        width={100}
+        height={156}
+        horizontalCenter={0}
+        bottom={96}
+        touchEnabled={false}
+        touchChildren={false}
+      />
+      <group
+        id="gLevelUp"
+        horizontalCenter={0}
+        bottom={96}
+        width={0}
+        height={0}
+        touchEnabled={false}
+        touchChildren={false}
+      />
       <Face top={8} />
       <group id="gEquips" x={12} top={58} layout={PIECES} in="person">
         {['1', '2', '3', '4'].map(place => (
@@ -216,8 +231,24 @@ export const HeroDetailsBaseSkin = () => (
       </group>
     </group>
     <label id="labTitle" size={38} {...BRUSH} textColor={GOLD} horizontalCenter={0} top={TOP + 10} in="page" />
-    <button id="btnLeft" bgStr="wj_btn_zuo_png" width={64} height={72} left={112} top={300} when={{ page: { left: 160, top: TOP - 4 } }} />
-    <button id="btnRight" bgStr="wj_btn_you_png" width={64} height={72} right={112} top={300} when={{ page: { right: 160, top: TOP - 4 } }} />
+    <button
+      id="btnLeft"
+      bgStr="wj_btn_zuo_png"
+      width={64}
+      height={72}
+      left={112}
+      top={300}
+      when={{ page: { left: 160, top: TOP - 4 } }}
+    />
+    <button
+      id="btnRight"
+      bgStr="wj_btn_you_png"
+      width={64}
+      height={72}
+      right={112}
+      top={300}
+      when={{ page: { right: 160, top: TOP - 4 } }}
+    />
     <button id="btnClose" bgStr="com_btn_close_png" right={6} top={TOP + 2} />
   </skin>
 );
@@ -393,7 +424,12 @@ export const HeroShareSkin = () => (
               ))}
             </group>
             <group id="gSection" left={16} right={16} y={76} height={240}>
-              <list id="listSoul" horizontalCenter={0} layout={tile({ requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 })} useVirtualLayout={false} />
+              <list
+                id="listSoul"
+                horizontalCenter={0}
+                layout={tile({ requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 })}
+                useVirtualLayout={false}
+              />
               <group horizontalCenter={0} layout={vertical({ gap: 6, horizontalAlign: 'center' })}>
                 <list id="listBook" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
                 <list id="listBook2" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
@@ -505,7 +541,12 @@ export const HeroLineUpSkin = () => (
     <group left={2} right={2} top={454} height={72}>
       <image source="com_img_tishi_png" {...ALL} />
       <button id="myRestrain" width={64} height={64} left={8} verticalCenter={0} />
-      <group id="grpAttr" left={80} verticalCenter={0} layout={tile({ requestedColumnCount: 2, horizontalGap: 14, verticalGap: 4 })} />
+      <group
+        id="grpAttr"
+        left={80}
+        verticalCenter={0}
+        layout={tile({ requestedColumnCount: 2, horizontalGap: 14, verticalGap: 4 })}
+      />
       <Action id="keyBattle" width={160} height={64} right={8} verticalCenter={0} />
     </group>
     <Countries top={534} left={4} />

@@ -137,6 +137,7 @@ export class HeroBasePanelView extends BaseUiView {
 
   unregister(): void {
     this.closeAll();
+    for (const { viewid } of this.views) App.ViewMgr.unregister(viewid);
     this.views = [];
     this.index = this.view = undefined;
   }

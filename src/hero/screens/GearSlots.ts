@@ -7,12 +7,13 @@ import type { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import type { Group, Image, Label } from '../../engine';
 import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
-import { type IconData, ItemConfig, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
+import { type IconData, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroProxy } from '../HeroProxy';
 import { sharedLevel } from '../neighbours';
+import { knownItem } from './known';
 
 export interface GearParts {
   gEquips: Group;
@@ -85,7 +86,7 @@ export class GearSlots {
 
   #showEquipment(place: number, { id }: Hero): void {
     const { tid, lent } = this.#worn(place);
-    const worn = tid ? ItemConfig.getItemData(tid) : undefined;
+    const worn = tid ? knownItem(tid) : undefined;
     const itemData = worn ?? rowsOf('equip_base').find(({ position }) => position === place);
     if (!itemData) return;
     const red = !(worn && lent) && App.UserData.hero.canEquipByHeroSlot(id, place);
@@ -115,7 +116,7 @@ export class GearSlots {
     const open = GameUtils.systemCanOpen(TOOLS, false);
     const kind = toolKind();
     const uid = open ? hero.pt?.[slot] : undefined;
-    const worn = uid ? ItemConfig.getItemData(kind?.piece(uid)?.tid ?? 0) : undefined;
+    const worn = uid ? knownItem(kind?.piece(uid)?.tid ?? 0) : undefined;
     const first = rowsOf('equip_tool').find(row => row['country'] === this.#row.country && row['position'] === slot);
     const itemData = worn ?? first;
     lock.visible = !open;
@@ -154,7 +155,8 @@ export class GearSlots {
     if (lent) this.scope.clip(gArtifactEffect, GLOW, GLOW_AT);
     itemArtifact.visible = Boolean(row);
     const lv = lent ? shared : worn?.slv;
-    if (row) itemArtifact.data = { ...PIECE, itemData: row, lv, red, isGray: Boolean(hero) && !worn } satisfies IconData;
+    if (row)
+      itemArtifact.data = { ...PIECE, itemData: row, lv, red, isGray: Boolean(hero) && !worn } satisfies IconData;
     imgPlus.source = red && !worn ? PLUS : '';
     labArtifact.textColor = LIGHT;
     if (hero && !free) labArtifact.text = App.tr(1519, StringUtils.NumberToChinese(HeroConfig.artifactStar));

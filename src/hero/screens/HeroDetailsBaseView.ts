@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
 import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, wearing } from '../../ui';
@@ -57,7 +56,7 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
   #position = 0;
   #back: ReturnTarget | undefined;
   #gear!: GearSlots;
-  #closed = new Scope();
+  #left: (() => unknown) | undefined;
 
   constructor() {
     super();
@@ -136,7 +135,6 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
   // ---- pages -------------------------------------------------------------------------------------------------------
 
   #takePages(): void {
-    for (const { viewid } of this.views) App.ViewMgr.unregister(viewid);
     this.unregister();
     const row = this.#row;
     this.#tabs = row ? tabsOf(this.type, this.#star, row) : [];
@@ -150,10 +148,9 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
   }
 
   /** Somebody else, or the same one changed: the page that was open stays open if he has it. */
-  #takePagesAnew(page?: number): void {
+  #takePagesAnew(page = ATTRIBUTES): void {
     this.#takePages();
-    this.#openPage(Math.max(0, page === undefined ? 0 : this.indexOf(page)));
-    this.#show();
+    if (!this.openView(Math.max(0, this.indexOf(page)), this.id, this.type)) this.openView(0, this.id, this.type);
   }
 
   #openPage(index: number): void {
@@ -165,7 +162,7 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
   }
 
   /** Turns to what he wears, to a preview, or back to himself. */
-  gotoLayer(type: number, page: number, _force = false): void {
+  gotoLayer(type: number, page: number): void {
     this.type = type;
     this.#takePagesAnew(page);
   }
@@ -261,8 +258,7 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
 
   /** Runs once when he is left, whichever way. */
   setCloseCallback(callback?: () => unknown, owner?: unknown): void {
-    this.#closed.clear();
-    if (callback) this.#closed.add(() => callback.call(owner));
+    this.#left = callback && (() => callback.call(owner));
   }
 
   onClickClose(): void {
@@ -282,12 +278,12 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
 
   override close(): void {
     this.#hideShare();
-    for (const { viewid } of this.views) App.ViewMgr.unregister(viewid);
     this.unregister();
     super.close();
     this.#back = undefined;
     this.idlist = [];
-    this.#closed.clear();
+    this.#left?.();
+    this.#left = undefined;
     App.EventMgr.event(HeroEvent.QUIT_HERO_DETAILS);
   }
 }

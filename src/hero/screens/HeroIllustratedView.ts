@@ -106,8 +106,7 @@ export class HeroIllustratedView extends wearing(DialogView, 'HeroIllustratedSki
     const bottom = scrollV + this.scroller.height;
     for (const list of this.#shelves) {
       const top = list.parent!.y + list.y;
-      for (const card of list.children)
-        card.visible = top + card.y < bottom && top + card.y + card.height > scrollV;
+      for (const card of list.children) card.visible = top + card.y < bottom && top + card.y + card.height > scrollV;
     }
   }
 

@@ -11,7 +11,7 @@ import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Label, Rows, UIEvent } from '../../engine';
-import { type CommonListBase, COUNTRY_TABS, type DropDownEntry, HeroTab1ItemRenderer, listIn, wearing } from '../../ui';
+import { COUNTRY_TABS, type CommonListBase, type DropDownEntry, HeroTab1ItemRenderer, listIn, wearing } from '../../ui';
 import { Candidate } from '../growth/candidates';
 import { HeroConst } from '../HeroConst';
 import { HeroUtils, type LineUpPick } from '../HeroUtils';
@@ -72,7 +72,9 @@ export class HeroLineUpView extends wearing(BaseUiView, 'HeroLineUpSkin') {
     scope.tap(this.btnTip, () => explain(App.tr(1421), App.tr(1422)));
     scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
     scope.listen(this.listBtn, UIEvent.ITEM_TAP, this.#chooseCountry, this);
-    scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) => this.#pick((data as ItemTap<LineUpPick>).item.id));
+    scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) =>
+      this.#pick((data as ItemTap<LineUpPick>).item.id),
+    );
     scope.on(BattleEvent.BATTLE_FIGHT_SAVE_ARRAY, this.#saved, this);
   }
 

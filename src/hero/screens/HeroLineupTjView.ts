@@ -4,6 +4,7 @@ import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { type Button, type DialogRules, DialogView, wearing } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroProxy } from '../HeroProxy';
+import { knownHero } from './known';
 
 const HERO_SHOW = 30134;
 /** Names in pictures: the four countries, and all of them together. */
@@ -20,7 +21,7 @@ interface LineUpRow {
 
 export class HeroLineupTjItem extends wearing(ItemRenderer<number>, 'HeroLineupTjItemSkin') {
   protected override dataChanged(): void {
-    const row = HeroConfig.hero_base[this.data];
+    const row = knownHero(this.data);
     const country = row?.country ?? 0;
     this.imgIcon.source = row?.img ?? '';
     this.imgBg.source = `com_img_kp${GROUNDS[country]}_png`;

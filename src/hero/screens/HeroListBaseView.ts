@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { type List } from '../../engine';
+import type { List } from '../../engine';
 import { type PanelTab, TabPanel, wearing } from '../../ui';
 import { lineUps } from '../neighbours';
 import { HERO_NEWS } from '../news';

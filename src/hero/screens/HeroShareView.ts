@@ -14,11 +14,11 @@ import {
 } from '../../ui';
 import { mainOf } from '../growth/strength';
 import type { LookRequest, SharedHero } from '../Hero';
-import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroFateConfig } from '../HeroFateConfig';
 import { HeroProxy } from '../HeroProxy';
+import { knownHero, knownItem } from './known';
 import { showcase } from './showcase';
 
 const DETAILS_POPUP = 30167;
@@ -37,10 +37,7 @@ const TABS = {
 const CURVE = 9;
 
 /** A fate that he wears, or room for one. */
-export class HeroShareFateItemRenderer extends wearing(
-  ItemRenderer<{ id?: number }>,
-  'HeroShareFateItemRendererSkin',
-) {
+export class HeroShareFateItemRenderer extends wearing(ItemRenderer<{ id?: number }>, 'HeroShareFateItemRendererSkin') {
   protected override dataChanged(): void {
     const fate = HeroFateConfig.getItemData(this.data.id ?? 0);
     this.imgEmpty.visible = !fate;
@@ -59,7 +56,7 @@ export class HeroShareFateItemRenderer extends wearing(
 const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<IconData>): Rows<IconData> =>
   new Rows(
     pieces.flatMap(({ tid, ...piece }) => {
-      const itemData = ItemConfig.getItemData(tid);
+      const itemData = knownItem(tid);
       return itemData ? [{ itemData, isBottom: false, ...look, ...piece }] : [];
     }),
   );
@@ -98,8 +95,10 @@ export class HeroShareView extends wearing(DialogView, 'HeroShareSkin') {
     super.open();
     this.curIdx = -1;
     this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.set(data));
-    for (const part of [this.btnAttr, this.skill1, this.skill2, this.skill3]) this.scope.tap(part, this.#tellMore, this);
-    for (const [index, tab] of this.gSectionTabs.children.entries()) this.scope.tap(tab, () => this.#openSection(index));
+    for (const part of [this.btnAttr, this.skill1, this.skill2, this.skill3])
+      this.scope.tap(part, this.#tellMore, this);
+    for (const [index, tab] of this.gSectionTabs.children.entries())
+      this.scope.tap(tab, () => this.#openSection(index));
     if (mode === HeroConst.HeroNpcShow) void HeroProxy.inst().lookNpcShow(hero as LookRequest);
     else this.set(hero as SharedHero);
   }
@@ -107,7 +106,7 @@ export class HeroShareView extends wearing(DialogView, 'HeroShareSkin') {
   set(hero: SharedHero): void {
     this.hv = hero;
     const { tid, lv: level, sr: star, sg, sc: power, attr, pe, paf, pt = {}, sy = {} } = hero;
-    const row = HeroConfig.hero_base[tid];
+    const row = knownHero(tid);
     if (!row) return;
     showcase(this.scope, this, { row, star, level, power, main: mainOf(GameUtils.getAttr4v(attr?.ats ?? [])) });
     this.lbRank.text = sg > 0 ? String(sg) : '';

@@ -5,6 +5,7 @@ import { type DialogRules, DialogView, wearing } from '../../ui';
 import { mainOf } from '../growth/strength';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
+import { knownHero } from './known';
 import { showcase } from './showcase';
 
 const ATTRIBUTES = 30131;
@@ -45,7 +46,7 @@ export class HeroShowView extends wearing(DialogView, 'HeroShowSkin') {
   override open(hero: number | string, type: number = HeroConst.Illustrated, told: Told = {}): void {
     super.open();
     const tid = Number(hero);
-    const row = HeroConfig.hero_base[tid];
+    const row = knownHero(tid);
     if (!row) return;
     const drawn = HeroConfig.getHeroG(tid, row.star);
     const { sr: star = row.star, herosRank: rank = drawn?.rank ?? 0, lv: level = drawn?.level ?? 1 } = told;

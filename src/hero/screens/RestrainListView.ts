@@ -21,10 +21,7 @@ export function requirement({ desc, type, number }: Pick<Formation, 'desc' | 'ty
   return [before, countries, ...cut(after, generals)];
 }
 
-export class RestrainListItemRenderer extends wearing(
-  ItemRenderer<FormationRow>,
-  'RestrainListItemRendererSkin',
-) {
+export class RestrainListItemRenderer extends wearing(ItemRenderer<FormationRow>, 'RestrainListItemRendererSkin') {
   protected override dataChanged(): void {
     const { array, isActive } = this.data;
     this.imgActive.visible = isActive;
