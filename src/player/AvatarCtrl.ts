@@ -1,20 +1,12 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
-import { LoginEvent } from '../core/LoginEvent';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
-import { AvatarEvent } from './AvatarEvent';
 
 const FEEDBACK = 10008;
 
 /** Opens the player's windows. */
 export class AvatarCtrl extends BaseCtrl {
-  constructor() {
-    super();
-    // Screens stay open through a silent login, but the record that they show is a new one.
-    App.EventMgr.on(LoginEvent.LOGIN_END, () => App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH), this);
-  }
-
   openAvatarSetView(tab?: number) {
     return App.ViewMgr.open(20000, tab);
   }

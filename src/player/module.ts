@@ -3,6 +3,7 @@ import { defineModule } from '../core/module';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { AvatarConfig } from './AvatarConfig';
 import { AvatarCtrl } from './AvatarCtrl';
+import { AvatarEvent } from './AvatarEvent';
 import { AvatarModel } from './AvatarModel';
 import { AvatarProxy } from './AvatarProxy';
 
@@ -16,6 +17,7 @@ export default defineModule({
     2001: () => AvatarProxy.inst().loadReq(),
     2013: () => AvatarProxy.inst().avatarLoadExchangeReq(),
   },
+  anew: [AvatarEvent.AVATAR_UPDATE_PUSH],
   channel: {
     role: () => App.UserData.look('avatar')?.getRoleInfo(),
     homeServer: () => App.UserData.avatar.avatarInfo.sid,

@@ -2,10 +2,8 @@ import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
-import { LoginEvent } from '../../core/LoginEvent';
 import type { IconData } from '../../ui';
 import { SHARDS } from './BagConfig';
-import { BagEvent } from './BagEvent';
 import { toolsHeld } from './tools';
 
 const BOXES = 20104;
@@ -38,13 +36,6 @@ export class BagCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(CommEvent.CommEvent_ITEM_BAGTIPS, this.selebagItem, this);
-    App.EventMgr.on(LoginEvent.LOGIN_END, this.tellAnew, this);
-  }
-
-  /** Screens stay open through a silent login, but all that they show was loaded anew. */
-  private tellAnew(): void {
-    App.EventMgr.event(BagEvent.BAG_UPDATE);
-    App.EventMgr.event(BagEvent.DAOJU_GX, {});
   }
 
   selebagItem({ data: cell }: GameEvent<IconData>): void {

@@ -33,6 +33,14 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
 
   override open(): void {
     super.open();
+    this.#showRecord();
+    this.#showLook();
+    this.#showRed();
+    this.listCast.rows = new Rows(this.#lineUp());
+    this.#bind();
+  }
+
+  #showRecord(): void {
     const { avatar } = App.UserData;
     this.labelName.text = avatar.name;
     this.bitmapLabelVip.text = String(App.UserData.look('vipModel')?.getVipLv() ?? 0);
@@ -40,11 +48,7 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
     this.labelMilitary.text = String(avatar.shiver);
     this.labelArmy.text = App.UserData.look('unio')?.getLegion()?.n ?? App.tr(1257);
     this.labelId.text = String(avatar.id);
-    this.#showLook();
-    this.#showRed();
     this.#showExp();
-    this.listCast.rows = new Rows(this.#lineUp());
-    this.#bind();
   }
 
   #bind(): void {
@@ -59,6 +63,7 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
       this.labelName.text = App.UserData.avatar.name;
       screen.toast(App.tr(1261));
     });
+    this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showRecord, this);
     this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.#showLook, this);
     this.scope.on(AvatarEvent.RED, this.#showRed, this);
   }
