@@ -149,4 +149,6 @@ export const cellMarkPictures: Painters = {
   qd_mc_gy_00_png: shine,
   gq_btn_spfjan_png: tab(true),
   gq_btn_gqfjan_png: tab(false),
+  gq_btn_gqfjan2_png: tab(false),
+  gq_btn_gqfjan3_png: tab(true),
 };

@@ -162,7 +162,7 @@ export const hero_init = settings({
   confirm: 5,
   rebornCost: 200,
   levelParm: '100,5',
-  soulUnlock: '1:40;2:50;3:60;4:70',
+  soulUnlock: '1:40;2:50;3:60;4:70;5:80;6:90;7:100;8:110;9:120;10:130',
   composeStar: '5,6',
   soldier: `${soldiers};${soldiers}`,
   potentialItem: '1,30204:1;10,30204:10',

@@ -512,7 +512,7 @@ const idle = `
 const hero = `
 1504 武将已锁定
 1505 武将已解锁
-1507 <font color="#479000">可佩戴</font>
+1507 <font color="#9BE05A">可佩戴</font>
 1508 无专属神器
 1511 {0}/{1}级
 1512 升级

@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import type { ItemRow } from '../ui';
+import { ItemConfig, type ItemRow } from '../ui';
 
 /** An item's row alone, or with the player's own piece, a mode, and a title for the piece's details. */
 export type ItemTipsRequest = ItemRow | [row: ItemRow, piece?: any, mode?: any, title?: string];
@@ -54,7 +54,9 @@ const RULES: Rule[] = [
     ofType(4),
     ({ row, piece, mode, title }) => {
       const kind = mode === PREVIEW || (mode === BAG && !piece);
-      return [30121, kind ? { tid: row.id } : piece, 0, [title]];
+      // Only what lies in the bag can be worn and sold from there.
+      const owned = mode === BAG && ItemConfig.getItemCount(row.id) > 0;
+      return [30121, kind ? { tid: row.id } : piece, owned ? BAG : PREVIEW, [title]];
     },
   ],
   [

@@ -34,7 +34,7 @@ const WINDOW = 30152;
 const SHOP = [11623, () => 1101] as const;
 const RECHARGE = 1000;
 const { coin } = ItemConfig.resourceIds;
-const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 14, paddingTop: 8 };
+const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 6, rowHeight: 164, paddingTop: 8 };
 
 /** Where a general's artifact is chosen, and where spare ones are taken apart. */
 export class HeroArtifactBagMainView extends wearing(TabWindow, 'HeroArtifactBagMainSkin') {
@@ -182,5 +182,5 @@ function cellOf(id: number, tid: number, lv: number): Spare[] {
   const itemData = ItemConfig.getItemData(tid);
   if (!itemData) return [];
   const exclusiveName = App.tr(1596, ItemConfig.getItemName(itemData['hero']));
-  return [{ itemData, id, lv, exclusiveName, isBottom: false, popItemTips: false, requireSelection: true }];
+  return [{ itemData, id, lv, exclusiveName, popItemTips: false, requireSelection: true }];
 }

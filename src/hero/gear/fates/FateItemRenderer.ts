@@ -6,7 +6,6 @@ const DETAILS = 30163;
 const PREVIEW = 1;
 const PLAIN = 'com_img_sbei_png';
 const DRAWN = 'v1_img_kuang_jinengbai_110';
-const MIDDLE = 54;
 
 export interface FateData extends Partial<IconData> {
   id: number;
@@ -57,12 +56,12 @@ export class FateItemRenderer extends CommItemRenderer {
     if (!this.stage || !this.data || !this.gEffect) return;
     if (this.#owned) {
       this.#light = HeroFateConfig.getFateAnimation(this.quality);
-      const look = { x: MIDDLE, y: MIDDLE, animationName: 'bf', playNum: 0 };
+      const look = { animationName: 'bf', playNum: 0 };
       if (this.#light) void App.SkeletonUtils.addUIEffect(this.gEffect, this.#light, look);
     }
     if (!this.#fate.isTx) return;
     this.#fate.isTx = false;
-    void App.MCUtils.addUIEffect(this.gEffect, DRAWN, MIDDLE, MIDDLE, 1);
+    void App.MCUtils.addUIEffect(this.gEffect, DRAWN, 0, 0, 1);
   }
 
   override removeEffect(): void {

@@ -35,6 +35,8 @@ const LACK = 30132;
 
 const ENOUGH = '70A53D';
 const SHORT = 'CF4634';
+/** Behind the general's fates. */
+const SKY = { x: 330, y: 98, animationName: 'bf', playNum: 0 };
 const GRID = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 6 };
 const ROW = { cells: 4, height: 124, gap: 6 };
 const PICTURES: Record<number, [chosen: string, other: string]> = {
@@ -102,7 +104,7 @@ export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin') {
     this.scope.tap(this.btnDraw, this.#draw, this);
     this.scope.tap(this.btnHelp, () => explain(App.tr(17501), App.tr(17502)));
     this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES));
-    this.scope.skeleton(this.gSky, 'mx_db_cjtx1_1', { x: 360, y: 640, animationName: 'bf', playNum: 0 });
+    this.scope.skeleton(this.gSky, 'mx_db_cjtx1_1', SKY);
     const { FATE_ASTROLOGY, FATE_ACTIVE_HONK, HERO_FATE_PUTON, HERO_FATE_PUTOFF } = HeroEvent;
     this.scope.on(FATE_ASTROLOGY, ({ data }: GameEvent<number>) => this.#show(data));
     this.scope.on([FATE_ACTIVE_HONK, HERO_FATE_PUTON, HERO_FATE_PUTOFF, BagEvent.DAOJU_GX], () => this.#show());

@@ -21,7 +21,10 @@ const DETAILS = 30118;
 const BAG = 30148;
 const PICKER = 30149;
 const LEAST_SLOTS = 3;
-const LOCK = 'com_img_wuh2_png';
+/** The ground under the slots is as high as their rows. */
+const A_ROW = 5;
+const CHAIN = { one: 252, two: 440 };
+const LOCK = 'com_img_suo_png';
 const PLUS = 'com_img_jia_png';
 
 interface Slot {
@@ -80,7 +83,7 @@ export class HeroDetailsSoulView extends wearing(BaseUiView, 'HeroDetailsSoulSki
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.labTip.text = App.tr(7911);
+    this.labNone.text = App.tr(7911);
   }
 
   override open(id: number): void {
@@ -123,8 +126,12 @@ export class HeroDetailsSoulView extends wearing(BaseUiView, 'HeroDetailsSoulSki
       cell.visible = index <= shown;
       cell.data = { index, id: hero.ps?.[index], unlock, red: model.canSoulWear(hero.id, index), lv, sr: hero.sr };
     }
+    this.gChain.height = shown > A_ROW ? CHAIN.two : CHAIN.one;
+    this.gWorn.top = this.gChain.height + 16;
     this.#link(shown);
-    this.#effects.refreshList(Object.values(hero.ps ?? {}).flatMap(id => rowOf(model.ss_[id] ?? { tid: 0 }) ?? []));
+    const worn = Object.values(hero.ps ?? {}).flatMap(id => rowOf(model.ss_[id] ?? { tid: 0 }) ?? []);
+    this.gNone.visible = !worn.length;
+    this.#effects.refreshList(worn);
   }
 
   /** Lines from slot to slot. */

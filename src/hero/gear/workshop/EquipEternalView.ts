@@ -34,7 +34,7 @@ const PICKER = 30139;
 const BOOK = 30147;
 const { coin } = ItemConfig.resourceIds;
 const NEEDED = 3;
-const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 2, paddingTop: 8 };
+const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
 const CHOICES = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
 
 /** A slot for a soul that goes in. */

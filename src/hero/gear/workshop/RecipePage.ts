@@ -13,7 +13,7 @@ import {
   SelectItemIconView,
 } from '../../../ui';
 
-const GRID = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 2, paddingTop: 8 };
+const GRID = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
 const { coin } = ItemConfig.resourceIds;
 const COST = {
   enough: '<font color=#70A53D>{1}</font>/<font color=#6A6A63>{0}</font>',
