@@ -134,7 +134,21 @@ const numbered = (count: number, make: (number: number) => [string, Painter]): P
 const FEET = { 3: 3, 2: 2, 6: 6, 4: 4 };
 const SLOGANS = ['魏武雄师', '蜀汉忠魂', '江东猛虎', '群雄逐鹿', '四海同心'];
 
+/** What somebody fights as: on foot, on horseback, with the bow, by counsel; or he heals. */
+const ARMS: [symbol: string, colour: string][] = [
+  ['checked-shield', 'yellow'],
+  ['cavalry', 'red'],
+  ['pocket-bow', 'green'],
+  ['feather', 'purple'],
+  ['caduceus', 'blue'],
+];
+
 export const heroScreenPictures: Painters = {
+  ...Object.fromEntries(
+    ['com_img_sx', 'com_img_wjsx'].flatMap(name =>
+      ARMS.map(([symbol, colour], index) => [`${name}${index + 1}_png`, roundSign(52, symbol, colour)]),
+    ),
+  ),
   ...numbered(4, country => [`wj_bj_guotu${country}_png`, terrace(REALMS[country - 1]!, 40 + country)]),
   ...numbered(7, quality => [`com_img_wjk${quality}_png`, rim(quality)]),
   ...numbered(7, quality => [`com_img_wjdk${quality}_png`, foot(quality)]),

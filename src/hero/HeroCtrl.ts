@@ -75,7 +75,7 @@ export class HeroCtrl extends BaseCtrl {
     return this.#workshop(35, TOOLS, country);
   }
 
-  #workshop(system: number, ...pages: unknown[]): unknown {
+  #workshop(system: number, ...pages: [page: number, place?: number]): unknown {
     return GameUtils.systemCanOpen(system) ? App.ViewMgr.open(WORKSHOP, ...pages) : undefined;
   }
 

@@ -93,7 +93,7 @@ export class GearSlots {
     const showEffect = worn && lent ? 1 : 0;
     iconIn(this.parts.gEquips.getChildAt(place - 1) as Group).data = {
       ...PIECE,
-      ...{ itemData, red, showEffect, isGray: !worn, isShowStar: Boolean(worn) },
+      ...{ itemData, red, showEffect, isGray: !worn && !red, isShowStar: Boolean(worn) },
     } satisfies IconData;
   }
 
@@ -124,7 +124,7 @@ export class GearSlots {
     const grows = Boolean(uid && (kind?.upgrades?.(uid) || kind?.refines?.(uid)));
     const red = open && (grows || App.UserData.hero.canToolWaer(hero.id, slot));
     const extra = (uid && kind?.extra?.(uid)) || {};
-    if (itemData) iconIn(group).data = { ...PIECE, itemData, red, extra, isGray: !worn } satisfies IconData;
+    if (itemData) iconIn(group).data = { ...PIECE, itemData, red, extra, isGray: !worn && !red } satisfies IconData;
   }
 
   #openTool(slot: number): void {
@@ -156,7 +156,13 @@ export class GearSlots {
     itemArtifact.visible = Boolean(row);
     const lv = lent ? shared : worn?.slv;
     if (row)
-      itemArtifact.data = { ...PIECE, itemData: row, lv, red, isGray: Boolean(hero) && !worn } satisfies IconData;
+      itemArtifact.data = {
+        ...PIECE,
+        itemData: row,
+        lv,
+        red,
+        isGray: Boolean(hero) && !worn && !red,
+      } satisfies IconData;
     imgPlus.source = red && !worn ? PLUS : '';
     labArtifact.textColor = LIGHT;
     if (hero && !free) labArtifact.text = App.tr(1519, StringUtils.NumberToChinese(HeroConfig.artifactStar));
