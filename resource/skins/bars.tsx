@@ -68,7 +68,7 @@ export const MainTopSkin = () => (
       </group>
       <Dot id="redImg" right={-4} top={-2} touchEnabled={false} />
     </group>
-    <label id="palyerName" x={118} y={10} size={24} textColor={LIGHT} {...DARK} />
+    <label id="palyerName" x={118} y={10} width={230} maxLines={1} size={24} textColor={LIGHT} {...DARK} />
     <group x={118} y={46} width={190} height={20}>
       <progressBar id="bar" {...ALL} labelVis={false} />
       <label id="exp" size={18} textColor={LIGHT} {...DARK} horizontalCenter={0} verticalCenter={0} />
