@@ -10,8 +10,11 @@ type Handler = (reply: Reply) => void;
 type Store = (body: any, reply: Reply) => void;
 
 export interface RequestRules<A extends unknown[] = unknown[]> {
-  /** One at a time: a second tap sends nothing until the first is answered, refused or lost. */
-  lock?: boolean;
+  /**
+   * One at a time: a second tap sends nothing until the first is answered, refused or lost. With 'same' others go meanwhile:
+   * for rewards in a list, which a player takes one after the other.
+   */
+  lock?: boolean | 'same';
   /** Takes the reply's body in. */
   store?: (body: any, ...args: A) => void;
   /** Fired after storing, with the body or one field of it. */
@@ -109,17 +112,18 @@ export class BaseProxy extends BaseClass {
 
   /** A request as a function of its arguments; it settles with the body, or with nothing when refused or lost. */
   protected request<A extends unknown[]>(protoType: number, body: (...args: A) => object, rules: RequestRules<A> = {}) {
-    let waiting = false;
+    const waiting = new Set<string>();
     return async (...args: A): Promise<any> => {
-      if (rules.lock && waiting) return undefined;
-      waiting = true;
+      const which = rules.lock === 'same' ? JSON.stringify(args) : '';
+      if (rules.lock && waiting.has(which)) return undefined;
+      waiting.add(which);
       try {
         return await this.ask(protoType, body(...args), reply => this.#take(reply, rules, args));
       } catch (error) {
         console.error(`处理消息[${protoType}]遇到异常:`, error instanceof Error ? error.stack : error);
         return undefined;
       } finally {
-        waiting = false;
+        waiting.delete(which);
       }
     };
   }

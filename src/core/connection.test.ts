@@ -229,6 +229,7 @@ describe('requests', () => {
     loadReq = this.loads(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
     growReq = this.request(3000, (n: number) => ({ n }));
+    claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'same' });
   }
   const purse = () => PurseProxy.inst();
 
@@ -250,6 +251,7 @@ describe('requests', () => {
   test('a second tap buys nothing, unless each is to count; the lock opens with the answer, a refusal or a loss', async () => {
     expect(await settled([purse().buyReq(1), purse().buyReq(2)])).toEqual([{ echo: 1 }, undefined]);
     expect(await settled([purse().growReq(3), purse().growReq(4)])).toEqual([{ echo: 3 }, { echo: 4 }]);
+    expect(await settled([1, 1, 2].map(n => purse().claimReq(n)))).toEqual([{ echo: 1 }, undefined, { echo: 2 }]);
     server.faults.state.set(3000, 1102);
     expect(await settled([purse().buyReq(5)])).toEqual([undefined]);
     server.faults.state.clear();

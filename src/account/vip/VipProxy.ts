@@ -37,6 +37,7 @@ export class VipProxy extends BaseProxy {
   );
 
   vipGetTaskAwardReq = this.request(2951, (tid: number) => ({ tid }), {
+    lock: 'same',
     gains: 'ob',
     store({ m }) {
       vip().updatem(m);
@@ -56,7 +57,7 @@ export class VipProxy extends BaseProxy {
   });
 
   vipGetGiftAwardReq = this.request(2954, (level: number) => ({ vip: level }), {
-    lock: true,
+    lock: 'same',
     silent: true,
     gains: 'ob',
     store: body => vip().updateInfo(body),

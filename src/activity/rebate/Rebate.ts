@@ -54,7 +54,7 @@ export class Rebate extends Activity<typeof KEYS> {
       ...look,
       keys: KEYS,
       red: entry => targets(entry).some(target => stateOf(entry, target) === RewardState.CAN_GET),
-      requests: { [name]: { type, body: (target: number) => ({ target }), silent: true } },
+      requests: { [name]: { type, body: (target: number) => ({ target }), lock: 'same', silent: true } },
     });
   }
 
