@@ -129,6 +129,13 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin') {
     scope.every(1000, this.onlineGiftCutDown, this);
     this.updateTime();
     this.#offerTools();
+    scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
+    this.#fit();
+  }
+
+  /** Beside a phone's picture on a wide window the woods and the wind would go on. */
+  #fit(): void {
+    this.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1 && !LoginUtil.isFullScreen();
   }
 
   #bindTaps(): void {
