@@ -1,7 +1,10 @@
-import { texts } from './_rows';
+import { settings, texts } from './_rows';
 
 /** Systems whose screens stand: war souls, the smith's hall, eternal souls, fates, the forge. */
 export const built = [3, 4, 27, 42, 59, 73];
+
+/** Most souls that are taken apart at once. */
+export const soul_init = settings({ decNumber: 10 });
 
 export const i18n_local = texts(
   `

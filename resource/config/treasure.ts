@@ -5,17 +5,21 @@ const common = { get: '集市购买', linked: '1100' };
 
 // ---- war souls -------------------------------------------------------------------------------------------------------
 
+const soulQuality = (index: number): number => (index < 12 ? [4, 4, 5, 6][index % 4]! : 7);
+
+/** The last two are eternal: each is made of three of the quality below. */
 export const soul_base = byId(
-  '破军 贪狼 七杀 武曲 廉贞 文曲 禄存 巨门 左辅 右弼 天机 紫微'.split(' ').map((name, index) => ({
+  '破军 贪狼 七杀 武曲 廉贞 文曲 禄存 巨门 左辅 右弼 天机 紫微 太阳 太阴'.split(' ').map((name, index) => ({
     id: 60_001 + index,
     name,
     icon: 'item_soul_png',
     type: 6,
-    quality: 3 + (index % 4),
-    strength: 1200 * (3 + (index % 4)),
+    quality: soulQuality(index),
+    strength: 1200 * soulQuality(index) + 100 * (index % 4),
     applyhero: '-1',
     isshow: 1,
-    recovery: `5:${20 * (1 + (index % 4))}`,
+    recovery: `5:${20 * (soulQuality(index) - 2)}`,
+    ...(soulQuality(index) === 7 && { compose: '6,3', coin: 2_000_000 }),
     sequence: index + 1,
     desc: `${name}星的战魂，佩戴后习得其力。`,
     ...common,

@@ -31,6 +31,7 @@ import { HeroProxy } from '../../HeroProxy';
 import { attributesOf, scoreOf } from './strength';
 
 const WINDOW = 30152;
+const ARTIFACTS = 30153;
 const SHOP = [11623, () => 1101] as const;
 const RECHARGE = 1000;
 const { coin } = ItemConfig.resourceIds;
@@ -54,6 +55,11 @@ export class HeroArtifactBagMainView extends wearing(TabWindow, 'HeroArtifactBag
     this.scope.on(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, ({ data }: GameEvent<number>) => {
       this.#type = data;
     });
+  }
+
+  override openAgain(view = ARTIFACTS, hero?: number): void {
+    this.#hero = hero;
+    this.openTab(view);
   }
 
   override openTab(view: number): boolean {

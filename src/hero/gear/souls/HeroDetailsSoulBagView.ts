@@ -7,6 +7,7 @@ import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, OFFER_ORDER, offered, SOUL_SHOP, type SoulPick } from './souls';
 
 const WINDOW = 30148;
+const SOULS = 30149;
 
 /** Where souls are chosen for a slot, and where spare ones are taken apart. */
 export class HeroDetailsSoulBagMainView extends wearing(TabWindow, 'HeroDetailsSoulBagMainSkin') {
@@ -21,6 +22,12 @@ export class HeroDetailsSoulBagMainView extends wearing(TabWindow, 'HeroDetailsS
     this.#hero = hero;
     this.#slot = slot;
     super.open(view);
+  }
+
+  override openAgain(view = SOULS, hero?: number, slot?: number): void {
+    this.#hero = hero;
+    this.#slot = slot;
+    this.openTab(view);
   }
 
   override openTab(view: number): boolean {
