@@ -267,7 +267,7 @@ export class HeroStore extends BaseModel {
 
   get wearArtifacts(): Worn {
     return this.derived.get('paf', () =>
-      Object.fromEntries(this.hs.filter(({ paf }) => paf).map(({ paf, id }) => [paf, id])),
+      Object.fromEntries(this.#wearing.filter(({ paf }) => paf).map(({ paf, id }) => [paf, id])),
     );
   }
   get wearSouls(): Worn {

@@ -23,7 +23,7 @@ const PICKER = 30149;
 const LEAST_SLOTS = 3;
 /** The ground under the slots is as high as their rows. */
 const A_ROW = 5;
-const CHAIN = { one: 252, two: 440 };
+const CHAIN = { one: 268, two: 476 };
 const LOCK = 'com_img_suo_png';
 const PLUS = 'com_img_jia_png';
 

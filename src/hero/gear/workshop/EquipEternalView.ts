@@ -145,7 +145,7 @@ export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, '
   protected readonly rules = {
     pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#asked.quality),
     order: by<ChoiceData>(({ id }) => id!),
-    ...{ row: SelectItemIconView, look: { grid: CHOICES }, none: 10505, way: SOUL_SHOP },
+    ...{ row: SelectItemIconView, look: { grid: CHOICES }, none: 10505, way: [7964, SOUL_SHOP[1]] as const },
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE],
   };
 
