@@ -166,3 +166,12 @@ test('fates rise once a tap, and again after a refusal', async () => {
   await settle();
   expect([hero().fi, told.at(-1)]).toEqual([1, App.tr(19116)]);
 });
+
+test('a complete set of fates is woken once', async () => {
+  const window = open(30165);
+  const first = () => window.itemGroup.children[0].itemList.getElementAt(0);
+  expect(first().btnWake.enabled).toBe(true);
+  tap(first().btnWake);
+  await settle();
+  expect([hero().hk, first().btnWake.visible, first().imgAwake.visible]).toEqual([[1], false, true]);
+});
