@@ -6,6 +6,7 @@ import { LACQUERS } from './style';
 /** Pictures that are words: each line has a picture's name and what is written on it. */
 const STAMPS = `
   com_font_ylq 已领取
+  com_font_yjh 已激活
   com_font_wdc 未达成
   yjdq_fonts_ygm 已购买
   gj_fonts_yitg02 已通关
