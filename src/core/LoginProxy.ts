@@ -103,6 +103,8 @@ export class LoginProxy extends BaseProxy {
     }
     App.UserData.proxyUserKey = `${body.key}${LoginUtil.accountData.uid}`;
     LoginUtil.accountData.reconnectNum = 0;
+    // What was asked before this answer came from nobody whom the server knew.
+    App.MsgCenter.dropReplies();
     App.EventMgr.event(GameEvent.LOGIN_COMPLETE);
   }
 

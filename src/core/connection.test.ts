@@ -270,6 +270,16 @@ describe('requests', () => {
     expect(await settled([stray, purse().buyReq(2)])).toEqual([undefined, { echo: 2 }]);
   });
 
+  test('what was asked before the login is answered holds nobody up after it', async () => {
+    App.SceneMgr.runScene(1);
+    server.command('drop');
+    await until(() => LoginUtil.accountData.reconnect && App.Socket.isConnecting);
+    const early = purse().buyReq(1);
+    await until(() => logins === 2);
+    expect(await Promise.race([early, quiet().then(() => 'waits')])).toBeUndefined();
+    expect(await settled([purse().buyReq(2)])).toEqual([{ echo: 2 }]);
+  });
+
   test('pushes are heard from the load until the connection goes, and again after the next load', async () => {
     const push = async (n: number) => {
       server.command(`push 3001 {"n":${n}}`);
