@@ -12,7 +12,6 @@ import { GuideUtil } from '../guide/GuideUtil';
 import { AvatarEvent } from '../player/AvatarEvent';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { wideBackdrop } from '../ui/backdrop';
-import { UIUtils } from '../ui/UIUtils';
 import { wearing } from '../ui/wearing';
 import { BattleConfig } from './BattleConfig';
 import { BattleEvent } from './BattleEvent';
@@ -65,6 +64,9 @@ const EVENT_BOSS = 18;
 const INVASION = 24;
 /** Fights that count what a boss loses. */
 const COUNTED = [EVENT_BOSS, INVASION];
+
+const WHITE = 0xffffff;
+const PALE = 0xa8a8a8;
 
 const SPEED_SETTING = 7;
 const OFFER_MS = 2000;
@@ -277,7 +279,8 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
       bar.start(thp, hp);
       name.text = side?.n ?? '';
       icon.source = BattleUtil.getJiBanIcon(side?.a);
-      UIUtils.setGrayFilter(icon, !BattleConfig.fight_array[side?.a ?? 0]);
+      // A grey filter would cost more than the whole fight.
+      icon.tint = BattleConfig.fight_array[side?.a ?? 0] ? WHITE : PALE;
       wares.removeChildren();
       for (const { id } of side?.ws ?? []) wares.addChild(wareIcon(id));
     }
@@ -320,7 +323,8 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
     const ground = this.battleBg;
     stopTweens(ground);
     const chain = tween(ground);
-    for (const [x, y, ms] of TREMOR) chain.to({ horizontalCenter: x, verticalCenter: y }, ms);
+    // Its anchor moves: its place would bring a new layout with every frame.
+    for (const [x, y, ms] of TREMOR) chain.to({ anchorOffsetX: -x, anchorOffsetY: -y }, ms);
   }
 
   iconOf(own: boolean, treasure: number): Point {
@@ -390,6 +394,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
     BattleUtil.isFightting = false;
     App.ViewMgr.close(START);
     stopTweens(this.battleBg);
+    Object.assign(this.battleBg, { anchorOffsetX: 0, anchorOffsetY: 0 });
     stopTweens(this.labHarm);
     this.clearTotalSum();
     for (const group of [this.modelGp, this.texiaoGp, this.grpPavilion, this.myGuoqiGp, this.enGuoqiGp])

@@ -53,7 +53,14 @@ function bare(display: Display, clips: AnimatedSprite[]): Container {
     const { texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height } = pixi;
     return new NineSliceSprite({ texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height });
   }
-  return pixi instanceof Sprite ? new Sprite(pixi.texture) : new Container();
+  return display instanceof Group ? new Container() : copyOf(pixi);
+}
+
+/** Words are pictures of their letters. */
+function copyOf(pixi: Container): Container {
+  const copy = pixi instanceof Sprite ? new Sprite(pixi.texture) : new Container();
+  for (const child of pixi.children) if (child.visible) copy.addChild(copyOf(child)).position.copyFrom(child.position);
+  return copy;
 }
 
 /** One thing that changed in a frame: where it stands now, and what it shows. */

@@ -221,12 +221,11 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
     clip.x = Number((boss && row.bossposx) || row.posx) || MIDDLE.x;
     clip.y = Number((boss && row.bossposy) || row.posy) || MIDDLE.y;
     this.#clips.set(bid, clip);
-    this.munit.addChild(clip);
-    this.#stack();
     void this.#run.until(loadClip(row.effects)).then(data => {
       if (!data || this.#clips.get(bid) !== clip) return;
       clip.data = data;
-      clip.play('act');
+      this.munit.addChild(clip).play('act');
+      this.#stack();
     });
   }
 
@@ -238,7 +237,7 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
 
   /** The tables say what lies over what. */
   #stack(): void {
-    const shown = [...this.#clips].map(([bid, clip]) => ({
+    const shown = [...this.#clips].filter(([, clip]) => clip.parent).map(([bid, clip]) => ({
       clip,
       bid,
       show: Number(BattleConfig.skill_buff[bid]?.show),

@@ -27,7 +27,8 @@ const OWN = 1;
 const SOMEWHERE = BATTLE_POSITION_MY['pos2']!;
 
 export const MY_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 985 };
-export const EN_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 159 };
+/** Between the enemy's bar and the heads of his back row. */
+export const EN_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 112 };
 export const GUOQI_POSITION = { x: 293, y: 440 };
 
 /** By the side as it is drawn, 1 for the player's own. */
