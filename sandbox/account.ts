@@ -9,6 +9,8 @@ const DAY = 86_400_000;
 export interface Servers {
   /** Where the game server listens, as the client is to dial it. */
   address: string;
+  /** Has it deliver an order. */
+  paid?: (uid: string, product: string, order: string) => void;
 }
 
 /** Accounts to try; `?account=NAME` on the host page picks one. The login of the last three goes wrong. */
@@ -93,9 +95,10 @@ export interface AccountServer {
 }
 
 /** The stand-in account server: real HTTP, enciphered parameters, and faults on request. */
-export async function startAccountServer(port: number, { address }: Servers): Promise<AccountServer> {
+export async function startAccountServer(port: number, { address, paid }: Servers): Promise<AccountServer> {
   const faults: Faults = { fail: 0, silent: '', refuse: '' };
   let flakyTries = 0;
+  const orders = new Map<string, Fields>();
   /** What an account or a fault makes of a request: no service, an empty answer, or nothing out of order. */
   const mishap = (path: string, { acc }: Fields): 'fails' | 'silent' | undefined => {
     if (faults.fail > 0 && !path.endsWith('deviceStep')) {
@@ -114,7 +117,18 @@ export async function startAccountServer(port: number, { address }: Servers): Pr
     },
     '/servers': ({ partitionId, uid = '' }) => ({ s: 0, r: serversOf(Number(partitionId), uid, address) }),
     '/notice': () => ({ s: 0, r: NOTICE }),
-    '/order': () => ({ s: 0, r: `order-${Date.now()}` }),
+    '/order': fields => {
+      const order = `order-${Date.now()}-${orders.size + 1}`;
+      orders.set(order, fields);
+      return { s: 0, r: order };
+    },
+    // The channel's word that an order was paid; it may come twice.
+    '/paid': ({ order = '' }) => {
+      const { uid = '', productId = '' } = orders.get(order) ?? {};
+      if (!productId) return { s: 1, r: 'no such order' };
+      paid?.(uid, productId, order);
+      return { s: 0 };
+    },
     '/action/user/getGameConfigStatus': () => ({ s: 0, r: 0 }),
     '/action/user/getValueBykey': () => ({ s: 0, r: { value: '3,7,12' } }),
     '/action/user/getChannelExpand': ({ keys }) => ({ s: 0, r: keys ? { [keys]: LEGAL[keys] } : SERVICE }),

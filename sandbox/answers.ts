@@ -28,6 +28,8 @@ export interface StandIn {
   stock?: string | Record<number, number>;
   /** What views are opened with where they need it, by their ids: arguments as written on the page's console. */
   openings?: Record<number, string>;
+  /** Delivers what a player has paid for in the channel, under the order's number. */
+  paid?: (player: Player, product: string, order: string) => void;
 }
 
 /** All modules' files as one. */
@@ -36,6 +38,7 @@ export interface StandIns {
   commands: Commands;
   stock: Record<number, number>;
   openings: Record<number, string>;
+  paid: NonNullable<StandIn['paid']>;
 }
 
 const byId = (stock: StandIn['stock'] = ''): Record<number, number> =>
@@ -46,6 +49,7 @@ export const together = (files: StandIn[]): StandIns => ({
   commands: Object.assign({}, ...files.map(({ commands }) => commands)),
   stock: Object.assign({}, ...files.map(({ stock }) => byId(stock))),
   openings: Object.assign({}, ...files.map(({ openings }) => openings)),
+  paid: (...order) => files.find(({ paid }) => paid)?.paid?.(...order),
 });
 
 export async function loadStandIns(): Promise<StandIns> {

@@ -44,6 +44,8 @@ export interface GameServer {
   players: Map<string, Player>;
   /** Does one thing to everybody who is connected, or to one account; answers what it did. */
   command(line: string, account?: string): string;
+  /** A player's order was paid; he may be gone by now. */
+  paid(uid: string, product: string, order: string): void;
   /** Goes on with other answers; players keep what they have, and get what is new. */
   learn(standIns: StandIns): void;
   close(): Promise<void>;
@@ -157,6 +159,10 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
       } catch (error) {
         return `${line}: ${error}`;
       }
+    },
+    paid(uid, product, order) {
+      const player = players.get(uid);
+      if (player) standIns.paid(player, product, order);
     },
     learn(others) {
       standIns = others;

@@ -1,3 +1,4 @@
+import recharge from './account/recharge/module';
 import task from './account/task/module';
 import vip from './account/vip/module';
 import activity from './activity/modules';
@@ -35,6 +36,7 @@ export const modules: ModuleManifest[] = [
   guide,
   halls,
   vip,
+  recharge,
   legion,
   city,
   ...activity,

@@ -61,7 +61,7 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
   const plugin = visits(() => standIns.openings);
   const pages = new Pages([plugin]);
   const game = await startGameServer(port + 2, standIns);
-  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
+  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}`, paid: game.paid });
   const vite = await createServer({
     configFile: `${ROOT}/vite.config.ts`,
     server: { port, strictPort: true, host: true, ...(!live && { hmr: false, watch: null }) },

@@ -26,6 +26,26 @@ const inCity = { unlocklv: 1, openday: 1, influence: '' };
 export const activity_entrance = byId([
   {
     ...inCity,
+    id: 100,
+    position: 1,
+    type: 100,
+    activity: '10004',
+    sortid: 100,
+    icon: 'img_hd_chongzhi_png',
+    name: '充值',
+  },
+  {
+    ...inCity,
+    id: 200,
+    position: 1,
+    type: 200,
+    activity: '',
+    sortid: 70,
+    icon: 'img_hd_jijin_png',
+    name: '月度基金',
+  },
+  {
+    ...inCity,
     id: 102,
     position: 1,
     type: 1,
@@ -36,7 +56,7 @@ export const activity_entrance = byId([
   },
 ]);
 
-const rowsOf = (versions: Version[]) =>
+export const rowsOf = (versions: Version[]) =>
   Object.fromEntries(
     versions.map(({ ver = 1, paid = false, level = 1, day = 1, special = 0, banner, otherparam = '', ...version }) => [
       version.id * 100 + ver,

@@ -1,4 +1,5 @@
 import type { HostPage } from '../../src/start/page';
+import { openPayment } from './pay';
 
 /** What a channel's page would say: its settings, and who plays. Here the address says it, and everybody may log in. */
 const page = globalThis as unknown as HostPage;
@@ -32,3 +33,5 @@ page.sdkLogin = () => {
   }, 300);
 };
 page.sdkLogin();
+
+page.sdkPay = (order, details) => openPayment(page._gameCfg_!.accURL, order, details);

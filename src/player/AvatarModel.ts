@@ -33,7 +33,7 @@ export interface AvatarInfo {
   s: number;
   olds: number;
   r: number;
-  rs: Record<number, number>;
+  rs: Record<string, number>;
   rl: Record<number, Held>;
   ct: number;
   /** Days since the server opened. */
@@ -136,7 +136,7 @@ export class AvatarModel extends BaseModel {
   get recharge(): number {
     return this.avatarInfo.r;
   }
-  get recharged(): Record<number, number> {
+  get recharged(): Record<string, number> {
     return this.avatarInfo.rs;
   }
   get resourse(): Record<number, Held> {

@@ -14,6 +14,8 @@ export interface HostPage {
   removeLoading?: () => void;
   /** Asks the channel to log in again. */
   sdkLogin?: () => void;
+  /** Opens the channel's payment for an order. */
+  sdkPay?: (order: string, details: Record<string, unknown>) => void;
   /** Loads the game script, which starts the game by itself. */
   gameStar?: (progress: (loaded: number, total: number) => void, done: () => void, failed: () => void) => void;
 

@@ -28,6 +28,20 @@ export const settings = {
     number,
     string
   >,
+  /** For products that were paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
+  productTokens: {
+    ...{
+      r101: 's1jdpe',
+      r102: 'b6ktnh',
+      r103: 'x1dnke',
+      r104: 'v7znqe',
+      r105: 'c7ryem',
+      r106: 'n4vwuo',
+      r107: 'j8cwfy',
+    },
+    ...{ r701: 'k2m4qa', r702: 'd9mkws' },
+    ...JSON.parse(env['VITE_TOKENS_PRODUCTS'] ?? '{}'),
+  } as Record<string, string>,
   /** By `gameId`: `VITE_BUILDS='{"1001":{"quietAgreement":true}}'`. */
   builds: JSON.parse(env['VITE_BUILDS'] ?? '{}') as Record<string, Build>,
 };

@@ -1,4 +1,6 @@
 import { LoginUtil } from '../LoginUtil';
+import { page } from '../page';
+import type { AccountReply } from '../types';
 import { PlatformAdapter, type Switches } from './PlatformAdapter';
 
 /** The channel whose desktop players get the layout for wide windows. */
@@ -9,6 +11,10 @@ export class DebugPlatform extends PlatformAdapter {
   protected override switches: Switches = {
     on: LoginUtil.gameCfg?.channel === WIDE_CHANNEL ? [10000, 10028] : [10000],
   };
+
+  override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
+    page.sdkPay?.(String(order), details);
+  }
 
   override platformPreload(): Promise<void> {
     return this.preloadGame();

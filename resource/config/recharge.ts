@@ -1,0 +1,16 @@
+import { rowsOf } from './_activity';
+import { texts } from './_rows';
+
+export const activity_base = rowsOf([
+  { id: 10_004, name: '充值', icon: 'hd_icon_chongzhi_png', describe: '充值可获得元宝与贵族经验。', paid: true },
+]);
+
+export const i18n_local = texts(`
+1114 充值
+1124 <font color="#AD1800">首充赠{0}元宝</font>
+3104 ¥{0}
+4514 赠{0}元宝
+4515 {0}剩余{1}
+4516 月卡
+4517 再充值{0}元可激活{1}
+`);

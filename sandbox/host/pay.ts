@@ -1,0 +1,40 @@
+import './pay.css';
+
+/** How long a payment hangs before the bank confirms it. */
+const LATE_MS = 10_000;
+
+/**
+ * The stand-in channel's payment page. What can go right and wrong there has a button each; the game hears of none of it but
+ * by the goods.
+ */
+export function openPayment(accountServer: string, order: string, { orderName, money, scur }: Record<string, unknown>) {
+  const confirm = () =>
+    void fetch(`${accountServer}/paid`, { method: 'POST', body: new URLSearchParams({ order }) }).catch(console.error);
+  const ways: Record<string, () => void> = {
+    支付: confirm,
+    '支付，银行十秒后确认': () => void setTimeout(confirm, LATE_MS),
+    '支付，渠道重复通知': () => {
+      confirm();
+      confirm();
+    },
+    取消: () => {},
+  };
+
+  const page = document.createElement('dialog');
+  page.id = 'pay';
+  const price = document.createElement('strong');
+  price.textContent = `${money} ${scur}`;
+  page.append(String(orderName), price);
+  for (const [name, pay] of Object.entries(ways)) {
+    const button = document.createElement('button');
+    button.textContent = name;
+    button.onclick = () => {
+      page.close();
+      pay();
+    };
+    page.append(button);
+  }
+  page.onclose = () => page.remove();
+  document.body.append(page);
+  page.showModal();
+}

@@ -1,0 +1,56 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { JumpUtils, listIn, Row, UIUtils, wearing } from '../../ui';
+import { type RechargeProduct, recharge } from './activity';
+import { monthCards } from './monthCards';
+import { RechargeEvent } from './RechargeEvent';
+import { RechargeProxy } from './RechargeProxy';
+
+const MONTH_CARDS = 2300;
+const DAY_SECONDS = 86_400;
+const COLUMNS = { requestedColumnCount: 3, horizontalGap: 12, verticalGap: 12 };
+
+/** Gold for money, and how far the next month card is. */
+export class RechargeView extends wearing(BaseUiView, 'RechargeSkin') {
+  override open(): void {
+    super.open();
+    this.ykbtn.label = App.tr(4516);
+    this.scope.tap(this.ykbtn, () => void JumpUtils.jumpToView(MONTH_CARDS));
+    const list = listIn<RechargeProduct>(this.scope, this.rList, { row: RechargeItemRenderer, grid: COLUMNS });
+    const draw = () => {
+      list.refreshList(recharge.model.getRecharData());
+      this.#drawCards();
+    };
+    this.scope.on(RechargeEvent.CHANGE_UPDATE, draw);
+    draw();
+  }
+
+  #drawCards(): void {
+    const info = monthCards()?.info();
+    this.cards.visible = this.cards.includeInLayout = info !== undefined;
+    if (!info) return;
+    const { type, fz, fm, name } = info;
+    const days = Math.ceil(fz / DAY_SECONDS);
+    this.bar.maximum = fm;
+    this.bar.value = type ? days : fz;
+    this.timetxt.textFlow = type ? App.tr2(4515, name, days + App.tr(1128)) : App.tr2(4517, fm - fz, name);
+  }
+}
+
+export class RechargeItemRenderer extends wearing(Row<RechargeProduct>, 'RechargeItemSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    UIUtils.setBtnEffect(this.box);
+  }
+
+  protected override draw({ pid, g, p, ic, fc, oc }: RechargeProduct): void {
+    const first = !App.UserData.avatar.recharged?.[pid];
+    this.num.text = String(g);
+    this.costrmb.text = App.tr(3104, p);
+    this.itemHead.source = ic;
+    this.isDouble.visible = first;
+    this.txt1.textFlow = first ? App.tr2(1124, fc) : App.tr2(4514, oc);
+    this.txt1.visible = first || oc > 0;
+    this.scope.tap(this.box, () => void RechargeProxy.inst().rechargeCheckReq(pid));
+  }
+}
