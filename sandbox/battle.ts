@@ -96,8 +96,12 @@ export const commands: Commands = {
   },
 };
 
-/** A tester's fight: its report comes a moment after the stage has opened. */
+/** What a fight's statistics are read from. */
+const { s, ow, aas, pas } = showpieces.healers();
+
+/** A tester's fight comes a moment after the stage has opened. */
 export const openings = {
   10020: "void App.EventMgr.event('BATTLE_FIGHT_REPORT_REQ', '')",
-  10026: 'JSON.parse(\'{"aas":[],"pas":[]}\')',
+  10026: JSON.stringify({ s, ow, aas, pas }),
+  100200: '20101',
 };

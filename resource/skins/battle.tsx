@@ -155,7 +155,7 @@ export const BattleStatItemSkin = () => (
 
 const Column = ({ side, x }: { side: 'left' | 'right'; x: number }) => (
   <group x={x} y={92} width={300} layout={vertical({ gap: 8, horizontalAlign: 'center' })}>
-    <image id={`${side}img`} source="zd_fonts_sshtj_png" />
+    <image id={`${side}img`} source="zd_fonts_sshtj_png" width={176} height={50} />
     <label id={`${side}title`} {...NAME} maxWidth={290} maxLines={1} />
     {[1, 2, 3, 4, 5, 6].map(row => (
       <battleStatItemView id={`${side}${row}`} />

@@ -37,19 +37,8 @@ const deeds = ({ bcs = {} }: FightUnit): string =>
 
 /** What one general has done in a fight. */
 export class BattleStatItemView extends wearing(Component, 'BattleStatItemSkin') {
-  #side = 1;
-
-  override getCurrentState(): string {
-    return this.side === 2 ? 'right' : 'left';
-  }
-
-  get side(): number {
-    return this.#side;
-  }
-
   initStat({ side, bgsrc, iconsrc, desc, shp, op, maxop }: Stat): void {
-    this.#side = side;
-    this.invalidateState();
+    this.currentState = side === 2 ? 'right' : 'left';
     this.iconbg.source = bgsrc;
     this.icon.source = iconsrc;
     for (const picture of [this.iconbg, this.icon]) UIUtils.setGrayFilter(picture, shp <= 0);

@@ -6,7 +6,7 @@ import { handIns, safely } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
 import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { type Display, Image, type Point, stopTweens, tween } from '../engine';
+import { type Display, Image, type Point, stopTweens } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
 import { AvatarEvent } from '../player/AvatarEvent';
@@ -26,6 +26,7 @@ import { HarmCounter, Tally } from './replay/counters';
 import type { Field } from './replay/Field';
 import { Run } from './replay/Run';
 import type { WaveScript } from './replay/script';
+import { tremble } from './replay/tremble';
 import type { FightReport, FightSide } from './report';
 
 /** How the player's own side stands while a fight goes on. */
@@ -70,18 +71,6 @@ const PALE = 0xa8a8a8;
 
 const SPEED_SETTING = 7;
 const OFFER_MS = 2000;
-
-/** The ground trembles: offsets from where it lies, and how long each takes. */
-const TREMOR: [x: number, y: number, ms: number][] = [
-  [3, 2, 33],
-  [1, 1, 33],
-  [-3, -1, 67],
-  [-2, 0, 33],
-  [3, 4, 33],
-  [-1, 0, 67],
-  [-4, -2, 33],
-  [0, 0, 34],
-];
 
 /** Where every fight is played. */
 export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Furniture {
@@ -320,11 +309,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
   }
 
   shockView(): void {
-    const ground = this.battleBg;
-    stopTweens(ground);
-    const chain = tween(ground);
-    // Its anchor moves: its place would bring a new layout with every frame.
-    for (const [x, y, ms] of TREMOR) chain.to({ anchorOffsetX: -x, anchorOffsetY: -y }, ms);
+    tremble(this.battleBg);
   }
 
   iconOf(own: boolean, treasure: number): Point {

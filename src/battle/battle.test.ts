@@ -191,6 +191,14 @@ test('the way back: scene, origin, mode, and then whatever has waited', async ()
   expect(order).toEqual(['open 20100', 'scene', 'open 20103', 'mode', 'closed', 'guide', 'first', 'second']);
 });
 
+test('statistics: everybody with his deeds, the winners on the side that won', () => {
+  const stat = App.ViewMgr.open(10026, showpieces.healers())!;
+  const { bar, desc, currentState } = stat.left1;
+  expect([stat.left4.visible, stat.right1.currentState, currentState]).toEqual([false, 'right', 'left']);
+  expect([bar.maximum > 0, desc.text.includes('X')]).toEqual([true, true]);
+  App.ViewMgr.close(10026);
+});
+
 test('leave to skip that comes too late does not end the next fight', async () => {
   App.ViewMgr.open(BATTLE, showpieces.rows());
   await frame();

@@ -1,4 +1,5 @@
 import { defineModule } from '../core/module';
+import { BattleModelTestView } from './BattleModelTestView';
 import { BattleStartView } from './BattleStartView';
 import { BattleStatItemView, BattleStatView } from './BattleStatView';
 import { BattleView } from './BattleView';
@@ -7,7 +8,7 @@ import { BattleArmorView, BattleHpBarView, TotalHpBarView } from './replay/Trail
 export default defineModule({
   views: {
     UI_Main: { 10021: { BattleStartView } },
-    Fight: { 10020: { BattleView } },
+    Fight: { 10020: { BattleView }, 100200: { BattleModelTestView } },
     UI_Popup_Top: { 10026: { BattleStatView } },
   },
   classes: { BattleHpBarView, BattleArmorView, TotalHpBarView, BattleStatItemView },

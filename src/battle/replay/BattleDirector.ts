@@ -97,14 +97,14 @@ export class BattleDirector {
       this.view.waveBegins(script, this.field);
       if (!index) await this.run.wait(OPENING_MS);
       if (!wave.nrs?.length) console.warn('nrs is null...');
-      await this.#playAll(script.steps());
+      await this.perform(script.steps());
       await this.run.until(Promise.all(this.#aside));
       this.#aside = [];
     }
   }
 
   /** A step that fails or never ends is left behind: the fight goes on. */
-  async #playAll(steps: Iterable<Step>): Promise<void> {
+  async perform(steps: Iterable<Step>): Promise<void> {
     for (const step of steps) {
       if (this.run.over) return;
       try {
@@ -187,7 +187,7 @@ export class BattleDirector {
     let [left, total] = [-1, 0];
     const land = (frameLabel: string): void => {
       this.#blow(step, actor, frameLabel, left, total);
-      if (!left) this.#aside.push(this.#playAll(step.es));
+      if (!left) this.#aside.push(this.perform(step.es));
     };
     if (actor?.munit.confData) {
       const blows = ({ data }: { data?: { frameLabel: string; current: number; total: number } }) => {

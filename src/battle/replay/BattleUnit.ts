@@ -237,11 +237,13 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
 
   /** The tables say what lies over what. */
   #stack(): void {
-    const shown = [...this.#clips].filter(([, clip]) => clip.parent).map(([bid, clip]) => ({
-      clip,
-      bid,
-      show: Number(BattleConfig.skill_buff[bid]?.show),
-    }));
+    const shown = [...this.#clips]
+      .filter(([, clip]) => clip.parent)
+      .map(([bid, clip]) => ({
+        clip,
+        bid,
+        show: Number(BattleConfig.skill_buff[bid]?.show),
+      }));
     for (const { clip } of shown.filter(({ show }) => show).sort((a, b) => a.show - b.show || a.bid - b.bid))
       this.munit.addChild(clip);
   }

@@ -1,0 +1,20 @@
+import { type Display, stopTweens, tween } from '../../engine';
+
+/** Offsets from where it lies, and how long each takes. */
+const TREMOR: [x: number, y: number, ms: number][] = [
+  [3, 2, 33],
+  [1, 1, 33],
+  [-3, -1, 67],
+  [-2, 0, 33],
+  [3, 4, 33],
+  [-1, 0, 67],
+  [-4, -2, 33],
+  [0, 0, 34],
+];
+
+/** A great blow shakes the ground. Its anchor moves: its place would bring a new layout with every frame. */
+export function tremble(ground: Display): void {
+  stopTweens(ground);
+  const chain = tween(ground);
+  for (const [x, y, ms] of TREMOR) chain.to({ anchorOffsetX: -x, anchorOffsetY: -y }, ms);
+}
