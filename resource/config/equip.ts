@@ -61,38 +61,3 @@ export const equip_suit = byId(
     };
   }),
 );
-
-/** Treasure tools: two a country in five grades. */
-const TOOLS: [country: number, name: string, word: ItemWord][] = [
-  [1, '青铜樽', 'cauldron'],
-  [1, '白玉璧', 'jade'],
-  [2, '木牛', 'horse'],
-  [2, '诸葛连弩', 'bow'],
-  [3, '楼船', 'ship'],
-  [3, '玉如意', 'charm'],
-  [4, '貂裘', 'robe'],
-  [4, '金错刀', 'saber'],
-];
-
-export const equip_tool = byId(
-  TOOLS.flatMap(([country, name, word], index) =>
-    [2, 3, 4, 5, 6].map(quality => {
-      const id = 45_000 + (index + 1) * 10 + quality;
-      return {
-        id,
-        name,
-        icon: `item_${word}_png`,
-        type: 9,
-        country,
-        position: (index % 2) + 1,
-        quality,
-        synthetise: quality > 2 ? `${id - 1}:3` : '-1',
-        coin: 5000 * quality,
-        sequence: index + 1,
-        get: '铁匠铺合成',
-        linked: '805',
-        desc: `${name}，该国武将均可佩戴。`,
-      };
-    }),
-  ),
-);

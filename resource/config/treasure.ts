@@ -111,39 +111,3 @@ export const ware_fragment = byId(
     ...common,
   })),
 );
-
-// ---- war talismans and their fragments ---------------------------------------------------------------------------------
-
-const SYMBOLS = '青龙符 白虎符 朱雀符 玄武符 麒麟符 饕餮符 穷奇符 应龙符'.split(' ');
-
-export const symbol_base = byId(
-  SYMBOLS.map((name, index) => ({
-    id: 75_001 + index,
-    name,
-    icon: `item_${index % 2 ? 'tiger' : 'dragon'}_png`,
-    iconbig: `item_${index % 2 ? 'tiger' : 'dragon'}_png`,
-    type: 17,
-    quality: 3 + (index % 3),
-    applyhero: '-1',
-    decompose: `11:${50 * (1 + (index % 3))}`,
-    sequence: index + 1,
-    desc: `刻有${name.slice(0, 2)}的兵符，可号令千军。`,
-    ...common,
-  })),
-);
-
-export const symbol_fragment = byId(
-  SYMBOLS.map((name, index) => ({
-    id: 77_001 + index,
-    name: `${name}碎片`,
-    icon: 'item_talisman_png',
-    type: 17,
-    quality: 3 + (index % 3),
-    talisman: 75_001 + index,
-    param: 30,
-    decompose: '11:5',
-    sequence: index + 1,
-    desc: `集齐30个可合成${name}。`,
-    ...common,
-  })),
-);

@@ -1,5 +1,6 @@
 import { book_base } from '../../resource/config/book';
-import { equip_base, equip_tool } from '../../resource/config/equip';
+import { equip_base } from '../../resource/config/equip';
+import { equip_tool } from '../../resource/config/tool';
 import type { Hero, Worn } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { owned } from '../player';

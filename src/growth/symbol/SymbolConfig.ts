@@ -1,0 +1,192 @@
+import type { Tables } from '../../core/GameData';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
+
+type Rows = Record<string, any>;
+
+/** One talisman that the player owns. */
+export interface Talisman {
+  id: number;
+  tid: number;
+  lv: number;
+  star: number;
+  step: number;
+}
+
+/** What its attributes hang on: a kind alone stands at the beginning. */
+export type Grown = Pick<Talisman, 'tid' | 'lv' | 'star' | 'step'>;
+type Place = Pick<Talisman, 'star' | 'step'>;
+
+/** Where the next star is, and what it takes. */
+export interface NextStar extends Place {
+  cost?: KV;
+}
+
+const STEPS = 10;
+
+/** The number under which the tables keep a place on the way of stars. */
+export const starKey = ({ star, step }: Place): number => STEPS * star + step + 1;
+
+const pair = (text: string | undefined): KV[] => (text ? [GameUtils.str2kv1(text)] : []);
+const highestKey = (rows: Rows): number => Math.max(0, ...Object.keys(rows).map(Number));
+
+function placeOf(text: string): Place {
+  const [star = 0, step = 0] = text.split('-').map(Number);
+  return { star, step };
+}
+
+/** War talismans: what they add by level and star, what that costs, and what comes back. */
+export class SymbolConfig {
+  static symbol_init: Rows = {};
+  static symbol_base: Rows = {};
+  static symbol_level: Rows = {};
+  static symbol_star: Rows = {};
+  static symbol_fragment: Rows = {};
+  static symbol_talent: Rows = {};
+  static symbol_resonance: Rows = {};
+  static #starCosts = new Map<number, [key: number, cost: KV][]>();
+
+  static initConfig(tables: Tables): void {
+    for (const name of ['init', 'base', 'level', 'star', 'fragment', 'talent', 'resonance'] as const)
+      SymbolConfig[`symbol_${name}`] = tables[`symbol_${name}`] ?? {};
+    SymbolConfig.#starCosts.clear();
+  }
+
+  // ---- the highest there is ----------------------------------------------------------------------------------------
+
+  static get maxLevel(): number {
+    return highestKey(SymbolConfig.symbol_level);
+  }
+
+  static get maxStar(): Place {
+    return placeOf(SymbolConfig.symbol_star[highestKey(SymbolConfig.symbol_star)]?.star ?? '0-0');
+  }
+
+  static isTopStar(place: Place): boolean {
+    return starKey(place) >= highestKey(SymbolConfig.symbol_star);
+  }
+
+  // ---- attributes --------------------------------------------------------------------------------------------------
+
+  /** The level's row says which attributes there are; the kind and the star, how much each counts. */
+  static #attributes(
+    talisman: Grown,
+    value: (factors: { level: number; star: number; perStar: number; addition: number }) => number,
+  ): KV[] {
+    const base = SymbolConfig.symbol_base[talisman.tid];
+    const level = SymbolConfig.symbol_level[talisman.lv];
+    const star = SymbolConfig.symbol_star[starKey(talisman)];
+    if (!base || !level || !star) return [];
+    const [perLevel, perStar] = [base.attrparm, base.starattr].map(text => GameUtils.str2kv(text, ';', ','));
+    const [starValues, additions] = [star.attribute, star.addition].map(text => GameUtils.str2kv(text));
+    return GameUtils.str2kv(level.attribute).map(({ k, v }) => ({
+      k,
+      v: value({
+        level: GameUtils.getVByK(perLevel!, k) * v,
+        star: GameUtils.getVByK(starValues!, k),
+        perStar: GameUtils.getVByK(perStar!, k),
+        addition: GameUtils.getVByK(additions!, k),
+      }),
+    }));
+  }
+
+  static getTotalAttribute(talisman: Grown): KV[] {
+    return SymbolConfig.#attributes(
+      talisman,
+      ({ level, star, perStar, addition }) => level * (1 + addition) + perStar * star,
+    );
+  }
+
+  static getGradeAttribute(talisman: Grown): KV[] {
+    return SymbolConfig.#attributes(talisman, ({ level }) => level);
+  }
+
+  /** A star adds a value of its own, or a share of the level's. */
+  static getStarAttribute(talisman: Grown): KV[] {
+    return SymbolConfig.#attributes(talisman, ({ level, star, perStar, addition }) =>
+      perStar > 0 ? perStar * star : level * addition,
+    );
+  }
+
+  static getScore(talisman: Grown): number {
+    const total = SymbolConfig.getTotalAttribute(talisman);
+    const weights = GameUtils.str2kv(SymbolConfig.symbol_init['ratio']?.value);
+    return GameUtils.clearDecimal(
+      weights.reduce((sum, { k, v }) => sum + v * (total.find(entry => entry.k === k)?.v ?? 0), 0),
+    );
+  }
+
+  static getTalent({ tid, star }: Pick<Talisman, 'tid' | 'star'>): string {
+    const talent = SymbolConfig.getTalents(tid).find(entry => entry.star === star);
+    return talent?.desc ?? '';
+  }
+
+  static getTalents(tid: number): { star: number; desc: string }[] {
+    return GameUtils.str2kv(SymbolConfig.symbol_base[tid]?.talent, ';', ',').map(({ k, v }) => ({
+      star: k,
+      desc: String(SymbolConfig.symbol_talent[v]?.desc ?? ''),
+    }));
+  }
+
+  // ---- what growing takes ------------------------------------------------------------------------------------------
+
+  static levelCost(lv: number): KV | undefined {
+    return pair(SymbolConfig.symbol_level[lv]?.cost)[0];
+  }
+
+  /** Some rise step by step, others by whole stars. */
+  static nextStar(talisman: Grown): NextStar | undefined {
+    const by = SymbolConfig.symbol_base[talisman.tid]?.advanced ? 1 : STEPS;
+    const next = SymbolConfig.symbol_star[starKey(talisman) + by];
+    if (!next) return undefined;
+    const place = placeOf(next.star);
+    const cost = SymbolConfig.#starCostsOf(talisman.tid).find(([key]) => key === starKey(place))?.[1];
+    return { ...place, cost };
+  }
+
+  /** Dots ask for it often, and the text is long: it is read once. */
+  static #starCostsOf(tid: number): [key: number, cost: KV][] {
+    let costs = SymbolConfig.#starCosts.get(tid);
+    if (!costs) {
+      const entries = String(SymbolConfig.symbol_base[tid]?.starcost ?? '').split('|');
+      costs = entries.filter(Boolean).map(entry => {
+        const [place = '', cost = ''] = entry.split(',');
+        return [starKey(placeOf(place)), GameUtils.str2kv1(cost)];
+      });
+      SymbolConfig.#starCosts.set(tid, costs);
+    }
+    return costs;
+  }
+
+  static getGradeCost({ lv }: Grown): ItemMap {
+    const rows = Object.values<any>(SymbolConfig.symbol_level).filter(({ level }) => level <= lv);
+    return itemMap(...rows.flatMap(({ cost }) => pair(cost)));
+  }
+
+  static getStarCost(talisman: Grown): ItemMap {
+    const paid = SymbolConfig.#starCostsOf(talisman.tid).filter(([key]) => key <= starKey(talisman));
+    return itemMap(...paid.map(([, cost]) => cost));
+  }
+
+  // ---- what comes back ---------------------------------------------------------------------------------------------
+
+  static getSymbolDecomposeItems({ tid }: Grown): ItemMap {
+    return itemMap(...pair(SymbolConfig.symbol_base[tid]?.decompose));
+  }
+
+  static getSymbolMergeItems({ tid }: Grown): ItemMap {
+    const fragment = Object.values<any>(SymbolConfig.symbol_fragment).find(({ talisman }) => Number(talisman) === tid);
+    return fragment ? itemMap({ k: fragment.id, v: Number(fragment.param) }) : {};
+  }
+
+  static getSymbolFragmentDecomposeItems({ i, c }: { i: number; c: number }): ItemMap {
+    return itemMap(...pair(SymbolConfig.symbol_fragment[i]?.decompose).map(({ k, v }) => ({ k, v: v * c })));
+  }
+
+  /** Fragments that went into its stars, as what taking them apart gives. */
+  static getDecomposeFinalItems(talisman: Grown): ItemMap {
+    return Object.values(SymbolConfig.getStarCost(talisman))
+      .map(({ k, v }) => SymbolConfig.getSymbolFragmentDecomposeItems({ i: k, c: v }))
+      .reduce(SymbolUtils.mergeKvs, {});
+  }
+}

@@ -1,0 +1,16 @@
+import { event } from '../../core/EventMgr';
+
+export const SymbolEvent = {
+  SYMBOL_ACTIVE: event('SYMBOL_ACTIVE'),
+  SYMBOL_UPGRADE: event('SYMBOL_UPGRADE'),
+  SYMBOL_UP_STAR: event('SYMBOL_UP_STAR'),
+  SYMBOL_MERGE_FRAGMENT: event('SYMBOL_MERGE_FRAGMENT'),
+  SYMBOL_REBORN: event('SYMBOL_REBORN'),
+  SYMBOL_DECOMPOSE: event('SYMBOL_DECOMPOSE'),
+  SYMBOL_DECOMPOSE_FRAGMENT: event('SYMBOL_DECOMPOSE_FRAGMENT'),
+  /** The quality that the lists of the melting window show. */
+  SYMBOL_SELECT_DECOMPOSE_QUALITY: event<number>('SYMBOL_SELECT_QUALITY'),
+} as const;
+
+/** What the details are opened for. */
+export const SymbolConst = { PREVIEW: 0, DETAILS: 1, BAG: 2 } as const;

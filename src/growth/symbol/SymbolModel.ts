@@ -1,0 +1,159 @@
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import type { EventName } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { HeroEvent } from '../../hero/HeroEvent';
+import type { Held } from '../../player/AvatarModel';
+import { SymbolConfig, type Talisman } from './SymbolConfig';
+
+interface Loaded {
+  sbs?: Talisman[];
+  fl?: Held[];
+  hk?: number[];
+  symbols?: number[];
+}
+
+/** What replies change; new talismans and all counts come by push. */
+interface Changed {
+  sv?: Talisman;
+  /** Talismans that are gone. */
+  rm?: number[];
+  /** A resonance that is awake now. */
+  h?: number;
+  ob?: KV[];
+}
+
+const GAINED = 47202;
+
+/** The player's war talismans, their fragments and resonances. */
+export class SymbolModel extends BaseModel {
+  sbs: Record<number, Talisman> = {};
+  fl: Held[] = [];
+  hk: number[] = [];
+  /** Every kind that the player has ever had: resonances ask for no more. */
+  symbols: number[] = [];
+
+  update(body: Loaded, event?: EventName<unknown[]>, ...args: unknown[]): void {
+    this.sbs = Object.fromEntries((body.sbs ?? []).map(talisman => [talisman.id, talisman]));
+    this.fl = [...(body.fl ?? [])];
+    this.hk = [...(body.hk ?? [])];
+    this.symbols = [...(body.symbols ?? [])];
+    if (event) App.EventMgr.event(event, args);
+  }
+
+  get(id: number): Talisman | undefined {
+    return this.sbs[id];
+  }
+
+  /** Those that nobody wears. */
+  get spare(): Talisman[] {
+    const worn = App.UserData.look('hero')?.wearSymbols ?? {};
+    return Object.values(this.sbs).filter(({ id }) => !worn[id]);
+  }
+
+  getFragmentCount(fragment: number): number {
+    return this.fl.find(({ i }) => i === Number(fragment))?.c ?? 0;
+  }
+
+  getCount(tid: number, lv?: number): number {
+    return countOf(this.spare, tid, lv);
+  }
+
+  getAllCount(tid: number, lv?: number): number {
+    return countOf(Object.values(this.sbs), tid, lv);
+  }
+
+  // ---- what comes by push ------------------------------------------------------------------------------------------
+
+  add(talismans: readonly Talisman[]): void {
+    for (const talisman of talismans) {
+      this.sbs[talisman.id] = talisman;
+      if (!this.symbols.includes(talisman.tid)) this.symbols.push(talisman.tid);
+    }
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+  }
+
+  setFragments(holdings: readonly Held[]): void {
+    for (const holding of holdings) {
+      const known = this.fl.find(({ i }) => i === holding.i);
+      if (known) known.c = holding.c;
+      else this.fl.push(holding);
+    }
+  }
+
+  // ---- dots --------------------------------------------------------------------------------------------------------
+
+  canSymbolUpGrade(id: number): boolean {
+    const talisman = this.get(id);
+    return Boolean(talisman && affords(SymbolConfig.levelCost(talisman.lv + 1)));
+  }
+
+  canSymbolUpStar(id: number): boolean {
+    const talisman = this.get(id);
+    return Boolean(talisman && affords(SymbolConfig.nextStar(talisman)?.cost));
+  }
+
+  checkFragmentRed(): boolean {
+    return this.fl.some(({ i, c }) => c > 0 && c >= Number(SymbolConfig.symbol_fragment[i]?.param));
+  }
+
+  checkActiveRed(): boolean {
+    return Object.values<any>(SymbolConfig.symbol_resonance).some(
+      ({ id, treasure }) => !this.hk.includes(id) && this.hadAll(treasure),
+    );
+  }
+
+  /** Whether the player has ever had all kinds of a list. */
+  hadAll(kinds: string): boolean {
+    return String(kinds)
+      .split(';')
+      .every(tid => this.symbols.includes(Number(tid)));
+  }
+
+  // ---- replies -----------------------------------------------------------------------------------------------------
+
+  upgradeRes(body: Changed): void {
+    this.#change(body);
+    screen.toast(App.tr(17274));
+  }
+
+  upStarRes(body: Changed): void {
+    this.#change(body);
+    screen.toast(App.tr(17275));
+  }
+
+  activeRes({ h }: Changed): void {
+    if (h !== undefined) this.hk.push(h);
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+  }
+
+  mergeFragmentRes({ ob }: Changed): void {
+    App.ViewMgr.open(GAINED, ob);
+  }
+
+  rebornRes(body: Changed): void {
+    this.#change(body);
+    screen.gains(body.ob);
+  }
+
+  decomposeRes(body: Changed): void {
+    this.#change(body);
+    screen.gains(body.ob);
+  }
+
+  decomposeFragmentRes({ ob }: Changed): void {
+    screen.gains(ob);
+  }
+
+  #change({ sv, rm = [] }: Changed): void {
+    if (sv && this.sbs[sv.id]) this.sbs[sv.id] = sv;
+    for (const id of rm) delete this.sbs[id];
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+  }
+}
+
+const countOf = (talismans: readonly Talisman[], tid: number, lv?: number): number =>
+  talismans.filter(talisman => talisman.tid === Number(tid) && (lv === undefined || talisman.lv === lv)).length;
+
+const affords = (cost: KV | undefined): boolean => Boolean(cost && App.UserData.bag.canConsume1(cost.k, cost.v));

@@ -1,0 +1,38 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import type { EventName } from '../../core/EventMgr';
+import { SymbolEvent } from './SymbolEvent';
+import type { SymbolModel } from './SymbolModel';
+
+type Handler = 'upgradeRes' | 'upStarRes' | 'activeRes' | 'mergeFragmentRes';
+type Melted = 'rebornRes' | 'decomposeRes' | 'decomposeFragmentRes';
+
+const symbol = (): SymbolModel => App.UserData.symbol;
+
+export class SymbolProxy extends BaseProxy {
+  loadReq = this.loads(5861, body => symbol().update(body));
+
+  upgradeReq = this.#asks(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE);
+  upStarReq = this.#asks(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
+  activeReq = this.#asks(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
+  mergeFragmentReq = this.#asks(
+    5865,
+    (id: number, num: number) => ({ id, num }),
+    'mergeFragmentRes',
+    SymbolEvent.SYMBOL_MERGE_FRAGMENT,
+  );
+  /** Their numbers are joined by ";". */
+  rebornReq = this.#asks(5866, (ids: string) => ({ ids }), 'rebornRes', SymbolEvent.SYMBOL_REBORN);
+  decomposeReq = this.#asks(5867, (ids: string) => ({ ids }), 'decomposeRes', SymbolEvent.SYMBOL_DECOMPOSE);
+  /** "id:count" of each, joined by ";". */
+  decomposeFragmentReq = this.#asks(
+    5868,
+    (fidNum: string) => ({ fidNum }),
+    'decomposeFragmentRes',
+    SymbolEvent.SYMBOL_DECOMPOSE_FRAGMENT,
+  );
+
+  #asks<A extends unknown[]>(type: number, body: (...args: A) => object, take: Handler | Melted, event: EventName) {
+    return this.request(type, body, { lock: true, store: (reply, ..._asked: A) => symbol()[take](reply), event });
+  }
+}

@@ -1,0 +1,15 @@
+import type { KV } from '../../core/GameUtils';
+
+/** Items by their ids, each once. */
+export type ItemMap = Record<number, KV>;
+
+export class SymbolUtils {
+  /** Adds the counts of one map to another. */
+  static mergeKvs(target: ItemMap, source: ItemMap): ItemMap {
+    for (const { k, v } of Object.values(source)) target[k] = { k, v: (target[k]?.v ?? 0) + v };
+    return target;
+  }
+}
+
+export const itemMap = (...items: KV[]): ItemMap =>
+  items.reduce<ItemMap>((sum, item) => SymbolUtils.mergeKvs(sum, { [item.k]: item }), {});

@@ -1,0 +1,36 @@
+import { App } from '../../core/App';
+import { appliesTo, type GearKind, loose } from '../../hero/gearKinds';
+import type { Hero } from '../../hero/Hero';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { SymbolConfig } from './SymbolConfig';
+
+export const TALISMANS = 55;
+export const SLOTS = [1, 2];
+
+/** The second slot opens with the awakening. */
+export const isSlotOpen = ({ sr }: Pick<Hero, 'sr'>, slot: number): boolean => slot === 1 || sr >= HeroConfig.wakeStar;
+
+/** Kinds that a general wears in his other slots: he wears no two of a kind. */
+export function kindsBeside({ psy = {} }: Hero, slot: number): number[] {
+  const others = Object.entries(psy).filter(([place]) => Number(place) !== slot);
+  return others.flatMap(([, id]) => App.UserData.symbol.get(id)?.tid ?? []);
+}
+
+/** Talismans as the generals know them. */
+export const talismans: GearKind = {
+  worn: 'psy',
+  slots: SLOTS.length,
+  system: TALISMANS,
+  free: () => loose(Object.keys(App.UserData.symbol.sbs), App.UserData.hero.wearSymbols),
+  piece(id) {
+    const tid = App.UserData.symbol.get(id)?.tid ?? 0;
+    const row = SymbolConfig.symbol_base[tid];
+    return row && { tid, rank: row.quality };
+  },
+  open: isSlotOpen,
+  suits: ({ tid }, hero, slot) =>
+    appliesTo(SymbolConfig.symbol_base[tid].applyhero, hero.tid) && !kindsBeside(hero, slot).includes(tid),
+  upgrades: id => App.UserData.symbol.canSymbolUpGrade(id),
+  refines: id => App.UserData.symbol.canSymbolUpStar(id),
+  waits: () => App.UserData.symbol.checkActiveRed(),
+};

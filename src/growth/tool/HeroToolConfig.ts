@@ -1,0 +1,82 @@
+import type { Tables } from '../../core/GameData';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import type { ItemRow } from '../../ui/items/ItemConfig';
+
+type Rows = Record<string, any>;
+
+/** One treasure tool that the player owns, and how far it was strengthened and practised. */
+export interface Tool {
+  uid: number;
+  tid: number;
+  slv: number;
+  plv: number;
+}
+
+/** The two ways in which a tool grows. */
+export type Way = 'strengthen' | 'practice';
+export const LEVEL = { strengthen: 'slv', practice: 'plv' } as const;
+
+/** Treasure tools, and what each of their levels takes and adds. */
+export class HeroToolConfig {
+  static equip_init: Rows = {};
+  static equip_tool: Record<string, ItemRow> = {};
+  static equip_strengthenLv: Rows = {};
+  static equip_practiceLv: Rows = {};
+  static equip_strengthen: Rows = {};
+  static equip_practice: Rows = {};
+  /** How much each attribute counts in a score. */
+  static ratio: Record<number, number> = {};
+
+  static initConfig(tables: Tables): void {
+    HeroToolConfig.equip_init = tables['equip_init'] ?? {};
+    HeroToolConfig.equip_tool = tables['equip_tool'] ?? {};
+    HeroToolConfig.equip_strengthenLv = tables['equip_strengthenlv'] ?? {};
+    HeroToolConfig.equip_practiceLv = tables['equip_practicelv'] ?? {};
+    HeroToolConfig.equip_strengthen = tables['equip_strengthen'] ?? {};
+    HeroToolConfig.equip_practice = tables['equip_practice'] ?? {};
+    HeroToolConfig.ratio = GameUtils.str2kvmap(HeroToolConfig.equip_init['ratio']?.value ?? '');
+  }
+
+  static calcScore(attributes: readonly KV[]): number {
+    return attributes.reduce((sum, { k, v }) => sum + (HeroToolConfig.ratio[k] ?? 0) * v, 0);
+  }
+
+  static levelRow(way: Way, level: number): any {
+    return HeroToolConfig[`equip_${way}Lv`][level];
+  }
+
+  /** What one level adds to a tool of its place. */
+  static added({ tid }: Pick<Tool, 'tid'>, way: Way, level: number): KV[] {
+    return GameUtils.str2kv(
+      HeroToolConfig.levelRow(way, level)?.[`position${HeroToolConfig.equip_tool[tid]?.['position']}`],
+    );
+  }
+
+  /** What it adds by one of the two ways: its base, and all levels so far. */
+  static attributesOf(tool: Omit<Tool, 'uid'>, way: Way): KV[] {
+    const base = GameUtils.str2kv(HeroToolConfig.equip_tool[tool.tid]?.[`${way}attr`]);
+    return GameUtils.mergekvs(
+      base,
+      stepsTo(tool[LEVEL[way]]).flatMap(level => HeroToolConfig.added(tool, way, level)),
+    );
+  }
+
+  static costOf(way: Way, level: number): KV[] {
+    return GameUtils.str2kv(HeroToolConfig.levelRow(way, level)?.consume);
+  }
+
+  /** Tools that a practice level eats: so many of the first kind that goes to the same place and country. */
+  static fodderOf({ tid }: Pick<Tool, 'tid'>, level: number): KV | undefined {
+    const part = String(HeroToolConfig.equip_practiceLv[level]?.part ?? '');
+    const row = HeroToolConfig.equip_tool[tid];
+    if (!part || !row) return undefined;
+    const [quality, count = 0] = part.split(',').map(Number);
+    const food = Object.values(HeroToolConfig.equip_tool).find(
+      other =>
+        other['position'] === row['position'] && other['country'] === row['country'] && other.quality === quality,
+    );
+    return food && { k: food.id, v: count };
+  }
+}
+
+export const stepsTo = (level: number): number[] => Array.from({ length: level }, (_, index) => index + 1);

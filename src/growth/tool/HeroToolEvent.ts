@@ -1,0 +1,14 @@
+import { event } from '../../core/EventMgr';
+import type { ToolPick } from './tools';
+
+export const HeroToolEvent = {
+  HERO_TOOL_STRENG: event('HERO_TOOL_STRENG'),
+  HERO_TOOL_PRACTICE: event('HERO_TOOL_PRACTICE'),
+  HERO_TOOL_SYNTHETIC: event('HERO_TOOL_SYNTHETIC'),
+  /** Comes after a refusal too. */
+  HERO_TOOL_RESOLVE: event('HERO_TOOL_RESOLVE'),
+  HERO_TOOL_CHANGE_COUNTRY: event<number>('HERO_TOOL_CHANGE_COUNTRY'),
+  HERO_TOOL_SELECT_TOOLITEM: event<number>('HERO_TOOL_SELECT_TOOLITEM'),
+  HERO_TOOL_CHANGE_RESOLVE_ITEM: event<ToolPick>('HERO_TOOL_CHANGE_RESOLVE_ITEM'),
+  HERO_TOOL_RESOLVE_OVER: event<string[]>('HERO_TOOL_RESOLVE_OVER'),
+} as const;

@@ -1,0 +1,152 @@
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Worn } from '../../hero/Hero';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { ItemConfig } from '../../ui/items/ItemConfig';
+import { pairs } from '../../ui/items/pairs';
+import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
+import { HeroToolVo } from './HeroToolVo';
+
+/** What replies change; tools that are made or won come by push. */
+interface Changed {
+  htv?: Tool;
+  /** Tools that are gone. */
+  rm?: number[];
+  /** Tools that came back without their levels. */
+  rs?: Tool[];
+  ob?: KV[];
+}
+
+const COUNTRIES = [1, 2, 3, 4];
+const NONE = '-1';
+/** The workshop's hammer falls first. */
+const CRAFT_MS = 1800;
+
+/** The player's treasure tools. */
+export class HeroToolModel extends BaseModel {
+  htvs: Tool[] = [];
+  heroToolVo = new HeroToolVo(uid => this.get(uid));
+  #spares?: { worn: Worn; byKind: Map<number, number[]> };
+
+  loadRes({ htvs }: { htvs?: Tool[] }): void {
+    this.htvs = htvs ?? this.htvs;
+    this.#spares = undefined;
+  }
+
+  get(uid: number): Tool | undefined {
+    return this.htvs.find(tool => tool.uid === uid);
+  }
+
+  scoreOf(uid: number): number {
+    return this.heroToolVo.get(uid).fenv?.score ?? 0;
+  }
+
+  // ---- what may be used up -----------------------------------------------------------------------------------------
+
+  /** Only tools that nobody wears and nobody has raised. */
+  getCount(tid: number, excluded: readonly number[] = []): number {
+    return (this.#spare.get(Number(tid)) ?? []).filter(uid => !excluded.includes(uid)).length;
+  }
+
+  /** Dots ask for every recipe: spare tools are counted once until somebody wears another or their number changes. */
+  get #spare(): Map<number, number[]> {
+    const worn = App.UserData.look('hero')?.wearTools ?? {};
+    if (this.#spares?.worn !== worn) {
+      const byKind = new Map<number, number[]>();
+      for (const { uid, tid, slv, plv } of this.htvs)
+        if (!worn[uid] && !slv && !plv) byKind.set(tid, [...(byKind.get(tid) ?? []), uid]);
+      this.#spares = { worn, byKind };
+    }
+    return this.#spares.byKind;
+  }
+
+  // ---- dots --------------------------------------------------------------------------------------------------------
+
+  canStreng(uid: number): boolean {
+    return this.#affords(uid, 'strengthen') !== undefined;
+  }
+
+  /** A level that eats no tools lights no dot. */
+  canPractice(uid: number): boolean {
+    const tool = this.#affords(uid, 'practice');
+    const food = tool && HeroToolConfig.fodderOf(tool, tool.plv + 1);
+    return Boolean(food && this.getCount(food.k, [uid]) >= food.v);
+  }
+
+  #affords(uid: number, way: Way): Tool | undefined {
+    const tool = this.get(uid);
+    if (!tool || tool[LEVEL[way]] >= (HeroToolConfig.equip_tool[tool.tid]?.[way] ?? 0)) return undefined;
+    return App.UserData.bag.canConsume(HeroToolConfig.costOf(way, tool[LEVEL[way]] + 1)) ? tool : undefined;
+  }
+
+  canEquipToolById(tid: number): boolean {
+    const row = HeroToolConfig.equip_tool[tid];
+    if (!row?.['synthetise'] || row['synthetise'] === NONE) return false;
+    const [source] = pairs(row['synthetise']) as [KV];
+    return ItemConfig.getItemCount(ItemConfig.resourceIds.coin) >= row['coin'] && this.getCount(source.k) >= source.v;
+  }
+
+  canEquipToolByCountry(country: number): boolean {
+    return Object.values(HeroToolConfig.equip_tool).some(
+      row => row['country'] === country && this.canEquipToolById(row.id),
+    );
+  }
+
+  canEquipTool(): boolean {
+    return COUNTRIES.some(country => this.canEquipToolByCountry(country));
+  }
+
+  // ---- changes -----------------------------------------------------------------------------------------------------
+
+  rm(...uids: number[]): void {
+    this.htvs = this.htvs.filter(({ uid }) => !uids.includes(uid));
+    this.#changed();
+  }
+
+  /** What is new joins the others; what is known has grown, or lost its levels. */
+  take(tools: readonly Tool[]): void {
+    for (const tool of tools) {
+      const own = this.get(tool.uid);
+      if (own) Object.assign(own, { slv: tool.slv, plv: tool.plv });
+      else this.htvs.push(tool);
+      this.heroToolVo.markUpdate(tool.uid);
+    }
+    this.#changed();
+  }
+
+  #changed(): void {
+    this.#spares = undefined;
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+  }
+
+  strengthRes({ htv }: Changed): void {
+    this.#grow(htv);
+    screen.toast(App.tr(7903));
+  }
+
+  practiceRes({ htv, rm = [] }: Changed): void {
+    this.#grow(htv);
+    this.rm(...rm);
+    screen.toast(App.tr(7905));
+  }
+
+  #grow(tool: Tool | undefined): void {
+    if (tool && this.get(tool.uid)) this.take([tool]);
+  }
+
+  decomposeRes({ rm = [], rs = [], ob }: Changed): void {
+    this.rm(...rm);
+    this.take(rs);
+    screen.gains(ob);
+  }
+
+  syntheticRes({ rm = [], ob = [] }: Changed): void {
+    this.rm(...rm);
+    const counts = new Map<number, number>();
+    for (const { k, v } of ob) counts.set(k, (counts.get(k) ?? 0) + v);
+    const gained = [...counts].map(([k, v]) => ({ k, v }));
+    App.TimerManager.doTimer(CRAFT_MS, 1, () => screen.gains(gained), this);
+  }
+}

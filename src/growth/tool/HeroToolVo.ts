@@ -1,0 +1,44 @@
+import { BaseVo } from '../../core/base';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import type { ItemRow } from '../../ui/items/ItemConfig';
+import { HeroToolConfig, type Tool } from './HeroToolConfig';
+
+export interface ToolWorth {
+  atrStrength: KV[];
+  atrPractice: KV[];
+  attribute: KV[];
+  score: number;
+  quality: number;
+}
+
+/** What tools are worth, worked out once for each until it grows. */
+export class HeroToolVo extends BaseVo<Tool> {
+  inf: ItemRow | undefined;
+
+  constructor(private readonly find: (uid: number) => Tool | undefined) {
+    super();
+  }
+
+  /** Without such a tool it stands for none. */
+  get(uid: number): this {
+    const tool = this.find(uid);
+    this.inf = tool && HeroToolConfig.equip_tool[tool.tid];
+    if (tool) return this.set(uid, tool);
+    console.log('异常不存在的宝具id:', uid);
+    return this.clear();
+  }
+
+  override update(): boolean {
+    const tool = this.data!;
+    const atrStrength = HeroToolConfig.attributesOf(tool, 'strengthen');
+    const atrPractice = HeroToolConfig.attributesOf(tool, 'practice');
+    const attribute = GameUtils.mergekvs(atrStrength, atrPractice);
+    const score = HeroToolConfig.calcScore(attribute);
+    Object.assign(this._fenv!, { atrStrength, atrPractice, attribute, score, quality: this.inf?.quality ?? 0 });
+    return true;
+  }
+
+  override get fenv(): ToolWorth | undefined {
+    return super.fenv as ToolWorth | undefined;
+  }
+}

@@ -1,0 +1,23 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { HeroToolConfig } from './HeroToolConfig';
+import { HeroToolEvent } from './HeroToolEvent';
+import { HeroToolModel } from './HeroToolModel';
+import { HeroToolProxy } from './HeroToolProxy';
+import { tools } from './tools';
+
+const model = () => App.UserData.heroTool;
+
+export default defineModule({
+  configs: { HeroToolConfig },
+  models: { heroTool: HeroToolModel },
+  loads: { 5601: () => HeroToolProxy.inst().load() },
+  itemChanges: { htl: gained => model().take(gained) },
+  gear: [tools],
+  toolCraft: {
+    free: id => model().getCount(id),
+    red: ({ id }) => model().canEquipToolById(id),
+    send: (id, amount) => HeroToolProxy.inst().synthetic(id, amount),
+    done: HeroToolEvent.HERO_TOOL_SYNTHETIC,
+  },
+});

@@ -1,0 +1,48 @@
+import { App } from '../../core/App';
+import { type GearKind, loose } from '../../hero/gearKinds';
+import { type ChoiceData, ItemConfig } from '../../ui';
+import { HeroToolConfig, type Tool } from './HeroToolConfig';
+
+export const TOOLS = 35;
+
+/** A spare tool in a list to pick from. */
+export interface ToolPick extends ChoiceData {
+  tool: Tool;
+}
+
+/** Tools that nobody wears, of a country and a place; 0 is any. */
+export function spareTools(country: number, place: number): ToolPick[] {
+  const { wearTools } = App.UserData.hero;
+  return App.UserData.heroTool.htvs.flatMap(tool => {
+    const itemData = ItemConfig.getItemData(tool.tid);
+    if (!itemData || wearTools[tool.uid]) return [];
+    if (country && itemData['country'] !== country) return [];
+    if (place && itemData['position'] !== place) return [];
+    return [{ tool, id: tool.uid, itemData, extra: { slv: tool.slv, plv: tool.plv }, popItemTips: false }];
+  });
+}
+
+/** Tools as the generals know them. */
+export const tools: GearKind = {
+  worn: 'pt',
+  slots: 2,
+  system: TOOLS,
+  free: () =>
+    loose(
+      App.UserData.heroTool.htvs.map(({ uid }) => uid),
+      App.UserData.hero.wearTools,
+    ),
+  piece(uid) {
+    const tid = App.UserData.heroTool.get(uid)?.tid ?? 0;
+    const row = HeroToolConfig.equip_tool[tid];
+    return row && { tid, rank: row.quality, slot: row['position'] };
+  },
+  extra(uid) {
+    const tool = App.UserData.heroTool.get(uid);
+    return tool && { slv: tool.slv, plv: tool.plv };
+  },
+  suits: ({ tid }, { tid: hero }) =>
+    HeroToolConfig.equip_tool[tid]!['country'] === ItemConfig.getItemData(hero)?.['country'],
+  upgrades: uid => App.UserData.heroTool.canStreng(uid),
+  refines: uid => App.UserData.heroTool.canPractice(uid),
+};

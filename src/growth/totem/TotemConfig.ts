@@ -1,0 +1,35 @@
+import type { Tables } from '../../core/GameData';
+import { GameUtils } from '../../core/GameUtils';
+
+type Rows = Record<string, any>;
+
+export class TotemConfig {
+  static totem_init: Rows = {};
+  static totem_book: Rows = {};
+  static totem_lvData: Rows = {};
+  static totem_spData: Rows = {};
+
+  static initConfig(tables: Tables): void {
+    TotemConfig.totem_init = tables['military_init'] ?? {};
+    TotemConfig.totem_book = tables['military_book'] ?? {};
+    TotemConfig.totem_lvData = tables['military_lvdata'] ?? {};
+    TotemConfig.totem_spData = tables['military_spdata'] ?? {};
+  }
+
+  static setting(name: string): string {
+    return String(TotemConfig.totem_init[name]?.value ?? '');
+  }
+
+  static get maxLV(): number {
+    return Number(TotemConfig.setting('maxLV'));
+  }
+
+  /** What one step takes: two kinds of things. */
+  static getExpends(): [item: number, count: number][] {
+    return GameUtils.str2kv(TotemConfig.setting('expend')).map(({ k, v }) => [k, v]);
+  }
+
+  static getMultiples(): number[] {
+    return TotemConfig.setting('multiple').split(',').map(Number);
+  }
+}
