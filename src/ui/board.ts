@@ -13,13 +13,13 @@ export interface Place {
   [value: string]: any;
 }
 
-interface Query {
+export interface BoardQuery {
   type: number;
   currPage: number;
   size: number;
 }
 
-interface Page {
+export interface BoardPage {
   tp?: number;
   as?: Place[];
   me?: Place;
@@ -27,9 +27,9 @@ interface Page {
 }
 
 class BoardProxy extends BaseProxy {
-  page = this.request(5321, (query: Query) => query);
+  page = this.request(5321, (query: BoardQuery) => query);
   /** The same for whole boards, as lists of prizes need them. */
-  whole = this.request(5326, (query: Query) => query);
+  whole = this.request(5326, (query: BoardQuery) => query);
 }
 
 export interface BoardRules {
@@ -40,7 +40,7 @@ export interface BoardRules {
   /** Places that it shows; without it the server says how many pages there are. */
   most?: number;
   /** Asks for a page where the board has a message of its own. */
-  load?: (query: Query) => Promise<Page | undefined>;
+  load?: (query: BoardQuery) => Promise<BoardPage | undefined>;
 }
 
 /** All places at once, for lists that say who holds which prize. */
@@ -50,6 +50,17 @@ export const wholeBoard = (type: number, most: number): BoardRules => ({
   size: most,
   load: query => BoardProxy.inst().whole(query),
 });
+
+/** Takes rows in at their places; the first of them stands at `first` where they don't say it. */
+export function placed(known: readonly Place[], rows: readonly Place[], first = 1): Place[] {
+  const places = new Map(known.map(place => [place.r, place]));
+  // Somebody may have moved from one page to the next meanwhile: the later page holds.
+  for (const [index, row] of rows.entries()) {
+    const r = row.r ?? first + index;
+    places.set(r, { ...row, r });
+  }
+  return [...places.values()].sort((a, b) => a.r - b.r);
+}
 
 /** A ranking as far as the player has read it. */
 export class Board {
@@ -76,13 +87,7 @@ export class Board {
     this.me = page.me ?? this.me;
     const rows = page.as ?? [];
     this.#pages = rows.length < size ? currPage : most ? Math.ceil(most / size) : (page.allPage ?? currPage);
-    const places = new Map(this.places.map(place => [place.r, place]));
-    // Somebody may have moved from one page to the next meanwhile: the later page holds.
-    for (const [index, row] of rows.entries()) {
-      const r = row.r ?? (currPage - 1) * size + index + 1;
-      places.set(r, { ...row, r });
-    }
-    this.places = [...places.values()].sort((a, b) => a.r - b.r).slice(0, most);
+    this.places = placed(this.places, rows, (currPage - 1) * size + 1).slice(0, most);
     return true;
   }
 }

@@ -1,0 +1,82 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import type { BoardPage, BoardQuery } from '../../ui';
+import { RankEvent } from './RankEvent';
+import type { RankModel } from './RankModel';
+
+type Told = (page: BoardPage) => void;
+
+const rank = (): RankModel => App.UserData.rank;
+const asked = (query: BoardQuery): BoardQuery => query;
+
+/**
+ * Pages of boards, and worship. A screen that only shows a board takes `showBoard`; these are for whoever keeps its places,
+ * or reads them by himself.
+ */
+export class RankProxy extends BaseProxy {
+  protected override pushes = { 5325: (body: { mbs?: number[]; rs?: number[] }) => this.#changed(body) };
+
+  loadWorshipInfo = this.loads(5322, body => this.#worshipped(body));
+
+  /** A page into the store. */
+  loadRank = this.request(5321, asked, {
+    store: (page, query) => rank().take(page, query),
+    event: RankEvent.UPDATE_RANK,
+  });
+
+  #page = this.request(5321, asked);
+  #quietPage = this.request(5321, asked, { silent: true });
+  #whole = this.request(5326, asked);
+  #quietWhole = this.request(5326, asked, { silent: true });
+
+  /** A page for the caller alone. */
+  loadRank2(query: BoardQuery, callback: Told, target?: unknown, showTips = true): void {
+    void hand(showTips ? this.#page(query) : this.#quietPage(query), query, callback, target);
+  }
+
+  /** The same for a whole board, as lists of prizes need it. */
+  loadRank3(query: BoardQuery, callback: Told, target?: unknown, showTips = true): void {
+    void hand(showTips ? this.#whole(query) : this.#quietWhole(query), query, callback, target);
+  }
+
+  worship = this.request(5323, (rid: number) => ({ rid }), {
+    lock: true,
+    silent: true,
+    store: ({ mbs }) => {
+      rank().myWorshipInfo = mbs ?? rank().myWorshipInfo;
+    },
+    gains: 'ob',
+    event: RankEvent.RANK_MOBAI,
+  });
+
+  browsePersonInfo = this.request(5324, (lookAid: number) => ({ lookAid }), {
+    silent: true,
+    event: RankEvent.INIT_PERSON_VIEW,
+  });
+
+  #again = this.request(5322, () => ({}), { silent: true, store: body => this.#worshipped(body) });
+
+  #worshipped({ mbs = [], rs }: { mbs?: number[]; rs?: number[] }): void {
+    rank().myWorshipInfo = mbs;
+    rank().rs = rs;
+  }
+
+  /** A new day of worship is told without its boards: they are asked for. */
+  async #changed({ mbs, rs }: { mbs?: number[]; rs?: number[] }): Promise<void> {
+    if (!mbs && !rs) return;
+    if (mbs && !(await this.#again())) return;
+    if (!mbs) rank().rs = rs;
+    App.EventMgr.event(RankEvent.RANK_PUSH);
+  }
+}
+
+/** All boards are answered under one number: a page of another one is not the caller's. */
+async function hand(
+  page: Promise<BoardPage | undefined>,
+  { type }: BoardQuery,
+  callback: Told,
+  target: unknown,
+): Promise<void> {
+  const body = await page;
+  if (body && (body.tp ?? type) === type) callback.call(target, body);
+}
