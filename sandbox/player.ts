@@ -215,15 +215,6 @@ export const answers: Answers = {
   },
   2009: (_, player) => ({ aps: player.record.aps, so: player.record.so, redAps: player.record.redAps }),
   2010: () => ({ n: anyName() }),
-  2011: ({ target }, player) => {
-    const price = [0, 0, 20, 50][target] ?? 0;
-    if (price && !take(player, [{ k: 1, v: price }])) return { state: 1102 };
-    const before: Record<number, number> = player.state['exchanged'] ?? {};
-    const gift = { ...before, [target]: (before[target] ?? 0) + 1 };
-    player.state['exchanged'] = gift;
-    return { gift, ob: grant(player, [{ k: 2, v: 50_000 * target }])[0] };
-  },
-  2013: (_, player) => ({ gift: player.state['exchanged'] ?? {}, cd: 3600 }),
   2015: ({ apType }, player) => {
     player.record.redAps = player.record.redAps.filter(kind => kind !== apType);
     return { redAps: player.record.redAps };

@@ -10,6 +10,8 @@ import type { ModuleManifest } from './core/module';
 import guide from './guide/module';
 import hero from './hero/module';
 import idle from './idle/module';
+import playOpen from './idle/playopen/module';
+import preview from './idle/preview/module';
 import legion from './legion/module';
 import artifact from './player/artifact/module';
 import bag from './player/bag/module';
@@ -32,6 +34,8 @@ export const modules: ModuleManifest[] = [
   hero,
   recruit,
   idle,
+  playOpen,
+  preview,
   task,
   guide,
   halls,

@@ -106,8 +106,7 @@ export const IdleMainSkin = () => (
       <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
       <label id="onlineGiftCdLb" size={18} textColor={RISING} {...STROKE} horizontalCenter={0} y={84} />
     </group>
-    <group id="playOpen" left={0} top={HEAD + 116} touchThrough />
-    <group id="newSystem" right={6} top={HEAD + 8} touchThrough />
+    <newSystemOpenComponent id="newSystem" right={6} top={HEAD + 4} />
     <group id="subscribeItem" right={10} bottom={FOOT + 296} touchThrough />
 
     <group id="gReward" left={14} bottom={FOOT + 172} width={226} height={96}>
@@ -157,6 +156,7 @@ export const IdleMainSkin = () => (
       <button id="modelTest" label="模型" visible={false} />
       <button id="battleTest" label="战斗" visible={false} />
     </group>
+    <playOpenComponent id="playOpen" left={0} top={HEAD + 116} isShow />
   </skin>
 );
 

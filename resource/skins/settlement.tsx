@@ -187,8 +187,10 @@ const Told = ({ children }: { children: unknown }) => [
 export const SettlementFightWin1Skin = () => (
   <skin {...ALL}>
     <Ended won>
-      <Heading id="desc1" dark />
-      <Progress bar="expbar" name="lvlb" value="explb" dark />
+      <group id="gExp" width={560} height={112}>
+        <Heading id="desc1" dark />
+        <Progress bar="expbar" name="lvlb" value="explb" dark y={46} />
+      </group>
       <Gains />
     </Ended>
   </skin>

@@ -7,7 +7,7 @@ import { merge } from '../core/merge';
 import { AvatarConfig } from '../player/AvatarConfig';
 import { platform } from '../start/platform';
 import { DateUtils, ItemConfig, RewardState } from '../ui';
-import { IdleConfig, type StageRow, type StageTaskRow } from './IdleConfig';
+import { IdleConfig, type OnlineGiftRow, type StageRow, type StageTaskRow } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { sweepEvent } from './neighbours';
 import { engine, Running, wall } from './running';
@@ -94,7 +94,8 @@ export class IdleModel extends BaseModel {
   update(body: Record<string, unknown>, notify = true): void {
     merge(this, body, { only: FIELDS });
     if (body['r'] !== undefined)
-      for (const take of handIns.rows('toDo')) safely('to-do flags', () => take(body['r']), undefined);
+      for (const take of handIns.rows('toDo'))
+        safely('to-do flags', () => take(body['r'] as Record<number, unknown>), undefined);
     if (notify) App.EventMgr.event(IdleEvent.IDLE_REFRESH);
   }
 
@@ -165,6 +166,11 @@ export class IdleModel extends BaseModel {
       task => this.hasReached(task) && !this.re.includes(task.id),
     );
     return waits ? RewardState.CAN_GET : RewardState.CANT_GET;
+  }
+
+  giftState({ id, time }: OnlineGiftRow): RewardState {
+    if (this.or.includes(id)) return RewardState.GOT;
+    return time <= this.hol ? RewardState.CAN_GET : RewardState.CANT_GET;
   }
 
   getOnlineTime(): string {

@@ -31,7 +31,7 @@ declare module '../core/handin' {
     sweepEvent?: { on: EventName[]; now: () => SweepEvent | undefined };
     commissions?: { on: EventName[]; open: () => unknown; now: () => Commissions };
     /** Replies tell in passing what else is to be done today: whoever lists that takes it in. */
-    toDo?: (flags: unknown) => void;
+    toDo?: (flags: Record<number, unknown>) => void;
     /** Offers to tell the player when his carriage is full, by the number of the offer. */
     subscribe?: (id: string) => void;
   }

@@ -15,7 +15,8 @@ export const AvatarEvent = {
   AVATAR_REFRESH_APPEAR: event('AVATAR_REFRESH_APPEAR'),
   AVATAR_RANDOM_NAME: event<string>('AVATAR_RANDOM_NAME'),
   RED: event('RED'),
-  EXCHANGE: event<KV[]>('EXCHANGE'),
+  /** What the merchants have given. */
+  EXCHANGE: event<KV>('EXCHANGE'),
   EXCHANGE_PUSH: event('EXCHANGE_PUSH'),
   EXCHANGERED: event('EXCHANGERED'),
   UPDATE_ATTRIBUTE: event('AVATAR_UPDATE_ATTRIBUTE'),

@@ -23,7 +23,9 @@ export class SettlementFightWin1View extends ending('SettlementFightWin1Skin', {
 
   protected override fill(): void {
     super.fill();
-    if (this.award.info) this.updateExp(this.award.info);
+    const { info } = this.award;
+    this.gExp.visible = this.gExp.includeInLayout = info !== undefined;
+    if (info) this.updateExp(info);
   }
 
   updateExp(info: ExpInfo): void {

@@ -1,0 +1,23 @@
+import { open_preview } from '../resource/config/playOpen';
+import type { Answers, Player } from './answers';
+import { grant, pairs } from './player';
+
+/** Previews whose presents were taken; who has come some way has those of his first levels. */
+const taken = (player: Player): number[] =>
+  (player.state['previews'] ??= Object.values(open_preview)
+    .filter(({ openlv }) => openlv + 10 < player.record.l)
+    .map(({ id }) => id));
+
+export const answers: Answers = {
+  2014: ({ pc }, { record }) => {
+    record.pc = pc;
+    return { pc };
+  },
+  5761: (_, player) => ({ ap: taken(player) }),
+  5762: ({ pid }, player) => {
+    const row = open_preview[pid];
+    if (!row || row.openlv > player.record.l || taken(player).includes(pid)) return { state: 1102 };
+    player.state['previews'] = [...taken(player), pid];
+    return { ap: player.state['previews'], ob: grant(player, pairs(row.award)) };
+  },
+};

@@ -1,0 +1,169 @@
+import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { Scope } from '../../core/scope';
+import { Component, type Display, Rows, stopTweens } from '../../engine';
+import { GuideUtil } from '../../guide/GuideUtil';
+import { listIn, UIUtils, wearing } from '../../ui';
+import { IdleEvent } from '../IdleEvent';
+import { PlayOpenFristItemRenderer, PlayOpenTjItemRenderer } from './choreRows';
+import { PlayOpenConst } from './PlayOpenConst';
+import { PlayOpenItemRenderer, type TimedModeData } from './PlayOpenItemRenderer';
+import type { PlayOpenModel } from './PlayOpenModel';
+import { PlayOpenProxy } from './PlayOpenProxy';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    PlayOpenComponent: PlayOpenComponent;
+  }
+}
+
+const PANEL = 47;
+const LIST = 67;
+const MODE = { width: 105, least: 315, gap: 7 };
+/** What the panel has beside its row of modes, and beside the ground of that row. */
+const [FRAME, ENDS] = [139, 91];
+const [CLOSED, OPEN] = ['zjm_btn_wfkqyg_png', 'zjm_btn_wfkqyg2_png'];
+/** Words of the banner by what it calls out; 1 names the mode. */
+const BANNER: Record<number, number> = { 1: 18801, 2: 18802 };
+const SUGGESTED = 18803;
+
+/** What is hidden takes no room. */
+const show = (part: Display, on: boolean): void => {
+  part.visible = part.includeInLayout = on;
+};
+
+const hub = (): PlayOpenModel => App.UserData.playOpen;
+
+/** A tab at the edge: behind it stand today's modes, and what is left to do. */
+export class PlayOpenComponent extends wearing(Component, 'PlayOpenComponentSkin') {
+  cutSize = 51;
+  putSize = 0;
+  time = 200;
+  /** While it is closed a banner may call out what waits. */
+  isShow = false;
+  /** Today's modes and the lines of the list, as they are shown. */
+  showInfo: string | undefined;
+  readonly #scope = new Scope();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.listFrist.renderer = PlayOpenFristItemRenderer;
+    this.listTj.renderer = PlayOpenTjItemRenderer;
+  }
+
+  open(): void {
+    const scope = this.#scope;
+    scope.clear();
+    for (const part of [this.distImg, this.btnMs]) {
+      UIUtils.setBtnEffect(part);
+      scope.tap(part, this.onDistImgClick, this);
+    }
+    const { PLAYOPEN_CHANGE_STATE, PLAYOPEN_TASK_CLICK } = PlayOpenConst;
+    scope.on([PLAYOPEN_CHANGE_STATE, PLAYOPEN_TASK_CLICK, IdleEvent.IDLE_REFRESH], () => this.updateDisplay());
+    scope.on(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, this.init, this);
+    scope.every(1000, this.checkByTime, this);
+    this.init();
+    this.checkByTime();
+  }
+
+  close(): void {
+    this.#scope.clear();
+    stopTweens(this);
+    this.showInfo = undefined;
+  }
+
+  /** Shows how things stand, without any movement. */
+  init(): void {
+    this.updateDisplay(0);
+  }
+
+  updateDisplay(time = this.time): void {
+    this.showInfo = this.#now;
+    const modes = this.#showModes();
+    const [chores, suggestions] = [hub().getBaseList(1), hub().getBaseList(0)];
+    this.listFrist.rows = new Rows(chores);
+    this.listTj.rows = new Rows(suggestions);
+    const { pc } = App.UserData.avatar.avatarInfo;
+    const rows = chores.length + suggestions.length;
+    show(this.grpF, chores.length > 0);
+    show(this.grpT, suggestions.length > 0);
+    show(this.grpMs, Boolean(pc) && rows > 0 && GameUtils.systemCanOpen(LIST, false));
+    this.visible = modes + rows > 0 && GameUtils.systemCanOpen(PANEL, false);
+    this.changeState(pc, time);
+  }
+
+  get #now(): string {
+    const chores = [...hub().getBaseList(1), ...hub().getBaseList(0)];
+    return [...hub().openModes, ...chores.map(({ data, t }) => `${data.subtype}:${t}`)].join();
+  }
+
+  #showModes(): number {
+    const modes = hub().openModes.map((oid): TimedModeData => {
+      const { icon, name } = ExpeditionConfig.open_base[oid]!;
+      return { oid, icon, name, timeList: hub().showOpenIds[oid]! };
+    });
+    const width = Math.max(MODE.width * modes.length, MODE.least);
+    this.itemGrp.width = width;
+    this.adaptImg.width = width - ENDS;
+    this.putSize = width + FRAME;
+    for (const part of [this.itemGrp, this.adaptImg]) show(part, modes.length > 0);
+    listIn(this.#scope, this.itemGrp, { row: PlayOpenItemRenderer, across: true, gap: MODE.gap }).refreshList(modes);
+    return modes.length;
+  }
+
+  changeState(pc: number, time = this.time): void {
+    if (pc) hub().needCheck = false;
+    const width = pc ? this.putSize : this.cutSize;
+    this.distImg.source = pc ? OPEN : CLOSED;
+    this.showMsUi();
+    stopTweens(this);
+    this.distImg.touchEnabled = true;
+    this.body.visible = Boolean(pc) || (time > 0 && this.width !== width);
+    if (this.width === width) return;
+    if (!time) {
+      this.width = width;
+      return;
+    }
+    this.distImg.touchEnabled = false;
+    this.#scope
+      .tween(this)
+      .to({ width }, time)
+      .call(() => {
+        this.distImg.touchEnabled = true;
+        this.body.visible = Boolean(pc);
+      });
+  }
+
+  onDistImgClick(): void {
+    hub().usePanel();
+    this.#ask(App.UserData.avatar.avatarInfo.pc ? 0 : 1);
+  }
+
+  #ask(pc: number): void {
+    void PlayOpenProxy.inst().playOpenChangeStateReq(pc);
+  }
+
+  /** Time opens modes and fills carriages, and the tutorial needs the room that the panel takes. */
+  checkByTime(): void {
+    const { pc } = App.UserData.avatar.avatarInfo;
+    if (this.showInfo !== this.#now) this.init();
+    if (pc) hub().needCheck = false;
+    const free = GuideUtil.checkNoForceGuide();
+    hub().isNoForceGuide = free ? Math.min(2, hub().isNoForceGuide + 1) : 0;
+    if (pc && (!GuideUtil.finishRedPointMission() || hub().isNoForceGuide === 1)) this.#ask(0);
+    this.showMsUi();
+  }
+
+  /** Closed, it shows its tab, or a banner that says what waits. */
+  showMsUi(): void {
+    const { pc } = App.UserData.avatar.avatarInfo;
+    const calls = this.isShow && !hub().panelUsed && !pc ? hub().getMsShowSt() : 0;
+    this.btnMs.visible = calls > 0;
+    this.distImg.visible = !calls;
+    this.redImg.visible = !pc && !calls && hub().needCheck;
+    if (!calls) return;
+    const mode = calls === 1 ? ExpeditionConfig.open_base[hub().getMsShowSt(true)]?.name : '';
+    this.lbMs.text = App.tr(BANNER[calls] ?? SUGGESTED, mode);
+  }
+}

@@ -1,0 +1,67 @@
+import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
+import { App } from '../../core/App';
+import { JumpUtils, Row, UIUtils, wearing } from '../../ui';
+import type { TimeOfDay } from './PlayOpenModel';
+
+/** One of today's modes. */
+export interface TimedModeData {
+  oid: number;
+  icon: string;
+  name: string;
+  timeList: TimeOfDay[];
+}
+
+const RUNS = { name: 'gj_mc_zqtx', x: 45, y: 45 };
+const [GONE, AHEAD] = [0xcf4634, 0x65ff22];
+const [RUNNING, OVER] = [12001, 12002];
+
+const seconds = ([hour, minute, second]: TimeOfDay): number => hour * 3600 + minute * 60 + second;
+const two = (value: number): string => String(value).padStart(2, '0');
+
+function secondsOfDay(time: number): number {
+  const date = new Date(time);
+  return seconds([date.getHours(), date.getMinutes(), date.getSeconds()]);
+}
+
+/** When a mode begins next; nothing once its last time has passed. */
+export const nextTime = (times: readonly TimeOfDay[], now: number): TimeOfDay | undefined =>
+  times.find(time => seconds(time) > secondsOfDay(now));
+
+/** A mode with its time; while it runs it shines, and leads the player to it. */
+export class PlayOpenItemRenderer extends wearing(Row<TimedModeData>, 'PlayOpenItemRendererSkin') {
+  #shines = false;
+
+  protected draw({ icon, name }: TimedModeData): void {
+    this.#shines = false;
+    this.iconImg.source = icon;
+    this.iconBL.text = name;
+    UIUtils.setBtnEffect(this.touchGrp);
+    this.scope.tap(this.touchGrp, this.#enter, this);
+    this.scope.every(1000, this.#tick, this);
+    this.#tick();
+  }
+
+  get #running(): boolean {
+    return App.UserData.playOpen.getSystemStateByOpenId(this.data.oid);
+  }
+
+  #tick(): void {
+    const running = this.#running;
+    const next = nextTime(this.data.timeList, App.UserData.avatar.serverTime);
+    const ahead = next ? `${two(next[0])}:${two(next[1])}` : App.tr(OVER);
+    this.timeLb.text = running ? App.tr(RUNNING) : ahead;
+    this.timeLb.textColor = running || next ? AHEAD : GONE;
+    if (running === this.#shines) return;
+    this.#shines = running;
+    if (!running) App.MCUtils.removeEffect(this.iconGrp, RUNS.name);
+    else {
+      this.scope.clip(this.iconGrp, RUNS.name, RUNS);
+      App.UserData.playOpen.needCheck = true;
+    }
+  }
+
+  #enter(): void {
+    const { openjump, closejump } = ExpeditionConfig.open_base[this.data.oid] ?? {};
+    void JumpUtils.jumpToView(this.#running ? openjump : closejump);
+  }
+}

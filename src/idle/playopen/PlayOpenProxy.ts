@@ -1,0 +1,15 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { PlayOpenConst } from './PlayOpenConst';
+
+export class PlayOpenProxy extends BaseProxy {
+  /** The server remembers whether the panel is open: 1, or closed: 0. */
+  playOpenChangeStateReq = this.request(2014, (pc: number) => ({ pc }), {
+    lock: true,
+    gains: 'ob',
+    store: ({ pc }) => {
+      App.UserData.avatar.avatarInfo.pc = pc;
+    },
+    event: PlayOpenConst.PLAYOPEN_CHANGE_STATE,
+  });
+}

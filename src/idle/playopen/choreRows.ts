@@ -1,0 +1,36 @@
+import { App } from '../../core/App';
+import { JumpUtils, Row, wearing } from '../../ui';
+import { PlayOpenConst } from './PlayOpenConst';
+import type { Chore } from './PlayOpenModel';
+
+const GO = 18800;
+
+/** Something that waits to be done. */
+export class PlayOpenFristItemRenderer extends wearing(Row<Chore>, 'PlayOpenFristItemSkin') {
+  protected draw({ data: { icon, title, desc }, t }: Chore): void {
+    this.btnGo.label = App.tr(GO);
+    this.btnGo.setRedPoint(t === 1);
+    this.imgIcon.source = icon;
+    this.lbName.text = title;
+    this.lbDesc.text = desc;
+    this.scope.tap(this.btnGo, this.#go, this);
+  }
+
+  #go(): void {
+    const { subtype, linked } = this.data.data;
+    const { playTaskRed } = App.UserData.playOpen;
+    void JumpUtils.jumpToView(linked);
+    if (playTaskRed[subtype]) return;
+    playTaskRed[subtype] = true;
+    App.EventMgr.event(PlayOpenConst.PLAYOPEN_TASK_CLICK);
+  }
+}
+
+/** Something that the player might like to do. */
+export class PlayOpenTjItemRenderer extends wearing(Row<Chore>, 'PlayOpenTjItemSkin') {
+  protected draw({ data: { title, linked } }: Chore): void {
+    this.btnGo.label = App.tr(GO);
+    this.lbName.text = title;
+    this.scope.tap(this.btnGo, () => void JumpUtils.jumpToView(linked));
+  }
+}

@@ -1,0 +1,60 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { handIns, safely } from '../../core/handin';
+import { platform } from '../../start/platform';
+import { idle } from '../IdleModel';
+import { PlayOpenConfig } from './PlayOpenConfig';
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Whether something is left to do today, by the lines of the list: asked every second while that is in sight. */
+    chores?: Record<number, () => unknown>;
+    /** Modes that run at set times, by system. */
+    timedModes?: Record<number, TimedMode>;
+  }
+}
+
+export interface TimedMode {
+  running: () => unknown;
+  /** Whether the player can still join; without it he can as long as it runs. */
+  invites?: () => unknown;
+}
+
+const ADS = 10_041;
+
+const target = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
+
+/** How full the carriage is, in percent. */
+const filled = (): number => (100 * Math.min(idle().bot ?? 0, idle().capacity)) / idle().capacity;
+
+/** Some levels after the player could have done his present mission. */
+function isBehind(levels: number): boolean {
+  const mission = App.UserData.look('guide')?.gm;
+  const unlock = mission && GameData.config['mission_base']?.[mission.id]?.unlock;
+  return unlock !== undefined && App.UserData.avatar.level >= Number(unlock) + levels;
+}
+
+const flagged = (subtype: number): boolean => Boolean(App.UserData.playOpen.ptRed[subtype]);
+
+const OWN: Record<number, () => unknown> = {
+  5: () => idle().bot && filled() > target(5),
+  6: () => idle().getSweepCount() && !idle().getSweepCost(),
+  7: () => idle().getSweepCount() && idle().getSweepCost(),
+  22: () => isBehind(target(22)),
+  27: () => platform.checkFuncON(ADS) && flagged(27),
+};
+
+/** Whether there is something to do. Where no module says so, the server does. */
+export function isWaiting(subtype: number): boolean {
+  const rule = OWN[subtype] ?? handIns.rows('chores').find(rules => rules[subtype])?.[subtype];
+  return safely(`chore ${subtype}`, () => Boolean(rule ? rule() : flagged(subtype)), false);
+}
+
+const modeOf = (system: number): TimedMode | undefined =>
+  handIns.rows('timedModes').find(modes => modes[system])?.[system];
+
+export const isRunning = (system: number): boolean =>
+  safely(`timed mode ${system}`, () => Boolean(modeOf(system)?.running()), false);
+
+export const invites = (system: number): boolean =>
+  safely(`timed mode ${system}`, () => Boolean(modeOf(system)?.invites?.() ?? true), false);

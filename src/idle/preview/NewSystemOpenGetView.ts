@@ -1,0 +1,53 @@
+import { App } from '../../core/App';
+import { type DialogRules, DialogView, wearing } from '../../ui';
+import { NewSystemOpenProxy } from './NewSystemOpenProxy';
+import { showPresent } from './present';
+
+const SECONDS = 5;
+const LIGHT = { name: 'jscg_mc_gy', scale: 1.25 };
+
+/** The feature has opened: its present comes by itself when the player waits. */
+export class NewSystemOpenGetView extends wearing(DialogView, 'NewSystemOpenGetSkin') {
+  protected override readonly dialog: DialogRules = {};
+  limitTime = SECONDS;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tipsLb.text = App.tr(12202);
+    this.effectGrp.scaleX = this.effectGrp.scaleY = LIGHT.scale;
+  }
+
+  override open(): void {
+    super.open();
+    this.limitTime = SECONDS;
+    for (const part of [this.getBtn, this.rt]) this.scope.tap(part, this.#claim, this);
+    const { newSystemOpen } = App.UserData;
+    const next = newSystemOpen.getShowSystemInfo();
+    if (!next) return;
+    this.iconImg.source = next.icon;
+    showPresent(this.scope, this.itemGrp, next, { isBottom: true, textSize: 19, isDeep: true });
+    if (!newSystemOpen.getRed()) return;
+    this.scope.clip(this.effectGrp, LIGHT.name);
+    this.scope.every(1000, this.#count, this);
+    this.#count();
+  }
+
+  #count(): void {
+    this.getBtn.label = App.tr(12204, this.limitTime--);
+    if (!this.limitTime) this.#claim();
+  }
+
+  #claim(): void {
+    const next = App.UserData.newSystemOpen.getShowSystemInfo();
+    if (next) void NewSystemOpenProxy.inst().openGetPreviewRewardReq(next.id);
+    this.closeSelf();
+  }
+
+  override hasShade(): boolean {
+    return true;
+  }
+
+  override setShadeVisible(visible: boolean): void {
+    this.rt.alpha = Number(visible);
+  }
+}

@@ -1,0 +1,46 @@
+import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { GameUtils } from '../../core/GameUtils';
+import { by } from '../../ui';
+import { NewSystemOpenConst } from './NewSystemOpenConst';
+
+/** A feature that the player is told of before it opens. */
+export interface PreviewRow {
+  id: number;
+  openlv: number;
+  name: string;
+  icon: string;
+  explain: string;
+  award: string;
+  /** Where its badge leads; with 0 to its own popups. */
+  jump: number;
+}
+
+const PREVIEW = 47;
+
+/** The feature that opens next, and the present that comes with it. */
+export class NewSystemOpenModel extends BaseModel {
+  /** Whose presents have been taken. */
+  ap: number[] = [];
+
+  updateData({ ap }: { ap?: number[] }): void {
+    if (ap) this.ap = ap;
+    App.EventMgr.event(NewSystemOpenConst.NEWSYSTEMOPEN_DATA_UPDATE);
+  }
+
+  getShowSystemInfo(): PreviewRow | undefined {
+    if (!GameUtils.systemCanOpen(PREVIEW, false)) return undefined;
+    const rows = Object.values(ExpeditionConfig.open_preview) as PreviewRow[];
+    const soonest = by<PreviewRow>(
+      ({ openlv }) => openlv,
+      ({ id }) => id,
+    );
+    return rows.filter(({ id }) => !this.ap.includes(id)).sort(soonest)[0];
+  }
+
+  getRed(): boolean {
+    const next = this.getShowSystemInfo();
+    return next !== undefined && App.UserData.avatar.level >= next.openlv;
+  }
+}

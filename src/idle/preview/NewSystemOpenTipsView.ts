@@ -1,0 +1,28 @@
+import { App } from '../../core/App';
+import { type DialogRules, DialogView, JumpUtils, wearing } from '../../ui';
+import { showPresent } from './present';
+
+const TO_THE_FIELD = 100;
+
+/** What the next feature is about, and when it opens. */
+export class NewSystemOpenTipsView extends wearing(DialogView, 'NewSystemOpenTipsSkin') {
+  protected override readonly dialog: DialogRules = { shade: 'rt' };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.goBtn.label = App.tr(12203);
+    this.tipsLb2.text = App.tr(12202);
+    this.tipsLb.text = App.tr(1304);
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(TO_THE_FIELD));
+    const next = App.UserData.newSystemOpen.getShowSystemInfo();
+    if (!next) return;
+    this.iconImg.source = next.icon;
+    this.openLb.text = App.tr(12201, next.openlv, next.name);
+    this.tipsLb1.text = next.explain;
+    showPresent(this.scope, this.itemGrp, next, { isBottom: false });
+  }
+}

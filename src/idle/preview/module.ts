@@ -1,0 +1,19 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { AvatarEvent } from '../../player/AvatarEvent';
+import { NewSystemOpenConst } from './NewSystemOpenConst';
+import { NewSystemOpenCtrl } from './NewSystemOpenCtrl';
+import { NewSystemOpenModel } from './NewSystemOpenModel';
+import { NewSystemOpenProxy } from './NewSystemOpenProxy';
+
+export default defineModule({
+  ctrls: { 10092: NewSystemOpenCtrl },
+  models: { newSystemOpen: NewSystemOpenModel },
+  loads: { 5761: () => NewSystemOpenProxy.inst().openLoadData() },
+  reds: {
+    newSystemOpen: {
+      on: [NewSystemOpenConst.NEWSYSTEMOPEN_DATA_UPDATE, AvatarEvent.LVCHANGE],
+      test: () => App.UserData.newSystemOpen.getRed(),
+    },
+  },
+});

@@ -1,0 +1,16 @@
+import type { Scope } from '../../core/scope';
+import type { Group } from '../../engine';
+import { type IconData, ItemIconView, icons, listIn } from '../../ui';
+import type { PreviewRow } from './NewSystemOpenModel';
+
+const CELL = 98;
+const GAP = 22;
+/** Items are drawn 108 wide. */
+const SCALE = CELL / 108;
+
+/** What comes with a feature, in the middle of its popup. */
+export function showPresent(scope: Scope, place: Group, { award }: PreviewRow, look: Partial<IconData>): void {
+  const goods = icons(award, { scale: SCALE, ...look });
+  place.width = (CELL + GAP) * goods.length - GAP;
+  listIn<IconData>(scope, place, { row: ItemIconView, across: true, gap: GAP }).refreshList(goods);
+}

@@ -1,0 +1,16 @@
+import { type DialogRules, DialogView, JumpUtils, wearing } from '../../ui';
+
+const PRIVILEGES = 1002;
+
+/** Says what the privilege of sweeps brings, and where it is sold. */
+export class IdleSweepTipsView extends wearing(DialogView, 'IdleSweepTipsSkin') {
+  protected override readonly dialog: DialogRules = { shade: 'imgBlack', closers: ['btnClose'] };
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.btnGo, () => {
+      void JumpUtils.jumpToView(PRIVILEGES);
+      this.closeSelf();
+    });
+  }
+}

@@ -1,0 +1,76 @@
+import { App } from '../../core/App';
+import {
+  DateUtils,
+  type DialogRules,
+  DialogView,
+  icons,
+  listIn,
+  pairs,
+  RewardState,
+  Row,
+  UIUtils,
+  wearing,
+} from '../../ui';
+import { ItemConfig } from '../../ui/items/ItemConfig';
+import { IdleConfig, type OnlineGiftRow } from '../IdleConfig';
+import { IdleEvent } from '../IdleEvent';
+import { idle } from '../IdleModel';
+import { OnlineGiftProxy } from './OnlineGiftProxy';
+
+const IN_TWO_UNITS = 15;
+const SHINES = 1;
+const GRID = { requestedColumnCount: 4, horizontalGap: 7, verticalGap: 10 };
+
+export class OnlineGiftGiftItemRenderer extends wearing(Row<OnlineGiftRow>, 'OnlineGiftGiftItemSkin') {
+  protected draw(gift: OnlineGiftRow): void {
+    const state = idle().giftState(gift);
+    const [goods] = pairs(gift.reward);
+    const ready = state === RewardState.CAN_GET;
+    const look = { isBottom: false, isGray: state === RewardState.GOT, showEffect: ready ? SHINES : 0 };
+    const [icon] = icons([goods!], look);
+    if (icon) this.itemIV.data = icon;
+    this.itemNameLb.text = ItemConfig.getItemName(goods!.k);
+    this.timeLb.text = DateUtils.formatByType(gift.time, IN_TWO_UNITS);
+    this.getImg.visible = state === RewardState.GOT;
+    this.touchGrp.visible = ready;
+    this.scope.tap(this.touchGrp, () => void OnlineGiftProxy.inst().onlineGiftGetReq(gift.id));
+  }
+}
+
+/** What the player gets for staying. */
+export class OnlineGiftMainView extends wearing(DialogView, 'OnlineGiftMainSkin') {
+  protected override readonly dialog: DialogRules = { title: 4800 };
+  /** States of all gifts, as the list shows them. */
+  #shown = '';
+
+  constructor() {
+    super();
+    this.setResGp('release_onlineGift');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.getBtn.label = App.tr(4802);
+  }
+
+  override open(): void {
+    super.open();
+    this.#shown = '';
+    this.scope.tap(this.getBtn, () => void OnlineGiftProxy.inst().onlineGiftGetReq(0));
+    this.scope.on(IdleEvent.IDLE_REFRESH, this.#tick, this);
+    this.scope.every(1000, this.#tick, this);
+    this.#tick();
+  }
+
+  #tick(): void {
+    this.onlineTimeLb.textFlow = App.tr2(4801, idle().getOnlineTime());
+    const gifts = Object.values(IdleConfig.dragon_online);
+    const states = gifts.map(gift => idle().giftState(gift));
+    if (String(states) === this.#shown) return;
+    this.#shown = String(states);
+    const ready = states.includes(RewardState.CAN_GET);
+    this.getBtn.enabled = ready;
+    UIUtils.setGrayFilter(this.getBtn, !ready);
+    listIn(this.scope, this.itemGrp, { row: OnlineGiftGiftItemRenderer, grid: GRID }).refreshList(gifts);
+  }
+}

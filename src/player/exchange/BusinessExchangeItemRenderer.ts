@@ -1,0 +1,56 @@
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { ItemConfig, pairs, Row, StringUtils, UIUtils, wearing } from '../../ui';
+import { AvatarProxy } from '../AvatarProxy';
+
+export interface ExchangeRow {
+  id: number;
+  icon: string;
+  /** What it brings, and what each level of the player adds. */
+  item: number;
+  addition: number;
+  /** Of item -1 it costs nothing. */
+  price: string;
+  time: number;
+}
+
+const FREE = -1;
+
+/** The merchants bring more to players of a high level and rank. */
+export function exchangeAmount({ item, addition }: Pick<ExchangeRow, 'item' | 'addition'>): number {
+  const { avatar, vipModel } = App.UserData;
+  return Math.floor(((item + addition * avatar.level) * (100 * (1 + vipModel.getExchange()))) / 100);
+}
+
+export class BusinessExchangeItemRenderer extends wearing(Row<ExchangeRow>, 'BusinessExchangeItemRendererSkin') {
+  protected draw(row: ExchangeRow): void {
+    const [price] = pairs(row.price);
+    const left = Math.max(0, App.UserData.avatar.exchangesLeft(row.id));
+    this.imgIcon.source = row.icon;
+    this.labelTip.text = App.tr(2800);
+    this.labelGet.text = App.tr(2801, StringUtils.getResourcesStr(exchangeAmount(row)));
+    this.labelDaoJu.text = price!.k === FREE ? App.tr(2802) : App.tr(2803, price!.v, ItemConfig.getItemName(price!.k));
+    this.labelNum.text = App.tr(2804, left);
+    UIUtils.setGrayFilter(this.btnClick, left === 0);
+    UIUtils.setBtnEffect(this.btnClick);
+    this.scope.tap(this.btnClick, this.#exchange, this);
+  }
+
+  #exchange(): void {
+    const { id, price: text } = this.data;
+    const { avatar } = App.UserData;
+    const [price] = pairs(text);
+    const pay = () => void AvatarProxy.inst().avatarExchangeReq(id);
+    if (avatar.exchangesLeft(id) <= 0) screen.toast(App.tr(2808));
+    else if (price!.k === FREE) pay();
+    else if (avatar.businessNoTip) payFor(price!, { pay });
+    else {
+      const goods = StringUtils.getResourcesStr(exchangeAmount(this.data));
+      const box = (ticked: boolean) => {
+        avatar.businessNoTip = ticked;
+      };
+      payFor(price!, { ask: [2806, price!.v, ItemConfig.getItemName(price!.k), goods], box, pay });
+    }
+  }
+}
