@@ -26,6 +26,7 @@ test('a board is worshipped once, and again when the server opens it anew', asyn
   await RankProxy.inst().worship(1);
   expect(rank.getBtnRankRed(1)).toBe(false);
   push(5325, { rs: [2] });
+  await settle();
   expect([rank.getBtnRankRed(2), rank.getBtnRankRed(3)]).toEqual([true, false]);
   // With boards of the player's in it the push only says that there is something to ask for.
   push(5325, { mbs: [], rs: [99] });

@@ -1,0 +1,32 @@
+import { App } from '../../core/App';
+import { handIns } from '../../core/handin';
+import { type Place, plain, Row, showPlace, wearing } from '../../ui';
+import { showFace, type Worn } from './face';
+import { RankConfig } from './RankConfig';
+import { RankType } from './RankType';
+import { rowOf } from './wording';
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Shows a legion by its number. */
+    legionCard?: (id: number) => unknown;
+  }
+}
+
+export class RankItem extends wearing(Row<Place & Worn>, 'RankItemSkin') {
+  protected override draw(place: Place & Worn): void {
+    const { localId } = App.UserData.rank;
+    const board = RankConfig.rank[localId]!;
+    const { first, values } = rowOf(board, place);
+    showPlace(place.r, this.rankLabel, this.rankImage);
+    showFace(this, place);
+    this.nameLabel.text = String(first ?? '');
+    this.levelLabel.text = String(place['l'] ?? '');
+    this.fightValueLabel.textFlow = App.tr3(board.type, ...values);
+    this.scope.tap(this, () => this.#look(localId, place));
+  }
+
+  #look(board: number, { i, sid }: Place): void {
+    if (board === RankType.UnionRank) handIns.rows('legionCard')[0]?.(i);
+  }
+}

@@ -1,0 +1,140 @@
+import { explain, shares } from '../../common';
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { type Board, DialogView, listIn, type Place, showBoard, standFigure, wearing } from '../../ui';
+import { ModelStatus } from '../../ui/figure/ModelUnit';
+import { RankBtnItem, RankLabelItem } from './buttons';
+import { RankConfig, type RankRow } from './RankConfig';
+import { RankEvent } from './RankEvent';
+import { RankItem } from './RankItem';
+import type { RankModel } from './RankModel';
+import { RankProxy } from './RankProxy';
+import { RankType } from './RankType';
+import { firstOf, ownOf } from './wording';
+
+const UNRANKED = 1622;
+const NOBODY = 1623;
+const HOURS = 2612;
+const MINUTES = 1130;
+/** Places that count as ranked, and can be shared. */
+const LAST_RANKED = 100;
+
+/** Which of the player's values a shared board tells of. */
+const SHARED: Partial<Record<RankType, string>> = {
+  [RankType.FightingPowerRank]: 'p',
+  [RankType.UnionRank]: 'p',
+  [RankType.PlayGames]: 'p',
+  [RankType.ExamRank]: 'it',
+  [RankType.Diffcultroad]: 'c',
+  [RankType.CampTrial]: 'c',
+};
+
+const rank = (): RankModel => App.UserData.rank;
+
+/** All boards of the game: who is first, who follows, and where the player stands. */
+export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
+  protected override readonly dialog = { title: 2600 };
+  /** What is bound to the board on show. */
+  #page!: Scope;
+  #board?: Board;
+
+  get #row(): RankRow {
+    return RankConfig.rank[rank().localId]!;
+  }
+
+  override open(id?: number): void {
+    super.open();
+    this.#page = this.scope.part();
+    this.worshipBtn.label = App.tr(2611);
+    this.shareBtn.label = App.tr(2608);
+    this.nobodyLb.text = App.tr(NOBODY);
+    this.scope.on(RankEvent.RANK_CHANGE, this.rankChange, this);
+    this.scope.on(RankEvent.RANK_PUSH, this.rankChange, this);
+    this.scope.on(RankEvent.RANK_MOBAI, this.#nextToWorship, this);
+    this.scope.tap(this.worshipBtn, () => void RankProxy.inst().worship(rank().localId));
+    this.scope.tap(this.helpBtn, () => explain(App.tr(2624), App.tr(this.#row.i18n ?? 0)));
+    shares(this.scope, this, this.shareBtn, () => this.#shared());
+    this.#show(id || RankType.FightingPowerRank);
+  }
+
+  override openAgain(id?: number): void {
+    if (id) this.#show(id);
+  }
+
+  #show(id: number): void {
+    rank().localId = RankConfig.rank[id] ? id : RankType.FightingPowerRank;
+    rank().localLabel = RankConfig.getRankLabelById(rank().localId);
+    this.rankChange();
+  }
+
+  /** Shows the chosen board from its first place on. */
+  rankChange(): void {
+    const { id: type, rankingnum: most } = this.#row;
+    this.#page.clear();
+    rank().rankMap[type] = [];
+    this.#showStrips();
+    // The list stays open from board to board, and keeps its places until the new ones are there.
+    const look = { row: RankItem };
+    listIn(this.scope, this.listGrp, look);
+    const load = RankProxy.inst().loadRank;
+    this.#board = showBoard(this.#page, this.listGrp, { type, most, load }, { ...look, draw: () => this.#draw() });
+  }
+
+  #showStrips(): void {
+    const { localLabel } = rank();
+    const look = { across: true, arrowScale: 0.8 };
+    listIn(this.scope, this.listLabel, { row: RankLabelItem, ...look }).refreshList(RankConfig.getLabelList(), true);
+    const boards = RankConfig.getShowList(localLabel);
+    listIn(this.scope, this.listRankBtn, { row: RankBtnItem, ...look }).refreshList(boards, true);
+  }
+
+  #draw(): void {
+    const [first] = this.#board!.places;
+    this.#showStrips();
+    this.#showFirst(first);
+    this.#showOwn(this.#board!.me ?? { r: 0 });
+    this.nobody.visible = !first;
+    const canWorship = first !== undefined && rank().getBtnRankRed(rank().localId);
+    this.worshipBtn.enabled = canWorship;
+    this.worshipBtn.setBgGray(!canWorship);
+    this.worshipBtn.setRedPoint(canWorship);
+  }
+
+  #showFirst(place: Place | undefined): void {
+    const model = AvatarConfig.show[place?.['as']?.as]?.model;
+    this.firstGp.visible = Boolean(model);
+    if (model) {
+      const figure = standFigure(this.scope, this.firstGp, model, { status: ModelStatus.ENTRANCE });
+      figure.shadow.visible = false;
+    }
+    const { first = App.tr(NOBODY), values } = place ? firstOf(this.#row, place) : { values: [] };
+    this.lbTopName.text = String(first);
+    this.lbUnioName.textFlow = place ? App.tr3(this.#row.listtype, ...values) : [];
+  }
+
+  #showOwn(me: Place): void {
+    const { first, values } = ownOf(this.#row, me);
+    const place = Number(first);
+    const isRanked = place >= 1 && place <= LAST_RANKED;
+    const stands = App.tr(2607, isRanked ? place : App.tr(UNRANKED));
+    this.lbRank.textFlow = App.tr3(stands + this.#row.type, ...values);
+    this.shareBtn.visible = isRanked && Boolean(this.#row.shareid);
+    const { refreshinterval: minutes } = this.#row;
+    const every = minutes % 60 ? minutes + App.tr(MINUTES) : minutes / 60 + App.tr(HOURS);
+    this.lbUpDataTime.text = App.tr(2605, every);
+  }
+
+  #shared(): [share: unknown, ...values: unknown[]] {
+    const me = this.#board?.me;
+    const key = SHARED[rank().localId as RankType] ?? '';
+    return [this.#row.shareid, me?.[key] ?? 0, me?.r || App.tr(UNRANKED)];
+  }
+
+  /** After one board the next that waits for it. */
+  #nextToWorship(): void {
+    const next = Object.values(RankConfig.rank).find(({ id }) => rank().getBtnRankRed(id));
+    if (next) this.#show(next.id);
+    else this.#draw();
+  }
+}

@@ -1,0 +1,24 @@
+import { type Place, plain, StringUtils } from '../../ui';
+import type { RankRow } from './RankConfig';
+
+type Entry = Record<string, any>;
+
+/** Follows keys into nested records: "as:n". */
+const at = (entry: Entry, path: string): unknown => path.split(':').reduce<any>((inner, key) => inner?.[key], entry);
+
+const isAmount = (value: unknown): boolean => typeof value === 'number' && value >= 0;
+
+/** Amounts are shortened; whatever else a board counts is words of players and servers. */
+const shown = (value: unknown): string => (isAmount(value) ? StringUtils.getResourcesStr(value) : plain(value));
+
+/** What a board's table picks from an entry: its first key by itself, and the values that fill the words. */
+function picked(entry: Entry, keys = ''): { first: unknown; values: string[] } {
+  const [first, ...values] = keys.split(',').map(key => at(entry, key));
+  return { first, values: values.map(shown) };
+}
+
+const [FIRST, ROW, OWN] = [0, 1, 2];
+
+export const firstOf = ({ newsort }: RankRow, place: Place) => picked(place, newsort.split('|')[FIRST]);
+export const rowOf = ({ newsort }: RankRow, place: Place) => picked(place, newsort.split('|')[ROW]);
+export const ownOf = ({ newsort }: RankRow, me: Entry) => picked(me, newsort.split('|')[OWN]);
