@@ -1,4 +1,6 @@
 import recharge from './account/recharge/module';
+import shop from './account/shop/module';
+import subscribe from './account/subscribe/module';
 import task from './account/task/module';
 import vip from './account/vip/module';
 import activity from './activity/modules';
@@ -7,6 +9,11 @@ import halls from './city/halls/module';
 import city from './city/module';
 import common from './common/module';
 import type { ModuleManifest } from './core/module';
+import guoqi from './growth/guoqi/module';
+import study from './growth/study/module';
+import symbol from './growth/symbol/module';
+import tool from './growth/tool/module';
+import totem from './growth/totem/module';
 import guide from './guide/module';
 import hero from './hero/module';
 import idle from './idle/module';
@@ -16,9 +23,11 @@ import legion from './legion/module';
 import artifact from './player/artifact/module';
 import bag from './player/bag/module';
 import book from './player/book/module';
+import boundary from './player/boundary/module';
 import create from './player/create/module';
 import player from './player/module';
 import recruit from './recruit/module';
+import rank from './social/rank/module';
 import ui from './ui/module';
 
 /** Every module of the game. */
@@ -41,7 +50,16 @@ export const modules: ModuleManifest[] = [
   halls,
   vip,
   recharge,
+  shop,
+  subscribe,
   legion,
+  guoqi,
+  study,
+  boundary,
+  symbol,
+  tool,
+  totem,
+  rank,
   city,
   ...activity,
 ];

@@ -72,6 +72,6 @@ export const book_init = settings({
   default: '1:11597;2:11597;3:11597;4:11597',
   jump: 1100,
   display: 45,
-  number: 2,
-  prEffect: '1,0',
+  number: 4,
+  prEffect: '2,0',
 });

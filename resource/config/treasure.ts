@@ -44,8 +44,11 @@ const WARE_STARS = 5;
 const skillOf = (ware: number, star: number): number => 1000 + ware * 10 + star;
 
 /** A line for each star, from the given one to the last. */
-const byStar = (from: number, value: (star: number) => number): string =>
-  Array.from({ length: WARE_STARS + 1 - from }, (_, step) => `${from + step},${value(from + step)}`).join(';');
+const byStar = (from: number, value: (star: number) => number | string, between = ';'): string =>
+  Array.from({ length: WARE_STARS + 1 - from }, (_, step) => `${from + step},${value(from + step)}`).join(between);
+
+/** What raising a treasure to a star uses up beside spare copies. */
+const STAR_STONE = 30_220;
 
 export const ware_base = byId(
   WARES.map(([name, word, quality], index) => ({
@@ -57,7 +60,14 @@ export const ware_base = byId(
     music: '-1',
     weight: '',
     attrparm: String(quality / 5),
+    levelparm: quality - 2,
+    position: quality === 5 ? '镇国重器' : quality === 4 ? '传世名器' : '宫廷珍器',
     starparm: byStar(1, star => (star * quality) / 20),
+    starcost: byStar(
+      1,
+      star => `${70_001 + index}:${Math.ceil(star / 2)};${STAR_STONE}:${star * (quality - 2) * 5}`,
+      '|',
+    ),
     skill: byStar(0, star => skillOf(index, star)),
     type: 7,
     quality,
@@ -84,6 +94,7 @@ export const ware_skill = byId(
       name: `${name}之威`,
       icon: `item_${word}_png`,
       desc: WARE_SKILLS[quality]!(star),
+      updesc: star < WARE_STARS ? WARE_SKILLS[quality]!(star + 1) : '',
       show: '10',
     })),
   ),
@@ -94,7 +105,16 @@ export const ware_level = each(1, 200, level => ({
   attribute: `103:${20 + level * 6};203:${240 + level * 72};303:${10 + level * 3};403:${10 + level * 3}`,
 }));
 
-export const ware_init = settings({ lvMax: 200, strengthParm: 1 });
+export const ware_init = settings({
+  lvMax: 200,
+  strengthParm: 1,
+  expend: '30221:1',
+  cost: '1:280;1:2600',
+  unlock: '1,35;2,38;3,42;4,46;5,52;6,58',
+  regression: '1:50',
+  returnParm: '0.8',
+  showId: '70001;70002;70003',
+});
 
 export const ware_fragment = byId(
   WARES.map(([name, word, quality], index) => ({

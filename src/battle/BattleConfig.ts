@@ -1,4 +1,5 @@
-import { GameData, type Tables } from '../core/GameData';
+import type { Tables } from '../core/GameData';
+import { GuoQiConfig } from '../growth/guoqi/GuoQiConfig';
 import { HeroConfig } from '../hero/HeroConfig';
 import { battleSpeed } from '../ui/figure/ModelUnit';
 
@@ -85,12 +86,12 @@ export class BattleConfig {
   }
 
   static treasure(id = 0): TreasureRow | undefined {
-    return GameData.config['ware_base']?.[id];
+    return GuoQiConfig.getGuoQiMsg(id);
   }
 
   /** Whether a treasure comes onto the field for one of its skill's effects. */
   static shows(skill: number, effect: number): boolean {
-    const shown = String(GameData.config['ware_skill']?.[skill]?.show ?? '');
+    const shown = String(GuoQiConfig.skill[skill]?.show ?? '');
     return shown.split(';').includes(String(effect));
   }
 

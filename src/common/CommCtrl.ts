@@ -6,7 +6,6 @@ import { screen } from '../core/screen';
 import { LayerManager } from '../core/views/LayerManager';
 import type { Reply } from '../core/wire/frame';
 import { beforeDraw } from '../engine';
-import { GuoQiEvent } from '../ui';
 import type { CommonTipOptions } from './CommonTipView';
 import type { Exchange } from './ExpExchangeView';
 import type { HelpFormData } from './HelpView';
@@ -16,7 +15,6 @@ import { TipsConfig } from './TipsConfig';
 const HELP = 10801;
 const QUESTION = 10802;
 const EXCHANGE = 10804;
-const TREASURE = 30711;
 
 const TOP_BAR = 20102;
 const CITY = 20100;
@@ -35,7 +33,6 @@ export class CommCtrl extends BaseCtrl {
     App.EventMgr.on(CommEvent.SHOW_HELP_FORM, this.showHelp, this);
     App.EventMgr.on(CommEvent.SHOW_TIPS, this.toast, this);
     App.EventMgr.on(CommEvent.CommEvent_ITEM_TIPS, this.showItemTips, this);
-    App.EventMgr.on(GuoQiEvent.GUOQI_TIP, this.showTreasure, this);
     App.EventMgr.on(CommEvent.CommEvent_TOP_CHANGE, this.topChange, this);
   }
 
@@ -63,10 +60,6 @@ export class CommCtrl extends BaseCtrl {
 
   showItemTips({ data }: GameEvent<ItemTipsRequest>): void {
     openTips(data);
-  }
-
-  showTreasure({ data: id }: GameEvent<number>): void {
-    App.ViewMgr.open(TREASURE, '', id);
   }
 
   /** The view that raised this is on its way in or out; the frame's end shows what remains. */

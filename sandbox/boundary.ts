@@ -1,0 +1,64 @@
+import { boundary_init, boundary_level } from '../resource/config/boundary';
+import type { Hero } from '../src/hero/Hero';
+import type { Answers, Player } from './answers';
+import { roster } from './hero/roster';
+import { pairs, take } from './player';
+
+const FIRST = Number(boundary_init['boundaryLv']!.value);
+const BEARERS = 6;
+const STRONG = 10;
+
+interface Boundary {
+  lv: number;
+  a: boolean;
+}
+
+const boundaryOf = (player: Player): Boundary => (player.state['boundary'] ??= { lv: FIRST, a: false });
+
+/** The strongest of the roster, each general once. */
+function bearers(player: Player): Hero[] {
+  const best = [...roster(player)].sort((a, b) => b.sr - a.sr || b.lv - a.lv);
+  return best.filter((hero, place) => best.findIndex(({ tid }) => tid === hero.tid) === place).slice(0, BEARERS);
+}
+
+function tell(player: Player): object {
+  const { lv, a } = boundaryOf(player);
+  const dm = Object.fromEntries(bearers(player).map(({ id, tid, sr, lv }, index) => [index + 1, { id, tid, sr, lv }]));
+  const [first] = bearers(player);
+  const shared = a ? { se: { k: 1, v: { k: 5, v: 12 } }, sa: { k: 3, v: 20 }, pt: first?.pe ?? {}, sp: 1 } : {};
+  return { lv, a, dm, ...shared };
+}
+
+/** Everybody has the shared level. */
+const raised = (player: Player): object => ({
+  hl: bearers(player).map(hero => {
+    hero.lv = boundaryOf(player).lv;
+    return { id: hero.id, lv: hero.lv };
+  }),
+});
+
+export const answers: Answers = {
+  6001: (_, player) => tell(player),
+  6002: (_, player) => {
+    if (bearers(player).some(({ sr }) => sr <= STRONG)) return { state: 1106 };
+    boundaryOf(player).a = true;
+    return { ...tell(player), ...raised(player) };
+  },
+  6003: (_, player) => {
+    const boundary = boundaryOf(player);
+    const row = boundary_level[boundary.lv - FIRST + 1];
+    if (!row || !take(player, pairs(row.cost))) return { state: 1102 };
+    boundary.lv++;
+    return { lv: boundary.lv, ...raised(player) };
+  },
+};
+
+export const commands = {
+  boundary: {
+    help: 'makes six generals strong enough for the boundary',
+    run(player: Player) {
+      for (const hero of bearers(player)) hero.sr = Math.max(hero.sr, STRONG + 1 + (hero.id % 3));
+      player.push(6004, tell(player));
+    },
+  },
+};

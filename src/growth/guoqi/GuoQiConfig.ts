@@ -1,0 +1,133 @@
+import type { Tables } from '../../core/GameData';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { type IconData, icons, pairs, wareFrame } from '../../ui';
+
+type Rows = Record<string, any>;
+
+export const TOP_STAR = 5;
+const RARE = 5;
+const TREASURES = 1;
+const THINGS = 2;
+
+/** "0,11;1,12": a value for each star. */
+const byStar = (list: unknown): Record<number, number> => GameUtils.str2kvmap(String(list ?? ''), ';', ',');
+
+export interface Extract {
+  id: number;
+  count: number;
+  /** Its chance, as a fraction. */
+  show: number;
+}
+
+/** The tables of state treasures. */
+export class GuoQiConfig {
+  static init: Rows = {};
+  static base: Rows = {};
+  static fragment: Rows = {};
+  static level: Rows = {};
+  static skill: Rows = {};
+  static resonance: Rows = {};
+  static extract: Rows = {};
+  /** Fragments that are said to be enough, by their id. */
+  static #enough = new Map<number, number>();
+
+  static initConfig(tables: Tables): void {
+    for (const name of ['init', 'base', 'fragment', 'level', 'skill', 'resonance', 'extract'] as const)
+      GuoQiConfig[name] = tables[`ware_${name}`] ?? {};
+    const needs = Object.values(GuoQiConfig.base).flatMap(({ synthetise }) => pairs(synthetise).slice(0, 1));
+    GuoQiConfig.#enough = new Map(needs.reverse().map(({ k, v }) => [k, v]));
+  }
+
+  static setting(name: string): string {
+    return String(GuoQiConfig.init[name]?.value ?? '');
+  }
+
+  static getMaxLv(): number {
+    return Number(GuoQiConfig.setting('lvMax'));
+  }
+
+  static getExpend(): string {
+    return GuoQiConfig.setting('expend');
+  }
+
+  static getcost(): { value: string } {
+    return GuoQiConfig.init['cost'];
+  }
+
+  /** Levels of the player that open the slots. */
+  static getOpenLv(): number[] {
+    return pairs(GuoQiConfig.setting('unlock'), ';', ',').map(({ v }) => v);
+  }
+
+  static getGuoQiMsg(tid: number): any {
+    return GuoQiConfig.base[tid];
+  }
+
+  static getGuoQiTids(): number[] {
+    return Object.values(GuoQiConfig.base).map(({ id }) => id);
+  }
+
+  static getLevelMsg(level: number): any {
+    return GuoQiConfig.level[level];
+  }
+
+  /** What the step to a level costs a treasure of this kind. */
+  static levelCost(tid: number, level: number): KV {
+    const [cost = { k: 0, v: 0 }] = pairs(GuoQiConfig.level[level]?.cost);
+    return { k: cost.k, v: cost.v * Number(GuoQiConfig.base[tid]?.levelparm ?? 1) };
+  }
+
+  static getSuiPianMsg(fragment: number): any {
+    return GuoQiConfig.fragment[fragment];
+  }
+
+  static getHeChengNum(fragment: number): number {
+    return GuoQiConfig.#enough.get(Number(fragment)) ?? 0;
+  }
+
+  static getattrAdd(tid: number, star: number): number | undefined {
+    return byStar(GuoQiConfig.base[tid]?.starparm)[star];
+  }
+
+  static getAttrAddition(tid: number, star: number): number {
+    return GuoQiConfig.getattrAdd(tid, star) ?? 0;
+  }
+
+  static getSkillMsg(tid: number, star: number): any {
+    return GuoQiConfig.skill[byStar(GuoQiConfig.base[tid]?.skill)[star] ?? 0];
+  }
+
+  /** What the step to the next star uses up: copies of the treasure, then a thing. */
+  static getUpStarMatersMsg(tid: number, star: number): KV[] {
+    const entries = String(GuoQiConfig.base[tid]?.starcost ?? '').split('|');
+    const next = entries.find(entry => Number.parseInt(entry, 10) === star + 1);
+    return next ? pairs(next.slice(next.indexOf(',') + 1)) : [];
+  }
+
+  /** What can be drawn: treasures, or else everything that comes beside them. */
+  static getExtracts(kind: number): Extract[] {
+    const wanted = kind === 0 ? TREASURES : THINGS;
+    return Object.values(GuoQiConfig.extract)
+      .filter(({ icontype }) => icontype === wanted)
+      .flatMap(({ reward, show }) => pairs(reward).map(({ k, v }) => ({ id: k, count: v, show: Number(show) })));
+  }
+
+  static getAllGM(): Rows {
+    return GuoQiConfig.resonance;
+  }
+
+  static getGuoqiImage(quality: number): string | undefined {
+    return wareFrame(quality);
+  }
+
+  static isGQ(tid: number): boolean {
+    return GuoQiConfig.base[tid]?.quality === RARE;
+  }
+}
+
+/** Treasures of these kinds as cells that don't count them. */
+export const wareIcons = (tids: readonly number[], look: Partial<IconData> = {}): IconData[] =>
+  icons(
+    tids.map(k => ({ k, v: 0 })),
+    { isBottom: false, isShowCount: false, ...look },
+  );

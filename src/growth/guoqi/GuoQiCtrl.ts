@@ -1,0 +1,31 @@
+import { App } from '../../core/App';
+import { BaseCtrl } from '../../core/base';
+import type { GameEvent } from '../../core/EventMgr';
+import { JumpUtils } from '../../ui';
+import { GuoQiEvent } from './GuoQiEvent';
+
+const WINDOW = 30700;
+const TIPS = 30711;
+const DRAWN = 30301;
+
+export class GuoQiCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    App.EventMgr.on(GuoQiEvent.GUOQI_TIP, this.openTipView, this);
+  }
+
+  /** What a treasure is; over whatever asked. */
+  openTipView({ data: tid }: GameEvent<number>): void {
+    const tips = App.ViewMgr.open(TIPS, '', tid);
+    if (tips) JumpUtils.closeTopUIView(tips);
+    App.ViewMgr.close(DRAWN);
+  }
+
+  /** The window on one of its tabs; with any other view it keeps the one that it has. */
+  openView(view: number) {
+    const window = App.ViewMgr.getOpenView(WINDOW) ?? App.ViewMgr.open(WINDOW);
+    App.EventMgr.event(GuoQiEvent.GUOQI_OPENVIEW, view);
+    App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true);
+    return window;
+  }
+}

@@ -1,0 +1,197 @@
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { Countdown } from '../../core/countdown';
+import type { KV } from '../../core/GameUtils';
+import type { Held } from '../../player/AvatarModel';
+import { ItemConfig } from '../../ui';
+import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+
+/** A treasure of the player's. */
+export interface Ware {
+  id: number;
+  tid: number;
+  lv: number;
+  /** Its star. */
+  s: number;
+  /** All that was spent on it. */
+  dc?: KV[];
+  /** Its power. */
+  sc?: number;
+}
+
+interface Account {
+  /** Treasures in the account's slots, by slot. */
+  pw: Record<number, number>;
+  ws: Ware[];
+  /** Fragments. */
+  ds: Held[];
+  /** Resonances that are awake. */
+  ac: number[];
+  /** Free draws left, and draws that may be paid in gold. */
+  rn: number;
+  gn: number;
+  /** Seconds to the next free draw, as last received. */
+  cd: number;
+  /** Days that gold draws are cheaper. */
+  pd: number;
+  av: { ats: KV[] };
+}
+
+const none = (): Account => ({ pw: {}, ws: [], ds: [], ac: [], rn: 0, gn: 0, cd: 0, pd: 0, av: { ats: [] } });
+
+const isSpare = ({ lv, s }: Ware): boolean => lv <= 1 && s <= 0;
+
+/** The player's state treasures: they belong to the account, not to a general. */
+export class GuoQiModel extends BaseModel {
+  guoqiData = none();
+  /** To the next free draw. */
+  readonly cd = new Countdown();
+
+  load(body: Partial<Account>): void {
+    this.guoqiData = { ...none(), ...body };
+    this.cd.set(this.guoqiData.cd);
+  }
+
+  getwsMsg(uid: number): Ware | undefined {
+    return this.guoqiData.ws.find(({ id }) => id === uid);
+  }
+
+  getdsNum(fragment: number): number {
+    return this.guoqiData.ds.find(({ i }) => i === Number(fragment))?.c ?? 0;
+  }
+
+  /** The slot that a treasure is in. */
+  slotOf(uid: number): number | undefined {
+    const slot = Object.entries(this.guoqiData.pw).find(([, id]) => id === uid)?.[0];
+    return slot ? Number(slot) : undefined;
+  }
+
+  /** Copies that this treasure may use up for a star. It is none of them itself. */
+  copiesFor({ id, tid }: Ware): number {
+    const worn = Object.values(this.guoqiData.pw);
+    return this.guoqiData.ws.filter(
+      other => other.tid === tid && other.id !== id && isSpare(other) && !worn.includes(other.id),
+    ).length;
+  }
+
+  /** Slots that the player's level has opened. */
+  get openSlots(): number {
+    const { level } = App.UserData.avatar;
+    return GuoQiConfig.getOpenLv().filter(needed => needed <= level).length;
+  }
+
+  getOtherGQ(): Ware[] {
+    const worn = new Set(Object.values(this.guoqiData.pw).map(uid => this.getwsMsg(uid)?.tid));
+    return this.guoqiData.ws.filter(({ tid }) => !worn.has(tid));
+  }
+
+  // ---- changes -----------------------------------------------------------------------------------------------------
+
+  changeBattleMsg(type: 0 | 1, entry: Record<number, number> | undefined, slot: number): void {
+    if (type === 0) Object.assign(this.guoqiData.pw, entry);
+    else delete this.guoqiData.pw[slot];
+    App.EventMgr.event(GuoQiEvent.GUOQI_SHOW, { type, slot });
+  }
+
+  changeStar(uid: number, star: number, used: readonly number[] = []): void {
+    this.#remove(used);
+    this.update(uid, { s: star });
+  }
+
+  changeLv(uid: number, lv: number): void {
+    this.update(uid, { lv });
+  }
+
+  /** Takes in what a reply says of a treasure; what it leaves out stays. */
+  update(uid: number, changed: Partial<Ware>): void {
+    const known = Object.entries(changed).filter(([, value]) => value !== undefined && value !== null);
+    Object.assign(this.getwsMsg(uid) ?? {}, Object.fromEntries(known));
+  }
+
+  changews(uids: readonly number[]): void {
+    this.#remove(uids);
+    App.EventMgr.event(GuoQiEvent.GuoQi_FJ);
+  }
+
+  #remove(uids: readonly number[]): void {
+    this.guoqiData.ws = this.guoqiData.ws.filter(({ id }) => !uids.includes(id));
+  }
+
+  updatetime(rn: number, gn: number): void {
+    Object.assign(this.guoqiData, { rn, gn });
+    App.EventMgr.event(GuoQiEvent.GuoQi_time);
+  }
+
+  add(wares: readonly Ware[]): void {
+    this.guoqiData.ws.push(...wares);
+    App.EventMgr.event(GuoQiEvent.GuoQi_UPDATEGQ);
+    App.EventMgr.event(GuoQiEvent.GUOQI_RED);
+  }
+
+  setFragments(totals: readonly Held[]): void {
+    const counts = new Map(this.guoqiData.ds.map(({ i, c }) => [i, c]));
+    for (const { i, c } of totals) counts.set(i, c);
+    this.guoqiData.ds = [...counts].filter(([, c]) => c > 0).map(([i, c]) => ({ i, c }));
+    App.EventMgr.event(GuoQiEvent.GuoQi_UPDATESP);
+    App.EventMgr.event(GuoQiEvent.GUOQI_RED);
+  }
+
+  // ---- dots --------------------------------------------------------------------------------------------------------
+
+  canLevel({ tid, lv }: Ware): boolean {
+    const cost = GuoQiConfig.levelCost(tid, lv + 1);
+    return lv < GuoQiConfig.getMaxLv() && ItemConfig.getItemCount(cost.k) >= cost.v;
+  }
+
+  canStar(ware: Ware): boolean {
+    const [copies, thing] = GuoQiConfig.getUpStarMatersMsg(ware.tid, ware.s);
+    if (ware.s >= TOP_STAR || !copies || !thing) return false;
+    return ItemConfig.getItemCount(thing.k) >= thing.v && this.copiesFor(ware) >= copies.v;
+  }
+
+  gqRed(uid: number): boolean {
+    const ware = this.getwsMsg(uid);
+    return Boolean(ware && (this.canLevel(ware) || this.canStar(ware)));
+  }
+
+  /** Fragments that make a treasure. */
+  fragmentRed(): boolean {
+    return this.guoqiData.ds.some(({ i, c }) => c >= GuoQiConfig.getHeChengNum(i));
+  }
+
+  resonanceRed(): boolean {
+    const { ac, ws } = this.guoqiData;
+    const kinds = new Set(ws.map(({ tid }) => tid));
+    return Object.values(GuoQiConfig.getAllGM()).some(
+      ({ id, treasure }) => !ac.includes(id) && membersOf(treasure).every(tid => kinds.has(tid)),
+    );
+  }
+
+  /** An open slot that something could fill. */
+  slotRed(): boolean {
+    const { pw } = this.guoqiData;
+    const isEmpty = Array.from({ length: this.openSlots }, (_, index) => index + 1).some(slot => !pw[slot]);
+    return isEmpty && this.getOtherGQ().length > 0;
+  }
+
+  redPoint(): boolean {
+    const { rn, pw } = this.guoqiData;
+    return (
+      rn > 0 ||
+      this.fragmentRed() ||
+      this.resonanceRed() ||
+      this.slotRed() ||
+      Object.values(pw).some(uid => this.gqRed(uid))
+    );
+  }
+
+  /** The tab of the slots leaves out treasures whose stars are complete. */
+  slotsRed(): boolean {
+    const growing = Object.values(this.guoqiData.pw).filter(uid => (this.getwsMsg(uid)?.s ?? TOP_STAR) < TOP_STAR);
+    return this.fragmentRed() || this.resonanceRed() || this.slotRed() || growing.some(uid => this.gqRed(uid));
+  }
+}
+
+/** The kinds that a resonance joins. */
+export const membersOf = (treasure: string): number[] => String(treasure).split(';').map(Number);

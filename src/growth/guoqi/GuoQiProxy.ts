@@ -1,0 +1,161 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { ObtainType } from '../../recruit/JuXianGeConfig';
+import { pairs } from '../../ui';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import type { GuoQiModel } from './GuoQiModel';
+
+const SLOTS = 30_701;
+const CHOICE = 30_702;
+const CULTIVATE = 30_703;
+const SUCCESS = 30_704;
+const PREVIEW = 30_708;
+const REFUND = 30_710;
+const MERGE = 30_713;
+const RUSH = 2;
+
+const { GUOQI_RED, GUOQI_ATTR, GUOQI_BTNS, GUOQI_ZMGX, GUOQI_JH, GuoQi_CHANGE, GuoQi_FJ, GuoQi_UP, GuoQi_UPSTAR } =
+  GuoQiEvent;
+const guoqi = (): GuoQiModel => App.UserData.guoqi;
+const tell = (...names: (typeof GUOQI_RED)[]) => {
+  for (const name of names) App.EventMgr.event(name);
+};
+
+/** What the treasures in the slots add now, where a reply says so. */
+function takeAttributes(av?: { ats: KV[] }): void {
+  if (!av) return;
+  guoqi().guoqiData.av.ats = av.ats;
+  tell(GUOQI_ATTR);
+}
+
+export class GuoQiProxy extends BaseProxy {
+  protected override pushes = { 2711: this.updateData };
+
+  guoQiReq = this.loads(2700, body => guoqi().load(body));
+
+  battle = this.request(2701, (slot: number, wid: number) => ({ slot, wid }), {
+    lock: true,
+    refusals: { 300: 4526 },
+    store({ av, slot, wid }) {
+      guoqi().changeBattleMsg(0, { [slot]: wid }, slot);
+      screen.toast(App.tr(1127));
+      App.ViewMgr.close(CHOICE);
+      App.EventMgr.event(GuoQi_CHANGE, wid);
+      takeAttributes(av);
+      tell(GUOQI_RED);
+    },
+  });
+
+  remove = this.request(2702, (slot: number) => ({ slot }), {
+    lock: true,
+    store({ av, slot }) {
+      guoqi().changeBattleMsg(1, undefined, slot);
+      App.ViewMgr.close(CULTIVATE);
+      App.ViewMgr.open(SLOTS);
+      takeAttributes(av);
+      App.EventMgr.event(GUOQI_BTNS, true);
+      tell(GUOQI_RED);
+      screen.toast(App.tr(1199));
+    },
+  });
+
+  /** Makes a treasure fragments again, and gives back what was spent on it. */
+  huiTui = this.request(2703, (wid: number) => ({ wid }), {
+    lock: true,
+    gains: 'ob',
+    store({ rm }) {
+      App.ViewMgr.close(REFUND);
+      App.ViewMgr.close(CULTIVATE);
+      guoqi().changews([rm].flat());
+      tell(GUOQI_RED);
+    },
+  });
+
+  hecheng = this.request(2704, (tid: number, num: number) => ({ tid, num }), {
+    lock: true,
+    store({ ob }) {
+      App.ViewMgr.close(MERGE);
+      tell(GUOQI_RED);
+      App.ViewMgr.open(SUCCESS, ob[0].k, true);
+    },
+  });
+
+  /** Numbers of treasures, joined by ";". */
+  fenJie = this.request(2705, (wids: string) => ({ wids }), {
+    lock: true,
+    gains: 'ob',
+    store({ rm }) {
+      guoqi().changews(rm);
+      tell(GUOQI_RED);
+    },
+  });
+
+  up = this.request(2706, (wid: number) => ({ wid }), {
+    lock: true,
+    store({ wid, lv, dc, sc, av }) {
+      guoqi().changeLv(wid, lv);
+      guoqi().update(wid, { dc, sc });
+      tell(GuoQi_UP, GUOQI_RED);
+      takeAttributes(av);
+    },
+  });
+
+  upStar = this.request(2707, (wid: number) => ({ wid }), {
+    lock: true,
+    refusals: { 211: 1517 },
+    store({ wid, s, rm, dc, sc, av }) {
+      guoqi().changeStar(wid, s, rm);
+      guoqi().update(wid, { dc, sc });
+      App.ViewMgr.open(SUCCESS, wid);
+      tell(GuoQi_UPSTAR);
+      takeAttributes(av);
+      tell(GUOQI_RED);
+    },
+  });
+
+  choujiang = this.request(2708, (num: number) => ({ num }), {
+    lock: true,
+    refusals: { 211: 4524 },
+    store: ({ rn, cd, gn, ob, num }) => this.#drawn({ rn, cd, gn }, ob, num),
+  });
+
+  jihuo = this.request(2709, (rid: number) => ({ rid }), {
+    lock: true,
+    store({ ac }) {
+      guoqi().guoqiData.ac = ac;
+      tell(GUOQI_JH, GUOQI_RED);
+    },
+  });
+
+  /** "id:count" of each kind of fragments, joined by ";". */
+  fenJieSP = this.request(2710, (fids: string) => ({ fids }), {
+    lock: true,
+    gains: 'ob',
+    store() {
+      App.ViewMgr.close(PREVIEW);
+      tell(GuoQi_FJ, GUOQI_RED);
+    },
+  });
+
+  #drawn(left: { rn: number; cd: number; gn: number }, obs: KV[], num: number): void {
+    Object.assign(guoqi().guoqiData, left);
+    guoqi().cd.set(left.cd);
+    App.CtrlMgr.getCtrl(10012)?.openGoodsView({
+      ...{ obs, num, ty: ObtainType.GUOQI, id: pairs(GuoQiConfig.getExpend())[0]!.k },
+      callfun: () => void this.choujiang(num),
+      obj: this,
+    });
+    tell(GUOQI_ZMGX, GUOQI_RED);
+  }
+
+  /** The next free draw has come. */
+  updateData({ rn, gn, pd }: { rn: number; gn?: number; pd: number }): void {
+    const { guoqiData } = guoqi();
+    guoqiData.pd = pd;
+    guoqi().updatetime(rn, gn || guoqiData.gn);
+    App.TimerManager.doFrame(RUSH, 1, () => tell(GUOQI_RED), this);
+  }
+}

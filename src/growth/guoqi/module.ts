@@ -1,0 +1,37 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { AvatarEvent } from '../../player/AvatarEvent';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { ObtainType } from '../../recruit/JuXianGeConfig';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiCtrl } from './GuoQiCtrl';
+import { GuoQiEvent } from './GuoQiEvent';
+import { GuoQiModel } from './GuoQiModel';
+import { GuoQiProxy } from './GuoQiProxy';
+
+const HALL = 5;
+
+const model = () => App.UserData.guoqi;
+const page = (view: number) => ({ systems: [HALL], run: () => App.CtrlMgr.getCtrl(10013)?.openView(view) });
+const rare = { special: ({ k }: { k: number }) => GuoQiConfig.isGQ(k) };
+
+export default defineModule({
+  configs: { GuoQiConfig },
+  ctrls: { 10013: GuoQiCtrl },
+  models: { guoqi: GuoQiModel },
+  loads: { 2700: () => GuoQiProxy.inst().guoQiReq() },
+  anew: [GuoQiEvent.GUOQI_RED],
+  itemChanges: {
+    uw: wares => model().add(wares),
+    uwf: totals => model().setFragments(totals),
+  },
+  holdings: [{ from: 72_001, to: 73_999, count: id => model().getdsNum(id) }],
+  reds: {
+    [HALL]: {
+      on: [GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX, AvatarEvent.AVATAR_UPDATE_PUSH],
+      test: () => model().redPoint(),
+    },
+  },
+  draws: { [ObtainType.GUOQI]: rare, [ObtainType.GuoQiLimit]: rare },
+  jumps: { 3601: page(30701), 3602: page(30705), 3603: page(30707), 3604: page(30703), 3605: page(30703) },
+});

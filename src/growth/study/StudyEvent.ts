@@ -1,0 +1,11 @@
+import { event } from '../../core/EventMgr';
+
+export const StudyEvent = {
+  BOOK_PRACTICE: event('BOOK_PRACTICE'),
+  BOOK_PRACTICE_QUICKEN: event('BOOK_PRACTICE_QUICKEN'),
+  BOOK_PRACTICE_REWARD: event('BOOK_PRACTICE_REWARD'),
+  BOOK_DATA_PUSH: event('BOOK_DATA_PUSH'),
+  BOOK_RESEARCH_END_PUSH: event('BOOK_RESEARCH_END_PUSH'),
+  BOOK_Plane_update: event('BOOK_Plane_update'),
+  BOOK_SYNTHESIS_UPDATE: event('BOOK_SYNTHESIS_UPDATE'),
+} as const;

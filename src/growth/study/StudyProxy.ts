@@ -1,0 +1,79 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import type { EventName } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { StudyEvent } from './StudyEvent';
+import type { StudyModel, StudySlotInfo } from './StudyModel';
+
+const GAINED = 47202;
+const ALL = -1;
+
+const study = (): StudyModel => App.UserData.study;
+
+interface Changed {
+  cbrv?: Record<number, StudySlotInfo>;
+  ob?: KV[];
+}
+
+/** Desks that have changed, and what came of it: shown in the popup, and not once more after it. */
+function take({ cbrv, ob }: Changed): void {
+  study().practiceQuicken(cbrv);
+  if (ob?.length) App.ViewMgr.open(GAINED, ob, true, undefined, undefined, { isShow: 0 });
+}
+
+export class StudyProxy extends BaseProxy {
+  protected override pushes = {
+    5736: this.studyDataPushRes,
+    5738: this.researchEndPush,
+    5742: this.updataPlane,
+    5743: this.updataPlane,
+  };
+
+  loadReq = this.loads(5737, body => study().initStudyData(body));
+  loadPlaneReq = this.loads(5741, body => study().updatePlaneData(body));
+
+  studyPracticeReq = this.request(5733, (pos: number, id: number) => ({ pos, id }), {
+    lock: true,
+    event: StudyEvent.BOOK_PRACTICE,
+    store({ brv }) {
+      study().practice(brv);
+      screen.toast(App.tr(11534));
+    },
+  });
+
+  studyPracticeQuickenReq = this.#desks(5734, StudyEvent.BOOK_PRACTICE_QUICKEN);
+  studyPracticeRewardReq = this.#desks(5735, StudyEvent.BOOK_PRACTICE_REWARD);
+
+  Synthesis = this.request(5739, (id: number, num: number) => ({ id, num }), {
+    lock: true,
+    gains: 'ob',
+    event: StudyEvent.BOOK_SYNTHESIS_UPDATE,
+  });
+
+  /** A step of the plan, or -1 for all. */
+  getPlaneReward = this.request(5744, (id: number) => ({ id }), {
+    lock: 'same',
+    gains: 'ob',
+    store: body => study().updatePlaneData(body),
+  });
+
+  /** For one desk, or for all. */
+  #desks(type: number, event: EventName) {
+    return this.request(type, (pos: number = ALL) => ({ pos }), { lock: 'same', store: take, event });
+  }
+
+  studyDataPushRes({ cbrv, pd }: Changed & { pd?: number }): void {
+    study().practiceQuicken(cbrv);
+    if (pd != null) study().studyInfo.pd = pd;
+    App.EventMgr.event(StudyEvent.BOOK_DATA_PUSH);
+  }
+
+  researchEndPush(): void {
+    App.EventMgr.event(StudyEvent.BOOK_RESEARCH_END_PUSH);
+  }
+
+  updataPlane(body: object): void {
+    study().updatePlaneData(body);
+  }
+}

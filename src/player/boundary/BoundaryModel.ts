@@ -1,0 +1,46 @@
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { ItemConfig } from '../../ui';
+import { BoundaryConfig } from './BoundaryConfig';
+import { BoundaryConst } from './BoundaryConst';
+import { BoundaryVo } from './BoundaryVo';
+
+export const ACTIVATE = 6002;
+/** Levels beyond the first that everybody may reach. */
+const LEVELS = 30;
+
+/** A level that all generals share, borne by six of them. */
+export class BoundaryModel extends BaseModel {
+  data?: BoundaryVo;
+
+  updateByServer(body: object, message: number): void {
+    if (this.data) this.data.updateActData(body);
+    else this.data = new BoundaryVo(body);
+    this.notify(message);
+  }
+
+  notify(message: number): void {
+    App.EventMgr.event(BoundaryConst.BOUNDARY_UPDATE);
+    if (message === ACTIVATE) App.EventMgr.event(BoundaryConst.BOUNDARY_ACTIVATE);
+  }
+
+  /** Stars after the awakening raise it. */
+  getMaxLevel(): number {
+    const beyond = (this.data?.sources ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
+    const stars = beyond.reduce((sum, more) => sum + more, 0);
+    return BoundaryConfig.setting('boundaryLv') + LEVELS + BoundaryConfig.setting('added') * stars;
+  }
+
+  /** What the next level takes; nothing at the top. */
+  get costs() {
+    const level = this.data?.lv ?? 0;
+    return level < this.getMaxLevel() ? BoundaryConfig.costs(level) : undefined;
+  }
+
+  getRed(): boolean {
+    if (!this.data) return false;
+    if (!this.data.a) return this.data.complete;
+    return this.costs?.every(({ k, v }) => ItemConfig.getItemCount(k) >= v) ?? false;
+  }
+}

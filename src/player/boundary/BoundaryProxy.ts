@@ -1,0 +1,26 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { ACTIVATE } from './BoundaryModel';
+
+const LOAD = 6001;
+const LEVEL_UP = 6003;
+const PUSH = 6004;
+
+function take(message: number, { ob, ...body }: { ob?: KV[] }): void {
+  if (ob) screen.gains(ob);
+  App.UserData.boundary.updateByServer(body, message);
+}
+
+export class BoundaryProxy extends BaseProxy {
+  protected override pushes = { [PUSH]: this.boundaryPush };
+
+  boundaryLoadReq = this.loads(LOAD, body => take(LOAD, body));
+  boundaryActivateReq = this.request(ACTIVATE, () => ({}), { lock: true, store: body => take(ACTIVATE, body) });
+  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: true, store: body => take(LEVEL_UP, body) });
+
+  boundaryPush(body: object): void {
+    take(PUSH, body);
+  }
+}

@@ -1,0 +1,66 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import type { Hero, Worn } from '../../hero/Hero';
+import { BoundaryConfig } from './BoundaryConfig';
+
+export const BOUNDARY = 57;
+/** Stars beyond which a general bears the boundary. */
+const BEARS = 10;
+const SLOTS = 6;
+
+export type Source = Pick<Hero, 'id' | 'tid' | 'sr' | 'lv'>;
+
+export const isOpen = (): boolean => GameUtils.systemCanOpen(BOUNDARY, false);
+export const bears = (source?: Source | null): boolean => (source?.sr ?? 0) > BEARS;
+
+const KEPT = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
+
+/** What the server says of the boundary. */
+export class BoundaryVo {
+  lv = 0;
+  /** Those who bear it, by slot. */
+  dm: Record<number, Source | null> = {};
+  /** Slot of the general whose equipment is shared, with its quality and worth. */
+  se?: { k: number; v: { k: number; v: number } };
+  /** Slot of the general whose artifact's level is shared, and that level. */
+  sa?: { k: number; v: number };
+  /** The shared equipment. */
+  pt?: Worn;
+  a?: boolean | number;
+  /** The shared degree. */
+  sp?: number;
+
+  constructor(body: object) {
+    this.updateActData(body);
+  }
+
+  updateActData(body?: Partial<BoundaryVo> & { hl?: Partial<Hero>[] }): void {
+    if (!body) return;
+    const changed = KEPT.filter(key => body[key] !== undefined && body[key] !== null);
+    Object.assign(this, Object.fromEntries(changed.map(key => [key, body[key]])));
+    if (!isOpen() || !this.a || !this.se?.k) this.pt = undefined;
+    if (body.hl) App.UserData.hero.shareLvInfo(body.hl);
+  }
+
+  get sources(): Source[] {
+    return Object.values(this.dm).filter(source => source !== null);
+  }
+
+  /** Everybody who is needed is there, and strong enough. */
+  get complete(): boolean {
+    const slots = Object.values(this.dm);
+    return slots.length >= SLOTS && slots.every(bears);
+  }
+
+  canAddLv(): number {
+    return isOpen() ? BoundaryConfig.setting('gradeUp') * this.sources.filter(bears).length : 0;
+  }
+
+  isInBoundary(hero: number): boolean {
+    return isOpen() && Boolean(this.a) && this.sources.some(({ id }) => id === hero);
+  }
+
+  getShareArtifactLv(): BoundaryVo['sa'] {
+    return isOpen() && this.sa && this.sa.k > 0 ? this.sa : undefined;
+  }
+}

@@ -1,0 +1,32 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { BagEvent } from '../bag/BagEvent';
+import { BoundaryConfig } from './BoundaryConfig';
+import { BoundaryConst } from './BoundaryConst';
+import { BoundaryCtrl } from './BoundaryCtrl';
+import { BoundaryModel } from './BoundaryModel';
+import { BoundaryProxy } from './BoundaryProxy';
+import { BOUNDARY, isOpen } from './BoundaryVo';
+
+const model = () => App.UserData.look('boundary');
+const data = () => model()?.data;
+
+export default defineModule({
+  configs: { BoundaryConfig },
+  ctrls: { 10126: BoundaryCtrl },
+  models: { boundary: BoundaryModel },
+  loads: { 6001: () => BoundaryProxy.inst().boundaryLoadReq() },
+  anew: [BoundaryConst.BOUNDARY_UPDATE],
+  reds: {
+    [BOUNDARY]: { on: [BoundaryConst.BOUNDARY_UPDATE, BagEvent.DAOJU_GX], test: () => model()?.getRed() },
+  },
+  sharedLevel: {
+    active: () => isOpen() && Boolean(data()?.a),
+    degree: () => data()?.sp ?? 0,
+    added: () => data()?.canAddLv() ?? 0,
+    includes: hero => data()?.isInBoundary(hero) ?? false,
+    equips: () => data()?.pt,
+    artifact: () => data()?.getShareArtifactLv()?.v ?? 0,
+  },
+  jumps: { 5100: { run: () => App.CtrlMgr.getCtrl(10126)?.open() } },
+});
