@@ -90,8 +90,28 @@ const once: AnimationData = {
   events: [{ t: ONCE * 0.4, name: 'hit' }],
 };
 
+/** Where a talisman's picture stands in its light, by the emblem; the last ones are its reflections. */
+const EMBLEM_PARTS = ['thbf2', 'bfth2', 'bfth3', 'thbf1', 'bfth1', 'bfht1', 'bfth4'];
+
+/** The light that burns behind a talisman, and goes on for as long as it is worn. */
+function emblem(name: string): { pictures: Painters; file: SkeletonFile } {
+  const burning = { duration: LOOP, times: 0, tracks: { circle: turning(LOOP, 0.8), light: turning(LOOP, 1.4) } };
+  const breathing = (low: number, high: number, alpha: number): SlotKey[] =>
+    [low, high, low].map((size, index) => ({ t: (index * LOOP) / 2, scaleX: size, scaleY: size, alpha }));
+  const pictures = Object.fromEntries(
+    EMBLEM_PARTS.map((part, index) => [part, index < 3 ? breathing(1.15, 1.25, 1) : breathing(1.2, 1.5, 0.15)]),
+  );
+  const slots = [
+    ...['circle', 'light'].map(part => ({ name: part, picture: part, blend: 'add' as const })),
+    ...EMBLEM_PARTS.map(part => ({ name: part, picture: '' })),
+  ];
+  const animations = { bf: { ...burning, tracks: { ...burning.tracks, ...pictures } }, bf1: burning, bf2: burning };
+  return { pictures: parts(name), file: { armatures: { mc: { slots, animations } } } };
+}
+
 /** An effect of moving parts: "bf" plays once, "bf1" lies behind a figure and "bf2" before it. */
 export function skeleton(name: string): { pictures: Painters; file: SkeletonFile } {
+  if (name.startsWith('bfxt_')) return emblem(name);
   const slots = [
     ...['rays', 'circle', 'heart', 'light'].map(part => ({ name: part, picture: part, blend: 'add' as const })),
     // Here the caller puts pictures of his own.

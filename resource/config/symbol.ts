@@ -57,7 +57,7 @@ export const symbol_base = byId(
       effect: EFFECTS[quality]!,
       type: 17,
       quality,
-      attrparm: `101,${quality};201,${quality};301,${quality}`,
+      attrparm: `101,${quality};201,${quality};301,${quality};401,${quality}`,
       starattr: '401,1',
       decompose: `11:${50 * (quality - 2)}`,
       starcost: starCost(index, quality),
@@ -90,7 +90,7 @@ export const symbol_fragment = byId(
 /** Level 0 is that of a kind nobody has yet. */
 export const symbol_level = each(0, HIGHEST, level => ({
   level,
-  attribute: `101:${40 + level * 12};201:${320 + level * 96};301:${14 + level * 4};401:0`,
+  attribute: `101:${40 + level * 12};201:${320 + level * 96};301:${14 + level * 4};401:${14 + level * 4}`,
   cost: level > 1 ? `11:${40 + level * 20}` : '',
 }));
 
@@ -104,7 +104,7 @@ export const symbol_star = each(1, STARS * 10 + 1, key => {
 });
 
 const TALENTS: ((percent: number) => string)[] = [
-  percent => `战斗开始时，自身攻击提升${percent}%。`,
+  percent => `战斗开始时，攻击提升${percent}%。`,
   percent => `受到伤害时，有${percent}%的概率恢复等量生命。`,
   percent => `释放技能后，全体友军伤害提升${percent}%，持续两回合。`,
   percent => `前两回合受到的伤害降低${percent}%。`,

@@ -133,7 +133,7 @@ const Portrait = ({ children }: { children?: JSX.Element }) => (
 );
 
 /** Up to three ways to more of it. */
-const Ways = () => (
+export const Ways = () => (
   <group width={ROOM} minHeight={34} layout={LINE}>
     <label id="labPath" {...TEXT} />
     {['one', 'two', 'three'].map(id => (
@@ -478,7 +478,7 @@ export const HeroDetailsSoulDetailsSkin = () => (
 );
 
 /** A window whose tabs choose gear, and take it apart. */
-const GearWindow = () => (
+export const GearWindow = () => (
   <skin {...ALL}>
     <Dialog height={960} tabs="btgp">
       <group id="ctgp" left={24} right={24} top={92} bottom={104} />
@@ -506,7 +506,7 @@ const Worth = ({ dot }: { dot?: boolean }) => (
 export const HeroDetailsSoulBagItemSkin = () => <Worth />;
 
 /** The shop and the rules, beside the words over a list to melt. */
-const Aside = () => [
+export const Aside = () => [
   <button id="btnShop" bgStr="com_btn_shangdian_png" width={56} height={56} right={64} bottom={128} />,
   <button id="btnTips" bgStr="com_btn_help_png" width={56} height={56} right={0} bottom={128} />,
 ];

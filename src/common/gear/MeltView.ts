@@ -50,6 +50,15 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     super.turn();
   }
 
+  /** Whether a tapped piece may not be picked as it is. */
+  protected refuses(_piece: R): boolean {
+    return false;
+  }
+
+  protected add(piece: R): void {
+    this.#picks?.fill(other => other === piece);
+  }
+
   #begin(): Picks<R> {
     const { most, full, yields } = this.rules;
     this.scope.add(() => {
@@ -57,6 +66,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     });
     return new Picks<R>(this.scope, this.list.itemList, {
       ...{ most: most(), full, yields, beyond: full === undefined ? 'newest' : 'refuse' },
+      refuses: piece => this.refuses(piece),
       changed: picks => this.picked(picks),
     });
   }

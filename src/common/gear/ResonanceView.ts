@@ -1,15 +1,7 @@
 import type { EventName } from '../../core/EventMgr';
 import { type Group, type Image, type Label, type List, type RendererClass, Rows } from '../../engine';
-import {
-  type Button,
-  type CommonListBase,
-  DialogView,
-  type IconData,
-  ItemIconView,
-  listIn,
-  Row,
-  StringUtils,
-} from '../../ui';
+import { type Button, type CommonListBase, DialogView, type IconData, ItemIconView, listIn, Row } from '../../ui';
+import { showLines } from './lines';
 
 /** Pieces that strengthen each other once the player has them all. */
 export interface Resonance {
@@ -34,9 +26,7 @@ export abstract class ResonanceRow extends Row<Resonance> {
     this.labName.text = name;
     this.listMembers.renderer = ItemIconView;
     this.listMembers.rows = new Rows(members);
-    for (const [index, label] of (this.gLines.children as Label[]).entries()) {
-      label.textFlow = lines[index] === undefined ? [] : StringUtils.formatTextFlow(lines[index]);
-    }
+    showLines(this.gLines, lines);
     this.btnWake.visible = state !== 'awake';
     this.imgAwake.visible = state === 'awake';
     this.btnWake.enabled = state === 'ready';

@@ -1,0 +1,57 @@
+import { App } from '../../core/App';
+import type { ChoiceData, Picks } from '../../ui';
+import { MeltView } from './MeltView';
+
+/** A piece in a list to pick from, or a stack of so many. */
+export interface StackChoice extends ChoiceData {
+  id: number;
+}
+
+const DETAILS = 41301;
+const HOW_MANY = 2;
+
+/** Takes stacks apart: with each pick the player says how many of it. */
+export abstract class StackMeltView<R extends StackChoice = StackChoice> extends MeltView<R> {
+  readonly #amounts = new Map<number, number>();
+
+  override open(...args: any[]): void {
+    this.#amounts.clear();
+    super.open(...args);
+  }
+
+  /** How many of a stack were picked: the rows of a list that is filled anew ask for it. */
+  protected amountOf(id: number, owned: number): number {
+    return Math.min(owned, this.#amounts.get(id) ?? 0);
+  }
+
+  /** A stack is picked once its amount is known. One too many is left for the limit to undo. */
+  protected override refuses(stack: R): boolean {
+    if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.most()) return false;
+    const pick = (amount: number) => this.#pick(stack.id, amount);
+    App.ViewMgr.open(DETAILS, HOW_MANY, stack.itemData, stack.allCount, pick);
+    return true;
+  }
+
+  #pick(id: number, amount: number): void {
+    const stack = this.#stacks.find(other => other.id === id);
+    if (!stack || amount <= 0) return;
+    this.#amounts.set(id, amount);
+    stack.selCount = this.amountOf(id, stack.allCount ?? 0);
+    this.add(stack);
+    this.list.itemList.rows.refresh();
+  }
+
+  get #stacks(): R[] {
+    return this.list.itemList.rows.source;
+  }
+
+  protected override picked(picks: Picks<R>): void {
+    super.picked(picks);
+    const left = this.#stacks.filter(stack => stack.selCount && !picks.entries.includes(stack));
+    for (const stack of left) {
+      stack.selCount = 0;
+      this.#amounts.delete(stack.id);
+    }
+    if (left.length) this.list.itemList.rows.refresh();
+  }
+}

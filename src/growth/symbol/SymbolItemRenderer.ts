@@ -1,0 +1,86 @@
+import { App } from '../../core/App';
+import { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { Component, TouchEvent, UIEvent } from '../../engine';
+import { wearing } from '../../ui';
+import { SymbolConfig, type Talisman } from './SymbolConfig';
+import { SymbolConst } from './SymbolEvent';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    SymbolItemRenderer: SymbolItemRenderer;
+  }
+}
+
+export interface Slot {
+  heroId: number;
+  pos: number;
+  itemData?: Talisman;
+  isWear: boolean;
+  isLock: boolean;
+  isRed: boolean;
+}
+
+const DETAILS = 47701;
+const CHOICE = 47710;
+
+/** Parts of an emblem's light that bear the talisman's own picture. */
+const EMBLEMS: Record<string, string[]> = {
+  bfxt_db_lanse_01: ['thbf2', 'thbf1'],
+  bfxt_db_zise_01: ['bfth2', 'bfth1'],
+  bfxt_db_cse_01: ['bfth3', 'bfth2', 'bfht1', 'bfth4'],
+};
+
+/** A slot for a talisman: locked, empty, or with its emblem alight. */
+export class SymbolItemRenderer extends wearing(Component, 'SymbolItemRendererSkin') {
+  readonly #scope = new Scope();
+  #slot?: Slot;
+  /** The kind whose emblem is alight. */
+  #lit?: number;
+
+  constructor() {
+    super();
+    this.wire(TouchEvent.TAP, this.#tap, this);
+    this.wire(UIEvent.REMOVED, this.#leave, this);
+  }
+
+  updateData(slot: Slot): void {
+    this.#slot = slot;
+    const { itemData, isWear, isLock, isRed } = slot;
+    const row = itemData && SymbolConfig.symbol_base[itemData.tid];
+    this.imgRed.visible = isRed;
+    this.imgLock.visible = isLock;
+    this.imgEmpty.visible = !isWear;
+    this.imgAdd.visible = !isWear && !isLock && isRed;
+    this.labName.text = row?.name ?? App.tr(isLock ? 17200 : 17250);
+    this.#light(row);
+  }
+
+  #light(row: any): void {
+    if (row?.id === this.#lit) return;
+    this.#scope.clear();
+    this.#lit = row?.id;
+    if (!row?.effect) return;
+    const { effect, iconbig } = row;
+    const loaded = App.SkeletonUtils.addUIEffect(this.gEffect, effect, { animationName: 'bf', playNum: 0, layer: 1 });
+    this.#scope.add(() => App.SkeletonUtils.removeEffect(this.gEffect, effect));
+    this.#scope.wait(loaded, () => {
+      for (const part of EMBLEMS[effect] ?? [])
+        App.SkeletonUtils.replaceSlotRes(this.gEffect, effect, part, undefined, iconbig);
+    });
+  }
+
+  #leave(): void {
+    this.#scope.clear();
+    this.#slot = undefined;
+    this.#lit = undefined;
+  }
+
+  #tap(): void {
+    if (!this.#slot) return;
+    const { isLock, itemData, heroId, pos } = this.#slot;
+    if (isLock) screen.toast(App.tr(17251));
+    else if (itemData) App.ViewMgr.open(DETAILS, itemData, SymbolConst.DETAILS, heroId, pos);
+    else App.ViewMgr.open(CHOICE, heroId, pos);
+  }
+}

@@ -1,0 +1,45 @@
+import { type Resonance, ResonanceRow, ResonanceView } from '../../common/gear';
+import { App } from '../../core/App';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { attributes, icons, wearing } from '../../ui';
+import { SymbolConfig } from './SymbolConfig';
+import { SymbolEvent } from './SymbolEvent';
+import { SymbolProxy } from './SymbolProxy';
+
+/** Lines of a row; what it adds in strength takes one that the attributes leave. */
+const LINES = 4;
+
+export class SymbolResonanceItemRenderer extends wearing(ResonanceRow, 'SymbolResonanceItemRendererSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnWake.label = App.tr(17222);
+  }
+}
+
+/** Pairs of talismans that strengthen everybody once the player has had both. */
+export class SymbolResonanceView extends wearing(ResonanceView, 'SymbolResonanceSkin') {
+  protected override readonly dialog = { title: 17221 };
+  protected readonly rules = {
+    row: SymbolResonanceItemRenderer,
+    on: [SymbolEvent.SYMBOL_ACTIVE, BagEvent.DAOJU_GX],
+    rows: () => Object.values(SymbolConfig.symbol_resonance).map(row => this.#resonance(row)),
+  };
+
+  #resonance({ id, name, attribute, strength, treasure }: any): Resonance {
+    const { symbol } = App.UserData;
+    const lines = attributes(attribute, { rounding: 'whole' }).map(line => App.tr(17267, line.name, line.text));
+    const state = symbol.hk.includes(id) ? 'awake' : symbol.hadAll(treasure) ? 'ready' : 'lacking';
+    const members = String(treasure)
+      .split(';')
+      .map(tid => ({ k: Number(tid), v: 1 }));
+    return {
+      ...{ id, name, state },
+      members: icons(members, { scale: 0.8, isShowCount: false }).map(icon => ({
+        ...icon,
+        isGray: !symbol.symbols.includes(icon.itemData.id),
+      })),
+      lines: [...lines, App.tr(17224, strength)].slice(0, LINES),
+      activate: () => SymbolProxy.inst().activeReq(id),
+    };
+  }
+}

@@ -1,0 +1,96 @@
+import { PieceListView, putOn } from '../../common/gear';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { appliesTo } from '../../hero/gearKinds';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { HeroProxy } from '../../hero/HeroProxy';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { by, ColorUtils, ItemConfig, type ItemRow, Row, StringUtils, wearing } from '../../ui';
+import { SymbolConfig, starKey, type Talisman } from './SymbolConfig';
+import { SymbolEvent } from './SymbolEvent';
+import { kindsBeside } from './talismans';
+import { byQuality, placeOfQuality, WAY } from './words';
+
+interface Offer {
+  id: number;
+  talisman: Talisman;
+  itemData: ItemRow;
+  /** Who wears it. */
+  hid?: number;
+  /** It fits this general. */
+  isWear: boolean;
+  isRed: boolean;
+}
+
+export class SymbolSelectItemRenderer extends wearing(Row<Offer>, 'SymbolSelectItemRendererSkin') {
+  protected draw({ talisman, itemData, hid, isWear, isRed }: Offer): void {
+    const { lv, star } = talisman;
+    this.icon.data = { itemData, lv, star, isBottom: false, popItemTips: false };
+    ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality);
+    const wearer = App.UserData.hero.get(hid)?.tid;
+    this.labWearer.text = wearer ? App.tr(17233, ItemConfig.getItemName(wearer)) : '';
+    this.labDesc.textFlow = StringUtils.formatTextFlow(SymbolConfig.getTalent(talisman));
+    this.labScore.textFlow = App.tr2(11604, SymbolConfig.getScore(talisman));
+    this.imgFits.source = isWear ? 'com_img_sy_png' : 'com_img_bsy_png';
+    this.imgRed.visible = isRed;
+  }
+}
+
+const isTwin = (a: Talisman, b: Talisman | undefined): boolean =>
+  a.tid === b?.tid && a.lv === b.lv && starKey(a) === starKey(b);
+
+/** The player's talismans for a slot of a general. */
+export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelectSkin') {
+  protected override readonly dialog = { title: 17226 };
+  #hero = 0;
+  #slot = 0;
+  #filter = 0;
+
+  protected readonly rules = {
+    pieces: () => this.#offers(),
+    order: by<Offer>(
+      ({ isWear }) => Number(!isWear),
+      ({ itemData }) => -itemData.quality,
+      ({ hid }) => Number(Boolean(hid)),
+      ({ id }) => id,
+    ),
+    ...{ row: SymbolSelectItemRenderer, filters: byQuality<Offer>(), none: 17231, way: WAY },
+    filter: { start: () => this.#filter, changed: () => {} },
+    on: [BagEvent.DAOJU_GX, HeroEvent.HERO_SYMBOL_PUTOFF, SymbolEvent.SYMBOL_UPGRADE, SymbolEvent.SYMBOL_UP_STAR],
+    choose: ({ id, hid, isWear }: Offer) => {
+      if (isWear) putOn(hid, 17260, () => this.#put(id));
+      else screen.toast(App.tr(17259));
+    },
+  };
+
+  override open(hero: number, slot: number, quality = 0): void {
+    this.#hero = hero;
+    this.#slot = slot;
+    this.#filter = placeOfQuality(quality);
+    super.open();
+    this.scope.on(HeroEvent.HERO_SYMBOL_PUTON, this.closeSelf, this);
+  }
+
+  #put(id: number): void {
+    void HeroProxy.inst().heroSymbolPutonReq(this.#hero, id, this.#slot);
+    this.closeSelf();
+  }
+
+  #offers(): Offer[] {
+    const { hero: heroes, symbol } = App.UserData;
+    const hero = heroes.get(this.#hero);
+    if (!hero) return [];
+    const worn = symbol.get(hero.psy?.[this.#slot] ?? 0);
+    const least = worn ? SymbolConfig.symbol_base[worn.tid].quality : 0;
+    const beside = kindsBeside(hero, this.#slot);
+    return Object.values(symbol.sbs).flatMap(talisman => {
+      const { id, tid } = talisman;
+      const itemData = ItemConfig.getItemData(tid);
+      const hid = heroes.wearSymbols[id];
+      const hidden = beside.includes(tid) || heroes.isJxgWearSymbol(id) || hid === hero.id || isTwin(talisman, worn);
+      if (!itemData || hidden) return [];
+      const isWear = appliesTo(itemData['applyhero'], hero.tid);
+      return [{ id, talisman, itemData, hid, isWear, isRed: isWear && !hid && itemData.quality > least }];
+    });
+  }
+}

@@ -1,0 +1,126 @@
+import { PieceListView } from '../../common/gear';
+import { App } from '../../core/App';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, wearing } from '../../ui';
+import { SymbolConfig } from './SymbolConfig';
+import { SymbolConst, SymbolEvent } from './SymbolEvent';
+import { BEST_FIRST, spareCells, type TalismanCell, WAY } from './words';
+
+const DETAILS = 47701;
+const RESONANCES = 47702;
+const MELT = 47706;
+const MERGE = 47713;
+const THING = 41301;
+const READ_ONLY = 5;
+
+const [CHOSEN, OTHER] = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'];
+
+/** The talismans in the bag: spare ones, and fragments of more. */
+export class SymbolBagMainView extends wearing(TabWindow, 'SymbolBagMainSkin') {
+  protected override readonly redOn = [BagEvent.DAOJU_GX, SymbolEvent.SYMBOL_ACTIVE];
+  protected readonly tabs: TabRules[] = [
+    { view: 47704, cls: 'SymbolBagView', text: 17235, part: 'btnSpare' },
+    {
+      ...{ view: 47705, cls: 'SymbolBagFragmentView', text: 17236, part: 'btnFragments' },
+      red: () => App.UserData.symbol.checkFragmentRed(),
+    },
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnResonance.label = App.tr(17237);
+    this.btnMelt.label = App.tr(17238);
+  }
+
+  override open(type = 0): void {
+    super.open(this.tabs[type]?.view);
+    this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES));
+    this.scope.tap(this.btnMelt, () => App.ViewMgr.open(MELT));
+  }
+
+  override openTab(view: number): boolean {
+    const opened = super.openTab(view);
+    this.btnSpare.bgStr = view === 47704 ? CHOSEN : OTHER;
+    this.btnFragments.bgStr = view === 47705 ? CHOSEN : OTHER;
+    return opened;
+  }
+
+  override refreshTabs(): void {
+    super.refreshTabs();
+    this.btnResonance.setRedPoint(App.UserData.symbol.checkActiveRed());
+  }
+}
+
+const { SYMBOL_MERGE_FRAGMENT, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
+const CHANGES = [BagEvent.DAOJU_GX, SYMBOL_MERGE_FRAGMENT, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT];
+
+/** Talismans that nobody wears. */
+export class SymbolBagView extends wearing(PieceListView<TalismanCell>, 'SymbolBagSkin') {
+  protected readonly rules = {
+    pieces: () => spareCells({ scale: 0.9 }),
+    order: by(...BEST_FIRST),
+    row: ItemIconView,
+    look: { grid: { requestedColumnCount: 5, horizontalGap: 22, verticalGap: 10, paddingTop: 8, paddingLeft: 12 } },
+    ...{ on: CHANGES, none: 17231, way: WAY },
+    choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS, talisman, SymbolConst.PREVIEW),
+  };
+}
+
+interface FragmentCell extends ChoiceData {
+  count: number;
+  isMerge: boolean;
+}
+
+/** So many fragments fill a cell. */
+const PILE = 9999;
+
+/** One cell for a kind of which there are none, and as many as it takes for the others. */
+export function pilesOf(owned: number): number[] {
+  const piles = Array.from({ length: Math.ceil(owned / PILE) }, (_, index) => Math.min(PILE, owned - index * PILE));
+  return piles.length ? piles : [0];
+}
+
+export class SymbolBagFragmentItemRenderer extends wearing(Row<FragmentCell>, 'SymbolBagFragmentItemRendererSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnMerge.label = App.tr(17240);
+    this.btnGet.label = App.tr(17239);
+    this.progress.labelVis = false;
+    this.progress.slideDuration = 0;
+  }
+
+  protected draw({ itemData, count, isMerge, ...look }: FragmentCell): void {
+    const need = Number(itemData['param']);
+    this.icon.data = { ...look, itemData, isbag: count ? undefined : 1 };
+    Object.assign(this.progress, { maximum: need, value: Math.min(count, need) });
+    this.labCount.text = `${count}/${need}`;
+    this.btnMerge.visible = isMerge;
+    this.btnMerge.setRedPoint(isMerge);
+    this.btnGet.visible = !isMerge;
+    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(MERGE, itemData));
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(THING, READ_ONLY, itemData));
+  }
+}
+
+/** Fragments of all kinds, those that make a talisman first. */
+export class SymbolBagFragmentView extends wearing(PieceListView<FragmentCell>, 'SymbolBagFragmentSkin') {
+  protected readonly rules = {
+    pieces: () => Object.keys(SymbolConfig.symbol_fragment).flatMap(id => this.#cells(Number(id))),
+    order: by<FragmentCell>(
+      ({ isMerge }) => Number(!isMerge),
+      ({ itemData }) => -itemData.id,
+    ),
+    row: SymbolBagFragmentItemRenderer,
+    look: { grid: { requestedColumnCount: 4, horizontalGap: 14, verticalGap: 12, paddingTop: 8 } },
+    ...{ on: CHANGES, none: 17231, way: WAY },
+  };
+
+  #cells(id: number): FragmentCell[] {
+    const itemData = ItemConfig.getItemData(id);
+    if (!itemData) return [];
+    const owned = App.UserData.symbol.getFragmentCount(id);
+    const isMerge = owned > 0 && owned >= Number(itemData['param']);
+    const look = { scale: 0.9, textColor: 0x66615c, textSize: 20 };
+    return pilesOf(owned).map(count => ({ itemData, count, isMerge, ...look }));
+  }
+}

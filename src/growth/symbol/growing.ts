@@ -1,0 +1,160 @@
+import { payAll, showCosts } from '../../common/gear';
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import type { EventName } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Display, Group, Label, List, TextRun } from '../../engine';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { type Button, DialogView, ItemConfig, type ItemIconView, wearing } from '../../ui';
+import { SymbolConfig, type Talisman } from './SymbolConfig';
+import { SymbolEvent } from './SymbolEvent';
+import { SymbolProxy } from './SymbolProxy';
+import { levelText, showAttributes, showTalents, showTalisman, starText } from './words';
+
+const LIGHT = 'wjsj_mc_xlz';
+const FLASH = { x: -90, y: -250, times: 1 };
+
+/** One of the two ways in which a talisman grows. */
+interface GrowthRules {
+  title: number;
+  button: number;
+  done: EventName;
+  isTop: (talisman: Talisman) => boolean;
+  /** The talisman after the next step, and what that takes. */
+  next: (talisman: Talisman) => { grown: Talisman; cost?: KV } | undefined;
+  text: (talisman: Talisman) => TextRun[];
+  attributes: (talisman: Talisman) => KV[];
+  red: (id: number) => boolean;
+  send: (id: number) => unknown;
+}
+
+/** Raises a talisman step by step: what the next one brings, and what it takes. */
+abstract class GrowthView extends DialogView {
+  declare icon: ItemIconView;
+  declare labNow: Label;
+  declare labScoreNow: Label;
+  declare gLinesNow: Group;
+  declare labNext: Label;
+  declare labScoreNext: Label;
+  declare gLinesNext: Group;
+  declare gNext: Group;
+  declare imgArrow: Display;
+  declare labCost: Label;
+  declare listCost: List;
+  declare btn: Button;
+  declare gFlash: Group;
+
+  protected abstract readonly rules: GrowthRules;
+  #id = 0;
+
+  constructor() {
+    super();
+    this.setResGp('release_bigbanner');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labCost.text = App.tr(17219);
+  }
+
+  override open(id: number): void {
+    super.open();
+    this.#id = id;
+    this.frame!.title = App.tr(this.rules.title);
+    this.scope.tap(this.btn, this.#grow, this);
+    this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
+    this.scope.on(this.rules.done, () => {
+      this.#show();
+      this.#celebrate();
+    });
+    this.#show();
+  }
+
+  get #talisman(): Talisman | undefined {
+    return App.UserData.symbol.get(this.#id);
+  }
+
+  #show(): void {
+    const talisman = this.#talisman;
+    if (talisman) this.show(talisman);
+    else this.scope.frames(1, this.closeSelf, this);
+  }
+
+  protected show(talisman: Talisman): void {
+    const { rules } = this;
+    const top = rules.isTop(talisman);
+    const next = top ? undefined : rules.next(talisman);
+    showTalisman(this.icon, talisman);
+    this.labNow.textFlow = rules.text(talisman);
+    this.labScoreNow.textFlow = App.tr2(17218, SymbolConfig.getScore(talisman));
+    showAttributes(this.gLinesNow, rules.attributes(talisman));
+    this.gNext.excluded = this.imgArrow.excluded = !next;
+    this.labCost.parent!.visible = Boolean(next?.cost);
+    showCosts(this.listCost, next?.cost ? [next.cost] : []);
+    this.btn.enabled = !top;
+    this.btn.setBgGray(top);
+    this.btn.label = App.tr(top ? 17256 : rules.button);
+    this.btn.setRedPoint(!top && rules.red(talisman.id));
+    if (!next) return;
+    this.labNext.textFlow = rules.text(next.grown);
+    this.labScoreNext.textFlow = App.tr2(17218, SymbolConfig.getScore(next.grown));
+    showAttributes(this.gLinesNext, rules.attributes(next.grown));
+  }
+
+  #grow(): void {
+    const talisman = this.#talisman;
+    if (!talisman) return;
+    const next = this.rules.isTop(talisman) ? undefined : this.rules.next(talisman);
+    if (!next?.cost) {
+      screen.toast(App.tr(2300));
+      this.closeSelf();
+      return;
+    }
+    payAll(
+      [next.cost],
+      () => this.rules.send(talisman.id),
+      id => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!),
+    );
+  }
+
+  #celebrate(): void {
+    App.MCUtils.removeEffect(this.gFlash, LIGHT);
+    this.scope.clip(this.gFlash, LIGHT, FLASH);
+  }
+}
+
+export class SymbolUpgradeView extends wearing(GrowthView, 'SymbolUpgradeSkin') {
+  protected readonly rules: GrowthRules = {
+    ...{ title: 17214, button: 17209, done: SymbolEvent.SYMBOL_UPGRADE },
+    isTop: ({ lv }) => lv >= SymbolConfig.maxLevel,
+    next: talisman => ({
+      grown: { ...talisman, lv: talisman.lv + 1 },
+      cost: SymbolConfig.levelCost(talisman.lv + 1),
+    }),
+    text: ({ lv }) => levelText(lv),
+    attributes: talisman => SymbolConfig.getGradeAttribute(talisman),
+    red: id => App.UserData.symbol.canSymbolUpGrade(id),
+    send: id => SymbolProxy.inst().upgradeReq(id),
+  };
+}
+
+export class SymbolUpStarView extends wearing(GrowthView, 'SymbolUpStarSkin') {
+  protected readonly rules: GrowthRules = {
+    ...{ title: 17220, button: 17210, done: SymbolEvent.SYMBOL_UP_STAR },
+    isTop: talisman => SymbolConfig.isTopStar(talisman),
+    next(talisman) {
+      const next = SymbolConfig.nextStar(talisman);
+      return next && { grown: { ...talisman, star: next.star, step: next.step }, cost: next.cost };
+    },
+    text: starText,
+    attributes: talisman => SymbolConfig.getStarAttribute(talisman),
+    red: id => App.UserData.symbol.canSymbolUpStar(id),
+    send: id => SymbolProxy.inst().upStarReq(id),
+  };
+
+  protected override show(talisman: Talisman): void {
+    super.show(talisman);
+    showTalents(this.listTalents, talisman);
+  }
+}

@@ -1,0 +1,134 @@
+import { explain } from '../../common';
+import { type StackChoice, StackMeltView } from '../../common/gear';
+import { App } from '../../core/App';
+import type { EventName, GameEvent } from '../../core/EventMgr';
+import { setting } from '../../core/GameData';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { by, ItemConfig, JumpUtils, SelectItemIconView, type TabRules, TabWindow, wearing } from '../../ui';
+import { SymbolConfig, type Talisman } from './SymbolConfig';
+import { SymbolEvent } from './SymbolEvent';
+import { SymbolProxy } from './SymbolProxy';
+import { type ItemMap, SymbolUtils } from './SymbolUtils';
+import { BEST_FIRST, byQuality, placeOfQuality, qualityAt, spareCells, type TalismanCell, WAY } from './words';
+
+const SHOP = 1113;
+/** From this quality on it is asked once more. */
+const PRECIOUS = 5;
+const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
+const { SYMBOL_SELECT_DECOMPOSE_QUALITY, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
+
+/** Turns talismans and fragments back into what others are made of. The quality on show holds for all its tabs. */
+export class SymbolDecomposeMainView extends wearing(TabWindow, 'SymbolDecomposeMainSkin') {
+  protected readonly tabs: TabRules[] = [
+    { view: 47709, cls: 'SymbolRebornView', text: 17241, title: 17241 },
+    { view: 47707, cls: 'SymbolDecomposeView', text: 17244, title: 17244 },
+    { view: 47708, cls: 'SymbolDecomposeFragmentView', text: 17247, title: 17247 },
+  ];
+  #quality = 0;
+
+  override open(view?: number): void {
+    this.#quality = 0;
+    super.open(view);
+    this.scope.on(SYMBOL_SELECT_DECOMPOSE_QUALITY, ({ data }: GameEvent<number>) => {
+      this.#quality = data;
+    });
+  }
+
+  override openTab(view: number): boolean {
+    return super.openTab(view, this.#quality);
+  }
+}
+
+type Piece = StackChoice & Partial<Pick<TalismanCell, 'talisman'>>;
+
+interface Trade {
+  header: number;
+  button: number;
+  nothing: number;
+  question: number;
+  order: ((piece: any) => number)[];
+  pieces: (amountOf: (id: number, owned: number) => number) => Piece[];
+  yields: (piece: any) => ItemMap[];
+  send: (picked: Piece[]) => unknown;
+  done: EventName;
+}
+
+/** One of the tabs: what it takes apart, and what that gives. */
+abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecomposeSkin') {
+  protected abstract readonly trade: Trade;
+  #quality = 0;
+
+  protected get rules() {
+    const { pieces, order, yields, question, done, nothing, send } = this.trade;
+    return {
+      ...{ row: SelectItemIconView, look: { grid: GRID }, none: 17231, way: WAY, full: 1587, nothing },
+      pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
+      order: by<Piece>(...order),
+      send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),
+      filters: byQuality<Piece>(),
+      filter: {
+        start: () => placeOfQuality(this.#quality),
+        changed: (index: number) => App.EventMgr.event(SYMBOL_SELECT_DECOMPOSE_QUALITY, qualityAt(index)),
+      },
+      on: [done, BagEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE],
+      most: () => Number(setting('artifact_init', 'decNumber')),
+      yields: (piece: Piece) => Object.values(yields(piece).reduce(SymbolUtils.mergeKvs, {})),
+      question: (picked: Piece[]) =>
+        picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? question : undefined,
+    };
+  }
+
+  override open(quality = 0): void {
+    this.#quality = quality;
+    super.open();
+    this.labGain.textFlow = App.tr2(this.trade.header);
+    this.btnMelt.label = App.tr(this.trade.button);
+    this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP));
+    this.scope.tap(this.btnTips, () => explain(App.tr(17272), App.tr(17273)));
+  }
+}
+
+const ids = (picked: Piece[]): string => picked.map(({ id }) => id).join(';');
+const talismans = { pieces: () => spareCells({ requireSelection: true }) as Piece[], order: BEST_FIRST };
+
+/** A talisman becomes the fragments that make it, and all that its levels and stars took. */
+export class SymbolRebornView extends SymbolMeltView {
+  protected readonly trade: Trade = {
+    ...{ header: 17242, button: 17243, nothing: 17261, question: 17264, done: SYMBOL_REBORN, ...talismans },
+    yields: ({ talisman }: TalismanCell) => [
+      SymbolConfig.getSymbolMergeItems(talisman),
+      SymbolConfig.getGradeCost(talisman),
+      SymbolConfig.getStarCost(talisman),
+    ],
+    send: picked => SymbolProxy.inst().rebornReq(ids(picked)),
+  };
+}
+
+export class SymbolDecomposeView extends SymbolMeltView {
+  protected readonly trade: Trade = {
+    ...{ header: 17245, button: 17246, nothing: 17262, question: 17265, done: SYMBOL_DECOMPOSE, ...talismans },
+    yields: ({ talisman }: TalismanCell) => [
+      SymbolConfig.getSymbolDecomposeItems(talisman),
+      SymbolConfig.getGradeCost(talisman),
+      SymbolConfig.getDecomposeFinalItems(talisman),
+    ],
+    send: picked => SymbolProxy.inst().decomposeReq(ids(picked)),
+  };
+}
+
+export class SymbolDecomposeFragmentView extends SymbolMeltView {
+  protected readonly trade: Trade = {
+    ...{ header: 17248, button: 17249, nothing: 17263, question: 17266, done: SYMBOL_DECOMPOSE_FRAGMENT },
+    order: [({ itemData }: Piece) => -itemData.quality, ({ id }: Piece) => id],
+    pieces: amountOf =>
+      App.UserData.symbol.fl.flatMap(({ i, c }) => {
+        const itemData = ItemConfig.getItemData(i);
+        const look = { requireSelection: true, popItemTips: false, textSize: 20 };
+        return itemData && c > 0 ? [{ itemData, id: i, allCount: c, selCount: amountOf(i, c), ...look }] : [];
+      }),
+    yields: ({ id, selCount = 0 }: Piece) => [SymbolConfig.getSymbolFragmentDecomposeItems({ i: id, c: selCount })],
+    send: picked =>
+      SymbolProxy.inst().decomposeFragmentReq(picked.map(({ id, selCount }) => `${id}:${selCount}`).join(';')),
+  };
+}

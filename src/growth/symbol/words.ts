@@ -1,0 +1,93 @@
+import { type Filter, showLines } from '../../common/gear';
+import { App } from '../../core/App';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import type { Group, List } from '../../engine';
+import { Rows } from '../../engine';
+import { attributes, type ChoiceData, ItemConfig, type ItemIconView, Row, wearing } from '../../ui';
+import { type Grown, SymbolConfig, type Talisman } from './SymbolConfig';
+
+/** Where there are more of them. */
+export const WAY = [17232, () => 4532] as const;
+
+const shown = (list: readonly KV[], rounding: 'whole' | 'cut'): string[] =>
+  attributes(list, { rounding }).map(({ name, text }) => App.tr(17203, name, text));
+
+/** Attributes cut to three decimals, then whole, or per cent with one. */
+export const attributeLines = (list: readonly KV[]): string[] =>
+  shown(
+    list.map(({ k, v }) => ({ k, v: GameUtils.clearDecimal(v) })),
+    'whole',
+  );
+
+/** In a general's second slot they keep their decimals. */
+export const fineLines = (list: readonly KV[]): string[] => shown(list, 'cut');
+
+export const showAttributes = (group: Group, list: readonly KV[]): void => showLines(group, attributeLines(list));
+
+export const levelText = (lv: number) => App.tr2(17254, lv, SymbolConfig.maxLevel);
+export const starText = ({ star, step }: Pick<Talisman, 'star' | 'step'>) => App.tr2(17257, star, step);
+
+export function showTalisman(icon: ItemIconView, { tid }: Pick<Grown, 'tid'>): void {
+  const itemData = ItemConfig.getItemData(tid);
+  if (itemData) icon.data = { itemData, isShowBg: false, popItemTips: false, textSize: 20, textY: 114 };
+}
+
+interface Talent {
+  star: number;
+  desc: string;
+  colour: string;
+}
+
+const OWN = '#479000';
+const OTHER = '#66615C';
+
+class SymbolTalentRow extends wearing(Row<Talent>, 'SymbolTalentSkin') {
+  protected draw({ star, desc, colour }: Talent): void {
+    this.labStar.textFlow = App.tr2(17215, star, colour);
+    this.labDesc.textFlow = App.tr2(17216, desc, colour);
+  }
+}
+
+/** The talents of all its stars, with the one that it has now. */
+export function showTalents(list: List, { tid, star }: Pick<Grown, 'tid' | 'star'>): void {
+  list.renderer = SymbolTalentRow;
+  list.rows = new Rows(
+    SymbolConfig.getTalents(tid).map(talent => ({ ...talent, colour: talent.star === star ? OWN : OTHER })),
+  );
+}
+
+// ---- in lists --------------------------------------------------------------------------------------------------------
+
+const QUALITIES = [0, 5, 4, 3];
+
+export const qualityAt = (index: number): number => QUALITIES[index] ?? 0;
+export const placeOfQuality = (quality: number): number => Math.max(0, QUALITIES.indexOf(quality));
+
+/** All, and one button a quality. */
+export const byQuality = <R extends { itemData: ChoiceData['itemData'] }>(): Filter<R>[] =>
+  QUALITIES.map((quality, index) => ({
+    text: 17227 + index,
+    passes: ({ itemData }) => !quality || itemData.quality === quality,
+  }));
+
+/** The best first, and of equals the one that has come furthest. */
+export const BEST_FIRST: ((cell: TalismanCell) => number)[] = [
+  ({ itemData }) => -itemData.quality,
+  ({ talisman }) => -talisman.star,
+  ({ talisman }) => -talisman.step,
+  ({ talisman }) => -talisman.lv,
+  ({ talisman }) => talisman.id,
+];
+
+export interface TalismanCell extends ChoiceData {
+  id: number;
+  talisman: Talisman;
+}
+
+/** Talismans that nobody wears, as cells. */
+export const spareCells = (look: Partial<ChoiceData> = {}): TalismanCell[] =>
+  App.UserData.symbol.spare.flatMap(talisman => {
+    const itemData = ItemConfig.getItemData(talisman.tid);
+    const { id, lv, star } = talisman;
+    return itemData ? [{ talisman, itemData, id, lv, star, popItemTips: false, textSize: 20, ...look }] : [];
+  });
