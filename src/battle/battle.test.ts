@@ -98,7 +98,7 @@ const TROUBLE: ((() => void) | undefined)[] = [
   () => App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE),
 ];
 
-/** Who stands on the field and what he has left, as "side place: hit points". */
+/** Who stands on the field, but for summoned soldiers, and what he has left, as "side place: hit points". */
 const standing = (): string[] =>
   view()!
     .modelGp.children.flatMap(unit => (unit instanceof BattleUnit && !unit.dead ? unit : []))
@@ -110,7 +110,9 @@ const survivors = ({ aas, pas }: FightReport): string[] => {
   const own = aas[0]!.aid === ME ? 1 : 2;
   return [aas.at(-1)!, pas.at(-1)!]
     .flatMap(({ us }, index) =>
-      us.filter(({ shp }) => shp! > 0).map(({ p, shp }) => `${index + 1 === own ? 1 : 2} ${p}: ${shp}`),
+      us
+        .filter(({ id, shp }) => shp! > 0 && id !== SOLDIER.id)
+        .map(({ p, shp }) => `${index + 1 === own ? 1 : 2} ${p}: ${shp}`),
     )
     .sort();
 };
