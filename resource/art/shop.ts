@@ -3,7 +3,7 @@ import { drawItem } from './items';
 import type { Painter, Painters } from './painters';
 
 /** A ribbon over the upper left corner of what is for sale. */
-const corner = (words: string, light = '#f0703f', dark = '#a32a1c'): Painter => ({
+const corner = (words = '', light = '#f0703f', dark = '#a32a1c'): Painter => ({
   size: [88, 88],
   draw(c, w, h) {
     c.beginPath();
@@ -21,6 +21,12 @@ const corner = (words: string, light = '#f0703f', dark = '#a32a1c'): Painter => 
     c.rotate(-Math.PI / 4);
     lettering(c, words, 0, 1, words.length > 2 ? 19 : 21, '#fffaf3');
   },
+});
+
+/** What the player may want to be reminded of. */
+const reminder = (words: string): Painter => ({
+  size: [120, 36],
+  draw: (c, w, h) => lettering(c, words, w / 2, h / 2 + 1, 26, '#7a4418'),
 });
 
 /** Heaps of gold, each richer than the one before: things with their middle and size. */
@@ -68,6 +74,11 @@ const heap = (things: (typeof HEAPS)[number]): Painter => ({
 export const shopPictures: Painters = {
   ...Object.fromEntries(HEAPS.map((things, index) => [`cz_img_yuanbao${index + 1}_png`, heap(things)])),
   cz_fonts_sb_png: corner('首充'),
-  sd_fonts_sale_png: corner('特惠'),
+  /** The discount is written on it. */
+  sd_fonts_sale_png: corner(),
   sd_fonts_ty_png: corner('通用', '#6aa6e0', '#24568e'),
+  gq_imh_ysz_png: corner('已上阵', '#8fc46a', '#3c7024'),
+  dy_font_zhengzhan_png: reminder('征战提醒'),
+  dy_font_nongchang_png: reminder('收获提醒'),
+  dy_font_jishi_png: reminder('补货提醒'),
 };

@@ -12,7 +12,7 @@ export const legion_init = settings({
   defaultShare: '逐鹿中原，共谋大业，欢迎各路英雄加入！',
   defaultNotice: '每日记得祈福、互助与捐献。',
   unionRename: '1:500',
-  shopID: '2:204',
+  shopID: '1:205',
   techOpen: 3,
   contributeTime: 3,
   dailyTask: '100,1:20;8:100|300,1:40;8:200|600,1:80;30102:1',

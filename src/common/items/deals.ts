@@ -5,6 +5,7 @@ import { screen } from '../../core/screen';
 import type { TextRun } from '../../engine';
 import { type IconData, ItemConfig, type ItemRow, JumpUtils, pairs, StringUtils } from '../../ui';
 import { leadToGoods, offerJump, payFor } from '../pay';
+import { limitText } from './limits';
 import { trades } from './trades';
 
 /** What the details show of an item, and what their button does with the chosen amount. */
@@ -82,13 +83,9 @@ function useMany(row: ItemRow, owned: number, action?: Action, target?: unknown)
 
 interface ShopOffer {
   id: number;
-  data: { id: number; price: string; commodity: string; limit: number };
+  data: { id: number; price: string; commodity: string; limit: number; refresh?: number };
   num?: number;
 }
-
-/** Texts of the limit by how a shop's goods come back: while some are left, and sold out. */
-const LIMITS: Record<number, [left: number, soldOut: number]> = { 0: [4511, 4510], 3: [4511, 4510], 2: [1190, 1189] };
-const OTHER_LIMIT = [1180, 1179] as const;
 
 /** The drop event's currency. */
 const DROP_CURRENCY = 28;
@@ -119,8 +116,7 @@ function buyGoods({ id: shopId, data: goods, num }: ShopOffer): Deal {
   return {
     ...offer,
     state: 'type0',
-    limit:
-      goods.limit >= 1 ? App.tr2((LIMITS[refresh] ?? OTHER_LIMIT)[soldOut ? 1 : 0], bought, goods.limit) : undefined,
+    limit: goods.limit >= 1 ? App.tr2(limitText(refresh, goods.refresh, soldOut), bought, goods.limit) : undefined,
     soldOut,
     button: soldOut ? App.tr(1110) : offer.button,
     start: num,

@@ -126,7 +126,7 @@ test('ways to an item lead there where they name a jump', () => {
   expect(open(TIPS, row(30_201, { get: '' })).grpWay.excluded).toBe(true);
 
   heard = [];
-  tapRow(open(TIPS, row(30_201, { get: '集市', linked: '1100' })).wayGp, 0);
+  tapRow(open(TIPS, row(30_201, { get: '集市', linked: '99999' })).wayGp, 0);
   expect(heard).toEqual(['功能暂未开放']);
 
   GameData.config['item_base']![39_001] = ways;

@@ -1,0 +1,88 @@
+import type { Tables } from '../../core/GameData';
+
+export interface ShopRow {
+  id: number;
+  name: string;
+  /** End of the name of its table of goods. */
+  list: string;
+  /** "type:value" */
+  unlock: string;
+  /** Price of a refresh, and how many may be paid for; -1 for any number. */
+  cost?: string;
+  refreshtimes: number;
+  /** How many free refreshes gather. */
+  refreshfree?: string | number;
+  /** How its goods come back after they were sold out. */
+  refreshtype: number;
+  /** 1 splits the goods by country. */
+  country: number;
+  currency: number;
+}
+
+export interface GoodsRow {
+  id: number;
+  commodity: string;
+  price: string;
+  /** -1 for any number. */
+  limit: number;
+  /** Tenths of the full price. */
+  discount: number;
+  tips: number;
+  sort: number;
+  /** The player's level from which it is listed. */
+  unlock: number;
+  country: number;
+  refresh: number;
+  /** Stars of the pavilion that it asks for. */
+  condition: number;
+}
+
+interface EntranceRow {
+  id: number;
+  name: string;
+  shop: string | number;
+  unlocklv: number;
+}
+
+export class ShopConfig {
+  static init: Record<string, { value: string }> = {};
+  static base: Record<string, ShopRow> = {};
+  static entrance: Record<string, EntranceRow> = {};
+  /** Each shop's goods. */
+  static other: Record<string, Record<string, GoodsRow>> = {};
+
+  static initConfig(tables: Tables): void {
+    ShopConfig.init = (tables['shop_init'] ?? {}) as typeof ShopConfig.init;
+    ShopConfig.base = tables['shop_base'] ?? {};
+    ShopConfig.entrance = tables['shop_entrance'] ?? {};
+    ShopConfig.other = Object.fromEntries(
+      Object.values(ShopConfig.base).map(({ id, list }) => [id, tables[`shop_${list}`] ?? {}]),
+    );
+  }
+
+  static getEntrance(): Record<string, { lockLv: number; shopID: number[] }> {
+    return Object.fromEntries(
+      Object.values(ShopConfig.entrance).map(({ id, shop, unlocklv }) => [
+        id,
+        { lockLv: unlocklv, shopID: String(shop).split(';').map(Number) },
+      ]),
+    );
+  }
+
+  static shopsOf(entrance: number): number[] {
+    return ShopConfig.getEntrance()[entrance]?.shopID.filter(id => ShopConfig.base[id]) ?? [];
+  }
+
+  static getbaseMsg(shop: number): ShopRow | undefined {
+    return ShopConfig.base[shop];
+  }
+
+  static getOtherMsg(shop: number, goods: number): GoodsRow | undefined {
+    return ShopConfig.other[shop]?.[goods];
+  }
+
+  /** The first entrance that leads to a shop. */
+  static getShopTypeByShopId(shop: number): number | undefined {
+    return Object.values(ShopConfig.entrance).find(({ id }) => ShopConfig.shopsOf(id).includes(shop))?.id;
+  }
+}

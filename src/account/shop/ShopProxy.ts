@@ -1,0 +1,56 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { handIns } from '../../core/handin';
+import { screen } from '../../core/screen';
+import type { Reply } from '../../core/wire/frame';
+
+const DETAILS = 41301;
+const REFRESHED = 3414;
+
+/** Replies tell in passing what else is to be done today. */
+const tellToDo = ({ r }: { r?: Record<number, unknown> }): void => {
+  if (r) for (const take of handIns.rows('toDo')) take(r);
+};
+
+const ofShop = (shopId: number) => ({ shopId });
+
+export class ShopProxy extends BaseProxy {
+  protected override pushes = {
+    2853: (body: any, { head }: Reply) => {
+      if (head.state !== 200 || !body?.us) return;
+      tellToDo(body);
+      App.UserData.shop.pushed(body.us);
+    },
+  };
+
+  shopReq = this.loads(
+    2850,
+    body => {
+      App.UserData.shop.getData(body.sl);
+      tellToDo(body);
+    },
+    { anyState: true },
+  );
+
+  buy = this.request(2851, (shopId: number, gid: number, num: number) => ({ shopId, gid, num }), {
+    lock: true,
+    gains: 'ob',
+    store(body) {
+      tellToDo(body);
+      App.UserData.shop.changebnData(body);
+      App.ViewMgr.close(DETAILS);
+    },
+  });
+
+  shuaxin = this.request(2852, ofShop, {
+    lock: true,
+    store(body) {
+      App.UserData.shop.changecdData(body);
+      screen.toast(App.tr(REFRESHED));
+    },
+  });
+
+  shuaxinS = this.request(2854, ofShop, { store: body => App.UserData.shop.refreshed(body) });
+
+  openShop = this.request(2855, ofShop, { store: ({ sRed }) => App.UserData.shop.changeReds(sRed) });
+}

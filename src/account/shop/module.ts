@@ -1,0 +1,33 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { ShopConfig } from './ShopConfig';
+import { SHOP_JUMPS, ShopCtrl } from './ShopCtrl';
+import { ShopEvent } from './ShopEvent';
+import { ShopModel } from './ShopModel';
+import { ShopProxy } from './ShopProxy';
+
+const { SHOP_SHUAXIN, SHOP_REDUPDATE, SHOP_CHANGERED } = ShopEvent;
+
+/** Shops whose dots other screens show on their way there. */
+const MARKED = [103, 106, 202, 203, 204, 211];
+const marks = MARKED.map(id => [`shop${id}`, { on: [SHOP_CHANGERED], test: () => App.UserData.shop.isRed(id) }]);
+
+const jumps = Object.keys(SHOP_JUMPS).map(id => [id, { run: () => App.CtrlMgr.getCtrl(10022)?.openShop(Number(id)) }]);
+
+export default defineModule({
+  configs: { ShopConfig },
+  ctrls: { 10022: ShopCtrl },
+  models: { shop: ShopModel },
+  loads: { 2850: () => ShopProxy.inst().shopReq() },
+  anew: [SHOP_SHUAXIN, SHOP_CHANGERED],
+  trades: {
+    buyGoods: (shop, goods, count) => void ShopProxy.inst().buy(shop, goods, count),
+    goodsBought: (shop, goods) => App.UserData.shop.bought(shop, goods),
+  },
+  reds: {
+    12: { on: [SHOP_CHANGERED], test: () => App.UserData.shop.red },
+    29: { on: [SHOP_REDUPDATE, SHOP_CHANGERED], test: () => App.UserData.shop.redPoint },
+    ...Object.fromEntries(marks),
+  },
+  jumps: Object.fromEntries(jumps),
+});

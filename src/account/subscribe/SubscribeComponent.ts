@@ -1,0 +1,129 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { Scope } from '../../core/scope';
+import { Component, type Group, type Image, UIEvent } from '../../engine';
+import { AvatarEvent } from '../../player/AvatarEvent';
+import { FireEventType } from '../../start/FireEventType';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
+import { wearing } from '../../ui';
+import { SubscribeConfig } from './SubscribeConfig';
+import { type Choice, SubscribeConst, SubscribeProxy } from './SubscribeProxy';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    SubscribeComponent: SubscribeComponent;
+  }
+}
+
+const OPEN_WIDTH = 252;
+const FOLDED_WIDTH = 50;
+const SLIDE_MS = 200;
+const ON = '1';
+/** The idle campaign's reminder, whose first acceptance is rewarded. */
+const REWARDED = 100;
+
+/** A toggle at a screen's edge: a tick for being reminded, and an arrow that folds it away. */
+export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSkin') {
+  declare targetImg: Image;
+  declare distBtn: Group;
+  /** What it reminds of; -1 for nothing. */
+  subscribeId = -1;
+  readonly #scope = new Scope();
+
+  constructor() {
+    super();
+    this.wire(UIEvent.REMOVED, this.close, this);
+  }
+
+  open(): void {
+    this.#scope.clear();
+    this.#scope.on(AvatarEvent.LVCHANGE, this.changeVisible, this);
+    this.#scope.on(SubscribeConst.SUBSCRIBE_UPDATE, this.#draw, this);
+    this.#scope.tap(this.touchGrp, this.#tick, this);
+    this.#scope.tap(this.distBtn, this.#fold, this);
+    this.#draw();
+  }
+
+  close(): void {
+    this.#scope.clear();
+    this.distBtn.touchEnabled = true;
+    this.width = this.#folded ? FOLDED_WIDTH : OPEN_WIDTH;
+  }
+
+  changeVisible(): void {
+    const known = this.subscribeId !== -1 && SubscribeConfig.getTotalTake(this.subscribeId) !== undefined;
+    const tooLow = App.UserData.avatar.level < Number(SubscribeConfig.setting('displayLv'));
+    this.visible = known && SubscribeConfig.setting('switch') === ON && !tooLow;
+  }
+
+  get #id(): number {
+    return SubscribeConfig.getTotalTake(this.subscribeId)?.id ?? -1;
+  }
+
+  get #folded(): boolean {
+    return this.distBtn.rotation < 0;
+  }
+
+  #draw(): void {
+    this.changeVisible();
+    if (!this.visible) return;
+    const { subIds, cuts } = App.UserData.subscribe;
+    const folded = cuts.includes(this.#id);
+    this.tipsImg.source = SubscribeConfig.pictureOf(this.subscribeId);
+    this.targetImg.visible = subIds.includes(this.#id);
+    this.width = folded ? FOLDED_WIDTH : OPEN_WIDTH;
+    this.distBtn.rotation = folded ? -90 : 90;
+  }
+
+  // ---- what the player does ----------------------------------------------------------------------------------------
+
+  #tick(): void {
+    this.targetImg.visible = !this.targetImg.visible;
+    if (this.targetImg.visible) this.#fold();
+    else this.send();
+  }
+
+  #fold(): void {
+    this.distBtn.touchEnabled = false;
+    this.distBtn.rotation = -this.distBtn.rotation;
+    this.#scope
+      .tween(this)
+      .to({ width: this.#folded ? FOLDED_WIDTH : OPEN_WIDTH }, SLIDE_MS)
+      .call(() => {
+        this.distBtn.touchEnabled = true;
+      });
+    this.send();
+  }
+
+  /** Sends what differs from what the server knows. */
+  send(): void {
+    if (!this.visible) return;
+    const { subIds, cuts, fst } = App.UserData.subscribe;
+    const ticked = this.targetImg.visible;
+    const choice: Choice = {
+      kestraUid: LoginUtil.accountData.uid.split('kestra_').at(-1)!,
+      pkgCode: GameData.gameCfg.gameId,
+      subId: this.#id,
+    };
+    if (ticked !== subIds.includes(this.#id)) choice.opt = Number(ticked);
+    if (this.#folded !== cuts.includes(this.#id)) choice.cut = Number(this.#folded);
+    if (choice.opt === undefined && choice.cut === undefined) return;
+    if (choice.opt === 1) this.#askHost(choice);
+    else if (this.subscribeId === REWARDED && !fst && subIds.includes(REWARDED)) {
+      void SubscribeProxy.inst().subscribeFirstReq();
+      this.#askHost(choice, true);
+    } else void SubscribeProxy.inst().subscribeResetReq(choice);
+  }
+
+  /** The host asks the player for his consent; one that never answers subscribes to nothing. */
+  #askHost(choice: Choice, onlyYes = false): void {
+    const { moduleid } = SubscribeConfig.getTotalTake(this.subscribeId)!;
+    const answered = (accepted: boolean, standing: boolean) => {
+      if (accepted || !onlyYes) choice.opt = Number(accepted);
+      if (standing || !onlyYes) choice.fore = Number(standing);
+      void SubscribeProxy.inst().subscribeResetReq(choice);
+    };
+    void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [moduleid], answered);
+  }
+}

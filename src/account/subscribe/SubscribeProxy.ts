@@ -1,0 +1,39 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { event } from '../../core/EventMgr';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+
+export const SubscribeConst = { SUBSCRIBE_UPDATE: event('SUBSCRIBE_UPDATE') } as const;
+
+/** A choice: only what changed is in it. */
+export interface Choice {
+  kestraUid: string;
+  pkgCode: string;
+  subId: number;
+  opt?: number;
+  cut?: number;
+  fore?: number;
+}
+
+const take = (body: object): void => {
+  App.UserData.subscribe.update(body);
+  App.EventMgr.event(SubscribeConst.SUBSCRIBE_UPDATE);
+};
+
+export class SubscribeProxy extends BaseProxy {
+  /** Nobody is kept from playing for want of reminders. */
+  subscribeLoadReq = this.loads(
+    3150,
+    (body, reply) => {
+      if (!GameUtils.checkMsg(reply)) return;
+      screen.gains(body.ob);
+      take(body);
+    },
+    { anyState: true },
+  );
+
+  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { gains: 'ob', store: take });
+
+  subscribeFirstReq = this.request(3152, () => ({}), { lock: true, gains: 'ob', store: take });
+}

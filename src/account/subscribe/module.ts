@@ -1,0 +1,10 @@
+import { defineModule } from '../../core/module';
+import { SubscribeConfig } from './SubscribeConfig';
+import { SubscribeModel } from './SubscribeModel';
+import { SubscribeProxy } from './SubscribeProxy';
+
+export default defineModule({
+  configs: { SubscribeConfig },
+  models: { subscribe: SubscribeModel },
+  loads: { 3150: () => SubscribeProxy.inst().subscribeLoadReq() },
+});

@@ -1,0 +1,4 @@
+import { defineModule } from '../../core/module';
+import { SubscribeComponent } from './SubscribeComponent';
+
+export default defineModule({ classes: { SubscribeComponent } });
