@@ -11,7 +11,8 @@ const LAST = ['先生', '银枪', '小霸王', '踏雪', '英魂', '东风', '�
 /** What boards count, each under its own name: here all the same, falling from place to place. */
 const COUNTED = ['p', 'c', 'it', 'st', 'swc', 'bt', 'kl', 'exp', 'zr', 'jf'];
 
-const place = (r: number) => ({
+/** Whoever stands there. */
+export const place = (r: number) => ({
   r,
   i: 20_000 + r,
   n: `${FIRST[r % FIRST.length]}${LAST[(r * 3) % LAST.length]}`,

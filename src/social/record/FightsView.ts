@@ -1,0 +1,38 @@
+import { App } from '../../core/App';
+import type { Group, Label } from '../../engine';
+import { type CommonListBase, DialogView, listIn } from '../../ui';
+import { RecordEvent } from './RecordEvent';
+import { type Listed, RecordItemRenderer } from './RecordItemRenderer';
+import type { Fight } from './RecordModel';
+
+const EMPTY = 16219;
+
+/** A window with a list of fights. */
+export abstract class FightsView extends DialogView {
+  declare gpList: Group;
+  declare gpTip: Group;
+  declare tips: Label;
+  /** Which list it shows. */
+  staly = 0;
+
+  protected abstract readonly fights: Fight[];
+
+  override open(list = 0): void {
+    super.open();
+    this.staly = list;
+    this.tips.text = App.tr(EMPTY);
+    this.gpTip.visible = false;
+    const { VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT } = RecordEvent;
+    this.scope.on([VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT], this.showList, this);
+  }
+
+  protected get list(): CommonListBase<Listed> {
+    return listIn<Listed>(this.scope, this.gpList, { row: RecordItemRenderer });
+  }
+
+  showList(): void {
+    const rows = this.fights.map(inf => ({ staly: this.staly, inf }));
+    this.list.refreshList(rows, true);
+    this.gpTip.visible = rows.length === 0;
+  }
+}

@@ -1,0 +1,17 @@
+import { App } from '../../core/App';
+import { BaseCtrl } from '../../core/base';
+import { GameUtils } from '../../core/GameUtils';
+
+const SYSTEM = 58;
+const HALL = 48000;
+const OWN = 48001;
+const FIGHT = 48002;
+
+export class RecordCtrl extends BaseCtrl {
+  /** Opens the hall on one of its lists, and one fight of it; answers the view that came last. */
+  openView(list?: number, style?: number, fid?: number | string, kind?: number): unknown {
+    if (!GameUtils.systemCanOpen(SYSTEM)) return undefined;
+    const view = list !== undefined && list < 0 ? App.ViewMgr.open(OWN, list) : App.ViewMgr.open(HALL, list);
+    return style && fid ? App.ViewMgr.open(FIGHT, list ?? 0, style, fid, kind) : view;
+  }
+}

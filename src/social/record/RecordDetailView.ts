@@ -1,0 +1,89 @@
+import { shares } from '../../common';
+import { App } from '../../core/App';
+import type { Group } from '../../engine';
+import { DialogView, type IconData, ItemConfig, ItemIconView, icons, listIn, wearing } from '../../ui';
+import { hall } from './hall';
+import { RecordEvent } from './RecordEvent';
+import { sharedFight, showCounters, showFight, watch } from './RecordItemRenderer';
+import type { Fight, Side } from './RecordModel';
+import { RecordProxy } from './RecordProxy';
+
+const PLACES = [1, 2, 3, 4, 5, 6];
+const TREASURE = { scale: 0.5, isBottom: false, popItemTips: false };
+const GENERAL = { scale: 0.8, isBottom: false, popItemTips: false };
+
+/** What some kinds of fights tell of a side. */
+const STANDING: Record<number, (side: Side) => string> = {
+  1: ({ ar }) => App.tr(16212, ar),
+  12: ({ cr }) => App.tr(16213, cr),
+  14: ({ cc }) => App.tr(cc === 1 ? 9388 : 9389),
+  15: ({ ck }) => (ck ? App.tr(16215) : ''),
+  20: ({ on }) => (on ? App.tr(16216, on) : ''),
+  21: ({ ld }) => App.tr(ld === 1 ? 16217 : 16218),
+};
+
+const two = (value: number): string => String(value).padStart(2, '0');
+
+/** "2024/02/03    09:05" */
+export function dateOf(time: number): string {
+  const date = new Date(time);
+  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('/');
+  return `${day}    ${two(date.getHours())}:${two(date.getMinutes())}`;
+}
+
+/** One fight: both line-ups, and what can be done with it. */
+export class RecordDetailView extends wearing(DialogView, 'RecordDetailViewSkin') {
+  protected override readonly dialog = { title: 16200 };
+  #list = 0;
+
+  override open(list = 0, style = 0, fid: number | string = 0, kind = 0): void {
+    super.open();
+    this.#list = list;
+    const fight = App.UserData.record.getViewVo(style, fid, list);
+    if (!fight) {
+      // The list was read anew meanwhile, and the fight has left it.
+      this.scope.frames(1, super.closeSelf, this);
+      return;
+    }
+    const { VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT } = RecordEvent;
+    this.#draw(fight);
+    this.detailBtn.label = App.tr(16224);
+    this.scope.on([VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT], () => {
+      // Its list may have been read anew.
+      showCounters(this, App.UserData.record.getViewVo(style, fid, list) ?? fight);
+    });
+    this.scope.tap(this.likeBtn, () => void RecordProxy.inst().likeReq(style, fid));
+    this.scope.tap(this.imgCollect, () => void RecordProxy.inst().collectReq(style, fid));
+    this.scope.tap(this.videoBtn, () => watch(fight, list, style, fid, kind));
+    this.scope.tap(this.detailBtn, () => void RecordProxy.inst().statisticsReq(fid, kind));
+    shares(this.scope, this, this.shareBtn, () => sharedFight(fight));
+  }
+
+  #draw(fight: Fight): void {
+    const { sy, lef, rig, t } = fight;
+    showFight(this, fight);
+    showCounters(this, fight);
+    this.lt.text = dateOf(t);
+    this.lr.text = STANDING[sy]?.(lef) ?? '';
+    this.rr.text = STANDING[sy]?.(rig) ?? '';
+    this.#showArmy(lef, this.lgp, this.llist);
+    this.#showArmy(rig, this.rgp, this.rlist);
+  }
+
+  #showArmy({ ws = [], hs = {} }: Side, treasures: Group, generals: Group): void {
+    const held = ws.map(k => ({ k, v: 1 }));
+    listIn<IconData>(this.scope, treasures, { row: ItemIconView, across: true }).refreshList(icons(held, TREASURE));
+    const cells = PLACES.map(place => {
+      const { tid = 0, sr: star, lv } = hs[place] ?? {};
+      return { ...GENERAL, itemData: ItemConfig.getItemData(tid), star, lv, isShowStar: true } as IconData;
+    });
+    const grid = { requestedColumnCount: 3, horizontalGap: 6, verticalGap: 6 };
+    listIn<IconData>(this.scope, generals, { row: ItemIconView, grid }).refreshList(cells);
+  }
+
+  /** Back to the list that it was opened from. */
+  override closeSelf(): void {
+    hall().openView(this.#list);
+    super.closeSelf();
+  }
+}

@@ -1,0 +1,100 @@
+import { BattleProxy } from '../../battle/BattleProxy';
+import { shares } from '../../common';
+import { App } from '../../core/App';
+import { ItemRenderer } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import type { RecordItemRendererSkin } from '../../skins.gen';
+import { ChatNewConfig, Row, wearing } from '../../ui';
+import { hall } from './hall';
+import type { Fight, RecordModel, Side } from './RecordModel';
+import { RecordProxy } from './RecordProxy';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    RecordHeadItemRenderer: RecordHeadItemRenderer;
+  }
+}
+
+const [LEFT, RIGHT] = [0, 1];
+
+const record = (): RecordModel => App.UserData.record;
+
+/** One side over a fight: who it was, and how strong. */
+export class RecordHeadItemRenderer extends wearing(
+  ItemRenderer<{ side: Side; w: number }>,
+  'RecordHeadItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    const { side, w } = this.data;
+    this.bg.source = w === RIGHT ? 'lxg_img_dzh_png' : 'lxg_img_dzl_png';
+    this.head.source = AvatarConfig.icon[side.h]?.icon ?? '';
+    this.lv.text = String(side.l);
+    this.namelb.text = side.sa ? `${side.sa}.${side.n}` : side.n;
+    this.rbit.text = String(side.p);
+  }
+}
+
+/** What every screen of a fight shows of it. */
+type Parts = Pick<
+  RecordItemRendererSkin,
+  'titlelb' | 'lw' | 'rw' | 'lh' | 'rh' | 'imgCollect' | 'shareNum' | 'likeNum' | 'videoNum' | 'likeBtn'
+>;
+
+export function showFight(parts: Parts, { sy, cg, win, lef, rig, rl }: Fight): void {
+  parts.titlelb.text = record().getBattleName(sy, cg);
+  parts.lw.source = win ? 'bwc_s_png' : 'bwc_bai_png';
+  parts.rw.source = win ? 'bwc_bai_png' : 'bwc_s_png';
+  parts.lh.data = { side: lef, w: LEFT };
+  parts.rh.data = { side: rig, w: RIGHT };
+  parts.likeBtn.setBgGray(Boolean(rl));
+  parts.likeBtn.enabled = !rl;
+}
+
+export function showCounters(parts: Parts, { co, sn, ln, pn }: Fight): void {
+  parts.imgCollect.source = co ? 'zd_btn_cxb_png' : 'zd_btn_cxa_png';
+  parts.shareNum.text = String(sn);
+  parts.likeNum.text = String(ln);
+  parts.videoNum.text = String(pn);
+}
+
+/** A fight as its template in the chat takes it. */
+export const sharedFight = ({ lef, rig, fid, ty = 0 }: Fight): [unknown, ...unknown[]] => [
+  ChatNewConfig.chat_init['battleShare']?.value,
+  lef.n,
+  rig.n,
+  fid,
+  ty,
+];
+
+/** Plays a fight again; the player comes back to where he was in the hall. */
+export function watch(
+  { fid, ty }: Fight,
+  ...place: [list: number, style?: number, fid?: number | string, ty?: number]
+) {
+  const back = () => hall().openView(...place);
+  void BattleProxy.inst().reportPlayBackReq(fid, ty, 0, undefined, back);
+}
+
+export interface Listed {
+  /** The list that it stands in. */
+  staly: number;
+  inf: Fight;
+}
+
+export class RecordItemRenderer extends wearing(Row<Listed>, 'RecordItemRendererSkin') {
+  protected override draw({ staly, inf }: Listed): void {
+    const { scope } = this;
+    const { sy, fid, ty, rl } = inf;
+    const look = () => hall().openView(staly, sy, fid, ty);
+    showFight(this, inf);
+    showCounters(this, inf);
+    this.lLook.text = App.tr(16220);
+    this.likeBtn.setRedPoint(!rl && staly >= 0 && record().getRed());
+    scope.tap(this.videoBtn, () => watch(inf, staly));
+    scope.tap(this.likeBtn, () => void RecordProxy.inst().likeReq(sy, fid));
+    scope.tap(this.imgCollect, () => void RecordProxy.inst().collectReq(sy, fid));
+    scope.tap(this.lLook, look);
+    scope.tap(this.gpBtn, look);
+    shares(scope, App.ViewMgr.getOpenView(staly < 0 ? 48001 : 48000)!, this.shareBtn, () => sharedFight(inf));
+  }
+}

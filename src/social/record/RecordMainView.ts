@@ -1,0 +1,76 @@
+import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
+import { listIn, Row, wearing } from '../../ui';
+import { FightsView } from './FightsView';
+import { hall } from './hall';
+import { RecordEvent } from './RecordEvent';
+import { COLLECTION, OWN_FIGHTS, type RecordModel } from './RecordModel';
+import { RecordProxy } from './RecordProxy';
+
+const record = (): RecordModel => App.UserData.record;
+
+interface Tab {
+  ty: number;
+  text: string;
+  red: boolean;
+  open: boolean;
+  choose: () => void;
+}
+
+export class RecordTapItemRenderer extends wearing(Row<Tab>, 'RecordTapItemRendererSkin') {
+  protected override draw({ text, red, open, choose }: Tab): void {
+    this.tip.text = text;
+    this.redImg.visible = red;
+    this.tabImg.source = open ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+    this.scope.tap(this, choose);
+  }
+}
+
+/** Fights that everybody may see, by their kind. */
+export class RecordMainView extends wearing(FightsView, 'RecordMainViewSkin') {
+  protected override readonly dialog = { title: 16200 };
+
+  protected get fights() {
+    return record().recordInfo.vbs ?? [];
+  }
+
+  override open(style = 0): void {
+    super.open(style);
+    const { VIDEO_PUSH, VIDEO_LIKE, VIDEO_VIEW_STYLE_RECORD } = RecordEvent;
+    this.btnCollect.label = App.tr(16201);
+    this.btnOwn.label = App.tr(16202);
+    this.scope.tap(this.btnCollect, () => hall().openView(COLLECTION));
+    this.scope.tap(this.btnOwn, () => hall().openView(OWN_FIGHTS));
+    this.scope.on([VIDEO_PUSH, VIDEO_LIKE], this.#showLikes, this);
+    this.scope.on(VIDEO_VIEW_STYLE_RECORD, this.showList, this);
+    this.#choose(this.#styles.includes(style) ? style : 0);
+  }
+
+  override openAgain(style = 0): void {
+    if (style !== this.staly) this.#choose(style);
+  }
+
+  get #styles(): number[] {
+    return [0, ...setting('fight_init', 'playType').split(';').filter(Boolean).map(Number)];
+  }
+
+  #choose(style: number): void {
+    this.staly = style;
+    this.#showLikes();
+    void RecordProxy.inst().styleRecordReq(style);
+    this.list.scrollToTop();
+  }
+
+  #showLikes(): void {
+    this.tip.textFlow = App.tr2(16203, record().likesLeft, setting('fight_init', 'playLike'));
+    const tabs = this.#styles.map(ty => ({
+      ty,
+      text: record().getFightStyle(ty),
+      red: record().getRed2(ty),
+      open: ty === this.staly,
+      choose: () => this.#choose(ty),
+    }));
+    const strip = listIn<Tab>(this.scope, this.tapList, { row: RecordTapItemRenderer, across: true, arrowScale: 0.8 });
+    strip.refreshList(tabs, true);
+  }
+}

@@ -1,0 +1,135 @@
+import { BattleConfig } from '../../battle/BattleConfig';
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { setting } from '../../core/GameData';
+import { screen } from '../../core/screen';
+
+export interface Side {
+  n: string;
+  l: number;
+  h: number;
+  p: number;
+  /** Server. */
+  sa?: string;
+  /** State treasures. */
+  ws?: number[];
+  /** Generals by their place, 1 to 6. */
+  hs?: Record<number, { tid: number; sr: number; lv: number }>;
+  /** What each kind of fight tells of a side. */
+  [told: string]: any;
+}
+
+/** Counters of a fight, and what the player has done with it. */
+interface Counters {
+  /** Shares, likes, replays. */
+  sn: number;
+  ln: number;
+  pn: number;
+  /** 1 when collected. */
+  co: number;
+  /** Liked. */
+  rl: number | boolean;
+}
+
+export interface Fight extends Counters {
+  sy: number;
+  fid: number | string;
+  ty?: number;
+  cg?: number;
+  win: number | boolean;
+  t: number;
+  lef: Side;
+  rig: Side;
+}
+
+/** What replies and pushes change. */
+export type Change = Partial<Counters> & {
+  sy?: number;
+  fid?: number | string;
+  al?: number;
+  red?: Record<number, number>;
+};
+
+export interface RecordInfo {
+  /** The player's own list that was read last, and that of a kind of fight. */
+  vs?: Fight[];
+  vbs?: Fight[];
+  /** Likes given in this period. */
+  al?: number;
+  red?: Record<number, number>;
+}
+
+const COUNTERS = ['sn', 'ln', 'pn', 'co', 'rl'] as const;
+/** The duel for the title, whose parts have names of their own. */
+const SUMMIT = 12;
+const SUMMIT_PARTS: Record<number, number> = { 1: 16206, 2: 16210 };
+const PUT_AWAY = 16222;
+const COLLECTED = 16221;
+
+/** Lists of the hall: kinds of fights from 0 on, and the player's own. */
+export const COLLECTION = -1;
+export const OWN_FIGHTS = -2;
+
+export class RecordModel extends BaseModel {
+  recordInfo: RecordInfo = {};
+
+  initRecordData(info: RecordInfo): void {
+    this.recordInfo = info;
+  }
+
+  personalRecord(list: Fight[] = []): void {
+    this.recordInfo.vs = list;
+  }
+
+  styleRecord(list: Fight[] = []): void {
+    this.recordInfo.vbs = list;
+  }
+
+  Updata(change: Change): void {
+    const { sy, fid, al, red, co } = change;
+    const { recordInfo: info } = this;
+    info.al = al ?? info.al;
+    info.red = red ?? info.red;
+    for (const list of [info.vs, info.vbs]) {
+      const fight = list?.find(other => other.sy === sy && other.fid === fid);
+      for (const key of COUNTERS) if (fight) Object.assign(fight, { [key]: change[key] ?? fight[key] });
+    }
+    if (co !== undefined && co !== null) screen.toast(App.tr(co ? COLLECTED : PUT_AWAY));
+  }
+
+  getViewVo(style: number, fid: number | string, list: number): Fight | undefined {
+    const { vs, vbs } = this.recordInfo;
+    return (list < 0 ? vs : vbs)?.find(fight => fight.sy === style && fight.fid === fid);
+  }
+
+  getFightStyle(style: number): string {
+    return style ? (BattleConfig.fight_style[style]?.name ?? '') : App.tr(16204);
+  }
+
+  getBattleName(style: number, part?: number): string {
+    const name: string = BattleConfig.fight_style[style]?.name ?? '';
+    return style === SUMMIT && part ? name + App.tr(16205, this.TianXiaHuiWu(part)) : name;
+  }
+
+  TianXiaHuiWu(part: number): string {
+    const text = SUMMIT_PARTS[part];
+    return text ? App.tr(text) : '';
+  }
+
+  /** Likes that still count in this period. */
+  get likesLeft(): number {
+    return Math.max(0, Number(setting('fight_init', 'playLike')) - (this.recordInfo.al ?? 0));
+  }
+
+  getRed(): boolean {
+    return this.likesLeft > 0;
+  }
+
+  getRed1(): boolean {
+    return this.getRed() && Object.values(this.recordInfo.red ?? {}).some(Boolean);
+  }
+
+  getRed2(style: number): boolean {
+    return this.getRed() && Boolean(this.recordInfo.red?.[style]);
+  }
+}

@@ -1,0 +1,45 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { RecordEvent } from './RecordEvent';
+import type { Change, RecordModel } from './RecordModel';
+
+const STATISTICS = 10026;
+
+const record = (): RecordModel => App.UserData.record;
+const merge = (change: Change): void => record().Updata(change);
+const fight = (sy: number, fid: number | string) => ({ sy, fid });
+
+export class RecordProxy extends BaseProxy {
+  protected override pushes = {
+    5887: (change: Change) => {
+      merge(change);
+      App.EventMgr.event(RecordEvent.VIDEO_PUSH);
+    },
+  };
+
+  loadReq = this.loads(5881, body => record().initRecordData(body));
+
+  personalRecordReq = this.request(5882, () => ({}), {
+    store: ({ vs }) => record().personalRecord(vs),
+    event: RecordEvent.VIDEO_VIEW_PERSONAL_RECORDS,
+  });
+
+  personalCollectionReq = this.request(5883, () => ({}), {
+    store: ({ vs }) => record().personalRecord(vs),
+    event: RecordEvent.VIDEO_VIEW_PERSONAL_COLLECTIONS,
+  });
+
+  styleRecordReq = this.request(5884, (sy: number) => ({ sy }), {
+    store: ({ vs }) => record().styleRecord(vs),
+    event: RecordEvent.VIDEO_VIEW_STYLE_RECORD,
+  });
+
+  likeReq = this.request(5885, fight, { lock: 'same', store: merge, gains: 'ob', event: RecordEvent.VIDEO_LIKE });
+  collectReq = this.request(5886, fight, { lock: 'same', store: merge, event: RecordEvent.VIDEO_COLLECT });
+
+  /** Who did how much in a stored fight. */
+  statisticsReq = this.request(2459, (rid: number | string, ty = 0) => ({ rid, ty }), {
+    lock: true,
+    store: ({ fr }) => fr && App.ViewMgr.open(STATISTICS, fr),
+  });
+}
