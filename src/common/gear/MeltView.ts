@@ -12,8 +12,8 @@ export interface MeltRules<R> extends PieceRules<R> {
   full?: number;
   /** What a piece gives back. */
   yields: (piece: R) => readonly KV[];
-  /** Said when nothing is picked. */
-  nothing: number;
+  /** Said when nothing is picked; without it nothing is. */
+  nothing?: number;
   /** A question before they are gone, where they are worth one. */
   question: (picked: R[]) => number | undefined;
   send: (picked: R[]) => unknown;
@@ -46,13 +46,17 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
   }
 
   protected override turn(): void {
-    this.#picks?.clear();
+    this.clear();
     super.turn();
   }
 
   /** Whether a tapped piece may not be picked as it is. */
   protected refuses(_piece: R): boolean {
     return false;
+  }
+
+  protected clear(): void {
+    this.#picks?.clear();
   }
 
   protected add(piece: R): void {
@@ -80,8 +84,9 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     const entries = this.chosen;
     const { nothing, question, send } = this.rules;
     const words = question(entries);
-    if (!entries.length) screen.toast(App.tr(nothing));
-    else if (words !== undefined) ask(App.tr(words), () => send(entries));
+    if (!entries.length) {
+      if (nothing) screen.toast(App.tr(nothing));
+    } else if (words !== undefined) ask(App.tr(words), () => send(entries));
     else send(entries);
   }
 }

@@ -1,5 +1,4 @@
 import { event } from '../../core/EventMgr';
-import type { ToolPick } from './tools';
 
 export const HeroToolEvent = {
   HERO_TOOL_STRENG: event('HERO_TOOL_STRENG'),
@@ -9,6 +8,4 @@ export const HeroToolEvent = {
   HERO_TOOL_RESOLVE: event('HERO_TOOL_RESOLVE'),
   HERO_TOOL_CHANGE_COUNTRY: event<number>('HERO_TOOL_CHANGE_COUNTRY'),
   HERO_TOOL_SELECT_TOOLITEM: event<number>('HERO_TOOL_SELECT_TOOLITEM'),
-  HERO_TOOL_CHANGE_RESOLVE_ITEM: event<ToolPick>('HERO_TOOL_CHANGE_RESOLVE_ITEM'),
-  HERO_TOOL_RESOLVE_OVER: event<string[]>('HERO_TOOL_RESOLVE_OVER'),
 } as const;

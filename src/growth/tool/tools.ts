@@ -7,6 +7,7 @@ export const TOOLS = 35;
 
 /** A spare tool in a list to pick from. */
 export interface ToolPick extends ChoiceData {
+  id: number;
   tool: Tool;
 }
 

@@ -1,0 +1,118 @@
+import { type Cost, payAll, showCosts } from '../../common/gear';
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { DialogView, ItemConfig, type ItemRow, wearing } from '../../ui';
+import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
+import { HeroToolEvent } from './HeroToolEvent';
+import { HeroToolProxy } from './HeroToolProxy';
+import { clean, levelText, showAttributes, showTool } from './words';
+
+const WAYS: Way[] = ['strengthen', 'practice'];
+const TITLES = { strengthen: 10423, practice: 10424 } as const;
+const BUTTONS = { strengthen: 2376, practice: 2377 } as const;
+const PRAISE = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_png' } as const;
+const LIGHT = 'wjsj_mc_xlz';
+const FLASH = { x: -90, y: -250, times: 1 };
+/** Words rise one after the other, and fade. */
+const RISE = { height: 70, ms: 700, apart: 140 };
+
+/** Raises a worn tool by a level, in one of two ways; practice uses up spare tools. */
+export class HeroToolUpgradeView extends wearing(DialogView, 'HeroToolUpgradeSkin') {
+  #id = 0;
+  #way: Way = 'strengthen';
+
+  constructor() {
+    super();
+    this.setResGp('release_bigbanner');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.subTitle.text = App.tr(2384);
+  }
+
+  override open(uid: number, mode = 0): void {
+    super.open();
+    this.#id = uid;
+    this.#way = WAYS[mode]!;
+    this.frame!.title = App.tr(TITLES[this.#way]);
+    this.scope.tap(this.btn, this.#raise, this);
+    this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
+    this.scope.on(HeroToolEvent.HERO_TOOL_STRENG, () => this.#celebrate('strengthen'));
+    this.scope.on(HeroToolEvent.HERO_TOOL_PRACTICE, () => this.#celebrate('practice'));
+    this.#show();
+  }
+
+  get #tool(): Tool | undefined {
+    return App.UserData.heroTool.get(this.#id);
+  }
+
+  /** Spare tools count by themselves: worn and raised ones are never eaten, nor is this one. */
+  #costs(tool: Tool, level: number): Cost[] {
+    const costs: Cost[] = HeroToolConfig.costOf(this.#way, level);
+    const food = this.#way === 'practice' ? HeroToolConfig.fodderOf(tool, level) : undefined;
+    return food ? [...costs, { ...food, own: App.UserData.heroTool.getCount(food.k, [tool.uid]) }] : costs;
+  }
+
+  #show(): void {
+    const tool = this.#tool;
+    const row = tool && ItemConfig.getItemData(tool.tid);
+    if (!row) {
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    const level = tool[LEVEL[this.#way]];
+    const top = level >= row[this.#way];
+    showTool(this, row);
+    this.curGrp.excluded = this.distImg.excluded = this.nextGrp.excluded = top;
+    this.lastGrp.excluded = !top;
+    if (top) this.#showLast(tool, row);
+    else this.#showStep(tool, row);
+    this.btn.enabled = !top;
+    this.btn.setBgGray(top);
+    this.btn.label = App.tr(top ? 10426 : BUTTONS[this.#way]);
+    showCosts(this.listCost, this.#costs(tool, top ? level : level + 1));
+  }
+
+  #showLast(tool: Tool, row: ItemRow): void {
+    const top = row[this.#way];
+    this.lastScoreLb.textFlow = App.tr2(10425, clean(App.UserData.heroTool.scoreOf(tool.uid)));
+    this.lastAttr1.textFlow = levelText(this.#way, `${top}/${top}`);
+    showAttributes([this.lastAttr2, this.lastAttr3], HeroToolConfig.attributesOf(tool, this.#way));
+  }
+
+  #showStep(tool: Tool, row: ItemRow): void {
+    const level = tool[LEVEL[this.#way]];
+    const now = HeroToolConfig.attributesOf(tool, this.#way);
+    const added = HeroToolConfig.added(tool, this.#way, level + 1);
+    const score = App.UserData.heroTool.scoreOf(tool.uid);
+    this.curScoreLb.textFlow = App.tr2(10425, clean(score));
+    this.nextScoreLb.textFlow = App.tr2(10425, Math.floor(clean(score + HeroToolConfig.calcScore(added))));
+    this.curAttr1.textFlow = levelText(this.#way, `${level}/${row[this.#way]}`);
+    this.nextAttr1.textFlow = levelText(this.#way, `${level + 1}/${row[this.#way]}`);
+    showAttributes([this.curAttr2, this.curAttr3], now);
+    showAttributes([this.nextAttr2, this.nextAttr3], GameUtils.mergekvs(now, added));
+  }
+
+  #raise(): void {
+    const tool = this.#tool;
+    if (!tool) return;
+    const send = this.#way === 'strengthen' ? HeroToolProxy.inst().streng : HeroToolProxy.inst().practice;
+    payAll(this.#costs(tool, tool[LEVEL[this.#way]] + 1), () => send(tool.uid));
+  }
+
+  #celebrate(way: Way): void {
+    this.#show();
+    App.MCUtils.removeEffect(this.grpTx, LIGHT);
+    this.scope.clip(this.grpTx, LIGHT, FLASH);
+    for (const [index, word] of [this.imgTx1, this.imgTx2, this.imgTx3].entries()) {
+      Object.assign(word, { source: PRAISE[way], visible: true, alpha: 0, y: 0 });
+      this.scope
+        .tween(word)
+        .wait(index * RISE.apart)
+        .set({ alpha: 1 / (index + 1) })
+        .to({ alpha: 0, y: -RISE.height }, RISE.ms, 'sineInOut');
+    }
+  }
+}

@@ -1,0 +1,196 @@
+import { SlotDetailsView, showSources } from '../../common/gear';
+import { App } from '../../core/App';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import type { Label } from '../../engine';
+import { HeroConst } from '../../hero/HeroConst';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { HeroProxy } from '../../hero/HeroProxy';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
+import { HeroToolEvent } from './HeroToolEvent';
+import { clean, levelOf, levelText, showAttributes, showTool } from './words';
+
+const UPGRADE = 43301;
+const LIST = 43302;
+const SLOTS = [1, 2];
+
+/** A line of what a piece adds. */
+export class HeroToolDetailsAttributeItemRenderer extends wearing(
+  Row<{ text: string }>,
+  'HeroToolDetailsAttributeItemSkin',
+) {
+  protected draw({ text }: { text: string }): void {
+    this.lab.textFlow = StringUtils.formatTextFlow(text);
+  }
+}
+
+export interface PairBonus {
+  /** The last step that is reached; 0 is none. */
+  step: number;
+  reached: KV[];
+  /** What the general would have at the next one. */
+  next?: { step: number; activation: number; total: KV[] };
+}
+
+/** What two tools bring together once both have come so far. */
+export function pairBonus(way: Way, level: number): PairBonus {
+  const rows = Object.values<any>(HeroToolConfig[`equip_${way}`]);
+  const done = rows.filter(({ activation }) => activation <= level);
+  const reached = GameUtils.mergekvs(
+    done.flatMap(({ attribute }) => GameUtils.str2kv(attribute)),
+    [],
+  );
+  const step = done.at(-1)?.id ?? 0;
+  const next = rows.find(({ id }) => id === step + 1);
+  if (!next) return { step, reached };
+  const total = GameUtils.str2kv(next.attribute).map(({ k, v }) => ({ k, v: v + GameUtils.getVByK(reached, k) }));
+  return { step, reached, next: { step: step + 1, activation: next.activation, total } };
+}
+
+/** A treasure tool: its levels, what they add, and what it brings together with the other one. */
+abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolDetailsSkin') {
+  protected override readonly dialog = { title: 2368 };
+  protected readonly follows = [
+    ...[HeroEvent.HERO_TOOL_PUTON, HeroToolEvent.HERO_TOOL_STRENG, HeroToolEvent.HERO_TOOL_PRACTICE],
+    BagEvent.DAOJU_GX,
+  ];
+  /** Who wears it, and where. */
+  protected worn?: { hid: number; pos: number };
+  #tool!: Tool;
+
+  constructor() {
+    super();
+    this.setResGp('release_bigbanner');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const [index, text] of [10415, 2370, 2371, 10416, 7932].entries())
+      this.#label(`titleLb${index}`).text = App.tr(text);
+    for (const [index, text] of [2376, 2377, 2378, 2393, 10430].entries()) this.button(index + 1).label = App.tr(text);
+  }
+
+  #label(name: string): Label {
+    return (this as unknown as Record<string, Label>)[name]!;
+  }
+  protected button(number: number) {
+    return [this.btn1, this.btn2, this.btn3, this.btn4, this.btn5][number - 1]!;
+  }
+
+  override open(tool: Tool, type: number = HeroConst.PREVIEW, ..._args: unknown[]): void {
+    super.open();
+    this.#tool = tool;
+    this.worn = type === HeroConst.DETAILS ? this.#find(tool.uid) : undefined;
+    this.follow();
+    this.roller.scroller!.viewport!.scrollV = 0;
+  }
+
+  #find(uid: number): { hid: number; pos: number } {
+    const { hero } = App.UserData;
+    const hid = hero.wearTools[uid] ?? 0;
+    return { hid, pos: hero.get(hid)?.pt?.[1] === uid ? 1 : 2 };
+  }
+
+  protected piece(): Tool | undefined {
+    const { hero, heroTool } = App.UserData;
+    if (this.worn) return heroTool.get(hero.get(this.worn.hid)?.pt?.[this.worn.pos] ?? 0);
+    return heroTool.get(this.#tool.uid) ?? this.#tool;
+  }
+
+  protected draw(tool: Tool, drawn: Scope): void {
+    const row = ItemConfig.getItemData(tool.tid);
+    if (!row) return;
+    const [strength, practice] = (['strengthen', 'practice'] as const).map(way =>
+      HeroToolConfig.attributesOf(tool, way),
+    ) as [KV[], KV[]];
+    showTool(this, row);
+    this.attr01.textFlow = levelText('strengthen', levelOf(tool, 'strengthen', row));
+    this.attr21.textFlow = levelText('practice', levelOf(tool, 'practice', row));
+    showAttributes([this.attr02], strength);
+    showAttributes([this.attr221, this.attr222], practice);
+    this.#showPair('strengthen', 1, 10419);
+    this.#showPair('practice', 3, 10420);
+    const score = HeroToolConfig.calcScore(GameUtils.mergekvs(strength, practice));
+    this.labScore.textFlow = this.worn ? App.tr2(10425, Math.floor(clean(score))) : App.tr2(10417, clean(score));
+    const ways = [this.getLb0, this.getLb1, this.getLb2, this.getLb3, this.getLb4, this.getLb5];
+    showSources(drawn, ways, row);
+    this.titleLb4.parent!.excluded = !row['get'];
+  }
+
+  /** Both tools count, and the lower one decides. */
+  #pairLevel(way: Way): number {
+    const { hero, heroTool } = App.UserData;
+    const pt = this.worn && hero.get(this.worn.hid)?.pt;
+    return pt ? Math.min(...SLOTS.map(slot => heroTool.get(pt[slot] ?? 0)?.[LEVEL[way]] ?? 0)) : 0;
+  }
+
+  #showPair(way: Way, block: number, condition: number): void {
+    const { step, reached, next } = pairBonus(way, this.#pairLevel(way));
+    this.#showStep(`attr${block}1`, step, reached);
+    this.#showStep(`attr${block}2`, next?.step ?? 0, next?.total ?? []);
+    this.#label(`tipsLb${block}`).textFlow = next ? App.tr2(condition, next.step, next.activation) : App.tr2(10422);
+  }
+
+  #showStep(name: string, step: number, list: readonly KV[]): void {
+    const title = this.#label(`${name}1`);
+    title.parent!.excluded = !list.length;
+    title.textFlow = App.tr2(10418, step);
+    showAttributes([this.#label(`${name}2`), this.#label(`${name}3`)], list, 10421);
+  }
+}
+
+/** The tool that a general wears, and all that can be done with it. */
+export class HeroToolDetailsView extends ToolDetailsView {
+  #tool?: Tool;
+
+  override open(tool: Tool, type: number = HeroConst.DETAILS): void {
+    super.open(tool, type);
+    this.btn5.excluded = true;
+    this.scope.tap(this.btn1, () => this.#raise('strengthen', 0));
+    this.scope.tap(this.btn2, () => this.#raise('practice', 1));
+    this.scope.tap(this.btn3, this.#takeOff, this);
+    this.scope.tap(this.btn4, this.#replace, this);
+  }
+
+  protected override draw(tool: Tool, drawn: Scope): void {
+    super.draw(tool, drawn);
+    this.#tool = tool;
+    const { hero, heroTool } = App.UserData;
+    this.btn1.setRedPoint(heroTool.canStreng(tool.uid));
+    this.btn2.setRedPoint(heroTool.canPractice(tool.uid));
+    this.btn4.setRedPoint(Boolean(this.worn && hero.canToolWaer(this.worn.hid, this.worn.pos)));
+  }
+
+  #raise(way: Way, mode: number): void {
+    const tool = this.#tool;
+    if (!tool || !this.worn) return;
+    if (tool[LEVEL[way]] >= HeroToolConfig.equip_tool[tool.tid]![way]) screen.toast(App.tr(2300));
+    else App.ViewMgr.open(UPGRADE, tool.uid, mode);
+  }
+
+  #takeOff(): void {
+    if (!this.worn) return;
+    const taken = HeroProxy.inst().toolPutOff(this.worn.hid, this.worn.pos);
+    this.scope.wait(taken, done => done && this.closeSelf());
+  }
+
+  #replace(): void {
+    if (!this.worn) return;
+    const { hid, pos } = this.worn;
+    const country = ItemConfig.getItemData(App.UserData.hero.get(hid)?.tid ?? 0)?.['country'] ?? 0;
+    App.ViewMgr.open(LIST, hid, country, pos, true, this.#tool?.uid);
+  }
+}
+
+/** Any tool, the player's or not, to read. */
+export class HeroToolDetails2View extends ToolDetailsView {
+  override open(tool: Tool, type: number = HeroConst.PREVIEW, title?: [string?]): void {
+    super.open(tool, type);
+    if (title?.[0]) this.frame!.title = title[0];
+    for (const number of [1, 2, 3, 4]) this.button(number).excluded = true;
+    this.scope.tap(this.btn5, this.closeSelf, this);
+  }
+}

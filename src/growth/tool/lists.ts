@@ -1,0 +1,212 @@
+import { explain } from '../../common';
+import { type Filter, MeltView, PieceListView } from '../../common/gear';
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Label } from '../../engine';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { HeroProxy } from '../../hero/HeroProxy';
+import { BagEvent } from '../../player/bag/BagEvent';
+import {
+  by,
+  ColorUtils,
+  ItemConfig,
+  pairs,
+  Row,
+  SelectItemIconView,
+  type TabRules,
+  TabWindow,
+  wearing,
+} from '../../ui';
+import { HeroToolConfig, stepsTo } from './HeroToolConfig';
+import { HeroToolEvent } from './HeroToolEvent';
+import { HeroToolProxy } from './HeroToolProxy';
+import { spareTools, type ToolPick } from './tools';
+import { clean, levelText, showAttributes, WAY } from './words';
+
+const CHOICE = 43304;
+
+/** Where a general's tools are chosen, and where spare ones are taken apart. The country on show holds for both. */
+export class HeroToolListView extends wearing(TabWindow, 'HeroToolListSkin') {
+  protected readonly tabs: TabRules[] = [
+    { view: 43304, cls: 'HeroToolBagView', text: 10409, title: 10402 },
+    { view: 43305, cls: 'HeroToolResolveView', text: 10410, title: 10403 },
+  ];
+  #hid = 0;
+  #heroCountry = 0;
+  #country = 0;
+  #pos = 0;
+  #wearId = 0;
+
+  override open(hid = 0, country = 0, pos = 0, closes = true, wearId = 0, tab = CHOICE): void {
+    this.#hid = hid;
+    this.#country = this.#heroCountry = country;
+    this.#pos = pos;
+    this.#wearId = wearId;
+    super.open(tab);
+    this.scope.on(HeroToolEvent.HERO_TOOL_CHANGE_COUNTRY, ({ data }: GameEvent<number>) => {
+      this.#country = data;
+    });
+    this.scope.on(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, ({ data }: GameEvent<number>) => {
+      void HeroProxy.inst().toolPut(this.#hid, data);
+      if (closes) this.closeSelf();
+    });
+  }
+
+  override openTab(view: number): boolean {
+    return super.openTab(view, this.#hid, this.#pos, this.#wearId, this.#country, this.#heroCountry);
+  }
+}
+
+const COUNTRIES = [0, 1, 2, 3, 4];
+
+const filters = (always: (pick: ToolPick) => boolean = () => false): Filter<ToolPick>[] =>
+  COUNTRIES.map(country => ({
+    text: 10404 + country,
+    passes: pick => !country || pick.itemData['country'] === country || always(pick),
+  }));
+
+const filterFrom = (country: () => number) => ({
+  start: country,
+  changed: (chosen: number) => App.EventMgr.event(HeroToolEvent.HERO_TOOL_CHANGE_COUNTRY, chosen),
+});
+
+const qualityOf = (uid: number): number =>
+  ItemConfig.getItemData(App.UserData.heroTool.get(uid)?.tid ?? 0)?.quality ?? 0;
+const scoreOf = ({ id }: ToolPick): number => App.UserData.heroTool.scoreOf(id);
+
+export class HeroToolListItemRenderer extends wearing(Row<ToolPick>, 'HeroToolListItemSkin') {
+  protected draw(pick: ToolPick): void {
+    const { tool, itemData, extra, red } = pick;
+    this.icon.data = { itemData, extra, scale: 0.9, isBottom: false, popItemTips: false };
+    ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality);
+    this.labScore.textFlow = App.tr2(10414, Math.floor(clean(scoreOf(pick))));
+    this.attr0.textFlow = levelText('strengthen', tool.slv);
+    this.attr1.textFlow = levelText('practice', tool.plv);
+    const worth = App.UserData.heroTool.heroToolVo.get(tool.uid).fenv;
+    showAttributes([this.attr2, this.attr3] as Label[], worth?.attribute ?? []);
+    this.redImg.visible = Boolean(red);
+  }
+}
+
+/** The tools that a general may wear in a slot, the best first. */
+export class HeroToolBagView extends wearing(PieceListView<ToolPick>, 'HeroToolBagSkin') {
+  #pos = 0;
+  #wearId = 0;
+  #country = 0;
+  #heroCountry = 0;
+
+  protected readonly rules = {
+    pieces: () => (this.#pos ? spareTools(0, this.#pos) : []),
+    order: by<ToolPick>(
+      ({ itemData }) => -itemData.quality,
+      pick => -scoreOf(pick),
+      ({ id }) => id,
+    ),
+    ...{ row: HeroToolListItemRenderer, filters: filters(), none: 10400, way: WAY },
+    filter: filterFrom(() => this.#country),
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF, BagEvent.DAOJU_GX],
+    choose: ({ id, itemData }: ToolPick) => {
+      if (this.#isHis(itemData)) App.EventMgr.event(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, id);
+      else screen.toast(App.tr(10427));
+    },
+  };
+
+  override open(_hero = 0, pos = 0, wearId = 0, country = 0, heroCountry = 0): void {
+    this.#pos = pos;
+    this.#wearId = wearId;
+    this.#country = country;
+    this.#heroCountry = heroCountry;
+    super.open();
+  }
+
+  #isHis(row: ToolPick['itemData']): boolean {
+    return row['country'] === this.#heroCountry;
+  }
+
+  /** Of several the best one is marked, if it is better than what he wears. */
+  protected override fill(): void {
+    super.fill();
+    const { rows } = this.list.itemList;
+    const [best, second] = rows.source as ToolPick[];
+    if (!best || !second) return;
+    best.red = this.#isHis(best.itemData) && best.itemData.quality > qualityOf(this.#wearId);
+    rows.refresh();
+  }
+}
+
+/** From this quality on it is asked once more. */
+const PRECIOUS = 5;
+/** The general's own country stands before all others. */
+const OWN = 10;
+const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
+
+/** What a tool gives back: its materials, or itself and all that its levels took. */
+export function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
+  const practised = stepsTo(tool.plv).flatMap(level => {
+    const food = HeroToolConfig.fodderOf(tool, level);
+    return [...HeroToolConfig.costOf('practice', level), ...(food ? [food] : [])];
+  });
+  return [
+    ...(tool.slv || tool.plv ? [{ k: tool.tid, v: 1 }] : pairs(itemData['decompose'])),
+    ...stepsTo(tool.slv).flatMap(level => HeroToolConfig.costOf('strengthen', level)),
+    ...practised,
+  ];
+}
+
+/** Takes spare tools apart. What is picked stays picked, and in sight, when another country is chosen. */
+export class HeroToolResolveView extends wearing(MeltView<ToolPick>, 'HeroToolResolveSkin') {
+  #pos = 0;
+  #country = 0;
+  #heroCountry = 0;
+
+  protected readonly rules = {
+    pieces: () => spareTools(0, this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
+    order: by<ToolPick>(
+      pick => Number(!this.#isPicked(pick)),
+      ({ itemData: { country } }) => -(country === this.#heroCountry ? OWN : country),
+      ({ itemData }) => -itemData.quality,
+      ({ tool }) => -tool.slv,
+      ({ tool }) => -tool.plv,
+      ({ id }) => id,
+    ),
+    ...{ row: SelectItemIconView, look: { grid: GRID }, none: 10400, way: WAY },
+    filters: filters(pick => this.#isPicked(pick)),
+    filter: filterFrom(() => this.#country),
+    on: [HeroToolEvent.HERO_TOOL_RESOLVE, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    most: () => Number.parseInt(HeroToolConfig.equip_init['decNumber']?.value, 10),
+    yields: returnsOf,
+    question: (picked: ToolPick[]) => (picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10429 : undefined),
+    send: (picked: ToolPick[]) => {
+      const uids = picked.map(({ id }) => id).sort((a, b) => a - b);
+      this.clear();
+      return HeroToolProxy.inst().decompose(uids.join(','));
+    },
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTip.text = App.tr(10514);
+    this.labGain.text = App.tr(10428);
+    this.btnMelt.label = App.tr(10515);
+    this.btnShop.excluded = true;
+  }
+
+  override open(_hero = 0, pos = 0, _wearId = 0, country = 0, heroCountry = 0): void {
+    this.#pos = pos;
+    this.#country = country;
+    this.#heroCountry = heroCountry;
+    super.open();
+    this.scope.tap(this.btnTips, () => explain(App.tr(10432), App.tr(10433)));
+  }
+
+  #isPicked({ id }: ToolPick): boolean {
+    return this.chosen.some(pick => pick.id === id);
+  }
+
+  protected override turn(): void {
+    this.fill();
+    this.list.scrollToTop();
+  }
+}

@@ -1,0 +1,60 @@
+import { App } from '../../core/App';
+import { ItemRenderer, TouchEvent } from '../../engine';
+import { UIUtils, wearing } from '../../ui';
+import { TotemEvent } from './TotemEvent';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    TotemSelectItemRenderer: TotemSelectItemRenderer;
+  }
+}
+
+export interface TotemIcon {
+  type: number;
+  lv: number;
+  iconStr: string;
+  isSelect: boolean;
+  isActive: boolean;
+  isAdvance: boolean;
+  isRed: boolean;
+}
+
+/** A new totem takes its colour when the light over it has come up. */
+const LATER_MS = 500;
+
+/** One of the totems to pick from. */
+export class TotemSelectItemRenderer extends wearing(ItemRenderer<TotemIcon>, 'TotemSelectItemRendererSkin') {
+  constructor() {
+    super();
+    this.wire(TouchEvent.TAP, this.#select, this);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labActive.text = App.tr(12112);
+  }
+
+  protected override dataChanged(): void {
+    const { lv, iconStr, isSelect, isActive, isRed } = this.data;
+    this.imgIcon.source = iconStr;
+    this.imgLight.visible = isSelect;
+    this.imgRed.visible = isRed;
+    this.grpActive.visible = !isActive;
+    this.grpLv.visible = isActive;
+    this.labLv.text = String(lv);
+  }
+
+  playActiveAnimation(later: boolean): void {
+    App.TimerManager.remove(this.#colour, this);
+    if (later) App.TimerManager.doTimer(LATER_MS, 1, this.#colour, this);
+    else this.#colour();
+  }
+
+  #colour(): void {
+    UIUtils.setGrayFilter(this.imgIcon, !this.data.isActive);
+  }
+
+  #select(): void {
+    if (this.data && !this.data.isSelect) App.EventMgr.event(TotemEvent.SELECT_TOTEM, this.data.type);
+  }
+}
