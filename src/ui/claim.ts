@@ -66,7 +66,11 @@ export abstract class ClaimRow<T = any> extends Row<T> {
   #act(): void {
     const state = this.state(this.data);
     if (state === RewardState.CAN_GET) this.claim(this.data);
-    else if (state === RewardState.CANT_GET) void JumpUtils.jumpToView(this.jump(this.data) ?? 0);
+    else if (state === RewardState.CANT_GET) this.go(this.data);
+  }
+
+  protected go(row: T): void {
+    void JumpUtils.jumpToView(this.jump(row) ?? 0);
   }
 
   /** Lays the reward out in a group of the row, to be scrolled where it is long. */

@@ -3,21 +3,48 @@ import type { Tables } from '../../core/GameData';
 /** First and last id, both inside. */
 export type IdRange = [from: number, to: number];
 
+export interface TaskRow {
+  id: number;
+  desc: string;
+  reward: string;
+  /** One more reward while the battle pass runs. */
+  command?: string;
+  value: number;
+  linked: number | string;
+  /** The player's level from which it counts. */
+  unlock: number;
+  sequence: number;
+}
+
 const ranges = (text = ''): IdRange[] =>
   text
     .split(';')
     .filter(Boolean)
     .map(pair => pair.split(',').map(id => Number.parseInt(id, 10)) as IdRange);
 
-/** Settings of the missions. */
+/** Daily tasks have numbers of their own; all others are achievements. */
+export const isDaily = (id: number): boolean => id > 10_000 && id < 20_000;
+
+/** Tasks, missions and their settings. */
 export class TaskSystemConfig {
+  static daily: Record<string, TaskRow> = {};
+  static achievement: Record<string, TaskRow> = {};
+  static base: Record<string, Record<string, any>> = {};
+  static init: Record<string, { value: string }> = {};
   private static noviceGuideArea: IdRange[] = [];
   private static NoForceGuideArea: IdRange[] = [];
 
   static initConfig(tables: Tables): void {
-    const init = tables['mission_init'] ?? {};
-    TaskSystemConfig.noviceGuideArea = ranges(init['guideArea']?.value);
-    TaskSystemConfig.NoForceGuideArea = ranges(init['fingerArea']?.value);
+    TaskSystemConfig.daily = tables['mission_daily'] ?? {};
+    TaskSystemConfig.achievement = tables['mission_achievement'] ?? {};
+    TaskSystemConfig.base = tables['mission_base'] ?? {};
+    TaskSystemConfig.init = (tables['mission_init'] ?? {}) as typeof TaskSystemConfig.init;
+    TaskSystemConfig.noviceGuideArea = ranges(TaskSystemConfig.init['guideArea']?.value);
+    TaskSystemConfig.NoForceGuideArea = ranges(TaskSystemConfig.init['fingerArea']?.value);
+  }
+
+  static getTaskMsg(id: number): TaskRow | undefined {
+    return (isDaily(id) ? TaskSystemConfig.daily : TaskSystemConfig.achievement)[id];
   }
 
   static getNoviceGuideArea(): IdRange[] {

@@ -1,0 +1,95 @@
+import { ActivityConst } from '../../activity/ActivityConst';
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { screen } from '../../core/screen';
+import type { Reply } from '../../core/wire/frame';
+import { GuideProxy } from '../../guide/GuideProxy';
+import { FireEventType } from '../../start/FireEventType';
+import { platform } from '../../start/platform';
+import { TaskSystemEvent } from './TaskSystemEvent';
+import type { Task, TaskSystemModel } from './TaskSystemModel';
+
+const { TASK_GETHY, TASK_RED } = TaskSystemEvent;
+const GAINED = 47202;
+/** The reward was taken before. */
+const TAKEN = 221;
+const ALL_TASKS = 16;
+
+const model = (): TaskSystemModel => App.UserData.task;
+
+export class TaskSyatemProxy extends BaseProxy {
+  protected override pushes = { 4054: this.zeroPush, 4055: this.dailyPush, 4056: this.acheventPush };
+
+  /** The tutorial's missions come along. */
+  taskReq = this.loads(
+    4050,
+    body => {
+      model().init(body);
+      App.UserData.guide.init(body);
+      GuideProxy.inst().registerPushMsg();
+    },
+    { anyState: true },
+  );
+
+  // ---- rewards -----------------------------------------------------------------------------------------------------
+
+  async getDailyReward(tid: number): Promise<void> {
+    await this.ask(4051, { tid }, ({ head, body }) => {
+      if (head.state === TAKEN) model().taken(tid);
+      if (head.state !== 200) return;
+      screen.gains(body.ob);
+      if (body.um) model().changeTask(body.um);
+      App.EventMgr.event(TASK_GETHY);
+      App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, undefined);
+    });
+  }
+
+  getAchievententReward = this.request(4052, (tid: number) => ({ tid }), {
+    lock: 'same',
+    silent: true,
+    gains: 'ob',
+    store({ um }) {
+      if (um) model().changeTask(um);
+    },
+  });
+
+  getActReward = this.request(4053, (target: number) => ({ target }), {
+    lock: 'same',
+    silent: true,
+    store({ ac, ob }) {
+      if (model().taskData) model().taskData!.ac = ac ?? [];
+      App.EventMgr.event(TASK_GETHY);
+      App.ViewMgr.open(GAINED, ob, true);
+      App.EventMgr.event(TASK_RED);
+    },
+  });
+
+  // ---- pushes ------------------------------------------------------------------------------------------------------
+
+  /** A new day. */
+  zeroPush({ ac, dms }: any, { head }: Reply): void {
+    if (head.state !== 200 || !model().taskData) return;
+    Object.assign(model().taskData!, { ac: ac ?? [], dms: dms ?? [] });
+    App.EventMgr.event(TASK_RED);
+  }
+
+  dailyPush({ u = [] }: { u?: Task[] }, { head }: Reply): void {
+    if (head.state !== 200 || !model().taskData) return;
+    if (u.length >= ALL_TASKS && u.every(({ f }) => f !== 0))
+      void platform.fireEvent(FireEventType.UPDATEROLE, 'completeAllTask');
+    this.#take(u);
+  }
+
+  acheventPush({ u = [] }: { u?: Task[] }, { head }: Reply): void {
+    if (head.state === 200 && model().taskData) this.#take(u);
+    else App.EventMgr.event(TASK_RED);
+  }
+
+  #take(changed: Task[]): void {
+    for (const task of changed) {
+      if (model().knows(task)) model().changeTask(task);
+      else model().addTask(task);
+    }
+    App.EventMgr.event(TASK_RED);
+  }
+}

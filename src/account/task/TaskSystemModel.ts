@@ -1,0 +1,132 @@
+import { BattleUtil } from '../../battle/BattleUtil';
+import { App } from '../../core/App';
+import { BaseModel } from '../../core/base';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { merge } from '../../core/merge';
+import { ItemConfig, pairs, RewardState } from '../../ui';
+import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
+import { TaskSystemEvent } from './TaskSystemEvent';
+
+export interface Task {
+  id: number;
+  /** Finished, how far, and whether the reward was taken. */
+  f: number;
+  p: number;
+  r: number;
+  /** What it asks for. */
+  t: number;
+}
+
+/** Achievements and daily tasks, and the chests of the day that were opened. */
+interface TaskData {
+  dms: Task[];
+  ams: Task[];
+  ac: number[];
+}
+
+const SYSTEM = 20;
+const ACTIVITY_POINTS = 20;
+const TIP = 41704;
+/** Kinds of tasks as the tip tells them. */
+const DAILY = 1;
+const ACHIEVEMENT = 2;
+const RED_FRAMES = 3;
+
+export const stateOf = ({ f, r }: Task): RewardState => {
+  if (!f) return RewardState.CANT_GET;
+  return r ? RewardState.GOT : RewardState.CAN_GET;
+};
+
+/** Finished, not yet taken, and meant for a player of this level. */
+export const waits = (task: Task): boolean =>
+  stateOf(task) === RewardState.CAN_GET &&
+  (TaskSystemConfig.getTaskMsg(task.id)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
+
+export class TaskSystemModel extends BaseModel {
+  taskData?: TaskData;
+  /** The day's chests by the points that open them. */
+  re: Record<number, KV[]> = {};
+
+  init(body: Partial<TaskData>): void {
+    const { dms, ams, ac } = body;
+    this.taskData = { dms: dms ?? [], ams: ams ?? [], ac: ac ?? [] };
+    this.dealwithReward();
+  }
+
+  dealwithReward(): void {
+    const chests = (TaskSystemConfig.init['dailyReward']?.value ?? '').split('|').filter(Boolean);
+    this.re = Object.fromEntries(
+      chests.map(chest => {
+        const at = chest.indexOf(',');
+        return [Number.parseInt(chest, 10), pairs(chest.slice(at + 1))];
+      }),
+    );
+  }
+
+  get daily(): Task[] {
+    return this.taskData?.dms ?? [];
+  }
+  get achievements(): Task[] {
+    return this.taskData?.ams ?? [];
+  }
+  get opened(): number[] {
+    return this.taskData?.ac ?? [];
+  }
+  get points(): number {
+    return ItemConfig.getItemCount(ACTIVITY_POINTS);
+  }
+
+  knows({ id }: Task): boolean {
+    return (isDaily(id) ? this.daily : this.achievements).some(task => task.id === id);
+  }
+
+  changeTask(news: Task): void {
+    const daily = isDaily(news.id);
+    const task = (daily ? this.daily : this.achievements).find(({ id }) => id === news.id);
+    if (task) {
+      merge(task, news, { only: ['f', 'p', 'r', 't'] });
+      if (stateOf(task) === RewardState.CAN_GET) this.#tell(daily ? DAILY : ACHIEVEMENT, task);
+      // An achievement is done with once its reward was taken.
+      if (!daily && stateOf(task) === RewardState.GOT)
+        this.taskData!.ams = this.achievements.filter(other => other !== task);
+    }
+    App.EventMgr.event(TaskSystemEvent.TASK_GETREWARE);
+    App.TimerManager.doFrame(RED_FRAMES, 1, this.#countReds, this);
+  }
+
+  /** The reward of a daily task was taken before, only we had not heard. */
+  taken(id: number): void {
+    const task = this.daily.find(task => task.id === id);
+    if (task) this.changeTask({ ...task, r: 1 });
+  }
+
+  #countReds(): void {
+    App.EventMgr.event(TaskSystemEvent.TASK_RED);
+  }
+
+  /** Not in a fight, and not to beginners. */
+  #tell(kind: number, task: Task): void {
+    if (App.UserData.avatar.level < Number(TaskSystemConfig.init['chatLv']?.value)) return;
+    BattleUtil.addFightDelay(() => void App.ViewMgr.open(TIP, kind, task));
+  }
+
+  addTask(task: Task): void {
+    (isDaily(task.id) ? this.taskData?.dms : this.taskData?.ams)?.push(task);
+  }
+
+  // ---- dots --------------------------------------------------------------------------------------------------------
+
+  get chestWaits(): boolean {
+    return Object.keys(this.re).some(at => this.points >= Number(at) && !this.opened.includes(Number(at)));
+  }
+
+  getred(): boolean {
+    if (!GameUtils.systemCanOpen(SYSTEM, false)) return false;
+    return this.daily.some(waits) || this.achievements.some(waits) || this.chestWaits;
+  }
+
+  /** What can be taken comes first in a list, what was taken last. */
+  getRootForSort(task: Task): number {
+    return 4 - stateOf(task);
+  }
+}

@@ -1,0 +1,42 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { JumpUtils, wearing } from '../../ui';
+import { TaskSystemConfig } from './TaskSystemConfig';
+import type { Task } from './TaskSystemModel';
+
+const SHOWN_MS = 2500;
+/** By kind: words, and the way to the task's list. */
+const KINDS: Record<number, [text: number, jump: number]> = { 1: [4507, 3701], 2: [4508, 3702] };
+
+/** A band that says in passing that a task is done. */
+export class TaskTipView extends wearing(BaseUiView, 'TaskTipsSkin') {
+  override open(kind: number, task: Task): void {
+    super.open();
+    const [text, jump] = KINDS[kind]!;
+    this.txt.textFlow = App.tr2(text, TaskSystemConfig.getTaskMsg(task.id)?.desc ?? '');
+    this.btn.label = App.tr(7332);
+    this.scope.after(SHOWN_MS, this.closeSelf, this);
+    this.scope.tap(this.btn, () => {
+      void JumpUtils.jumpToView(jump);
+      this.closeSelf();
+    });
+    this.#comeIn();
+  }
+
+  #comeIn(): void {
+    const { c1, c2, txt, btn, scope } = this;
+    Object.assign(c1, { horizontalCenter: -470, alpha: 0.5 });
+    Object.assign(c2, { horizontalCenter: -250, alpha: 0.5 });
+    scope.tween(c1).to({ alpha: 1, horizontalCenter: 0 }, 300);
+    scope
+      .tween(c2)
+      .to({ alpha: 0, horizontalCenter: -250 }, 240)
+      .to({ alpha: 1 }, 250)
+      .to({ horizontalCenter: 47 }, 450)
+      .to({ alpha: 0, horizontalCenter: 360 }, 750);
+    for (const part of [txt, btn]) {
+      part.alpha = 0;
+      scope.tween(part).wait(600).to({ alpha: 1 }, 650);
+    }
+  }
+}

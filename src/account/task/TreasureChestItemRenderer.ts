@@ -1,0 +1,68 @@
+import { type RewardStateText, Row, rewardState, wearing } from '../../ui';
+import { TaskSystemEvent } from './TaskSystemEvent';
+
+interface Chest {
+  cbFunc?: (state: RewardStateText, ...more: any[]) => void;
+  cbObj?: unknown;
+  /** Goes to the owner behind the state: a list as separate arguments. */
+  cbParams?: unknown;
+}
+
+const CLOSED = 'i45004_png';
+const OPEN = 'i45005_png';
+const GLOW = 'mrlb_xz';
+const GLOW_AT = { x: -89.5, y: -95 };
+const SWING_MS = 750;
+
+/** A chest on a bar: its owner says how it stands, and hears of taps. */
+export class TreasureChestItemRenderer extends wearing(Row<Chest>, 'TreasureChestSkin') {
+  state: RewardStateText = rewardState.beforeGet;
+
+  protected override draw(): void {
+    this.scope.tap(this.head0, this.#tapped, this);
+    // Whoever took something draws his chests anew: until then none of them calls.
+    this.scope.on(TaskSystemEvent.TASK_GETHY, () => this.#glow.clear());
+    this.#show();
+  }
+
+  #glow = this.scope.part();
+
+  noOpen(): void {
+    this.#take(rewardState.beforeGet);
+  }
+  canOpen(): void {
+    this.#take(rewardState.canGet);
+  }
+  opened(): void {
+    this.#take(rewardState.afterGet);
+  }
+
+  #take(state: RewardStateText): void {
+    this.state = state;
+    this.#show();
+  }
+
+  #show(): void {
+    this.#glow.clear();
+    this.#glow = this.scope.part();
+    this.head.source = this.head0.source = this.state === rewardState.afterGet ? OPEN : CLOSED;
+    Object.assign(this.head, { verticalCenter: 0 });
+    Object.assign(this.head0, { verticalCenter: 0, alpha: 0.1 });
+    if (this.state !== rewardState.canGet) return;
+    this.#glow.clip(this.box, GLOW, GLOW_AT);
+    for (const [part, light] of [
+      [this.head, 1],
+      [this.head0, 0.3],
+    ] as const) {
+      const { alpha } = part;
+      const swing = this.#glow.tween(part, { loop: true });
+      swing.to({ verticalCenter: 3, alpha: light }, SWING_MS).to({ verticalCenter: 0, alpha }, SWING_MS);
+    }
+  }
+
+  #tapped(): void {
+    const { cbFunc, cbObj, cbParams } = this.data;
+    const more = Array.isArray(cbParams) ? cbParams : [cbParams];
+    cbFunc?.call(cbObj, this.state, ...more);
+  }
+}

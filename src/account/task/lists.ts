@@ -1,0 +1,90 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import {
+  by,
+  type CommonListBase,
+  chests,
+  listIn,
+  type RewardStateText,
+  rewardState,
+  showMilestones,
+  wearing,
+} from '../../ui';
+import { TaskItemRenderer } from './TaskItemRenderer';
+import { TaskSyatemProxy } from './TaskSyatemProxy';
+import { TaskSystemConfig } from './TaskSystemConfig';
+import { TaskSystemEvent } from './TaskSystemEvent';
+import { stateOf, type Task } from './TaskSystemModel';
+
+const { TASK_GETREWARE, TASK_GETHY } = TaskSystemEvent;
+const GAP = 6;
+const PREVIEW = 30914;
+/** Chests lose their glow first, and then show how they stand. */
+const GLOW_FRAMES = 4;
+
+/** The tasks of the day, and chests for those who do many. */
+export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
+  itemList!: CommonListBase<Task>;
+
+  override open(): void {
+    super.open();
+    this.chongzhi.textFlow = App.tr2(4502);
+    this.itemList = listIn(this.scope, this.msg, { row: TaskItemRenderer, gap: GAP });
+    this.scope.on(TASK_GETREWARE, this.#fill, this);
+    this.scope.on(TASK_GETHY, this.#drawPoints, this);
+    this.scope.on(TASK_GETHY, () => this.scope.frames(GLOW_FRAMES, this.#drawChests, this));
+    this.#fill();
+    this.#drawPoints();
+    this.#drawChests();
+  }
+
+  #fill(): void {
+    const order = by<Task>(stateOf, ({ id }) => id);
+    this.itemList.refreshList([...App.UserData.task.daily].sort(order));
+    this.itemList.scrollToTop();
+  }
+
+  #drawPoints(): void {
+    const { points } = App.UserData.task;
+    this.huoyue.textFlow = App.tr2(4501, points);
+    this.cbar.setBarValue(points);
+  }
+
+  #drawChests(): void {
+    const { re, points, opened } = App.UserData.task;
+    const rewards = Object.fromEntries(Object.entries(re).map(([at, [first]]) => [at, first!]));
+    const box = chests((state, at) => this.#tapChest(state, at));
+    showMilestones(this.cbar, { type: 0, rewards, progress: points, claimed: opened, box, offset: [-16, 10] });
+  }
+
+  #tapChest(state: RewardStateText, at: number): void {
+    if (state === rewardState.canGet) void TaskSyatemProxy.inst().getActReward(at);
+    else {
+      const words = state === rewardState.beforeGet ? App.tr(4509, at) : App.tr(4534);
+      App.ViewMgr.open(PREVIEW, App.UserData.task.re[at], App.tr(4506), words);
+    }
+  }
+}
+
+export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSkin') {
+  itemList!: CommonListBase<Task>;
+
+  override open(): void {
+    super.open();
+    this.itemList = listIn(this.scope, this.msg, { row: TaskItemRenderer, gap: GAP });
+    this.scope.on(TASK_GETREWARE, this.#fill, this);
+    this.#fill();
+  }
+
+  #fill(): void {
+    const row = ({ id }: Task) => TaskSystemConfig.getTaskMsg(id);
+    const reached = (task: Task) => (row(task)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
+    const order = by<Task>(
+      stateOf,
+      task => row(task)!.sequence,
+      ({ id }) => -id,
+    );
+    this.itemList.refreshList(App.UserData.task.achievements.filter(reached).sort(order));
+    this.itemList.scrollToTop();
+  }
+}
