@@ -6,7 +6,7 @@ import { grant, type Pairs } from './player';
 interface Offer {
   n: string;
   p: number;
-  /** Gold that it brings, and the icon of its row in the recharge window; only that window has such rows. */
+  /** Gold that it brings at once. What has an icon is listed in the recharge window. */
   g?: number;
   fc?: number;
   oc?: number;
@@ -43,7 +43,7 @@ for (const [index, p] of GOLD_PACKS.entries()) {
 }
 
 const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Offer]) => ({
-  ...{ pid, ty: Number(g > 0), n, p, pm: p, m: 'CNY', c: `sandbox.${pid}` },
+  ...{ pid, ty: Number(Boolean(ic)), n, p, pm: p, m: 'CNY', c: `sandbox.${pid}` },
   ...{ g, fc, oc, ic },
 });
 

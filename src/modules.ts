@@ -1,3 +1,4 @@
+import fund from './account/fund/module';
 import recharge from './account/recharge/module';
 import shop from './account/shop/module';
 import subscribe from './account/subscribe/module';
@@ -50,6 +51,7 @@ export const modules: ModuleManifest[] = [
   halls,
   vip,
   recharge,
+  fund,
   shop,
   subscribe,
   legion,

@@ -16,13 +16,23 @@ declare module '../core/handin' {
   }
 }
 
-/** Lets a button sell a product: the text takes its price, and without a price the button is off. */
-export function sellProduct(scope: Scope, button: Button, pid: number | string, text: number): void {
+/**
+ * Lets a button sell a product: the text takes its price, and without a price the button is off. What has to be asked or
+ * tested first goes into `before`, which buys if all is well: `buy => ask(App.tr(17413), buy)`. A screen that draws its
+ * button anew gives a part of its scope, emptied before.
+ */
+export function sellProduct(
+  scope: Scope,
+  button: Button,
+  pid: number | string,
+  text: number,
+  before: (buy: () => void) => unknown = buy => buy(),
+): void {
   const [shop] = handIns.rows('products');
   const price = shop?.price(pid);
   const sold = price !== undefined;
   button.label = sold ? App.tr(text, price) : '';
   button.enabled = sold;
   button.setBgGray(!sold);
-  if (sold) scope.tap(button, () => void shop!.buy(pid));
+  if (sold) scope.tap(button, () => void before(() => void shop!.buy(pid)));
 }

@@ -1,0 +1,116 @@
+import { sellProduct } from '../../activity/product';
+import { ask, explain } from '../../common';
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { ItemConfig, icons, JumpUtils, listIn, pairs, Row, showItems, wearing } from '../../ui';
+import { recharge } from '../recharge/activity';
+import { monthCards } from '../recharge/monthCards';
+import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFundModel';
+import { MonthlyFundProxy } from './MonthlyFundProxy';
+
+const PREVIEW = 44_011;
+const MONTH_CARDS = 2300;
+const TIME_FORM = 15;
+
+interface Day {
+  fund: number;
+  day: number;
+  k: number;
+  v: number;
+}
+
+/** A fund before and after it was bought. */
+abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
+  protected abstract readonly fund: number;
+  /** Its slogan while it is for sale, and what is said to who lacks the month card. */
+  protected abstract readonly texts: { slogan: number; card: number };
+  /** What is bound for the state that is drawn. */
+  #drawn = this.scope.part();
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.btnHelp, () => explain(App.tr(3005), App.UserData.monthlyFund.row(this.fund)?.describe ?? ''));
+    this.scope.tap(this.btnPreview, () => void App.ViewMgr.open(PREVIEW, pairs(this.#offer?.reward)));
+    this.scope.tap(this.btnAll, () => void MonthlyFundProxy.inst().mFundRewardReq(this.fund, 0));
+    this.scope.on(MonthlyFundConst.MONTHLYFUND_UPDATE, this.#draw, this);
+    App.UserData.monthlyFund.see(this.fund);
+    this.#draw();
+  }
+
+  get #offer(): FundOffer | undefined {
+    return App.UserData.monthlyFund.vo[this.fund];
+  }
+
+  #draw(): void {
+    this.#drawn.clear();
+    this.#drawn = this.scope.part();
+    const { d, left } = App.UserData.monthlyFund.fund(this.fund);
+    const offer = this.#offer;
+    if (d === CLOSED || !offer) return;
+    const forSale = d === FOR_SALE;
+    this.currentState = forSale ? 'beforeBuy' : 'afterBuy';
+    this.banner.source = App.UserData.monthlyFund.row(this.fund)?.banner ?? '';
+    this.#drawn.countdown(this.cdLb, left, { text: forSale ? 3603 : 3622, form: TIME_FORM });
+    if (forSale) this.#drawOffer(offer);
+    else this.#drawDays(offer, d);
+  }
+
+  #drawOffer({ pid, days, value, show, card }: FundOffer): void {
+    this.titleLb.textFlow = App.tr2(this.texts.slogan);
+    this.goldLb.textFlow = App.tr2(3601, recharge.model.getMsg(pid)?.g ?? 0);
+    this.daysLb.textFlow = App.tr2(3602, days, value);
+    this.showLb.text = App.tr(3604);
+    showItems(this.#drawn, this.showGrp, show, { gap: 12 });
+    sellProduct(this.#drawn, this.btnBuy, pid, 3605, buy => {
+      if (monthCards()?.runs(card)) buy();
+      else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(MONTH_CARDS));
+    });
+  }
+
+  #drawDays({ days, value, reward }: FundOffer, reached: number): void {
+    const { monthlyFund } = App.UserData;
+    const nothing = monthlyFund.getAllReward(this.fund);
+    this.titleLb.textFlow = App.tr2(3608);
+    this.goldLb.textFlow = App.tr2(3606, days);
+    this.daysLb.textFlow = App.tr2(3607, value);
+    this.reachedLb.textFlow = App.tr2(3609, reached);
+    this.btnAll.label = App.tr(3611);
+    this.btnAll.enabled = !nothing;
+    this.btnAll.setBgGray(nothing);
+    const list = listIn<Day>(this.scope, this.dayGrp, { row: MonthlyFundAfterBuyItemRenderer, gap: 8 });
+    list.refreshList(pairs(reward).map((item, index) => ({ ...item, day: index + 1, fund: this.fund })));
+    list.scrollToItem3(monthlyFund.curShowRewardIndex(this.fund));
+  }
+}
+
+export class MonthlyFund128View extends FundView {
+  protected override readonly fund = 10_013;
+  protected override readonly texts = { slogan: 3600, card: 3621 };
+}
+
+export class MonthlyFund328View extends FundView {
+  protected override readonly fund = 10_014;
+  protected override readonly texts = { slogan: 3623, card: 3624 };
+}
+
+/** What a fund pays on one day. */
+export class MonthlyFundAfterBuyItemRenderer extends wearing(Row<Day>, 'MonthlyFundAfterBuyItemSkin') {
+  protected override draw({ fund, day, k, v }: Day): void {
+    const { d, ds } = App.UserData.monthlyFund.fund(fund);
+    const [icon] = icons([{ k, v }], { isBottom: false, isShowCount: false, count: 0, scale: 0.8 });
+    if (icon) this.icon.data = icon;
+    this.dayLb.text = App.tr(3612, day);
+    this.nameLb.text = ItemConfig.getItemName(k);
+    this.countLb.textFlow = App.tr2(3614, v);
+    const reached = day <= d;
+    const taken = ds.includes(day);
+    this.btnGet.visible = reached;
+    this.btnGet.label = App.tr(taken ? 3615 : 3616);
+    this.btnGet.enabled = !taken;
+    this.btnGet.setBgGray(taken);
+    this.btnGet.setRedPoint(reached && !taken);
+    this.waitLb.visible = !reached;
+    this.waitLb.text = App.tr(3613, day);
+    this.scope.tap(this.btnGet, () => void MonthlyFundProxy.inst().mFundRewardReq(fund, day));
+  }
+}

@@ -1,0 +1,29 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { DialogView, icons, listIn, Row, wearing } from '../../ui';
+
+interface Day extends KV {
+  day: number;
+}
+
+const GRID = { requestedColumnCount: 5, horizontalGap: 10, verticalGap: 10 };
+
+/** All that a fund will pay, day by day. */
+export class MonthlyFundPreviewView extends wearing(DialogView, 'MonthlyFundPreviewViewSkin') {
+  protected override readonly dialog = { shade: 'rt' };
+
+  override open(rewards: readonly KV[] = []): void {
+    super.open();
+    const list = listIn<Day>(this.scope, this.listGrp, { row: MonthlyFundPreviewItemRenderer, grid: GRID });
+    list.refreshList(rewards.map((item, index) => ({ ...item, day: index + 1 })));
+    list.scrollToTop();
+  }
+}
+
+export class MonthlyFundPreviewItemRenderer extends wearing(Row<Day>, 'MonthlyFundPreviewItemSkin') {
+  protected override draw({ day, ...item }: Day): void {
+    this.dayLb.text = App.tr(3612, day);
+    const [icon] = icons([item], { isBottom: false, scale: 0.85 });
+    if (icon) this.icon.data = icon;
+  }
+}

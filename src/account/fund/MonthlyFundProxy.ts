@@ -1,0 +1,25 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Reply } from '../../core/wire/frame';
+
+const take = (body: any, reply: Reply): void => {
+  if (!GameUtils.checkMsg(reply)) return;
+  screen.gains(body.ob);
+  App.UserData.monthlyFund.updateData(body);
+};
+
+export class MonthlyFundProxy extends BaseProxy {
+  protected override pushes = { 2126: take };
+
+  /** Without funds everybody may still play. */
+  mFundLoadReq = this.loads(2127, take, { anyState: true });
+
+  /** The reward of one day, or with 0 all that wait. */
+  mFundRewardReq = this.request(2125, (type: number, day: number) => ({ type, day }), {
+    lock: 'same',
+    gains: 'ob',
+    store: body => App.UserData.monthlyFund.updateData(body),
+  });
+}

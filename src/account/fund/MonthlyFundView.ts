@@ -1,0 +1,75 @@
+import { ActivityConfig } from '../../activity/ActivityConfig';
+import { ActivityConst, EntranceIds } from '../../activity/ActivityConst';
+import { ActivityBtnItemRenderer, type ActivityTab } from '../../activity/ActivityOneView';
+import { App } from '../../core/App';
+import type { Group } from '../../engine';
+import { type CommonListBase, DialogView, listIn, wearing } from '../../ui';
+import { FUND_VIEWS } from './MonthlyFundController';
+import { FUNDS } from './MonthlyFundModel';
+
+const CLASSES: Record<number, string> = { 10013: 'MonthlyFund128View', 10014: 'MonthlyFund328View' };
+const LOOK = { row: ActivityBtnItemRenderer, across: true, gap: 13.2, arrowScale: 0.8, arrowsOut: 20 };
+
+/** The monthly funds, each as a tab. */
+export class MonthlyFundView extends wearing(DialogView, 'ActivityOneSkin') {
+  #tabs!: CommonListBase<ActivityTab>;
+
+  constructor() {
+    super();
+    this.setResGp('release_10013');
+  }
+
+  override getContainer(): Group {
+    return this.actBox;
+  }
+
+  override open(view?: number): void {
+    super.open();
+    for (const id of FUNDS) App.ViewMgr.registerSub(this.viewDesc.key, FUND_VIEWS[id]!, CLASSES[id]!);
+    this.scope.add(() => {
+      for (const id of FUNDS) App.ViewMgr.unregister(FUND_VIEWS[id]!);
+    });
+    this.dlg.title = ActivityConfig.getenreanceDataMsg(EntranceIds.MFund)?.name ?? '';
+    this.leftRedImg.visible = this.rightRedImg.visible = false;
+    this.#tabs = listIn(this.scope, this.actListGrp, LOOK);
+    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#follow, this);
+    this.#draw();
+    this.#turnTo(view);
+  }
+
+  override openAgain(view?: number): void {
+    if (view !== undefined) this.#turnTo(view);
+  }
+
+  #draw(): void {
+    const { monthlyFund } = App.UserData;
+    const tabs = monthlyFund.open.map((id): ActivityTab => {
+      const { icon = '', name = '' } = monthlyFund.row(id) ?? {};
+      return { icon, name, viewConst: FUND_VIEWS[id]!, red: monthlyFund.getRedNumById(id) > 0, sele: false };
+    });
+    this.#tabs.refreshList(tabs);
+    this.#tabs.itemList.selectedIndex = tabs.findIndex(({ viewConst }) => App.ViewMgr.isOpen(viewConst));
+  }
+
+  #turnTo(view?: number): void {
+    const tabs = this.#tabs.getListData() ?? [];
+    const index = Math.max(
+      0,
+      tabs.findIndex(({ viewConst }) => viewConst === view),
+    );
+    if (!tabs[index]) return;
+    App.ViewMgr.open(tabs[index].viewConst);
+    this.#tabs.itemList.selectedIndex = index;
+  }
+
+  /** A fund that has ended makes room for the other one. */
+  #follow(): void {
+    const { monthlyFund } = App.UserData;
+    this.#draw();
+    if (!monthlyFund.isCloseAct) return;
+    monthlyFund.isCloseAct = false;
+    const tabs = this.#tabs.getListData() ?? [];
+    if (!tabs.length) this.closeSelf();
+    else if (!tabs.some(({ viewConst }) => App.ViewMgr.isOpen(viewConst))) this.#turnTo();
+  }
+}
