@@ -10,9 +10,11 @@ import { screen } from '../core/screen';
 import { GuideEvent } from '../guide/GuideEvent';
 import { ItemConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
+import { IdleConst } from './IdleConst';
 import { IdleEvent } from './IdleEvent';
 import { idle } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
+import { IdlePointItemRenderer } from './screens/IdlePointItemRenderer';
 
 const { player, push, refuse, settle, tap, told, pass, login } = await startGame();
 const BATTLE = 10020;
@@ -20,6 +22,9 @@ const FIELD = 30200;
 const NEW_CHAPTER = 30202;
 const MAP = 30204;
 const SETTLEMENT = 47200;
+const VICTORY = 47203;
+const DEFEAT = 47211;
+const LINE_UP = 10024;
 
 /** The stand-in server's side. */
 const campaign = () => player.state['campaign'];
@@ -32,7 +37,7 @@ const ctrl = () => App.CtrlMgr.getCtrl(10008)!;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
-  delete player.state['campaign'];
+  for (const state of ['campaign', 'skips']) delete player.state[state];
   await login();
   GameData.readyNotify = true;
 });
@@ -48,17 +53,26 @@ describe('a stage is won', () => {
   };
   for (const [what, name] of Object.entries(names)) App.EventMgr.on(name, () => heard.push(what));
 
-  /** The player's line-up beats whoever holds the stage; the battle is closed as the player would. */
-  const win = async () => {
+  /** From the fort through the line-up and the battle to how it ended. */
+  const fight = async () => {
     screen.switchTo(FIELD);
     const main = App.ViewMgr.getOpenView(FIELD)!;
-    App.EventMgr.event(IdleEvent.DRAGON_ATKBOSS_REQ, Object.values(App.UserData.battle.getLayout(1)).join(';'));
+    pass(50);
+    tap(main.gCs.children.find(fort => fort instanceof IdlePointItemRenderer && fort.data?.state === IdleConst.CUR)!);
     await settle();
-    expect(App.ViewMgr.isOpen(BATTLE)).toBe(true);
+    tap(App.ViewMgr.getOpenView(LINE_UP)!.saveBattle);
+    await settle();
+    pass(500);
+    tap(App.ViewMgr.getOpenView(BATTLE)!.btnJump);
+    await settle();
+    return main;
+  };
+
+  const win = async () => {
+    const main = await fight();
+    pass(2000);
     heard.length = 0;
-    const battle = App.ViewMgr.getOpenView(BATTLE)!;
-    battle.playEnd();
-    if (App.ViewMgr.isOpen(BATTLE)) battle.closeSelf();
+    tap(App.ViewMgr.getOpenView(VICTORY)!.tips);
     return main;
   };
 
@@ -111,6 +125,15 @@ describe('a stage is won', () => {
     await login();
     pass(5000);
     expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(NEW_CHAPTER)]).toEqual([false, false]);
+  });
+
+  test('who loses is told what helps, comes back to the field, and rests', async () => {
+    await stand(11, { wins: false });
+    const main = await fight();
+    pass(2000);
+    tap(App.ViewMgr.getOpenView(DEFEAT)!.tips);
+    pass(500);
+    expect([App.ViewMgr.isOpen(BATTLE), main.visible, idle().oid, idle().cd > 0]).toEqual([false, true, 11, true]);
   });
 
   test('the last stage of all stays where it is', async () => {

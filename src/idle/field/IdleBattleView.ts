@@ -50,6 +50,9 @@ const OVER_HEADS = 80;
 /** The challenge is called out by the first of them. */
 const CALLERS = [2, 1, 3, 5, 4, 6];
 
+/** Of a kind. A fight seldom needs more at a time; those of the wildest one would stay for the rest of the day. */
+const EFFECTS_KEPT = 8;
+
 const CONQUERED = 'gjjm_mc_tgkm';
 const OUT_OF_CHAPTER = 304;
 const MARCH_OUT_MS = 1200;
@@ -405,11 +408,15 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
     this.#tweens = [];
     this.#line = this.#lastStep = undefined;
     const kept = !keepNothing && GameData.readyNotify ? lineUps().shown() : {};
-    for (const unit of this.filter().reverse()) {
-      const stays = unit instanceof IdleBatlleTeamUnit && unit.type === MINE && kept[unit.index] === unit.id;
-      if (unit instanceof IdleEffect && !keepNothing) unit.remove();
-      else if (!stays) unit.close();
-    }
+    const effects: Record<string, number> = {};
+    const staysFor = (unit: IdleUnit): boolean => {
+      if (unit instanceof IdleBatlleTeamUnit) return unit.type === MINE && kept[unit.index] === unit.id;
+      if (keepNothing || !(unit instanceof IdleEffect)) return false;
+      unit.remove();
+      effects[unit.effect] = (effects[unit.effect] ?? 0) + 1;
+      return effects[unit.effect]! <= EFFECTS_KEPT;
+    };
+    for (const unit of this.filter().reverse()) if (!staysFor(unit)) unit.close();
     this.#stack.forget();
     this.isFighting = false;
     this.diedCount = 0;

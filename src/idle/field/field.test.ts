@@ -10,6 +10,7 @@ import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
 import type { IdleMainView } from '../screens/IdleMainView';
 import type { IdleBatlleTeamUnit } from './IdleBatlleTeamUnit';
+import type { IdleEffect } from './IdleEffect';
 import { ENEMY, MINE } from './IdleUnit';
 import { distance, ENGAGE } from './places';
 
@@ -79,8 +80,10 @@ test('an hour on the road leaves no more behind than a minute', () => {
   until(() => waves === 120, 2_000_000);
   start();
   expect(state()).toEqual(before);
-  // Arrows and sparks are used again and again.
-  expect(field().filter(3).length).toBeLessThan(60);
+  // Arrows and sparks are used again and again; those of the wildest fight do not stay.
+  const kinds = (field().filter(3) as IdleEffect[]).map(({ effect }) => effect);
+  const most = Math.max(...kinds.map(kind => kinds.filter(other => other === kind).length));
+  expect(most).toBeLessThanOrEqual(8);
 });
 
 test('a page that slept, and a clock that was set, move nobody further than one frame does', () => {

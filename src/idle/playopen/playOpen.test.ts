@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../sandbox/testing/game';
+import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { handIns } from '../../core/handin';
+import { screen } from '../../core/screen';
+import { idle } from '../IdleModel';
+import { PlayOpenConfig } from './PlayOpenConfig';
+import { PlayOpenConst } from './PlayOpenConst';
+import { nextTime } from './PlayOpenItemRenderer';
+
+const { player, settle, tap, pass, login } = await startGame();
+const hub = () => App.UserData.playOpen;
+const QUIZ = 9;
+const LADDER = 52;
+
+let runs: number[] = [];
+handIns.take({
+  timedModes: { [QUIZ]: { running: () => runs.includes(QUIZ) }, 19: { running: () => true, invites: () => false } },
+});
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  delete player.state['campaign'];
+  player.record.pc = 0;
+  await login();
+  GameData.readyNotify = true;
+  runs = [];
+  for (const system of [QUIZ, 19]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
+});
+
+test('the list: what fills up, what hides what, what was visited, and circles', () => {
+  const row = { ...PlayOpenConfig.getBase(7)!, hide: '' };
+  Object.assign(PlayOpenConfig.base, {
+    91: { ...row, subtype: 91 },
+    92: { ...row, subtype: 92, hide: '91' },
+    93: { ...row, subtype: 93, hide: '94' },
+    94: { ...row, subtype: 94, hide: '93' },
+  });
+  const states = () => [91, 92, 93, 94].map(subtype => hub().getPlayTaskType(subtype));
+  expect(states()).toEqual([3, 3, 3, 3]);
+  hub().changePtRed({ 91: 1, 92: 1, 93: 1 });
+  hub().changePtRed({ 94: 0 });
+  expect(states()).toEqual([1, 3, 1, 3]);
+  hub().changePtRed({ 91: 0 });
+  hub().playTaskRed[92] = true;
+  expect(states()).toEqual([3, 2, 1, 3]);
+  GameData.readyNotify = false;
+  expect(states()).toEqual([3, 3, 3, 3]);
+  GameData.readyNotify = true;
+  idle().update({ bot: 0.8 * idle().capacity });
+  expect(hub().getPlayTaskType(5)).toBe(3);
+  idle().update({ bot: 9 * idle().capacity });
+  expect(hub().getPlayTaskType(5)).toBe(1);
+  for (const subtype of [91, 92, 93, 94]) delete PlayOpenConfig.base[subtype];
+});
+
+test('modes join the panel once, with their first times, and leave it', () => {
+  const changed = vi.fn();
+  App.EventMgr.on(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
+  hub().changeShowOpenId(QUIZ, [[20, 0, 0]], 1);
+  hub().changeShowOpenId(QUIZ, [[21, 0, 0]], 1);
+  hub().changeShowOpenId(19, [[12, 0, 0]], 0);
+  hub().changeShowOpenId(LADDER, [[12, 0, 0]], 1);
+  expect([hub().showOpenIds, changed.mock.calls.length]).toEqual([{ [QUIZ]: [[20, 0, 0]] }, 1]);
+  hub().changeShowOpenId(19, [[12, 0, 0]], 1);
+  expect(hub().getMsShowSt()).toBe(2);
+  runs = [QUIZ];
+  expect([hub().getMsShowSt(), hub().getMsShowSt(true)]).toEqual([1, QUIZ]);
+  hub().changeShowOpenId(QUIZ, [], 0);
+  expect(Object.keys(hub().showOpenIds)).toEqual(['19']);
+  App.EventMgr.off(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
+});
+
+test('a mode shows the next of its times', () => {
+  const at = (hour: number, minute = 0) => new Date(2026, 0, 5, hour, minute).getTime();
+  const times = [12, 20].map((hour): [number, number, number] => [hour, 0, 0]);
+  expect([at(9), at(12, 30), at(20, 1)].map(now => nextTime(times, now)?.[0])).toEqual([12, 20, undefined]);
+});
+
+test('the panel opens by a tap, leads to what is to be done, and closes', async () => {
+  screen.switchTo(30200);
+  const panel = App.ViewMgr.getOpenView(30200)!.playOpen;
+  pass(1000);
+  expect([panel.visible, panel.width, panel.btnMs.visible, panel.lbMs.text]).toEqual([true, 51, true, App.tr(18802)]);
+  tap(panel.btnMs);
+  await settle();
+  pass(400);
+  expect([player.record.pc, panel.width, panel.body.visible]).toEqual([1, 454, true]);
+  const sweep = panel.listFrist.rows!.source.findIndex(({ data }) => data.subtype === 6);
+  tap((panel.listFrist.getElementAt(sweep) as any).btnGo);
+  await settle();
+  expect([App.ViewMgr.isOpen(30201), hub().getPlayTaskType(6)]).toEqual([true, 2]);
+  App.ViewMgr.close(30201);
+  tap(panel.distImg);
+  await settle();
+  pass(400);
+  expect([player.record.pc, panel.width, panel.body.visible]).toEqual([0, 51, false]);
+});
