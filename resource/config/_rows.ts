@@ -18,6 +18,9 @@ export function rounded(value: number): number {
   return Math.round(value / unit) * unit;
 }
 
+/** What all rows say of things that lie in the bag. */
+export const IN_BAG = { type: 3, category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10 };
+
 export const COUNTRIES = ['', '魏国', '蜀国', '吴国', '群雄'];
 
 const text = (line: string): [string, { content: string }] => {

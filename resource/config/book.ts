@@ -1,4 +1,4 @@
-import { byId, each, rounded, settings } from './_rows';
+import { byId, each, rounded, settings, texts } from './_rows';
 
 export const built = [45];
 
@@ -69,9 +69,17 @@ export const book_init = settings({
   bookType: '1:11588;2:11589;3:11590;4:11591;5:11592;6:11593;7:11594;8:11595',
   return: 1,
   strengthen: 10,
-  default: '1:11597;2:11597;3:11597;4:11597',
+  default: '1:11597001;2:11597002;3:11597003;4:11597004',
   jump: 1100,
   display: 45,
   number: 4,
   prEffect: '2,0',
 });
+
+/** What an empty slot waits for. */
+export const i18n_local = texts(`
+11597001 佩戴心之书可提升攻击
+11597002 佩戴技之书可提升怒气技能
+11597003 佩戴破之书可提升暴击
+11597004 佩戴体之书可提升生命
+`);

@@ -1,9 +1,9 @@
-import { byId, texts } from './_rows';
+import { byId, IN_BAG, texts } from './_rows';
 
 /** The hall of state treasures. */
 export const built = [5];
 
-const more = { type: 3, get: '国器阁;集市购买', linked: '3602;1100' };
+const more = { ...IN_BAG, get: '国器阁;集市购买', linked: '3602;1100' };
 
 export const item_base = byId([
   { id: 30_220, name: '问鼎石', icon: 'item_crystal_png', quality: 4, desc: '提升国器星级所需的材料。', ...more },
@@ -124,9 +124,12 @@ export const i18n_local = texts(`
 14402 <u>技能一览</u>
 14403 合成
 14404 获取
-14405 <u>前往寻访</u>
+14405 前往寻访
 14406 已激活
 14407 共鸣属性
 144008 国器技能
 144009 点击任意位置关闭
+144011 每{0}个碎片合成一件国器
+144012 这里还空空如也
+144013 国器商店
 `);

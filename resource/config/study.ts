@@ -1,9 +1,9 @@
-import { byId, each, texts } from './_rows';
+import { byId, each, IN_BAG, texts } from './_rows';
 
 /** Book research has its screens. */
 export const built = [46];
 
-const material = { type: 3, get: '集市购买;征战掉落', linked: '1100;100' };
+const material = { ...IN_BAG, get: '集市购买;征战掉落', linked: '1100;100' };
 
 export const item_base = byId([
   { id: 30_230, name: '空白竹简', icon: 'item_scroll_png', quality: 4, desc: '研读兵法时用以抄录心得。', ...material },
@@ -21,20 +21,44 @@ export const item_base = byId([
 /** `gains` is the stand-in server's: one of them by chance. */
 export const book_research = byId([
   {
-    ...{ id: 1, item: '30230:1', time: 3600, quicken: 0.01, icon: 'item_scroll_png', name: 'bs_img_yjd1_png' },
+    ...{
+      id: 1,
+      title: '初读竹简',
+      item: '30230:1',
+      time: 3600,
+      quicken: 0.01,
+      icon: 'item_scroll_png',
+      name: 'bs_img_yjd1_png',
+    },
     ...{ tips: '11545001|11545002', gains: '55901:2|55904:2|55907:2' },
   },
   {
-    ...{ id: 2, item: '30230:4', time: 14_400, quicken: 0.01, icon: 'item_book_png', name: 'bs_img_yjd2_png' },
+    ...{
+      id: 2,
+      title: '精研兵法',
+      item: '30230:4',
+      time: 14_400,
+      quicken: 0.01,
+      icon: 'item_book_png',
+      name: 'bs_img_yjd2_png',
+    },
     ...{ tips: '11545003|11545004', gains: '55902:2|55905:2|55001:1|55011:1' },
   },
   {
-    ...{ id: 3, item: '30232:1', time: 28_800, quicken: 0.015, icon: 'item_warbook_png', name: 'bs_img_yjd3_png' },
+    ...{
+      id: 3,
+      title: '参详孤本',
+      item: '30232:1',
+      time: 28_800,
+      quicken: 0.015,
+      icon: 'item_warbook_png',
+      name: 'bs_img_yjd3_png',
+    },
     ...{ tips: '11545005|11545006', gains: '55003:1|55013:1|55041:1|55051:1' },
   },
 ]);
 
-export const book_compose = byId([{ id: 1, item: '30230:1', expend: '30231:10;2:5000', level: 46 }]);
+export const book_compose = byId([{ id: 1, title: '初读竹简', item: '30230:1', expend: '30231:10;2:5000', level: 46 }]);
 
 const STEPS = 20;
 
@@ -107,4 +131,6 @@ export const i18n_local = texts(`
 11545004 有机会获得战书
 11545005 珍稀战书
 11545006 必得一本珍稀战书
+11545012 加速
+11545013 免费
 `);

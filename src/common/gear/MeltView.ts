@@ -21,7 +21,8 @@ export interface MeltRules<R> extends PieceRules<R> {
 
 /** Takes spare gear apart: what is picked, what it brings, and the button that does it. */
 export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceListView<R> {
-  declare listGain: List;
+  /** What the picked give back; not there where that is told otherwise. */
+  declare listGain?: List;
   declare btnMelt: Display;
 
   protected abstract override readonly rules: MeltRules<R>;
@@ -29,7 +30,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
 
   override open(..._args: any[]): void {
     super.open();
-    this.listGain.renderer = ItemIconView;
+    if (this.listGain) this.listGain.renderer = ItemIconView;
     this.scope.tap(this.btnMelt, this.melt, this);
   }
 
@@ -59,6 +60,11 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     this.#picks?.clear();
   }
 
+  /** Picks these and no others. */
+  protected pick(fits: (piece: R) => boolean): void {
+    this.#picks?.take(fits);
+  }
+
   protected add(piece: R): void {
     this.#picks?.fill(other => other === piece);
   }
@@ -77,7 +83,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
 
   /** Shows what the picks bring, each item once. */
   protected picked(picks: Picks<R>): void {
-    this.listGain.rows = new Rows<IconData>(icons(picks.yield, { scale: 0.8, isBottom: false }));
+    if (this.listGain) this.listGain.rows = new Rows<IconData>(icons(picks.yield, { scale: 0.8, isBottom: false }));
   }
 
   protected melt(): void {

@@ -60,7 +60,7 @@ export class StudyProxy extends BaseProxy {
 
   /** For one desk, or for all. */
   #desks(type: number, event: EventName) {
-    return this.request(type, (pos: number = ALL) => ({ pos }), { lock: 'same', store: take, event });
+    return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), { lock: 'same', store: take, event });
   }
 
   studyDataPushRes({ cbrv, pd }: Changed & { pd?: number }): void {

@@ -1,11 +1,20 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
-import { CommEvent } from '../../core/CommEvent';
 import type { IconData } from '../../ui';
 
 export class BookCtrl extends BaseCtrl {
-  /** Shows what a book is and where it can be had. */
-  openDetailView2({ itemData }: IconData): void {
-    App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, itemData);
+  /** The book that a general wears in a slot. */
+  openDetailView(hero: number, slot: number) {
+    return App.ViewMgr.open(45601, hero, slot);
+  }
+
+  /** What a book is and where it can be had. */
+  openDetailView2(book: IconData) {
+    return App.ViewMgr.open(45607, book);
+  }
+
+  /** Another book for a slot. */
+  openBookChangeView(hero: number, slot: number) {
+    return App.ViewMgr.open(45605, hero, slot);
   }
 }

@@ -1,0 +1,71 @@
+import { horizontal, vertical } from 'skin/jsx-runtime';
+import { Action, ALL, Card, Heading, MIDDLE, NOTE, ON_DARK, Price, Screen, TEXT } from './shared';
+
+const WIDTH = 656;
+
+/** The six of them in two rows. */
+const Bearers = ({ from, y }: { from: 1 | 4; y: number }) => (
+  <group horizontalCenter={0} y={y} layout={horizontal({ gap: 12 })}>
+    {[0, 1, 2].map(index => (
+      <boundaryItemRenderer id={`item${from + index}`} />
+    ))}
+  </group>
+);
+
+export const BoundaryMainSkin = () => (
+  <skin {...ALL}>
+    <Screen name="界限突破" help="helpBtn">
+      <Bearers from={1} y={92} />
+      <Bearers from={4} y={322} />
+      <Card width={WIDTH} height={198} horizontalCenter={0} top={560}>
+        <Heading id="levelLb" y={14} />
+        <group horizontalCenter={0} y={60} layout={vertical({ gap: 10, horizontalAlign: 'center' })}>
+          <group layout={horizontal({ gap: 40 })}>
+            <label id="equipLb" {...TEXT} />
+            <label id="marLb" {...TEXT} />
+          </group>
+          <group id="ljGp">
+            <label id="lj" {...TEXT} />
+          </group>
+          <label id="upTipsLb" {...NOTE} />
+        </group>
+      </Card>
+      <group
+        id="expendGrp"
+        horizontalCenter={0}
+        bottom={116}
+        height={44}
+        layout={horizontal({ gap: 24, verticalAlign: 'middle' })}
+      >
+        <label id="expendLb" {...TEXT} />
+        <Price image="expendImg1" count="expendLb1" />
+        <Price image="expendImg2" count="expendLb2" />
+      </group>
+      <Action id="upBtn" horizontalCenter={0} bottom={34} />
+    </Screen>
+    <group id="upGrp" {...ALL} touchEnabled>
+      <rect {...ALL} fillColor={0} fillAlpha={0.8} touchEnabled />
+      <group width={703} height={210} {...MIDDLE} touchEnabled={false} touchChildren={false}>
+        <image source="sj_img_hongbu_png" width={640} height={150} {...MIDDLE} />
+        <group id="effectGrp" {...ALL} />
+        <image source="com_font_yjh_png" {...MIDDLE} scale={1.6} />
+      </group>
+    </group>
+  </skin>
+);
+
+export const BoundaryItemSkin = () => (
+  <skin width={210} height={222} touchEnabled>
+    <image id="cityImg" width={210} height={222} />
+    <group width={170} height={36} horizontalCenter={0} y={12}>
+      <image source="com_img_tishi_png" {...ALL} />
+      <label id="titleLb" {...ON_DARK} {...MIDDLE} />
+    </group>
+    <itemIconView id="heroItem" horizontalCenter={0} y={72} />
+    <group id="emptyGrp" width={108} height={108} horizontalCenter={0} y={72}>
+      <image source="com_img_inset_png" {...ALL} />
+      <image source="com_img_wujiang_png" width={56} height={56} {...MIDDLE} alpha={0.6} />
+    </group>
+    <image id="tipsImg" horizontalCenter={0} y={186} touchEnabled={false} />
+  </skin>
+);

@@ -1,0 +1,158 @@
+import { PieceListView } from '../../common/gear';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { type ItemTap, Rows, UIEvent } from '../../engine';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { by, ItemConfig, type ItemRow, Row, UIUtils, wearing } from '../../ui';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import type { Ware } from './GuoQiModel';
+import { showStars } from './stars';
+
+const PREVIEW = 30708;
+const HOW_MANY = 2;
+const AMOUNT = 41301;
+const MOST = 10;
+const SHOP = 1100;
+
+/** What can be taken apart: a treasure, or a pile of fragments. */
+export interface Spare {
+  /** Number of the treasure, or the fragments' item. */
+  id: number;
+  row: ItemRow;
+  ware?: Ware;
+  /** How many there are, or have been chosen. */
+  count: number;
+  /** There is nothing left of it to choose. */
+  seled?: boolean;
+}
+
+/** A treasure with its level and stars, or fragments with their number. */
+export class FenjieItemRenderer extends wearing(Row<Spare>, 'FenjieItemSkin') {
+  protected draw({ row, ware, count, seled = false }: Spare): void {
+    this.pinzhi.source = (ware ? GuoQiConfig.getGuoqiImage : ItemConfig.getQualityImage)(row.quality) ?? '';
+    this.icon.source = row.icon ?? '';
+    this.gqname.text = row.name;
+    this.lv.text = String(ware?.lv ?? count);
+    showStars(this.star, ware?.s ?? 0, { size: 18 });
+    this.seled.visible = seled;
+    for (const part of [this.pinzhi, this.icon]) UIUtils.setGrayFilter(part, seled);
+  }
+}
+
+const ofKind = (ware: boolean) => (spare: Spare) => Boolean(spare.ware) === ware;
+
+/** Takes treasures apart that stand in no slot, or fragments: what was chosen stands in a row of its own. */
+export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin') {
+  /** How many of each were chosen, in the order of choosing. */
+  readonly #chosen = new Map<number, number>();
+
+  protected readonly rules = {
+    pieces: () => this.#spares(),
+    order: by<Spare>(
+      ({ row }) => -row.quality,
+      ({ ware }) => -(ware?.s ?? 0),
+      ({ ware }) => -(ware?.lv ?? 0),
+      ({ ware, id }) => (ware ? 0 : -id),
+    ),
+    row: FenjieItemRenderer,
+    look: { grid: { requestedColumnCount: 5, horizontalGap: 10, verticalGap: 6, paddingLeft: 8, paddingTop: 8 } },
+    filters: [
+      { text: 1149, passes: ofKind(true) },
+      { text: 1150, passes: ofKind(false) },
+    ],
+    on: [GuoQiEvent.GuoQi_UPDATEGQ, GuoQiEvent.GuoQi_UPDATESP, GuoQiEvent.GUOQI_SHOW, BagEvent.DAOJU_GX],
+    none: 144012,
+    way: [14404, () => SHOP] as const,
+    choose: (spare: Spare) => this.#choose(spare),
+  };
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.fjBtn.label = App.tr(1151);
+    this.chosen.renderer = FenjieItemRenderer;
+  }
+
+  override open(): void {
+    this.#chosen.clear();
+    super.open();
+    this.scope.listen(this.chosen, UIEvent.ITEM_TAP, ({ data }) => this.#giveBack((data as ItemTap<Spare>).item));
+    this.scope.on(GuoQiEvent.GuoQi_FJ, this.turn, this);
+    this.scope.tap(this.fjBtn, this.#preview, this);
+  }
+
+  protected override turn(): void {
+    this.#chosen.clear();
+    super.turn();
+  }
+
+  #spares(): Spare[] {
+    const { ws, ds, pw } = App.UserData.guoqi.guoqiData;
+    const worn = new Set(Object.values(pw));
+    const wares = ws
+      .filter(({ id }) => !worn.has(id))
+      .map(ware => ({ id: ware.id, row: ItemConfig.getItemData(ware.tid), ware, count: 1 }));
+    const piles = ds.map(({ i, c }) => ({ id: i, row: ItemConfig.getItemData(i), count: c }));
+    return [...wares, ...piles].flatMap(({ row, ...spare }) => (row ? [{ row, ...spare }] : []));
+  }
+
+  /** What was chosen and is still there stays chosen. */
+  protected override fill(): void {
+    const spares = new Map(this.#spares().map(spare => [spare.id, spare]));
+    for (const [id, amount] of this.#chosen) {
+      const left = Math.min(amount, spares.get(id)?.count ?? 0);
+      if (left) this.#chosen.set(id, left);
+      else this.#chosen.delete(id);
+    }
+    super.fill();
+    this.#show();
+  }
+
+  #show(): void {
+    const { rows } = this.list.itemList;
+    const spares = new Map(this.#spares().map(spare => [spare.id, spare]));
+    for (const spare of rows.source as Spare[]) {
+      const left = spares.get(spare.id)!.count - (this.#chosen.get(spare.id) ?? 0);
+      if (!spare.ware) spare.count = left;
+      spare.seled = left <= 0;
+    }
+    rows.refresh();
+    this.chosen.rows = new Rows([...this.#chosen].map(([id, count]) => ({ ...spares.get(id)!, count })));
+    const isFull = this.#chosen.size >= MOST;
+    const wares = !this.#chosen.size || [...this.#chosen.keys()].some(id => spares.get(id)!.ware);
+    this.tip.text = App.tr(wares ? (isFull ? 1157 : 1152) : isFull ? 1158 : 1153, this.#chosen.size);
+  }
+
+  /** Once there are ten, the list rests; only the row of the chosen gives something back. */
+  #choose({ id, ware, row, count, seled }: Spare): void {
+    if (this.#chosen.size >= MOST) return;
+    if (ware) {
+      if (seled) this.#chosen.delete(id);
+      else this.#chosen.set(id, 1);
+      this.#show();
+    } else if (count > 0) App.ViewMgr.open(AMOUNT, HOW_MANY, row, count, (amount: number) => this.#add(id, amount));
+  }
+
+  #add(id: number, amount: number): void {
+    this.#chosen.set(id, (this.#chosen.get(id) ?? 0) + amount);
+    this.fill();
+  }
+
+  #giveBack({ id }: Spare): void {
+    this.#chosen.delete(id);
+    this.#show();
+  }
+
+  #preview(): void {
+    const chosen = this.chosen.rows.source as Spare[];
+    const wares = chosen.filter(({ ware }) => ware);
+    if (!chosen.length) screen.toast(App.tr(1198));
+    else if (wares.length) App.ViewMgr.open(PREVIEW, 0, wares, []);
+    else App.ViewMgr.open(PREVIEW, 1, [], chosen);
+  }
+}

@@ -1,0 +1,52 @@
+import { App } from '../../core/App';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { DialogView, pairs, showItems, wearing } from '../../ui';
+import type { Spare } from './FenJieView';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import { GuoQiProxy } from './GuoQiProxy';
+
+const times = (list: readonly KV[], factor: number): KV[] =>
+  list.map(({ k, v }) => ({ k, v: Number((v * factor).toPrecision(12)) }));
+
+/** What treasures and fragments give once they are taken apart; raised ones also a share of what was spent on them. */
+export function yieldOf({ id, count }: Pick<Spare, 'id' | 'count'>): KV[] {
+  const ware = App.UserData.guoqi.getwsMsg(id);
+  if (!ware) return times(pairs(GuoQiConfig.getSuiPianMsg(id)?.decompose), count);
+  const raised = ware.lv > 1 || ware.s > 0;
+  const spent = raised ? times(ware.dc ?? [], Number(GuoQiConfig.setting('returnParm'))) : [];
+  return [...pairs(GuoQiConfig.getGuoQiMsg(ware.tid).decompose), ...spent];
+}
+
+/** What the chosen give back, before they are gone. */
+export class FenJieYuLanView extends wearing(DialogView, 'FenJieYuLanSkin') {
+  protected override readonly dialog = { title: 1182 };
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.gettip.text = App.tr(1183);
+    this.qdBtn.label = App.tr(1586);
+    this.qxBtn.label = App.tr(2348);
+  }
+
+  /** Kind 0 are treasures, kind 1 fragments. */
+  override open(kind: number, wares: readonly Spare[], fragments: readonly Spare[]): void {
+    super.open();
+    const gains = GameUtils.mergekvs([...wares, ...fragments].flatMap(yieldOf), []).sort((a, b) => a.k - b.k);
+    showItems(this.scope, this.ylList, gains, { gap: 12 });
+    this.scope.tap(this.qxBtn, this.closeSelf, this);
+    this.scope.on(GuoQiEvent.GuoQi_FJ, this.closeSelf, this);
+    this.scope.tap(this.qdBtn, () => {
+      if (kind) void GuoQiProxy.inst().fenJieSP(fragments.map(({ id, count }) => `${id}:${count}`).join(';'));
+      else {
+        void GuoQiProxy.inst().fenJie(wares.map(({ id }) => id).join(';'));
+        this.closeSelf();
+      }
+    });
+  }
+}

@@ -1,0 +1,55 @@
+import { type Resonance, ResonanceRow, ResonanceView } from '../../common/gear';
+import { App } from '../../core/App';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { attributes, JumpUtils, wearing } from '../../ui';
+import { GuoQiConfig, wareIcons } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import { membersOf } from './GuoQiModel';
+import { GuoQiProxy } from './GuoQiProxy';
+
+const DRAW = 3602;
+
+/** A pair of treasures; who lacks one is led to the draw. */
+export class GongMingItemRenderer extends wearing(ResonanceRow, 'GongMingItemSkin') {
+  protected override draw(resonance: Resonance): void {
+    super.draw(resonance);
+    const lacking = resonance.state === 'lacking';
+    const look = lacking ? ['com_btn_green_png', '#547A36'] : ['com_btn_yellow_png', '#875D33'];
+    Object.assign(this.btnWake, { label: App.tr(lacking ? 14405 : 1148), bgStr: look[0], skColor: look[1] });
+    this.btnWake.setStroke();
+    this.btnWake.enabled = true;
+    this.btnWake.setBgGray(false);
+  }
+}
+
+/** Treasures that strengthen each other once the player has both. */
+export class GongMingView extends wearing(ResonanceView, 'GongMingSkin') {
+  protected override readonly dialog = { title: 1191 };
+  protected readonly rules = {
+    row: GongMingItemRenderer,
+    on: [GuoQiEvent.GUOQI_JH, GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX],
+    rows: () => Object.values(GuoQiConfig.getAllGM()).map(row => this.#resonance(row)),
+  };
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  #resonance({ id, name, attribute, treasure }: any): Resonance {
+    const { ac, ws } = App.UserData.guoqi.guoqiData;
+    const isOwned = (tid: number) => ws.some(ware => ware.tid === tid);
+    const members = membersOf(treasure);
+    const awake = ac.includes(id);
+    const ready = members.every(isOwned);
+    return {
+      ...{ id, name, state: awake ? 'awake' : ready ? 'ready' : 'lacking' },
+      members: wareIcons(members, { scale: 0.8 }).map(icon => ({
+        ...icon,
+        isGray: !awake && !isOwned(icon.itemData.id),
+      })),
+      lines: attributes(attribute).map(line => App.tr(1156, line.name, line.text)),
+      activate: () => (ready ? GuoQiProxy.inst().jihuo(id) : JumpUtils.jumpToView(DRAW)),
+    };
+  }
+}

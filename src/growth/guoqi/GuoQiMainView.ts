@@ -1,0 +1,41 @@
+import { App } from '../../core/App';
+import type { Group } from '../../engine';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { TabWindow, wearing } from '../../ui';
+import { GuoQiEvent } from './GuoQiEvent';
+
+const CULTIVATE = 30703;
+
+/** The hall of state treasures. */
+export class GuoQiMainView extends wearing(TabWindow, 'GuoQiMainSkin') {
+  protected override readonly redOn = [GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX];
+  protected override readonly tabScale = 0.9;
+  protected readonly tabs = [
+    { view: 30701, cls: 'GuoQiView', text: 1131, red: () => App.UserData.guoqi.slotsRed() },
+    { view: 30705, cls: 'ZhaoHuanView', text: 1132, red: () => App.UserData.guoqi.guoqiData.rn > 0 },
+    { view: 30707, cls: 'FenJieView', text: 1133 },
+  ];
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqi,release_guoqiIcon');
+  }
+
+  protected override get stripGroup(): Group {
+    return this.listbtn;
+  }
+
+  override getContainer(): Group {
+    return this.box;
+  }
+
+  /** On its first, second or third tab. */
+  override open(index = 0): void {
+    super.open(this.tabs[index]?.view);
+    this.scope.on(GuoQiEvent.GUOQI_BTNS, ({ data }) => {
+      this.btns.visible = data;
+    });
+    this.scope.on(GuoQiEvent.GUOQI_OPENVIEW, ({ data }) => void this.openTab(data));
+    this.scope.add(() => App.ViewMgr.close(CULTIVATE));
+  }
+}

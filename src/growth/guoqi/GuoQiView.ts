@@ -1,0 +1,121 @@
+import { showLines } from '../../common/gear';
+import { App } from '../../core/App';
+import type { EventName } from '../../core/EventMgr';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { Component } from '../../engine';
+import { AvatarEvent } from '../../player/AvatarEvent';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { platform } from '../../start/platform';
+import { attributes, wearing } from '../../ui';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import { showStars } from './stars';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    GuoQiSlot: GuoQiSlot;
+  }
+}
+
+const CHOICE = 30702;
+const CULTIVATE = 30703;
+const RESONANCES = 30709;
+const SHOP = 41300;
+const SHOP_SWITCH = 10044;
+const TREASURE_SHOP = [1, 102] as const;
+const EMPTY = 'gq_img_hgqbz_png';
+
+/** Attack, life and both defences: what is told where no treasure adds anything. */
+const NOTHING_YET = [103, 203, 303, 403].map(k => ({ k, v: 0 }));
+
+/** After these a slot may look otherwise. */
+const CHANGES: EventName<any>[] = [
+  GuoQiEvent.GUOQI_SHOW,
+  GuoQiEvent.GUOQI_RED,
+  BagEvent.DAOJU_GX,
+  AvatarEvent.AVATAR_UPDATE_PUSH,
+];
+
+/** Mode of the choice: for an empty slot, or to cultivate. */
+const FILL = 0;
+const CULTIVATED = 1;
+
+/** Arrangements of the slots, by how many are open: all of these, and the next to open. */
+const ARRANGEMENTS = ['lv1', 'lv1', 'lv1', 'lv2', 'lv3', 'lv4', 'lv4'];
+
+/** A slot of the account, with the treasure that stands in it. */
+export class GuoQiSlot extends wearing(Component, 'GuoQiSlotSkin') {
+  #slot = 0;
+
+  constructor() {
+    super();
+    this.wire('tap', this.#tap, this);
+  }
+
+  show(slot: number): void {
+    this.#slot = slot;
+    const { guoqi } = App.UserData;
+    const ware = guoqi.getwsMsg(guoqi.guoqiData.pw[slot] ?? 0);
+    const row = ware && GuoQiConfig.getGuoQiMsg(ware.tid);
+    const isLocked = !ware && slot > guoqi.openSlots;
+    this.pinzhi.source = GuoQiConfig.getGuoqiImage(row?.quality) ?? EMPTY;
+    this.icon.source = row?.icon ?? '';
+    this.jia.visible = !ware && !isLocked;
+    this.namePlate.visible = this.lvPlate.visible = Boolean(ware);
+    this.gqname.text = row?.name ?? '';
+    this.lv.text = String(ware?.lv ?? '');
+    showStars(this.stars, ware?.s ?? 0);
+    this.lock.visible = isLocked;
+    this.lockTxt.text = App.tr(1155, GuoQiConfig.getOpenLv()[slot - 1]);
+    this.red.visible = ware ? guoqi.gqRed(ware.id) : !isLocked && guoqi.getOtherGQ().length > 0;
+  }
+
+  #tap(): void {
+    const { guoqi } = App.UserData;
+    const uid = guoqi.guoqiData.pw[this.#slot];
+    if (uid) {
+      App.ViewMgr.open(CULTIVATE, uid, 0, this.#slot, 0);
+      App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, false);
+    } else if (this.#slot > guoqi.openSlots) screen.toast(this.lockTxt.text);
+    else App.ViewMgr.open(CHOICE, FILL, this.#slot);
+  }
+}
+
+/** The treasures in the account's slots, and what they add to every general. */
+export class GuoQiView extends wearing(BaseUiView, 'GuoQiSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tip.text = App.tr(1154);
+    this.mygqBtn.label = App.tr(1166);
+    this.gongmingBtn.label = App.tr(1191);
+    this.gqStorBtn.label = App.tr(144013);
+  }
+
+  override open(): void {
+    super.open();
+    this.gqStorBtn.excluded = !platform.checkFuncON(SHOP_SWITCH);
+    this.scope.tap(this.mygqBtn, () => App.ViewMgr.open(CHOICE, CULTIVATED));
+    this.scope.tap(this.gqStorBtn, () => App.ViewMgr.open(SHOP, ...TREASURE_SHOP));
+    this.scope.tap(this.gongmingBtn, () => App.ViewMgr.open(RESONANCES));
+    this.scope.on(GuoQiEvent.GUOQI_ATTR, this.#showAttributes, this);
+    this.scope.on(CHANGES, this.#showSlots, this);
+    this.#showSlots();
+    this.#showAttributes();
+  }
+
+  #showSlots(): void {
+    const { guoqi } = App.UserData;
+    this.currentState = ARRANGEMENTS[guoqi.openSlots] ?? '';
+    for (const [index, slot] of [this.s1, this.s2, this.s3, this.s4, this.s5, this.s6].entries()) slot.show(index + 1);
+    this.mygqBtn.setRedPoint(guoqi.fragmentRed());
+    this.gongmingBtn.setRedPoint(guoqi.resonanceRed());
+  }
+
+  #showAttributes(): void {
+    const { ats } = App.UserData.guoqi.guoqiData.av;
+    const told = ats?.length ? [...ats].sort((a, b) => a.k - b.k) : NOTHING_YET;
+    const lines = attributes(told, { rounding: 'whole' }).map(({ name, text }) => App.tr(1156, name, text));
+    showLines(this.attrs, lines);
+  }
+}

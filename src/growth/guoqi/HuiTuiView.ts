@@ -1,0 +1,52 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { DialogView, ItemConfig, showItems, wearing } from '../../ui';
+import { GuoQiEvent } from './GuoQiEvent';
+
+/** What is given back, at what price, and the deed itself. */
+export interface Refund {
+  top: string;
+  costId: number;
+  costNum: number;
+  /** Words before the price, and two lines after it. */
+  txt: readonly [string, string, string];
+  materials: readonly KV[] | Record<string, KV>;
+  goback: () => unknown;
+  obj?: unknown;
+}
+
+/** Asks before something is undone: treasures that were cultivated, the legion's blessings. */
+export class HuiTuiView extends wearing(DialogView, 'HuiTuiSkin') {
+  #refund!: Refund;
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.qdBtn.label = App.tr(1586);
+    this.qxBtn.label = App.tr(2348);
+  }
+
+  override open(refund: Refund): void {
+    super.open();
+    this.#refund = refund;
+    const { top, costId, costNum, txt, materials } = refund;
+    this.frame!.title = top;
+    [this.txt1.text, this.txt3.text, this.txt4.text] = txt;
+    this.txt2.text = String(costNum);
+    this.costIcon.source = ItemConfig.getItemIcon(costId);
+    showItems(this.scope, this.list, Object.values(materials), { scale: 0.9, gap: 12 });
+    this.scope.tap(this.qxBtn, this.closeSelf, this);
+    this.scope.tap(this.qdBtn, this.proxy, this);
+  }
+
+  proxy(): void {
+    const { goback, obj } = this.#refund;
+    goback.call(obj);
+    this.closeSelf();
+    App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true);
+  }
+}

@@ -1,0 +1,169 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import type { Held } from '../../player/AvatarModel';
+import { BagEvent } from '../../player/bag/BagEvent';
+import {
+  by,
+  ColorUtils,
+  type CommonListBase,
+  DialogView,
+  ItemConfig,
+  type ItemRow,
+  listIn,
+  Row,
+  wearing,
+} from '../../ui';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import type { Ware } from './GuoQiModel';
+import { GuoQiProxy } from './GuoQiProxy';
+import { showStars } from './stars';
+
+const CULTIVATE = 30703;
+const THING = 10809;
+const MERGE = 30713;
+
+/** What a treasure is chosen for: an empty slot, to cultivate it, or in the place of another. */
+const FILL = 0;
+const CULTIVATED = 1;
+const REPLACE = 3;
+const BUTTONS: Record<number, number> = { [FILL]: 4525, [CULTIVATED]: 1576, [REPLACE]: 1159 };
+
+interface Offer {
+  data: Ware;
+  type: number;
+  slot: number;
+  /** It stands in a slot. */
+  up: boolean;
+}
+
+/** A treasure to choose. */
+export class GuoQiItemRenderer extends wearing(Row<Offer>, 'GuoQiChoiceSkin') {
+  protected draw({ data: { tid, lv, s }, type, up }: Offer): void {
+    const row = GuoQiConfig.getGuoQiMsg(tid);
+    this.pinzhi.source = GuoQiConfig.getGuoqiImage(row.quality) ?? '';
+    this.icon.source = row.icon;
+    ColorUtils.setTextColorByQuality(this.gqname, row.name, row.quality);
+    this.lv.text = App.tr(1163, lv, GuoQiConfig.getMaxLv());
+    this.msg.text = GuoQiConfig.getSkillMsg(tid, s)?.desc ?? '';
+    showStars(this.stars, s);
+    this.isUp.visible = up;
+    this.szBtn.label = App.tr(BUTTONS[type]!);
+    this.scope.tap(this.szBtn, this.#choose, this);
+  }
+
+  #choose(): void {
+    const { data, type, slot, up } = this.data;
+    const { guoqi } = App.UserData;
+    if (type === CULTIVATED) {
+      App.ViewMgr.close(30702);
+      App.ViewMgr.open(CULTIVATE, data.id, 0, undefined, up ? 0 : 1);
+      App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, false);
+    } else if (type === FILL && !guoqi.getOtherGQ().includes(data)) screen.toast(App.tr(4526));
+    else void GuoQiProxy.inst().battle(slot, data.id);
+  }
+}
+
+/** Fragments, and how many make a treasure. */
+export class GuoqiShardRenderer extends wearing(Row<{ row: ItemRow; count: number }>, 'GuoqiShardSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.progress.labelVis = false;
+    this.progress.slideDuration = 0;
+  }
+
+  protected draw({ row, count }: { row: ItemRow; count: number }): void {
+    const need = Number(row['param']);
+    const enough = count >= need;
+    this.icon.data = { itemData: row, isBottom: false, scale: 0.8, popItemTips: false };
+    ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
+    Object.assign(this.progress, { maximum: need, value: Math.min(count, need) });
+    this.labProgress.text = `${count}/${need}`;
+    const look = enough ? ['com_btn_yellow_png', '#875D33'] : ['com_btn_green_png', '#547A36'];
+    Object.assign(this.btnGet, { label: App.tr(enough ? 14403 : 14404), bgStr: look[0], skColor: look[1] });
+    this.btnGet.setStroke();
+    this.btnGet.setRedPoint(enough);
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE : THING, row));
+  }
+}
+
+/** The player's treasures, to choose one; and the fragments of more. */
+export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin') {
+  protected override readonly dialog = { title: 1166 };
+  #mode = CULTIVATED;
+  #slot = 0;
+  #fragments = false;
+  #wares!: CommonListBase<Offer>;
+  #shards!: CommonListBase<{ row: ItemRow; count: number }>;
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tip.text = App.tr(1165);
+    this.gqBtn.label = App.tr(1167);
+    this.spBtn.label = App.tr(1168);
+    this.labNone.text = App.tr(144012);
+  }
+
+  override open(mode = CULTIVATED, slot = 0): void {
+    super.open();
+    this.#mode = mode;
+    this.#slot = slot;
+    this.btns.excluded = mode !== CULTIVATED;
+    this.#wares = listIn(this.scope, this.gqbox, { row: GuoQiItemRenderer, gap: 10 });
+    this.#shards = listIn(this.scope, this.spbox, { row: GuoqiShardRenderer, gap: 10 });
+    this.scope.tap(this.gqBtn, () => this.#turn(false));
+    this.scope.tap(this.spBtn, () => this.#turn(true));
+    const { GuoQi_UPDATEGQ, GuoQi_UPDATESP, GUOQI_RED } = GuoQiEvent;
+    this.scope.on([GuoQi_UPDATEGQ, GuoQi_UPDATESP, GUOQI_RED, BagEvent.DAOJU_GX], this.#fill, this);
+    this.#turn(false);
+  }
+
+  #turn(fragments: boolean): void {
+    this.#fragments = fragments;
+    this.gqBtn.bgStr = fragments ? 'gq_btn_gqfjan_png' : 'gq_btn_spfjan_png';
+    this.spBtn.bgStr = fragments ? 'gq_btn_spfjan_png' : 'gq_btn_gqfjan_png';
+    this.gqbox.visible = !fragments;
+    this.spbox.visible = fragments;
+    this.#fill();
+  }
+
+  #fill(): void {
+    const wares = this.#offers();
+    const shards = this.#stacks();
+    this.#wares.refreshList(wares);
+    this.#shards.refreshList(shards);
+    this.gNone.visible = !(this.#fragments ? shards : wares).length;
+    this.spBtn.setRedPoint(App.UserData.guoqi.fragmentRed());
+  }
+
+  #offers(): Offer[] {
+    const { ws, pw } = App.UserData.guoqi.guoqiData;
+    const worn = new Set(Object.values(pw));
+    return ws
+      .filter(({ id }) => this.#mode !== REPLACE || !worn.has(id))
+      .map(data => ({ data, type: this.#mode, slot: this.#slot, up: worn.has(data.id) }))
+      .sort(
+        by<Offer>(
+          ({ up }) => Number(!up),
+          ({ data }) => -GuoQiConfig.getGuoQiMsg(data.tid).quality,
+          ({ data }) => -data.s,
+          ({ data }) => -data.lv,
+          ({ data }) => -data.tid,
+        ),
+      );
+  }
+
+  #stacks(): { row: ItemRow; count: number }[] {
+    return App.UserData.guoqi.guoqiData.ds
+      .flatMap(({ i, c: count }: Held) => {
+        const row = ItemConfig.getItemData(i);
+        return row ? [{ row, count }] : [];
+      })
+      .sort(by(({ row }) => -row.quality));
+  }
+}

@@ -1,0 +1,255 @@
+import { explain, leadToGoods } from '../../common';
+import { type Cost, payAll, showCosts, showLines } from '../../common/gear';
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { type ItemTap, Rows, UIEvent } from '../../engine';
+import { BagEvent } from '../../player/bag/BagEvent';
+import {
+  attributes,
+  DialogView,
+  HeroTabItemRenderer,
+  ItemConfig,
+  pairs,
+  StringUtils,
+  standFigure,
+  type TabRow,
+  wearing,
+} from '../../ui';
+import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import type { Ware } from './GuoQiModel';
+import { GuoQiProxy } from './GuoQiProxy';
+import { showStars } from './stars';
+
+const CHOICE = 30702;
+const REPLACE = 3;
+const REFUND = 30710;
+const SKILLS = 30714;
+const STATE_TREASURE = 2;
+
+const LIGHT = 'wjsj_mc_xlz';
+const FLASH = { x: -100, y: -160, times: 1 };
+
+/** Early levels come several at a time: up to so many, and none of them beyond the fortieth. */
+const EARLY = { below: 35, steps: 5 };
+const MIDDLE = { below: 40, steps: 4 };
+/** From so many on, the button names them. */
+const WORTH_TELLING = 3;
+
+/** How many levels the next tap brings, and what they cost together. The server has the last word. */
+export function levelsAhead(tid: number, lv: number, owned: number): { steps: number; cost: KV } {
+  const most = lv < EARLY.below ? EARLY.steps : lv < MIDDLE.below ? Math.min(MIDDLE.steps, MIDDLE.below - lv) : 1;
+  const cost = GuoQiConfig.levelCost(tid, lv + 1);
+  let steps = 1;
+  while (steps < most && lv + steps < GuoQiConfig.getMaxLv()) {
+    const { v } = GuoQiConfig.levelCost(tid, lv + steps + 1);
+    if (cost.v + v > owned) break;
+    cost.v += v;
+    steps++;
+  }
+  return { steps, cost };
+}
+
+/** Attributes of a treasure at its level and star. */
+export const wareAttributes = ({ tid, lv, s }: Ware): KV[] => {
+  const factor = Number(GuoQiConfig.getGuoQiMsg(tid).attrparm) * (1 + GuoQiConfig.getAttrAddition(tid, s));
+  const list = pairs(GuoQiConfig.getLevelMsg(lv)?.attribute).sort((a, b) => a.k - b.k);
+  return list.map(({ k, v }) => ({ k, v: Number((v * factor).toPrecision(12)) }));
+};
+
+const percent = (bonus: number): string => `${Number((100 * bonus).toPrecision(12))}%`;
+
+/** Raises a treasure by levels and stars, takes it out of its slot, or makes it fragments again. */
+export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
+  #wid = 0;
+  #openIndex = 0;
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.ghBtn.label = App.tr(1159);
+    this.xxBtn.label = App.tr(1160);
+    this.htBtn.label = App.tr(1192);
+    this.gQName.text = App.tr(4522);
+    this.xiaohao.text = App.tr(1147);
+    this.py.textFlow = App.tr2(14402);
+    this.listBtn.renderer = HeroTabItemRenderer;
+  }
+
+  /** The slot and the kind of opening follow from the treasure itself. */
+  override open(wid: number, tab = 0, _slot?: number, _type?: number): void {
+    super.open();
+    this.#wid = wid;
+    this.#openIndex = tab;
+    const { scope } = this;
+    scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => {
+      this.#openIndex = (data as ItemTap).index;
+      this.#show();
+    });
+    scope.tap(this.upBtn, this.#levelUp, this);
+    scope.tap(this.upxBtn, this.#starUp, this);
+    scope.tap(this.xxBtn, () => void GuoQiProxy.inst().remove(this.#slot!));
+    scope.tap(this.ghBtn, () => App.ViewMgr.open(CHOICE, REPLACE, this.#slot));
+    scope.tap(this.htBtn, this.#regress, this);
+    scope.tap(this.py, () => App.ViewMgr.open(SKILLS, this.#wid));
+    for (const [part, ahead] of [[this.itemdown, 0] as const, [this.itemup, 1] as const])
+      scope.tap(part, () => this.#tellSkill(ahead));
+    scope.on([GuoQiEvent.GuoQi_UPSTAR, GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX], this.#show, this);
+    scope.on(GuoQiEvent.GuoQi_UP, this.#celebrate, this);
+    scope.on(GuoQiEvent.GuoQi_CHANGE, ({ data }) => {
+      this.#wid = data;
+      this.#show();
+    });
+    scope.add(() => App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true));
+    this.#show();
+  }
+
+  get #ware(): Ware | undefined {
+    return App.UserData.guoqi.getwsMsg(this.#wid);
+  }
+
+  get #slot(): number | undefined {
+    return App.UserData.guoqi.slotOf(this.#wid);
+  }
+
+  #show(): void {
+    const ware = this.#ware;
+    if (!ware) {
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    const { name, model } = GuoQiConfig.getGuoQiMsg(ware.tid);
+    const worn = Boolean(this.#slot);
+    this.gqName.text = name;
+    this.zl.text = StringUtils.getScoreStr(ware.sc ?? 0);
+    showStars(this.stars, ware.s, { all: true, size: 35 });
+    standFigure(this.scope, this.gq, model, { type: STATE_TREASURE, scale: 1.6 }).shadow.visible = false;
+    this.xxBtn.excluded = this.ghBtn.excluded = !worn;
+    this.htBtn.setBgGray(worn);
+    this.#showTabs(ware);
+    this.peiyang.visible = this.#openIndex === 0;
+    this.shengxing.visible = this.#openIndex === 1;
+    this.#showLevel(ware);
+    this.#showStar(ware);
+  }
+
+  #showTabs(ware: Ware): void {
+    const { guoqi } = App.UserData;
+    this.listBtn.rows = new Rows<TabRow>(
+      [
+        { name: App.tr(1145), red: guoqi.canLevel(ware) },
+        { name: App.tr(1146), red: guoqi.canStar(ware) },
+      ].map((tab, index) => ({ ...tab, selected: index === this.#openIndex })),
+    );
+  }
+
+  // ---- levels ------------------------------------------------------------------------------------------------------
+
+  #showLevel(ware: Ware): void {
+    const { tid, lv, s } = ware;
+    const top = GuoQiConfig.getMaxLv();
+    const next = GuoQiConfig.levelCost(tid, Math.min(lv + 1, top));
+    const owned = ItemConfig.getItemCount(next.k);
+    const enough = lv < top && owned >= next.v;
+    const { steps, cost } = enough ? levelsAhead(tid, lv, owned) : { steps: 1, cost: next };
+    const have = StringUtils.getResourcesStr(owned);
+    this.lv.text = App.tr(1163, lv, top);
+    this.upBtn.label = steps >= WORTH_TELLING ? App.tr(1513, steps) : App.tr(1162);
+    this.upBtn.setRedPoint(enough);
+    this.upBtn.setBgGray(lv >= top);
+    this.costImg.source = ItemConfig.getItemIcon(cost.k);
+    if (lv >= top) this.cost.text = `${have}/0`;
+    else this.cost.textFlow = App.tr2(enough ? 9414 : 9413, have, StringUtils.getResourcesStr(cost.v));
+    showLines(
+      this.attrs,
+      attributes(wareAttributes(ware)).map(({ name, text }) => App.tr(1156, name, text)),
+    );
+    const skill = GuoQiConfig.getSkillMsg(tid, s);
+    this.skillImg.source = skill.icon;
+    this.skillLv.text = App.tr(1144, s + 1);
+    this.skillName.text = skill.name;
+    this.gqskillMsg.text = skill.desc;
+  }
+
+  #levelUp(): void {
+    const { tid, lv } = this.#ware!;
+    if (lv >= GuoQiConfig.getMaxLv()) screen.toast(App.tr(5835));
+    else payAll([GuoQiConfig.levelCost(tid, lv + 1)], () => GuoQiProxy.inst().up(this.#wid));
+  }
+
+  #celebrate(): void {
+    App.MCUtils.removeEffect(this.gq, LIGHT);
+    this.scope.clip(this.gq, LIGHT, FLASH);
+    this.#show();
+  }
+
+  // ---- stars -------------------------------------------------------------------------------------------------------
+
+  /** Copies, then a thing. With all stars it shows what the last one took, and needs no more of it. */
+  #costs(ware: Ware): Cost[] {
+    const top = ware.s >= TOP_STAR;
+    const costs = GuoQiConfig.getUpStarMatersMsg(ware.tid, top ? TOP_STAR - 1 : ware.s);
+    return costs.map(({ k, v }, index) => ({
+      ...{ k, v: top ? 0 : v },
+      ...(index === 0 && { own: App.UserData.guoqi.copiesFor(ware) }),
+    }));
+  }
+
+  #showStar(ware: Ware): void {
+    const { tid, s } = ware;
+    const top = s >= TOP_STAR;
+    const [now, next] = [GuoQiConfig.getSkillMsg(tid, s), GuoQiConfig.getSkillMsg(tid, s + 1)];
+    showStars(this.starDown, s, { all: !top, size: 26 });
+    showStars(this.starUp, top ? 0 : s + 1, { all: !top, size: 26 });
+    for (const part of [this.starUp, this.starupJ, this.up, this.jcJ, this.skllj, this.itemup]) part.excluded = top;
+    this.jiacheng.text = App.tr(top ? 4527 : 1134);
+    this.skillMsg.text = top ? App.tr(4528) : now.updesc;
+    this.down.text = percent(GuoQiConfig.getAttrAddition(tid, s));
+    this.up.text = percent(GuoQiConfig.getAttrAddition(tid, s + 1));
+    this.itemdownImg.source = now.icon;
+    this.itemdownLv.text = App.tr(1144, s + 1);
+    this.itemupImg.source = next?.icon ?? '';
+    this.itemupLv.text = App.tr(1144, s + 2);
+    showCosts(this.maters, this.#costs(ware));
+    this.upxBtn.label = App.tr(1146);
+    this.upxBtn.enabled = !top;
+    this.upxBtn.setBgGray(top);
+    this.upxBtn.setRedPoint(App.UserData.guoqi.canStar(ware));
+  }
+
+  /** Of copies there are too few for reasons that no shop mends. */
+  #starUp(): void {
+    const costs = this.#costs(this.#ware!);
+    payAll(
+      costs,
+      () => GuoQiProxy.inst().upStar(this.#wid),
+      id => (id === costs[0]?.k ? screen.toast(App.tr(1517)) : leadToGoods(id)),
+    );
+  }
+
+  #tellSkill(ahead: number): void {
+    const { tid, s } = this.#ware!;
+    const skill = GuoQiConfig.getSkillMsg(tid, s + ahead);
+    if (skill) explain(skill.name, App.tr(9425, s + ahead + 1, skill.desc));
+  }
+
+  // ---- back to fragments -------------------------------------------------------------------------------------------
+
+  #regress(): void {
+    const { tid, dc = [] } = this.#ware!;
+    const [fee] = pairs(GuoQiConfig.setting('regression')) as [KV];
+    if (this.#slot) screen.toast(App.tr(4521));
+    else
+      App.ViewMgr.open(REFUND, {
+        ...{ top: App.tr(1192), costId: fee.k, costNum: fee.v },
+        txt: [App.tr(1184), App.tr(1185), App.tr(1186)],
+        materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid).synthetise), ...dc],
+        goback: () => payAll([fee], () => GuoQiProxy.inst().huiTui(this.#wid)),
+      });
+  }
+}

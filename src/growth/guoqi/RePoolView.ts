@@ -1,0 +1,40 @@
+import { App } from '../../core/App';
+import { DialogView, icons, listIn, Row, wearing } from '../../ui';
+import { type Extract, GuoQiConfig } from './GuoQiConfig';
+
+const isTreasure = (id: number): boolean => id > 70_000 && id < 72_000;
+
+/** Something that can be drawn, and its chance. */
+export class PoolItemRenderer extends wearing(Row<Extract>, 'PoolItemSkin') {
+  protected draw({ id, count, show }: Extract): void {
+    const [cell] = icons([{ k: id, v: isTreasure(id) ? 0 : count }], { isBottom: false });
+    if (cell) this.itemIV.data = cell;
+    this.gailv.text = `${Number((100 * show).toPrecision(12))}%`;
+  }
+}
+
+const GRID = { requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 };
+
+/** All that a draw may bring. */
+export class RePoolView extends wearing(DialogView, 'RePoolSkin') {
+  protected override readonly dialog = { title: 1141 };
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.guoqi.text = App.tr(1142);
+    this.daoju.text = App.tr(1143);
+  }
+
+  override open(): void {
+    super.open();
+    for (const [kind, group] of [this.gqList, this.djList].entries())
+      listIn<Extract>(this.scope, group, { row: PoolItemRenderer, grid: GRID }).refreshList(
+        GuoQiConfig.getExtracts(kind),
+      );
+  }
+}

@@ -1,0 +1,63 @@
+import { App } from '../../core/App';
+import { TouchEvent } from '../../engine';
+import { DialogView, standFigure, wearing } from '../../ui';
+import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
+import { showStars } from './stars';
+
+const STATE_TREASURE = 2;
+const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
+const WORDS = { after: 460, ms: 600 };
+const TURN_MS = 24_000;
+
+const percent = (bonus: number): string => `${Number((100 * bonus).toPrecision(12))}%`;
+
+/** A treasure that has risen a star, or was made of fragments. */
+export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+
+  constructor() {
+    super();
+    this.setResGp('release_guoqiIcon');
+  }
+
+  /** The player's own treasure, or a kind that he has just won. */
+  override open(id: number, won = false): void {
+    super.open();
+    this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);
+    const ware = won ? { tid: id, s: TOP_STAR } : App.UserData.guoqi.getwsMsg(id);
+    if (!ware) {
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    const { tid, s } = ware;
+    const row = GuoQiConfig.getGuoQiMsg(tid);
+    this.title.source = won ? 'gq_fonts_gxhd_png' : 'gq_font_sxcg_png';
+    this.gqname.text = row.name;
+    this.rise.excluded = won;
+    this.killMsg.excluded = !won;
+    this.killName.text = row.position;
+    this.shuxing.text = App.tr(1134);
+    this.down.text = percent(GuoQiConfig.getAttrAddition(tid, s - 1));
+    this.up.text = percent(GuoQiConfig.getAttrAddition(tid, s));
+    showStars(this.downstar, s - 1, { size: 32 });
+    showStars(this.upstar, s, { size: 32 });
+    this.tisheng.text = App.tr(won ? 144008 : 1135);
+    this.skill.text = GuoQiConfig.getSkillMsg(tid, s)?.desc ?? '';
+    this.tips.text = App.tr(144009);
+    standFigure(this.scope, this.gq, row.model, { type: STATE_TREASURE, scale: 2.4 }).shadow.visible = false;
+    this.#play();
+  }
+
+  /** It falls into the light, and then it is told what it can do. */
+  #play(): void {
+    Object.assign(this.gq, { scale: FIGURE.from, alpha: 0 });
+    this.scope
+      .tween(this.gq)
+      .wait(FIGURE.after)
+      .to({ scaleX: 0.98, scaleY: 0.98, alpha: 1 }, FIGURE.in, 'sineInOut')
+      .to({ scaleX: 1, scaleY: 1 }, FIGURE.settle);
+    this.msg.alpha = 0;
+    this.scope.tween(this.msg).wait(WORDS.after).to({ alpha: 1 }, WORDS.ms);
+    this.scope.tween(this.eff4, { loop: true }).to({ rotation: 360 }, TURN_MS).set({ rotation: 0 });
+  }
+}

@@ -1,0 +1,132 @@
+import { explain, offerJump } from '../../common';
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Image, Label } from '../../engine';
+import { BagEvent } from '../../player/bag/BagEvent';
+import { platform } from '../../start/platform';
+import { ItemConfig, pairs, StringUtils, standFigure, wearing } from '../../ui';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiEvent } from './GuoQiEvent';
+import { GuoQiProxy } from './GuoQiProxy';
+
+const POOLS = 30706;
+const RECHARGE = 20105;
+const PRIVILEGES = 10_003;
+const PRIVILEGE_SWITCH = 10_041;
+const STATE_TREASURE = 2;
+const DAILY = 10;
+const DISCOUNT = 0.8;
+
+/** Each treasure on show comes, stays and goes within this time. */
+const SHOW = { every: 3000, fade: 500, stay: 2000 };
+
+/** What so many draws cost now: tickets as long as there are enough, else gold, cheaper with the privilege. */
+export function drawPrice(times: number): KV & { gold: boolean } {
+  const [ticket] = pairs(GuoQiConfig.getExpend()) as [KV];
+  if (ItemConfig.getItemCount(ticket.k) >= ticket.v * times) return { k: ticket.k, v: ticket.v * times, gold: false };
+  const [one, ten] = pairs(GuoQiConfig.getcost().value) as [KV, KV];
+  const { v } = times === 1 ? one : ten;
+  return { k: one.k, v: App.UserData.guoqi.guoqiData.pd > 0 ? Math.round(v * DISCOUNT) : v, gold: true };
+}
+
+/** Treasures are drawn here: free at times, else for tickets or gold. */
+export class ZhaoHuanView extends wearing(BaseUiView, 'ZhaoHuanSkin') {
+  #shown = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.oneBtn.label = App.tr(1170);
+    this.tenBtn.label = App.tr(1171);
+    this.xiangqingBtn.label = App.tr(1141);
+    this.tequan.textFlow = App.tr2(1137);
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.oneBtn, this.oneEvent, this);
+    this.scope.tap(this.tenBtn, this.tenEvent, this);
+    this.scope.tap(this.tequan, this.jumpView, this);
+    this.scope.tap(this.tipBtn, this.openTip, this);
+    this.scope.tap(this.xiangqingBtn, () => App.ViewMgr.open(POOLS));
+    this.scope.on([GuoQiEvent.GUOQI_ZMGX, GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX], this.update, this);
+    this.update();
+    this.#shown = 0;
+    this.showGQModel();
+    this.scope.every(SHOW.every, this.showGQModel, this);
+  }
+
+  update(): void {
+    const { rn, gn, pd } = App.UserData.guoqi.guoqiData;
+    const [ticket] = pairs(GuoQiConfig.getExpend()) as [KV];
+    this.costicon.source = ItemConfig.getItemIcon(ticket.k);
+    this.cost.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(ticket.k));
+    this.tip.text = App.tr(1136, gn, DAILY);
+    this.tequan.visible = pd <= 0 && platform.checkFuncON(PRIVILEGE_SWITCH);
+    this.tishi.text = pd > 0 ? App.tr(4523, pd) : App.tr(1138);
+    this.tipBtn.visible = pd > 0;
+    this.oneBtn.setRedPoint(rn > 0);
+    this.#showPrice(this.costIcon0, this.tencost0, drawPrice(1));
+    this.#showPrice(this.costIcon, this.tencost, drawPrice(10));
+    this.#showFree();
+  }
+
+  #showPrice(icon: Image, label: Label, { k, v }: KV): void {
+    icon.source = ItemConfig.getItemIcon(k);
+    label.text = String(v);
+    label.textColor = ItemConfig.getItemCount(k) >= v ? 0x7a4418 : 0xad1800;
+  }
+
+  /** The free draws, or when the next one comes: the server brings it. */
+  #showFree(): void {
+    const { cd, guoqiData } = App.UserData.guoqi;
+    const waits = guoqiData.rn <= 0;
+    this.time.visible = !waits;
+    this.time.text = App.tr(1140, guoqiData.rn);
+    this.costIcon0.visible = this.tencost0.visible = waits;
+    this.time0.visible = waits && guoqiData.cd > 0;
+    if (this.time0.visible) this.scope.countdown(this.time0, cd, { form: 1, text: 1139 });
+    else App.TimerManager.removeAll(this.time0);
+  }
+
+  oneEvent(): void {
+    if (App.UserData.guoqi.guoqiData.rn > 0) void GuoQiProxy.inst().choujiang(1);
+    else this.#draw(1, 4524);
+  }
+
+  tenEvent(): void {
+    this.#draw(10, 9412);
+  }
+
+  #draw(times: number, tooFew: number): void {
+    const { k, v, gold } = drawPrice(times);
+    if (ItemConfig.getItemCount(k) < v) offerJump(k);
+    else if (gold && App.UserData.guoqi.guoqiData.gn < times) screen.toast(App.tr(tooFew));
+    else void GuoQiProxy.inst().choujiang(times);
+  }
+
+  jumpView(): void {
+    App.ViewMgr.open(RECHARGE, PRIVILEGES);
+  }
+
+  openTip(): void {
+    explain(App.tr(9419), App.tr(9420));
+  }
+
+  /** One treasure after the other. */
+  showGQModel(): void {
+    const tids = GuoQiConfig.setting('showId').split(';').map(Number);
+    const row = GuoQiConfig.getGuoQiMsg(tids[this.#shown % tids.length]!);
+    this.#shown++;
+    if (!row) return;
+    standFigure(this.scope, this.gqbox, row.model, { type: STATE_TREASURE, scale: 2 }).shadow.visible = false;
+    this.gqname.text = row.name;
+    this.gqbox.alpha = 0;
+    this.scope
+      .tween(this.gqbox)
+      .to({ alpha: 1 }, SHOW.fade)
+      .wait(SHOW.stay)
+      .to({ alpha: 0 }, SHOW.every - SHOW.stay - SHOW.fade);
+  }
+}

@@ -1,0 +1,143 @@
+import { explain, payFor } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { StudyConfig } from './StudyConfig';
+import { StudyEvent } from './StudyEvent';
+import type { StudyModel } from './StudyModel';
+import { StudyProxy } from './StudyProxy';
+
+const PLAN = 45902;
+const HALL = 44001;
+const PRIVILEGE = 1002;
+const GOLD = 1;
+const GLOW = { x: 44, y: 44 };
+const HINT = { dim: 0.4, bright: 1, ms: 600 };
+const GRID = { requestedColumnCount: 2, horizontalGap: 12, verticalGap: 12 };
+
+const study = (): StudyModel => App.UserData.study;
+
+/** A desk: locked, waiting for a book, or with a research on its way. It counts by itself. */
+export class StudyItemRenderer extends wearing(Row<{ pos: number; lock: boolean }>, 'StudyItemRendererSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.teQuan.text = App.tr(11536);
+    this.tipTxt.text = App.tr(11538);
+    this.progress.slideDuration = 0;
+    this.progress.labelVis = false;
+  }
+
+  protected draw({ pos, lock }: { pos: number; lock: boolean }): void {
+    const slot = study().getBrv(pos);
+    const row = StudyConfig.book_research[slot?.id ?? 0];
+    this.suo.visible = this.teQuan.visible = lock;
+    this.tipGp.visible = !lock && !row;
+    this.shuImg.visible = this.freebtn.visible = Boolean(row);
+    this.progress.visible = this.leftTxt.visible = false;
+    this.deskImg.alpha = lock ? 0.5 : 1;
+    this.scope.tap(this, () => this.#tap(pos, lock, Boolean(row)));
+    if (!lock && !row) this.#invite();
+    if (!row) return;
+    this.shuImg.source = row.icon;
+    this.scope.clip(this.effGp, ItemConfig.getStudyEff(slot!.qua ?? 0), { ...GLOW, index: 0 });
+    this.scope.tap(this.freebtn, event => {
+      event.stopPropagation();
+      this.#act(pos);
+    });
+    this.#count();
+    if (study().left(pos) > 0) this.scope.every(1000, this.#count, this);
+  }
+
+  #invite(): void {
+    this.tipGp.alpha = HINT.dim;
+    this.scope
+      .tween(this.tipGp, { loop: true })
+      .to({ alpha: HINT.bright }, HINT.ms, 'sineInOut')
+      .to({ alpha: HINT.dim }, HINT.ms, 'sineInOut');
+  }
+
+  #count(): void {
+    const { pos } = this.data;
+    const { id = 0 } = study().getBrv(pos) ?? {};
+    const left = study().left(pos);
+    const runs = left > 0;
+    const price = StudyConfig.quickenPrice(id, left);
+    const total = 1000 * Number(StudyConfig.book_research[id]?.time ?? 0);
+    this.progress.visible = this.leftTxt.visible = runs;
+    Object.assign(this.progress, { maximum: total, value: total - left });
+    this.leftTxt.text = DateUtils.formatByType(left, 1);
+    this.freebtn.label = App.tr(runs ? (price > 0 ? 11_545_012 : 11_545_013) : 11909);
+    this.freebtn.bgStr = runs ? 'com_btn_green_png' : 'com_btn_yellow_png';
+    this.freebtn.setRedPoint(!runs);
+  }
+
+  #tap(pos: number, lock: boolean, busy: boolean): void {
+    if (lock) screen.toast(App.tr(11571));
+    else if (!busy) App.CtrlMgr.getCtrl(10089)?.openDispatchView(pos);
+  }
+
+  /** Takes what is done, or has it done now. */
+  #act(pos: number): void {
+    const left = study().left(pos);
+    const price = StudyConfig.quickenPrice(study().getBrv(pos)?.id ?? 0, left);
+    const quicken = () => void StudyProxy.inst().studyPracticeQuickenReq(pos);
+    if (left <= 0) void StudyProxy.inst().studyPracticeRewardReq(pos);
+    else if (price <= 0) quicken();
+    else payFor({ k: GOLD, v: price }, { ask: [11557, price], pay: quicken });
+  }
+}
+
+/** The study: desks at which books are researched. */
+export class StudyView extends wearing(DialogView, 'StudyViewSkin') {
+  constructor() {
+    super();
+    this.setResGp('release_study');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.finishBtn.label = App.tr(11528);
+    this.studyBtn.label = App.tr(11904);
+  }
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    scope.tap(this.tips, () => study().privileged || void JumpUtils.jumpToView(PRIVILEGE));
+    scope.tap(this.tipBtn, () => explain(App.tr(11529), App.tr(11530)));
+    scope.tap(this.studyBtn, () => App.ViewMgr.open(PLAN));
+    scope.tap(this.finishBtn, () => void StudyProxy.inst().studyPracticeRewardReq());
+    const { BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH } = StudyEvent;
+    scope.on([BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH], this.initList, this);
+    scope.on([StudyEvent.BOOK_RESEARCH_END_PUSH, StudyEvent.BOOK_Plane_update], this.#showButtons, this);
+    scope.every(1000, this.#showButtons, this);
+    this.initList();
+  }
+
+  /** The desks of the left side first, each beside one of the right. A research keeps its desk open. */
+  initList(): void {
+    const model = study();
+    const half = Math.ceil(model.slots.length / 2);
+    const desks = model.slots.map(pos => ({ pos, lock: pos > model.openSlots && !model.getBrv(pos)?.id }));
+    const rows = desks.slice(0, half).flatMap((desk, index) => [desk, desks[half + index]].filter(Boolean));
+    listIn(this.scope, this.itemGroup, { row: StudyItemRenderer, grid: GRID }).refreshList(rows);
+    this.title.text = App.tr(11531, StudyConfig.extraSlots);
+    this.tips.textFlow = model.privileged ? App.tr2(11533, model.studyInfo.pd) : App.tr2(11532);
+    this.#showButtons();
+  }
+
+  #showButtons(): void {
+    const done = study().getRed();
+    this.finishBtn.enabled = done;
+    this.finishBtn.setBgGray(!done);
+    this.finishBtn.setRedPoint(done);
+    this.studyBtn.excluded = !study().planRuns;
+    this.studyBtn.setRedPoint(study().panleRed());
+  }
+
+  /** Back to the hall from which one comes here. */
+  override closeSelf(): void {
+    super.closeSelf();
+    App.ViewMgr.open(HALL);
+  }
+}

@@ -1,0 +1,126 @@
+import { explain } from '../../common';
+import { showLines } from '../../common/gear';
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { ItemRenderer } from '../../engine';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { ItemConfig, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { BagEvent } from '../bag/BagEvent';
+import { BookConfig } from './BookConfig';
+import { BookEvent } from './BookEvent';
+import type { Book } from './BookModel';
+import { talentAt } from './books';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    BookItemRenderer: BookItemRenderer;
+  }
+}
+
+const CATALOGUE = 45602;
+export const BOOKS = 45;
+/** The first four are of every day: what they do stands beneath them. */
+const FIRST = [1, 2, 3, 4];
+const OTHERS = [5, 6, 7, 8];
+
+interface Slot {
+  slot: number;
+  book?: Book;
+  open: boolean;
+  red: boolean;
+}
+
+/** A slot, with its book or the plus that asks for one. */
+export class BookItemRenderer extends wearing(ItemRenderer<Slot>, 'BookItemRendererSkin') {
+  protected override dataChanged(): void {
+    const { slot, book, open, red } = this.data;
+    const itemData = book && ItemConfig.getItemData(book.tid);
+    this.icon.visible = Boolean(itemData);
+    if (itemData) this.icon.data = { itemData, id: book.bid, star: book.lv, isBottom: false, popItemTips: false };
+    this.showGp.visible = !open;
+    this.imgAdd.visible = open && !book && red;
+    this.imgRed.visible = red;
+    this.labName.text = App.tr(BookConfig.bookType[slot] ?? 0);
+  }
+}
+
+/** What a worn book does. */
+export class BookTipsItemRenderer extends wearing(Row<Book>, 'BookTipsItemRendererSkin') {
+  protected draw({ tid, lv }: Book): void {
+    const row = ItemConfig.getItemData(tid)!;
+    const talent = talentAt(row, lv);
+    this.tips.textFlow = lv > 0 ? App.tr2(11545, row.name, lv, talent) : App.tr2(11546, row.name, talent);
+  }
+}
+
+/** The eight war books of a general. */
+export class BookBaseView extends wearing(BaseUiView, 'BookViewSkin') {
+  #hero = 0;
+
+  constructor() {
+    super();
+    this.setResGp('release_book');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.frontTips.text = App.tr(11500);
+    this.title.text = App.tr(11502);
+    this.tips.text = App.tr(11501);
+    this.tipLock.text = App.tr(11597);
+    this.jumpTxt.textFlow = App.tr2(11505);
+    this.tuBtn.label = App.tr(11521);
+  }
+
+  override open(hero: number, _mode?: number): void {
+    super.open();
+    const { scope } = this;
+    for (const cell of this.#cells) scope.tap(cell, () => this.#tap(cell.data));
+    scope.tap(this.tuBtn, () => App.ViewMgr.open(CATALOGUE));
+    scope.tap(this.tipBtn, () => explain(App.tr(11503), App.tr(11504)));
+    scope.tap(this.jumpTxt, () => void JumpUtils.jumpToView(BookConfig.getInit('jump')));
+    const { HERO_BOOK_PUTON, HERO_BOOK_PUTOFF } = HeroEvent;
+    scope.on([HERO_BOOK_PUTON, HERO_BOOK_PUTOFF, BookEvent.BOOK_STRENGTHEN], this.#show, this);
+    scope.on(BagEvent.DAOJU_GX, this.#show, this);
+    this.set(hero);
+  }
+
+  get #cells(): BookItemRenderer[] {
+    return [...this.gpItem.children, ...this.gpItem2.children] as BookItemRenderer[];
+  }
+
+  /** Another general on the same page. */
+  set(hero: number, _mode?: number): void {
+    this.#hero = hero;
+    this.#show();
+  }
+
+  #show(): void {
+    const { hero, book } = App.UserData;
+    const open = GameUtils.systemCanOpen(BOOKS, false);
+    for (const [index, cell] of this.#cells.entries()) {
+      const slot = index + 1;
+      const red = hero.canBookWear(this.#hero, slot) || hero.canBookIntensify(this.#hero, slot);
+      cell.data = { slot, book: book.getPos(this.#hero, slot), open, red };
+    }
+    const hints = GameUtils.str2kvmap(BookConfig.getInit('default'));
+    showLines(
+      this.tipsGp,
+      FIRST.map(slot => {
+        const worn = book.getPos(this.#hero, slot);
+        return worn ? talentAt(ItemConfig.getItemData(worn.tid)!, worn.lv) : App.tr(hints[slot] ?? 0);
+      }),
+    );
+    const others = OTHERS.flatMap(slot => book.getPos(this.#hero, slot) ?? []);
+    listIn<Book>(this.scope, this.itemGroup, { row: BookTipsItemRenderer, gap: 6 }).refreshList(others);
+    this.gpLock.visible = !others.length;
+  }
+
+  #tap({ slot, book }: Slot): void {
+    if (!GameUtils.systemCanOpen(BOOKS)) return;
+    const ctrl = App.CtrlMgr.getCtrl(10086);
+    if (book) ctrl?.openDetailView(this.#hero, slot);
+    else ctrl?.openBookChangeView(this.#hero, slot);
+  }
+}

@@ -1,0 +1,60 @@
+import { PieceListView, putOn } from '../../common/gear';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { HeroProxy } from '../../hero/HeroProxy';
+import { by, ColorUtils, ItemConfig, Row, wearing } from '../../ui';
+import { BagEvent } from '../bag/BagEvent';
+import { BookConfig } from './BookConfig';
+import { booksFor, FODDER, type Shelved, scoreAt, showBook, talentAt } from './books';
+
+/** A book to choose, and who wears it. */
+export class BookChangeItemRenderer extends wearing(Row<Shelved>, 'HeroDetailsSoulBagItemSkin') {
+  protected draw({ book: { lv }, row, wearer }: Shelved): void {
+    showBook(this.icon, row, lv);
+    ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
+    this.labScore.text = App.tr(10519, scoreAt(row, lv));
+    this.labDesc.textFlow = App.tr3(talentAt(row, lv));
+    const tid = wearer && App.UserData.hero.get(wearer)?.tid;
+    this.labWearer.text = tid ? App.tr(1570, ItemConfig.getItemName(tid)) : '';
+    this.imgFits.source = wearer ? 'bs_fonts_ybcd_png' : '';
+  }
+}
+
+/** The books that a general may wear in a slot. */
+export class BookChangeView extends wearing(PieceListView<Shelved>, 'BookChangeViewSkin') {
+  protected override readonly dialog = { title: 11507 };
+  #hero = 0;
+  #slot = 0;
+
+  protected readonly rules = {
+    pieces: () => booksFor(this.#slot).filter(({ row, wearer }) => row['booktype'] !== FODDER && wearer !== this.#hero),
+    order: by<Shelved>(
+      ({ wearer }) => Number(Boolean(wearer)),
+      ({ row }) => -row.quality,
+      ({ book }) => -book.lv,
+      ({ wearer }) => wearer ?? 0,
+    ),
+    row: BookChangeItemRenderer,
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    none: 11554,
+    way: [11505, () => Number(BookConfig.getInit('jump'))] as const,
+    choose: ({ book, wearer }: Shelved) =>
+      putOn(wearer, 11596, () => HeroProxy.inst().heroBookPutonReq(this.#hero, book.bid)),
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.titleTips.text = App.tr(11558);
+  }
+
+  override open(hero: number, slot: number): void {
+    this.#hero = hero;
+    this.#slot = slot;
+    super.open();
+    this.scope.on(HeroEvent.HERO_BOOK_PUTON, () => {
+      screen.toast(App.tr(11548));
+      this.closeSelf();
+    });
+  }
+}

@@ -1,0 +1,132 @@
+import { ask } from '../../common';
+import { SlotDetailsView, showSources } from '../../common/gear';
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { HeroProxy } from '../../hero/HeroProxy';
+import { ColorUtils, type IconData, ItemConfig, type ItemRow, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { BookConfig } from './BookConfig';
+import { BookEvent } from './BookEvent';
+import { booksFor, scoreAt, showBook, talentsOf } from './books';
+
+const STRENGTHEN = 45606;
+
+interface Told {
+  row: ItemRow;
+  lv: number;
+  exp: number;
+}
+
+/** A level and its talent; the book's own is in colour. */
+export class BookLevelItemRenderer extends wearing(
+  Row<{ lv: number; desc: string; gray: boolean }>,
+  'BookLevelItemRendererSkin',
+) {
+  protected draw({ lv, desc, gray }: { lv: number; desc: string; gray: boolean }): void {
+    this.title.text = App.tr(11556, lv);
+    this.tips.textFlow = App.tr3(desc);
+    this.title.alpha = this.tips.alpha = gray ? 0.55 : 1;
+  }
+}
+
+/** What is said of every book. */
+abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewSkin') {
+  protected override readonly dialog = { title: 11512 };
+
+  constructor() {
+    super();
+    this.setResGp('release_bigbanner');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.title1.text = App.tr(11572);
+    this.title3.text = App.tr(11574);
+    this.labPath.text = App.tr(11621);
+    this.intensifyBtn.label = App.tr(11509);
+    this.disboardBtn.label = App.tr(11510);
+    this.changeBtn.label = App.tr(11511);
+    this.sureBtn.label = App.tr(11506);
+    this.progress.slideDuration = 0;
+  }
+
+  protected draw({ row, lv, exp }: Told, drawn: Scope): void {
+    const full = lv + 1 > Number(row['limit']);
+    const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
+    showBook(this.icon, row, lv);
+    ColorUtils.setTextColorByQuality(this.bookName, row.name, row.quality);
+    this.score.textFlow = App.tr2(11513, scoreAt(row, lv));
+    this.attr0.text = App.tr(full ? 11568 : 11569, lv);
+    this.attr1.text = App.tr(11570, App.tr(BookConfig.bookType[row['position']] ?? 0));
+    Object.assign(this.progress, { maximum: needed, value: full ? needed : exp });
+    const talents = talentsOf(row).map(talent => ({ ...talent, gray: talent.lv !== lv }));
+    const list = listIn(this.scope, this.itemGroup, { row: BookLevelItemRenderer, gap: 8 });
+    list.refreshList(talents);
+    list.scrollToItem3(lv);
+    showSources(drawn, [this.one, this.two, this.three], row);
+  }
+}
+
+/** The book that a general wears in a slot. */
+export class BookDetailView extends BookWords {
+  protected readonly follows = [HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, BookEvent.BOOK_STRENGTHEN];
+  #hero = 0;
+  #slot = 0;
+
+  override open(hero: number, slot: number): void {
+    super.open();
+    this.#hero = hero;
+    this.#slot = slot;
+    this.sureBtn.excluded = true;
+    this.scope.tap(this.disboardBtn, () => void HeroProxy.inst().heroBookPutoffReq(hero, slot));
+    this.scope.tap(this.intensifyBtn, this.#strengthen, this);
+    this.scope.tap(this.changeBtn, () => {
+      App.CtrlMgr.getCtrl(10086)?.openBookChangeView(hero, slot);
+      this.closeSelf();
+    });
+    this.follow();
+  }
+
+  protected piece(): Told | undefined {
+    const book = App.UserData.book.getPos(this.#hero, this.#slot);
+    const row = book && ItemConfig.getItemData(book.tid);
+    return row && { row, lv: book.lv, exp: book.exp };
+  }
+
+  protected override draw(told: Told, drawn: Scope): void {
+    super.draw(told, drawn);
+    const { hero } = App.UserData;
+    this.intensifyBtn.excluded = told.lv >= Number(told.row['limit']);
+    this.changeBtn.setRedPoint(hero.canBookWear(this.#hero, this.#slot));
+    this.intensifyBtn.setRedPoint(hero.canBookIntensify(this.#hero, this.#slot));
+  }
+
+  #strengthen(): void {
+    if (!booksFor(this.#slot).some(({ wearer }) => !wearer))
+      ask(App.tr(11598), () => JumpUtils.jumpToView(BookConfig.getInit('jump')));
+    else {
+      App.ViewMgr.open(STRENGTHEN, this.#hero, this.#slot);
+      this.closeSelf();
+    }
+  }
+}
+
+/** Any book: one of the player's, or what the tables know of it. */
+export class BookDetailView2 extends BookWords {
+  protected readonly follows = [];
+  #data!: IconData;
+
+  override open(data: IconData): void {
+    super.open();
+    this.#data = data;
+    for (const button of [this.disboardBtn, this.intensifyBtn, this.changeBtn]) button.excluded = true;
+    this.scope.tap(this.sureBtn, this.closeSelf, this);
+    this.follow();
+  }
+
+  protected piece(): Told {
+    const { itemData: row, star = 0, id } = this.#data;
+    const own = id ? App.UserData.book.getBks(id) : undefined;
+    return { row, lv: own?.lv ?? star, exp: own?.exp ?? 0 };
+  }
+}

@@ -1,0 +1,134 @@
+import { MeltView } from '../../common/gear';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { by, type ChoiceData, ItemConfig, type ItemRow, type Picks, SelectItemIconView, wearing } from '../../ui';
+import { BagEvent } from '../bag/BagEvent';
+import { BookConfig } from './BookConfig';
+import { BookEvent } from './BookEvent';
+import type { Book } from './BookModel';
+import { BookProxy } from './BookProxy';
+import { booksFor, scoreAt, showBook, talentAt } from './books';
+
+interface Food extends ChoiceData {
+  id: number;
+  star: number;
+}
+
+/** From this quality on the player is asked first. */
+const PRECIOUS = 5;
+const GRID = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 10, paddingLeft: 6, paddingTop: 8 };
+const most = (): number => Number(BookConfig.getInit('strengthen'));
+
+/** Feeds books to the one that a general wears: what they make of it is shown before they are gone. */
+export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyViewSkin') {
+  protected override readonly dialog = { title: 11555 };
+  #hero = 0;
+  #slot = 0;
+
+  protected readonly rules = {
+    pieces: () =>
+      booksFor(this.#slot)
+        .filter(({ wearer }) => !wearer)
+        .map(
+          ({ book, row }): Food => ({
+            ...{ itemData: row, id: book.bid, star: book.lv, scale: 0.9 },
+            ...{ popItemTips: false, requireSelection: true, isBottom: false },
+          }),
+        ),
+    order: by<Food>(
+      ({ itemData }) => -itemData['booktype'],
+      ({ itemData }) => itemData.quality,
+      ({ star }) => star,
+      ({ id }) => id,
+    ),
+    ...{ row: SelectItemIconView, look: { grid: GRID }, most, full: 11549, nothing: 11552, none: 11586 },
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    yields: () => [],
+    question: (picked: Food[]) => {
+      const { quality } = this.#row;
+      return picked.some(food => food.itemData.quality >= PRECIOUS || food.itemData.quality > quality)
+        ? 11575
+        : undefined;
+    },
+    send: (picked: Food[]) => BookProxy.inst().bookStrengthenReq(this.#book!.bid, picked.map(({ id }) => id).join(',')),
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnMelt.label = App.tr(11514);
+    this.cannelBtn.label = App.tr(11515);
+    this.tipFull.text = App.tr(11585);
+    this.progress.slideDuration = 0;
+  }
+
+  override open(hero: number, slot: number): void {
+    this.#hero = hero;
+    this.#slot = slot;
+    super.open();
+    this.scope.tap(this.cannelBtn, this.#fillUp, this);
+    this.scope.on(HeroEvent.HERO_BOOK_PUTOFF, this.closeSelf, this);
+    this.scope.on(BookEvent.BOOK_STRENGTHEN, () => {
+      this.turn();
+      screen.toast(App.tr(11551));
+    });
+  }
+
+  get #book(): Book | undefined {
+    return App.UserData.book.getPos(this.#hero, this.#slot);
+  }
+
+  get #row(): ItemRow {
+    return ItemConfig.getItemData(this.#book!.tid)!;
+  }
+
+  /** Where the book stands after a meal. */
+  #after(food: readonly Food[]): { lv: number; exp: number } {
+    const { book } = App.UserData;
+    const exp = food.reduce((sum, { id }) => sum + book.getExp(id), 0);
+    return book.getLv(this.#book!.bid, exp);
+  }
+
+  #isFull(food: readonly Food[]): boolean {
+    return this.#after(food).lv >= Number(this.#row['limit']);
+  }
+
+  /** Nothing is wasted on a book that has all its levels already. */
+  protected override refuses(food: Food): boolean {
+    const newest = this.chosen.at(-1) === food;
+    const refused = newest && this.#isFull(this.chosen.slice(0, -1));
+    if (refused) screen.toast(App.tr(11550));
+    return refused;
+  }
+
+  /** As few as bring a level. */
+  #fillUp(): void {
+    const offered = this.list.itemList.rows.source as Food[];
+    if (!offered.length) screen.toast(App.tr(11586));
+    else if (this.#isFull([])) screen.toast(App.tr(11587));
+    else {
+      const { lv } = this.#book!;
+      const meals = offered.slice(0, most()).map((_, index) => offered.slice(0, index + 1));
+      const enough = meals.find(meal => this.#after(meal).lv > lv) ?? meals.at(-1)!;
+      this.pick(food => enough.includes(food));
+    }
+  }
+
+  protected override picked({ entries }: Picks<Food>): void {
+    const book = this.#book;
+    if (!book) return;
+    const row = this.#row;
+    const { lv, exp } = this.#after(entries);
+    const full = lv >= Number(row['limit']);
+    const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
+    const gain = lv - book.lv;
+    const score = scoreAt(row, book.lv);
+    showBook(this.icon, row, book.lv);
+    Object.assign(this.progress, { maximum: needed, value: full ? needed : exp });
+    this.tipFull.visible = full;
+    this.lv.textFlow = gain ? App.tr2(11584, book.lv, gain) : App.tr2(11516, book.lv);
+    this.score.textFlow = gain ? App.tr2(11517, score, scoreAt(row, lv) - score) : App.tr2(11513, score);
+    this.tips1.textFlow = App.tr3(talentAt(row, book.lv));
+    this.tips2.textFlow = App.tr3(talentAt(row, lv));
+  }
+}

@@ -1,0 +1,160 @@
+import { ask } from '../../common';
+import { payAll } from '../../common/gear';
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { Component, type Image, type Label } from '../../engine';
+import { HeroConst } from '../../hero/HeroConst';
+import { ColorUtils, DialogView, ItemConfig, JumpUtils, StringUtils, wearing } from '../../ui';
+import { BagEvent } from '../bag/BagEvent';
+import { BoundaryConst } from './BoundaryConst';
+import { BoundaryProxy } from './BoundaryProxy';
+import { type BoundaryVo, bears } from './BoundaryVo';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    BoundaryItemRenderer: BoundaryItemRenderer;
+  }
+}
+
+const DEGREES = 65;
+const HERO = 704;
+const BACK = 5100;
+const ENOUGH = 7_382_333;
+const LACK = 13_583_924;
+const PULSE = { ms: 1500, dim: 0.2 };
+const WON = { x: 351.5, y: 105 };
+
+const ARTIFACT = 'hgfj_fonts_gxsq_png';
+const EQUIPMENT = 'hgfj_fonts_gxzb_png';
+
+const data = (): BoundaryVo | undefined => App.UserData.boundary.data;
+
+/** One who bears the boundary, and what of his is shared. */
+export class BoundaryItemRenderer extends wearing(Component, 'BoundaryItemSkin') {
+  /** The general who stands there. */
+  hero?: number;
+
+  show(slot: number): void {
+    const source = data()?.dm[slot];
+    const strong = bears(source);
+    const row = source && ItemConfig.getItemData(source.tid);
+    this.hero = source?.id;
+    this.titleLb.text = `${App.tr(17710).split(';')[slot - 1]}${App.tr(strong ? 17712 : 17711)}`;
+    this.cityImg.source = strong ? 'bzwh_img_ditu05_png' : 'bzwh_img_ditu06_png';
+    this.emptyGrp.visible = !row;
+    this.heroItem.visible = Boolean(row);
+    if (row)
+      this.heroItem.data = { itemData: row, star: source.sr, lv: source.lv, isBottom: false, popItemTips: false };
+  }
+}
+
+/** The level that six generals bear, and all others share. */
+export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin') {
+  protected override readonly dialog = { help: { part: 'helpBtn', title: 17700, text: 17701 } };
+
+  constructor() {
+    super();
+    this.setResGp('release_boundary');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.upTipsLb.text = App.tr(17717);
+    this.expendLb.text = App.tr(17724);
+  }
+
+  get #bearers(): BoundaryItemRenderer[] {
+    return [this.item1, this.item2, this.item3, this.item4, this.item5, this.item6];
+  }
+
+  override open(): void {
+    super.open();
+    const marks = this.scope.part();
+    const draw = () => {
+      marks.clear();
+      this.#show();
+      for (const [index, bearer] of this.#bearers.entries()) pulse(marks, bearer.tipsImg, marksOf(index + 1));
+    };
+    for (const bearer of this.#bearers) this.scope.tap(bearer, () => this.#visit(bearer.hero));
+    this.scope.tap(this.upBtn, this.#raise, this);
+    this.scope.tap(this.upGrp, () => {
+      this.upGrp.visible = false;
+      App.MCUtils.removeEffect(this.effectGrp, 'hgfj_mc_jhcg');
+    });
+    this.scope.on(BoundaryConst.BOUNDARY_UPDATE, draw);
+    this.scope.on(BagEvent.DAOJU_GX, this.#showButton, this);
+    this.scope.on(BoundaryConst.BOUNDARY_ACTIVATE, () => {
+      this.upGrp.visible = true;
+      this.scope.clip(this.effectGrp, 'hgfj_mc_jhcg', WON);
+    });
+    this.upGrp.visible = false;
+    draw();
+  }
+
+  #show(): void {
+    const { a, lv = 0, se, sa, sp = 0 } = data() ?? {};
+    const equips = se?.k ? App.tr2(17703, ColorUtils.getDescColorByQuality(se.v.k), se.v.v) : App.tr2(17719);
+    this.levelLb.text = a ? App.tr(17702, lv) : App.tr(17705);
+    this.equipLb.textFlow = a ? equips : App.tr2(17706);
+    this.marLb.text = a ? (sa?.k ? App.tr(17704, sa.v) : App.tr(17720)) : App.tr(17707);
+    this.ljGp.excluded = !GameUtils.systemCanOpen(DEGREES, false);
+    this.lj.text = a ? App.tr(17726, StringUtils.NumberToChinese(sp)) : App.tr(17725);
+    for (const [index, bearer] of this.#bearers.entries()) bearer.show(index + 1);
+    this.#showButton();
+  }
+
+  #showButton(): void {
+    const { boundary } = App.UserData;
+    const a = Boolean(data()?.a);
+    const costs = a ? boundary.costs : undefined;
+    const top = a && !costs;
+    this.expendGrp.visible = Boolean(costs);
+    this.#showCost(this.expendImg1, this.expendLb1, costs?.[0]);
+    this.#showCost(this.expendImg2, this.expendLb2, costs?.[1]);
+    this.upBtn.visible = a || Boolean(data()?.complete);
+    this.upBtn.label = App.tr(a ? (top ? 17721 : 17709) : 17708);
+    this.upBtn.enabled = !top;
+    this.upBtn.setBgGray(top);
+    this.upBtn.setRedPoint(boundary.getRed());
+  }
+
+  #showCost(icon: Image, label: Label, cost = { k: 0, v: 0 }): void {
+    icon.source = cost.k ? ItemConfig.getItemIcon(cost.k) : '';
+    label.text = StringUtils.getResourcesStr(cost.v);
+    label.textColor = ItemConfig.getItemCount(cost.k) >= cost.v ? ENOUGH : LACK;
+  }
+
+  #raise(): void {
+    const { costs } = App.UserData.boundary;
+    if (!data()?.a) ask(App.tr(17714), () => BoundaryProxy.inst().boundaryActivateReq());
+    else if (costs) payAll(costs, () => BoundaryProxy.inst().boundaryUpReq());
+  }
+
+  #visit(hero?: number): void {
+    if (hero) void JumpUtils.jumpToView(HERO, hero, HeroConst.Details, BACK);
+    else screen.toast(App.tr(17713));
+  }
+}
+
+/** What of a bearer is shared with all. */
+function marksOf(slot: number): string[] {
+  const { sa, se } = data() ?? {};
+  return [...(sa?.k === slot ? [ARTIFACT] : []), ...(se?.k === slot ? [EQUIPMENT] : [])];
+}
+
+/** Shows marks in turn, fading from one to the next. */
+function pulse(scope: Scope, image: Image, marks: readonly string[]): void {
+  image.visible = marks.length > 0;
+  if (!marks.length) return;
+  let shown = 0;
+  Object.assign(image, { source: marks[0], alpha: 1 });
+  scope
+    .tween(image, { loop: true })
+    .to({ alpha: PULSE.dim }, PULSE.ms)
+    .call(() => {
+      image.source = marks[++shown % marks.length]!;
+    })
+    .to({ alpha: 1 }, PULSE.ms);
+}
