@@ -123,10 +123,10 @@ export async function startAccountServer(port: number, { address, paid }: Server
       return { s: 0, r: order };
     },
     // The channel's word that an order was paid; it may come twice.
-    '/paid': ({ order = '' }) => {
+    '/paid': ({ order = '', late = '0' }) => {
       const { uid = '', productId = '' } = orders.get(order) ?? {};
       if (!productId) return { s: 1, r: 'no such order' };
-      paid?.(uid, productId, order);
+      setTimeout(() => paid?.(uid, productId, order), Number(late));
       return { s: 0 };
     },
     '/action/user/getGameConfigStatus': () => ({ s: 0, r: 0 }),

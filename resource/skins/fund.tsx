@@ -23,7 +23,8 @@ export const MonthlyFund128MainSkin = () => (
       <Action id="btnBuy" horizontalCenter={132} y={236} />
     </group>
     <group width={WIDTH} top={358} bottom={0} in="afterBuy">
-      <label id="reachedLb" {...TEXT} x={8} />
+      <label id="dayTitle" {...NAME} x={8} />
+      <label id="reachedLb" {...TEXT} right={8} />
       <group id="dayGrp" width={WIDTH} top={38} bottom={0} />
     </group>
   </skin>

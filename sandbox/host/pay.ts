@@ -1,6 +1,6 @@
 import './pay.css';
 
-/** How long a payment hangs before the bank confirms it. */
+/** How long a payment hangs before the bank confirms it: whether the player waits for that or not. */
 const LATE_MS = 10_000;
 
 /**
@@ -8,11 +8,13 @@ const LATE_MS = 10_000;
  * by the goods.
  */
 export function openPayment(accountServer: string, order: string, { orderName, money, scur }: Record<string, unknown>) {
-  const confirm = () =>
-    void fetch(`${accountServer}/paid`, { method: 'POST', body: new URLSearchParams({ order }) }).catch(console.error);
+  const confirm = (late = 0) => {
+    const body = new URLSearchParams({ order, late: String(late) });
+    void fetch(`${accountServer}/paid`, { method: 'POST', body }).catch(console.error);
+  };
   const ways: Record<string, () => void> = {
-    支付: confirm,
-    '支付，银行十秒后确认': () => void setTimeout(confirm, LATE_MS),
+    支付: () => confirm(),
+    '支付，银行十秒后确认': () => confirm(LATE_MS),
     '支付，渠道重复通知': () => {
       confirm();
       confirm();

@@ -73,6 +73,7 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
     this.titleLb.textFlow = App.tr2(3608);
     this.goldLb.textFlow = App.tr2(3606, days);
     this.daysLb.textFlow = App.tr2(3607, value);
+    this.dayTitle.text = App.tr(3610);
     this.reachedLb.textFlow = App.tr2(3609, reached);
     this.btnAll.label = App.tr(3611);
     this.btnAll.enabled = !nothing;

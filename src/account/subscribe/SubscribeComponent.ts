@@ -1,12 +1,9 @@
 import { App } from '../../core/App';
-import { GameData } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { Component, type Group, type Image, UIEvent } from '../../engine';
 import { AvatarEvent } from '../../player/AvatarEvent';
-import { FireEventType } from '../../start/FireEventType';
-import { LoginUtil } from '../../start/LoginUtil';
-import { platform } from '../../start/platform';
 import { wearing } from '../../ui';
+import { askHost, choiceOf } from './consent';
 import { SubscribeConfig } from './SubscribeConfig';
 import { type Choice, SubscribeConst, SubscribeProxy } from './SubscribeProxy';
 
@@ -27,13 +24,21 @@ const REWARDED = 100;
 export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSkin') {
   declare targetImg: Image;
   declare distBtn: Group;
-  /** What it reminds of; -1 for nothing. */
-  subscribeId = -1;
+  #subscribeId = -1;
   readonly #scope = new Scope();
 
   constructor() {
     super();
     this.wire(UIEvent.REMOVED, this.close, this);
+  }
+
+  /** What it reminds of; -1 for nothing. */
+  get subscribeId(): number {
+    return this.#subscribeId;
+  }
+  set subscribeId(type: number | string) {
+    this.#subscribeId = Number(type);
+    this.#draw();
   }
 
   open(): void {
@@ -101,11 +106,7 @@ export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSk
     if (!this.visible) return;
     const { subIds, cuts, fst } = App.UserData.subscribe;
     const ticked = this.targetImg.visible;
-    const choice: Choice = {
-      kestraUid: LoginUtil.accountData.uid.split('kestra_').at(-1)!,
-      pkgCode: GameData.gameCfg.gameId,
-      subId: this.#id,
-    };
+    const choice = choiceOf(this.subscribeId);
     if (ticked !== subIds.includes(this.#id)) choice.opt = Number(ticked);
     if (this.#folded !== cuts.includes(this.#id)) choice.cut = Number(this.#folded);
     if (choice.opt === undefined && choice.cut === undefined) return;
@@ -116,14 +117,12 @@ export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSk
     } else void SubscribeProxy.inst().subscribeResetReq(choice);
   }
 
-  /** The host asks the player for his consent; one that never answers subscribes to nothing. */
+  /** A new subscription says what the host answers, an old one only what he agrees to. */
   #askHost(choice: Choice, onlyYes = false): void {
-    const { moduleid } = SubscribeConfig.getTotalTake(this.subscribeId)!;
-    const answered = (accepted: boolean, standing: boolean) => {
+    askHost(this.subscribeId, (accepted, standing) => {
       if (accepted || !onlyYes) choice.opt = Number(accepted);
       if (standing || !onlyYes) choice.fore = Number(standing);
       void SubscribeProxy.inst().subscribeResetReq(choice);
-    };
-    void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [moduleid], answered);
+    });
   }
 }

@@ -1,4 +1,5 @@
 import { defineModule } from '../../core/module';
+import { subscribeCheck } from './consent';
 import { SubscribeConfig } from './SubscribeConfig';
 import { SubscribeModel } from './SubscribeModel';
 import { SubscribeProxy } from './SubscribeProxy';
@@ -6,5 +7,6 @@ import { SubscribeProxy } from './SubscribeProxy';
 export default defineModule({
   configs: { SubscribeConfig },
   models: { subscribe: SubscribeModel },
+  subscribe: id => subscribeCheck(Number(id)),
   loads: { 3150: () => SubscribeProxy.inst().subscribeLoadReq() },
 });

@@ -37,6 +37,7 @@ import { beforeTokens, COMMISSIONS } from '../tokens';
 import { IdleItemView } from './IdleItemView';
 import { IdlePointItemRenderer } from './IdlePointItemRenderer';
 
+const CARRIAGE_REMINDER = '100';
 const SWEEP = 30201;
 const NEW_CHAPTER = 30202;
 const CHAPTER_MAP = 30204;
@@ -101,6 +102,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin') {
       scope.add(() => part.close());
     }
     this.#subscription = invite(scope, this.subscribeItem, 'SubscribeComponent');
+    if (this.#subscription) this.#subscription.subscribeId = CARRIAGE_REMINDER;
     this.#bindTaps();
     this.#bindNews();
     this.#giftsGlow = false;

@@ -1,0 +1,32 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { FireEventType } from '../../start/FireEventType';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
+import { SubscribeConfig } from './SubscribeConfig';
+import { type Choice, SubscribeProxy } from './SubscribeProxy';
+
+/** A choice in which nothing was chosen yet. */
+export const choiceOf = (type: number): Choice => ({
+  kestraUid: LoginUtil.accountData.uid.split('kestra_').at(-1)!,
+  pkgCode: GameData.gameCfg.gameId,
+  subId: SubscribeConfig.getTotalTake(type)?.id ?? -1,
+});
+
+/** The host asks the player for his consent; one that never answers subscribes to nothing. */
+export function askHost(type: number, answered: (accepted: boolean, standing: boolean) => void): void {
+  const template = SubscribeConfig.getTotalTake(type)?.moduleid;
+  void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [template], answered);
+}
+
+/** Who empties the carriage and is reminded of it gets the reward for that, once, and may renew his consent. */
+export function subscribeCheck(type: number): void {
+  const { fst, subIds } = App.UserData.subscribe;
+  const choice = choiceOf(type);
+  const tooLow = Number(SubscribeConfig.setting('displayLv')) > App.UserData.avatar.level;
+  if (tooLow || fst || !subIds.includes(choice.subId)) return;
+  void SubscribeProxy.inst().subscribeFirstReq();
+  askHost(type, (accepted, standing) => {
+    if (accepted) void SubscribeProxy.inst().subscribeResetReq({ ...choice, opt: 1, ...(standing && { fore: 1 }) });
+  });
+}
