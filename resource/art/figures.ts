@@ -1,8 +1,11 @@
-import { type Context, fade, shade } from './brush';
+import { HELD, WORN } from './belongings';
+import { type Context, fade, icon, shade } from './brush';
+import { face, whiskers } from './faces';
+import { HATS } from './hats';
 import type { Look } from './looks';
-import { type Mark, part, WEAPONS } from './weapons';
+import { down, part } from './parts';
+import { type Mark, WEAPONS } from './weapons';
 
-const INK = '#24150d';
 const SKIN = '#f6cfa6';
 
 /** Angles in radians, distances in pixels; 0 is standing still. */
@@ -26,10 +29,17 @@ export interface Pose {
   eyes?: 'open' | 'shut' | 'hurt';
 }
 
-const down = (c: Context, y0: number, y1: number, a: string, b: string) => fade(c, 0, y0, 0, y1, [0, a], [1, b]);
-
 /** Who goes to war in plates; the others wear silk with wide sleeves. */
-const isArmed = ({ hat }: Look): boolean => hat === 'helm' || hat === 'plume' || hat === 'bald';
+const isArmed = ({ hat, silk }: Look): boolean => !(silk ?? CIVIL.has(hat));
+const CIVIL = new Set<Look['hat']>(
+  'scarf scholar pins crown hood straw knot lotus ridges gauze turban phoenix loops peony veil kerchief'.split(
+    ' ',
+  ) as Look['hat'][],
+);
+
+/** How wide the body is under the head. */
+const GIRTH = { broad: 1.2, slim: 0.88 };
+const girthOf = ({ build }: Look): number => (build ? GIRTH[build] : 1);
 
 /** A general, feet on the origin, some 150 pixels high without his weapon. */
 export function general(c: Context, look: Look, pose: Pose = {}, back = false): void {
@@ -37,6 +47,9 @@ export function general(c: Context, look: Look, pose: Pose = {}, back = false): 
   c.save();
   c.translate(0, bob);
   c.rotate(lean);
+  const girth = girthOf(look);
+  const worn = look.wears && WORN[look.wears];
+  if (!back) worn?.behind?.(c, look);
   if (!back) cape(c, look, pose);
   if (!back && look.woman) {
     c.save();
@@ -48,12 +61,17 @@ export function general(c: Context, look: Look, pose: Pose = {}, back = false): 
   leg(c, look, 11, legR);
   if (back) armed(c, look, pose);
   c.save();
-  c.scale(1 + swell, 1);
+  c.scale(girth + swell, 1);
   body(c, look, back);
   c.restore();
-  sleeve(c, look, -25, 0.25 - arm * 0.25 + off);
+  sleeve(c, look, -25 * girth, 0.25 - arm * 0.25 + off, !back);
   if (back) cape(c, look, pose, true);
+  c.save();
+  c.scale(girth, 1);
   shoulders(c, look);
+  if (!back) worn?.over?.(c, look);
+  c.restore();
+  if (back) worn?.behind?.(c, look);
   c.save();
   c.translate(0, -80);
   c.rotate(-lean * 0.6);
@@ -78,7 +96,7 @@ function leg(c: Context, { dark }: Look, x: number, angle: number): void {
   c.restore();
 }
 
-function cape(c: Context, { robe, dark, trim }: Look, { wind = 0 }: Pose, back = false): void {
+function cape(c: Context, { robe, dark, trim, crest = 'yin-yang' }: Look, { wind = 0 }: Pose, back = false): void {
   const sway = wind * 16;
   part(c, down(c, -78, -8, back ? shade(robe, 0.92) : dark, shade(dark, back ? 1 : 0.7)), () => {
     c.moveTo(-23, -76);
@@ -97,21 +115,14 @@ function cape(c: Context, { robe, dark, trim }: Look, { wind = 0 }: Pose, back =
     c.quadraticCurveTo(x * 1.2 - sway * 0.4, -34, x * 1.45 - sway * 0.7, -14);
     c.stroke();
   }
-  c.strokeStyle = trim;
-  c.lineWidth = 2.6;
-  c.beginPath();
-  c.arc(-sway * 0.2, -44, 10, 0, 7);
-  c.stroke();
-  c.fillStyle = trim;
-  c.beginPath();
-  c.arc(-sway * 0.2, -44, 4, 0, 7);
-  c.fill();
+  const sign = { fill: trim, stroke: 'rgba(20,10,6,.5)', width: 40 };
+  icon(c, crest, -sway * 0.2 - 14, -58, 28, sign);
 }
 
 function body(c: Context, look: Look, back: boolean): void {
   const { robe, dark, trim, woman } = look;
   const hem = woman ? -6 : -14;
-  part(c, down(c, -80, hem, shade(robe, 1.18), shade(robe, 0.72)), () => {
+  part(c, down(c, -80, hem, shade(robe, 1.2), shade(robe, 0.8)), () => {
     c.moveTo(-21, -79);
     c.quadraticCurveTo(woman ? -22 : -30, -48, woman ? -32 : -28, hem - 3);
     c.quadraticCurveTo(0, hem + 6, woman ? 32 : 28, hem - 3);
@@ -171,9 +182,9 @@ function collar(c: Context, { robe, dark, trim }: Look): void {
 }
 
 /** Rows of small plates over the chest and the thighs. */
-function plates(c: Context, { dark, trim }: Look): void {
+function plates(c: Context, { robe, trim }: Look): void {
   const metal = shade(trim, 0.86);
-  part(c, down(c, -78, -48, shade(metal, 1.35), shade(metal, 0.6)), () => {
+  part(c, down(c, -78, -48, shade(metal, 1.4), shade(metal, 0.72)), () => {
     c.moveTo(-17, -77);
     c.quadraticCurveTo(0, -68, 17, -77);
     c.lineTo(21, -49);
@@ -191,7 +202,7 @@ function plates(c: Context, { dark, trim }: Look): void {
   for (const side of [-1, 1]) {
     part(
       c,
-      down(c, -38, -14, shade(metal, 1.2), shade(dark, 1.2)),
+      down(c, -38, -14, shade(robe, 1.25), shade(robe, 0.7)),
       () => {
         c.moveTo(side * 3, -38);
         c.lineTo(side * 25, -38);
@@ -229,7 +240,7 @@ function shoulders(c: Context, look: Look): void {
   }
 }
 
-function sleeve(c: Context, look: Look, x: number, angle: number): void {
+function sleeve(c: Context, look: Look, x: number, angle: number, holds = false): void {
   const { robe, trim, skin = SKIN } = look;
   c.save();
   c.translate(x, -67);
@@ -248,19 +259,25 @@ function sleeve(c: Context, look: Look, x: number, angle: number): void {
   c.moveTo(-6.5 - wide, 18.5);
   c.quadraticCurveTo(0, 22, 6.5 + wide, 18.5);
   c.stroke();
+  if (holds && look.holds) {
+    c.translate(-3, 25);
+    c.rotate(-angle);
+    HELD[look.holds](c, trim);
+  }
   c.restore();
 }
 
 /** The arm that holds the weapon, and the weapon in its own direction. */
 function armed(c: Context, look: Look, { arm = 0, tilt = 0.14, reach = 0, lean = 0 }: Pose): void {
-  const hand = { x: 25 - Math.sin(arm) * 26, y: -67 + Math.cos(arm) * 26 };
+  const shoulder = 25 * girthOf(look);
+  const hand = { x: shoulder - Math.sin(arm) * 26, y: -67 + Math.cos(arm) * 26 };
   c.save();
   c.translate(hand.x, hand.y);
   c.rotate(tilt - lean);
   c.translate(0, -reach);
   WEAPONS[look.weapon].draw(c, look.trim);
   c.restore();
-  sleeve(c, look, 25, arm);
+  sleeve(c, look, shoulder, arm);
 }
 
 /** Falls behind the shoulders: drawn before the body when seen from the front. */
@@ -287,7 +304,7 @@ export function head(c: Context, look: Look, back = false, eyes: Pose['eyes'] = 
       c.quadraticCurveTo(x * 1.25, -22, x, -3);
       c.stroke();
     }
-    headgear(c, look, true);
+    HATS[look.hat](c, look, true);
     return;
   }
   for (const side of [-1, 1]) part(c, skin, () => c.ellipse(side * 28, -20, 5, 7, 0, 0, 7), 2.2);
@@ -296,8 +313,8 @@ export function head(c: Context, look: Look, back = false, eyes: Pose['eyes'] = 
   );
   if (hat !== 'bald') fringe(c, hair, woman);
   face(c, look, eyes);
-  if (beard) whiskers(c, beard, look.long);
-  headgear(c, look, false);
+  if (beard) whiskers(c, beard, hair);
+  HATS[look.hat](c, look, false);
 }
 
 function fringe(c: Context, hair: string, woman = false): void {
@@ -318,344 +335,6 @@ function fringe(c: Context, hair: string, woman = false): void {
     2,
   );
 }
-
-function face(c: Context, { woman, beard, hat, patch }: Look, eyes: Pose['eyes']): void {
-  c.lineCap = 'round';
-  const fierce = hat === 'scholar' || woman ? 0 : 3;
-  for (const side of [-1, 1]) {
-    c.strokeStyle = c.fillStyle = INK;
-    if (eyes === 'open') {
-      c.beginPath();
-      c.ellipse(side * 10.5, -20, woman ? 4.3 : 3.9, woman ? 6.2 : 5.4, 0, 0, 7);
-      c.fill();
-      c.fillStyle = woman ? '#8a4a3a' : '#5f3a22';
-      c.beginPath();
-      c.ellipse(side * 10.5, -18, 2.5, 2.8, 0, 0, 7);
-      c.fill();
-      c.fillStyle = '#fff';
-      c.beginPath();
-      c.arc(side * 10.5 + 1.3, -22.4, 1.7, 0, 7);
-      c.fill();
-      if (woman) {
-        c.lineWidth = 2.2;
-        c.beginPath();
-        c.moveTo(side * 6, -25.5);
-        c.quadraticCurveTo(side * 12, -28, side * 17.5, -24);
-        c.stroke();
-      }
-    } else {
-      c.lineWidth = 2.8;
-      c.beginPath();
-      c.moveTo(side * 6, eyes === 'hurt' ? -23.5 : -20);
-      if (eyes === 'hurt') c.lineTo(side * 13, -20);
-      else c.quadraticCurveTo(side * 10, -16.5, side * 14.5, -20);
-      if (eyes === 'hurt') c.lineTo(side * 6, -16.5);
-      c.stroke();
-    }
-    c.lineWidth = woman ? 1.9 : 3.4;
-    c.beginPath();
-    c.moveTo(side * 5, -29 + fierce * 0.4);
-    c.quadraticCurveTo(side * 11, -32 - fierce * 0.4, side * 17.5, -30 - fierce);
-    c.stroke();
-    c.fillStyle = woman ? 'rgba(238,92,112,.42)' : 'rgba(226,96,62,.24)';
-    c.beginPath();
-    c.ellipse(side * 18, -11.5, 5.4, 3.8, 0, 0, 7);
-    c.fill();
-  }
-  if (patch) {
-    part(c, '#3a2a22', () => c.ellipse(-10.5, -20, 8, 8.5, 0, 0, 7), 2);
-    c.lineWidth = 2;
-    c.strokeStyle = INK;
-    c.beginPath();
-    c.moveTo(-17, -25);
-    c.lineTo(-28, -34);
-    c.moveTo(-4, -26);
-    c.lineTo(16, -42);
-    c.stroke();
-  }
-  if (woman) {
-    c.fillStyle = '#d2331f';
-    c.beginPath();
-    c.ellipse(0, -33.5, 1.8, 3.4, 0, 0, 7);
-    c.fill();
-  }
-  if (beard) return;
-  c.strokeStyle = woman ? '#c22d3c' : '#9c3b2a';
-  c.lineWidth = 2.4;
-  c.beginPath();
-  if (eyes === 'hurt') c.arc(0, -6, 4, Math.PI + 0.4, -0.4);
-  else c.arc(0, -11.5, woman ? 3.4 : 4.4, 0.35, 2.75);
-  c.stroke();
-}
-
-function whiskers(c: Context, beard: string, long = false): void {
-  const length = long ? 50 : 24;
-  part(
-    c,
-    down(c, -10, length, shade(beard, 1.14), beard),
-    () => {
-      c.moveTo(-24, -13);
-      c.quadraticCurveTo(-13, -2, -8, -9);
-      c.quadraticCurveTo(0, -4, 8, -9);
-      c.quadraticCurveTo(13, -2, 24, -13);
-      c.quadraticCurveTo(20, length * 0.45, 5, length * 0.7);
-      c.quadraticCurveTo(2, length, 0, length);
-      c.quadraticCurveTo(-2, length, -5, length * 0.7);
-      c.quadraticCurveTo(-20, length * 0.45, -24, -13);
-    },
-    2,
-  );
-  c.fillStyle = '#b5493a';
-  c.beginPath();
-  c.ellipse(0, -4.6, 3.6, 2, 0, 0, 7);
-  c.fill();
-  for (const side of [-1, 1]) {
-    part(
-      c,
-      beard,
-      () => {
-        c.moveTo(0, -11);
-        c.quadraticCurveTo(side * 8, -13, side * 14, -4);
-        c.quadraticCurveTo(side * 6, -6, 0, -8);
-      },
-      1.2,
-    );
-  }
-}
-
-/** Headgear tells who somebody is, from afar and from behind. */
-function headgear(c: Context, look: Look, back: boolean): void {
-  HATS[look.hat](c, look, back);
-}
-
-const dome = (c: Context, fill: string | ReturnType<typeof fade>, rim = -30) =>
-  part(c, fill, () => {
-    c.moveTo(-31, rim);
-    c.quadraticCurveTo(-29, -63, 0, -64);
-    c.quadraticCurveTo(29, -63, 31, rim);
-    c.quadraticCurveTo(0, rim - 11, -31, rim);
-  });
-
-const gem = (c: Context, y: number, color = '#d2331f') => {
-  part(c, '#ffe9a8', () => c.arc(0, y, 6, 0, 7), 2);
-  part(c, color, () => c.arc(0, y, 3, 0, 7), 1);
-};
-
-function plume(c: Context, side: number): void {
-  part(
-    c,
-    fade(c, 0, -60, side * 44, -118, [0, '#8c1f14'], [0.4, '#d2452a'], [0.7, '#f2b04a'], [1, '#8c2a18']),
-    () => {
-      c.moveTo(side * 5, -58);
-      c.bezierCurveTo(side * 14, -92, side * 30, -108, side * 56, -104);
-      c.bezierCurveTo(side * 34, -100, side * 22, -84, side * 12, -56);
-    },
-    2,
-  );
-}
-
-const HATS: Record<Look['hat'], (c: Context, look: Look, back: boolean) => void> = {
-  helm(c, { trim, dark }, back) {
-    part(
-      c,
-      fade(c, 0, -64, 0, -88, [0, '#d2331f'], [1, '#ff7a4e']),
-      () => {
-        c.moveTo(-4, -62);
-        c.quadraticCurveTo(-20, -78, -6, -92);
-        c.quadraticCurveTo(14, -94, 22, -78);
-        c.quadraticCurveTo(8, -80, 5, -62);
-      },
-      2.2,
-    );
-    for (const side of [-1, 1])
-      part(c, down(c, -36, -8, shade(trim, 0.9), shade(dark, 1.3)), () => {
-        c.moveTo(side * 31, -33);
-        c.lineTo(side * 22, -33);
-        c.quadraticCurveTo(side * 25, -18, side * 29, -8);
-        c.quadraticCurveTo(side * 36, -18, side * 31, -33);
-      });
-    dome(c, fade(c, -20, -62, 24, -30, [0, shade(trim, 1.4)], [0.5, trim], [1, shade(trim, 0.55)]));
-    if (!back) gem(c, -46);
-  },
-  plume(c, { trim }, back) {
-    for (const side of [-1, 1]) plume(c, side);
-    dome(c, fade(c, -20, -62, 24, -30, [0, '#fff3cf'], [0.45, trim], [1, shade(trim, 0.5)]));
-    if (back) return;
-    part(
-      c,
-      down(c, -72, -40, '#fff6d8', '#e0962a'),
-      () => {
-        c.moveTo(-17, -42);
-        c.quadraticCurveTo(-12, -56, -15, -66);
-        c.quadraticCurveTo(-6, -60, 0, -76);
-        c.quadraticCurveTo(6, -60, 15, -66);
-        c.quadraticCurveTo(12, -56, 17, -42);
-        c.quadraticCurveTo(0, -48, -17, -42);
-      },
-      2.2,
-    );
-    gem(c, -54);
-  },
-  scarf(c, { robe, trim }, back) {
-    for (const x of back ? [-6, 6] : [25])
-      part(
-        c,
-        shade(robe, 0.8),
-        () => {
-          c.moveTo(x, -50);
-          c.quadraticCurveTo(x + 14, -34, x + 9, -12);
-          c.lineTo(x, -16);
-          c.quadraticCurveTo(x + 3, -34, x - 6, -46);
-        },
-        2.2,
-      );
-    dome(c, down(c, -66, -32, shade(robe, 1.22), shade(robe, 0.75)));
-    part(
-      c,
-      shade(robe, 1.08),
-      () => {
-        c.moveTo(-12, -60);
-        c.quadraticCurveTo(-10, -78, 2, -76);
-        c.quadraticCurveTo(14, -76, 12, -60);
-      },
-      2.2,
-    );
-    band(c, trim);
-  },
-  hood(c, { dark, trim }) {
-    part(c, down(c, -70, -4, shade(dark, 1.3), dark), () => {
-      c.moveTo(-35, -2);
-      c.quadraticCurveTo(-40, -66, 0, -70);
-      c.quadraticCurveTo(40, -66, 35, -2);
-      c.quadraticCurveTo(27, -8, 27, -26);
-      c.quadraticCurveTo(20, -46, 0, -46);
-      c.quadraticCurveTo(-20, -46, -27, -26);
-      c.quadraticCurveTo(-27, -8, -35, -2);
-    });
-    c.strokeStyle = trim;
-    c.lineWidth = 2.4;
-    c.beginPath();
-    c.moveTo(-29, -20);
-    c.quadraticCurveTo(-20, -50, 0, -50);
-    c.quadraticCurveTo(20, -50, 29, -20);
-    c.stroke();
-  },
-  /** A folded cap of dark gauze with a bright front. */
-  scholar(c, { trim, robe, dark }, back) {
-    for (const side of [-1, 1])
-      part(
-        c,
-        shade(dark, 1.1),
-        () => {
-          c.moveTo(side * 20, -46);
-          c.quadraticCurveTo(side * 44, -34, side * 36, -8);
-          c.lineTo(side * 29, -12);
-          c.quadraticCurveTo(side * 32, -30, side * 18, -40);
-        },
-        2.2,
-      );
-    part(c, fade(c, -22, -80, 22, -40, [0, shade(dark, 1.5)], [1, shade(dark, 0.8)]), () => {
-      c.moveTo(-25, -40);
-      c.lineTo(-21, -74);
-      c.quadraticCurveTo(-10, -80, 0, -76);
-      c.quadraticCurveTo(10, -80, 21, -74);
-      c.lineTo(25, -40);
-      c.quadraticCurveTo(0, -50, -25, -40);
-    });
-    c.strokeStyle = 'rgba(255,255,255,.3)';
-    c.lineWidth = 2;
-    for (const x of [-13, 13]) {
-      c.beginPath();
-      c.moveTo(x * 0.9, -74);
-      c.lineTo(x * 1.1, -46);
-      c.stroke();
-    }
-    if (back) return;
-    part(
-      c,
-      down(c, -76, -46, '#fff8e6', shade(robe, 0.95)),
-      () => {
-        c.moveTo(-8, -46);
-        c.lineTo(-7, -73);
-        c.lineTo(7, -73);
-        c.lineTo(8, -46);
-      },
-      2,
-    );
-    part(c, trim, () => c.arc(0, -60, 4, 0, 7), 1.8);
-    band(c, trim);
-  },
-  /** A ruler's board with strings of beads before his face. */
-  crown(c, { hair = '#2a1a14', trim }, back) {
-    part(c, hair, () => c.ellipse(0, -58, 15, 12, 0, 0, 7), 2.2);
-    part(c, down(c, -64, -44, '#ffe9a8', '#c78a24'), () => {
-      c.moveTo(-20, -46);
-      c.lineTo(-17, -66);
-      c.lineTo(17, -66);
-      c.lineTo(20, -46);
-      c.quadraticCurveTo(0, -53, -20, -46);
-    });
-    if (!back) gem(c, -57);
-    part(c, fade(c, -38, 0, 38, 0, [0, '#1c1a26'], [0.5, '#4a4560'], [1, '#1c1a26']), () =>
-      c.roundRect(-38, -75, 76, 9, 3),
-    );
-    c.fillStyle = trim;
-    c.fillRect(-35, -69, 70, 2);
-    if (back) return;
-    for (const x of [-33, -24, 24, 33]) {
-      for (let i = 0; i < 4; i++) {
-        c.fillStyle = i % 2 ? '#d2331f' : '#fff3cf';
-        c.beginPath();
-        c.arc(x, -62 + i * 6, 2.3, 0, 7);
-        c.fill();
-        c.strokeStyle = INK;
-        c.lineWidth = 0.8;
-        c.stroke();
-      }
-    }
-  },
-  pins(c, { trim, hair = '#2a1a14', robe }, back) {
-    for (const side of [-1, 1]) {
-      part(c, fade(c, side * 14, -70, side * 18, -44, [0, shade(hair, 1.25)], [1, hair]), () =>
-        c.ellipse(side * 15, -57, 12, 11, side * 0.4, 0, 7),
-      );
-      part(c, '#ffd45e', () => c.roundRect(side * 25 - 1.5, -62, 3, 16, 1.5), 1.4);
-      part(c, trim, () => c.arc(side * 25, -44, 3.6, 0, 7), 1.4);
-    }
-    part(c, hair, () => c.ellipse(0, -62, 11, 13, 0, 0, 7), 2.2);
-    if (back) return;
-    for (let i = 0; i < 5; i++) {
-      const angle = (i / 5) * Math.PI * 2 - Math.PI / 2;
-      part(c, shade(robe, 1.35), () => c.arc(Math.cos(angle) * 5.5, -53 + Math.sin(angle) * 5.5, 4.4, 0, 7), 1.4);
-    }
-    part(c, '#ffd45e', () => c.arc(0, -53, 3.4, 0, 7), 1.2);
-  },
-  bald(c, { dark, trim }, back) {
-    c.strokeStyle = 'rgba(255,255,255,.45)';
-    c.lineWidth = 4;
-    c.lineCap = 'round';
-    if (!back) {
-      c.beginPath();
-      c.arc(-4, -26, 18, -2.2, -1.5);
-      c.stroke();
-    }
-    part(c, dark, () => c.roundRect(-30, -41, 60, 8, 3.5), 2.2);
-    if (!back) gem(c, -37, trim);
-  },
-};
-
-const band = (c: Context, trim: string) =>
-  part(
-    c,
-    down(c, -46, -34, shade(trim, 1.3), shade(trim, 0.8)),
-    () => {
-      c.moveTo(-30, -33);
-      c.quadraticCurveTo(0, -45, 30, -33);
-      c.lineTo(29, -41);
-      c.quadraticCurveTo(0, -53, -29, -41);
-    },
-    2.2,
-  );
 
 /** One action as poses over its frames. */
 export interface Act {

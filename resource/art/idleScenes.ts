@@ -1,5 +1,5 @@
 import { type Context, fade, glow, icon, lettering, random, shade } from './brush';
-import { part } from './weapons';
+import { part } from './parts';
 
 /** What rides and flies over the idle field: little scenes around the point at which they are placed. */
 interface Scene {

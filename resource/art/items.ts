@@ -1,4 +1,4 @@
-import { type Context, canvas, fade, glow, icon, lettering, round, shaded } from './brush';
+import { type Context, canvas, fade, glow, icon, lettering, round, shade, shaded } from './brush';
 import { general } from './figures';
 import { scene } from './landscape';
 import { LOOKS, lookOf } from './looks';
@@ -29,6 +29,10 @@ export const ITEMS = {
   exp: ['upgrade', 'jade'],
   food: ['bowl-of-rice', 'paper'],
   grain: ['grain-bundle', 'gold'],
+  soybean: ['coffee-beans', 'jade'],
+  sorghum: ['wheat', 'silk'],
+  compost: ['fertilizer-bag', 'jade'],
+  dung: ['swap-bag', 'bronze'],
   meat: ['meat', 'silk'],
   wine: ['amphora', 'bronze'],
   tea: ['teapot-leaves', 'jade'],
@@ -176,7 +180,7 @@ export function headPainter(name: string): Painter {
       c.save();
       round(c, 2, 2, w - 4, w - 4, 10);
       c.clip();
-      c.fillStyle = glow(c, w / 2, w * 0.4, w * 0.8, [0, '#fdeec8'], [1, look.dark]);
+      c.fillStyle = glow(c, w / 2, w * 0.4, w * 0.8, [0, '#fff3d0'], [0.45, shade(look.robe, 1.3)], [1, look.dark]);
       c.fillRect(0, 0, w, w);
       c.translate(w / 2, w * 0.9);
       c.scale(0.98, 0.98);
@@ -207,8 +211,9 @@ export function cardPainter(name: string): Painter {
       c.fillRect(0, 0, w, h);
       lettering(c, name[0]!, w / 2, h * 0.26, w * 0.62, 'rgba(42,22,12,.16)');
       c.save();
-      c.translate(w / 2 - 4, h + 34);
-      c.scale(1.66, 1.66);
+      // High enough for stars and name below his face.
+      c.translate(w / 2 - 2, h + 16);
+      c.scale(1.7, 1.7);
       general(c, look);
       c.restore();
       c.restore();

@@ -1,4 +1,5 @@
 import { type Context, fade, shade } from './brush';
+import { disc, down, INK, line, paired, part, shape } from './parts';
 
 /** How a weapon strikes: it decides the swing, and what is seen where the blow lands. */
 export type Mark = 'cut' | 'thrust' | 'shot' | 'magic';
@@ -7,21 +8,6 @@ interface Weapon {
   mark: Mark;
   /** Drawn upright, the hand on the origin. */
   draw(c: Context, trim: string): void;
-}
-
-const INK = '#24150d';
-type Fill = string | ReturnType<typeof fade>;
-
-export function part(c: Context, fill: Fill, trace: () => void, width = 2.6): void {
-  c.beginPath();
-  trace();
-  c.closePath();
-  c.fillStyle = fill;
-  c.fill();
-  c.lineWidth = width;
-  c.lineJoin = 'round';
-  c.strokeStyle = INK;
-  c.stroke();
 }
 
 const steel = (c: Context, y0: number, y1: number) =>
@@ -345,6 +331,226 @@ export const WEAPONS = {
         c.arc(9, -46, 12, -Math.PI * 0.25, Math.PI * 1.25);
       });
       part(c, '#d2331f', () => c.roundRect(3, -57, 12, 4, 2), 1.6);
+    },
+  },
+  /** Two short halberds, one behind the other. */
+  pair: {
+    mark: 'cut',
+    draw(c, trim) {
+      for (const angle of [0.62, 0]) {
+        c.save();
+        c.rotate(angle);
+        pole(c, -56, 22, '#3a2a24');
+        shape(c, steel(c, -86, -40), 'M-4 -54L0 -86L4 -54ZM3 -62Q14 -62 20 -74Q28 -56 20 -40Q14 -50 3 -50Z');
+        disc(c, trim, 0, -55, 4);
+        c.restore();
+      }
+    },
+  },
+  /** An iron rod of many joints. */
+  rod: {
+    mark: 'cut',
+    draw(c, trim) {
+      for (let i = 0; i < 7; i++)
+        part(c, steel(c, -80, -8), () => c.roundRect(i * 0.4 - 5, -17 - i * 9, 10 - i * 0.8, 9, 2.5), 2);
+      shape(c, trim, 'M-2 -70L0 -82L4 -70Z');
+      hilt(c, trim);
+    },
+  },
+  /** A club full of iron thorns. */
+  mace: {
+    mark: 'cut',
+    draw(c, trim) {
+      pole(c, -34, 40, '#5a3a20');
+      paired(c, () => shape(c, '#e8ecf2', 'M8 -88L20 -92L11 -78L23 -74L11 -64L22 -58L10 -50L18 -42L6 -38Z', 1.8));
+      part(c, fade(c, -12, 0, 12, 0, [0, shade(trim, 1.3)], [1, shade(trim, 0.5)]), () =>
+        c.roundRect(-11, -96, 22, 64, 10),
+      );
+      for (const y of [-82, -66, -50]) disc(c, '#ffffff', 0, y, 3, 1.6);
+    },
+  },
+  trident: {
+    mark: 'thrust',
+    draw(c, trim) {
+      pole(c, -72, 46, '#2f5a6a');
+      shape(
+        c,
+        steel(c, -114, -70),
+        'M-4 -70L-4 -80Q-22 -80 -22 -106L-13 -96Q-12 -88 -4 -88L-4 -100L0 -118L4 -100L4 -88Q12 -88 13 -96L22 -106Q22 -80 4 -80L4 -70Z',
+      );
+      disc(c, trim, 0, -74, 4.5);
+    },
+  },
+  /** A lance that carries his banner. */
+  banner: {
+    mark: 'thrust',
+    draw(c, trim) {
+      pole(c, -98, 46, '#6a4a24');
+      shape(
+        c,
+        down(c, -98, -44, shade(trim, 1.2), shade(trim, 0.75)),
+        'M3 -98Q20 -104 42 -94L34 -80L44 -64L32 -52Q18 -58 3 -50Z',
+      );
+      line(c, '#fff6dd', 'M10 -90Q22 -94 32 -89M10 -58Q20 -62 29 -60', 2.2);
+      disc(c, '#fff6dd', 18, -75, 6, 1.6);
+      shape(c, steel(c, -122, -96), 'M-5 -98L0 -124L5 -98Z');
+    },
+  },
+  /** The sickle on a long shaft. */
+  scythe: {
+    mark: 'cut',
+    draw(c, trim) {
+      pole(c, -88, 46, '#2c2a32');
+      shape(c, steel(c, -104, -60), 'M-4 -92Q24 -112 46 -74Q22 -88 -3 -78Z');
+      disc(c, trim, 0, -85, 5);
+    },
+  },
+  /** An anchor of iron, for river pirates. */
+  anchor: {
+    mark: 'cut',
+    draw(c, trim) {
+      pole(c, -70, 34, '#4a5a6a');
+      shape(
+        c,
+        steel(c, -86, -40),
+        'M-4 -50L-4 -78L4 -78L4 -50Q20 -54 20 -66L14 -64L24 -80L33 -62L27 -64Q26 -40 0 -38Q-26 -40 -27 -64L-33 -62L-24 -80L-14 -64L-20 -66Q-20 -54 -4 -50Z',
+      );
+      line(c, INK, 'M-7 -88A7 7 0 1 0 7 -88A7 7 0 1 0 -7 -88', 6);
+      line(c, trim, 'M-7 -88A7 7 0 1 0 7 -88A7 7 0 1 0 -7 -88', 3);
+    },
+  },
+  /** A bow laid across a stock, with a box of bolts. */
+  crossbow: {
+    mark: 'shot',
+    draw(c, trim) {
+      shape(c, '#9a5c2c', 'M-5 20L-5 -44L5 -44L5 20L10 30L0 30Z');
+      line(c, '#f6efdc', 'M-32 -24L0 -8L32 -24', 1.4);
+      line(c, INK, 'M-32 -24Q-20 -44 0 -40Q20 -44 32 -24', 8);
+      line(c, trim, 'M-32 -24Q-20 -44 0 -40Q20 -44 32 -24', 4.4);
+      part(c, '#c98a4a', () => c.roundRect(-8, -34, 16, 22, 3));
+      shape(c, steel(c, -62, -44), 'M-5 -44L0 -60L5 -44Z', 1.8);
+    },
+  },
+  /** Blades that fly out and come back. */
+  knives: {
+    mark: 'shot',
+    draw(c, trim) {
+      for (const angle of [-0.7, 0, 0.7]) {
+        c.save();
+        c.rotate(angle);
+        shape(c, steel(c, -46, -10), 'M-5 -12Q-8 -34 0 -50Q8 -34 5 -12Z', 2);
+        part(c, trim, () => c.roundRect(-3, -13, 6, 13, 2), 1.8);
+        c.restore();
+      }
+    },
+  },
+  /** A sharp ring for each hand. */
+  rings: {
+    mark: 'cut',
+    draw(c, trim) {
+      for (const [x, y] of [
+        [10, -22],
+        [0, -4],
+      ] as const) {
+        for (let i = 0; i < 8; i++) {
+          c.save();
+          c.translate(x, y);
+          c.rotate((i * Math.PI) / 4);
+          shape(c, '#fff6e0', 'M-4 -18L0 -27L4 -18Z', 1.6);
+          c.restore();
+        }
+        part(c, trim, () => {
+          c.arc(x, y, 20, 0, 7);
+          c.closePath();
+          c.moveTo(x + 12, y);
+          c.arc(x, y, 12, 7, 0, true);
+        });
+      }
+    },
+  },
+  /** Horsehair on a handle, against dust and demons. */
+  whisk: {
+    mark: 'magic',
+    draw(c, trim) {
+      part(c, '#7a3a1c', () => c.roundRect(-2.6, -34, 5.2, 52, 2), 2);
+      shape(
+        c,
+        fade(c, 0, -50, 40, 0, [0, '#ffffff'], [1, '#c4ccd4']),
+        'M-3 -32Q-6 -58 16 -56Q40 -50 38 -4Q32 -12 30 -4Q26 -14 22 -6Q22 -34 4 -34Z',
+      );
+      line(c, '#aab4c0', 'M6 -46Q26 -46 30 -12M8 -40Q22 -36 25 -14', 1.4);
+      disc(c, trim, 0, -34, 5);
+    },
+  },
+  /** A brush as tall as he is: his words are his weapon. */
+  brush: {
+    mark: 'magic',
+    draw(c, trim) {
+      part(c, fade(c, -4, 0, 4, 0, [0, '#f0d8a0'], [1, '#a8742e']), () => c.roundRect(-4, -62, 8, 100, 3));
+      part(c, trim, () => c.roundRect(-6, -68, 12, 10, 3));
+      shape(c, down(c, -98, -68, '#15121c', '#fffaf0'), 'M-6 -68Q-16 -82 0 -102Q12 -84 6 -68Z');
+      line(c, '#d2331f', 'M0 38Q8 44 3 52', 2.4);
+    },
+  },
+  flute: {
+    mark: 'magic',
+    draw(c, trim) {
+      c.save();
+      c.rotate(0.5);
+      part(c, fade(c, -4, 0, 4, 0, [0, '#c8f0d0'], [1, '#3f9a6a']), () => c.roundRect(-4, -62, 8, 84, 4));
+      for (const y of [-46, -36, -26, -16]) disc(c, INK, 0, y, 1.6, 0.4);
+      part(c, trim, () => c.roundRect(-5, -8, 10, 5, 2), 1.8);
+      line(c, '#d2331f', 'M0 20Q12 28 4 42', 3);
+      c.restore();
+    },
+  },
+  abacus: {
+    mark: 'magic',
+    draw(c, trim) {
+      part(c, '#8a4a22', () => c.roundRect(-24, -44, 48, 42, 4));
+      part(c, '#fff0cc', () => c.roundRect(-19, -39, 38, 32, 2), 1.6);
+      for (const x of [-12, -4, 4, 12]) {
+        line(c, '#8a4a22', `M${x} -38L${x} -8`, 1.4);
+        for (const y of [-33, -20 + (x % 3) * 2, -13]) disc(c, trim, x, y, 3.4, 1.2);
+      }
+    },
+  },
+  /** Oiled paper, painted. */
+  umbrella: {
+    mark: 'magic',
+    draw(c, trim) {
+      pole(c, -70, 34, '#8a5a2c');
+      shape(
+        c,
+        down(c, -104, -64, shade(trim, 1.35), trim),
+        'M-44 -62Q-34 -100 0 -104Q34 -100 44 -62Q32 -70 22 -62Q11 -70 0 -62Q-11 -70 -22 -62Q-32 -70 -44 -62Z',
+      );
+      line(c, 'rgba(255,255,255,.75)', 'M0 -102Q-18 -90 -22 -65M0 -102Q18 -90 22 -65', 1.8);
+    },
+  },
+  /** A palace lantern on a rod. */
+  lantern: {
+    mark: 'magic',
+    draw(c, trim) {
+      pole(c, -84, 40, '#6a3a20');
+      line(c, INK, 'M0 -84Q18 -90 20 -72', 2.6);
+      disc(c, fade(c, 0, -74, 0, -40, [0, '#fff3a0'], [1, trim]), 20, -56, 16);
+      line(c, 'rgba(120,40,10,.5)', 'M14 -70Q8 -56 14 -42M26 -70Q32 -56 26 -42', 1.6);
+      line(c, '#d2331f', 'M20 -38L20 -26', 3.4);
+    },
+  },
+  /** Needles of silver: what heals also stings. */
+  needles: {
+    mark: 'magic',
+    draw(c, trim) {
+      for (const angle of [-0.6, -0.2, 0.2, 0.6]) {
+        c.save();
+        c.rotate(angle);
+        line(c, INK, 'M0 -4L0 -50', 4.4);
+        line(c, '#eef4fa', 'M0 -4L0 -50', 2);
+        disc(c, trim, 0, -50, 3.6, 1.6);
+        c.restore();
+      }
     },
   },
 } satisfies Record<string, Weapon>;
