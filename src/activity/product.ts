@@ -18,7 +18,7 @@ declare module '../core/handin' {
 
 /**
  * Lets a button sell a product: the text takes its price, and without a price the button is off. What has to be asked or
- * tested first goes into `before`, which buys if all is well: `buy => ask(App.tr(17413), buy)`. A screen that draws its
+ * tested first goes into `before`, which buys if all is well: `buy => ask(question, buy)`. A screen that draws its
  * button anew gives a part of its scope, emptied before.
  */
 export function sellProduct(

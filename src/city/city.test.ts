@@ -20,6 +20,8 @@ import type { CityActItemRenderer } from './renderers';
 
 const { pass, told, login } = await startGame();
 const { Fight, UI_Main } = LayerManager;
+// Dots are lit by these tests alone.
+handIns.reds.clear();
 
 class Plain extends BaseUiView {}
 classes.add({ Plain });
