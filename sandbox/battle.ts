@@ -68,6 +68,7 @@ export const answers: Answers = {
   },
   2451: (_, player) => ({ fr: report(player) }),
   2452: (_, player) => ({ fr: report(player) }),
+  2459: (_, player) => ({ fr: report(player) }),
   2453: (_, player) => {
     player.state['skips'] = (player.state['skips'] ?? 0) + SKIPPED;
     return { af: player.state['skips'] };

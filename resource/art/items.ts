@@ -4,6 +4,7 @@ import { scene } from './landscape';
 import { LOOKS, lookOf } from './looks';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
+import { drawSkill, SKILLS, THINGS } from './things';
 
 /** What things are made of: light, colour, dark. */
 const MATTER = {
@@ -23,9 +24,7 @@ type Matter = keyof typeof MATTER;
 
 /** Everything a bag can hold, by the word that tables use for its picture: "item_WORD_png". */
 export const ITEMS = {
-  coin: ['two-coins', 'gold'],
   coins: ['coins-pile', 'gold'],
-  ingot: ['gold-bar', 'gold'],
   exp: ['upgrade', 'jade'],
   food: ['bowl-of-rice', 'paper'],
   grain: ['grain-bundle', 'gold'],
@@ -44,8 +43,6 @@ export const ITEMS = {
   goldchest: ['open-treasure-chest', 'gold'],
   bag: ['swap-bag', 'silk'],
   gift: ['present', 'silk'],
-  ticket: ['ticket', 'paper'],
-  token: ['medal', 'bronze'],
   seal: ['stamper', 'jade'],
   tiger: ['tiger-head', 'gold'],
   dragon: ['dragon-head', 'azure'],
@@ -53,9 +50,7 @@ export const ITEMS = {
   book: ['spell-book', 'silk'],
   warbook: ['secret-book', 'azure'],
   oldbook: ['book-cover', 'bronze'],
-  letter: ['love-letter', 'paper'],
   map: ['treasure-map', 'paper'],
-  pill: ['magic-potion', 'violet'],
   potion: ['health-potion', 'silk'],
   essence: ['potion-ball', 'azure'],
   herb: ['three-leaves', 'jade'],
@@ -65,9 +60,7 @@ export const ITEMS = {
   ruby: ['rupee', 'silk'],
   sapphire: ['emerald', 'azure'],
   crystal: ['crystal-cluster', 'violet'],
-  pearl: ['pearl-necklace', 'steel'],
   jade: ['big-diamond-ring', 'jade'],
-  star: ['beveled-star', 'gold'],
   shard: ['crystal-shine', 'azure'],
   soul: ['spectre', 'violet'],
   soulstone: ['fire-gem', 'silk'],
@@ -110,19 +103,27 @@ export const ITEMS = {
   heart: ['hearts', 'rose'],
   trophy: ['trophy', 'gold'],
   totem: ['totem-head', 'wood'],
-  charm: ['charm', 'violet'],
   talisman: ['paper', 'paper'],
   ship: ['drakkar', 'wood'],
   castle: ['castle', 'steel'],
-  energy: ['lightning-tree', 'azure'],
   vip: ['queen-crown', 'violet'],
+  ...THINGS,
   unknown: ['perspective-dice-six-faces-random', 'steel'],
-} satisfies Record<string, [string, Matter]>;
+} satisfies Record<string, [string, Matter] | ((c: Context) => void)>;
 
 export type ItemWord = keyof typeof ITEMS;
 
 export function drawItem(c: Context, word: string, x: number, y: number, size: number): void {
-  const [sign, matter] = ITEMS[word as ItemWord] ?? ITEMS.unknown;
+  const thing = ITEMS[word as ItemWord] ?? ITEMS.unknown;
+  if (typeof thing === 'function') {
+    c.save();
+    c.translate(x, y);
+    c.scale(size / 100, size / 100);
+    thing(c);
+    c.restore();
+    return;
+  }
+  const [sign, matter] = thing;
   const [light, colour, dark] = MATTER[matter];
   shaded(
     c,
@@ -212,8 +213,8 @@ export function cardPainter(name: string): Painter {
       lettering(c, name[0]!, w / 2, h * 0.26, w * 0.62, 'rgba(42,22,12,.16)');
       c.save();
       // High enough for stars and name below his face.
-      c.translate(w / 2 - 2, h + 16);
-      c.scale(1.7, 1.7);
+      c.translate(w / 2 - 2, h + 5);
+      c.scale(1.68, 1.68);
       general(c, look);
       c.restore();
       c.restore();
@@ -227,6 +228,10 @@ export function cardPainter(name: string): Painter {
 
 export const cellPictures: Painters = Object.fromEntries([
   ...Object.keys(ITEMS).map(word => [`item_${word}_png`, itemPainter(word)]),
+  ...(Object.keys(SKILLS) as (keyof typeof SKILLS)[]).map(word => [
+    `skill_${word}_png`,
+    { size: [CELL, CELL], draw: (c, w) => drawSkill(c, word, w) } satisfies Painter,
+  ]),
   ...[1, 2, 3, 4, 5, 6].map(quality => [`com_img_wjpzk0${quality}_png`, qualityFrame(quality)]),
   ['com_img_jxtxk2_png', qualityFrame(7)],
   ...Object.keys(LOOKS).flatMap(name => [

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
-import { type Place, plain, Row, showPlace, wearing } from '../../ui';
+import { type Place, Row, showPlace, wearing } from '../../ui';
 import { showFace, type Worn } from './face';
 import { RankConfig } from './RankConfig';
 import { RankType } from './RankType';

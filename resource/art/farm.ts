@@ -1,0 +1,136 @@
+import { type Context, fade, hills, icon, lacquer, random, round, shade, shaded } from './brush';
+import { roundSign, stamp } from './frames';
+import type { Painter, Painters } from './painters';
+import { LACQUERS } from './style';
+
+const ROWS = 4;
+const COLUMNS = 7;
+
+interface Plant {
+  sign: string;
+  light: string;
+  dark: string;
+}
+
+const plant = (c: Context, { sign, light, dark }: Plant, x: number, y: number, size: number) =>
+  icon(c, sign, x, y, size, { fill: fade(c, 0, 0, 0, 512, [0, light], [1, dark]), stroke: '#3b2a12', width: 22 });
+
+/** A ploughed field seen from the front, wider towards the eye, with what grows in its furrows. */
+const field = (crop?: Plant): Painter => ({
+  size: [440, 270],
+  draw(c, w, h) {
+    c.beginPath();
+    c.moveTo(w * 0.14, 26);
+    c.lineTo(w * 0.86, 26);
+    c.lineTo(w - 8, h - 22);
+    c.lineTo(8, h - 22);
+    c.closePath();
+    c.lineJoin = 'round';
+    c.lineWidth = 16;
+    c.strokeStyle = '#6f4a22';
+    shaded(c, 10, 6, () => c.stroke());
+    c.fillStyle = fade(c, 0, 20, 0, h, [0, '#a8743c'], [1, '#7d5226']);
+    c.fill();
+    for (let row = 0; row < ROWS; row++) {
+      const y = 52 + row * 52;
+      const inset = w * 0.14 * (1 - row / ROWS) + 14;
+      round(c, inset, y, w - inset * 2, 18, 9);
+      c.fillStyle = 'rgba(60,34,12,.45)';
+      c.fill();
+      const size = 46 + row * 5;
+      const step = (w - inset * 2) / COLUMNS;
+      for (let at = 0; crop && at < COLUMNS; at++) {
+        plant(c, crop, inset + step * (at + 0.5) - size / 2, y - size + 16, size);
+      }
+    }
+  },
+});
+
+const RICE: Plant = { sign: 'grain', light: '#ffe38a', dark: '#c98a1c' };
+const BEAN: Plant = { sign: 'beanstalk', light: '#c9e886', dark: '#5c8f2c' };
+const SORGHUM: Plant = { sign: 'wheat', light: '#f7a878', dark: '#a83f20' };
+
+const seed = (crop: Plant): Painter => ({ size: [88, 88], draw: (c, w) => plant(c, crop, 8, 8, w - 16) });
+
+/** A wagon under a load of grain, on its way to the right. */
+const cart: Painter = {
+  size: [150, 120],
+  draw(c) {
+    const sack = { fill: fade(c, 0, 0, 0, 512, [0, '#f6e2b4'], [1, '#b98a4a']), stroke: '#3b2a12', width: 20 };
+    for (const x of [12, 40, 66]) icon(c, 'swap-bag', x, 6 + (x === 40 ? -6 : 0), 54, sack);
+    icon(c, 'old-wagon', 2, 10, 108, {
+      fill: fade(c, 0, 0, 0, 512, [0, '#c98a4a'], [1, '#6a3a12']),
+      stroke: '#2a160c',
+      width: 18,
+    });
+    icon(c, 'horse-head', 94, 34, 54, {
+      fill: fade(c, 0, 0, 0, 512, [0, '#b87a4a'], [1, '#5a3216']),
+      stroke: '#2a160c',
+      width: 22,
+    });
+  },
+};
+
+/** Round what is chosen. */
+const chosen: Painter = {
+  size: [96, 96],
+  edge: 24,
+  draw(c, w, h) {
+    round(c, 4, 4, w - 8, h - 8, 14);
+    c.lineWidth = 6;
+    c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#ffd35a'], [1, '#d9801c']);
+    c.stroke();
+  },
+};
+
+/** Open country under a morning sky; a road through it has tracks. */
+const country = (grass: string, tracks = 0): Painter => ({
+  size: [624, 876],
+  draw(c, w, h) {
+    c.fillStyle = fade(c, 0, 0, 0, h * 0.5, [0, '#a9d3e6'], [1, '#f7ecd2']);
+    c.fillRect(0, 0, w, h);
+    hills(c, w, h * 0.55, h * 0.1, 3, 7, [120, 150, 130]);
+    c.fillStyle = fade(c, 0, h * 0.26, 0, h, [0, shade(grass, 1.25)], [1, shade(grass, 0.8)]);
+    c.fillRect(0, h * 0.27, w, h);
+    const next = random(11);
+    for (let blade = 0; blade < 260; blade++) {
+      const [x, y] = [next() * w, h * (0.28 + next() * 0.72)];
+      c.fillStyle = `rgba(60,90,30,${0.08 + next() * 0.14})`;
+      c.fillRect(x, y, 2, 5 + next() * 8);
+    }
+    for (let track = 0; track < tracks; track++) {
+      c.fillStyle = 'rgba(214,180,120,.75)';
+      c.fillRect(0, 268 + track * 106, w, 34);
+      c.fillStyle = 'rgba(120,84,40,.28)';
+      for (const rut of [8, 22]) c.fillRect(0, 268 + track * 106 + rut, w, 3);
+    }
+  },
+});
+
+/** Ground of a page's number. */
+const stone = (colour: string): Painter => ({
+  size: [60, 60],
+  draw: (c, w) => lacquer(c, 4, 3, w - 8, w - 10, w / 2, LACQUERS[colour]!),
+});
+
+export const farmPictures: Painters = {
+  ttyl_bg_tianye_png: country('#a8c468'),
+  ttyl_bg_shangdao_png: country('#b9c27a', 5),
+  ttyl_img_xz_png: chosen,
+  ttyl_font_man_png: stamp('满', '#a32a1c'),
+  ttyl_img_nthd_png: field(),
+  ttyl_img_nt1_png: field(RICE),
+  ttyl_img_nt2_png: field(BEAN),
+  ttyl_img_nt3_png: field(SORGHUM),
+  ttyl_img_zz1_png: seed(RICE),
+  ttyl_img_zz2_png: seed(BEAN),
+  ttyl_img_zz3_png: seed(SORGHUM),
+  ttyl_img_ntqp_lgbq_png: roundSign(88, 'ladybug', 'red'),
+  ttyl_img_ntqp_js_png: roundSign(88, 'droplets', 'blue'),
+  ttyl_img_liangche_png: cart,
+  ttyl_btn_jilu_png: roundSign(72, 'scroll-unfurled', 'yellow'),
+  ttyl_btn_bangyou_png: roundSign(72, 'shaking-hands', 'green'),
+  ttyl_btn_duihuan_png: roundSign(72, 'two-coins', 'purple'),
+  ttyl_btn_a01_png: stone('grey'),
+  ttyl_btn_a02_png: stone('yellow'),
+};

@@ -1,0 +1,24 @@
+import { App } from '../../core/App';
+import { BaseCtrl } from '../../core/base';
+import { GameUtils } from '../../core/GameUtils';
+import { FarmEvent } from './FarmEvent';
+
+const SYSTEM = 62;
+const WINDOW = 48500;
+const OWN = 48501;
+
+export class FarmCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    App.EventMgr.on(FarmEvent.OPEN_FARM_VIEW, this.openMainView, this);
+  }
+
+  openMainView(): void {
+    this.openFarmView();
+  }
+
+  /** The farm on one of its tabs. */
+  openFarmView(tab = OWN): unknown {
+    return GameUtils.systemCanOpen(SYSTEM) ? App.ViewMgr.open(WINDOW, tab) : undefined;
+  }
+}

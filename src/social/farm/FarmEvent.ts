@@ -1,0 +1,28 @@
+import { event } from '../../core/EventMgr';
+import type { FarmBody } from './types';
+
+const told = (name: string) => event<FarmBody>(name);
+
+export const FarmEvent = {
+  /** Opens the farm, for whoever doesn't know it. */
+  OPEN_FARM_VIEW: event('OPEN_FARM_VIEW'),
+  FARM_LOOK_FARM_REPORT: told('FARM_LOOK_FARM_REPORT'),
+  FARM_PLANT: told('FARM_PLANT'),
+  FARM_REFRESH_SEED: told('FARM_REFRESH_SEED'),
+  FARM_INVITE_FRIEND: told('FARM_INVITE_FRIEND'),
+  FARM_LOOK_FARM_LIST: told('FARM_LOOK_FARM_LIST'),
+  FARM_ENTER_TRANSPORT_GRAIN: told('FARM_ENTER_TRANSPORT_GRAIN'),
+  FARM_TRANSPORT_CHANGE: told('FARM_TRANSPORT_CHANGE'),
+  FARM_TRANSPORT_ROB: told('FARM_TRANSPORT_ROB'),
+  FARM_TRANSPORT_EMPLOY: told('FARM_TRANSPORT_EMPLOY'),
+  FARM_LOOK_TRANSPORT_REPORT: told('FARM_LOOK_TRANSPORT_REPORT'),
+  FARM_LOOK_ROB_REPORT: told('FARM_LOOK_ROB_REPORT'),
+  FARM_PUSH: event('FARM_PUSH'),
+  FARM_HELP: told('FARM_HELP'),
+  FARM_GO_TO_HELP: told('FARM_GO_TO_HELP'),
+  FARM_START_TRANSPORT: told('FARM_START_TRANSPORT'),
+  FARM_TRANSPORT_PUSH: event('FARM_TRANSPORT_PUSH'),
+  FARM_BEAT_BACK: told('FARM_BEAT_BACK'),
+  FARM_FERTILIZE: told('FARM_FERTILIZE'),
+  FARM_MANAGE: told('FARM_MANAGE'),
+};

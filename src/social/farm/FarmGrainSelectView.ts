@@ -1,0 +1,135 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { Component } from '../../engine';
+import { DialogView, ItemConfig, icons, wearing } from '../../ui';
+import { FarmConfig } from './FarmConfig';
+import { FarmEvent } from './FarmEvent';
+import type { FarmModel } from './FarmModel';
+import { FarmProxy } from './FarmProxy';
+import { choose } from './offers';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    FarmGrainSelectItemRenderer: FarmGrainSelectItemRenderer;
+  }
+}
+
+const STEP = 100;
+
+const farm = (): FarmModel => App.UserData.farm;
+
+export class FarmGrainSelectItemRenderer extends wearing(Component, 'FarmGrainSelectItemSkin') {
+  show(grain: number, full: number): void {
+    const held = ItemConfig.getItemCount(grain);
+    const [item] = icons([{ k: grain, v: 1 }], { scale: 0.9, isBottom: false, popItemTips: false, isShowCount: false });
+    this.icon.data = item!;
+    this.lbNum.text = String(held);
+    this.imgM.visible = held >= full;
+  }
+}
+
+/** What a load brings at the end of the road. */
+export function tradeOf(load: number, rate: number): { base: number; bonus: number } {
+  const share = farm().free === 1 ? 1 - FarmConfig.number('duty') : 1;
+  const above = Math.max(0, load - FarmConfig.number('notice'));
+  return {
+    base: Math.floor((load / rate) * share),
+    bonus: Math.floor((above / rate) * FarmConfig.number('bonus') * share),
+  };
+}
+
+/** Loads a convoy: which grain, and how much. */
+export class FarmGrainSelectView extends wearing(DialogView, 'FarmGrainSelectSkin') {
+  protected override readonly dialog = { title: 17960 };
+  #kind = 1;
+  #load = 0;
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    const step = FarmConfig.number('adjust') || STEP;
+    this.btnMin.label = App.tr(17962);
+    this.btnMax.label = App.tr(17965);
+    this.btnRemove.label = `-${step}`;
+    this.btnAdd.label = `+${step}`;
+    this.btnStart.label = App.tr(17969);
+    this.lbStr1.textFlow = App.tr2(17966);
+    this.lbStr2.textFlow = App.tr2(17970);
+    for (const [index, cell] of this.#cells.entries()) scope.tap(cell, () => this.#choose(index + 1));
+    scope.tap(this.btnAdd, () => this.#change(this.#load + step));
+    scope.tap(this.btnRemove, () => this.#change(this.#load - step));
+    scope.tap(this.btnMax, () => this.#change(this.#held));
+    scope.tap(this.btnMin, () => this.#change(this.#least));
+    scope.tap(this.btnStart, this.#start, this);
+    scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.showLbNum, this);
+    scope.on(FarmEvent.FARM_START_TRANSPORT, this.closeSelf, this);
+    this.updateView();
+    this.#seen();
+  }
+
+  /** Whoever has looked here knows that his stores are full. */
+  #seen(): void {
+    if (!farm().getGrainSelectRed()) return;
+    farm().isRed = true;
+    App.EventMgr.event(FarmEvent.FARM_PUSH);
+  }
+
+  get #cells() {
+    return [this.item1, this.item2, this.item3];
+  }
+
+  get #grain() {
+    return FarmConfig.getFarmList()[this.#kind]!;
+  }
+
+  get #held(): number {
+    return ItemConfig.getItemCount(this.#grain.id);
+  }
+
+  get #least(): number {
+    return FarmConfig.number('least');
+  }
+
+  updateView(): void {
+    const grains = Object.values(FarmConfig.getFarmList());
+    const held = grains.map(({ id }) => ItemConfig.getItemCount(id));
+    for (const [index, cell] of this.#cells.entries()) cell.show(grains[index]!.id, FarmConfig.number('capacity'));
+    const most = Math.max(...held);
+    this.#choose(most ? held.indexOf(most) + 1 : grains.length);
+  }
+
+  #choose(kind: number): void {
+    this.#kind = kind;
+    this.#load = Math.min(this.#held, this.#least);
+    choose(this.#cells, kind - 1);
+    this.showLbNum();
+  }
+
+  showLbNum(): void {
+    const [reward = 0, rate = 1] = this.#grain.ex.split(';').map(Number);
+    const { base, bonus } = tradeOf(this.#load, rate);
+    this.lbNum.text = String(this.#load);
+    this.imgGet.source = ItemConfig.getItemIcon(reward);
+    this.lbGet.textFlow = App.tr2(17967, base, bonus ? `+${bonus}${App.tr(17968)}` : '');
+    this.lbStr.textFlow = App.tr2(17961, farm().free === 1 ? Math.round(FarmConfig.number('duty') * 100) : 0);
+  }
+
+  /** Too little to send says so. */
+  #isEnough(): boolean {
+    const enough = this.#held >= this.#least;
+    if (!enough) screen.toast(App.tr(17980, this.#least));
+    return enough;
+  }
+
+  #change(load: number): void {
+    if (!this.#isEnough()) return;
+    const wanted = Math.min(this.#held, Math.max(this.#least, load));
+    if (wanted === this.#load) screen.toast(App.tr(this.#load === this.#held && load >= this.#load ? 17981 : 17982));
+    this.#load = wanted;
+    this.showLbNum();
+  }
+
+  #start(): void {
+    if (this.#isEnough()) void FarmProxy.inst().farmStartReq(this.#grain.id, this.#load);
+  }
+}

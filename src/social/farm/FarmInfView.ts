@@ -1,0 +1,90 @@
+import { BattleProxy } from '../../battle/BattleProxy';
+import { App } from '../../core/App';
+import { ItemRenderer } from '../../engine';
+import { DateUtils, ItemConfig, listIn, plain, Row, wearing } from '../../ui';
+import { FarmEvent } from './FarmEvent';
+import { FarmPopup } from './FarmPopup';
+import { FarmProxy } from './FarmProxy';
+import { strikeBack, toRobberies } from './robbing';
+import type { ConvoyRecord, FarmBody, RobberyRecord } from './types';
+
+const MOMENT = 2;
+const NO_RECORDS = 18259;
+const BACK = 17959;
+
+/** Texts by the kind of record, from 1 on. */
+const OWN = 17923;
+const ALL = 17919;
+/** The player was robbed, and can strike back. */
+const ROBBED = 1;
+
+const moment = (time: number): string => DateUtils.formatByType(time, MOMENT);
+
+export class FarmTrsItemRenderer extends wearing(ItemRenderer<ConvoyRecord>, 'FarmBgItemSkin') {
+  protected override dataChanged(): void {
+    const { t, n, c } = this.data;
+    this.lbBg.textFlow = App.tr2(17919, moment(t), plain(n), ItemConfig.getItemName(c));
+  }
+}
+
+abstract class RobberyRow extends wearing(Row<RobberyRecord>, 'FarmRecordItemSkin') {
+  protected abstract readonly texts: number;
+
+  protected override draw({ ti, t, args = [], fid, ty }: RobberyRecord): void {
+    this.lbBg.textFlow = App.tr2(this.texts + t, moment(ti), ...args.map(plain));
+    this.scope.tap(this.btnShow, () => void BattleProxy.inst().reportPlayBackReq(fid, ty, 0, undefined, toRobberies));
+  }
+}
+
+/** Everybody's. */
+export class FarmSpsItemRenderer extends RobberyRow {
+  protected readonly texts = ALL;
+}
+
+/** The player's own. */
+export class FarmPpsItemRenderer extends RobberyRow {
+  protected readonly texts = OWN;
+
+  protected override draw(record: RobberyRecord): void {
+    super.draw(record);
+    const { t, target } = record;
+    if (t !== ROBBED || !target) return;
+    this.lbBg.textFlow = [...(this.lbBg.textFlow ?? []), { text: '　' }, ...App.tr2(BACK)];
+    this.scope.tap(this.lbBg, () => strikeBack(target));
+  }
+}
+
+/** Records of convoys, and of robberies. */
+export class FarmInfView extends FarmPopup {
+  override open(robberies = false): void {
+    super.open();
+    this.lbAll.text = App.tr(17957);
+    this.lbSelf.text = App.tr(17958);
+    Object.assign(this.btn0, { visible: true, horizontalCenter: -132, label: App.tr(17955) });
+    Object.assign(this.btn1, { visible: true, label: App.tr(17956) });
+    this.scope.tap(this.btn0, () => this.#turn(false));
+    this.scope.tap(this.btn1, () => this.#turn(true));
+    this.scope.on([FarmEvent.FARM_LOOK_TRANSPORT_REPORT, FarmEvent.FARM_LOOK_ROB_REPORT], this.updateView, this);
+    this.#turn(robberies);
+  }
+
+  override openAgain(robberies = false): void {
+    this.#turn(robberies);
+  }
+
+  #turn(robberies: boolean): void {
+    this.currentState = robberies ? 'record' : 'list';
+    this.frame!.title = App.tr(robberies ? 17956 : 17955);
+    this.nothing.visible = false;
+    this.btn0.bgStr = robberies ? 'com_tab_ctl_png' : 'com_tab_xzl_png';
+    this.btn1.bgStr = robberies ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+    void (robberies ? FarmProxy.inst().farmLoodRobReportReq() : FarmProxy.inst().farmLookTransportReportReq());
+  }
+
+  updateView({ data: { trs, pps, sps } = {} }: { data?: FarmBody }): void {
+    if (trs && this.currentState === 'list') this.show(trs, FarmTrsItemRenderer, NO_RECORDS);
+    if (!pps && !sps) return;
+    listIn(this.scope, this.listSelf, { row: FarmPpsItemRenderer }).refreshList(pps ?? [], true);
+    listIn(this.scope, this.listAll, { row: FarmSpsItemRenderer }).refreshList(sps ?? [], true);
+  }
+}

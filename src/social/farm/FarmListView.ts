@@ -1,0 +1,82 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { listIn, Row, wearing } from '../../ui';
+import { FarmConfig } from './FarmConfig';
+import { FarmEvent } from './FarmEvent';
+import { FarmProxy } from './FarmProxy';
+import { TROUBLES } from './FarmSelfView';
+import type { FriendField } from './types';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    FarmListItemRenderer: FarmListItemRenderer;
+  }
+}
+
+const EMPTY_LAND = 'ttyl_img_nthd_png';
+
+/** A friend's field; a tap helps where help is needed. */
+export class FarmListItemRenderer extends wearing(Row<FriendField | null>, 'FarmListItemSkin') {
+  protected override draw(field: FriendField): void {
+    const { cid, n, st, fid } = field;
+    const trouble = TROUBLES[st];
+    this.imgBg.source = FarmConfig.getFarm(cid)?.land ?? EMPTY_LAND;
+    this.lbName.text = n ?? '';
+    this.btnHelp.visible = Boolean(trouble);
+    if (trouble) this.btnHelp.source = trouble.picture;
+    this.scope.tap(this, () => {
+      if (trouble) void FarmProxy.inst().farmHelpReq(fid);
+      else screen.toast(fid ? App.tr(18200, n) : App.tr(18201));
+    });
+  }
+}
+
+interface Page {
+  num: number;
+  open: boolean;
+  choose: () => void;
+}
+
+export class FarmPageItem extends wearing(Row<Page>, 'FarmPageSkin') {
+  protected override draw({ num, open, choose }: Page): void {
+    this.bg.source = open ? 'ttyl_btn_a02_png' : 'ttyl_btn_a01_png';
+    this.numLb.text = String(num);
+    this.numLb.textColor = open ? '#FEFF8A' : '#FEF6D6';
+    this.scope.tap(this, choose);
+  }
+}
+
+/** Friends' fields, four on a page. */
+export class FarmListView extends wearing(BaseUiView, 'FarmListSkin') {
+  #page = 1;
+
+  override open(page = 1): void {
+    super.open();
+    this.scope.on([FarmEvent.FARM_LOOK_FARM_LIST, FarmEvent.FARM_HELP], this.updateView, this);
+    this.openAgain(page);
+  }
+
+  override openAgain(page = 1): void {
+    this.#page = page;
+    this.getNewList();
+  }
+
+  getNewList(): void {
+    void FarmProxy.inst().farmLookListReq(this.#page);
+  }
+
+  updateView(): void {
+    const { tp, fs, hn } = App.UserData.farm;
+    const pages = Array.from({ length: tp }, (_, index) => ({
+      num: index + 1,
+      open: index + 1 === this.#page,
+      choose: () => this.openAgain(index + 1),
+    }));
+    listIn<Page>(this.scope, this.list, { row: FarmPageItem, across: true, gap: 12 }).refreshList(pages, true);
+    for (const [index, cell] of [this.item1, this.item2, this.item3, this.item4].entries()) {
+      cell.data = { ...(fs[index] ?? { cid: 0, st: 0, n: '', fid: 0 }) };
+    }
+    this.lbTime.textFlow = App.tr2(17940, hn);
+  }
+}

@@ -1,0 +1,18 @@
+import { App } from '../../core/App';
+import type { RendererClass } from '../../engine';
+import { DialogView, listIn, wearing } from '../../ui';
+
+/** A popup of the farm with a list, and what may stand under it. */
+export abstract class FarmPopup extends wearing(DialogView, 'FarmGeneralSkin') {
+  override open(..._args: any[]): void {
+    super.open();
+    this.currentState = 'list';
+    for (const part of [this.grpCost, this.btn0, this.btn1, this.nothing]) part.visible = false;
+  }
+
+  protected show(rows: unknown[], row: RendererClass, nothing?: number): void {
+    listIn(this.scope, this.list, { row }).refreshList(rows, true);
+    this.nothing.visible = Boolean(nothing) && rows.length === 0;
+    if (nothing) this.nothingLb.text = App.tr(nothing);
+  }
+}

@@ -1,0 +1,157 @@
+import { playFight } from '../../battle/flow';
+import { ask } from '../../common';
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { ItemConfig, plain } from '../../ui';
+import { FarmEvent } from './FarmEvent';
+import type { FarmModel } from './FarmModel';
+import { type FarmBody, Field, type HarvestSummary } from './types';
+
+const WINDOW = 48500;
+const OWN = 48501;
+const FRIENDS = 48502;
+const CONVOYS = 48503;
+const NOBODY_WAITS = 17947;
+const ROBBED = 17992;
+const PAID_BACK = 2258;
+
+const farm = (): FarmModel => App.UserData.farm;
+const merge = (body: FarmBody): void => farm().initData(body);
+const nothing = () => ({});
+
+export class FarmProxy extends BaseProxy {
+  protected override pushes = {
+    6034: (body: FarmBody) => {
+      merge(body);
+      App.EventMgr.event(FarmEvent.FARM_PUSH);
+      if (!App.ViewMgr.getOpenView(OWN)) return;
+      if (body['ob']) screen.gains(body['ob']);
+      this.#harvested();
+    },
+    6038: (body: FarmBody) => {
+      merge(body);
+      App.EventMgr.event(FarmEvent.FARM_TRANSPORT_PUSH);
+    },
+  };
+
+  loadReq = this.loads(6021, merge);
+
+  farmLookReportReq = this.request(6022, nothing, { store: merge, event: FarmEvent.FARM_LOOK_FARM_REPORT });
+  farmPlantReq = this.request(6023, (cid: number) => ({ cid }), {
+    lock: true,
+    store: merge,
+    event: FarmEvent.FARM_PLANT,
+  });
+  farmRefreshSeedReq = this.request(6024, nothing, { lock: true, store: merge, event: FarmEvent.FARM_REFRESH_SEED });
+  farmInviteReq = this.request(6025, (target: number) => ({ target }), {
+    lock: 'same',
+    store: merge,
+    event: FarmEvent.FARM_INVITE_FRIEND,
+  });
+  farmLookListReq = this.request(6026, (cp: number) => ({ cp }), {
+    store: merge,
+    event: FarmEvent.FARM_LOOK_FARM_LIST,
+  });
+  farmGrainReq = this.request(6027, nothing, { store: merge, event: FarmEvent.FARM_ENTER_TRANSPORT_GRAIN });
+  farmChangeReq = this.request(6028, nothing, { lock: true, store: merge, event: FarmEvent.FARM_TRANSPORT_CHANGE });
+  farmEmployReq = this.request(6030, nothing, { lock: true, store: merge, event: FarmEvent.FARM_TRANSPORT_EMPLOY });
+  farmLookTransportReportReq = this.request(6031, nothing, {
+    store: merge,
+    event: FarmEvent.FARM_LOOK_TRANSPORT_REPORT,
+  });
+  farmLoodRobReportReq = this.request(6032, nothing, { store: merge, event: FarmEvent.FARM_LOOK_ROB_REPORT });
+  farmHelpReq = this.request(6035, (fid: number) => ({ fid }), {
+    lock: 'same',
+    store: merge,
+    gains: 'ob',
+    event: FarmEvent.FARM_HELP,
+  });
+
+  farmGoHelpReq = this.request(6036, nothing, {
+    lock: true,
+    store: body => {
+      merge(body);
+      if (!body.cp) screen.toast(App.tr(NOBODY_WAITS));
+      else App.ViewMgr.open(WINDOW)?.openTab(FRIENDS, body.cp);
+    },
+    event: FarmEvent.FARM_GO_TO_HELP,
+  });
+
+  farmStartReq = this.request(6037, (cid: number, num: number) => ({ cid, num }), {
+    lock: true,
+    store: body => {
+      merge(body);
+      void this.farmGrainReq();
+    },
+    event: FarmEvent.FARM_START_TRANSPORT,
+  });
+
+  farmFertilizeReq = this.request(6040, (tid: string) => ({ tid }), {
+    lock: true,
+    store: body => {
+      merge(body);
+      this.#harvested();
+    },
+    gains: 'ob',
+    event: FarmEvent.FARM_FERTILIZE,
+  });
+  farmManageReq = this.request(6041, (ty: string) => ({ ty }), {
+    lock: true,
+    store: merge,
+    event: FarmEvent.FARM_MANAGE,
+  });
+
+  farmSummaryReq = this.request(6042, nothing, { store: ({ sm }) => sm && showHarvest(sm) });
+
+  // ---- fights ------------------------------------------------------------------------------------------------------
+
+  #rob = this.request(6029, (hids: string, coachId: number) => ({ coachId, hids }), { lock: true });
+  #strikeBack = this.request(6039, (hids: string, target: number) => ({ target, hids }), { lock: true });
+
+  async farmRobReq(hids: string, convoy: number): Promise<void> {
+    if (this.#fought(await this.#rob(hids, convoy), ROBBED)) App.EventMgr.event(FarmEvent.FARM_TRANSPORT_ROB, {});
+  }
+
+  async farmBackReq(hids: string, robber: number): Promise<void> {
+    if (this.#fought(await this.#strikeBack(hids, robber), PAID_BACK)) {
+      App.EventMgr.event(FarmEvent.FARM_BEAT_BACK, {});
+    }
+  }
+
+  /** Plays the fight; a refusal means that the road has changed. */
+  #fought(body: FarmBody | undefined, text: number): boolean {
+    if (!body) void this.farmGrainReq();
+    const { fr, ob } = body ?? {};
+    if (!fr) return false;
+    const [won]: KV[] = ob ?? [];
+    const goods = won && `${ItemConfig.getItemName(won.k)}*${won.v}`;
+    const extras = goods && App.tr2(text, plain(fr.pas?.[0]?.n), goods);
+    const fromView = { main: WINDOW, param: [CONVOYS] };
+    playFight({ fr, ob, extras, closes: [WINDOW], hidesField: true, fromView });
+    return true;
+  }
+
+  /** A crop that ended before the player's eyes is accounted for. */
+  #harvested(): void {
+    if (farm().st === Field.EMPTY && App.ViewMgr.getOpenView(OWN)) void this.farmSummaryReq();
+  }
+}
+
+const PESTS = 1;
+const DROUGHT = 2;
+
+function helped(counts: Record<number, number> = {}): string {
+  const parts = [
+    counts[PESTS] ? App.tr(18252, counts[PESTS]) : '',
+    counts[DROUGHT] ? App.tr(18253, counts[DROUGHT]) : '',
+  ];
+  return parts.filter(Boolean).join(' ') || App.tr(18254);
+}
+
+function showHarvest({ id, ob, lo, hp, hd }: HarvestSummary): void {
+  const name = ItemConfig.getItemName(id);
+  const words = App.tr(18251, `${name}*${ob}`, `${name}*${lo}`, helped(hp), helped(hd));
+  ask(words, undefined, { title: App.tr(18255), single: true });
+}

@@ -1,0 +1,37 @@
+import { App } from '../../core/App';
+import { ItemRenderer } from '../../engine';
+import { DateUtils, plain, wearing } from '../../ui';
+import { FarmEvent } from './FarmEvent';
+import { FarmPopup } from './FarmPopup';
+import { FarmProxy } from './FarmProxy';
+import type { FarmRecord } from './types';
+
+const DATE = 2;
+const NO_RECORDS = 18259;
+
+function wordsOf({ ht, ho }: FarmRecord): number {
+  if (ht === 1) return ho === 1 ? 17917 : 17918;
+  return ho === 1 ? 17915 : 17916;
+}
+
+export class FarmRecordItemRenderer extends wearing(ItemRenderer<FarmRecord>, 'FarmBgItemSkin') {
+  protected override dataChanged(): void {
+    const { t, n } = this.data;
+    const [date] = DateUtils.formatByType(t, DATE).split(' ');
+    this.lbBg.textFlow = App.tr2(wordsOf(this.data), date, plain(n));
+  }
+}
+
+/** Who helped whom. */
+export class FarmRecordView extends FarmPopup {
+  protected override readonly dialog = { title: 17905, closers: ['btn0'] };
+
+  override open(): void {
+    super.open();
+    Object.assign(this.btn0, { visible: true, horizontalCenter: 0, label: App.tr(17907) });
+    this.scope.on(FarmEvent.FARM_LOOK_FARM_REPORT, ({ data }) =>
+      this.show(data?.reps ?? [], FarmRecordItemRenderer, NO_RECORDS),
+    );
+    void FarmProxy.inst().farmLookReportReq();
+  }
+}

@@ -1,0 +1,116 @@
+import { ask, payFor } from '../../common';
+import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
+import { Image } from '../../engine';
+import { DateUtils, ItemConfig, pairs, Row, StringUtils, wearing } from '../../ui';
+import { FarmConfig } from './FarmConfig';
+import { FarmEvent } from './FarmEvent';
+import type { FarmModel } from './FarmModel';
+import { FarmPopup } from './FarmPopup';
+import { FarmProxy } from './FarmProxy';
+
+const farm = (): FarmModel => App.UserData.farm;
+
+/** The best seeds are asked about before they are given away. */
+const BEST = 3;
+const STARS = 5;
+const TWO_UNITS = 15;
+
+/** How a crop's row looks by its grade. */
+const LOOKS: Record<number, { ground: string; stars: number }> = {
+  1: { ground: 'com_img_pzkzs_png', stars: 1 },
+  2: { ground: 'com_img_pzkzs06_png', stars: 3 },
+  3: { ground: 'com_img_pzkzs05_png', stars: 5 },
+};
+
+export class FarmSeedItemRenderer extends wearing(Row<number>, 'FarmSeedItemSkin') {
+  protected override draw(id: number): void {
+    const { name, type, time, produce, exchange, icon } = FarmConfig.getFarm(id)!;
+    const [{ k, v } = { k: 0, v: 0 }] = pairs(produce);
+    const { ground, stars } = LOOKS[type]!;
+    this.lbName.text = name;
+    this.lbTime.textFlow = App.tr2(17909, DateUtils.formatByType(time * 60, TWO_UNITS));
+    this.imgIconBg.source = ground;
+    this.imgSeed.source = icon;
+    this.lbStr.text = App.tr(17910);
+    this.lbStr1.text = App.tr(17912);
+    this.imgGet.source = ItemConfig.getItemIcon(k);
+    this.lbGet.textFlow = App.tr2(18207, v);
+    this.imgEx.source = ItemConfig.getItemIcon(exchange);
+    this.btnSow.label = App.tr(17913);
+    this.#showStars(stars);
+    this.scope.tap(this.btnSow, () => void FarmProxy.inst().farmPlantReq(id));
+    this.scope.tap(this.imgEx, () =>
+      App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(exchange)!),
+    );
+  }
+
+  #showStars(lit: number): void {
+    this.grpStar.removeChildren();
+    for (let at = 0; at < STARS; at++) {
+      const star = new Image('com_img_xingxing2_png');
+      this.grpStar.addChild(Object.assign(star, { x: at * 22, width: 22, height: 22, alpha: at < lit ? 1 : 0.25 }));
+    }
+  }
+}
+
+/** Seeds on offer: one is sown, or others are asked for. */
+export class FarmSeedView extends FarmPopup {
+  protected override readonly dialog = { title: 17908 };
+
+  override open(): void {
+    super.open();
+    this.grpCost.visible = true;
+    Object.assign(this.btn1, { visible: true, bgStr: 'com_btn_green_png', skColor: '0x6F8C4A', label: App.tr(17914) });
+    this.scope.tap(this.btn1, this.clickEvent, this);
+    this.scope.on(FarmEvent.FARM_REFRESH_SEED, this.updateView, this);
+    this.scope.on(FarmEvent.FARM_PLANT, this.closeSelf, this);
+    this.updateView();
+  }
+
+  get #isFree(): boolean {
+    return farm().af < FarmConfig.number('free');
+  }
+
+  /** Paid with the item made for it, as long as there is one. */
+  get #price() {
+    const prop = FarmConfig.pair('refreshProp');
+    return ItemConfig.getItemCount(prop.k) >= prop.v ? prop : FarmConfig.pair('refresh');
+  }
+
+  updateView(): void {
+    const { k, v } = this.#price;
+    this.imgCost.visible = this.imgCost.includeInLayout = !this.#isFree;
+    this.imgCost.source = ItemConfig.getItemIcon(k);
+    const held = StringUtils.getResourcesStr(ItemConfig.getItemCount(k));
+    this.lbCost.text = this.#isFree ? App.tr(17906) : `${held}/${v}`;
+    this.show(
+      [...farm().sl].sort((a, b) => b - a),
+      FarmSeedItemRenderer,
+    );
+  }
+
+  isRedSeed(): boolean {
+    return farm().sl.some(id => (FarmConfig.getFarm(id)?.type ?? 0) >= BEST);
+  }
+
+  clickEvent(): void {
+    if (this.isRedSeed()) ask(App.tr(18202), () => this.changeSeed());
+    else this.changeSeed();
+  }
+
+  changeSeed(): void {
+    const refresh = () => void FarmProxy.inst().farmRefreshSeedReq();
+    const price = this.#price;
+    const asks = price.k === FarmConfig.pair('refresh').k && !farm().isShowTip;
+    const question = {
+      ask: [17998, price.v, ItemConfig.getItemName(price.k)] as [number, ...unknown[]],
+      ticked: true,
+      box: (ticked: boolean) => {
+        farm().isShowTip = ticked;
+      },
+    };
+    if (this.#isFree) refresh();
+    else payFor(price, { ...(asks && question), pay: refresh });
+  }
+}

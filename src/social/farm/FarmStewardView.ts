@@ -1,0 +1,100 @@
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { DialogView, ItemConfig, wearing } from '../../ui';
+import { FarmConfig } from './FarmConfig';
+import { FarmEvent } from './FarmEvent';
+import type { FarmModel } from './FarmModel';
+import { FarmProxy } from './FarmProxy';
+import { choose } from './offers';
+import { Field } from './types';
+
+const GOLD = 1;
+const NOT_PLANTED = 18237;
+
+/** Somebody for the trouble at hand, and two who stay for a while. */
+const STEWARDS = [
+  { row: 'housekeeper1', name: 18229, tip: 18232, ground: 'com_img_pzkzs03_png' },
+  { row: 'housekeeper2', name: 18230, tip: 18233, ground: 'com_img_pzkzs_png' },
+  { row: 'housekeeper3', name: 18231, tip: 18233, ground: 'com_img_pzkzs06_png' },
+];
+const [HAND, STEWARD] = [0, 1];
+
+const farm = (): FarmModel => App.UserData.farm;
+
+/** "x:cost:seconds" */
+function termsOf(steward: number): { cost: number; seconds: number } {
+  const [, cost = 0, seconds = 0] = FarmConfig.getInitVale(STEWARDS[steward]!.row).split(':').map(Number);
+  return { cost, seconds };
+}
+
+export class FarmStewardView extends wearing(DialogView, 'FarmStewardSkin') {
+  protected override readonly dialog = { title: 18239, closers: ['btnBack'] };
+  #chosen = HAND;
+
+  override open(): void {
+    super.open();
+    this.btnOk.label = App.tr(18240);
+    this.btnBack.label = App.tr(18241);
+    for (const [index, cell] of this.#cells.entries()) this.scope.tap(cell, () => this.#choose(index));
+    this.scope.tap(this.btnOk, this.btnOkEvent, this);
+    this.scope.on(FarmEvent.FARM_MANAGE, this.closeSelf, this);
+    this.updateView();
+    this.#choose(HAND);
+  }
+
+  get #cells() {
+    return [this.item0, this.item1, this.item2];
+  }
+
+  #choose(index: number): void {
+    this.#chosen = index;
+    choose(this.#cells, index);
+  }
+
+  updateView(): void {
+    for (const [index, cell] of this.#cells.entries()) {
+      const { name, tip, ground } = STEWARDS[index]!;
+      const { cost, seconds } = termsOf(index);
+      cell.lbName.textFlow = App.tr2(name);
+      cell.lbTip.textFlow = App.tr2(tip, seconds / 60);
+      cell.imgBg.source = ground;
+      cell.imgCost.source = ItemConfig.getItemIcon(GOLD);
+      cell.lbCost.text = String(cost);
+    }
+  }
+
+  btnOkEvent(): void {
+    const chosen = this.#chosen;
+    const { cost } = termsOf(chosen);
+    const { st } = farm();
+    if (st === Field.EMPTY) {
+      this.closeSelf();
+      screen.toast(App.tr(NOT_PLANTED));
+      return;
+    }
+    const refusal = this.#refusal(chosen);
+    if (refusal) {
+      screen.toast(App.tr(refusal));
+      return;
+    }
+    const pay = () => void FarmProxy.inst().farmManageReq(String(chosen));
+    payFor({ k: GOLD, v: cost }, { ask: this.#question(chosen, cost), pay });
+  }
+
+  get #inForce(): number {
+    return farm().kcd.left() > 0 ? farm().kt : 0;
+  }
+
+  #refusal(chosen: number): number | undefined {
+    if (chosen === HAND) return farm().st === Field.GROWING ? 18247 : undefined;
+    if (this.#inForce === chosen) return 18242;
+    return this.#inForce > chosen ? 18243 : undefined;
+  }
+
+  #question(chosen: number, cost: number): [text: number, ...values: unknown[]] {
+    if (chosen === HAND) return [18244, cost];
+    if (chosen === STEWARD) return [18245, cost];
+    return this.#inForce === STEWARD ? [18258, cost - termsOf(STEWARD).cost] : [18246, cost];
+  }
+}

@@ -1,0 +1,64 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { Component } from '../../engine';
+import { DialogView, ItemConfig, icons, listIn, plain, Row, wearing } from '../../ui';
+import { strikeBack } from './robbing';
+import type { ConvoySummary, Robbery } from './types';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    FarmSumCell: FarmSumCell;
+  }
+}
+
+const ROBBED = 2;
+
+/** A part of what a convoy brought. */
+export class FarmSumCell extends wearing(Component, 'FarmSumCellSkin') {
+  show(text: number, { k, v }: KV): void {
+    const [item] = icons([{ k, v }], { scale: 0.9, isBottom: false, isShowCount: false });
+    this.lbSum.text = App.tr(text);
+    this.icon.data = item!;
+    this.lbNum.text = String(v);
+  }
+}
+
+/** Somebody who wanted the grain. */
+export class FarmSumItemRenderer extends wearing(Row<Robbery>, 'FarmSumItemSkin') {
+  protected override draw({ ty, args: [name, loss] = [], coachId }: Robbery): void {
+    const lost = ty === ROBBED;
+    this.btnFight.visible = lost;
+    this.btnFight.label = App.tr(18260);
+    this.lbFight.textFlow = App.tr2(17994, plain(name));
+    this.lbGet.text = lost ? App.tr(17996, loss) : App.tr(17995);
+    this.lbGet.textColor = lost ? '#AD1800' : '#3F8000';
+    this.scope.tap(this.btnFight, () => strikeBack(coachId));
+  }
+}
+
+/** What a convoy brought, and whom it met. */
+export class FarmSumView extends wearing(DialogView, 'FarmSumSkin') {
+  protected override readonly dialog = { title: 17971, closers: ['btnOk'] };
+
+  override open(summary: ConvoySummary = { c: 0 }): void {
+    super.open();
+    this.btnOk.label = App.tr(17907);
+    this.lbStr.text = App.tr(17972);
+    this.lbStr1.text = App.tr(17997);
+    this.updateView(summary);
+  }
+
+  override openAgain(summary: ConvoySummary = { c: 0 }): void {
+    this.updateView(summary);
+  }
+
+  updateView({ c, base, tax, extra, rps = [] }: ConvoySummary): void {
+    const nothing = { k: base?.k ?? 0, v: 0 };
+    this.item1.show(17983, base ?? nothing);
+    this.item2.show(17984, tax ?? nothing);
+    this.item3.show(17985, extra ?? nothing);
+    this.lbName.text = ItemConfig.getItemName(c);
+    this.lbStr1.visible = rps.length === 0;
+    listIn(this.scope, this.list, { row: FarmSumItemRenderer }).refreshList(rps, true);
+  }
+}

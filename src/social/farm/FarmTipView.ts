@@ -1,0 +1,47 @@
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import { DialogView, pairs, wearing } from '../../ui';
+import { FarmConfig } from './FarmConfig';
+import { FarmEvent } from './FarmEvent';
+import { FarmProxy } from './FarmProxy';
+import type { Convoy } from './types';
+
+const GOLD = 1;
+
+/** What an escort asks: for the way that is left, and for what it guards. */
+export function escortPrice({ left, num }: Pick<Convoy, 'left' | 'num'>): number {
+  const [way, load] = pairs(FarmConfig.getInitVale('peace'));
+  return Math.ceil((left.leftMs / 1000 / way!.k) * way!.v + (num / load!.k) * load!.v);
+}
+
+/** An escort for the player's convoy; it is cheaper the nearer the end. */
+export class FarmTipView extends wearing(DialogView, 'FarmTipSkin') {
+  protected override readonly dialog = { title: 17943, closers: ['btn1'] };
+
+  override open(): void {
+    super.open();
+    this.lbStr1.text = App.tr(17945);
+    this.lbStr2.text = App.tr(17946);
+    this.btn0.label = App.tr(17951);
+    this.btn1.label = App.tr(17952);
+    this.scope.tap(this.btn0, () => {
+      const price = { k: GOLD, v: this.getUseNum() };
+      payFor(price, { pay: () => void FarmProxy.inst().farmEmployReq() });
+    });
+    this.scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.updateTime, this);
+    this.scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.closeSelf, this);
+    this.scope.every(1000, this.updateTime, this);
+    this.updateTime();
+  }
+
+  getUseNum(): number {
+    const { my } = App.UserData.farm;
+    return my ? escortPrice(my) : 0;
+  }
+
+  updateTime(): void {
+    const { my } = App.UserData.farm;
+    if (my && my.left.left() > 0) this.lbCost.textFlow = App.tr2(17944, this.getUseNum());
+    else this.scope.frames(1, this.closeSelf, this);
+  }
+}

@@ -1,0 +1,35 @@
+import { prepareFight } from '../../battle/flow';
+import { App } from '../../core/App';
+import { FarmProxy } from './FarmProxy';
+
+const FIGHT = 23;
+const WINDOW = 48500;
+const CONVOYS = 48503;
+const RECORDS = 48508;
+/** Whose line-up is met: a convoy's owner, or a robber. */
+const [OWNER, ROBBER] = [51, 52];
+
+const toRoad = (): void => void App.ViewMgr.open(WINDOW, CONVOYS);
+
+export const toRobberies = (): void => {
+  toRoad();
+  App.ViewMgr.open(RECORDS, true);
+};
+
+export const rob = (convoy: number): void =>
+  prepareFight({
+    enemy: { target: convoy, save: OWNER },
+    layout: { type: FIGHT },
+    closes: [WINDOW],
+    back: toRoad,
+    send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),
+  });
+
+export const strikeBack = (robber: number): void =>
+  prepareFight({
+    enemy: { target: robber, save: ROBBER },
+    layout: { type: FIGHT },
+    closes: [WINDOW, RECORDS, 48510],
+    back: toRobberies,
+    send: hids => void FarmProxy.inst().farmBackReq(hids, robber),
+  });
