@@ -32,7 +32,7 @@ export interface Pose {
 /** Who goes to war in plates; the others wear silk with wide sleeves. */
 const isArmed = ({ hat, silk }: Look): boolean => !(silk ?? CIVIL.has(hat));
 const CIVIL = new Set<Look['hat']>(
-  'scarf scholar pins crown hood straw knot lotus ridges gauze turban phoenix loops peony veil kerchief'.split(
+  'scarf scholar pins crown hood straw knot lotus ridges gauze turban phoenix loops moonlit peony veil kerchief'.split(
     ' ',
   ) as Look['hat'][],
 );

@@ -1,7 +1,7 @@
 import { COUNTRIES, each, rounded, settings } from './_rows';
 import { artifactOf } from './artifact';
 import { bulletOf } from './dragon';
-import { heroes, shardOf } from './heroes';
+import { heroes, shardOf, skillsOf } from './heroes';
 import { modelOf, SOLDIERS } from './skin';
 
 const WAKE_STAR = 11;
@@ -18,9 +18,6 @@ const DEEDS = [
   '运筹帷幄，决胜千里之外。',
   '妙手仁心，令三军重振士气。',
 ];
-
-/** Common skill and that of anger, by arm. */
-const SKILLS = ['', '101;202', '101;204', '102;203', '102;205', '102;208'];
 
 /** The generals as the game's tables know them. */
 export const hero_base = Object.fromEntries(
@@ -57,7 +54,7 @@ export const hero_base = Object.fromEntries(
       awakenrank: '2:11;4:12;6:13',
       added: '12:21;13:22;14:23;15:24;16:25',
       awakelight: 'wj_db_jxg',
-      baseskill: SKILLS[vocation],
+      baseskill: skillsOf(id, vocation).join(';'),
       desc: `${COUNTRIES[country]}${ARMS[vocation]}。${DEEDS[vocation]}`,
       descdetail: ARMS[vocation],
       get: '聚贤阁招募;名将碎片合成',

@@ -34,6 +34,20 @@ const ROSTER: [Country, string][] = [
 
 export const VOCATIONS = '步骑弓谋医';
 
+/** What each arm can do: its common skill, and those of anger, of which everybody has one. */
+const ARMS = [
+  { plain: 101, skills: [201, 202, 210] },
+  { plain: 101, skills: [204, 202, 203] },
+  { plain: 102, skills: [203, 204] },
+  { plain: 104, skills: [205, 207, 206] },
+  { plain: 105, skills: [208, 209] },
+];
+
+export function skillsOf(id: number, vocation: number): [plain: number, anger: number] {
+  const { plain, skills } = ARMS[vocation - 1]!;
+  return [plain, skills[id % skills.length]!];
+}
+
 /** The generals of the era, numbered by country. */
 export const heroes: HeroSeed[] = ROSTER.flatMap(([country, names]) =>
   names.split(' ').map((entry, index) => ({

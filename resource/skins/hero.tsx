@@ -115,7 +115,7 @@ export const HeroListItemSkin = () => (
       <image source="com_img_tishi_png" {...ALL} {...ASIDE} />
       <label id="labLv" {...ON_DARK} size={18} />
     </group>
-    <Stars size={24} horizontalCenter={0} bottom={56} />
+    <Stars size={24} horizontalCenter={0} bottom={54} />
     <label id="labName" {...ON_DARK} size={22} horizontalCenter={0} bottom={31} maxWidth={138} maxLines={1} />
     <label id="labPower" {...ON_DARK} size={18} textColor={GOLD} horizontalCenter={0} bottom={10} maxLines={1} />
     <image id="imgFight" source="com_img_shangzhen_png" x={5} y={46} visible={false} />

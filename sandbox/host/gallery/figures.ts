@@ -20,6 +20,8 @@ async function play(sheet: string, label?: string): Promise<Clip | undefined> {
 /** Lights show on dark ground only. */
 const NIGHT = 0x3a2c22;
 
+const SMALL = 78;
+
 /** Below the middle of the place. */
 const FEET = 85;
 
@@ -53,6 +55,19 @@ gallery.add('figures', () => {
   });
 });
 
+const CARD = { width: 126, height: 180 };
+
+gallery.add('generals', () => {
+  const all = Object.values(GameData.config['hero_base']!);
+  const pictures = (column: string, size: { width: number; height: number }) =>
+    shelf(
+      Object.fromEntries(all.map(row => [row['name'], Object.assign(new Image(row[column] as string), size)])),
+      size.width,
+      size.height,
+    );
+  return page({ 头像: pictures('icon', { width: SMALL, height: SMALL }), 画像: pictures('img', CARD) });
+});
+
 async function armature(name: string): Promise<Armature | undefined> {
   const made = await loadArmature(name);
   made?.play(undefined, 0);
@@ -69,8 +84,6 @@ gallery.add('effects', () => {
     shelf(Object.fromEntries(names.map(name => [name, coming(() => make(name))])), 150, 150);
   return page({ 动画: show(clips, play), 骨骼: show(named('_ske_json'), armature) }, NIGHT);
 });
-
-const SMALL = 78;
 
 gallery.add('pictures', () => {
   const names = gallery.resources.filter(name => name.endsWith('_png') && !/^\d|_mc_/.test(name));
