@@ -76,6 +76,8 @@ beforeAll(async () => {
   };
   logInAs('old');
   page.sdkLogin!();
+  // Files that ran before in this process left theirs.
+  page.platform = undefined;
   ADAPTERS['trial'] = async () => TrialPlatform;
   main = new LoginMain();
   await main.initPlatform();

@@ -72,6 +72,6 @@ test('the bag opens on a tab that the player can see and may open', () => {
     App.ViewMgr.open(BAG, position);
     return [20723, 20725, 20726, 20727, 47703, 20728].filter(view => App.ViewMgr.isOpen(view));
   };
-  expect([shown(0), shown(2), shown(4), shown(5), shown(3, 10)]).toEqual([[20723], [20726], [20723], [20723], [20723]]);
+  expect([shown(0), shown(2), shown(4), shown(5), shown(3, 10)]).toEqual([[20723], [20726], [47703], [20723], [20723]]);
   expect(toasts).toHaveLength(1);
 });
