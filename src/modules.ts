@@ -28,7 +28,9 @@ import boundary from './player/boundary/module';
 import create from './player/create/module';
 import player from './player/module';
 import recruit from './recruit/module';
+import farm from './social/farm/module';
 import rank from './social/rank/module';
+import record from './social/record/module';
 import ui from './ui/module';
 
 /** Every module of the game. */
@@ -62,6 +64,8 @@ export const modules: ModuleManifest[] = [
   tool,
   totem,
   rank,
+  record,
+  farm,
   city,
   ...activity,
 ];
