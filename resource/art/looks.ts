@@ -88,7 +88,7 @@ const WEI: Record<string, Look> = {
   }),
   夏侯惇: look('#3c5a86', '#d8d2c0', 'helm', 'saber', { beard: 'full', mark: 'patch' }),
   夏侯渊: look('#4a74a8', '#f0d080', 'wings', 'bow', { beard: 'moustache', wears: 'quiver' }),
-  张辽: look('#2f6f8f', '#f0c04e', 'plume', 'halberd', { beard: 'forked', wears: 'flags' }),
+  张辽: look('#2f6f8f', '#b8dce8', 'plume', 'scythe', { beard: 'forked', wears: 'flags' }),
   许褚: look('#9a6a3a', '#d8d2c0', 'beast', 'hammer', { skin: '#dba37a', beard: 'curls', build: 'broad' }),
   典韦: look('#7a5a3c', '#c0562b', 'bald', 'pair', {
     skin: '#b97c54',
@@ -164,7 +164,7 @@ const WARLORDS: Record<string, Look> = {
     build: 'broad',
     holds: 'cup',
   }),
-  袁绍: look('#d8a83a', '#fff1c8', 'crown', 'sword', { beard: 'moustache', wears: 'plumage' }),
+  袁绍: look('#d8a83a', '#fff1c8', 'crown', 'banner', { beard: 'moustache', wears: 'plumage' }),
   张角: look('#e0b53a', '#f8d858', 'turban', 'staff', {
     beard: 'long',
     hair: '#d8d2c6',
