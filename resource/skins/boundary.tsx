@@ -16,8 +16,8 @@ export const BoundaryMainSkin = () => (
   <skin {...ALL}>
     <Screen name="界限突破" help="helpBtn">
       <Bearers from={1} y={92} />
-      <Bearers from={4} y={322} />
-      <Card width={WIDTH} height={198} horizontalCenter={0} top={560}>
+      <Bearers from={4} y={346} />
+      <Card width={WIDTH} height={186} horizontalCenter={0} top={604}>
         <Heading id="levelLb" y={14} />
         <group horizontalCenter={0} y={60} layout={vertical({ gap: 10, horizontalAlign: 'center' })}>
           <group layout={horizontal({ gap: 40 })}>
@@ -41,6 +41,7 @@ export const BoundaryMainSkin = () => (
         <Price image="expendImg1" count="expendLb1" />
         <Price image="expendImg2" count="expendLb2" />
       </group>
+      <label id="hintLb" {...TEXT} horizontalCenter={0} bottom={84} />
       <Action id="upBtn" horizontalCenter={0} bottom={34} />
     </Screen>
     <group id="upGrp" {...ALL} touchEnabled>
@@ -55,17 +56,17 @@ export const BoundaryMainSkin = () => (
 );
 
 export const BoundaryItemSkin = () => (
-  <skin width={210} height={222} touchEnabled>
-    <image id="cityImg" width={210} height={222} />
+  <skin width={210} height={242} touchEnabled>
+    <image id="cityImg" width={210} height={242} />
     <group width={170} height={36} horizontalCenter={0} y={12}>
       <image source="com_img_tishi_png" {...ALL} />
       <label id="titleLb" {...ON_DARK} {...MIDDLE} />
     </group>
-    <itemIconView id="heroItem" horizontalCenter={0} y={72} />
-    <group id="emptyGrp" width={108} height={108} horizontalCenter={0} y={72}>
+    <itemIconView id="heroItem" horizontalCenter={0} y={76} />
+    <group id="emptyGrp" width={108} height={108} horizontalCenter={0} y={76}>
       <image source="com_img_inset_png" {...ALL} />
       <image source="com_img_wujiang_png" width={56} height={56} {...MIDDLE} alpha={0.6} />
     </group>
-    <image id="tipsImg" horizontalCenter={0} y={186} touchEnabled={false} />
+    <image id="tipsImg" horizontalCenter={0} y={196} touchEnabled={false} />
   </skin>
 );

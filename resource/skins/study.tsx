@@ -73,7 +73,7 @@ export const StudyDispatchItemRendererSkin = () => (
     </group>
     <label id="title" {...NAME} x={146} y={20} />
     <label id="titleTips" {...NOTE} x={146} y={60} />
-    <label id="tips" {...TEXT} x={236} y={58} width={190} maxLines={1} />
+    <label id="tips" {...TEXT} x={236} y={58} width={220} maxLines={1} />
     <label id="tips1" {...TEXT} x={146} y={92} width={280} maxLines={1} />
     <group x={18} y={152} height={34} layout={horizontal({ gap: 12, verticalAlign: 'middle' })}>
       <label id="titleTips1" {...NOTE} />
@@ -173,8 +173,8 @@ export const StudyPlaneRendererSkin = () => (
   <skin width={580} height={108}>
     <image source="com_img_row_png" width={580} height={102} />
     <label id="lab" {...NAME} size={22} x={16} verticalCenter={-3} width={96} maxLines={2} />
-    <list id="icon" x={118} verticalCenter={-3} height={76} layout={ICONS} useVirtualLayout={false} />
-    <list id="list" x={216} verticalCenter={-3} height={76} layout={ICONS} useVirtualLayout={false} />
+    <list id="baseList" x={118} verticalCenter={-3} height={76} layout={ICONS} useVirtualLayout={false} />
+    <list id="addList" x={216} verticalCenter={-3} height={76} layout={ICONS} useVirtualLayout={false} />
     <Action id="btn" width={130} height={64} right={12} verticalCenter={-3} />
   </skin>
 );

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { Component } from '../../engine';
+import { Component, TouchEvent } from '../../engine';
 import { AvatarEvent } from '../../player/AvatarEvent';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { platform } from '../../start/platform';
@@ -50,7 +50,7 @@ export class GuoQiSlot extends wearing(Component, 'GuoQiSlotSkin') {
 
   constructor() {
     super();
-    this.wire('tap', this.#tap, this);
+    this.wire(TouchEvent.TAP, this.#tap, this);
   }
 
   show(slot: number): void {

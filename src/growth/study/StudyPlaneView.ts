@@ -54,8 +54,8 @@ export class StudyPlaneRenderer extends wearing(Row<PlanStep>, 'StudyPlaneRender
     const taken = study().isTaken(step, 'bget');
     const waits = study().isWaiting(step);
     this.lab.text = App.tr(11907, step.exp);
-    show(this.icon, base);
-    show(this.list, added);
+    show(this.baseList, base);
+    show(this.addList, added);
     this.btn.visible = !(taken && study().isTaken(step, 'sget'));
     this.btn.label = App.tr(taken ? 11908 : reached ? 11909 : 11910);
     this.btn.enabled = reached;

@@ -20,7 +20,7 @@ declare module '../../engine/skin/components' {
 
 const DEGREES = 65;
 const HERO = 704;
-const BACK = 5100;
+const SCREEN = 48400;
 const ENOUGH = 7_382_333;
 const LACK = 13_583_924;
 const PULSE = { ms: 1500, dim: 0.2 };
@@ -63,6 +63,7 @@ export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin') {
     super.childrenCreated();
     this.upTipsLb.text = App.tr(17717);
     this.expendLb.text = App.tr(17724);
+    this.hintLb.text = App.tr(17713);
   }
 
   get #bearers(): BoundaryItemRenderer[] {
@@ -114,6 +115,7 @@ export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin') {
     this.#showCost(this.expendImg1, this.expendLb1, costs?.[0]);
     this.#showCost(this.expendImg2, this.expendLb2, costs?.[1]);
     this.upBtn.visible = a || Boolean(data()?.complete);
+    this.hintLb.visible = !this.upBtn.visible;
     this.upBtn.label = App.tr(a ? (top ? 17721 : 17709) : 17708);
     this.upBtn.enabled = !top;
     this.upBtn.setBgGray(top);
@@ -133,7 +135,7 @@ export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin') {
   }
 
   #visit(hero?: number): void {
-    if (hero) void JumpUtils.jumpToView(HERO, hero, HeroConst.Details, BACK);
+    if (hero) void JumpUtils.jumpToView(HERO, hero, HeroConst.Details, 0, { key: SCREEN });
     else screen.toast(App.tr(17713));
   }
 }

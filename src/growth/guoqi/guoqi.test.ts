@@ -1,0 +1,111 @@
+import { afterEach, expect, test } from 'vitest';
+import { grant } from '../../../sandbox/player';
+import { startGame } from '../../../sandbox/testing/game';
+import { App } from '../../core/App';
+import { yieldOf } from './FenJieYuLanView';
+import { GuoQiConfig } from './GuoQiConfig';
+import { GuoQiProxy } from './GuoQiProxy';
+import { levelsAhead } from './PeiYangView';
+import { drawPrice } from './ZhaoHuanView';
+
+const { tap, told, settle, pass, player, login } = await startGame();
+const guoqi = () => App.UserData.guoqi;
+const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
+const shown = (view: number): any => App.ViewMgr.getOpenView(view);
+
+afterEach(async () => {
+  App.ViewMgr.closeAll();
+  await login();
+});
+
+test('a treasure takes an empty slot, grows there, and leaves it', async () => {
+  const view = open(30700);
+  pass(100);
+  tap(shown(30701).s4);
+  pass(100);
+  const picker = shown(30702);
+  const offers = picker.gqbox.children[0].itemList.rows.source;
+  const free = offers.findIndex(({ up, data }: any) => !up && guoqi().getOtherGQ().includes(data));
+  // One of a kind that stands in a slot already is refused before anybody asks the server.
+  const twin = offers.find(({ up, data }: any) => !up && !guoqi().getOtherGQ().includes(data));
+  expect(twin).toBeDefined();
+  const { id } = offers[free].data;
+  await GuoQiProxy.inst().battle(4, id);
+  await settle();
+  expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30702)]).toEqual([id, false]);
+
+  tap(shown(30701).s4);
+  pass(100);
+  expect([guoqi().getwsMsg(id)!.lv, view.btns.visible]).toEqual([1, false]);
+  tap(shown(30703).upBtn);
+  await settle();
+  expect(guoqi().getwsMsg(id)!.lv).toBeGreaterThan(1);
+  tap(shown(30703).htBtn);
+  expect(told).toContain(App.tr(4521));
+  tap(shown(30703).xxBtn);
+  await settle();
+  expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30703), view.btns.visible]).toEqual([undefined, false, true]);
+});
+
+test('what stands in a slot cannot be taken apart, also when it goes there meanwhile', async () => {
+  open(30700, 2);
+  pass(100);
+  const page = shown(30707);
+  const offered = () => page.list.itemList.rows.source.map(({ id }: any) => id);
+  const worn = Object.values(guoqi().guoqiData.pw);
+  expect(offered().some((id: number) => worn.includes(id))).toBe(false);
+  const free = guoqi().getOtherGQ()[0]!.id;
+  tap(page.list.itemList.getElementAt(offered().indexOf(free)));
+  expect(page.chosen.rows.source.map(({ id }: any) => id)).toEqual([free]);
+  await GuoQiProxy.inst().battle(5, free);
+  await settle();
+  expect([page.chosen.rows.length, offered().includes(free)]).toEqual([0, false]);
+
+  for (let index = 0; index < 11; index++) page.rules.choose(page.list.itemList.rows.getItemAt(index));
+  expect(page.chosen.rows.length).toBe(10);
+  tap(page.fjBtn);
+  pass(100);
+  const before = guoqi().guoqiData.ws.length;
+  tap(shown(30708).qdBtn);
+  await settle();
+  expect([before - guoqi().guoqiData.ws.length, page.chosen.rows.length]).toEqual([10, 0]);
+});
+
+test('a raised treasure gives back a share of what was spent on it', () => {
+  const raised = guoqi().guoqiData.ws.find(({ s }) => s > 0)!;
+  const iron = raised.dc!.find(({ k }) => k === 14)!.v;
+  expect(yieldOf({ id: raised.id, count: 1 })).toContainEqual({ k: 14, v: iron * 0.8 });
+  expect(yieldOf({ id: 72_001, count: 3 })).toEqual([{ k: 7, v: 15 }]);
+});
+
+test.each([
+  [33, 2, 2],
+  [33, 50, 5],
+  [37, 6, 3],
+  [40, 6, 1],
+  [198, 9, 1],
+])('at level %i with iron for %i levels the button promises %i', (lv, levels, steps) => {
+  const iron = Array.from(
+    { length: levels },
+    (_, index) => GuoQiConfig.levelCost(70_001, Math.min(200, lv + index + 1)).v,
+  );
+  const owned = iron.reduce((sum, v) => sum + v, 0);
+  expect(levelsAhead(70_001, lv, owned).steps).toBe(steps);
+});
+
+test('draws take tickets while there are enough, then gold, which a privilege makes cheaper', async () => {
+  expect(drawPrice(10)).toMatchObject({ k: 30_221, v: 10 });
+  grant(player, [{ k: 30_221, v: -20 }]);
+  await settle();
+  expect([drawPrice(1), drawPrice(10)]).toMatchObject([{ k: 30_221 }, { k: 1, v: 2600 }]);
+  guoqi().guoqiData.pd = 3;
+  expect(drawPrice(10).v).toBe(2080);
+});
+
+test('a copy that was raised is no longer spare', () => {
+  const [ware] = guoqi().guoqiData.ws.filter(({ tid, lv }) => tid === 70_007 && lv === 1);
+  const copies = guoqi().copiesFor(ware!);
+  const other = guoqi().guoqiData.ws.find(({ tid, id }) => tid === 70_007 && id !== ware!.id && !guoqi().slotOf(id))!;
+  guoqi().changeLv(other.id, 2);
+  expect(guoqi().copiesFor(ware!)).toBe(copies - 1);
+});

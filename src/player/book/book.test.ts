@@ -1,0 +1,57 @@
+import { afterEach, expect, test } from 'vitest';
+import { startGame } from '../../../sandbox/testing/game';
+import { App } from '../../core/App';
+import { HeroProxy } from '../../hero/HeroProxy';
+
+const { tap, told, settle, pass, login } = await startGame();
+const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
+const shown = (view: number): any => App.ViewMgr.getOpenView(view);
+const hero = () => App.UserData.hero.hs[0]!.id;
+const worn = () => App.UserData.book.getPos(hero(), 1);
+const rows = (view: any) => view.list.itemList.rows.source;
+const cell = (view: any, index: number) => view.list.itemList.getElementAt(index);
+
+afterEach(async () => {
+  App.ViewMgr.closeAll();
+  await login();
+});
+
+test('a book is worn, fed and taken off', async () => {
+  const choice = open(45605, hero(), 1);
+  pass(100);
+  expect(rows(choice).every(({ row }: any) => row.booktype !== 3)).toBe(true);
+  tap(cell(choice, 0));
+  await settle();
+  expect([told.at(-1), App.ViewMgr.isOpen(45605)]).toEqual([App.tr(11548), false]);
+
+  const { bid, lv } = worn()!;
+  open(45601, hero(), 1);
+  pass(100);
+  tap(shown(45601).intensifyBtn);
+  pass(100);
+  const meal = shown(45606);
+  expect(rows(meal).some(({ id }: any) => id === bid)).toBe(false);
+  tap(meal.cannelBtn);
+  const few = meal.chosen.length;
+  expect(few).toBeGreaterThan(0);
+  tap(meal.btnMelt);
+  await settle();
+  expect([worn()!.lv > lv, meal.chosen.length]).toEqual([true, 0]);
+  await HeroProxy.inst().heroBookPutoffReq(hero(), 1);
+  expect([worn(), App.ViewMgr.isOpen(45606)]).toEqual([undefined, false]);
+});
+
+test('a book takes no more than ten at a time, and nothing once its levels are full', async () => {
+  const best = Object.values(App.UserData.book.bks).find(({ tid }) => tid === 55_001)!;
+  await HeroProxy.inst().heroBookPutonReq(hero(), best.bid);
+  const meal = open(45606, hero(), 1);
+  pass(100);
+  for (let index = 0; index < 11; index++) tap(cell(meal, index));
+  expect([meal.chosen.length, told.at(-1)]).toEqual([10, App.tr(11549, 10)]);
+  App.ViewMgr.close(45606);
+  worn()!.lv = 30;
+  const full = open(45606, hero(), 1);
+  pass(100);
+  tap(cell(full, 0));
+  expect([full.chosen.length, told.at(-1)]).toEqual([0, App.tr(11550)]);
+});
