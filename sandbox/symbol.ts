@@ -12,7 +12,7 @@ export const openings = {
   47710: 'App.UserData.hero.hs[0].id, 1',
   47711: 'Object.values(App.UserData.symbol.sbs)[0].id',
   47712: 'Object.values(App.UserData.symbol.sbs)[0].id',
-  47713: 'GameData.config.symbol_fragment[77001]',
+  47713: 'GameData.config.symbol_fragment[77003]',
 };
 
 const SHORT = { state: 1102 };

@@ -89,12 +89,6 @@ export const HeroToolDetailsSkin = () => (
   </skin>
 );
 
-export const HeroToolDetailsAttributeItemSkin = () => (
-  <skin width={ROOM} minHeight={30}>
-    <label id="lab" {...TEXT} x={3} width={580} />
-  </skin>
-);
-
 // ---- raising it --------------------------------------------------------------------------------------------------------
 
 const Level = ({ id }: { id: 'cur' | 'next' | 'last' }) => (

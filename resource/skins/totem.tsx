@@ -65,7 +65,7 @@ export const TotemMainSkin = () => (
     <Screen name="图腾" close="btnClose" help="btnTip">
       <group left={20} right={20} top={90} bottom={486}>
         <image source="tut_img_ditu_png" {...ALL} />
-        <group id="grpIconEffect" width={360} height={300} horizontalCenter={0} bottom={0} {...UNTOUCHED} />
+        <group id="grpIconEffect" width={0} height={0} horizontalCenter={0} bottom={130} scale={1.8} {...UNTOUCHED} />
         <image id="imgIcon" width={220} height={220} horizontalCenter={0} bottom={20} />
         <group id="grpSelect" horizontalCenter={0} top={10} layout={horizontal({ gap: 16 })}>
           {LINES.slice(1).map(() => (

@@ -1,20 +1,26 @@
 import { App } from '../../core/App';
-import { Rows } from '../../engine';
+import { Rows, type TileLayout } from '../../engine';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { Amount, DialogView, fourSteps, ItemIconView, type ItemRow, icons, wearing } from '../../ui';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 
+/** One row of goods needs no tall window, and stands in its middle. */
+const HEIGHT = 540;
+const ASIDE = 211;
+
 /** Makes talismans out of fragments, as many as the player likes. */
 export class SymbolFragmentMergeSelectView extends wearing(DialogView, 'BagBoxsMsgSkin') {
-  protected override readonly dialog = { title: 3307 };
+  protected override readonly dialog = { title: 17240 };
 
   override open(row: ItemRow): void {
     super.open();
     this.currentState = 'type2';
+    this.box.height = this.view.dlgHeight = HEIGHT;
+    (this.list.layout as TileLayout).paddingLeft = ASIDE;
     this.shuliang.text = App.tr(3314);
-    this.useBtn.label = App.tr(3306);
-    this.bide.textFlow = App.tr2(3342, row['param']);
+    this.useBtn.label = App.tr(17240);
+    this.bide.textFlow = App.tr2(17270, row['param']);
     this.list.renderer = ItemIconView;
     this.list.rows = new Rows(icons([{ k: Number(row['talisman']), v: 1 }]));
     const possible = () => Math.floor(App.UserData.symbol.getFragmentCount(row.id) / Number(row['param']));

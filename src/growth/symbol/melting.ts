@@ -6,7 +6,7 @@ import { setting } from '../../core/GameData';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { by, ItemConfig, JumpUtils, SelectItemIconView, type TabRules, TabWindow, wearing } from '../../ui';
-import { SymbolConfig, type Talisman } from './SymbolConfig';
+import { SymbolConfig } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 import { type ItemMap, SymbolUtils } from './SymbolUtils';

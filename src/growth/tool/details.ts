@@ -8,7 +8,7 @@ import { HeroConst } from '../../hero/HeroConst';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { BagEvent } from '../../player/bag/BagEvent';
-import { ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { ItemConfig, wearing } from '../../ui';
 import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { clean, levelOf, levelText, showAttributes, showTool } from './words';
@@ -16,16 +16,6 @@ import { clean, levelOf, levelText, showAttributes, showTool } from './words';
 const UPGRADE = 43301;
 const LIST = 43302;
 const SLOTS = [1, 2];
-
-/** A line of what a piece adds. */
-export class HeroToolDetailsAttributeItemRenderer extends wearing(
-  Row<{ text: string }>,
-  'HeroToolDetailsAttributeItemSkin',
-) {
-  protected draw({ text }: { text: string }): void {
-    this.lab.textFlow = StringUtils.formatTextFlow(text);
-  }
-}
 
 export interface PairBonus {
   /** The last step that is reached; 0 is none. */
@@ -80,8 +70,12 @@ abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolD
     return [this.btn1, this.btn2, this.btn3, this.btn4, this.btn5][number - 1]!;
   }
 
-  override open(tool: Tool, type: number = HeroConst.PREVIEW, ..._args: unknown[]): void {
+  override open(tool?: Tool, type: number = HeroConst.PREVIEW, ..._args: unknown[]): void {
     super.open();
+    if (!tool) {
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
     this.#tool = tool;
     this.worn = type === HeroConst.DETAILS ? this.#find(tool.uid) : undefined;
     this.follow();
@@ -146,7 +140,7 @@ abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolD
 export class HeroToolDetailsView extends ToolDetailsView {
   #tool?: Tool;
 
-  override open(tool: Tool, type: number = HeroConst.DETAILS): void {
+  override open(tool?: Tool, type: number = HeroConst.DETAILS): void {
     super.open(tool, type);
     this.btn5.excluded = true;
     this.scope.tap(this.btn1, () => this.#raise('strengthen', 0));
@@ -187,7 +181,7 @@ export class HeroToolDetailsView extends ToolDetailsView {
 
 /** Any tool, the player's or not, to read. */
 export class HeroToolDetails2View extends ToolDetailsView {
-  override open(tool: Tool, type: number = HeroConst.PREVIEW, title?: [string?]): void {
+  override open(tool?: Tool, type: number = HeroConst.PREVIEW, title?: [string?]): void {
     super.open(tool, type);
     if (title?.[0]) this.frame!.title = title[0];
     for (const number of [1, 2, 3, 4]) this.button(number).excluded = true;

@@ -1,10 +1,12 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { BagEvent } from '../../player/bag/BagEvent';
 import { HeroToolConfig } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolModel } from './HeroToolModel';
 import { HeroToolProxy } from './HeroToolProxy';
-import { tools } from './tools';
+import { TOOLS, tools } from './tools';
 
 const model = () => App.UserData.heroTool;
 
@@ -14,6 +16,8 @@ export default defineModule({
   loads: { 5601: () => HeroToolProxy.inst().load() },
   itemChanges: { htl: gained => model().take(gained) },
   gear: [tools],
+  /** A tool can be made in the smith's hall. */
+  reds: { [TOOLS]: { on: [HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX], test: () => model().canEquipTool() } },
   toolCraft: {
     free: id => model().getCount(id),
     red: ({ id }) => model().canEquipToolById(id),

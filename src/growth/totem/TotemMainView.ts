@@ -327,8 +327,6 @@ function showPrice(list: List, costs: readonly Cost[]): void {
       ...cost,
       own: held(cost),
       format: `<font color="${enough(cost) ? ENOUGH : SHORT}">{0}</font>`,
-      width: Number.NaN,
-      height: Number.NaN,
     })),
   );
 }

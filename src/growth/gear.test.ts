@@ -1,0 +1,203 @@
+import { afterEach, expect, test } from 'vitest';
+import { grant } from '../../sandbox/player';
+import { startGame } from '../../sandbox/testing/game';
+import { App } from '../core/App';
+import { GameData } from '../core/GameData';
+import { handIns } from '../core/handin';
+import type { Display } from '../engine';
+import { HeroConfig } from '../hero/HeroConfig';
+import { pilesOf } from './symbol/bag';
+import { SymbolConfig } from './symbol/SymbolConfig';
+import { pairBonus } from './tool/details';
+import { HeroToolConfig } from './tool/HeroToolConfig';
+import { HeroToolProxy } from './tool/HeroToolProxy';
+
+const { tap, told, settle, pass, refuse, player, login } = await startGame();
+const data = () => App.UserData;
+const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
+/** A screen with parts of any name: each test says which it taps. */
+const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
+const shown = (view: number): any => App.ViewMgr.getOpenView(view);
+const row = (view: any, index: number): Display => view.list.itemList.getElementAt(index);
+const listed = (view: any): any[] => view.list.itemList.rows.source;
+const written = (list: object): string =>
+  Object.values(list)
+    .map(({ k, v }) => `${k}:${Number(v.toFixed(6))}`)
+    .join(' ');
+const wearer = () => data().hero.hs.find(({ sr }) => sr < HeroConfig.wakeStar)!;
+
+afterEach(async () => {
+  App.ViewMgr.closeAll();
+  refuse(5604, 0);
+  await login();
+});
+
+test('a star adds a value of its own, or a share of the level', () => {
+  SymbolConfig.initConfig({
+    symbol_init: { ratio: { value: '1:2;3:5' } },
+    symbol_base: {
+      7: { attrparm: '1,2', starattr: '2,3', starcost: '0-0,90:1|1-3,91:4|1-4,91:9', decompose: '5:6', advanced: 1 },
+    },
+    symbol_level: {
+      1: { level: 1, attribute: '1:10;2:100', cost: '' },
+      2: { level: 2, attribute: '1:20', cost: '5:3' },
+    },
+    symbol_star: { 14: { star: '1-3', attribute: '2:4', addition: '1:0.5' }, 15: { star: '1-4' } },
+    symbol_fragment: {
+      91: { id: 91, talisman: 7, param: 30, decompose: '5:2' },
+      92: { id: 92, talisman: 7, param: 1 },
+    },
+  });
+  const talisman = { tid: 7, lv: 1, star: 1, step: 3 };
+  const { getTotalAttribute, getGradeAttribute, getStarAttribute, getScore } = SymbolConfig;
+  expect([getTotalAttribute, getGradeAttribute, getStarAttribute].map(list => written(list(talisman)))).toEqual([
+    '1:30 2:12',
+    '1:20 2:0',
+    '1:10 2:12',
+  ]);
+  expect([getScore(talisman), getScore({ ...talisman, lv: 0 })]).toEqual([60, 0]);
+  expect(written(SymbolConfig.getStarCost(talisman))).toBe('90:1 91:4');
+  expect(written(SymbolConfig.getGradeCost({ ...talisman, lv: 2 }))).toBe('5:3');
+  expect(written(SymbolConfig.getSymbolMergeItems(talisman))).toBe('91:30');
+  expect(written(SymbolConfig.getDecomposeFinalItems(talisman))).toBe('5:8');
+  expect(SymbolConfig.nextStar(talisman)).toEqual({ star: 1, step: 4, cost: { k: 91, v: 9 } });
+  SymbolConfig.initConfig(GameData.config);
+});
+
+test.each([
+  [0, [0]],
+  [19_998, [9999, 9999]],
+  [19_999, [9999, 9999, 1]],
+])('%i fragments fill cells of %j', (owned, piles) => {
+  expect(pilesOf(owned)).toEqual(piles);
+});
+
+test('a talisman is worn, raised and taken off; what is worn is never taken apart', async () => {
+  const { id } = wearer();
+  const page = open(30103, 47700, id, 7) && shown(47700);
+  tap(page.slot2);
+  expect(told.at(-1)).toBe(App.tr(17251));
+  tap(page.slot1);
+  tap(row(shown(47710), 0));
+  await settle();
+  const worn = data().hero.get(id)!.psy![1]!;
+  expect([isOpen(47710), page.gFull1.visible]).toEqual([false, true]);
+
+  tap(page.slot1);
+  tap(shown(47701).btnUpgrade);
+  tap(shown(47711).btn);
+  await settle();
+  expect([data().symbol.get(worn)!.lv, told.at(-1)]).toEqual([2, App.tr(17274)]);
+  App.ViewMgr.close(47711);
+
+  open(47706);
+  expect(listed(shown(47709)).map(cell => cell.id)).not.toContain(worn);
+  App.ViewMgr.close(47706);
+  tap(shown(47701).btnTake);
+  await settle();
+  expect([isOpen(47701), data().hero.get(id)!.psy]).toEqual([false, {}]);
+});
+
+test('of fragments the player says how many; their kinds stay known to resonances', async () => {
+  open(47706, 47708);
+  const page = shown(47708);
+  const [{ id, allCount }] = listed(page);
+  tap(row(page, 0));
+  expect([isOpen(41301), page.chosen]).toEqual([true, []]);
+  tap(shown(41301).jia);
+  tap(shown(41301).useBtn);
+  const amount = listed(page)[0].selCount;
+  expect(page.chosen.map((cell: any) => cell.id)).toEqual([id]);
+  // Something else changes meanwhile: the pick and its amount stay.
+  grant(player, [{ k: 30_208, v: 1 }]);
+  await settle();
+  expect(page.chosen[0].selCount).toBe(amount);
+  tap(page.btnMelt);
+  if (isOpen(10802)) tap(shown(10802).confirmBtn);
+  await settle();
+  expect(data().symbol.getFragmentCount(id)).toBe(allCount - amount);
+  expect(data().symbol.checkActiveRed()).toBe(true);
+});
+
+test('both tools of a general count by the lower level', () => {
+  HeroToolConfig.equip_strengthen = Object.fromEntries(
+    [3, 5, 8].map((activation, index) => [index + 1, { id: index + 1, activation, attribute: `101:${index + 1}` }]),
+  );
+  expect(pairBonus('strengthen', 5)).toEqual({
+    ...{ step: 2, reached: [{ k: 101, v: 3 }] },
+    next: { step: 3, activation: 8, total: [{ k: 101, v: 6 }] },
+  });
+  expect(pairBonus('strengthen', 0).next).toMatchObject({ step: 1, activation: 3 });
+  expect(pairBonus('strengthen', 8).next).toBeUndefined();
+  HeroToolConfig.initConfig(GameData.config);
+});
+
+test('a tool goes to its place; worn and raised ones are nobody’s food', async () => {
+  const general = wearer();
+  const { country } = HeroConfig.hero_base[general.tid]!;
+  open(43302, general.id, country, 1, true);
+  tap(row(shown(43304), 0));
+  await settle();
+  const uid = data().hero.get(general.id)!.pt![1]!;
+  const tool = data().heroTool.get(uid)!;
+  const details = open(43300, tool, 1);
+  const spare = data().heroTool.getCount(tool.tid);
+  expect(spare).toBe(data().heroTool.htvs.filter(({ tid }) => tid === tool.tid).length - 1);
+
+  tap(details.btn1);
+  const score = data().heroTool.scoreOf(uid);
+  tap(shown(43301).btn);
+  await settle();
+  expect([tool.slv, data().heroTool.scoreOf(uid) > score]).toEqual([1, true]);
+  App.ViewMgr.close(43301);
+  tap(details.btn3);
+  await settle();
+  expect([isOpen(43300), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
+});
+
+test('a raised tool comes back without its levels, and is not picked again', async () => {
+  const [tool] = data().heroTool.htvs;
+  await HeroToolProxy.inst().streng(tool!.uid);
+  open(43302, 0, 0, 0, true, 0, 43305);
+  const page = shown(43305);
+  const place = listed(page).findIndex(({ id }) => id === tool!.uid);
+  page.list.itemList.selectedIndices = [place];
+  refuse(5604, 1102);
+  page.melt();
+  await settle();
+  expect([tool!.slv, page.chosen]).toEqual([1, []]);
+
+  refuse(5604, 0);
+  page.list.itemList.selectedIndices = [listed(page).findIndex(({ id }) => id === tool!.uid)];
+  page.melt();
+  await settle();
+  expect([data().heroTool.get(tool!.uid)?.slv, page.chosen]).toEqual([0, []]);
+});
+
+test('the smith makes tools out of spare ones', async () => {
+  expect(handIns.isRed(35)).toBe(true);
+  open(30137, 30140, 30141);
+  const page = shown(30141);
+  const before = data().heroTool.getCount(page.row.id);
+  tap(page.btnMerge);
+  await settle();
+  expect(data().heroTool.getCount(page.row.id)).toBeGreaterThan(before);
+});
+
+test('a totem advances before it can be raised on; who lacks the first thing may buy it', async () => {
+  const page = open(46100);
+  const own = () => data().totem.getTotemDataByType(2)!;
+  tap(page.grpSelect.getChildAt(1));
+  expect(page.currentState).toBe('advance');
+  tap(page.btnAdvance);
+  await settle();
+  expect([page.currentState, own().lv]).toEqual(['grade', 10]);
+  tap(page.btnGradeOne);
+  await settle();
+  expect(own().upt).toBe(65);
+  grant(player, [{ k: 30_324, v: 10 - App.UserData.bag.getItemCount(30_324) }]);
+  await settle();
+  tap(page.btnGradeFifty);
+  expect([isOpen(41301), shown(41301).num.text]).toEqual([true, '40']);
+  pass(50);
+});
