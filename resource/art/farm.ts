@@ -125,8 +125,6 @@ export const farmPictures: Painters = {
   ttyl_img_zz1_png: seed(RICE),
   ttyl_img_zz2_png: seed(BEAN),
   ttyl_img_zz3_png: seed(SORGHUM),
-  ttyl_img_ntqp_lgbq_png: roundSign(88, 'ladybug', 'red'),
-  ttyl_img_ntqp_js_png: roundSign(88, 'droplets', 'blue'),
   ttyl_img_liangche_png: cart,
   ttyl_btn_jilu_png: roundSign(72, 'scroll-unfurled', 'yellow'),
   ttyl_btn_bangyou_png: roundSign(72, 'shaking-hands', 'green'),

@@ -21,7 +21,7 @@ const farm = (): FarmModel => App.UserData.farm;
 export class FarmGrainSelectItemRenderer extends wearing(Component, 'FarmGrainSelectItemSkin') {
   show(grain: number, full: number): void {
     const held = ItemConfig.getItemCount(grain);
-    const [item] = icons([{ k: grain, v: 1 }], { scale: 0.9, isBottom: false, popItemTips: false, isShowCount: false });
+    const [item] = icons([{ k: grain, v: 0 }], { scale: 0.9, isBottom: false, popItemTips: false });
     this.icon.data = item!;
     this.lbNum.text = String(held);
     this.imgM.visible = held >= full;

@@ -16,7 +16,7 @@ const ROBBED = 2;
 /** A part of what a convoy brought. */
 export class FarmSumCell extends wearing(Component, 'FarmSumCellSkin') {
   show(text: number, { k, v }: KV): void {
-    const [item] = icons([{ k, v }], { scale: 0.9, isBottom: false, isShowCount: false });
+    const [item] = icons([{ k, v: 0 }], { scale: 0.9, isBottom: false });
     this.lbSum.text = App.tr(text);
     this.icon.data = item!;
     this.lbNum.text = String(v);

@@ -2,6 +2,7 @@ import { defineModule } from '../../core/module';
 import { FarmGrainSelectItemRenderer, FarmGrainSelectView } from './FarmGrainSelectView';
 import { FarmGrainView } from './FarmGrainView';
 import { FarmInfView } from './FarmInfView';
+import { FarmInviteView } from './FarmInviteView';
 import { FarmListItemRenderer, FarmListView } from './FarmListView';
 import { FarmMainView } from './FarmMainView';
 import { FarmManureView } from './FarmManureView';
@@ -18,6 +19,7 @@ export default defineModule({
     UI_Popup_Top: {
       48500: { FarmMainView },
       48504: { FarmRecordView },
+      48505: { FarmInviteView },
       48506: { FarmTipView },
       48508: { FarmInfView },
       48509: { FarmGrainSelectView },

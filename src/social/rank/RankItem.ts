@@ -1,17 +1,12 @@
+import { showLegion, showPlayer } from '../../common';
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
 import { type Place, Row, showPlace, wearing } from '../../ui';
 import { showFace, type Worn } from './face';
 import { RankConfig } from './RankConfig';
 import { RankType } from './RankType';
 import { rowOf } from './wording';
 
-declare module '../../core/handin' {
-  interface HandIns {
-    /** Shows a legion by its number. */
-    legionCard?: (id: number) => unknown;
-  }
-}
+const WINDOW = 31201;
 
 export class RankItem extends wearing(Row<Place & Worn>, 'RankItemSkin') {
   protected override draw(place: Place & Worn): void {
@@ -23,10 +18,11 @@ export class RankItem extends wearing(Row<Place & Worn>, 'RankItemSkin') {
     this.nameLabel.text = String(first ?? '');
     this.levelLabel.text = String(place['l'] ?? '');
     this.fightValueLabel.textFlow = App.tr3(board.type, ...values);
-    this.scope.tap(this, () => this.#look(localId, place));
+    this.scope.tap(this, () => look(localId, place));
   }
+}
 
-  #look(board: number, { i, sid }: Place): void {
-    if (board === RankType.UnionRank) handIns.rows('legionCard')[0]?.(i);
-  }
+function look(board: number, { i, sid }: Place): void {
+  if (board === RankType.UnionRank) showLegion(i);
+  else showPlayer(i, { main: WINDOW, param: [board] }, board === RankType.ExamRank ? { tsid: sid, rid: board } : {});
 }

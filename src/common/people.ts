@@ -1,0 +1,51 @@
+import { App } from '../core/App';
+import type { EventName } from '../core/EventMgr';
+import { handIns } from '../core/handin';
+import { screen } from '../core/screen';
+
+/** A friend, as lists of friends show him. */
+export interface Friend {
+  id: number;
+  /** Name, level, power, legion. */
+  n: string;
+  lv: number;
+  s: number;
+  ln?: string;
+  /** Head, frame and title. */
+  h: number | string;
+  hb?: number;
+  tl?: number;
+  /** Milliseconds since he was last there; 0 or less while he is. */
+  lo: number;
+}
+
+/** Where a player comes back to from another one's card. */
+export interface CameFrom {
+  main: number;
+  sub?: number;
+  param?: unknown[];
+}
+
+/** Where another player was met: on which server, in which list. */
+export type Met = Partial<Record<'cid' | 'tsid' | 'xxid' | 'rid' | 'ct', number>>;
+
+declare module '../core/handin' {
+  interface HandIns {
+    friends?: { load: () => unknown; list: () => Friend[]; on: EventName[] };
+    /** Shows a player, or a legion, by number. */
+    playerCard?: (id: number, from?: CameFrom, met?: Met) => unknown;
+    legionCard?: (id: number) => unknown;
+  }
+}
+
+const STILL_TO_COME = 35;
+const stillToCome = (): void => screen.toast(App.tr(STILL_TO_COME));
+
+export const friends = () => handIns.rows('friends')[0];
+
+/** Nobody needs a card of himself. */
+export function showPlayer(id: number, from?: CameFrom, met?: Met): void {
+  if (id !== App.UserData.avatar.id) (handIns.rows('playerCard')[0] ?? stillToCome)(id, from, met);
+}
+
+export const showLegion = (id: number): unknown => (handIns.rows('legionCard')[0] ?? stillToCome)(id);

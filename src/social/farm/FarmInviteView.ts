@@ -1,0 +1,50 @@
+import { type Friend, friends } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { Row, wearing } from '../../ui';
+import { showFace } from '../rank/face';
+import { FarmEvent } from './FarmEvent';
+import { FarmPopup } from './FarmPopup';
+import { FarmProxy } from './FarmProxy';
+
+const INVITED = 17939;
+const NO_LEGION = 1534;
+const NO_FRIENDS = 18261;
+const PLAIN_FRAME = 'com_img_txk1_png';
+
+export class FarmInviteItemRenderer extends wearing(Row<Friend>, 'FarmInviteItemSkin') {
+  protected override draw(friend: Friend): void {
+    const { id, lv, n, ln, s, lo } = friend;
+    const invited = App.UserData.farm.iv.includes(id);
+    showFace(this, friend, PLAIN_FRAME);
+    this.lbLv.text = App.tr(17935, lv);
+    this.lbName.text = n;
+    this.lbCty.text = App.tr(17937, ln || App.tr(NO_LEGION));
+    this.lbPower.text = App.tr(17936, s);
+    this.lbAway.text = App.tr(18262);
+    this.lbAway.visible = lo > 0;
+    this.btnInvite.visible = lo <= 0;
+    this.btnInvite.label = App.tr(invited ? INVITED : 17938);
+    this.btnInvite.setBgGray(invited);
+    this.scope.tap(this.btnInvite, () => {
+      if (invited) screen.toast(App.tr(INVITED));
+      else void FarmProxy.inst().farmInviteReq(id);
+    });
+  }
+}
+
+/** Asks friends to come and help. */
+export class FarmInviteView extends FarmPopup {
+  protected override readonly dialog = { title: 17934 };
+
+  override open(): void {
+    super.open();
+    this.scope.on([FarmEvent.FARM_INVITE_FRIEND, ...(friends()?.on ?? [])], this.updateView, this);
+    void friends()?.load();
+    this.updateView();
+  }
+
+  updateView(): void {
+    this.show(friends()?.list() ?? [], FarmInviteItemRenderer, NO_FRIENDS);
+  }
+}

@@ -1,0 +1,50 @@
+import { type Friend, friends, showPlayer } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { DialogView, listIn, Row, wearing } from '../../ui';
+import { showFace } from './face';
+import { RankEvent } from './RankEvent';
+
+const NOBODY_ONLINE = 7845;
+const BOARDS = 31201;
+const PLAIN_FRAME = 'com_img_txk1_png';
+
+export class RankShareItem extends wearing(Row<Friend>, 'RankShareItemSkin') {
+  protected override draw(friend: Friend): void {
+    const { id, n, lv } = friend;
+    showFace(this, friend, PLAIN_FRAME);
+    this.nameLabel.text = n;
+    this.lvLabel.text = String(lv);
+    this.shareBtn.label = App.tr(2614);
+    this.scope.tap(this.headGrp, () => showPlayer(id, { main: BOARDS, param: [App.UserData.rank.localId] }));
+    this.scope.tap(this.shareBtn, () => App.EventMgr.event(RankEvent.SELECT_SHARE_AID, id));
+  }
+}
+
+/** Lets the player pick one of his friends who are online. */
+export class RankShareView extends wearing(DialogView, 'RankShareSkin') {
+  protected override readonly dialog = { title: 2613 };
+
+  override open(picked?: (id: number) => void, target?: unknown): void {
+    super.open();
+    this.visible = false;
+    this.scope.on(RankEvent.SELECT_SHARE_AID, ({ data: id }) => {
+      picked?.call(target, id);
+      this.closeSelf();
+    });
+    this.scope.on(friends()?.on ?? [], this.#show, this);
+    if (friends()) void friends()!.load();
+    else this.scope.frames(1, this.#show, this);
+  }
+
+  /** It comes up only with somebody to choose. */
+  #show(): void {
+    const online = (friends()?.list() ?? []).filter(({ lo }) => lo <= 0);
+    this.visible = online.length > 0;
+    if (this.visible) listIn<Friend>(this.scope, this.listGrp, { row: RankShareItem }).refreshList(online, true);
+    else {
+      screen.toast(App.tr(NOBODY_ONLINE));
+      this.closeSelf();
+    }
+  }
+}
