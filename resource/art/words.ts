@@ -113,7 +113,7 @@ const SIGNS = `
   lzzb_fonts_xl2 green 血量
   ttyl_img_ntqp_js blue 浇水
   ttyl_img_ntqp_lgbq green 除虫
-  hgfj_fonts_gxsq red 士气
+  hgfj_fonts_gxsq red 神器
   hgfj_fonts_gxzb blue 装备`;
 
 /** Buttons that bear their word. */

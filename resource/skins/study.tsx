@@ -154,7 +154,7 @@ export const StudyPlaneViewSkin = () => (
       </Card>
       <scroller id="sc" width={620} top={216} bottom={280} horizontalCenter={0} scrollPolicyH="off">
         <group>
-          <image source="com_bar_jdtdi_png" x={10} width={18} height="100%" includeInLayout={false} />
+          <image id="imgWay" source="com_bar_jdtdi_png" x={10} width={18} includeInLayout={false} />
           <image id="imgBar" source="com_bar_jdt_png" x={10} width={18} includeInLayout={false} />
           <list id="listSteps" x={40} layout={vertical({ gap: 0 })} useVirtualLayout={false} />
         </group>

@@ -110,6 +110,7 @@ export class StudyPlaneView extends wearing(DialogView, 'StudyPlaneViewSkin') {
     this.getbtn.setBgGray(!waits);
     this.getbtn.setRedPoint(waits);
     this.listSteps.rows = new Rows(steps);
+    this.imgWay.height = STEP * steps.length;
     this.imgBar.height = barLength(
       steps.map(step => step.exp),
       exp,

@@ -4,12 +4,13 @@ import { App } from '../../core/App';
 import { sharedLevel } from '../../hero/neighbours';
 import { BoundaryProxy } from './BoundaryProxy';
 
-const { settle, player } = await startGame();
+const { settle, player, login } = await startGame();
 const { commands } = await import('../../../sandbox/boundary');
 const boundary = () => App.UserData.boundary;
 
 test('six strong generals bear a level that all share', async () => {
-  App.UserData.avatar.level = 90;
+  player.record.l = 90;
+  await login();
   expect([boundary().getRed(), sharedLevel().active()]).toEqual([false, false]);
   commands.boundary.run(player);
   await settle();
