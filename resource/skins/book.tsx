@@ -77,7 +77,6 @@ export const BookDetailViewSkin = () => (
         <label id="bookName" {...NAME} x={150} y={20} />
         <label id="score" {...TEXT} right={24} y={21} />
         <label id="attr1" {...TEXT} x={150} y={60} />
-        <label id="title1" {...NOTE} visible={false} />
         <label id="attr0" {...NAME} x={150} y={98} />
         <progressBar id="progress" x={150} y={136} width={420} height={28} labelSize={18} />
       </Card>

@@ -147,9 +147,9 @@ export const StudyPlaneViewSkin = () => (
   <skin {...ALL}>
     <Dialog height={1040} help="tipBtn">
       <Card width={620} height={112} horizontalCenter={0} top={92}>
-        <label id="txt1" {...NAME} x={22} y={20} />
-        <label id="time" {...TEXT} x={22} y={62} />
-        <label id="txt2" {...NOTE} x={260} y={64} visible={false} />
+        <label id="txt1" {...NAME} x={22} y={12} />
+        <label id="time" {...TEXT} x={22} y={45} />
+        <label id="txt2" {...NOTE} x={22} y={78} />
         <Action id="buyBtn" width={160} height={64} right={20} verticalCenter={0} />
       </Card>
       <scroller id="sc" width={620} top={216} bottom={280} horizontalCenter={0} scrollPolicyH="off">

@@ -40,7 +40,6 @@ abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.title1.text = App.tr(11572);
     this.title3.text = App.tr(11574);
     this.labPath.text = App.tr(11621);
     this.intensifyBtn.label = App.tr(11509);
