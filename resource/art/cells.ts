@@ -35,6 +35,16 @@ const stars = (count: number, fill: string): Painter => ({
   },
 });
 
+/** War books have more levels than a cell has room for stars. */
+const BOOK_LEVELS = Array.from({ length: 24 }, (_, index) => index + 7);
+const starred = (level: number): Painter => ({
+  size: [54, 26],
+  draw(c, w) {
+    icon(c, 'round-star', 0, 1, STAR, { fill: '#ffcf4d', stroke: '#5a2c06', width: 60 });
+    lettering(c, String(level), w - 16, 14, 22, '#fff1cf', '#5a2c06');
+  },
+});
+
 /** From the awakening on one crown bears the number. */
 const crown = (degree: number): Painter => ({
   size: [44, 26],
@@ -128,6 +138,7 @@ export const cellMarkPictures: Painters = {
   ...named([1, 2, 3, 4, 5, 6, 7].map(quality => [`com_img_hsdjk${quality}_png`, qualityFrame(quality)])),
   ...named([1, 2, 3, 4, 5, 6].map(quality => [`bs_img_djk${quality}_png`, qualityFrame(quality)])),
   ...named([1, 2, 3, 4, 5, 6].map(count => [`com_img_wjxj${count}_png`, stars(count, '#ffcf4d')])),
+  ...named(BOOK_LEVELS.map(level => [`com_img_wjxj${level}_png`, starred(level)])),
   ...named([6, 7, 8, 9, 10].map(star => [`com_img_wjxjh${star}_png`, stars(star - 5, '#ff7a5c')])),
   ...named([11, 12, 13, 14, 15, 16].map(star => [`com_img_wjxjh${star}_png`, crown(star - 11)])),
   ...named(BOOKS.map(([name, sign, colour]) => [`${name}_png`, seal(sign!, colour!)])),
