@@ -100,9 +100,9 @@ const country = (grass: string, tracks = 0): Painter => ({
     }
     for (let track = 0; track < tracks; track++) {
       c.fillStyle = 'rgba(214,180,120,.75)';
-      c.fillRect(0, 268 + track * 106, w, 34);
+      c.fillRect(0, 246 + track * 106, w, 34);
       c.fillStyle = 'rgba(120,84,40,.28)';
-      for (const rut of [8, 22]) c.fillRect(0, 268 + track * 106 + rut, w, 3);
+      for (const rut of [8, 22]) c.fillRect(0, 246 + track * 106 + rut, w, 3);
     }
   },
 });

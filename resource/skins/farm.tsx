@@ -270,10 +270,10 @@ export const FarmGrainSkin = () => (
 );
 
 export const FarmGrainItemSkin = () => (
-  <skin width={210} height={142} touchChildren={false}>
-    <image id="imgCart" source="ttyl_img_liangche_png" horizontalCenter={0} y={26} />
-    <image id="imgGrain" width={40} height={40} x={20} y={28} />
-    <image id="imgGuard" source="item_shield_png" width={48} height={48} x={146} y={22} />
+  <skin width={210} height={108} touchChildren={false}>
+    <image id="imgCart" source="ttyl_img_liangche_png" width={108} height={86} horizontalCenter={0} y={20} />
+    <image id="imgGrain" width={36} height={36} x={20} y={26} />
+    <image id="imgGuard" source="item_shield_png" width={40} height={40} x={150} y={24} />
     <label id="lbName" {...ON_DARK} size={20} horizontalCenter={0} y={0} maxWidth={210} maxLines={1} />
     <group horizontalCenter={0} bottom={0} height={26} layout={horizontal({ gap: 8 })}>
       <label id="lbTime" {...ON_DARK} size={18} />

@@ -101,16 +101,16 @@ const Army = ({
   treasures,
   generals,
 }: Record<'standing' | 'treasures' | 'generals', string> & { x: number }) => (
-  <Card x={x} y={254} width={298} height={410}>
+  <Card x={x} y={254} width={298} height={318}>
     <label id={standing} {...NOTE} horizontalCenter={0} y={18} maxWidth={270} maxLines={1} />
-    <group id={generals} x={12} y={52} width={274} height={270} />
+    <group id={generals} x={12} y={52} width={274} height={180} />
     <group id={treasures} x={14} bottom={16} width={270} height={60} />
   </Card>
 );
 
 export const RecordDetailViewSkin = () => (
   <skin {...ALL}>
-    <Dialog id="bg" height={850}>
+    <Dialog id="bg" height={760}>
       <label id="titlelb" {...NAME} x={32} y={98} />
       <label id="lt" {...NOTE} horizontalCenter={40} y={101} />
       <image id="imgCollect" source="zd_btn_cxa_png" right={32} top={86} width={52} height={52} touchEnabled />

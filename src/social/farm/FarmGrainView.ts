@@ -19,7 +19,7 @@ const ESCORT = 48506;
 /** Lanes by a convoy's place in the list: the middle of the road fills first. */
 const LANES = [2, 3, 1, 4, 0];
 const LANE = 106;
-const [START, END] = [-242, 674];
+const [START, END] = [-210, 624];
 /** Pixels a second. */
 const PACE = 50;
 const REFRESH_SECONDS = 10;
@@ -124,7 +124,8 @@ export class FarmGrainView extends wearing(BaseUiView, 'FarmGrainSkin') {
     this.lbTime.textFlow = App.tr2(17942, FarmConfig.getInitVale('dutyFree'));
     this.grpGrain.removeChildren();
     const carts = cs.slice(0, LANES.length).map((convoy, index) => {
-      const x = START + Math.random() * (END - START);
+      // All are in sight at first.
+      const x = Math.random() * (END + START);
       return Object.assign(new FarmGrainItemRenderer(), { data: convoy, x, y: LANES[index]! * LANE });
     });
     // Those nearer to the eye stand before the others.

@@ -5,8 +5,10 @@ import { Countdown } from '../../core/countdown';
 import { ItemConfig } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 import { tradeOf } from './FarmGrainSelectView';
+import { FarmProxy } from './FarmProxy';
 import { escortPrice } from './FarmTipView';
-import { Field } from './types';
+import { rob } from './robbing';
+import { type Convoy, Field } from './types';
 
 let game: Awaited<ReturnType<typeof startGame>>;
 
@@ -53,6 +55,20 @@ test('a convoy takes its load from the store, and a second one has to wait', asy
   await settle();
   tap((App.ViewMgr as any).getOpenView(48503).btnStart);
   expect(told).toContain(App.tr(17950));
+});
+
+test('whoever robs a convoy fights its owner, and comes back to the road', async () => {
+  const { settle } = game;
+  const { farm } = App.UserData;
+  const [{ id, n }] = farm.cs as [Convoy];
+  rob(id);
+  await settle();
+  expect([App.ViewMgr.isOpen(10024), App.ViewMgr.isOpen(48500)]).toEqual([true, false]);
+  await FarmProxy.inst().farmRobReq(Object.values(App.UserData.battle.getLayout(1)).join(';'), id);
+  await settle();
+  const battle = App.ViewMgr.getOpenView(10020)!;
+  expect([battle.fr?.pas[0]?.n, battle.fromView]).toEqual([n, { main: 48500, param: [48503] }]);
+  battle.leave();
 });
 
 test('parts of the farm that a message lacks stay as they are', () => {

@@ -71,7 +71,7 @@ export class RecordDetailView extends wearing(DialogView, 'RecordDetailViewSkin'
   }
 
   #showArmy({ ws = [], hs = {} }: Side, treasures: Group, generals: Group): void {
-    const held = ws.map(k => ({ k, v: 1 }));
+    const held = ws.map(k => ({ k, v: 0 }));
     listIn<IconData>(this.scope, treasures, { row: ItemIconView, across: true }).refreshList(icons(held, TREASURE));
     const cells = PLACES.map(place => {
       const { tid = 0, sr: star, lv } = hs[place] ?? {};
