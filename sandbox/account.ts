@@ -134,7 +134,15 @@ export async function startAccountServer(port: number, { address, paid }: Server
     '/action/user/getChannelExpand': ({ keys }) => ({ s: 0, r: keys ? { [keys]: LEGAL[keys] } : SERVICE }),
     '/action/user/extFunInfo': () => ({
       s: 0,
-      r: JSON.stringify({ kfTitle1: '客服', kfTitle2: '公众号', kfBtnName: '复制', gzNum: '三国客服', isShowKf: '1' }),
+      r: JSON.stringify({
+        kfTitle1: '遇到问题？',
+        kfTitle2: '最新资讯：',
+        kfBtnName: '点击前往',
+        gzNum: '三国客服',
+        gzText: '关注公众号，抢先获取活动资讯与礼包码',
+        lxText: '服务时间：每日9:00至21:00',
+        isShowKf: '1',
+      }),
     }),
     '/action/user/deviceStep': () => ({ s: 0, r: 1 }),
   };

@@ -2,8 +2,7 @@ import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
-
-const FEEDBACK = 10008;
+import { CONTACT_HERE } from './profile/switches';
 
 /** Opens the player's windows. */
 export class AvatarCtrl extends BaseCtrl {
@@ -29,8 +28,8 @@ export class AvatarCtrl extends BaseCtrl {
 
   /** Some channels take their players' complaints themselves. */
   openFeekBack(closed?: () => void) {
-    if (platform.checkFuncON(FEEDBACK)) return App.ViewMgr.open(20004, closed);
-    void platform.fireEvent(FireEventType.CONVERSATION, 'conversation');
+    if (platform.checkFuncON(CONTACT_HERE)) return App.ViewMgr.open(20004, closed);
+    void platform.fireEvent(FireEventType.CONVERSATION);
     return undefined;
   }
 }

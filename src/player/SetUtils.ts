@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import type { Label } from '../engine';
+import { by } from '../ui/row';
 import { DateUtils } from '../ui/text/DateUtils';
 
 const DAY = 86_400;
@@ -17,7 +18,12 @@ export class SetUtils {
   }
 
   /** Those that the player has come first. */
-  static sort<T extends { id: number; grey?: boolean }>(rows: T[]): T[] {
-    return rows.sort((a, b) => Number(a.grey ?? false) - Number(b.grey ?? false) || a.id - b.id);
+  static sort<K extends string, T extends Record<K, number> & { grey?: boolean }>(rows: T[], key = 'id' as K): T[] {
+    return rows.sort(
+      by(
+        ({ grey = false }) => Number(grey),
+        row => row[key],
+      ),
+    );
   }
 }

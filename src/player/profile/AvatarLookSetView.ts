@@ -52,7 +52,7 @@ export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSki
     this.scope.tap(this.xinshouBtn, () => {
       this.targetImg.visible = !this.targetImg.visible;
     });
-    this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT, 'logOut'));
+    this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT));
     this.scope.tap(this.changeSeverBtn, () => GameUtils.restartLogin());
   }
 

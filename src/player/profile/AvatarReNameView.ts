@@ -54,8 +54,7 @@ export class AvatarReNameView extends wearing(DialogView, 'AvatarReNameSkin') {
 
   #send(name: string): void {
     const send = (newName: string) => void AvatarProxy.inst().avatarRenameReq({ newName });
-    if (platform.checkFuncON(CHECKED))
-      void platform.fireEvent(FireEventType.CONTENT_CHECK, 'contentCheck', send, this, name);
+    if (platform.checkFuncON(CHECKED)) void platform.fireEvent(FireEventType.CONTENT_CHECK, send, this, name);
     else send(name);
   }
 }

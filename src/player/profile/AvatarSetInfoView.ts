@@ -4,10 +4,11 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows } from '../../engine';
 import { lineUps } from '../../hero/neighbours';
 import { platform } from '../../start/platform';
-import { ItemConfig, ModelStatus, standFigure, wearing } from '../../ui';
+import { ItemConfig, ModelStatus, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
 import { AvatarEvent } from '../AvatarEvent';
 import { type Cast, CastItemRenderer } from './CastItemRenderer';
+import { showWorn } from './worn';
 
 const PLACES = [1, 2, 3, 4, 5, 6];
 
@@ -64,20 +65,13 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
       screen.toast(App.tr(1261));
     });
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showRecord, this);
-    this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.#showLook, this);
+    this.scope.on([AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR], this.#showLook, this);
     this.scope.on(AvatarEvent.RED, this.#showRed, this);
   }
 
   #showLook(): void {
-    const { 1: head, 2: frame, 3: image, 4: title } = App.UserData.avatar.wearable;
-    this.headItem.source = AvatarConfig.icon[head!]?.icon ?? '';
-    this.imgHeadFrame.source = AvatarConfig.box[frame!]?.icon ?? '';
-    this.imgAvatarTitle.source = AvatarConfig.title[title!]?.icon ?? '';
-    this.imgAvatarTitle.visible = Boolean(title);
-    const model = AvatarConfig.show[image!]?.model;
-    if (!model) return;
-    const figure = standFigure(this.scope, this.groupAvatar, model, { status: ModelStatus.ENTRANCE, scale: 1.5 });
-    figure.shadow.visible = false;
+    const { headItem, imgHeadFrame: frame, imgAvatarTitle: title, groupAvatar } = this;
+    showWorn(this.scope, { headItem, frame, title, groupAvatar }, App.UserData.avatar.wearable, ModelStatus.ENTRANCE);
   }
 
   #showRed(): void {

@@ -1,0 +1,40 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { DialogView, wearing } from '../../ui';
+import { AvatarConfig } from '../AvatarConfig';
+import { AvatarProxy } from '../AvatarProxy';
+
+/** Tells the game's makers what is wrong. */
+export class AvatarFeedbackView extends wearing(DialogView, 'AvatarFeedbackSkin') {
+  protected override readonly dialog = { title: 1237 };
+  #left: (() => void) | undefined;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.currentState = 'n2';
+    this.labelQuestionTitle.text = App.tr(1255);
+    this.labelQuestion.text = App.tr(1256);
+    this.btnSuer.label = App.tr(1238);
+    this.textinputQuestionTitle.maxChars = Number(AvatarConfig.getInitValue('titleMax'));
+    this.textinputQuestion.multiline = true;
+    this.textinputQuestion.maxChars = Number(AvatarConfig.getInitValue('questionMax'));
+  }
+
+  override open(left?: () => void): void {
+    super.open();
+    this.#left = left;
+    this.scope.tap(this.btnSuer, this.#send, this);
+  }
+
+  #send(): void {
+    const title = this.textinputQuestionTitle.text;
+    const content = this.textinputQuestion.text;
+    if (title || content) void AvatarProxy.inst().avatarFeedbackProblemReq({ title, content });
+    else screen.toast(App.tr(1260));
+  }
+
+  override closeSelf(): void {
+    this.#left?.();
+    super.closeSelf();
+  }
+}

@@ -1,0 +1,44 @@
+import { App } from '../../core/App';
+import { FireEventType } from '../../start/FireEventType';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
+import { DialogView, wearing } from '../../ui';
+import { AvatarConfig } from '../AvatarConfig';
+import { FEEDBACK_HERE } from './switches';
+
+const GUIDE = 1283;
+
+/** The text that a channel has for its players: "channel:text;channel:text". */
+function guideText(): string {
+  const rows = AvatarConfig.getInitValue('channel').split(';');
+  const own = rows.map(row => row.split(':')).find(([channel]) => channel === String(LoginUtil.gameCfg?.channel));
+  return App.tr(own?.[1] ?? GUIDE);
+}
+
+/** How the game is played, in words. */
+export class AvatarGameGuideView extends wearing(DialogView, 'AvatarFeedbackSkin') {
+  protected override readonly dialog = { title: 1235 };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.currentState = 'n1';
+    this.btnSuer.label = App.tr(1236);
+  }
+
+  override open(): void {
+    super.open();
+    this.labelGuide.text = guideText();
+    this.scope.tap(this.btnSuer, this.#complain, this);
+  }
+
+  /** Who leaves the feedback comes back here. */
+  #complain(): void {
+    if (!platform.checkFuncON(FEEDBACK_HERE)) {
+      void platform.fireEvent(FireEventType.FEEK_BACK);
+      return;
+    }
+    const ctrl = App.CtrlMgr.getCtrl(10003);
+    ctrl?.openFeekBack(() => ctrl.openGameGuide());
+    this.closeSelf();
+  }
+}

@@ -1,0 +1,114 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Label } from '../../engine';
+import { FireEventType } from '../../start/FireEventType';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
+import { record, text } from '../../start/read';
+import type { AccountReply } from '../../start/types';
+import { StringUtils, wearing } from '../../ui';
+import { CONTACT_HERE, FEEDBACK_HERE } from './switches';
+
+/** The channel has pages of its own for its players' questions. */
+const CHANNEL_PAGES = 10055;
+const CONTACT = 20137;
+
+interface Service {
+  /** For channels with their own pages: two lines, and the words of their links. */
+  kfTitle1: string;
+  kfTitle2: string;
+  kfBtnName: string;
+  /** The account to follow, what is said of it, and another way to reach us. */
+  gzNum: string;
+  gzText: string;
+  lxText: string;
+  isShowKf: string;
+}
+
+const service = record<Service>({
+  kfTitle1: text,
+  kfTitle2: text,
+  kfBtnName: text,
+  gzNum: text,
+  gzText: text,
+  lxText: text,
+  isShowKf: text,
+});
+
+function read({ s, r }: AccountReply): Service | undefined {
+  if (Number(s) !== 0) return undefined;
+  try {
+    return service(JSON.parse(String(r)));
+  } catch {
+    return undefined;
+  }
+}
+
+/** Where players find help; the account server knows the addresses. */
+export class AvatrServiceView extends wearing(BaseUiView, 'AvatrServiceSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn1.label = App.tr(1276);
+    this.btn2.label = App.tr(1277);
+  }
+
+  override open(): void {
+    super.open();
+    this.labelBtn.textFlow = App.tr2(1273);
+    this.connectLb.text = App.tr(6100);
+    StringUtils.underlineText(this.connectLb);
+    this.#bind();
+    const url = `${LoginUtil.gameCfg.accURL}/action/user/extFunInfo`;
+    const asked = new Promise<AccountReply>(answered =>
+      LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, answered),
+    );
+    this.scope.wait(asked, this.#show, this);
+  }
+
+  #bind(): void {
+    const fire = (event: 'CONVERSATION' | 'FB_JUMP' | 'FEEK_BACK') => void platform.fireEvent(FireEventType[event]);
+    const ctrl = () => App.CtrlMgr.getCtrl(10003);
+    const hasPages = platform.checkFuncON(CHANNEL_PAGES);
+    if (hasPages) this.scope.tap(this.labelTitle, () => fire('CONVERSATION'));
+    this.scope.tap(this.labelBtn, () => (hasPages ? fire('FB_JUMP') : this.#copy()));
+    this.scope.tap(this.btn1, () => (platform.checkFuncON(FEEDBACK_HERE) ? ctrl()?.openFeekBack() : fire('FEEK_BACK')));
+    this.scope.tap(this.btn2, () => ctrl()?.openGameGuide());
+    this.scope.tap(this.connectLb, () =>
+      platform.checkFuncON(CONTACT_HERE) ? App.ViewMgr.open(CONTACT) : fire('CONVERSATION'),
+    );
+  }
+
+  #copy(): void {
+    void platform.copyToClipboard(this.labelHao.text);
+    screen.toast(App.tr(1275));
+  }
+
+  #show(reply: AccountReply): void {
+    const told = read(reply);
+    if (!told) {
+      this.labelHao.text = '';
+      console.warn('no service texts:', reply);
+    } else if (platform.checkFuncON(CHANNEL_PAGES)) this.#showPages(told);
+    else this.#showAccount(told);
+  }
+
+  #showPages({ kfTitle1, kfTitle2, kfBtnName }: Service): void {
+    // What a server writes is text, whatever signs are in it.
+    const link = (label: Label, title: string) => {
+      label.textFlow = [{ text: `${title}  ` }, { text: kfBtnName, underline: true }];
+    };
+    link(this.labelTitle, kfTitle1);
+    link(this.labelBtn, kfTitle2);
+    this.labelBtn.textColor = this.labelTitle.textColor;
+    for (const part of [this.connectLb, this.btn1, this.btn2]) part.visible = false;
+  }
+
+  #showAccount({ gzNum, gzText, lxText, isShowKf }: Service): void {
+    this.labelHao.text = gzNum;
+    this.labelTitle.text = gzText;
+    this.labelText.text = lxText;
+    this.labelBtn.visible = Boolean(gzNum && gzText);
+    this.connectLb.visible = Number(isShowKf) === 1;
+  }
+}

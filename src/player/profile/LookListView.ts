@@ -1,0 +1,44 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { type ItemTap, UIEvent } from '../../engine';
+import { type CommonListBase, listIn, wearing } from '../../ui';
+import { AvatarEvent } from '../AvatarEvent';
+import { AvatarProxy } from '../AvatarProxy';
+import { AvatarEditType, hasNew, KINDS, type Look, looks } from './appearance';
+import { LookRow } from './LookRow';
+
+const GAP = 12;
+
+/** A tab of the editor: everything of one kind that can be worn. */
+export class LookListView extends wearing(BaseUiView, 'AvatarHeadSkin') {
+  #type = AvatarEditType.HEAD;
+  #pick = 0;
+
+  override open(type: AvatarEditType, pick = 0): void {
+    super.open();
+    this.#type = type;
+    this.#pick = pick;
+    this.scope.on([AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR], this.#fill, this);
+    this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, this.#choose, this);
+    this.#fill();
+  }
+
+  get #list(): CommonListBase<Look> {
+    const { row, columns } = KINDS[this.#type];
+    const grid = { requestedColumnCount: columns, horizontalGap: GAP, verticalGap: GAP };
+    return listIn<Look>(this.scope, this.list, { row: LookRow, rowSkin: row, grid });
+  }
+
+  #fill(): void {
+    if (hasNew(this.#type)) void AvatarProxy.inst().avatarAppearRemoveRedPointReq(this.#type);
+    this.#list.refreshList(looks(this.#type, this.#pick));
+  }
+
+  /** Also what the player does not have may be tried on. */
+  #choose({ data }: { data?: ItemTap<Look> }): void {
+    this.#pick = data!.item.id;
+    for (const look of this.#list.getListData() ?? []) look.select = look.id === this.#pick;
+    this.#list.refreshDataSource();
+    App.EventMgr.event(KINDS[this.#type].picked, [this.#type, this.#pick]);
+  }
+}

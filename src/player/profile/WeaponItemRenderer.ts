@@ -1,0 +1,27 @@
+import { App } from '../../core/App';
+import { ItemRenderer } from '../../engine';
+import { GuoQiConfig } from '../../growth/guoqi/GuoQiConfig';
+import { showStars } from '../../growth/guoqi/stars';
+import { wearing } from '../../ui';
+
+/** A state treasure that another player shows; without a number the place is empty. */
+export interface ShownTreasure {
+  tid?: number;
+  s?: number;
+  lv?: number;
+}
+
+const EMPTY = 7005;
+
+export class WeaponItemRenderer extends wearing(ItemRenderer<ShownTreasure>, 'WeaponItemRendererSkin') {
+  protected override dataChanged(): void {
+    const { tid, s = 0, lv = 0 } = this.data;
+    const row = tid ? GuoQiConfig.getGuoQiMsg(tid) : undefined;
+    this.pinzhi.source = GuoQiConfig.getGuoqiImage(row?.quality) ?? 'gq_img_hgqbz_png';
+    this.icon.source = row?.icon ?? '';
+    this.lbName.text = row?.name ?? App.tr(EMPTY);
+    this.lv.text = String(lv);
+    this.grpLv.visible = this.star.visible = Boolean(row);
+    showStars(this.star, row ? s : 0);
+  }
+}

@@ -1,0 +1,127 @@
+import { App } from '../../core/App';
+import type { EventName } from '../../core/EventMgr';
+import { AvatarConfig } from '../AvatarConfig';
+import { AvatarEvent } from '../AvatarEvent';
+import { SetUtils } from '../SetUtils';
+
+/** What others see of a player. The numbers are keys of what is worn, owned and new. */
+export enum AvatarEditType {
+  HEAD = 1,
+  HEADFRAMWE = 2,
+  IMAGE = 3,
+  HEADTITLE = 4,
+  CHATFRAME = 5,
+}
+
+export type Worn = Partial<Record<AvatarEditType, number>>;
+
+interface Kind {
+  rows: () => Record<number, any>;
+  /** Its tab: view, class and caption. */
+  view: number;
+  cls: string;
+  text: number;
+  picked: EventName<[number, number]>;
+  /** Skin of its rows, and how many stand side by side. */
+  row: string;
+  columns: number;
+  /** What orders those that the player has, and then the others; without it their numbers do. */
+  order?: 'sort';
+  /** Whether new ones have a dot until they were seen. */
+  dotted?: boolean;
+}
+
+export const KINDS: Record<AvatarEditType, Kind> = {
+  [AvatarEditType.HEAD]: {
+    rows: () => AvatarConfig.icon,
+    view: 20010,
+    cls: 'AvatarHeadView',
+    text: 1240,
+    picked: AvatarEvent.HEAD,
+    row: 'HeadItemRendererSkin',
+    columns: 3,
+    order: 'sort',
+  },
+  [AvatarEditType.HEADFRAMWE]: {
+    rows: () => AvatarConfig.box,
+    view: 20011,
+    cls: 'AvatarHeadFramView',
+    text: 1241,
+    picked: AvatarEvent.HEADFRAMWE,
+    row: 'HeadFrameItemRendererSkin',
+    columns: 2,
+  },
+  [AvatarEditType.IMAGE]: {
+    rows: () => AvatarConfig.show,
+    view: 20012,
+    cls: 'AvatarImageView',
+    text: 1242,
+    picked: AvatarEvent.IMAGE,
+    row: 'AvatarImageItemRendererSkin',
+    columns: 3,
+    order: 'sort',
+  },
+  [AvatarEditType.HEADTITLE]: {
+    rows: () => AvatarConfig.title,
+    view: 20013,
+    cls: 'AvatarTittleView',
+    text: 1243,
+    picked: AvatarEvent.HEADTITLE,
+    row: 'HeadTitleItemRendererSkin',
+    columns: 1,
+    dotted: true,
+  },
+  [AvatarEditType.CHATFRAME]: {
+    rows: () => AvatarConfig.bubble,
+    view: 20014,
+    cls: 'AvatarChatFramView',
+    text: 1244,
+    picked: AvatarEvent.CHATFRAME,
+    row: 'ChatFrameItemRendererSkin',
+    columns: 1,
+    dotted: true,
+  },
+};
+
+export const TYPES = Object.keys(KINDS).map(Number) as AvatarEditType[];
+
+/** Seconds that the player still has it; -1 is for good, and nothing means that it is not his. */
+export const timeOf = (type: AvatarEditType, id: number): number | undefined =>
+  App.UserData.avatar.facade?.[type]?.[id];
+
+export const hasNew = (type: AvatarEditType): boolean =>
+  Boolean(KINDS[type].dotted && App.UserData.avatar.avatarInfo.redAps?.includes(type));
+
+/** One appearance in its list. */
+export interface Look {
+  type: AvatarEditType;
+  id: number;
+  icon: string;
+  quality?: number;
+  sort: number;
+  use: boolean;
+  select: boolean;
+  grey: boolean;
+  time: number;
+  /** What a title adds: "attribute:value". */
+  attack?: string;
+}
+
+/** Values of a row's `show`: the others are always listed. */
+const NEVER = 0;
+const ONCE_OWNED = 2;
+
+/** What a list shows of its kind, the player's own first. */
+export function looks(type: AvatarEditType, pick: number): Look[] {
+  const { rows, order } = KINDS[type];
+  const worn = Number(App.UserData.avatar.wearable[type]);
+  const listed = Object.values(rows()).filter(
+    ({ id, show }) => Number(show) !== NEVER && (Number(show) !== ONCE_OWNED || timeOf(type, id) !== undefined),
+  );
+  const entries = listed.map(({ id, icon, quality, sort, attribute }): Look => {
+    const time = timeOf(type, id);
+    const marks = { use: id === worn, select: id === pick, grey: time === undefined };
+    return { type, id, icon, quality, sort, attack: attribute, time: Number(time ?? 0), ...marks };
+  });
+  return SetUtils.sort(entries, order);
+}
