@@ -1,6 +1,6 @@
 import { avatar_name } from '../resource/config/create';
 import { avatar_levelup } from '../resource/config/player';
-import type { Answers, Player } from './answers';
+import type { Answers, Commands, Player } from './answers';
 import { recruit, roster } from './hero/roster';
 
 export type Pairs = { k: number; v: number }[];
@@ -40,10 +40,10 @@ export function startRecord(id: number, isNew: boolean) {
       1: { 1001: -1, 1002: -1, 1003: 86_400 * 3 },
       2: { 2001: -1, 2002: -1 },
       3: { 3001: -1, 3002: -1 },
-      4: { 4001: -1 },
-      5: { 5001: -1 },
-    },
-    redAps: [] as number[],
+      4: { 4001: -1, 4002: 86_400 * 7 },
+      5: { 5001: -1, 5002: 3600 },
+    } as Record<number, Record<number, number>>,
+    redAps: isNew ? [] : [4, 5],
     stt: { 1: 6, 2: 4, 3: 1, 7: 1 } as Record<number, number>,
     s: isNew ? 800 : 1_286_400,
     r: 0,
@@ -184,12 +184,44 @@ export function take(player: Player, price: Pairs): boolean {
 
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
+/** What everybody wears from the start, by kind. */
+const FIRST = [0, 1001, 2001, 3001, 4001, 5001];
+
+/** Appearances as they are by now: what has run out is neither owned nor worn. */
+function looks({ record, state }: Player) {
+  const { aps, so, redAps } = record;
+  state['looksAt'] ??= Date.now();
+  const passed = Math.floor((Date.now() - state['looksAt']) / 1000);
+  state['looksAt'] += passed * 1000;
+  for (const [kind, owned] of Object.entries(aps).map(([kind, owned]) => [Number(kind), owned] as const))
+    for (const [id, left] of Object.entries(owned).map(([id, left]) => [Number(id), left] as const)) {
+      if (left < 0) continue;
+      owned[id] = left - passed;
+      if (left > passed) continue;
+      delete owned[id];
+      if (so[kind] === id) so[kind] = FIRST[kind]!;
+    }
+  return { aps, so, redAps };
+}
+
+export const commands: Commands = {
+  look: {
+    help: 'KIND ID [SECONDS]  give an appearance, for good or for so long',
+    run(player, kind = '4', id = '4003', seconds = '-1') {
+      const { aps, redAps } = looks(player);
+      aps[Number(kind)]![Number(id)] = Number(seconds);
+      player.record.redAps = [...new Set([...redAps, Number(kind)])];
+      player.push(2002, { aps, redAps: player.record.redAps });
+    },
+  },
+};
+
 const CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
 
 export const answers: Answers = {
   2001: (_, player) => {
     roster(player);
-    return { ...player.record, rl: counted(player, 'ur'), time: Date.now() };
+    return { ...player.record, ...looks(player), rl: counted(player, 'ur'), time: Date.now() };
   },
   2003: ({ newName }, player) => {
     const price = [0, 200, 500][Math.min(2, player.record.rn)]!;
@@ -210,10 +242,13 @@ export const answers: Answers = {
     return gains ? { ob: grant(player, pairs(gains)) } : { state: 1201 };
   },
   2007: ({ opts }, player) => {
-    for (const { k, v } of pairs(String(opts))) player.record.so[k] = v;
-    return { so: player.record.so };
+    const { aps, so } = looks(player);
+    const chosen = pairs(String(opts));
+    if (chosen.some(({ k, v }) => !aps[k]?.[v])) return {};
+    for (const { k, v } of chosen) so[k] = v;
+    return { so };
   },
-  2009: (_, player) => ({ aps: player.record.aps, so: player.record.so, redAps: player.record.redAps }),
+  2009: (_, player) => looks(player),
   2010: () => ({ n: anyName() }),
   2015: ({ apType }, player) => {
     player.record.redAps = player.record.redAps.filter(kind => kind !== apType);

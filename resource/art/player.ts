@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lacquer, lettering, shaded } from './brush';
+import { type Context, fade, glow, icon, lacquer, lettering, round, shaded } from './brush';
 import type { Painters } from './painters';
 
 const sunrays = (c: Context, w: number, h: number): void => {
@@ -122,11 +122,31 @@ export const playerPictures: Painters = {
   com_img_ch1_png: plaque('初出茅庐', '#6b8f4a', '#2f4a1c'),
   com_img_ch2_png: plaque('一方诸侯', '#7a5aa8', '#33204f'),
   com_img_ch3_png: plaque('天下第一', '#d0562e', '#6a170c'),
+  com_img_ltk1_png: bubble(['#fffdf4', '#f0e4c6'], '#b98a4a'),
+  com_img_ltk2_png: bubble(['#b48ae0', '#6a3f9a'], '#ffd27a'),
   com_img_txk1_png: ring('#c98a4a', '#6a3a12'),
   com_img_txk2_png: ring('#e8edf2', '#6f7c8c'),
   com_img_txk3_png: ring('#ffe08a', '#a3620e'),
   com_img_txk4_png: ring('#ff9a7a', '#8c2418', 'dragon-head'),
 };
+
+/** Holds what its owner says in the chat. */
+function bubble([top, bottom]: [string, string], rim: string) {
+  return {
+    size: [96, 64] as [number, number],
+    edge: 22,
+    draw(c: Context, w: number, h: number) {
+      shaded(c, 4, 2, () => {
+        round(c, 4, 4, w - 8, h - 10, 16);
+        c.fillStyle = fade(c, 0, 0, 0, h, [0, top], [1, bottom]);
+        c.fill();
+      });
+      c.lineWidth = 3;
+      c.strokeStyle = rim;
+      c.stroke();
+    },
+  };
+}
 
 /** A title, written on a board with bronze ends. */
 function plaque(words: string, light: string, dark: string) {

@@ -76,7 +76,7 @@ const FACES = '刘备 曹操 孙权 吕布 关羽 诸葛亮 周瑜 貂蝉 张飞
 
 export const avatar_icon = looks(
   1001,
-  FACES.map((name, index) => [name, 3 + (index % 4), `招募${name}`, 1, { icon: `head_${name}_png` }]),
+  FACES.map((name, index) => [`${name}头像`, 3 + (index % 4), `招募${name}`, 1, { icon: `head_${name}_png` }]),
 );
 
 export const avatar_box = looks(2001, [
@@ -89,7 +89,7 @@ export const avatar_box = looks(2001, [
 export const avatar_show = looks(
   3001,
   FACES.slice(0, 10).map((name, index) => [
-    name,
+    `${name}的装束`,
     3 + (index % 4),
     `招募${name}`,
     1,
@@ -98,9 +98,21 @@ export const avatar_show = looks(
 );
 
 export const avatar_title = looks(4001, [
-  ['初出茅庐', 2, '初始拥有', 1, { icon: 'com_img_ch1_png', attribute: '101:50', jump: 100 }],
-  ['一方诸侯', 4, '军团争霸', 1, { icon: 'com_img_ch2_png', attribute: '102:0.02', jump: 1502 }],
-  ['天下第一', 6, '天下第一冠军', 1, { icon: 'com_img_ch3_png', attribute: '102:0.05', jump: 4001 }],
+  ['初出茅庐', 2, '初始拥有', 1, { desc: '一切由此开始', icon: 'com_img_ch1_png', attribute: '101:50', jump: 100 }],
+  [
+    '一方诸侯',
+    4,
+    '军团争霸',
+    1,
+    { desc: '据一城而望天下', icon: 'com_img_ch2_png', attribute: '102:0.02', jump: 1502 },
+  ],
+  [
+    '天下第一',
+    6,
+    '天下第一冠军',
+    1,
+    { desc: '群雄之首，万人敬仰', icon: 'com_img_ch3_png', attribute: '102:0.05', jump: 4001 },
+  ],
 ]);
 
 export const avatar_bubble = looks(5001, [

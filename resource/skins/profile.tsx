@@ -145,7 +145,7 @@ export const AvatarLookSetViewSkin = () => (
 );
 
 export const AvatarGiftBoxSkin = () => (
-  <skin {...ALL} layout={vertical({ gap: 30, horizontalAlign: 'center', paddingTop: 60 })}>
+  <skin {...ALL} layout={vertical({ gap: 30, horizontalAlign: 'center', verticalAlign: 'middle' })}>
     <image source="item_gift_png" width={150} height={150} />
     <label id="labelTitle" {...NAME} size={28} />
     <Field id="textinputName" />
@@ -165,7 +165,7 @@ const Chosen = ({ id, button, y }: { id: string; button: string; y: number }) =>
 
 const Places = ({ id, y }: { id: string; y: number }) => (
   <scroller in="n2" width={440} height={232} horizontalCenter={0} y={y}>
-    <list id={id} layout={vertical({ gap: 4 })} />
+    <list id={id} layout={vertical({ gap: 0 })} />
   </scroller>
 );
 
@@ -193,8 +193,9 @@ export const AvatarReNameSkin = () => (
 
 export const PositionItemRendererSkin = () => (
   <skin width={440} height={64}>
-    <image source="com_img_row_png" {...ALL} />
-    <label id="labelText" {...NAME} {...MIDDLE} />
+    <rect {...ALL} fillColor="#FFFCF3" />
+    <image source="com_img_xiant_png" width="100%" bottom={0} />
+    <label id="labelText" {...NAME} left={24} verticalCenter={0} />
   </skin>
 );
 
@@ -225,8 +226,8 @@ export const AvatarFeedbackSkin = () => (
 );
 
 export const AvatrServiceSkin = () => (
-  <skin {...ALL} layout={vertical({ gap: 30, horizontalAlign: 'center', paddingTop: 40 })}>
-    <image source="com_img_haoyou_png" width={130} height={130} />
+  <skin {...ALL} layout={vertical({ gap: 30, horizontalAlign: 'center', verticalAlign: 'middle' })}>
+    <image source="com_img_liaotian_png" width={110} height={110} />
     <Card
       width={560}
       layout={vertical({ gap: 20, horizontalAlign: 'center', paddingTop: 30, paddingBottom: 30 })}
@@ -270,10 +271,11 @@ export const AvatarEditSkin = () => (
   <skin {...ALL}>
     <Dialog id="bg" width={680} height={1040} tabs="gpBtn">
       <group left={30} right={30} top={92} bottom={104}>
+        <Card x={266} width={354} height={330} />
         <Worn title="avatarTitle" frame="avatarheadFrame" height={330} />
-        <Told title="pendantDesTitle" text="pendantDes" x={408} y={14} width={212} />
-        <Told title="getPathTitle" text="getPath" x={276} y={138} />
-        <Told title="useTimeTitle" text="useTime" x={276} y={236} />
+        <Told title="pendantDesTitle" text="pendantDes" x={408} y={24} width={196} />
+        <Told title="getPathTitle" text="getPath" x={288} y={144} />
+        <Told title="useTimeTitle" text="useTime" x={288} y={246} />
         <group id="gpView" width="100%" top={344} bottom={88} />
         <Action id="btnSave" horizontalCenter={0} bottom={4} />
       </group>
@@ -287,19 +289,29 @@ export const AvatarHeadSkin = () => (
   </skin>
 );
 
-/** A row or cell of the lists: dressed in gold when picked, signed when worn. */
-const Look = ({ width, height, children }: { width: number; height: number; children: JSX.Element }) => (
+interface LookProps {
+  width: number;
+  height: number;
+  /** Where the sign of what is worn hangs. */
+  sign: Pick<JSX.IntrinsicElements['image'], 'right' | 'bottom' | 'horizontalCenter' | 'verticalCenter'>;
+  children: JSX.Element;
+}
+
+/** A row or cell of the lists: rimmed in gold when picked, signed when worn. */
+const Look = ({ width, height, sign, children }: LookProps) => (
   <skin width={width} height={height}>
     <image source="com_img_row_png" {...ALL} />
     {children}
     <image id="select" source="ttyl_img_xz_png" {...ALL} touchEnabled={false} />
-    <image id="use" source="com_img_syz_png" right={6} top={6} touchEnabled={false} />
+    <image id="use" source="com_img_syz_png" {...sign} touchEnabled={false} />
   </skin>
 );
+const BELOW = { horizontalCenter: 0, bottom: 6 } as const;
+const ASIDE = { right: 20, verticalCenter: 0 } as const;
 
 /** In a frame of its quality. */
 const Face = ({ children }: { children: JSX.Element }) => (
-  <Look width={198} height={136}>
+  <Look width={198} height={136} sign={BELOW}>
     <group id="gpImg" width={108} height={108} {...MIDDLE}>
       <image id="bg" {...ALL} />
       {children}
@@ -320,7 +332,7 @@ export const AvatarImageItemRendererSkin = () => (
 );
 
 export const HeadFrameItemRendererSkin = () => (
-  <Look width={300} height={166}>
+  <Look width={303} height={166} sign={BELOW}>
     <group id="gpImg" width={132} height={132} {...MIDDLE}>
       <image id="bg" {...ALL} />
       <image id="head" width={112} height={112} {...MIDDLE} />
@@ -329,7 +341,7 @@ export const HeadFrameItemRendererSkin = () => (
 );
 
 export const HeadTitleItemRendererSkin = () => (
-  <Look width={608} height={100}>
+  <Look width={618} height={100} sign={ASIDE}>
     <group id="gpImg" x={20} width={210} height={54} verticalCenter={0}>
       <image id="head" {...ALL} />
     </group>
@@ -341,7 +353,7 @@ export const HeadTitleItemRendererSkin = () => (
 );
 
 export const ChatFrameItemRendererSkin = () => (
-  <Look width={608} height={100}>
+  <Look width={618} height={100} sign={ASIDE}>
     <group id="gpImg" x={20} width={210} height={68} verticalCenter={0}>
       <image id="head" {...ALL} />
     </group>

@@ -66,7 +66,7 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
     });
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showRecord, this);
     this.scope.on([AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR], this.#showLook, this);
-    this.scope.on(AvatarEvent.RED, this.#showRed, this);
+    this.scope.on([AvatarEvent.RED, AvatarEvent.AVATAR_UPDATE_PUSH], this.#showRed, this);
   }
 
   #showLook(): void {
