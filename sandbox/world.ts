@@ -1,0 +1,74 @@
+import { heroes } from '../resource/config/heroes';
+import type { Hero as Fighter } from './fight/fighter';
+
+/** The other players, the same in every module: whoever leads a board also talks, trades and has a field. */
+export interface Person {
+  id: number;
+  name: string;
+  level: number;
+  power: number;
+  vip: number;
+  /** What he wears: head, frame, figure, title and bubble. */
+  head: number;
+  frame: number;
+  figure: number;
+  title: number;
+  bubble: number;
+  server: string;
+  sid: number;
+  /** Number and name of his legion, and his post in it; without one it is 0 and ''. */
+  legion: number;
+  legionName: string;
+  post: number;
+  /** Whether he is playing now. */
+  online: boolean;
+  lineUp: Fighter[];
+  treasures: { tid: number; s: number; lv: number }[];
+}
+
+export const LEGIONS = ['', '桃园', '虎贲营', '江东水师', '西凉铁骑'];
+const HOME = { server: '虎牢关', sid: 12 };
+const ABROAD = { server: '赤壁', sid: 7 };
+const FIRST_ID = 20_001;
+
+/** Strongest first. */
+const NAMES =
+  '卧龙出山 常山赵子龙 江东小霸王 温酒斩华雄 铁索连环 落凤坡下 白衣渡江 青梅煮酒 草船借箭 空城一曲 三顾茅庐 七进七出 ' +
+  '月下貂蝉 醉里挑灯 东风不与 长坂桥头 单刀赴会 烽火连城 千里走单骑 辕门射戟 夜读春秋 横槊赋诗 隆中耕夫 踏雪寻梅 ' +
+  '小乔流水 铜雀春深 西凉马蹄 一骑红尘 虎痴 不败的阿斗 夷陵火光 洛水之滨 猛虎下山 云长的刀 爱吃汤圆 南阳布衣 ' +
+  '摸鱼都尉 荆州往事 街亭无水 老将不老 五丈原的风 锦囊三则 官渡粮仓 乌巢点火 木牛流马 糜夫人 新手上路 桃花依旧';
+
+/** The best fill up a line-up; each has others beside them. */
+const strong = heroes.filter(({ star }) => star === 5);
+
+const lineUpOf = (index: number, level: number): Fighter[] =>
+  [1, 2, 3, 4, 5, 6]
+    .slice(0, index > 40 ? 4 : 6)
+    .map(p => ({ id: strong[(index * 5 + p * 7) % strong.length]!.id, lv: level, sr: 5 + ((index + p) % 3), p }));
+
+export const people: Person[] = NAMES.split(' ').map((name, index) => {
+  const legion = index % 6 === 5 ? 0 : 1 + (index % (LEGIONS.length - 1));
+  const level = Math.max(20, 88 - index);
+  return {
+    id: FIRST_ID + index,
+    name,
+    level,
+    power: Math.round(3_280_000 / (1 + index / 8)),
+    vip: Math.max(0, 12 - Math.floor(index / 3)),
+    head: 1001 + ((index * 5) % 16),
+    frame: 2001 + (index % 4),
+    figure: 3001 + ((index * 3) % 10),
+    title: index < 12 ? 4001 + (index % 3) : 0,
+    bubble: 5001 + (index % 2),
+    ...(index % 7 === 6 ? ABROAD : HOME),
+    legion,
+    legionName: LEGIONS[legion]!,
+    post: legion ? Math.min(4, 1 + Math.floor(index / 8)) : 0,
+    online: index % 3 !== 1,
+    lineUp: lineUpOf(index, level),
+    treasures: index < 24 ? [{ tid: 70_001 + (index % 6), s: 1 + (index % 5), lv: 10 + index }] : [],
+  };
+});
+
+/** By his number. */
+export const personOf = (id: number | string): Person | undefined => people[Number(id) - FIRST_ID];
