@@ -164,7 +164,7 @@ const Chosen = ({ id, button, y }: { id: string; button: string; y: number }) =>
 );
 
 const Places = ({ id, y }: { id: string; y: number }) => (
-  <scroller in="n2" width={440} height={232} horizontalCenter={0} y={y}>
+  <scroller in="n2" width={440} maxHeight={232} horizontalCenter={0} y={y}>
     <list id={id} layout={vertical({ gap: 0 })} />
   </scroller>
 );
