@@ -5,7 +5,7 @@ import type { Soul } from '../src/hero/Hero';
 import type { Answer, Answers, Commands, Player } from './answers';
 import { showpieces } from './fight/showpieces';
 import * as grow from './hero/grow';
-import { crowd, find, freeEquips, roster, tell } from './hero/roster';
+import { crowd, find, freeEquips, roster, shared, tell } from './hero/roster';
 import { startingHeroes } from './hero/start';
 import { score, sum } from './hero/strength';
 import { artifacts, equipment, KINDS, puts, takesOff } from './hero/wear';
@@ -68,6 +68,7 @@ export const answers: Answers = {
     hs: roster(player),
     c: player.state['places'] ?? 0,
     nbk: book(player),
+    tav: shared(player),
     aas: player.state['aas'] ?? 0,
     fi: grow.fatesOf(player).fi,
     oa: 1,

@@ -3,5 +3,7 @@ export const openings = {
   30103: '30107, App.UserData.hero.hs[0].id, 1',
   30134: '20202',
   30135: '{ type: 1, key: 1, pos: 0 }, 5',
+  30139: '{ quality: 6, value: 3, arr: [], callBack() {} }',
   30151: '1',
+  31003: '{ str: App.tr(7925, 3, "玄铁"), callback() {} }, { k: 6, v: 3 }',
 };

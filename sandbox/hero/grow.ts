@@ -264,6 +264,8 @@ export const upRankFates: Answer = (_, player) => {
   if (!take(player, pairs(next.consume))) return POOR;
   fates.fi++;
   const ats = sum(...Array.from({ length: fates.fi }, (_, index) => pairs(hero_advanced[index + 1]!.attr!)));
-  player.push(2527, { tav: { 1: { ats } } });
+  player.state['tav'] = { 1: { ats } };
+  player.push(2527, { tav: player.state['tav'] });
+  tell(player);
   return { i: fates.fi };
 };

@@ -2,7 +2,7 @@ import { equip_base } from '../../resource/config/equip';
 import { fight_array } from '../../resource/config/fight';
 import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
 import { heroes } from '../../resource/config/heroes';
-import type { Hero } from '../../src/hero/Hero';
+import type { Hero, Sources } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { counted, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
@@ -83,10 +83,13 @@ function formationOf(members: Hero[]): Pairs {
   return pairs(met.sort((a, b) => b.prior - a.prior)[0]?.attribute ?? '');
 }
 
-/** All that a general fights with: what he has himself, and what those around him bring him. */
+/** What all generals have in common, by source. */
+export const shared = (player: Player): Sources => player.state['tav'] ?? {};
+
+/** All that a general fights with: what he has himself or in common with all, and what those around him bring him. */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
   const members = shown(player);
-  const own = Object.values(tav).map(({ ats }) => ats);
+  const own = [...Object.values(tav), ...Object.values(shared(player))].map(({ ats }) => ats);
   if (!members.some(member => member.id === id)) return sum(...own);
   const camps = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []));
   return sum(...own, camps, formationOf(members));

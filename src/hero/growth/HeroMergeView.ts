@@ -118,7 +118,7 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     this.scope.on(HeroEvent.COMPOSE_FIN, this.#composed, this);
     this.scope.on(HeroEvent.UPGRADE_FIN, this.#grown, this);
     this.scope.on(HeroEvent.UPSTAR_FIN, this.#grown, this);
-    this.scope.on(BagEvent.DAOJU_GX, this.#fill, this);
+    this.scope.on(BagEvent.DAOJU_GX, this.#follow, this);
     this.#showCountry();
   }
 
@@ -140,6 +140,11 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     this.#list.refreshList(targets);
     this.#list.itemList.selectedIndex = at;
     return targets;
+  }
+
+  #follow(): void {
+    const targets = this.#fill();
+    if (this.#slots?.outdated) this.#choose(targets.find(({ inf }) => inf === this.#target?.inf));
   }
 
   #choose(target?: Target): void {

@@ -78,6 +78,11 @@ export class MaterialSlots {
     return this.selectMaterialIds[index]!.length >= this.materialType[index]!.count;
   }
 
+  /** Somebody who was chosen has left the player since. */
+  get outdated(): boolean {
+    return this.selectMaterialIds.flat().some(id => !App.UserData.hero.get(id));
+  }
+
   get allFull(): boolean {
     return this.materialType.every((_, index) => this.isFull(index));
   }

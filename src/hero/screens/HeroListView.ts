@@ -91,7 +91,6 @@ export class HeroListView extends wearing(BaseUiView, 'HeroListSkin') {
     );
     this.itemGroup.visible = true;
     this.updateList();
-    this.updateView();
     if (position) scope.frames(1, () => this.itemList.setScrollV(position));
     // One message may bring many of them.
     scope.on(REORDERED, () => scope.frames(1, this.updateList, this));
@@ -122,6 +121,7 @@ export class HeroListView extends wearing(BaseUiView, 'HeroListSkin') {
     rows.sort((a, b) => a.place - b.place || b.power - a.power || a.inf.order - b.inf.order || a.id - b.id);
     this.itemList.refreshList(rows);
     this.gNone.visible = !rows.length;
+    this.updateView();
   }
 
   updateView(): void {
