@@ -106,13 +106,7 @@ export const avatar_title = looks(4001, [
     1,
     { desc: '据一城而望天下', icon: 'com_img_ch2_png', attribute: '102:0.02', jump: 1502 },
   ],
-  [
-    '天下第一',
-    6,
-    '天下第一冠军',
-    1,
-    { desc: '群雄之首，万人敬仰', icon: 'com_img_ch3_png', attribute: '102:0.05', jump: 4001 },
-  ],
+  ['天下第一', 6, '天下第一冠军', 1, { desc: '群雄之首', icon: 'com_img_ch3_png', attribute: '102:0.05', jump: 4001 }],
 ]);
 
 export const avatar_bubble = looks(5001, [

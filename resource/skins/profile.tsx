@@ -75,8 +75,14 @@ export const AvatarSetInfoViewSkin = () => (
     <Line title="labelLevelTitle" value="labelLevel" x={270} y={136} />
     <Line title="labelMilitaryTitle" value="labelMilitary" x={270} y={190} />
     <Line title="labelArmyTitle" value="labelArmy" x={270} y={244} />
-    <Line title="labelTitleId" value="labelId" x={270} y={298} />
-    <Action id="btnLocation" paint="green" size="20" width={84} height={42} x={530} y={300} />
+    <group x={270} y={298} width={350} height={46} touchThrough>
+      <image source="com_img_inset_png" {...ALL} />
+      <label id="labelTitleId" {...TEXT} left={16} verticalCenter={0} />
+      <group left={96} height={46} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
+        <label id="labelId" {...NAME} minWidth={156} />
+        <Action id="btnLocation" paint="green" size="20" width={84} height={42} />
+      </group>
+    </group>
     <group x={270} y={358} width={350} height={40}>
       <label id="labelExpTitle" {...TEXT} left={16} verticalCenter={0} />
       <progressBar id="progressbarExp" left={96} right={8} height={26} labelSize={18} verticalCenter={0} />

@@ -104,9 +104,17 @@ test('the service page shows what the account server says, word for word', async
   for (const [r, s] of [['{"gzNum":'], ['null'], ['{}', 1]] as const) expect((await opened(r, s))[0]).toBe('');
   expect(warned).toHaveBeenCalledTimes(3);
 
+  const page = () => App.ViewMgr.getOpenView(20015) as AvatrServiceView;
   await opened(JSON.stringify(words));
-  tap((App.ViewMgr.getOpenView(20015) as AvatrServiceView).labelBtn);
+  tap(page().labelBtn);
   expect([copied.mock.calls, told]).toEqual([[[words.gzNum]], [App.tr(1275)]]);
+
+  platform.enableFunc(10055);
+  const fired = vi.spyOn(platform, 'fireEvent').mockResolvedValue(undefined);
+  await opened(JSON.stringify({ kfTitle1: '<b>', kfTitle2: '&lt;', kfBtnName: '!' }));
+  expect([page().labelTitle.text, page().labelBtn.text]).toEqual(['<b>  !', '&lt;  !']);
+  for (const link of [page().labelTitle, page().labelBtn]) tap(link);
+  expect(fired.mock.calls).toEqual([['conversation'], ['fbjump']]);
 });
 
 test('who leaves the feedback comes back to the guide; nothing said is not sent', async () => {
