@@ -1,5 +1,5 @@
 const FIGHT = (type: number) =>
-  `{ s: ${type}, w: 1, fid: 7, aas: [{ n: '逐鹿中原', us: [] }], pas: [{ n: '江东虎', us: [] }], ws: [] }`;
+  `{ s: ${type}, w: 1, ow: 1, fid: 7, aas: [{ n: '逐鹿中原', us: [] }], pas: [{ n: '江东虎', us: [] }], ws: [] }`;
 const GAINS = '[{ k: 1, v: 300 }, { k: 2, v: 52000 }, { k: 3, v: 800 }, { k: 30001, v: 5 }, { k: 30002, v: 12 }]';
 const ARENA = '{ integral: 1280, diffInt: 32, intFlag: 1, rank: 17, diffRank: 5, rankFlag: 1 }';
 const BOSS = '{ startRank: 17, endRank: 9, startHarm: 820000, endHarm: 1640000 }';

@@ -105,7 +105,20 @@ export const BattleSkin = () => (
     </group>
     <group id="grpBoss" width={300} height={60} top={150} left={14} visible={false}>
       <image source="com_img_tishi_png" {...ALL} />
-      <label id="labHarm" {...ON_DARK} size={30} textColor={GOLD} {...MIDDLE} />
+      <label
+        id="labHarm"
+        {...ON_DARK}
+        size={30}
+        textColor={GOLD}
+        width={300}
+        height={60}
+        x={150}
+        y={30}
+        anchorOffsetX={150}
+        anchorOffsetY={30}
+        textAlign="center"
+        verticalAlign="middle"
+      />
     </group>
     <group id="grpPavilion" top={150} left={14} />
     <group id="bmbg" width="100%" height={96} bottom={FREE}>

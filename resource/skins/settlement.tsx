@@ -136,7 +136,7 @@ const Outcome = ({ won }: { won?: boolean }) => (
 );
 
 const Way = ({ id, label, sign }: { id: string; label: string; sign: string }) => (
-  <button id={id} label={label} bgStr={sign} size="20" labelY="48" width={68} height={68} />
+  <button id={id} label={label} bgStr={sign} size="20" labelY="48" skColor="0x2B1D14" width={68} height={68} />
 );
 
 interface EndedProps {

@@ -62,6 +62,12 @@ test('pictures that nobody names in a group go when they are drawn nowhere any m
   gone!.removeFromParent();
   expect([sweep(), sweep()]).toEqual([names, ['seen_png', 'city_png']]);
   seen!.removeFromParent();
+  const fighting = vi.spyOn(App.ViewMgr, 'isOpen').mockReturnValue(true);
+  expect([sweep(), sweep()]).toEqual([
+    ['seen_png', 'city_png'],
+    ['seen_png', 'city_png'],
+  ]);
+  fighting.mockRestore();
 });
 
 describe('placed effects', () => {

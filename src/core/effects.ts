@@ -19,6 +19,8 @@ const RESOURCE_IDLE = 8000;
 /** The same for effects, which are smaller and come back more often. */
 const EFFECT_IDLE = 48_000;
 
+const BATTLE_VIEW = 10020;
+
 /** The login's error box, the city and what nearly every screen shows stay for the whole run. */
 const KEPT = ['start', 'preload', 'preloadHome', 'shared'];
 
@@ -73,13 +75,15 @@ export class ResourceUtils extends BaseClass {
 
   /**
    * Pictures need no group: whether a skin, a table or code named them, they are held while they are drawn, on the stage or
-   * in a closed view that may come back.
+   * in a closed view that may come back. What a battle shows now and then, its letters and blows, is held until its end.
    */
   #countPictures(): void {
+    const fighting = App.ViewMgr.isOpen(BATTLE_VIEW);
     for (const [name, drawn] of resources.drawnBy([stage, ...App.ViewMgr.cached])) {
       const use = this.#uses.get(name);
-      if (use && drawn) use.t = clock.now;
-      else if (!use && !drawn && !staysFor(name)) this.#uses.set(name, { ref: 0, t: clock.now });
+      const held = drawn || fighting;
+      if (use && held) use.t = clock.now;
+      else if (!use && !held && !staysFor(name)) this.#uses.set(name, { ref: 0, t: clock.now });
     }
   }
 
@@ -244,8 +248,6 @@ export interface SkeletonOptions {
   frameEventCallBack?: (event: unknown) => void;
   completeCallBack?: (event: unknown) => void;
 }
-
-const BATTLE_VIEW = 10020;
 
 /** Skeletal effects. */
 export class SkeletonUtils extends EffectPlayer {

@@ -48,6 +48,11 @@ export class PushButton extends Component {
     if (this.iconDisplay) this.iconDisplay.source = value;
   }
 
+  /** Words that stand below the button are a part of it, too. */
+  override hitTest(x: number, y: number): Display | 'part' | null {
+    return super.hitTest(x, y) ?? (this.touchEnabled && this.hitChildren(x, y) ? this : null);
+  }
+
   protected override partsReady(): void {
     if (this.#label) this.label = this.#label;
     if (this.#icon) this.icon = this.#icon;

@@ -182,6 +182,15 @@ describe('touch', () => {
     expect(hit(20, 20)).toBe('below');
   });
 
+  test('words below a button belong to it, unless it takes no touches', () => {
+    const button = stage.addChild(Object.assign(new PushButton(), { width: 60, height: 60 }));
+    button.addChild(Object.assign(box(60, 20), { y: 64 }));
+    stage.validateNow();
+    expect(stage.hitTest(30, 70)).toBe(button);
+    button.touchEnabled = false;
+    expect(stage.hitTest(30, 70)).not.toBe(button);
+  });
+
   test('a tap needs one target; an event climbs the path it started with', () => {
     const outer = stage.addChild(Object.assign(new Group(), { width: 100, height: 100 }));
     const inner = outer.addChild(Object.assign(new Group(), { width: 50, height: 50 }));

@@ -6,7 +6,7 @@ import { BattleUtil } from '../BattleUtil';
 import type { FightActorRef, FightBuff, FightReport, FightTarget, FightTreasure } from '../report';
 import type { BattleUnit } from './BattleUnit';
 import { Field } from './Field';
-import { Floats, lettered, loadFonts, type NumberKind } from './Floats';
+import { Floats, lettered, loadFonts, type NumberKind, TEXT_MS } from './Floats';
 import { angle, throwAt } from './missiles';
 import { BODY, before, GUOQI_POSITION, middleOf, type Spot } from './places';
 import type { Run } from './Run';
@@ -41,8 +41,9 @@ const SELF_DESTRUCTION_MS = 400;
 /** From a figure's corner, where numbers and names begin. */
 const NUMBER_Y = 20;
 const TEXT_Y = 80;
-/** Texts on one unit come one after the other. */
+/** Texts on one unit come one after the other, each on a line of its own while others can still be read. */
 const TEXT_GAP_MS = 200;
+const TEXT_LINES = [0, 42, -42];
 
 const BANNER = { y: 10, boss: -90 };
 const BAND = { width: 274, height: 80 };
@@ -67,14 +68,20 @@ const FADE_MS = 500;
 const LANDING = { x: GUOQI_POSITION.x + BODY.x, y: GUOQI_POSITION.y + BODY.y };
 const GLOW = { x: LANDING.x - 180, y: LANDING.y - 100, width: 360, height: 200 };
 
+/** The texts of one unit: how many are still to come, how many are not gone yet, and where the last one stands. */
+interface Sayings {
+  waiting: number;
+  shown: number;
+  line: number;
+}
+
 /** Plays a report on the battle's screen, one step after the other. */
 export class BattleDirector {
   readonly field: Field;
   readonly #floats: Floats;
   /** What runs beside the steps. */
   #aside: Promise<unknown>[] = [];
-  /** How many texts each unit is still to show. */
-  #saying = new WeakMap<BattleUnit, number>();
+  #sayings = new WeakMap<BattleUnit, Sayings>();
 
   constructor(
     private readonly view: Furniture,
@@ -332,12 +339,16 @@ export class BattleDirector {
   /** Texts on one unit wait for each other. */
   #say(unit: BattleUnit | undefined, text: string, font: string): void {
     if (!unit || !text) return;
-    const before = this.#saying.get(unit) ?? 0;
-    this.#saying.set(unit, before + 1);
-    const show = () => this.#floats.text(text, font, unit.x + BODY.x, unit.y + TEXT_Y);
-    if (before) this.run.after(before * TEXT_GAP_MS, show);
+    const sayings = this.#sayings.get(unit) ?? { waiting: 0, shown: 0, line: 0 };
+    this.#sayings.set(unit, sayings);
+    sayings.line = sayings.shown++ ? (sayings.line + 1) % TEXT_LINES.length : 0;
+    const y = TEXT_Y + TEXT_LINES[sayings.line]!;
+    const start = sayings.waiting++ * TEXT_GAP_MS;
+    const show = () => this.#floats.text(text, font, unit.x + BODY.x, unit.y + y);
+    if (start) this.run.after(start, show);
     else show();
-    this.run.after((before + 1) * TEXT_GAP_MS, () => this.#saying.set(unit, (this.#saying.get(unit) ?? 1) - 1));
+    this.run.after(start + TEXT_GAP_MS, () => sayings.waiting--);
+    this.run.after(start + BattleUtil.getSpeedTime(TEXT_MS), () => sayings.shown--);
   }
 
   #buff(unit: BattleUnit | undefined, buff: FightBuff, list: number): void {

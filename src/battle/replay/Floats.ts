@@ -20,7 +20,7 @@ const POP: Motion = {
     [340, -35, 0, 1],
   ],
 };
-export const BOUNCE: Motion = {
+const BOUNCE: Motion = {
   from: 0.5,
   way: [
     [170, -4, 1, 1.15],
@@ -28,6 +28,9 @@ export const BOUNCE: Motion = {
     [420, -17, 0, 1],
   ],
 };
+
+/** How long a text is on show. */
+export const TEXT_MS = BOUNCE.way.reduce((sum, [ms]) => sum + ms, 0);
 
 interface Kind {
   sign: string;

@@ -27,8 +27,9 @@ export class Tally {
     this.#words.source = WORDS[kind];
     Object.assign(layer.addChild(this.#words), { x, y });
     lettered(this.#number, String(this.#value), NUMBERS[kind].font);
-    const middle = { x: x + SIZE.width + 10 + this.#number.anchorOffsetX, y: y + SIZE.height / 2 };
-    Object.assign(layer.addChild(this.#number), middle, { scale: 1 });
+    // It swells away from the words.
+    const beside = { x: x + SIZE.width + 10, y: y + SIZE.height / 2, anchorOffsetX: 0 };
+    Object.assign(layer.addChild(this.#number), beside, { scale: 1 });
     stopTweens(this.#number);
     tween(this.#number).to({ scale: 1.5 }, PULSE_MS).to({ scale: 1 }, PULSE_MS);
   }

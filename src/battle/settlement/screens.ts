@@ -1,51 +1,18 @@
-import { ExperienceWalk, type ExpInfo } from '../../common/settlement/experience';
+import { withExperience } from '../../common/settlement/withExperience';
 import { App } from '../../core/App';
 import { ending } from './FightEndView';
 import { type ArenaRecord, type BossRecord, say, showArena, showBoss, showChange, showHarm } from './lines';
 import { roll } from './numbers';
 
-const TOP_BAR = 20102;
-const FROM_COUNTER = 75;
 const EVENT = 32;
 
+const Win1 = ending('SettlementFightWin1Skin', { won: true, flies: true });
+
 /** The player's experience grows. */
-export class SettlementFightWin1View extends ending('SettlementFightWin1Skin', {
-  won: true,
-  flies: true,
-  words: { desc1: 1307 },
-}) {
-  #walk!: ExperienceWalk;
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
-  }
-
+export class SettlementFightWin1View extends withExperience(Win1) {
   protected override fill(): void {
     super.fill();
-    const { info } = this.award;
-    this.gExp.visible = this.gExp.includeInLayout = info !== undefined;
-    if (info) this.updateExp(info);
-  }
-
-  updateExp(info: ExpInfo): void {
-    this.explb.text = App.tr(1305, info.addExp);
-    this.#walk.start(info, this.scope);
-  }
-
-  setBarValue(step: number): void {
-    this.#walk.setBarValue(step);
-  }
-
-  protected override goldX(): number | undefined {
-    const counter = App.ViewMgr.getOpenView(TOP_BAR)?.getDamMoney;
-    return counter && counter.localToStage(0, 0).x + FROM_COUNTER;
-  }
-
-  protected override clear(): void {
-    super.clear();
-    this.explb.text = '';
-    this.#walk.clear();
+    this.gExp.visible = this.gExp.includeInLayout = this.award.info !== undefined;
   }
 }
 

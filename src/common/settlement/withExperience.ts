@@ -1,0 +1,54 @@
+import { App } from '../../core/App';
+import type { Label } from '../../engine';
+import type { ProgressBar } from '../../ui';
+import { ExperienceWalk, type ExpInfo } from './experience';
+import type { SettlementView } from './SettlementView';
+
+const TOP_BAR = 20102;
+const FROM_COUNTER = 75;
+
+interface Parts {
+  desc1: Label;
+  explb: Label;
+  lvlb: Label;
+  expbar: ProgressBar;
+}
+
+/** Shows how far the gains took the player; they fly to the counters at the top of the screen. */
+export function withExperience<B extends abstract new (...args: any[]) => SettlementView & Parts>(base: B) {
+  abstract class Experienced extends base {
+    #walk!: ExperienceWalk;
+
+    protected override childrenCreated(): void {
+      super.childrenCreated();
+      this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
+    }
+
+    protected override fill(): void {
+      super.fill();
+      this.desc1.text = App.tr(1307);
+      if (this.award.info) this.updateExp(this.award.info);
+    }
+
+    updateExp(info: ExpInfo): void {
+      this.explb.text = App.tr(1305, info.addExp);
+      this.#walk.start(info, this.scope);
+    }
+
+    setBarValue(step: number): void {
+      this.#walk.setBarValue(step);
+    }
+
+    protected override goldX(): number | undefined {
+      const counter = App.ViewMgr.getOpenView(TOP_BAR)?.getDamMoney;
+      return counter && counter.localToStage(0, 0).x + FROM_COUNTER;
+    }
+
+    protected override clear(): void {
+      super.clear();
+      this.explb.text = '';
+      this.#walk.clear();
+    }
+  }
+  return Experienced;
+}
