@@ -13,7 +13,9 @@ import {
   Nothing,
   ON_DARK,
   Screen,
+  SILENT,
   Step,
+  TabRow,
   TEXT,
   Window,
 } from './shared';
@@ -453,20 +455,30 @@ export const HeroDetailsSoulItem2Skin = () => (
   </skin>
 );
 
+/** Where a light flashes when a piece has become stronger. */
+export const Flash = ({ top }: { top: number }) => (
+  <group id="grpTx" width={0} height={0} horizontalCenter={0} top={top} scale={0.5} {...SILENT} />
+);
+
+/** Who may wear it. */
+export const Wearers = () => [
+  <Heading id="labWearers" />,
+  <group width={ROOM} height={118}>
+    <image source="com_img_inset_png" {...ALL} />
+    <scroller width={569} height={118} horizontalCenter={0} scrollPolicyV="off">
+      <list id="listWearers" layout={horizontal({ gap: 39, paddingTop: 4 })} useVirtualLayout={false} />
+    </scroller>
+    <label id="labEverybody" {...NAME} {...MIDDLE} />
+  </group>,
+];
+
 /** A soul or a fate: what it does, who may wear it. */
 export const HeroDetailsSoulDetailsSkin = () => (
   <skin {...ALL}>
     <Dialog height={660}>
       <group width={ROOM} horizontalCenter={0} top={96} layout={vertical({ gap: 16, horizontalAlign: 'center' })}>
         <Portrait />
-        <Heading id="labWearers" />
-        <group width={ROOM} height={118}>
-          <image source="com_img_inset_png" {...ALL} />
-          <scroller width={569} height={118} horizontalCenter={0} scrollPolicyV="off">
-            <list id="listWearers" layout={horizontal({ gap: 39, paddingTop: 4 })} useVirtualLayout={false} />
-          </scroller>
-          <label id="labEverybody" {...NAME} {...MIDDLE} />
-        </group>
+        <Wearers />
         <label id="labTips" {...NOTE} />
       </group>
       <group height={72} horizontalCenter={0} bottom={36} layout={horizontal({ gap: 28 })}>
@@ -542,14 +554,7 @@ export const HeroDetailsSoulIllustatedItemSkin = () => (
 export const HeroDetailsSoulIllustatedSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
-      <list
-        id="listBtn"
-        top={94}
-        height={60}
-        horizontalCenter={0}
-        layout={horizontal({ gap: 8 })}
-        useVirtualLayout={false}
-      />
+      <TabRow top={94} gap={8} />
       <group id="itemGroup" width={620} top={166} bottom={36} horizontalCenter={0} />
     </Dialog>
   </skin>
@@ -685,16 +690,7 @@ export const ArtifactDetailsUpgradeSkin = () => (
         <itemCostItemRenderer id="extraItem" touchEnabled />
       </group>
       <Action id="btn" horizontalCenter={0} bottom={40} />
-      <group
-        id="grpTx"
-        width={0}
-        height={0}
-        horizontalCenter={0}
-        top={150}
-        scale={0.5}
-        touchEnabled={false}
-        touchChildren={false}
-      />
+      <Flash top={150} />
     </Dialog>
   </skin>
 );

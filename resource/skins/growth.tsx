@@ -5,8 +5,10 @@ import {
   Card,
   Choice,
   Dialog,
+  Figure,
   GOLD,
   Heading,
+  HeroPicker,
   MIDDLE,
   NAME,
   NOTE,
@@ -14,6 +16,7 @@ import {
   ON_DARK,
   RISING,
   Shade,
+  TabRow,
   TEXT,
   TITLE,
 } from './shared';
@@ -224,7 +227,7 @@ interface SideProps extends Place {
 const Side = ({ figure, children, ...place }: SideProps) => (
   <Card width={296} {...place}>
     <image source="wj_img_dizuo_png" width={210} height={64} horizontalCenter={0} y={158} />
-    <group id={figure} width={100} height={190} horizontalCenter={0} y={6} touchEnabled={false} touchChildren={false} />
+    <Figure id={figure} y={6} />
     {children}
   </Card>
 );
@@ -429,14 +432,7 @@ export const HeroExileListSelectSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
       <label id="labTr1550" {...TEXT} horizontalCenter={0} top={98} />
-      <list
-        id="listBtn"
-        top={134}
-        height={56}
-        horizontalCenter={0}
-        layout={horizontal({ gap: 8 })}
-        useVirtualLayout={false}
-      />
+      <TabRow top={134} height={56} gap={8} />
       <group id="itemGroup" width={528} top={204} bottom={124} horizontalCenter={0} />
       <None words="labTr7920" />
       <Action id="btn" horizontalCenter={0} bottom={36} />
@@ -452,25 +448,7 @@ export const HeroExileListSelectItemRendererSkin = () => (
   </skin>
 );
 
-export const HeroRebornSelectSkin = () => (
-  <skin {...ALL}>
-    <Dialog width={690} height={1000}>
-      <list
-        id="listBtn"
-        top={98}
-        height={64}
-        horizontalCenter={0}
-        layout={horizontal({ gap: 14 })}
-        useVirtualLayout={false}
-      />
-      <scroller id="scHero" width={630} top={174} bottom={124} horizontalCenter={0}>
-        <list id="listHero" layout={tile({ horizontalGap: 12, verticalGap: 14, requestedColumnCount: 4 })} />
-      </scroller>
-      <None />
-      <Action id="btnConfirm" horizontalCenter={0} bottom={36} />
-    </Dialog>
-  </skin>
-);
+export const HeroRebornSelectSkin = () => <HeroPicker />;
 
 // ---- all about a general -----------------------------------------------------------------------------------------------
 
@@ -895,21 +873,10 @@ export const HeroExileItem2Skin = () => (
 
 // ---- composing ---------------------------------------------------------------------------------------------------------
 
-const CountryTabs = ({ top = 0 }: { top?: number }) => (
-  <list
-    id="listBtn"
-    height={60}
-    horizontalCenter={0}
-    top={top}
-    layout={horizontal({ gap: 14 })}
-    useVirtualLayout={false}
-  />
-);
-
 export const HeroFragmentMergerSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
-      <CountryTabs />
+      <TabRow top={0} />
       <group id="itemGroup" width={WIDTH} top={70} bottom={0} />
     </group>
   </skin>
@@ -943,15 +910,7 @@ export const HeroMergeSkin = () => (
           blend="add"
         />
         <image source="wj_img_dizuo_png" width={260} height={76} horizontalCenter={0} y={206} />
-        <group
-          id="gMold"
-          width={100}
-          height={190}
-          horizontalCenter={0}
-          y={50}
-          touchEnabled={false}
-          touchChildren={false}
-        />
+        <Figure y={50} />
         <image
           id="imgTx1"
           source="wj_img_guangquan_png"
@@ -994,7 +953,7 @@ export const HeroMergeSkin = () => (
           ))}
         </group>
       </Card>
-      <CountryTabs top={436} />
+      <TabRow top={436} />
       <group id="itemGroup" width={WIDTH} top={504} bottom={80} />
       <Action id="btn" width={280} height={66} horizontalCenter={0} bottom={0} />
     </group>

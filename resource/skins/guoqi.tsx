@@ -23,6 +23,19 @@ import {
 
 type Place = Omit<JSX.IntrinsicElements['group'], 'children' | 'layout'>;
 
+const Attributes = ({ y }: { y: number }) => (
+  <group
+    id="attrs"
+    horizontalCenter={0}
+    y={y}
+    layout={tile({ requestedColumnCount: 2, horizontalGap: 30, verticalGap: 10, columnWidth: 260 })}
+  >
+    {[0, 1, 2, 3].map(() => (
+      <label {...TEXT} width={260} height={30} maxLines={1} />
+    ))}
+  </group>
+);
+
 /** Of what a full window holds, and a popup. */
 const WIDTH = 656;
 const ROOM = 600;
@@ -87,16 +100,7 @@ export const GuoQiSkin = () => (
     </group>
     <Card width="100%" top={562} bottom={90}>
       <label id="tip" {...NOTE} horizontalCenter={0} y={18} />
-      <group
-        id="attrs"
-        horizontalCenter={0}
-        y={58}
-        layout={tile({ requestedColumnCount: 2, horizontalGap: 30, verticalGap: 10, columnWidth: 260 })}
-      >
-        {[0, 1, 2, 3].map(() => (
-          <label {...TEXT} width={260} height={30} maxLines={1} />
-        ))}
-      </group>
+      <Attributes y={58} />
     </Card>
     <group height={72} horizontalCenter={0} bottom={4} layout={horizontal({ gap: 16 })}>
       <Action id="gqStorBtn" paint="green" width={200} />
@@ -259,16 +263,7 @@ export const PeiYangSkin = () => (
       <group id="peiyang" left={24} right={24} top={500} bottom={30}>
         <Card width="100%" height={146}>
           <label id="lv" {...NAME} horizontalCenter={0} y={18} />
-          <group
-            id="attrs"
-            horizontalCenter={0}
-            y={60}
-            layout={tile({ requestedColumnCount: 2, horizontalGap: 30, verticalGap: 10, columnWidth: 260 })}
-          >
-            {[0, 1, 2, 3].map(() => (
-              <label {...TEXT} width={260} height={30} maxLines={1} />
-            ))}
-          </group>
+          <Attributes y={60} />
         </Card>
         <Card width="100%" top={158} bottom={124}>
           <Skill image="skillImg" lv="skillLv" x={18} verticalCenter={0} />

@@ -4,6 +4,7 @@ import {
   ALL,
   Card,
   Dialog,
+  Figure,
   GOLD,
   Heading,
   MIDDLE,
@@ -297,7 +298,7 @@ const INNER = 612;
 const Stage = () => (
   <group width={INNER} height={330} clip>
     <image id="imgGround" {...LAND} bottom={-96} />
-    <group id="gMold" width={100} height={156} horizontalCenter={0} bottom={26} touchEnabled={false} />
+    <Figure height={156} bottom={26} />
     <Face top={8} horizontalCenter={-206} />
     <Power left={8} bottom={8} />
   </group>

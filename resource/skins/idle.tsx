@@ -1,13 +1,12 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../art/idlePlaces';
-import { ALL, GOLD, Heading, LIGHT, NAME, ON_DARK, RISING, STROKE, Won } from './shared';
+import { ALL, GOLD, Heading, LIGHT, NAME, ON_DARK, RISING, SILENT, STROKE, Won } from './shared';
 
 /** Both bars stay free. */
 const HEAD = 126;
 const FOOT = 172;
 /** Below the middle: the enemy's back row would stand under the chapter's name. */
 const STAGE = { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 34 } as const;
-const SILENT = { touchEnabled: false, touchChildren: false } as const;
 
 // ---- the field -------------------------------------------------------------------------------------------------------
 

@@ -1,5 +1,5 @@
 import { horizontal, type JSX, vertical } from 'skin/jsx-runtime';
-import { Aside, Choices, GearWindow, Melting, PieceRow, Pieces, ResonanceCard, Ways } from './gear';
+import { Aside, Choices, GearWindow, Melting, PieceRow, Pieces, ResonanceCard, Ways, Wearers } from './gear';
 import { Action, ALL, Card, Dialog, GOLD, Heading, MIDDLE, NAME, NOTE, ON_DARK, TEXT } from './shared';
 
 type Place = Omit<JSX.IntrinsicElements['group'], 'children' | 'layout'>;
@@ -132,14 +132,7 @@ export const SymbolDetailsSkin = () => (
               <Part title="labStarTitle" lines="gStar" />
             </group>
             <Talents id="listTalents" />
-            <Heading id="labWearers" />
-            <group width={ROOM} height={118}>
-              <image source="com_img_inset_png" {...ALL} />
-              <scroller width={569} height={118} horizontalCenter={0} scrollPolicyV="off">
-                <list id="listWearers" layout={horizontal({ gap: 39, paddingTop: 4 })} useVirtualLayout={false} />
-              </scroller>
-              <label id="labEverybody" {...NAME} {...MIDDLE} />
-            </group>
+            <Wearers />
             <label id="labTips" {...NOTE} />
             <Ways />
           </group>

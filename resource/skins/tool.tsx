@@ -1,5 +1,5 @@
 import { horizontal, type JSX, tile, vertical } from 'skin/jsx-runtime';
-import { Aside, Choices, GearWindow, Melting, PieceRow, Pieces } from './gear';
+import { Aside, Choices, Flash, GearWindow, Melting, PieceRow, Pieces } from './gear';
 import { Action, ALL, Card, Dialog, Heading, NAME, NOTE, TEXT } from './shared';
 
 type Place = Omit<JSX.IntrinsicElements['group'], 'children' | 'layout'>;
@@ -133,16 +133,7 @@ export const HeroToolUpgradeSkin = () => (
           <image id={`imgTx${word}`} horizontalCenter={0} visible={false} />
         ))}
       </group>
-      <group
-        id="grpTx"
-        width={0}
-        height={0}
-        horizontalCenter={0}
-        top={146}
-        scale={0.5}
-        touchEnabled={false}
-        touchChildren={false}
-      />
+      <Flash top={146} />
     </Dialog>
   </skin>
 );
