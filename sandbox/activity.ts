@@ -1,4 +1,5 @@
 import type { Answer, Answers, Commands, Player } from './answers';
+import { grant, type Pairs } from './player';
 
 /** An activity as the server keeps it; when its state ends stands for the time left. */
 interface Running {
@@ -11,6 +12,7 @@ interface Running {
 }
 
 const DAY = 86_400_000;
+/** The activity does not run, or has nothing for the player. */
 const NOT_RUNNING = 1106;
 
 /** What each activity holds when it starts. */
@@ -28,6 +30,9 @@ const running = (player: Player): Map<number, Running> =>
   (player.state['activities'] ??= new Map(
     Object.keys(STARTS).map((id, index) => [Number(id), started(Number(id), (index % 7) + 1)]),
   ));
+
+/** What an activity holds for a player; nothing if it does not run. */
+export const heldBy = (player: Player, id: number): Running | undefined => running(player).get(id);
 
 const recordOf = ({ until, ...record }: Running) => ({
   ...record,
@@ -62,6 +67,24 @@ export function pushChange(player: Player, id: number, change: (activity: Runnin
   const values = change(activity);
   Object.assign(activity, values);
   player.push(2107, { id, ...values });
+}
+
+const REWARDED = 1105;
+
+/** Gives a reward that was earned, once: `taken` names the list in which the activity keeps what was taken. */
+export function giveOnce(activity: Running, taken: string, id: number, reward: Pairs | false, player: Player): object {
+  if (!reward) return { state: NOT_RUNNING };
+  if (activity[taken].includes(id)) return { state: REWARDED };
+  return { [taken]: [...activity[taken], id], ob: grant(player, reward) };
+}
+
+/** Activities that count what is recharged while they run, and where. */
+const COUNTING = new Map<number, string>();
+
+export const countsPayments = (id: number, field = 'recharge'): void => void COUNTING.set(id, field);
+
+export function countPayment(player: Player, price: number): void {
+  for (const [id, field] of COUNTING) pushChange(player, id, ({ [field]: sum = 0 }) => ({ [field]: sum + price }));
 }
 
 export const answers: Answers = {

@@ -1,9 +1,7 @@
-import { host } from './activity';
+import { countsPayments, giveOnce, host } from './activity';
 import type { Answers } from './answers';
-import { grant, pairs } from './player';
+import { pairs } from './player';
 
-const CLAIMED = 1105;
-const NOT_REACHED = 1106;
 /** Jump to where the amounts can be reached. */
 const RECHARGE = 1000;
 
@@ -16,12 +14,10 @@ function rebate(
   ar: number[] = [],
 ): Answers {
   const register = Object.fromEntries(Object.entries(tiers).map(([amount, items]) => [amount, pairs(items)]));
+  countsPayments(id);
   return host(id, () => ({ recharge, ar, vo: { register, linked: RECHARGE } }), {
-    [claim]({ vo, recharge, ar }, { target }, player) {
-      const reward = vo.register[target];
-      if (!reward || recharge < target) return { state: NOT_REACHED };
-      if (ar.includes(target)) return { state: CLAIMED };
-      return { ar: [...ar, target], ob: grant(player, reward) };
+    [claim](activity, { target }, player) {
+      return giveOnce(activity, 'ar', target, activity.recharge >= target && activity.vo.register[target], player);
     },
   });
 }

@@ -1,4 +1,4 @@
-import { host, pushChange } from './activity';
+import { countPayment, host } from './activity';
 import type { Answers, Commands, Player, StandIn } from './answers';
 import { grant, type Pairs } from './player';
 
@@ -47,9 +47,6 @@ const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Off
   ...{ g, fc, oc, ic },
 });
 
-/** Activities count what is recharged while they run. */
-const COUNTING = [10_040, 10_075, 10_096, 10_128];
-
 /** An order is delivered once, however often the channel says that it was paid, and whether the player is here or not. */
 export const paid: StandIn['paid'] = (player, pid, order) => {
   player.state['orders'] ??= [];
@@ -64,7 +61,7 @@ export const paid: StandIn['paid'] = (player, pid, order) => {
   grant(player, [...ob, { k: NOBLE, v: offer.p }]);
   player.push(2300, { ua: { r: record.r } });
   player.push(2091, { ob, rs: record.rs, pid });
-  for (const id of COUNTING) pushChange(player, id, ({ recharge = 0 }) => ({ recharge: recharge + offer.p }));
+  countPayment(player, offer.p);
 };
 
 export const answers: Answers = {

@@ -16,10 +16,13 @@ export interface Task {
 
 export type Tasks = Record<string, Task>;
 
-export const taskState = ({ f, r }: Task): RewardState => {
-  if (r) return RewardState.GOT;
-  return f ? RewardState.CAN_GET : RewardState.CANT_GET;
+/** Where a reward stands by what was done for it and whether it was taken. */
+export const claimState = (earned: unknown, taken: unknown): RewardState => {
+  if (taken) return RewardState.GOT;
+  return earned ? RewardState.CAN_GET : RewardState.CANT_GET;
 };
+
+export const taskState = ({ f, r }: Task): RewardState => claimState(f, r);
 
 export const anyToClaim = (tasks: Tasks): boolean =>
   Object.values(tasks).some(task => taskState(task) === RewardState.CAN_GET);

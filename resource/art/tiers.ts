@@ -1,0 +1,18 @@
+import { round } from './brush';
+import { row } from './frames';
+import type { Painters } from './painters';
+
+export const tierPictures: Painters = {
+  com_img_klss_png: row,
+  // A tier that shows itself late has a rim of gold.
+  com_img_klss1a_png: {
+    ...row,
+    draw(c, w, h) {
+      row.draw(c, w, h);
+      round(c, 6, 5, w - 12, h - 13, 10);
+      c.lineWidth = 3;
+      c.strokeStyle = '#e0b568';
+      c.stroke();
+    },
+  },
+};

@@ -1,0 +1,4 @@
+import { dailyRecharge } from './activity';
+import { DailyRechargeView } from './DailyRechargeView';
+
+export default dailyRecharge.screens({ tab: { 46601: { DailyRechargeView } } });
