@@ -40,7 +40,7 @@ export const GenertrainsModelItemSkin = () => (
       </group>
       <progressBar id="progressbar" x={44} y={26} width={100} height={12} labelVis={false} />
     </group>
-    <image id="imgPos" x={62} y={150} width={44} height={30} visible={false} touchEnabled={false} in="n1" />
+    <image id="imgPos" x={6} y={100} width={44} height={30} visible={false} touchEnabled={false} in="n1" />
     <group id="groupBtn" {...ALL} />
   </skin>
 );
