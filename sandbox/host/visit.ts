@@ -1,4 +1,5 @@
 import { openings } from 'virtual:openings';
+import { EntranceType } from '../../src/activity/ActivityConst';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { Display, Group, Label, List, stage } from '../../src/engine';
@@ -23,7 +24,8 @@ export function goHome(): void {
 
 /** The entrances of timed activities that are tabs of one window, by their views. */
 function activityTabs(): Map<number, number> {
-  const entrances = Object.keys(GameData.config['activity_entrance'] ?? {}).map(Number);
+  const rows = Object.values(GameData.config['activity_entrance'] ?? {});
+  const entrances = rows.filter(({ type }) => type === EntranceType.GROUP).map(({ id }) => Number(id));
   return new Map(
     entrances.flatMap(entrance =>
       App.UserData.activity.getLiveActivity(entrance).map(({ viewInfo }) => [viewInfo.viewId, entrance] as const),

@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { handIns } from '../core/handin';
 import type { Scope } from '../core/scope';
+import type { Label } from '../engine';
 import type { Button } from '../ui';
 
 /** What is sold for money. */
@@ -35,4 +36,33 @@ export function sellProduct(
   button.enabled = sold;
   button.setBgGray(!sold);
   if (sold) scope.tap(button, () => void before(() => void shop!.buy(pid)));
+}
+
+/** The button of what is sold out; without a text its price stays there. */
+export function closeSale(button: Button, text?: number): void {
+  if (text) button.label = App.tr(text);
+  button.enabled = false;
+  button.setBgGray(true);
+}
+
+interface LimitTexts {
+  /** On the button: its price, and that nothing is left. */
+  price: number;
+  soldOut?: number;
+  /** Beside it: how often it can still be bought, and that it cannot. */
+  left: number;
+  none: number;
+}
+
+/** Lets a button sell a product so many more times, and says so beside it. */
+export function sellLimited(
+  scope: Scope,
+  [button, note]: [Button, Label],
+  { pid, left }: { pid: number | string; left: number },
+  texts: LimitTexts,
+  values: unknown[] = [left],
+): void {
+  sellProduct(scope, button, pid, texts.price);
+  note.textFlow = App.tr2(left > 0 ? texts.left : texts.none, ...values);
+  if (left <= 0) closeSale(button, texts.soldOut);
 }

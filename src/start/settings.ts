@@ -28,6 +28,8 @@ export const settings = {
     number,
     string
   >,
+  /** For purchases that count towards the reward of a daily pack. */
+  dailyGiftToken: env['VITE_TOKEN_DAILY_GIFT'] ?? 'o4bthy',
   /** For products that were paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
   productTokens: {
     ...{

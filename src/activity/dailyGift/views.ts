@@ -1,0 +1,4 @@
+import { dailyGift } from './activity';
+import { DailyGiftView } from './DailyGiftView';
+
+export default dailyGift.screens({ tab: { 2018: { DailyGiftView } } });
