@@ -86,8 +86,10 @@ const Countries = (place: Place) => (
 
 export const HeroListSkin = () => (
   <skin {...ALL}>
-    <Countries top={2} left={4} />
-    <group id="itemGroup" left={0} right={0} top={72} bottom={78} />
+    <group width={656} horizontalCenter={0} top={0} bottom={0}>
+      <Countries top={2} left={4} />
+      <group id="itemGroup" left={0} right={0} top={72} bottom={78} />
+    </group>
     <Nothing id="gNone" words="labNone" way="labWay" />
     <group left={4} right={4} bottom={4} height={66}>
       <checkBox id="ckStar" label="升序" left={4} verticalCenter={0} />
@@ -133,6 +135,11 @@ const SHEET = 516;
 const TOP = 108;
 const LAND = { width: 720, height: 960, horizontalCenter: 0 } as const;
 
+/** The land behind a general; on wide screens it goes on to both sides, mirrored. */
+const Land = (props: JSX.IntrinsicElements['image']) => (
+  <image {...LAND} {...props} bottom={166 + SHEET - 70} when={{ page: { bottom: 166 + 300 } }} />
+);
+
 const Slot = ({ name }: { name: string }) => (
   <group name={name} width={82} height={82} touchEnabled>
     <itemIconView name="icon" {...MIDDLE} />
@@ -161,7 +168,9 @@ const Beams = ({ id }: { id: string }) => (
 export const HeroDetailsBaseSkin = () => (
   <skin {...ALL} states="person book page">
     <rect {...ALL} fillColor={0x2b1d14} touchEnabled />
-    <image id="imgGround" {...LAND} bottom={166 + SHEET - 70} when={{ page: { bottom: 166 + 300 } }} />
+    <Land id="imgWest" horizontalCenter={-LAND.width} scaleX={-1} />
+    <Land id="imgEast" horizontalCenter={LAND.width} scaleX={-1} />
+    <Land id="imgGround" />
     <group id="gSwipe" left={0} right={0} top={TOP} bottom={166 + SHEET} touchEnabled in="person book" />
     <group left={0} right={0} top={TOP} bottom={166 + SHEET} touchThrough in="person book">
       <Beams id="gBeams" />

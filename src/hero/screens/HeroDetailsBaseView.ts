@@ -201,6 +201,7 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
     this.currentState = !first ? 'page' : this.type === Illustrated ? 'book' : 'person';
     this.labTitle.text = this.views[this.index ?? -1]?.name ?? '';
     showFigure(this.scope, this, row, this.#star);
+    this.imgWest.source = this.imgEast.source = this.imgGround.source;
     showFace(this, row, this.#star);
     rollTo(this.scope, this.labPower, this.#power, this.id);
     this.#gear.show(row, this.type === Details ? App.UserData.hero.get(this.id) : undefined);
