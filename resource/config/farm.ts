@@ -1,4 +1,4 @@
-import { byId, settings, texts } from './_rows';
+import { byId, IN_BAG, settings, texts } from './_rows';
 
 export const built = [62];
 
@@ -46,7 +46,8 @@ const GRADES: [name: string, minutes: number, amount: number][] = [
 ];
 
 const prop = (id: number, name: string, word: string, desc: string) => ({
-  ...{ id, name, desc, icon: `item_${word}_png`, type: 3, quality: 3 + (id % 2), batchuse: 2, canuse: 0 },
+  ...IN_BAG,
+  ...{ id, name, desc, icon: `item_${word}_png`, quality: 3 + (id % 2), batchuse: 2, canuse: 0 },
   ...{ get: '集市购买', linked: '1100' },
 });
 
