@@ -28,7 +28,10 @@ import boundary from './player/boundary/module';
 import create from './player/create/module';
 import player from './player/module';
 import recruit from './recruit/module';
+import chat from './social/chat/module';
 import farm from './social/farm/module';
+import friend from './social/friend/module';
+import mail from './social/mail/module';
 import rank from './social/rank/module';
 import record from './social/record/module';
 import ui from './ui/module';
@@ -63,6 +66,9 @@ export const modules: ModuleManifest[] = [
   symbol,
   tool,
   totem,
+  chat,
+  friend,
+  mail,
   rank,
   record,
   farm,

@@ -262,7 +262,7 @@ export const markPictures: Painters = {
   com_img_cw_png: tick(false),
   com_img_wenh_png: sign('help', '#ffe2a0', '#3a2412', 64),
   com_img_wujtx_png: unknownHead,
-  v1_img_xitongtouxiang_png: unknownHead,
+  v1_img_xitongtouxiang_png: roundSign(88, 'megaphone', 'yellow'),
   com_img_biaodi_png: strip('#e9cf98', '#d2ae6c'),
   com_img_klss_png: row,
   com_img_klss1a_png: strip('#f4e6c2', '#dcc594'),

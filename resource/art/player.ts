@@ -123,7 +123,7 @@ export const playerPictures: Painters = {
   com_img_ch2_png: plaque('一方诸侯', '#7a5aa8', '#33204f'),
   com_img_ch3_png: plaque('天下第一', '#d0562e', '#6a170c'),
   com_img_ltk1_png: bubble(['#fffdf4', '#f0e4c6'], '#b98a4a'),
-  com_img_ltk2_png: bubble(['#b48ae0', '#6a3f9a'], '#ffd27a'),
+  com_img_ltk2_png: bubble(['#f6eeff', '#dccaf2'], '#a070d0'),
   com_img_txk1_png: ring('#c98a4a', '#6a3a12'),
   com_img_txk2_png: ring('#e8edf2', '#6f7c8c'),
   com_img_txk3_png: ring('#ffe08a', '#a3620e'),

@@ -19,7 +19,7 @@ export function rounded(value: number): number {
 }
 
 /** What all rows say of things that lie in the bag. */
-export const IN_BAG = { type: 3, category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10 };
+export const IN_BAG = { type: 3, category: 1, pile: 9999, new: 1, isshow: 1, share: 1, batchusenum: -1, sequence: 10 };
 
 export const COUNTRIES = ['', '魏国', '蜀国', '吴国', '群雄'];
 

@@ -40,6 +40,7 @@ function equip(slot: number, quality: number, star: number) {
     get: '征战掉落;集市购买',
     linked: '100;1100',
     desc: `${star}星${part}，三件可合成更高一级。`,
+    share: 1,
   };
 }
 

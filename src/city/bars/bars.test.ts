@@ -8,9 +8,9 @@ import { handIns } from '../../core/handin';
 import { LoginEvent } from '../../core/LoginEvent';
 import { clock } from '../../engine';
 import { AvatarEvent } from '../../player/AvatarEvent';
-import { ChatNewConfig } from '../../ui';
+import { ChatNewConfig, ChatNewUtil } from '../../ui';
 import { CityEvent } from '../CityEvent';
-import { type Message, markupOf, senderOf } from './chatLine';
+import { type Message, senderOf } from './chatLine';
 
 const { tap, pass, told, login } = await startGame();
 
@@ -119,7 +119,7 @@ describe('the bottom bar', () => {
   test('shows one line of the latest message, but not of the quiz', () => {
     const say = (c: number, msg: string) => ({ c, t: 1, st: 1, sAct: { n: '<b>甲', ln: '虎贲' }, msg });
     let latest = say(2, '长'.repeat(60));
-    handIns.take({ chatLine: { on: [], latest: () => latest, open: () => {} } });
+    const told = vi.spyOn(handIns.rows('chatLine')[0]!, 'latest').mockImplementation(() => latest);
     const bar = open();
     const words = () => (bar.liaoTxt.getChildAt(0) as any).getChildAt(0).text as string;
     expect(bar.headLabel.text).toBe('[虎贲] <b>甲:');
@@ -130,6 +130,7 @@ describe('the bottom bar', () => {
     latest = say(2, '<font color="#ff0000">短</font>');
     App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
     expect(words()).toBe(latest.msg);
+    told.mockRestore();
   });
 });
 
@@ -149,7 +150,7 @@ test('who speaks in a channel, and what notices say', () => {
   expect(cases.map(([message]) => senderOf({ sAct, st: 1, ...message } as Message))).toEqual(
     cases.map(([, who]) => who),
   );
-  expect(markupOf({ c: 6, t: 2, st: 1, temp: 3, f: ['乙'], sAct })).toBe('乙获得胜利');
+  expect(ChatNewUtil.markupOf({ t: 2, temp: 3, f: ['乙'] })).toBe('乙获得胜利');
 });
 
 describe('the top bar', () => {

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { UnioConfig } from '../../legion/UnioConfig';
-import { ChatNewConfig, ChatNewUtil, typed } from '../../ui';
+import { ChatNewConfig } from '../../ui';
 
 interface Sender {
   n: string;
@@ -57,13 +57,4 @@ export function senderOf(message: Message): string {
   const spoken = t === WORDS || t === SHARED || (t === HORN && c === CROSS_SERVER);
   const name = spoken ? NAMES[c]?.(sAct) : undefined;
   return `${name ?? (notice(message)?.sendname || App.tr(1016))}:`;
-}
-
-/** The message as markup: typed words as they are, all others from their template. */
-export function markupOf(message: Message): string {
-  const { t, temp = 0, msg, f, q, mq, ts } = message;
-  if (t === WORDS) return typed(msg);
-  const template =
-    t === SHARED ? ChatNewConfig.chat_share[temp]?.noticecontent : (notice(message)?.noticecontent ?? typed(msg));
-  return ChatNewUtil.formatMsg(template ?? '', f, q, mq, ts, true);
 }

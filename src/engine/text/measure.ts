@@ -53,6 +53,9 @@ export interface TextLine {
 /** A hair's breadth: sums of widths must not break a line that was measured to fit. */
 export const TOLERANCE = 0.01;
 
+/** Signs without a shape: they would show as boxes, or turn the words around them. */
+const SHAPELESS = /(?![\n\t])[\p{Cc}\p{Bidi_Control}]/gu;
+
 /** Breaks runs into lines, between any two characters, where the sum of widths passes the limit. */
 export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Number.POSITIVE_INFINITY): TextLine[] {
   const lines: TextLine[] = [];
@@ -74,8 +77,7 @@ export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Num
       text = '';
       width = 0;
     };
-    for (const char of run.text) {
-      if (char === '\r') continue;
+    for (const char of run.text.replace(SHAPELESS, '')) {
       if (char === '\n') {
         place();
         line.height ||= size;

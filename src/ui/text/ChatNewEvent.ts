@@ -6,4 +6,19 @@ export const ChatNewEvent = {
   /** Something was picked that the message being written shall name. */
   CLICK_PROP: event<ItemRow>('ChatNewEvent_CLICK_PROP'),
   CLICK_EQUIP: event<ItemRow>('ChatNewEvent_CLICK_EQUIP'),
+  CLICK_EMOJI: event<string>('ChatNewEvent_CLICK_EMOJI'),
+  /** Messages came or went, in these channels. */
+  MESSAGE_PUSH: event<number[]>('ChatNewEvent_MESSAGE_PUSH'),
+  /** The player's own words were accepted in a channel. */
+  SEND_MEG_RES: event<number>('ChatNewEvent_SEND_MEG_RES'),
+  SELECT_PRIVATE: event<number>('ChatNewEvent_SELECT_PRIVATE'),
+  LOAD_PRIVATE_CHAT_RES: event('ChatNewEvent_LOAD_PRIVATE_CHAT_RES'),
+  CHAT_PRIVATE_DEL_RES: event('ChatNewEvent_CHAT_PRIVATE_DEL_RES'),
+  /** Something new stands below what the player reads, or no longer; he asks to see it. */
+  CHAT_SHOW_NEW_TIP: event('ChatNewEvent_CHAT_SHOW_NEW_TIP'),
+  CHAT_HIDE_NEW_TIP: event('ChatNewEvent_CHAT_HIDE_NEW_TIP'),
+  CHAT_UPDATE_NEW_MSG: event('ChatNewEvent_CHAT_UPDATE_NEW_MSG'),
+  CHAT_NOTICE_PUSH: event('CHAT_NOTICE_PUSH'),
+  CHAT_DEL_NOTICE_RED_DOT: event('CHAT_DEL_NOTICE_RED_DOT'),
+  CHAT_HORN_WORD_CHECK_PASS: event<string>('ChatNewEvent_CHAT_HORN_WORD_CHECK_PASS'),
 } as const;

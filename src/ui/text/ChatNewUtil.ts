@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { screen } from '../../core/screen';
 import { Label, parseMarkup, plainText, TOLERANCE } from '../../engine';
 import { ChatNewConfig } from './ChatNewConfig';
 import { plain, typed } from './plain';
@@ -11,8 +12,35 @@ const BLANK = 32;
 const MIDDLE_DOT = 183;
 const ONE_LETTER = 27;
 
+const WORLD = 2;
+/** Views that show a channel: those of the chat window, and those of the modes' own chats. */
+const TABS: Record<number, number> = { 1: 30004, 2: 30005, 4: 30006, 5: 30007, 6: 30008, 12: 47018 };
+const VIEWS = { ...TABS, 7: 20147, 8: 41800, 9: 45014, 10: 45015, 11: 45210 };
+
+/** How a channel looks among those to share into. */
+const SHARES: Record<number, [icon: string, text: number]> = {
+  1: ['com_img_fxkf_png', 7838],
+  2: ['com_img_fxsj_png', 7837],
+  4: ['com_img_fxlm_png', 7839],
+  5: ['com_img_fxhy_png', 7836],
+};
+
 /** A number, or a list of numbers, out of what another client has sent. */
 type Ids = number | number[];
+
+/** Kinds of messages. */
+const [WORDS, SYSTEM, SHARE, HORN] = [1, 3, 4, 5];
+
+/** What of a message is told in words. */
+interface Told {
+  t: number;
+  temp?: number;
+  msg?: string;
+  f?: unknown[];
+  q?: Record<number, number>;
+  mq?: number[];
+  ts?: Record<number, Ids>;
+}
 
 const link = (id: unknown): string => (/^\d+$/.test(String(id)) ? ` href='event:preview#${id}'` : '');
 
@@ -110,6 +138,15 @@ export class ChatNewUtil {
       );
   }
 
+  /** What a message says, as markup: typed words stay words, all others come from their template. */
+  static markupOf({ t, temp = 0, msg = '', f, q, mq, ts }: Told, onDark = false): string {
+    if (t === WORDS || t === HORN) return typed(msg);
+    const notice = ChatNewConfig.chat_notice[temp]?.noticecontent;
+    const template =
+      t === SHARE ? ChatNewConfig.chat_share[temp]?.noticecontent : t === SYSTEM ? msg || notice : notice;
+    return ChatNewUtil.formatMsg(template ?? msg, f, q, mq, ts, onDark);
+  }
+
   /** Names in the colours of their qualities, from "name:quality;name:quality". */
   static getMultiQualityStr(fill: string, ids?: Ids, onDark = false): string {
     const targets = ids === undefined ? [] : [ids].flat();
@@ -121,5 +158,36 @@ export class ChatNewUtil {
         return `@style<font${link(targets[index])} color='${color}'>${plain(name)}</font>@`;
       })
       .join('、');
+  }
+
+  // ---- channels ----------------------------------------------------------------------------------------------------
+
+  static getViewIdByChannel(channel: number): number {
+    return TABS[channel] ?? TABS[WORLD]!;
+  }
+
+  static getChannelByViewId(view: number): number {
+    return Number(Object.entries(VIEWS).find(([, shown]) => shown === view)?.[0] ?? WORLD);
+  }
+
+  /** Whether the player may speak where a view listens; if not, and asked to, it says why. */
+  static beforeSendMsgCheck(view: number, showTips = true): boolean {
+    return ChatNewUtil.maySpeak(ChatNewUtil.getChannelByViewId(view), showTips);
+  }
+
+  static maySpeak(channel: number, showTips = true): boolean {
+    if (!ChatNewConfig.chatCanOpen(channel, showTips)) return false;
+    const level = ChatNewConfig.chat_base[channel].speaklevel ?? 0;
+    const may = (App.UserData.look('avatar')?.level ?? 0) >= level;
+    if (!may && showTips) screen.toast(App.tr(1098, level));
+    return may;
+  }
+
+  static getShareIcon(channel: number): string {
+    return SHARES[channel]?.[0] ?? '';
+  }
+
+  static getShareDesc(channel: number): string {
+    return SHARES[channel] ? App.tr(SHARES[channel][1]) : '';
   }
 }

@@ -1,0 +1,71 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { type ItemRenderer, type Scroller, UIEvent } from '../../engine';
+import { AvatarEvent } from '../../player/AvatarEvent';
+import { ChatNewEvent, ChatNewUtil, wearing } from '../../ui';
+import type { ChatNewModel } from './ChatNewModel';
+import { GlobalChatItemRender } from './rows';
+import { Talk } from './Talk';
+import type { ChatMessage } from './types';
+
+const chat = (): ChatNewModel => App.UserData.chatnew;
+
+/**
+ * A tab with a talk in it. It stays at the newest message; while the player reads older ones, its window is told that there
+ * is something new instead.
+ */
+export abstract class TalkView extends BaseUiView {
+  protected talk!: Talk;
+  protected abstract readonly renderer: new () => ItemRenderer<ChatMessage>;
+
+  protected get channel(): number {
+    return ChatNewUtil.getChannelByViewId(this.viewDesc.key);
+  }
+
+  override open(..._args: unknown[]): void {
+    super.open();
+    const { chatSc } = this as unknown as { chatSc: Scroller };
+    this.talk ??= new Talk(chatSc, this.renderer);
+    this.scope.add(() => this.talk.clear());
+    this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => this.messageUpdate(data), this);
+    this.scope.on(ChatNewEvent.CHAT_UPDATE_NEW_MSG, this.updateChat, this);
+    this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, () => this.talk.redraw(), this);
+    this.scope.listen(chatSc, UIEvent.CHANGE_END, this.changeEnd, this);
+    this.updateChat();
+  }
+
+  /** Shows all there is, down to the newest. */
+  updateChat(): void {
+    this.talk.show(chat().messagesOf(this.channel));
+    this.talk.showEnd();
+    App.EventMgr.event(ChatNewEvent.CHAT_HIDE_NEW_TIP);
+  }
+
+  protected messageUpdate(channels: number[]): void {
+    if (!channels.includes(this.channel)) return;
+    const messages = chat().messagesOf(this.channel);
+    const newest = messages.at(-1);
+    if (newest === this.talk.messages.at(-1)) this.#dropRemoved(messages);
+    else if (this.talk.isAtEnd || newest?.s === App.UserData.avatar.id) this.updateChat();
+    else {
+      this.#dropRemoved(messages);
+      App.EventMgr.event(ChatNewEvent.CHAT_SHOW_NEW_TIP);
+    }
+  }
+
+  /** What was taken away goes at once; what is merely old may stay for as long as it is read. */
+  #dropRemoved(messages: ChatMessage[]): void {
+    const { rmaids, rmids } = chat();
+    const kept = this.talk.messages.filter(({ s, id }) => !rmaids.has(s) && !rmids.has(id));
+    if (kept.length < this.talk.messages.length) this.talk.show(messages.length ? kept : []);
+  }
+
+  changeEnd(): void {
+    if (this.talk.isAtEnd && chat().messagesOf(this.channel).at(-1) !== this.talk.messages.at(-1)) this.updateChat();
+  }
+}
+
+/** A public channel, whichever its view stands for. */
+export class ChatChannelView extends wearing(TalkView, 'ChatChannelSkin') {
+  protected readonly renderer = GlobalChatItemRender;
+}

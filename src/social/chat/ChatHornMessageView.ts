@@ -1,0 +1,52 @@
+import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
+import { screen } from '../../core/screen';
+import { UIEvent } from '../../engine';
+import { ChatNewConfig, ChatNewEvent, ChatNewUtil, DialogView, ItemConfig, pairs, wearing } from '../../ui';
+import { ChatNewProxy } from './ChatNewProxy';
+import { release } from './Composer';
+import { ChatChannel } from './types';
+
+/** Writes a message that everybody on all servers hears, for the price of a horn. */
+export class ChatHornMessageView extends wearing(DialogView, 'ChatHornMessageSkin') {
+  protected override readonly dialog = { title: 17001 };
+
+  get #most(): number {
+    return ChatNewConfig.chat_base[ChatChannel.CROSS].maxchar;
+  }
+
+  override open(): void {
+    super.open();
+    const [{ k } = { k: 0 }] = pairs(setting('chat_init', 'horn'));
+    this.message.multiline = true;
+    this.message.maxChars = this.#most;
+    this.message.text = '';
+    this.icon.source = ItemConfig.getItemIcon(k);
+    this.iconct.text = String(ItemConfig.getItemCount(k));
+    this.btnsend.label = App.tr(1058);
+    this.textOnChange();
+    this.scope.listen(this.message, UIEvent.CHANGE, this.textOnChange, this);
+    this.scope.tap(this.btnsend, this.checkWord, this);
+    this.scope.on(ChatNewEvent.CHAT_HORN_WORD_CHECK_PASS, ({ data }) => this.sendWord(data));
+  }
+
+  textOnChange(): void {
+    this.limittips.text = App.tr(17000, this.message.text.length, this.#most);
+  }
+
+  checkWord(): void {
+    const [{ k, v } = { k: 0, v: 0 }] = pairs(setting('chat_init', 'horn'));
+    const { text } = this.message;
+    if (ItemConfig.getItemCount(k) < v) screen.toast(App.tr(7930, ItemConfig.getItemName(k)));
+    else if (!ChatNewUtil.maySpeak(ChatChannel.CROSS)) return;
+    else if (!text.trim()) screen.toast(App.tr(1006));
+    else void ChatNewProxy.inst().checkHornWordReq(text);
+  }
+
+  /** Sends the words that were checked, and stays until they were taken. */
+  sendWord(words: string): void {
+    release(ChatChannel.CROSS, words, async released => {
+      if (await ChatNewProxy.inst().sendMsgReq(ChatChannel.CROSS, released, 1)) this.closeSelf();
+    });
+  }
+}

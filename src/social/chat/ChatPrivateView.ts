@@ -1,0 +1,82 @@
+import { ask, showPlayer } from '../../common';
+import { App } from '../../core/App';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { ChatNewEvent, listIn, Row, UIUtils, wearing } from '../../ui';
+import { TalkView } from './ChatChannelView';
+import type { ChatNewModel, PrivateThreadRow } from './ChatNewModel';
+import { ChatNewProxy } from './ChatNewProxy';
+import { PrivateChatItemRender } from './rows';
+import { ChatChannel, type PrivateChatThread } from './types';
+
+const WINDOW = 30003;
+const PLAIN_FRAME = 'com_img_txk1_png';
+const HEAD_SCALE = 0.72;
+
+const chat = (): ChatNewModel => App.UserData.chatnew;
+
+/** One partner: a tap turns to him, a second one shows his card. */
+export class PrivateAvatarRender extends wearing(Row<PrivateThreadRow>, 'PrivateAvatarRenderSkin') {
+  protected override draw({ s, selected, hb, h, lv, ne, online, red }: PrivateThreadRow): void {
+    this.select.visible = this.closeBtn.visible = selected;
+    this.iconbg.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+    this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
+    UIUtils.setGrayFilter(this.headItem, !online);
+    this.lv.text = App.tr(1072, lv ?? 1);
+    this.ne.text = App.tr(1075, ne);
+    this.red.visible = red;
+    this.scope.tap(this.closeBtn, event => {
+      event.stopPropagation();
+      ask(App.tr(6407), () => void ChatNewProxy.inst().privateMsgDeleteReq(s));
+    });
+    this.scope.tap(this, () => {
+      if (selected) showPlayer(s, { main: WINDOW, param: [ChatChannel.PRIVATE] });
+      else App.EventMgr.event(ChatNewEvent.SELECT_PRIVATE, s);
+    });
+  }
+}
+
+/** Talks with one other each. */
+export class ChatPrivateView extends wearing(TalkView, 'ChatPrivateSkin') {
+  protected readonly renderer = PrivateChatItemRender;
+
+  /** A talk that begins now comes first; a sender's number finds his. */
+  override open(first?: PrivateChatThread | number): void {
+    const thread = typeof first === 'object' ? first : chat().thread(first);
+    chat().getPrivateAvatarList(thread);
+    super.open();
+    this.scope.add(() => {
+      chat().selectPrivateAid = undefined;
+    });
+    this.scope.on(ChatNewEvent.SELECT_PRIVATE, ({ data }) => this.#select(data), this);
+    this.scope.on(ChatNewEvent.LOAD_PRIVATE_CHAT_RES, this.#draw, this);
+    this.scope.on(ChatNewEvent.CHAT_PRIVATE_DEL_RES, () => this.#select(chat().pcs[0]?.aid), this);
+    this.#select(chat().selectPrivateAid);
+  }
+
+  #select(aid: number | undefined): void {
+    const thread = chat().thread(aid);
+    chat().selectPrivateAid = thread?.aid;
+    if (thread) {
+      thread.r = 0;
+      void ChatNewProxy.inst().loadPrivateChatReq(thread.aid);
+    }
+    this.#draw();
+  }
+
+  #draw(): void {
+    this.#showPartners();
+    this.updateChat();
+  }
+
+  #showPartners(): void {
+    const rows = chat().privateRows();
+    listIn<PrivateThreadRow>(this.scope, this.avtList, { row: PrivateAvatarRender }).refreshList(rows, true);
+    this.nobody.visible = !rows.length;
+    this.lbNobody.text = App.tr(1008);
+  }
+
+  protected override messageUpdate(channels: number[]): void {
+    super.messageUpdate(channels);
+    if (channels.includes(ChatChannel.PRIVATE)) this.#showPartners();
+  }
+}

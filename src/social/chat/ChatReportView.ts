@@ -1,0 +1,38 @@
+import type { Met } from '../../common';
+import { App } from '../../core/App';
+import { DialogView, wearing } from '../../ui';
+import { ChatNewProxy } from './ChatNewProxy';
+import type { PlayerCard } from './ChatRolePreviewView';
+
+/** Tells the game's makers what another player has done. */
+export class ChatReportView extends wearing(DialogView, 'ChatReportSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+
+  get #causes() {
+    return [this.reason1, this.reason2, this.reason3, this.reason4, this.reason5];
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.title.text = App.tr(1087);
+    this.reason.text = App.tr(1090);
+    this.#causes.forEach((cause, index) => {
+      cause.label = App.tr(1091 + index);
+    });
+    this.desc.text = App.tr(1096);
+    this.btnReport.label = App.tr(1097);
+    this.editText.multiline = true;
+  }
+
+  override open({ id, n, sn }: PlayerCard, met: Met = {}): void {
+    super.open();
+    this.reason1.selected = true;
+    this.aname.text = App.tr(1088, n);
+    this.aserver.text = App.tr(1089, sn);
+    this.editText.text = '';
+    this.scope.tap(this.btnReport, () => {
+      const cause = this.#causes.findIndex(({ selected }) => selected) + 1;
+      void ChatNewProxy.inst().chatReportReq(id, cause, this.editText.text, met);
+    });
+  }
+}

@@ -1,0 +1,203 @@
+import { prepareFight } from '../../battle/flow';
+import { ask, type CameFrom, type Met } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { type Display, Rows } from '../../engine';
+import type { SharedHero } from '../../hero/Hero';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { type Cast, CastItemRenderer } from '../../player/profile/CastItemRenderer';
+import { type ShownTreasure, WeaponItemRenderer } from '../../player/profile/WeaponItemRenderer';
+import { DialogView, ModelStatus, standFigure, wearing } from '../../ui';
+import { FriendEvent } from '../friend/FriendEvent';
+import { FriendProxy } from '../friend/FriendProxy';
+import { newThread } from './ChatNewModel';
+import { ChatNewProxy } from './ChatNewProxy';
+import { ChatChannel } from './types';
+
+const REPORT = 30009;
+const FRIENDS = 31103;
+const CITY = 20100;
+/** Windows that a private talk takes the place of. */
+const CHATS = [30003, 45013, 45209];
+
+const NOTHING = 1534;
+const PLAIN_FRAME = 'com_img_txk1_png';
+const HEAD_SCALE = 0.86;
+const FIGURE_SCALE = 1.3;
+const PLACES = [1, 2, 3, 4, 5, 6];
+/** Fights among friends are lined up as in the arena. */
+const ARENA = 2;
+
+/** Another player, as the server tells of him. */
+export interface PlayerCard {
+  id: number;
+  /** Name, level, power, legion, rank, zone, VIP level, server. */
+  n: string;
+  lv: number;
+  s: number;
+  ln?: string;
+  cp: number | string;
+  ar?: string;
+  v: number;
+  sn: string;
+  /** Head, frame, title, figure. */
+  h: number | string;
+  hb?: number;
+  t?: number;
+  tl?: number;
+  as?: number;
+  hero?: { position: number; tid: number; lv: number; sr: number; s?: number; hsv?: SharedHero }[];
+  ware?: ShownTreasure[];
+  /** A friend; on the black list; whether either can be changed. */
+  f?: number | boolean;
+  b?: number | boolean;
+  bf?: number | boolean;
+}
+
+/** Another player's card, and what can be done about him. */
+export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSkin') {
+  protected override readonly dialog = { title: 1074 };
+  #card!: PlayerCard;
+  #from?: CameFrom;
+  #met: Met = {};
+
+  override open(card: PlayerCard, from?: CameFrom, met: Met = {}): void {
+    super.open();
+    this.#card = { ...card };
+    this.#from = from;
+    this.#met = met;
+    this.#showPlayer();
+    this.#showTeam();
+    this.#updateBtns();
+    const taps: [Display, () => void][] = [
+      [this.btnZr, this.btnZrEvent],
+      [this.btnGq, this.btnGqEvent],
+      [this.shieldBtn, this.doShield],
+      [this.reportBtn, () => App.ViewMgr.open(REPORT, this.#card, this.#met)],
+      [this.competitionBtn, this.doCompetition],
+      [this.addFriendBtn, this.doAddFriend],
+      [this.chatBtn, this.chatBtnEvent],
+    ];
+    for (const [part, act] of taps) this.scope.tap(part, act, this);
+    this.scope.on(FriendEvent.ADD_BLACK_RES, () => this.#became({ b: 1, f: 0 }, 6403));
+    this.scope.on(FriendEvent.REMOVE_BLACK_RES, () => this.#became({ b: 0 }, 6404, true));
+    this.scope.on(FriendEvent.ADD_FRIEND_RES, () => this.#became({}, 6405, true));
+    this.scope.on(FriendEvent.REMOVE_FRIEND_RES, () => this.#became({ f: 0 }, 6406, true));
+  }
+
+  override openAgain(card: PlayerCard, from?: CameFrom, met?: Met): void {
+    this.open(card, from, met);
+  }
+
+  #showPlayer(): void {
+    const { n, lv, s, ln, cp, ar, v, h, hb, t, as } = this.#card;
+    const nothing = App.tr(NOTHING);
+    this.aname.text = App.tr(1075, n);
+    this.alv.text = App.tr(1076, lv);
+    this.ascore.text = App.tr(1077, s);
+    this.aunion.text = App.tr(1078, ln || nothing);
+    this.arank.text = App.tr(1079, cp ?? nothing);
+    this.azone.text = App.tr(1080, ar || nothing);
+    this.lbVip.text = String(v ?? 0);
+    this.abg.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+    this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
+    this.tt.source = AvatarConfig.title[t ?? 0]?.icon ?? '';
+    const model = AvatarConfig.show[as ?? 0]?.model;
+    this.mgp.visible = Boolean(model);
+    if (model) {
+      const look = { status: ModelStatus.ENTRANCE, scale: FIGURE_SCALE };
+      standFigure(this.scope, this.mgp, model, look).shadow.visible = false;
+    }
+  }
+
+  #showTeam(): void {
+    const { hero = [], ware = [] } = this.#card;
+    const cast = PLACES.map((place): Cast => {
+      const one = hero.find(({ position }) => position === place);
+      const row = one && HeroConfig.hero_base[one.tid];
+      return { inf: row ? { inf: row, level: one.lv, star: one.sr } : null, isClick: false, hv: one?.hsv };
+    });
+    this.squadlist.renderer = CastItemRenderer;
+    this.squadlist.rows = new Rows(hero.length ? cast : []);
+    this.weaponList.renderer = WeaponItemRenderer;
+    this.weaponList.rows = new Rows(ware.length ? PLACES.map((_, index) => ware[index] ?? {}) : []);
+    this.squadlb.text = App.tr(1081);
+    this.btnZr.label = App.tr(7003);
+    this.btnGq.label = App.tr(7004);
+    this.gpBtn.visible = ware.length > 0;
+    this.squadgp.visible = !ware.length;
+    this.btnZrEvent();
+  }
+
+  btnZrEvent(): void {
+    this.#turn(true);
+  }
+
+  btnGqEvent(): void {
+    this.#turn(false);
+  }
+
+  #turn(generals: boolean): void {
+    this.squadlist.visible = generals;
+    this.weaponList.visible = !generals;
+    this.btnZr.bgStr = generals ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+    this.btnGq.bgStr = generals ? 'com_tab_ctl_png' : 'com_tab_xzl_png';
+  }
+
+  #updateBtns(): void {
+    const { f, b, bf } = this.#card;
+    this.addFriendBtn.label = App.tr(f ? 6401 : 1086);
+    this.shieldBtn.label = App.tr(b ? 6402 : 1083);
+    this.reportBtn.label = App.tr(1084);
+    this.competitionBtn.label = App.tr(1085);
+    this.chatBtn.label = App.tr(6409);
+    for (const button of [this.addFriendBtn, this.shieldBtn, this.chatBtn])
+      button.visible = button.includeInLayout = Boolean(bf);
+  }
+
+  /** The friends' window tells of its changes itself. */
+  #became(change: Partial<PlayerCard>, text: number, toldByFriends = false): void {
+    Object.assign(this.#card, change);
+    this.#updateBtns();
+    if (!toldByFriends || !App.ViewMgr.isOpen(FRIENDS)) screen.toast(App.tr(text));
+  }
+
+  // ---- what can be done --------------------------------------------------------------------------------------------
+
+  doShield(): void {
+    const { id, b } = this.#card;
+    if (b) void FriendProxy.inst().removeFromBlack(id);
+    else void FriendProxy.inst().addToBlack(id);
+  }
+
+  doAddFriend(): void {
+    const { id, f } = this.#card;
+    if (f) ask(App.tr(2257), () => void FriendProxy.inst().deleteFriend(id));
+    else void FriendProxy.inst().addFriend(id);
+  }
+
+  chatBtnEvent(): void {
+    const { id: aid, n, lv, h, hb, tl: t } = this.#card;
+    const main = this.#from?.main;
+    // A city is no window that could be left.
+    for (const view of [...CHATS, ...(main && main !== CITY ? [main] : [])]) App.ViewMgr.close(view);
+    this.closeSelf();
+    App.CtrlMgr.getCtrl(10007)?.openChannelChat(ChatChannel.PRIVATE, newThread({ aid, n, lv, h, hb, t }));
+  }
+
+  doCompetition(): void {
+    const { id, n: name, s: score, hero = [] } = this.#card;
+    const [from, met] = [this.#from, this.#met];
+    const layout = Object.fromEntries(hero.map(({ position, tid, lv, sr }) => [position, { tid, lv, sr }]));
+    prepareFight({
+      enemy: { layout, score, name },
+      layout: { type: ARENA },
+      back: () => from && reopen(from),
+      send: hids => void ChatNewProxy.inst().chatPkReq(id, from, met, hids),
+    });
+  }
+}
+
+const reopen = ({ main, sub, param = [] }: CameFrom): unknown =>
+  App.ViewMgr.open(main, ...(sub === undefined ? param : [sub, ...param]));

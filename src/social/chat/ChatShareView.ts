@@ -1,0 +1,98 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { Component, Rows } from '../../engine';
+import { ChatNewConfig, ChatNewUtil, Row, wearing } from '../../ui';
+import type { ChatNewModel } from './ChatNewModel';
+import { ChatNewProxy } from './ChatNewProxy';
+import { ChatChannel } from './types';
+
+const FRIENDS = 10;
+const FRIEND_PICKER = 31202;
+const NO_LEGION = 30016;
+
+/** Template that generals are shared with, whatever the button says. */
+const GENERAL = 11;
+const ROW = 66;
+
+interface Offer {
+  share: number;
+  channel: number;
+  param: unknown[];
+  isLast: boolean;
+}
+
+/** What a share sends, by its template's type: the values that fill it, and what its links lead to. */
+const KINDS: Record<number, { fill: boolean; leads: (param: unknown[]) => object; id?: number }> = {
+  0: { fill: true, leads: () => ({}) },
+  1: { fill: true, leads: ([, , fid, ty]) => ({ fid, ty }) },
+  2: { fill: false, leads: ([suid]) => ({ suid }), id: GENERAL },
+};
+
+const chat = (): ChatNewModel => App.UserData.chatnew;
+
+/** A channel into which something can be shared. */
+export class ShareItemRender extends wearing(Row<Offer>, 'ShareItemSkin') {
+  protected override draw({ channel, isLast }: Offer): void {
+    this.icon.source = ChatNewUtil.getShareIcon(channel);
+    this.desc.text = ChatNewUtil.getShareDesc(channel);
+    this.line.visible = !isLast;
+    this.scope.tap(this, event => {
+      event.stopPropagation();
+      this.clickShare();
+    });
+  }
+
+  clickShare(): void {
+    const offer = this.data;
+    if (!mayShare(offer.channel)) return;
+    if (offer.channel === ChatChannel.PRIVATE) App.ViewMgr.open(FRIEND_PICKER, (friend: number) => send(offer, friend));
+    else send(offer);
+  }
+}
+
+function mayShare(channel: number): boolean {
+  if (!ChatNewUtil.getShareIcon(channel)) return false;
+  if (channel === ChatChannel.LEGION && !App.UserData.look('unio')?.getLegion()?.id) {
+    App.ViewMgr.open(NO_LEGION);
+    return false;
+  }
+  return ChatNewUtil.maySpeak(channel) && (channel !== ChatChannel.PRIVATE || GameUtils.systemCanOpen(FRIENDS));
+}
+
+function send({ share, channel, param }: Offer, friend?: number): void {
+  const type = ChatNewConfig.chat_share[share].type ?? 0;
+  const { fill, leads, id = share } = KINDS[type]!;
+  // A general may be shown to everybody as often as one likes.
+  const waits = id !== GENERAL || friend !== undefined;
+  if (waits && !checkTimeoutShare(channel)) return;
+  const led = { ...leads(param), ...(friend && { fAid: friend }) };
+  const svo = Object.keys(led).length ? JSON.stringify(led) : '';
+  void ChatNewProxy.inst().shareReq(id, channel, fill ? JSON.stringify(param) : '', '', svo);
+}
+
+/** Each channel takes one share in a while. */
+function checkTimeoutShare(channel: number): boolean {
+  const { shareTimeout } = chat();
+  const left = (shareTimeout[channel] ?? 0) + (ChatNewConfig.chat_base[channel]?.sharetime ?? 0) - Date.now();
+  if (left >= 0) screen.toast(App.tr(6408, Math.floor(left / 1000)));
+  else shareTimeout[channel] = Date.now();
+  return left < 0;
+}
+
+/** The menu of channels over a share button. */
+export class ChatShareView extends wearing(Component, 'ChatShareSkin') {
+  constructor(share: number | string, ...param: unknown[]) {
+    super();
+    const id = Number(share);
+    const channels = String(ChatNewConfig.chat_share[id]?.channel ?? '')
+      .split(',')
+      .filter(Boolean)
+      .map(Number);
+    this.list.renderer = ShareItemRender;
+    this.list.rows = new Rows<Offer>(
+      channels.map((channel, index) => ({ share: id, channel, param, isLast: index === channels.length - 1 })),
+    );
+    this.height = ROW * channels.length - 1;
+  }
+}

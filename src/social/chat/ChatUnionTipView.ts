@@ -1,0 +1,44 @@
+import { App } from '../../core/App';
+import { handIns } from '../../core/handin';
+import { UnioConfig } from '../../legion/UnioConfig';
+import { DialogView, ItemConfig, JumpUtils, pairs, wearing } from '../../ui';
+
+const LEGIONS = 1501;
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Opens the founding of a legion; answers nothing where the player may not found one. */
+    foundLegion?: () => unknown;
+  }
+}
+
+/** For whoever wants something that only members of a legion have. */
+export class ChatUnionTipView extends wearing(DialogView, 'ChatUnionTipSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+
+  override open(): void {
+    super.open();
+    const recharge = Number.parseInt(UnioConfig.setting('foundRecharge'), 10) || 0;
+    const [cost] = pairs(UnioConfig.setting('foundCost'));
+    this.title.text = App.tr(1043);
+    this.tip.text = App.tr(7826, recharge);
+    this.tip.visible = this.tip.includeInLayout = recharge > 0;
+    this.joinlb.text = App.tr(7827);
+    this.createBtn.label = App.tr(7828);
+    this.joinBtn.label = App.tr(7829);
+    this.costicon.source = cost ? ItemConfig.getItemIcon(cost.k) : '';
+    this.costlb.text = String(cost?.v ?? '');
+    this.scope.tap(this.createBtn, this.doCreateUnion, this);
+    this.scope.tap(this.joinBtn, this.doJoinUnion, this);
+  }
+
+  doCreateUnion(): void {
+    const [found] = handIns.rows('foundLegion');
+    if (found ? found() : JumpUtils.jumpToView(LEGIONS)) this.closeSelf();
+  }
+
+  doJoinUnion(): void {
+    this.closeSelf();
+    void JumpUtils.jumpToView(LEGIONS);
+  }
+}

@@ -1,0 +1,148 @@
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { type TextInput, UIEvent } from '../../engine';
+import { FireEventType } from '../../start/FireEventType';
+import { platform } from '../../start/platform';
+import { type Button, ChatNewConfig, ChatNewEvent, ChatNewUtil, type ItemRow, UIUtils } from '../../ui';
+import type { ChatNewModel } from './ChatNewModel';
+import { ChatNewProxy } from './ChatNewProxy';
+import { ChatChannel } from './types';
+
+const EXTENSIONS = 30011;
+const CONTENT_SWITCH = 10_020;
+
+const chat = (): ChatNewModel => App.UserData.chatnew;
+const link = ({ name }: ItemRow): string => `【${name}】`;
+const most = (channel: number): number => ChatNewConfig.chat_base[channel]?.maxchar ?? 0;
+
+export interface ComposerParts {
+  inputtxt: TextInput;
+  sendBtn: Button;
+  emoBtn: Button;
+}
+
+/** Hands words to the channel's monitor and censor, and what the latter leaves of them on. */
+export function release(channel: number, content: string, send: (words: string) => void): void {
+  void platform.fireEvent(FireEventType.CHATMONITOR, { chatmodel: chat(), type: channel, content });
+  if (platform.checkFuncON(CONTENT_SWITCH))
+    void platform.fireEvent(FireEventType.CONTENT_CHECK, send, undefined, content);
+  else send(content);
+}
+
+/** The line under a talk: what is typed, how it is sent, and when. Each channel keeps what was begun in it. */
+export class Composer {
+  #channel: number = ChatChannel.WORLD;
+  #drafts = new Map<number, string>();
+  /** The item that a link in the words stands for. */
+  #picked: ItemRow | undefined;
+  /** Words on their way, by channel: what is typed meanwhile is not theirs. */
+  #sent = new Map<number, string>();
+  #typed = '';
+
+  constructor(private readonly parts: ComposerParts) {
+    parts.inputtxt.multiline = true;
+  }
+
+  open(scope: Scope): void {
+    const { inputtxt, sendBtn, emoBtn } = this.parts;
+    scope.tap(sendBtn, this.sendWord, this);
+    scope.tap(emoBtn, () => App.ViewMgr.open(EXTENSIONS));
+    scope.on(ChatNewEvent.SEND_MEG_RES, ({ data }) => this.#accepted(data), this);
+    scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => this.#append(data), this);
+    scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
+    scope.every(1000, this.#showWait, this);
+    scope.listen(inputtxt, UIEvent.CHANGE, this.#typing, this);
+    scope.add(() => App.ViewMgr.close(EXTENSIONS));
+  }
+
+  /** Turns to a channel. */
+  show(channel: number): void {
+    const { inputtxt, emoBtn } = this.parts;
+    this.#drafts.set(this.#channel, inputtxt.text);
+    this.#channel = channel;
+    const may = ChatNewUtil.maySpeak(channel, false);
+    inputtxt.prompt = may ? '' : App.tr(1098, ChatNewConfig.chat_base[channel]?.speaklevel);
+    inputtxt.maxChars = most(channel);
+    this.#write(this.#drafts.get(channel) ?? '');
+    emoBtn.touchEnabled = may;
+    this.#showWait();
+  }
+
+  #showWait(): void {
+    const { sendBtn } = this.parts;
+    const seconds = Math.ceil((chat().cd[this.#channel]?.leftMs ?? 0) / 1000);
+    const label = App.tr(1058) + (seconds || '');
+    if (sendBtn.label === label) return;
+    sendBtn.label = label;
+    sendBtn.enabled = !seconds;
+    UIUtils.setGrayFilter(sendBtn, seconds > 0);
+  }
+
+  // ---- what is typed -----------------------------------------------------------------------------------------------
+
+  #write(words: string): void {
+    this.#typed = this.parts.inputtxt.text = words;
+  }
+
+  /** The line breaks by itself: the key for it sends. Breaks in pasted words are mere blanks. */
+  #typing(): void {
+    const { text } = this.parts.inputtxt;
+    const confirmed = text.includes('\n') && text.replace('\n', '') === this.#typed;
+    if (confirmed) this.#write(this.#typed);
+    else if (text.includes('\n')) this.#write(text.replaceAll('\n', ' '));
+    else this.#typed = text;
+    if (confirmed) this.sendWord();
+  }
+
+  #append(words: string): boolean {
+    const { text } = this.parts.inputtxt;
+    const fits = text.length + words.length <= most(this.#channel);
+    if (fits) this.#write(text + words);
+    return fits;
+  }
+
+  /** One item can be named at a time: the next takes its place. */
+  addItem(item: ItemRow): void {
+    const { text } = this.parts.inputtxt;
+    const old = this.#picked && link(this.#picked);
+    if (old && text.includes(old)) this.#write(text.replace(old, () => link(item)));
+    else if (!this.#append(link(item))) return;
+    this.#picked = item;
+  }
+
+  // ---- sending -----------------------------------------------------------------------------------------------------
+
+  sendWord(): void {
+    const channel = this.#channel;
+    const { text } = this.parts.inputtxt;
+    if (!ChatNewUtil.maySpeak(channel) || text.length > most(channel)) return;
+    const partner = chat().selectPrivateAid;
+    const item = this.#picked;
+    const content = item ? text.replace(link(item), `@${item.id}@`) : text;
+    if (!text.trim()) screen.toast(App.tr(1006));
+    else if (content.trim() === chat().lastMsg[channel]?.trim()) screen.toast(App.tr(1099));
+    else if (channel === ChatChannel.PRIVATE && !partner) screen.toast(App.tr(1008));
+    else {
+      this.#sent.set(channel, text);
+      release(channel, content, words => {
+        if (channel === ChatChannel.PRIVATE) void ChatNewProxy.inst().sendPrivateMsgReq(partner!, words);
+        else void ChatNewProxy.inst().sendMsgReq(channel, words);
+      });
+    }
+  }
+
+  /** Only what was sent leaves the line. */
+  #accepted(channel: number): void {
+    const sent = this.#sent.get(channel);
+    this.#sent.delete(channel);
+    const here = channel === this.#channel;
+    const words = here ? this.parts.inputtxt.text : (this.#drafts.get(channel) ?? '');
+    if (sent && words.startsWith(sent)) {
+      const rest = words.slice(sent.length);
+      if (here) this.#write(rest);
+      else this.#drafts.set(channel, rest);
+    }
+    this.#showWait();
+  }
+}

@@ -1,0 +1,118 @@
+import { Group, type ItemRenderer, type Scroller, UIEvent } from '../../engine';
+import { ChatNewUtil, RichText } from '../../ui';
+import type { ChatMessage } from './types';
+
+/** Rows beyond the edges that stand ready. */
+const MARGIN = 60;
+const GAP = 12;
+
+/** Over a bubble stands who speaks; round its words there is room; a head needs its own height. */
+const BUBBLE_TOP = 34;
+const PADDING = 25;
+const LOWEST_BUBBLE = 80;
+const LOWEST = 118;
+
+const ruler = { text: undefined as RichText | undefined };
+
+/** How high a message's row is. It is known before there is a row, so that the end of a talk is. */
+export function heightOf(message: ChatMessage): number {
+  if (!message.renderH) {
+    ruler.text ??= new RichText(0, true);
+    ruler.text.setParse(ChatNewUtil.markupOf(message), message.c);
+    message.renderH = Math.max(LOWEST, BUBBLE_TOP + Math.max(LOWEST_BUBBLE, ruler.text.CAL_HEIGHT + PADDING));
+  }
+  return message.renderH;
+}
+
+type Row = ItemRenderer<ChatMessage>;
+
+/**
+ * A talk in its scroller. Only messages in sight have a row, and each keeps it while it stays there, however many come and
+ * go around it.
+ */
+export class Talk {
+  #messages: readonly ChatMessage[] = [];
+  /** Where each begins, and where the last ends. */
+  #tops: number[] = [0];
+  #rows = new Map<ChatMessage, Row>();
+  #idle: Row[] = [];
+  readonly #sheet = new Group();
+  readonly #window: Group;
+
+  constructor(
+    private readonly scroller: Scroller,
+    private readonly renderer: new () => Row,
+  ) {
+    this.#window = scroller.viewport!;
+    this.#window.addChild(this.#sheet);
+    scroller.wire(UIEvent.CHANGE, this.#place, this);
+  }
+
+  get messages(): readonly ChatMessage[] {
+    return this.#messages;
+  }
+
+  get #end(): number {
+    return Math.max(0, this.#tops.at(-1)! - this.#window.height);
+  }
+
+  /** Whether the player sees at least half of the newest message. */
+  get isAtEnd(): boolean {
+    const newest = this.#tops.at(-1)! - (this.#tops.at(-2) ?? 0);
+    return this.#window.scrollV >= this.#end - newest / 2;
+  }
+
+  /** Shows these; what the player reads just now stays where it is. */
+  show(messages: readonly ChatMessage[]): void {
+    const read = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#window.scrollV);
+    const offset = this.#window.scrollV - (this.#tops[read] ?? 0);
+    const anchor = messages.indexOf(this.#messages[read]!);
+    this.#messages = [...messages];
+    this.#tops = [0];
+    for (const message of messages) this.#tops.push(this.#tops.at(-1)! + heightOf(message) + GAP);
+    this.#sheet.height = this.#tops.at(-1)!;
+    if (anchor >= 0) this.#window.scrollV = this.#tops[anchor]! + offset;
+    this.#place();
+  }
+
+  showEnd(): void {
+    this.scroller.stopAnimation();
+    this.#window.scrollV = this.#end;
+    this.#place();
+  }
+
+  /** Draws all rows anew. */
+  redraw(): void {
+    for (const [message, row] of this.#rows) row.data = message;
+  }
+
+  clear(): void {
+    this.show([]);
+  }
+
+  #place(): void {
+    const top = this.#window.scrollV - MARGIN;
+    const bottom = top + this.#window.height + 2 * MARGIN;
+    const inSight = new Map<ChatMessage, number>();
+    this.#messages.forEach((message, index) => {
+      if (this.#tops[index + 1]! > top && this.#tops[index]! < bottom) inSight.set(message, this.#tops[index]!);
+    });
+    for (const [message, row] of this.#rows) if (!inSight.has(message)) this.#retire(message, row);
+    for (const [message, y] of inSight) (this.#rows.get(message) ?? this.#fill(message)).y = y;
+  }
+
+  #retire(message: ChatMessage, row: Row): void {
+    this.#rows.delete(message);
+    this.#idle.push(row);
+    row.visible = false;
+  }
+
+  #fill(message: ChatMessage): Row {
+    const row = this.#idle.pop() ?? this.#sheet.addChild(new this.renderer());
+    row.visible = true;
+    row.height = heightOf(message);
+    row.data = message;
+    this.#rows.set(message, row);
+    return row;
+  }
+}

@@ -1,0 +1,85 @@
+import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
+import { Scope } from '../../core/scope';
+import { LayerManager } from '../../core/views/LayerManager';
+import { Component, parseMarkup, UIEvent } from '../../engine';
+import { ChatNewUtil, plain, RichText, wearing } from '../../ui';
+import type { ChatMessage } from './types';
+
+/** Under the top edge, clear of the bar. */
+const TOP = 63;
+const STEP_MS = 1000;
+const WHITE = 0xffffff;
+/** Longer than any line, so that nothing wraps. */
+const ENDLESS = 1_000_000;
+/** How long words of the strip's own width take at speed 1. */
+const PASSING_MS = 20_000;
+
+/** News across the top of the screen; it tells when it has gone. */
+abstract class Banner extends Component {
+  protected readonly scope = new Scope();
+
+  constructor(protected readonly message: ChatMessage) {
+    super();
+    this.horizontalCenter = 0;
+    this.once(UIEvent.ADDED, this.begin, this);
+    this.once(UIEvent.REMOVED, () => this.scope.clear());
+  }
+
+  protected abstract begin(): void;
+}
+
+/** A notice that passes by once, from right to left. */
+export class ChatNoticeView extends wearing(Banner, 'ChatNoticeSkin') {
+  constructor(
+    message: ChatMessage,
+    private readonly speed: number,
+  ) {
+    super(message);
+  }
+
+  protected override begin(): void {
+    const text = new RichText(ENDLESS);
+    text.setParse(ChatNewUtil.markupOf(this.message, true), this.message.c, WHITE);
+    const strip = this.ctgp.width;
+    const width = text.txtLabel?.lines[0]?.width ?? 0;
+    this.ctgp.addChild(Object.assign(text, { x: strip, verticalCenter: 0, touchEnabled: false, touchChildren: false }));
+    this.scope.tap(this.closeBtn, () => this.removeFromParent());
+    this.scope
+      .tween(text)
+      .to({ x: -width }, ((PASSING_MS / this.speed) * (width + strip)) / strip)
+      .call(() => this.removeFromParent());
+  }
+}
+
+/** What somebody has paid for that everybody shall hear it. */
+export class ChatHornNoticeView extends wearing(Banner, 'ChatHornNoticeSkin') {
+  protected override begin(): void {
+    const { sAct, msg } = this.message;
+    this.txt.textFlow = parseMarkup(App.tr(17003, plain(sAct.sn), plain(sAct.n), plain(msg)));
+    this.scope.tap(this.closebtn, () => this.removeFromParent());
+    this.scope.after(Number(setting('chat_init', 'displayTime')) * 1000, () => this.removeFromParent());
+  }
+}
+
+// ---- one after the other ---------------------------------------------------------------------------------------------
+
+const waiting: Banner[] = [];
+let shown: Banner | undefined;
+
+export const addRollMsg = (message: ChatMessage, speed: number): void =>
+  queue(new ChatNoticeView(message, speed > 0 ? speed : 1));
+
+export const addHornMsg = (message: ChatMessage): void => queue(new ChatHornNoticeView(message));
+
+function queue(banner: Banner): void {
+  waiting.push(banner);
+  App.TimerManager.doTimer(STEP_MS, 0, doRollMsg, waiting);
+}
+
+function doRollMsg(): void {
+  if (shown?.stage) return;
+  shown = waiting.shift();
+  if (!shown) App.TimerManager.remove(doRollMsg, waiting);
+  else LayerManager.getLayer('UI_Tips')!.addChild(Object.assign(shown, { y: TOP + App.StageUtils.FIX_TOP }));
+}

@@ -1,0 +1,52 @@
+import { handIns } from '../../core/handin';
+import { UnioConfig } from '../../legion/UnioConfig';
+import type { ChatNewModel } from './ChatNewModel';
+import { ChatChannel, type ChatMessage, type ChatSender } from './types';
+
+/** A place where players talk. */
+export interface Channel {
+  /** Its messages, oldest first; nothing while there is no place to keep them. */
+  list: () => ChatMessage[] | undefined;
+  /** What stands before a speaker's name. */
+  head?: (sender: ChatSender) => string | undefined;
+  /** Whether its messages count for the city's line just now; without it always. */
+  inLine?: () => boolean;
+  /** Whether messages are taken in just now; without it always. */
+  takes?: () => boolean;
+}
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Channels that modes keep for themselves, by their numbers. */
+    channels?: Record<number, Channel>;
+  }
+}
+
+const NEVER = () => false;
+
+export const ofServer = ({ sn }: ChatSender) => sn;
+const ofLegion = ({ ln }: ChatSender) => ln;
+const ofPost = ({ jb = 0 }: ChatSender): string | undefined => UnioConfig.legion_authority[jb]?.['name'];
+
+/** Lists of the store's own, with the channels that they belong to. */
+export const OWN_LISTS = {
+  crossmsgs: ChatChannel.CROSS,
+  worldmsgs: ChatChannel.WORLD,
+  unionmsgs: ChatChannel.LEGION,
+  sysmsgs: ChatChannel.SYSTEM,
+  contestmsgs: ChatChannel.CONTEST,
+  examsgs: ChatChannel.EXAM,
+} as const;
+
+/** All channels but the private one, which has a list for each partner. */
+export function channelsOf(store: ChatNewModel): Record<number, Channel> {
+  return {
+    [ChatChannel.CROSS]: { list: () => store.crossmsgs, head: ofServer },
+    [ChatChannel.WORLD]: { list: () => store.worldmsgs, head: ofLegion },
+    [ChatChannel.LEGION]: { list: () => store.unionmsgs, head: ofPost },
+    [ChatChannel.SYSTEM]: { list: () => store.sysmsgs },
+    [ChatChannel.EXAM]: { list: () => store.examsgs, head: ofServer, inLine: NEVER },
+    [ChatChannel.CONTEST]: { list: () => store.contestmsgs, head: ofServer, inLine: NEVER },
+    ...Object.assign({}, ...handIns.rows('channels')),
+  };
+}

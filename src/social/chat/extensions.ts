@@ -1,0 +1,138 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Group, RendererClass } from '../../engine';
+import { AvatarEvent } from '../../player/AvatarEvent';
+import { AvatarProxy } from '../../player/AvatarProxy';
+import {
+  ChatNewConfig,
+  ChatNewEvent,
+  type IconData,
+  ItemConfig,
+  ItemIconView,
+  type ItemRow,
+  listIn,
+  Row,
+  TabWindow,
+  wearing,
+} from '../../ui';
+
+/** Kind of appearance that a bubble is. */
+const BUBBLE = 5;
+
+/** Over a chat: what can be put into words besides letters, and the bubble that holds them. */
+export class ChatExtView extends wearing(TabWindow, 'ChatExtSkin') {
+  protected override readonly dialog = { closers: ['bg'] };
+  protected override readonly tabs = [
+    { view: 30012, cls: 'ChatEmojiView', text: 1065 },
+    { view: 30013, cls: 'ChatBubbleView', text: 1066 },
+    { view: 30014, cls: 'ChatPropView', text: 1067 },
+    { view: 30015, cls: 'ChatEquipView', text: 1068 },
+  ];
+}
+
+abstract class Picker<T> extends wearing(BaseUiView, 'ChatPickerSkin') {
+  protected abstract readonly row: RendererClass;
+  protected abstract readonly columns: number;
+  protected abstract readonly choices: T[];
+
+  override open(): void {
+    super.open();
+    this.show();
+  }
+
+  protected show(): void {
+    const grid = { requestedColumnCount: this.columns, horizontalGap: 12, verticalGap: 12 };
+    const { choices } = this;
+    listIn<T>(this.scope, this.list as Group, { row: this.row, grid }).refreshList(choices, true);
+    this.nothing.visible = !choices.length;
+    this.lbNothing.text = App.tr(1056);
+  }
+}
+
+interface Emoji {
+  name_chi: string;
+  imgname: string;
+}
+
+export class EmojiRender extends wearing(Row<Emoji>, 'EmojiRenderSkin') {
+  protected override draw({ name_chi, imgname }: Emoji): void {
+    this.icon.source = imgname;
+    this.scope.tap(this, () => App.EventMgr.event(ChatNewEvent.CLICK_EMOJI, `@${name_chi}@`));
+  }
+}
+
+export class ChatEmojiView extends Picker<Emoji> {
+  protected readonly row = EmojiRender;
+  protected readonly columns = 6;
+  protected get choices() {
+    return ChatNewConfig.getEmojiCollection().source;
+  }
+}
+
+interface Bubble {
+  id: number;
+  icon: string;
+  name: string;
+  desc: string;
+}
+
+export class BubbleRender extends wearing(Row<Bubble>, 'BubbleRenderSkin') {
+  protected override draw({ id, icon, name, desc }: Bubble): void {
+    const { so, aps } = App.UserData.avatar.avatarInfo;
+    const worn = so[BUBBLE] === id;
+    const owned = Boolean(aps[BUBBLE]?.[id]);
+    this.select.visible = worn;
+    this.head.source = icon;
+    this.lb.text = App.tr(1069);
+    this.shade.visible = this.lock.visible = !owned;
+    this.bname.text = App.tr(1070, name);
+    this.scope.tap(this, () => {
+      if (!owned) screen.toast(desc);
+      else if (!worn) void AvatarProxy.inst().avatarSaveOptReq({ opts: `${BUBBLE}:${id}` });
+    });
+  }
+}
+
+export class ChatBubbleView extends Picker<Bubble> {
+  protected readonly row = BubbleRender;
+  protected readonly columns = 2;
+  protected get choices() {
+    return ChatNewConfig.getBubbleCollection().source;
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.show, this);
+  }
+}
+
+/** The best first, of what may be shown at all. */
+const shown = (items: ItemRow[], flag: 'fromChatProp' | 'fromChatEquip'): IconData[] =>
+  items
+    .filter(item => item?.['share'])
+    .sort((a, b) => b.quality - a.quality)
+    .map(itemData => ({ itemData, isBottom: false, scale: 0.9, [flag]: true }));
+
+export class ChatPropView extends Picker<IconData> {
+  protected readonly row = ItemIconView;
+  protected readonly columns = 6;
+  protected get choices() {
+    return shown(
+      App.UserData.bag.getPropsData().map(({ data }) => data),
+      'fromChatProp',
+    );
+  }
+}
+
+export class ChatEquipView extends Picker<IconData> {
+  protected readonly row = ItemIconView;
+  protected readonly columns = 6;
+  protected get choices() {
+    const held = Object.values(App.UserData.hero.es_).filter(({ c }) => c > 0);
+    return shown(
+      held.flatMap(({ i }) => ItemConfig.getItemData(i) ?? []),
+      'fromChatEquip',
+    );
+  }
+}

@@ -1,0 +1,50 @@
+import { BattleProxy } from '../../battle/BattleProxy';
+import { showLegion } from '../../common';
+import { App } from '../../core/App';
+import type { Jump } from '../../core/handin';
+import { defineModule } from '../../core/module';
+import { ChatNewEvent } from '../../ui';
+import { ChatNewCtrl } from './ChatNewCtrl';
+import { ChatNewModel } from './ChatNewModel';
+import { ChatNewProxy } from './ChatNewProxy';
+import { ChatChannel } from './types';
+
+const { CROSS, WORLD, LEGION, PRIVATE } = ChatChannel;
+const { MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES, CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT } =
+  ChatNewEvent;
+const WINDOW = 30003;
+const NOTICES = 53;
+const TALKED = [MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES];
+
+const chat = (): ChatNewModel => App.UserData.chatnew;
+const channel = (id: number): Jump => ({ view: WINDOW, args: [id] });
+
+export default defineModule({
+  ctrls: { 10007: ChatNewCtrl },
+  models: { chatnew: ChatNewModel },
+  loads: { 3904: () => ChatNewProxy.inst().loadReq() },
+  reds: {
+    chat: { on: TALKED, test: () => chat().getPrivateAllRed() },
+    [NOTICES]: { on: [CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT], test: () => chat().noticeRed() },
+  },
+  chatLine: {
+    on: TALKED,
+    latest: () => chat().getLatestDownMsg(),
+    open: id =>
+      App.CtrlMgr.getCtrl(10007)?.openChannelChat(
+        id,
+        ...(id === PRIVATE ? [chat().getPcLatest()].filter(Boolean) : []),
+      ),
+  },
+  links: {
+    /** Whoever looked at a fight comes back to the talk in which it was shown. */
+    fight: ({ svo, channel, sendAid }) =>
+      void BattleProxy.inst().reportPlayBackReq(svo!.fid!, svo!.ty, channel, {
+        main: WINDOW,
+        param: [channel, sendAid],
+      }),
+    legion: ({ svo }) => showLegion(svo!.lid!),
+  },
+  playerCard: (id, from, met) => void ChatNewProxy.inst().checkAvatarReq(id, from, met),
+  jumps: { 600: channel(CROSS), 601: channel(WORLD), 603: channel(LEGION), 604: channel(PRIVATE) },
+});

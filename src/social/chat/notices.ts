@@ -1,0 +1,65 @@
+import { App } from '../../core/App';
+import { type Group, type ItemTap, parseMarkup, plainText, UIEvent } from '../../engine';
+import { ChatNewEvent, DialogView, listIn, Row, wearing } from '../../ui';
+import { ChatNewProxy } from './ChatNewProxy';
+import type { ChatNoticeEntry } from './types';
+
+const BOARD = 30017;
+const NOTICE = 30018;
+const PULSE_MS = 500;
+
+export class NoticeItemRenderer extends wearing(Row<ChatNoticeEntry>, 'NoticeItemRendererSkin') {
+  protected override draw({ title, context, isRead }: ChatNoticeEntry): void {
+    this.title.textFlow = parseMarkup(title);
+    this.context.textFlow = parseMarkup(context);
+    this.more.text = App.tr(14702);
+    this.isRead.visible = !isRead;
+    this.isRead.scale = 1;
+    if (isRead) return;
+    this.scope
+      .tween(this.isRead, { loop: true })
+      .to({ scale: 1.05 }, PULSE_MS, 'sineInOut')
+      .to({ scale: 1 }, PULSE_MS, 'sineInOut');
+  }
+}
+
+/** What the game has to tell. */
+export class NoticeMainView extends wearing(DialogView, 'NoticeMainViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg' };
+
+  override open(): void {
+    super.open();
+    this.tips.text = App.tr(14704);
+    this.scope.on([ChatNewEvent.CHAT_DEL_NOTICE_RED_DOT, ChatNewEvent.CHAT_NOTICE_PUSH], this.initList, this);
+    const list = listIn(this.scope, this.list as Group, { row: NoticeItemRenderer, gap: 10 });
+    this.scope.listen(list.itemList, UIEvent.ITEM_TAP, ({ data }: { data?: ItemTap<ChatNoticeEntry> }) => {
+      App.ViewMgr.open(NOTICE, data!.item);
+      this.closeSelf();
+    });
+    this.initList();
+  }
+
+  initList(): void {
+    const notices = [...App.UserData.chatnew.notices].sort((a, b) => a.showOrder - b.showOrder);
+    listIn<ChatNoticeEntry>(this.scope, this.list as Group, { row: NoticeItemRenderer }).refreshList(notices, true);
+  }
+}
+
+/** One of them, whole. Closed, it leads back to the others. */
+export class NoticeinProView extends wearing(DialogView, 'NoticeinProViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg', closers: ['sure'] };
+
+  override open({ id, title, context }: ChatNoticeEntry): void {
+    super.open();
+    this.sure.label = App.tr(14703);
+    // Its colours are made for paper, not for the window's board.
+    this.title.text = plainText(parseMarkup(title));
+    this.context.textFlow = parseMarkup(context);
+    void ChatNewProxy.inst().noticeReadReq(id);
+  }
+
+  override closeSelf(): void {
+    super.closeSelf();
+    App.ViewMgr.open(BOARD);
+  }
+}

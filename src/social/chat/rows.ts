@@ -1,0 +1,89 @@
+import { showPlayer } from '../../common';
+import { App } from '../../core/App';
+import { type Group, type Image, ItemRenderer, type Label, TouchEvent } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { ChatNewConfig, ChatNewUtil, RichText, wearing } from '../../ui';
+import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
+import { headOf, isSpoken } from './wording';
+
+const WINDOW = 30003;
+const HEAD_SCALE = 0.72;
+const GAME_HEAD = 'v1_img_xitongtouxiang_png';
+const HORN_WORDS = 0x223779;
+const PLAIN_BUBBLES = 'chat_self_png;chat_other_png';
+const HORN_BUBBLES = 'chat_selfa2_png;chat_selfa1_png';
+
+interface Parts {
+  sendname: Label;
+  sendbg: Image;
+  txtgp: Group;
+}
+
+const isOwn = (message?: ChatMessage): boolean => message?.s === App.UserData.avatar?.id;
+
+/** One message in its bubble: the player's own stand on the right. */
+abstract class MessageRow extends ItemRenderer<ChatMessage> {
+  protected readonly text = new RichText();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.parts.txtgp.addChild(this.text);
+  }
+
+  get parts(): Parts {
+    return this as unknown as Parts;
+  }
+
+  override getCurrentState(): string {
+    return isOwn(this.data) ? 'own' : 'other';
+  }
+
+  protected override dataChanged(): void {
+    const { data: message, parts, text } = this;
+    const { t, c, s, share } = message;
+    this.invalidateState();
+    parts.sendname.text = headOf(message);
+    parts.sendbg.source = this.#bubble;
+    const leads = t === ChatMessageKind.NOTICE || t === ChatMessageKind.SHARE;
+    Object.assign(text, { svo: leads ? share : undefined, sendAid: s, msgData: message });
+    text.setParse(ChatNewUtil.markupOf(message), c, t === ChatMessageKind.HORN ? HORN_WORDS : undefined);
+  }
+
+  get #bubble(): string {
+    const { t, sAct } = this.data;
+    const chosen = isSpoken(this.data) && AvatarConfig.bubble[sAct.bb ?? 0]?.box;
+    const [own = '', other = own] = (t === ChatMessageKind.HORN ? HORN_BUBBLES : chosen || PLAIN_BUBBLES).split(';');
+    return isOwn(this.data) ? own : other;
+  }
+}
+
+export class GlobalChatItemRender extends wearing(MessageRow, 'GlobalChatItemRenderSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.icongp.on(TouchEvent.TAP, this.clickAvatar, this);
+  }
+
+  protected override dataChanged(): void {
+    super.dataChanged();
+    const { t, temp = 0, sAct } = this.data;
+    const spoken = isSpoken(this.data);
+    this.headItem.visible = this.lvgp.visible = spoken;
+    this.icon.visible = !spoken;
+    this.imgHorn.visible = t === ChatMessageKind.HORN;
+    this.iconbg.source = (spoken && AvatarConfig.box[sAct.hb ?? 0]?.icon) || '';
+    this.title.source = (spoken && AvatarConfig.title[sAct.t ?? 0]?.icon) || '';
+    if (spoken) {
+      this.headItem.data = { id: Number(sAct.h), scale: HEAD_SCALE, isEff: 0 };
+      this.lv.text = App.tr(1072, sAct.lv ?? 1);
+    } else this.icon.source = ChatNewConfig.chat_notice[temp]?.icon || GAME_HEAD;
+  }
+
+  clickAvatar(): void {
+    const { c, s, id: xxid, sAct } = this.data;
+    if (!isSpoken(this.data) || isOwn(this.data)) return;
+    const back = c === ChatChannel.CONTEST ? c : App.UserData.chatnew.loaclChatViewId;
+    showPlayer(s, { main: WINDOW, param: [back] }, { cid: c, tsid: sAct.sid, xxid });
+  }
+}
+
+export class PrivateChatItemRender extends wearing(MessageRow, 'PrivateChatItemRenderSkin') {}

@@ -1,0 +1,23 @@
+import { App } from '../../core/App';
+import { BaseCtrl } from '../../core/base';
+import { FriendEvent } from './FriendEvent';
+
+const FRIENDS = 31103;
+const GIFTS = 31102;
+
+/** Others ask for the friends by events: they need not know of them. */
+export class FriendCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    App.EventMgr.on(FriendEvent.OPEN_FRIEND_VIEW, this.openFriendView, this);
+    App.EventMgr.on(FriendEvent.OPEN_FRIEND_GIFT_VIEW, this.openFriedGiftView, this);
+  }
+
+  openFriendView(): void {
+    App.ViewMgr.open(FRIENDS);
+  }
+
+  openFriedGiftView(): void {
+    App.ViewMgr.open(GIFTS);
+  }
+}

@@ -1,0 +1,19 @@
+import { event } from '../../core/EventMgr';
+
+/** What was asked of the server, for who tells the player that it is done. */
+export interface Asked {
+  protoType: number;
+  body: { ac?: number };
+}
+
+export const FriendEvent = {
+  OPEN_FRIEND_VIEW: event('OPEN_FRIEND_VIEW'),
+  OPEN_FRIEND_GIFT_VIEW: event('OPEN_FRIEND_GIFT_VIEW'),
+  UPDATE_FRIEND_VIEW: event<Asked | undefined>('UPDATE_FRIEND_VIEW'),
+  UPDATE_FRIEND_GIFT_VIEW: event<Asked | undefined>('UPDATE_FRIEND_GIFT_VIEW'),
+  ADD_BLACK_RES: event('FriendEvent_ADD_BLACK_RES'),
+  REMOVE_BLACK_RES: event('FriendEvent_REMOVE_BLACK_RES'),
+  ADD_FRIEND_RES: event('FriendEvent_ADD_FRIEND_RES'),
+  REMOVE_FRIEND_RES: event('FriendEvent_REMOVE_FRIEND_RES'),
+  FRIEND_PUSH: event('FriendEvent_FRIEND_PUSH'),
+} as const;

@@ -1,0 +1,66 @@
+import type { Friend } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { DialogView, listIn, Row, wearing } from '../../ui';
+import { FriendConfig } from './FriendConfig';
+import { FriendEvent } from './FriendEvent';
+import type { FriendModel } from './FriendModel';
+import { FriendProxy } from './FriendProxy';
+import { showGift } from './rows';
+
+const PLAIN_FRAME = 'com_img_txk1_png';
+
+const friends = (): FriendModel => App.UserData.friend;
+
+type Giver = Friend & { canRecieve: boolean };
+
+export class RecieveGiftItem extends wearing(Row<Giver>, 'RecieveGiftItemSkin') {
+  protected override draw({ id, n, lv, s, h, hb, canRecieve }: Giver): void {
+    this.iconImage.source = AvatarConfig.icon[Number(h)]?.icon ?? '';
+    this.bgImage.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+    this.levelLabel.text = String(lv);
+    this.nameLabel.text = n;
+    this.lastTimeLabel.text = App.tr(2205, s);
+    showGift(this.recieveBtn, this.imgGift, 2229, !canRecieve && 2230);
+    this.scope.tap(this.recieveBtn, () => {
+      if (!canRecieve) screen.toast(App.tr(2247));
+      else if (friends().getIsGetLimit()) screen.toast(App.tr(2248));
+      else void FriendProxy.inst().recieveGift(String(id));
+    });
+  }
+}
+
+/** Gifts that friends have sent. */
+export class FriendGiftView extends wearing(DialogView, 'FriendGiftSkin') {
+  protected override readonly dialog = { title: 2228 };
+
+  override open(): void {
+    super.open();
+    this.recieveBtn.label = App.tr(2232);
+    this.nobodyLb.text = App.tr(2246);
+    this.scope.on([FriendEvent.UPDATE_FRIEND_VIEW, FriendEvent.UPDATE_FRIEND_GIFT_VIEW], this.update, this);
+    this.scope.tap(this.recieveBtn, () => {
+      if (friends().getGiftRed())
+        void FriendProxy.inst().recieveGift(
+          friends()
+            .f.map(({ id }) => id)
+            .join(),
+        );
+      else screen.toast(App.tr(2246));
+    });
+    this.update();
+    void FriendProxy.inst().loadFriend();
+  }
+
+  update(): void {
+    const { f, g } = friends();
+    const givers = f.filter(({ id }) => id in g).map(friend => ({ ...friend, canRecieve: !g[friend.id] }));
+    this.tipsLabel.text = App.tr(
+      2231,
+      Math.max(0, Number(FriendConfig.getInitVale('getPowerMaxLimit')) - friends().getGetGiftNum()),
+    );
+    this.nobody.visible = !givers.length;
+    listIn<Giver>(this.scope, this.friendList, { row: RecieveGiftItem }).refreshList(givers, true);
+  }
+}

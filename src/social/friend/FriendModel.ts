@@ -1,0 +1,92 @@
+import type { Friend } from '../../common';
+import { BaseModel } from '../../core/base';
+import { FriendConfig } from './FriendConfig';
+
+/** What replies and pushes carry: lists come whole, but for friends and applications that come and go one by one. */
+export interface FriendNews {
+  f?: Friend[];
+  s?: number[];
+  g?: Record<string, number>;
+  rc?: Friend[];
+  sa?: number[];
+  a?: Friend[];
+  b?: Friend[];
+  ha?: number;
+  hg?: number;
+  hs?: number;
+  nf?: Friend[];
+  rf?: number;
+  ra?: number[];
+}
+
+const WHOLE = ['f', 's', 'g', 'rc', 'sa', 'a', 'b'] as const;
+const FLAGS = ['ha', 'hg', 'hs'] as const;
+
+const same = (a: unknown, b: unknown): boolean => String(a) === String(b);
+
+/** The player's friends, who wants to be one, whom he will not hear, and the gifts among them. */
+export class FriendModel extends BaseModel {
+  f: Friend[] = [];
+  /** Friends who have the player's gift of today, and those whose gift he has: 1 once he took it. */
+  s: number[] = [];
+  g: Record<string, number> = {};
+  /** Players he may know, and those whom he has asked. */
+  rc: Friend[] = [];
+  sa: number[] = [];
+  /** Players who ask him, and those on the black list. */
+  a: Friend[] = [];
+  b: Friend[] = [];
+  /** Somebody asks; a gift waits; a gift can be given. */
+  ha = 0;
+  hg = 0;
+  hs = 0;
+
+  /** In replies a flag below 0 means that nothing has changed; pushes say what it is. */
+  take(news: FriendNews, isPush = false): void {
+    const target = this as Record<string, unknown>;
+    for (const key of WHOLE) if (news[key]) target[key] = news[key];
+    for (const flag of FLAGS) {
+      const value = news[flag];
+      if (value !== undefined && value !== null && (isPush || value >= 0)) this[flag] = value;
+    }
+    if (news.nf) this.f = [...this.f, ...news.nf];
+    if (news.rf) this.removeFriend(news.rf);
+    if (news.ra) this.a = this.a.filter(({ id }) => !news.ra!.some(gone => same(gone, id)));
+  }
+
+  removeFriend(id: number): void {
+    this.f = this.f.filter(friend => !same(friend.id, id));
+  }
+
+  isAddFriend(id: number): boolean {
+    return this.sa.some(asked => same(asked, id));
+  }
+
+  isGiven(id: number): boolean {
+    return this.s.some(given => same(given, id));
+  }
+
+  getGiftRed(): number {
+    return this.hg;
+  }
+
+  getApplyRed(): number {
+    return this.ha;
+  }
+
+  getGiveRed(): number {
+    return this.hs;
+  }
+
+  getFriendRed(): boolean {
+    return Boolean(this.hg || this.ha || this.hs);
+  }
+
+  getGetGiftNum(): number {
+    return Object.values(this.g).filter(Boolean).length;
+  }
+
+  getIsGetLimit(): boolean {
+    return this.getGetGiftNum() >= Number(FriendConfig.getInitVale('getPowerMaxLimit'));
+  }
+}

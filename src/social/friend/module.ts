@@ -1,0 +1,25 @@
+import { App } from '../../core/App';
+import type { Jump } from '../../core/handin';
+import { defineModule } from '../../core/module';
+import { FriendConfig } from './FriendConfig';
+import { FriendCtrl } from './FriendCtrl';
+import { FriendEvent } from './FriendEvent';
+import { FriendModel } from './FriendModel';
+import { FriendProxy } from './FriendProxy';
+
+const FRIENDS = 10;
+const tab = (view: number): Jump => ({ systems: [FRIENDS], view: 31103, args: [view] });
+
+export default defineModule({
+  configs: { FriendConfig },
+  ctrls: { 10018: FriendCtrl },
+  models: { friend: FriendModel },
+  loads: { 5464: () => FriendProxy.inst().redPos() },
+  reds: { [FRIENDS]: { on: [FriendEvent.UPDATE_FRIEND_VIEW], test: () => App.UserData.friend.getFriendRed() } },
+  friends: {
+    load: () => FriendProxy.inst().loadFriend(),
+    list: () => App.UserData.friend.f,
+    on: [FriendEvent.UPDATE_FRIEND_VIEW],
+  },
+  jumps: { 1300: tab(31104), 1301: tab(31105), 1302: tab(31106), 1303: tab(31107) },
+});

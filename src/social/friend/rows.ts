@@ -1,0 +1,132 @@
+import { type Friend, showPlayer } from '../../common';
+import type { CommHeadItemRenderer } from '../../common/items/widgets';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import type { Group, Image, Label } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { type Button, ItemConfig, Row, wearing } from '../../ui';
+import { newThread } from '../chat/ChatNewModel';
+import { FriendConfig } from './FriendConfig';
+import type { FriendModel } from './FriendModel';
+import { FriendProxy } from './FriendProxy';
+
+const WINDOW = 31103;
+const PRIVATE = 5;
+const NO_LEGION = 1534;
+const PLAIN_FRAME = 'com_img_txk1_png';
+const HEAD_SCALE = 0.72;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+const friends = (): FriendModel => App.UserData.friend;
+const proxy = (): FriendProxy => FriendProxy.inst();
+
+interface Parts {
+  grpHead: Group;
+  headItem: CommHeadItemRenderer;
+  iconBg: Image;
+  title: Image;
+  lbLv: Label;
+  lbName: Label;
+  lbLeague: Label;
+  lbFight: Label;
+  lbState: Label;
+}
+
+/** When somebody was last there. */
+function stateOf(away: number, [minutes, hours, days]: readonly [number, number, number]): string {
+  if (away <= 0) return App.tr(2206);
+  if (away < HOUR) return App.tr(minutes, Math.floor(away / MINUTE));
+  const passed = Math.floor(away / HOUR);
+  return passed < 24 ? App.tr(hours, passed) : App.tr(days, Math.floor(passed / 24));
+}
+
+/** Another player in one of the lists; his head opens his card, which leads back to the list. */
+abstract class PlayerRow extends Row<Friend> {
+  protected abstract readonly tab: number;
+  protected readonly away: readonly [number, number, number] = [2207, 2208, 2209];
+
+  protected override draw({ id, n, lv, s, ln, h, hb, tl, lo }: Friend): void {
+    const parts = this as unknown as Parts;
+    parts.lbLv.text = String(lv);
+    parts.lbName.text = n;
+    parts.lbLeague.text = App.tr(2204, ln || App.tr(NO_LEGION));
+    parts.lbFight.text = App.tr(2205, s);
+    parts.lbState.text = stateOf(lo, this.away);
+    parts.headItem.data = { id: Number(h), scale: HEAD_SCALE };
+    parts.iconBg.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+    parts.title.source = AvatarConfig.title[tl ?? 0]?.icon ?? '';
+    this.scope.tap(parts.grpHead, () => showPlayer(id, { main: WINDOW, param: [this.tab] }));
+  }
+}
+
+/** A button that gives or takes a gift shows it, until it is done. */
+export function showGift(button: Button, icon: Image, words: number, done: number | false): void {
+  button.label = App.tr(done || words);
+  button.setBgGray(Boolean(done));
+  icon.source = ItemConfig.getItemIcon(FriendConfig.gift);
+  icon.visible = !done;
+}
+
+/** A friend with what the list is about to do with him. */
+export type ListedFriend = Friend & { isDelete?: boolean };
+
+export class FriendShowItem extends wearing(PlayerRow, 'FriendShowItemSkin') {
+  protected readonly tab = 31104;
+  protected override readonly away = [2253, 2254, 2255] as const;
+
+  protected override draw(friend: ListedFriend): void {
+    super.draw(friend);
+    const { id, n, lv, h, hb, tl: t, isDelete } = friend;
+    showGift(this.btnGive, this.imgGift, 2210, friends().isGiven(id) && 2211);
+    this.btnDelete.label = App.tr(2212);
+    this.btnDelete.visible = Boolean(isDelete);
+    this.btnGive.visible = this.btnChat.visible = !isDelete;
+    this.imgGift.visible &&= !isDelete;
+    this.scope.tap(this.btnGive, () => void proxy().giveGift(String(id)));
+    this.scope.tap(this.btnDelete, () => void proxy().deleteFriend(id));
+    this.scope.tap(this.btnChat, () => {
+      App.ViewMgr.close(WINDOW);
+      App.CtrlMgr.getCtrl(10007)?.openChannelChat(PRIVATE, newThread({ aid: id, n, lv, h, hb, t }));
+    });
+  }
+}
+
+export class FriendAddItem extends wearing(PlayerRow, 'FriendAddItemSkin') {
+  protected readonly tab = 31105;
+
+  protected override draw(player: Friend): void {
+    super.draw(player);
+    const asked = friends().isAddFriend(player.id);
+    this.btnAdd.label = App.tr(asked ? 2249 : 2219);
+    this.btnAdd.setBgGray(asked);
+    this.scope.tap(this.btnAdd, () => {
+      if (asked) screen.toast(App.tr(2250));
+      else void proxy().addFriend(player.id);
+    });
+  }
+}
+
+export class FriendApplyItem extends wearing(PlayerRow, 'FriendApplyItemSkin') {
+  protected readonly tab = 31106;
+
+  protected override draw(player: Friend): void {
+    super.draw(player);
+    const { id: tid } = player;
+    this.scope.tap(this.btnReject, () => void proxy().solveApply({ tid, ac: 0 }));
+    this.scope.tap(this.btnAgree, () => {
+      if (friends().f.length >= Number(FriendConfig.getInitVale('friendNum'))) screen.toast(App.tr(2251));
+      else void proxy().solveApply({ tid, ac: 1 });
+    });
+  }
+}
+
+export class FriendBlackItem extends wearing(PlayerRow, 'FriendBlackItemSkin') {
+  protected readonly tab = 31107;
+
+  protected override draw(player: Friend): void {
+    super.draw(player);
+    this.btnRemove.label = App.tr(2226);
+    this.scope.tap(this.btnRemove, () => void proxy().removeFromBlack(player.id));
+  }
+}

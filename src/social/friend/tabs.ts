@@ -1,0 +1,190 @@
+import type { Friend } from '../../common';
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Group, Label, RendererClass } from '../../engine';
+import { type Button, ItemConfig, listIn, wearing } from '../../ui';
+import { FriendConfig } from './FriendConfig';
+import { type Asked, FriendEvent } from './FriendEvent';
+import type { FriendModel } from './FriendModel';
+import { FriendProxy } from './FriendProxy';
+import { FriendAddItem, FriendApplyItem, FriendBlackItem, FriendShowItem } from './rows';
+
+const friends = (): FriendModel => App.UserData.friend;
+const proxy = (): FriendProxy => FriendProxy.inst();
+const everybody = (list: Friend[]): string => list.map(({ id }) => id).join();
+
+/** What the player hears once a request is done. */
+const DONE: Record<number, (asked: Asked['body']) => number> = {
+  5455: () => 2239,
+  5459: () => 2240,
+  5454: ({ ac }) => (ac ? 2241 : 2242),
+  5463: () => 2243,
+};
+
+interface Parts {
+  listGrp: Group;
+  grpNull: Group;
+  lbNull: Label;
+}
+
+/** A list of players, or words where there are none. */
+abstract class FriendTab extends BaseUiView {
+  protected abstract readonly row: RendererClass;
+  protected abstract readonly nobody: number;
+  protected abstract readonly players: Friend[];
+  protected abstract load(): void;
+  protected abstract drawHeader(): void;
+
+  override open(): void {
+    super.open();
+    this.scope.on(FriendEvent.UPDATE_FRIEND_VIEW, this.update, this);
+    this.update();
+    this.load();
+  }
+
+  update(news?: GameEvent<Asked | undefined>): void {
+    const { listGrp, grpNull, lbNull } = this as unknown as Parts;
+    const { players } = this;
+    listIn<Friend>(this.scope, listGrp, { row: this.row }).refreshList(players, true);
+    listGrp.visible = players.length > 0;
+    grpNull.visible = !players.length;
+    lbNull.text = App.tr(this.nobody);
+    this.drawHeader();
+    const done = news?.data && DONE[news.data.protoType];
+    if (done) screen.toast(App.tr(done(news!.data!.body)));
+  }
+}
+
+const countOfFriends = (): string => App.tr(2213, friends().f.length, FriendConfig.getInitVale('friendNum'));
+const countOfGifts = (): string => {
+  const { gift } = FriendConfig;
+  return App.tr(2252, ItemConfig.getItemName(gift), ItemConfig.getItemCount(gift));
+};
+
+/** Grey buttons of an empty list send nothing. */
+function offer(buttons: Button[], on: boolean): void {
+  for (const button of buttons) button.setBgGray(!on);
+}
+
+export class FriendShowView extends wearing(FriendTab, 'FriendShowSkin') {
+  protected readonly row = FriendShowItem;
+  protected readonly nobody = 2235;
+  #deletes = false;
+
+  protected get players() {
+    return friends().f.map(friend => ({ ...friend, isDelete: this.#deletes }));
+  }
+
+  protected load(): void {
+    void proxy().loadFriend();
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.btnGive, () => {
+      if (friends().f.length) void proxy().giveGift(everybody(friends().f));
+    });
+    this.scope.tap(this.btnRecieve, () => {
+      if (friends().getGiftRed()) void proxy().recieveGift(everybody(friends().f));
+      else screen.toast(App.tr(2234));
+    });
+    this.scope.tap(this.btnDelete, () => {
+      this.#deletes = !this.#deletes;
+      this.update();
+    });
+  }
+
+  protected drawHeader(): void {
+    this.lbFriend.text = countOfFriends();
+    this.lbGift.text = countOfGifts();
+    this.btnGive.label = App.tr(2215);
+    this.btnRecieve.label = App.tr(2232);
+    this.btnDelete.label = App.tr(this.#deletes ? 2233 : 2217);
+    this.btnDelete.bgStr = this.#deletes ? 'com_btn_green_png' : 'com_btn_red_png';
+    this.btnGive.setRedPoint(friends().getGiveRed() > 0);
+    this.btnRecieve.setRedPoint(friends().getGiftRed() > 0);
+  }
+}
+
+export class FriendAddView extends wearing(FriendTab, 'FriendAddSkin') {
+  protected readonly row = FriendAddItem;
+  protected readonly nobody = 2238;
+
+  protected get players() {
+    return friends().rc;
+  }
+
+  protected load(): void {
+    void proxy().loadRecommend();
+  }
+
+  override open(): void {
+    super.open();
+    this.sInput.prompt = App.tr(2218);
+    this.scope.tap(this.btnSearch, () => {
+      if (this.sInput.text) void proxy().search(this.sInput.text);
+      else screen.toast(App.tr(2244));
+    });
+    this.scope.tap(this.btnChange, () => void proxy().loadRecommend());
+    this.scope.tap(this.btnYJAdd, () => {
+      if (friends().rc.length) void proxy().addFriend(everybody(friends().rc));
+      else screen.toast(App.tr(2238));
+    });
+  }
+
+  protected drawHeader(): void {
+    this.lbFriend.text = countOfFriends();
+    this.btnSearch.label = App.tr(2220);
+    this.btnChange.label = App.tr(2221);
+    this.btnYJAdd.label = App.tr(2256);
+    offer([this.btnYJAdd], friends().rc.length > 0);
+  }
+}
+
+export class FriendApplyView extends wearing(FriendTab, 'FriendApplySkin') {
+  protected readonly row = FriendApplyItem;
+  protected readonly nobody = 2236;
+
+  protected get players() {
+    return friends().a;
+  }
+
+  protected load(): void {
+    void proxy().loadApply();
+  }
+
+  override open(): void {
+    super.open();
+    const answerAll = (ac: 0 | 1) => () => {
+      if (friends().a.length) void proxy().solveApply({ tid: -1, ac });
+    };
+    this.scope.tap(this.btnAgree, answerAll(1));
+    this.scope.tap(this.btnRefuse, answerAll(0));
+  }
+
+  protected drawHeader(): void {
+    this.lbFriend.text = countOfFriends();
+    this.lbGift.text = countOfGifts();
+    this.btnAgree.label = App.tr(2224);
+    this.btnRefuse.label = App.tr(2225);
+    offer([this.btnAgree, this.btnRefuse], friends().a.length > 0);
+  }
+}
+
+export class FriendBlackView extends wearing(FriendTab, 'FriendBlackSkin') {
+  protected readonly row = FriendBlackItem;
+  protected readonly nobody = 2237;
+
+  protected get players() {
+    return friends().b;
+  }
+
+  /** It comes with everything else. */
+  protected load(): void {}
+
+  protected drawHeader(): void {
+    this.lbBlack.text = App.tr(2227, friends().b.length, FriendConfig.getInitVale('blackListMaxLimit'));
+  }
+}

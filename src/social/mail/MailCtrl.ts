@@ -1,0 +1,18 @@
+import { App } from '../../core/App';
+import { BaseCtrl } from '../../core/base';
+import { GameUtils } from '../../core/GameUtils';
+
+const MAIL = 21;
+const MAILBOX = 30800;
+const LETTER = 30801;
+
+export class MailCtrl extends BaseCtrl {
+  openMailView() {
+    return GameUtils.systemCanOpen(MAIL) ? App.ViewMgr.open(MAILBOX) : undefined;
+  }
+
+  /** Opens a mail by its number: places change whenever one comes. */
+  openMailIntroView(id: number) {
+    return GameUtils.systemCanOpen(MAIL) ? App.ViewMgr.open(LETTER, id) : undefined;
+  }
+}

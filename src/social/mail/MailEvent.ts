@@ -1,0 +1,14 @@
+import { event } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import type { Msg } from './MailModel';
+
+export const MailEvent = {
+  /** A page of mails has come. */
+  MAIL_LOADDATA: event<Msg[]>('MAIL_LOADDATA'),
+  MAIL_READ: event('MAIL_READ'),
+  /** Attachments were taken. */
+  MAIL_GETITEM: event<KV[]>('MAIL_GETITEM'),
+  MAIL_PUSH: event('MAIL_PUSH'),
+  MAIL_SYSTEMDEL_PUSH: event('MAIL_SYSTEMDEL_PUSH'),
+  MAIL_RED: event('MAIL_RED'),
+} as const;

@@ -1,0 +1,69 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { RichText, showItems, wearing } from '../../ui';
+import { MailEvent } from './MailEvent';
+import type { Msg } from './MailModel';
+import { MailProxy } from './MailProxy';
+import { contentOf, showHead } from './wording';
+
+const MAILBOX = 30800;
+const WIDTH = 580;
+/** More of them are shown smaller. */
+const LARGE = 4;
+
+/** One mail, and what came with it. */
+export class MailIntroView extends wearing(BaseUiView, 'MailIntroViewSkin') {
+  #id = 0;
+
+  get #mail(): Msg | undefined {
+    return App.UserData.mail.mail(this.#id);
+  }
+
+  override open(id: number): void {
+    super.open();
+    this.#id = id;
+    this.scope.tap(this.btnBack, this.closeSelf, this);
+    this.scope.tap(this.btnGet, () => void MailProxy.inst().mailGetitemReq(id));
+    this.scope.on(MailEvent.MAIL_GETITEM, this.setGetBtn, this);
+    this.scope.on([MailEvent.MAIL_PUSH, MailEvent.MAIL_SYSTEMDEL_PUSH], () => this.#mail || this.closeSelf());
+    this.initData();
+  }
+
+  initData(): void {
+    const mail = this.#mail;
+    if (!mail) {
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    showHead(this, mail);
+    this.#showWords(contentOf(mail));
+    const goods = mail.r ?? [];
+    this.groupTitle.visible = this.groupTitle.includeInLayout = goods.length > 0;
+    this.adjunct.text = App.tr(2003);
+    showItems(this.scope, this.listGoods, goods, { scale: goods.length > LARGE ? 0.85 : 1, gap: 14 });
+    this.setGetBtn();
+  }
+
+  /** Letters have paragraphs; chat lines, by whose rules they are written, have none. */
+  #showWords(words: string): void {
+    this.contGp.removeChildren();
+    for (const paragraph of words.split('\n')) {
+      const text = new RichText(WIDTH);
+      text.setParse(paragraph || ' ');
+      this.contGp.addChild(text);
+    }
+    this.scrollerText.viewport!.scrollV = 0;
+  }
+
+  setGetBtn(): void {
+    const { r: goods, get: taken } = this.#mail ?? {};
+    this.btnGet.visible = Boolean(goods?.length);
+    this.btnGet.label = App.tr(taken ? 2004 : 2002);
+    this.btnGet.enabled = !taken;
+    this.btnGet.setBgGray(Boolean(taken));
+  }
+
+  override closeSelf(): void {
+    App.ViewMgr.open(MAILBOX);
+  }
+}

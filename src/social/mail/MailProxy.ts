@@ -1,0 +1,63 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import type { KV } from '../../core/GameUtils';
+import { MailEvent } from './MailEvent';
+import type { MailInfo, MailModel, Msg } from './MailModel';
+
+interface Changed extends Partial<Pick<MailInfo, 'r' | 'g'>> {
+  ids?: number[];
+  /** Mails that went, and that came. */
+  rm?: number[];
+  m?: Msg[];
+  ob?: KV[];
+}
+
+const mail = (): MailModel => App.UserData.mail;
+
+export class MailProxy extends BaseProxy {
+  protected override pushes = {
+    2753: (body: Changed) => {
+      mail().changeData(body);
+      mail().delMail(body.rm);
+      mail().addMail(body.m);
+      App.EventMgr.event(MailEvent.MAIL_PUSH);
+      App.EventMgr.event(MailEvent.MAIL_RED);
+    },
+    2755: ({ ids }: Changed) => {
+      mail().delMail(ids);
+      App.EventMgr.event(MailEvent.MAIL_SYSTEMDEL_PUSH);
+    },
+  };
+
+  loadReq = this.loads(2750, body => mail().initMailModel(body), { body: { count: 0 } });
+
+  /** The mails after those that are here. */
+  loadMore = this.request(2750, (count: number) => ({ count }), {
+    lock: true,
+    silent: true,
+    store: body => mail().initMailModel(body),
+    event: [MailEvent.MAIL_LOADDATA, 'm'],
+  });
+
+  /** Without a number all are read. */
+  mailReadReq = this.request<[mid?: number]>(2751, mid => (mid ? { mid } : {}), {
+    store(body: Changed) {
+      mail().setMRead(body.ids);
+      mail().changeData(body);
+      App.EventMgr.event(MailEvent.MAIL_READ);
+      App.EventMgr.event(MailEvent.MAIL_RED);
+    },
+  });
+
+  /** Without a number all attachments are taken. */
+  mailGetitemReq = this.request<[mid?: number]>(2752, mid => (mid ? { mid } : {}), {
+    lock: true,
+    gains: 'ob',
+    store(body: Changed) {
+      mail().setM(body.ids);
+      mail().changeData(body);
+      App.EventMgr.event(MailEvent.MAIL_GETITEM, body.ob ?? []);
+      App.EventMgr.event(MailEvent.MAIL_RED);
+    },
+  });
+}

@@ -1,0 +1,27 @@
+import { App } from '../../core/App';
+import type { Label } from '../../engine';
+import { DateUtils } from '../../ui';
+import { MailConfig } from './MailConfig';
+import type { Msg } from './MailModel';
+
+const DATE = 2;
+
+interface Head {
+  labelTitle: Label;
+  labelSender: Label;
+  labelGetTime: Label;
+}
+
+/** Shows what a mail is about, who wrote it, and when. */
+export function showHead({ labelTitle, labelSender, labelGetTime }: Head, { mid, title, st }: Msg): void {
+  const template = MailConfig.system[mid];
+  labelTitle.text = (mid ? template?.title : title) ?? '';
+  labelSender.text = (mid && template?.sendname) || App.tr(2005);
+  labelGetTime.text = App.tr(2006, DateUtils.formatByType(st, DATE));
+}
+
+/** A mail's words as markup. Each value fills its place once. */
+export function contentOf({ mid, content, rc = [] }: Msg): string {
+  const words = (mid ? MailConfig.system[mid]?.content : content) ?? '';
+  return rc.reduce((text, value, index) => text.replace(`{${index}}`, () => String(value)), words);
+}
