@@ -150,4 +150,4 @@ export const ActivityConst = {
   UPGRADE_BUY: event('UPGRADE_BUY'),
 } as const;
 
-export const ActivityEvent = { ACTIVITY_GETJIJIN: 'ACTIVITY_GETJIJIN' } as const;
+export const ActivityEvent = { ACTIVITY_GETJIJIN: event('ACTIVITY_GETJIJIN') } as const;

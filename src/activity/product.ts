@@ -17,6 +17,10 @@ declare module '../core/handin' {
   }
 }
 
+export const priceOf = (pid: number | string): number | undefined => handIns.rows('products')[0]?.price(pid);
+
+export const buyProduct = (pid: number | string): void => void handIns.rows('products')[0]?.buy(pid);
+
 /**
  * Lets a button sell a product: the text takes its price, and without a price the button is off. What has to be asked or
  * tested first goes into `before`, which buys if all is well: `buy => ask(question, buy)`. A screen that draws its
@@ -29,13 +33,12 @@ export function sellProduct(
   text: number,
   before: (buy: () => void) => unknown = buy => buy(),
 ): void {
-  const [shop] = handIns.rows('products');
-  const price = shop?.price(pid);
+  const price = priceOf(pid);
   const sold = price !== undefined;
   button.label = sold ? App.tr(text, price) : '';
   button.enabled = sold;
   button.setBgGray(!sold);
-  if (sold) scope.tap(button, () => void before(() => void shop!.buy(pid)));
+  if (sold) scope.tap(button, () => void before(() => buyProduct(pid)));
 }
 
 /** The button of what is sold out; without a text its price stays there. */

@@ -30,6 +30,8 @@ export const settings = {
   >,
   /** For purchases that count towards the reward of a daily pack. */
   dailyGiftToken: env['VITE_TOKEN_DAILY_GIFT'] ?? 'o4bthy',
+  /** For who has bought the fund that pays for levels. */
+  fundToken: env['VITE_TOKEN_FUND'] ?? 't6wbja',
   /** For products that were paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
   productTokens: {
     ...{
