@@ -56,7 +56,8 @@ export abstract class TalkView extends BaseUiView {
   /** What was taken away goes at once; what is merely old may stay for as long as it is read. */
   #dropRemoved(messages: ChatMessage[]): void {
     const { rmaids, rmids } = chat();
-    const kept = this.talk.messages.filter(({ s, id }) => !rmaids.has(s) && !rmids.has(id));
+    const isRemoved = ({ s, id }: ChatMessage) => rmaids.has(s) || rmids.has(id);
+    const kept = this.talk.messages.filter(message => !isRemoved(message) || messages.includes(message));
     if (kept.length < this.talk.messages.length) this.talk.show(messages.length ? kept : []);
   }
 

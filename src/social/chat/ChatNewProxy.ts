@@ -78,13 +78,13 @@ export class ChatNewProxy extends BaseProxy {
       ...{ channelId, content, platform: platform.getMonitorFlag() },
       ...(horn && { horn }),
     }),
-    { store: ({ channelId, cd }, channel) => this.#spoke(channelId ?? channel, cd) },
+    { lock: 'same', store: ({ channelId, cd }, channel) => this.#spoke(channelId ?? channel, cd) },
   );
 
   sendPrivateMsgReq = this.request(
     3913,
     (tid: number, content: string) => ({ tid, content, platform: platform.getMonitorFlag() }),
-    { store: ({ cd }) => this.#spoke(ChatChannel.PRIVATE, cd) },
+    { lock: 'same', store: ({ cd }) => this.#spoke(ChatChannel.PRIVATE, cd) },
   );
 
   #spoke(channel: number, cd = 0): void {
