@@ -1,15 +1,5 @@
-import { activity_entrance, tabsAt } from './_activity';
+import { tabsAt } from './_activity';
 import { texts } from './_rows';
-
-/** What is bought once and pays for long has a window of its own. */
-activity_entrance[101] = {
-  ...activity_entrance[102]!,
-  id: 101,
-  activity: '',
-  sortid: 82,
-  icon: 'hd_icon_jijin_png',
-  name: '成长基金',
-};
 
 export const activity_base = tabsAt(
   101,

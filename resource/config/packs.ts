@@ -1,17 +1,7 @@
-import { activity_entrance, iconAt, tabsAt } from './_activity';
+import { iconAt, tabsAt } from './_activity';
 import { texts } from './_rows';
 
 const RULES = '活动期间可购买限量礼包，售完即止。';
-
-/** Stores share a window of their own. */
-activity_entrance[104] = {
-  ...activity_entrance[102]!,
-  id: 104,
-  activity: '',
-  sortid: 79,
-  icon: 'hd_icon_shangdian_png',
-  name: '特惠礼包',
-};
 
 export const activity_base = {
   ...tabsAt(100, { id: 10_002, paid: true, name: '每日礼包', icon: 'hd_icon_libao_png', describe: RULES }),

@@ -25,7 +25,7 @@ export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
       this.scope.tap(button, () => this.#turnTo(type, list));
     }
     const draw = () => this.#mark();
-    follow(this.scope, act10090, { banner: this.banner, time: [this.time, 18302], draw });
+    follow(this.scope, act10090, { banner: this.banner, slogan: this.slogan, time: [this.time, 18302], draw });
     this.#turnTo(DAILY, list);
   }
 

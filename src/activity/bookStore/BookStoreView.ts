@@ -10,11 +10,10 @@ const TEXTS = { price: 1117, left: 14202, none: 14203 };
 export class BookStoreView extends wearing(BaseUiView, 'BookStoreSkin') {
   override open(): void {
     super.open();
-    const { name = '' } = bookStore.entry.atmp ?? {};
-    this.slogan.text = name;
     const list = listIn<Offer>(this.scope, this.list, { row: BookStoreRenderer });
     follow(this.scope, bookStore, {
       banner: this.banner,
+      slogan: this.slogan,
       time: [this.time, () => App.tr2(14205, DateUtils.getFormatBySecond15(bookStore.entry.cd.left()))],
       help: [this.tipBtn],
       draw: () => list.refreshList(offers()),

@@ -15,10 +15,9 @@ export class PackStoreView extends BaseUiView {
 
   override open(): void {
     super.open();
-    const { store, banner, time } = this;
-    this.slogan.text = store.entry.atmp?.name ?? '';
+    const { store, banner, slogan, time } = this;
     const list = listIn<Offer>(this.scope, this.listGrp, { row: PackRow, rowSkin: store.look.rowSkin });
-    follow(this.scope, store, { banner, time: [time, 14300], draw: () => list.refreshList(store.offers) });
+    follow(this.scope, store, { banner, slogan, time: [time, 14300], draw: () => list.refreshList(store.offers) });
   }
 }
 
