@@ -15,6 +15,9 @@ const worth = ({ tid, lv, exp }: Book): number =>
 export const stock =
   '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4';
 
+/** What a book is, and one that a general wears. */
+export const openings = { 45607: '{ itemData: GameData.config.book_base[55001] }' };
+
 export const answers: Answers = {
   5731: (_, player) => ({ bks: Object.fromEntries(owned<Book>(player, 'ub').map(book => [book.bid, book])) }),
   5732: ({ bid, ids }, player) => {

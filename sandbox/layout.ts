@@ -6,6 +6,8 @@ export const openings = {
   10023: '1',
   10024: `{ type: 6, layout: ${FOES}, score: 1280000, name: '江东猛虎', data1: { 1: 0.4, 3: 0 }, desc: '击败守军即可前进' }`,
   10025: '4',
+  10027: `{ type: 17, layout: ${FOES}, score: 960000, name: '守阵将', desc: '破阵而出' }`,
+  10028: `{ type: 19, layout: ${FOES}, score: 960000, name: '守关将', desc: '击败守军即可前进' }`,
   10029: `{ type: 25, layout: ${FOES}, score: 860000, name: '吕布', param: [{ arenaData: { country: 2, occupation: 1 } }] }`,
   10030: '0, 25',
 };

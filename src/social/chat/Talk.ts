@@ -37,14 +37,14 @@ export class Talk {
   #rows = new Map<ChatMessage, Row>();
   #idle: Row[] = [];
   readonly #sheet = new Group();
-  readonly #window: Group;
+  readonly #frame: Group;
 
   constructor(
     private readonly scroller: Scroller,
     private readonly renderer: new () => Row,
   ) {
-    this.#window = scroller.viewport!;
-    this.#window.addChild(this.#sheet);
+    this.#frame = scroller.viewport!;
+    this.#frame.addChild(this.#sheet);
     scroller.wire(UIEvent.CHANGE, this.#place, this);
   }
 
@@ -53,31 +53,31 @@ export class Talk {
   }
 
   get #end(): number {
-    return Math.max(0, this.#tops.at(-1)! - this.#window.height);
+    return Math.max(0, this.#tops.at(-1)! - this.#frame.height);
   }
 
   /** Whether the player sees at least half of the newest message. */
   get isAtEnd(): boolean {
     const newest = this.#tops.at(-1)! - (this.#tops.at(-2) ?? 0);
-    return this.#window.scrollV >= this.#end - newest / 2;
+    return this.#frame.scrollV >= this.#end - newest / 2;
   }
 
   /** Shows these; what the player reads just now stays where it is. */
   show(messages: readonly ChatMessage[]): void {
-    const read = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#window.scrollV);
-    const offset = this.#window.scrollV - (this.#tops[read] ?? 0);
+    const read = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#frame.scrollV);
+    const offset = this.#frame.scrollV - (this.#tops[read] ?? 0);
     const anchor = messages.indexOf(this.#messages[read]!);
     this.#messages = [...messages];
     this.#tops = [0];
     for (const message of messages) this.#tops.push(this.#tops.at(-1)! + heightOf(message) + GAP);
     this.#sheet.height = this.#tops.at(-1)!;
-    if (anchor >= 0) this.#window.scrollV = this.#tops[anchor]! + offset;
+    if (anchor >= 0) this.#frame.scrollV = this.#tops[anchor]! + offset;
     this.#place();
   }
 
   showEnd(): void {
     this.scroller.stopAnimation();
-    this.#window.scrollV = this.#end;
+    this.#frame.scrollV = this.#end;
     this.#place();
   }
 
@@ -91,8 +91,8 @@ export class Talk {
   }
 
   #place(): void {
-    const top = this.#window.scrollV - MARGIN;
-    const bottom = top + this.#window.height + 2 * MARGIN;
+    const top = this.#frame.scrollV - MARGIN;
+    const bottom = top + this.#frame.height + 2 * MARGIN;
     const inSight = new Map<ChatMessage, number>();
     this.#messages.forEach((message, index) => {
       if (this.#tops[index + 1]! > top && this.#tops[index]! < bottom) inSight.set(message, this.#tops[index]!);
