@@ -94,6 +94,8 @@ interface MilestoneRules {
   claimed: readonly number[];
   /** Boxes of another kind than the reward itself. */
   box?: BoxKind;
+  /** What stands at a milestone, where it is not its value. */
+  label?: (target: number) => string;
   offset?: [number, number];
   boxW?: number;
 }
@@ -105,13 +107,13 @@ const stateOf = (value: number, progress: number, claimed: readonly number[]): R
 
 /** Shows how far the player has come on a bar, with a reward at equal distances. Without milestones it stays empty. */
 export function showMilestones(bar: CommonProcessBar, rules: MilestoneRules): void {
-  const { type, rewards, progress, claimed, box = rewardOf(type), offset, boxW } = rules;
+  const { type, rewards, progress, claimed, box = rewardOf(type), label = String, offset, boxW } = rules;
   const params = Object.entries(rewards)
     .map(([key, reward]): Milestone => {
       const target = Number(key);
       const state = stateOf(target, progress, claimed);
       const data = box.data(target, reward);
-      return { value: target, rate: 1, condition: key, reward: box.cls, data, state, offset, boxW };
+      return { value: target, rate: 1, condition: label(target), reward: box.cls, data, state, offset, boxW };
     })
     .sort((a, b) => a.value - b.value);
   const tell = (state: RewardStateText) => ({
