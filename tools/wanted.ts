@@ -19,7 +19,7 @@ const FORMS: [RegExp, mark: string][] = [
 
 /** Other effects are known by the calls that place them: by a text, or a constant of the same file. */
 const PLACED =
-  /(?:(?:scope\.(?:clip|skeleton)|Utils\.addUIEffect)\(\s*[^,;]+,|load(?:Clip|Armature)\()\s*(['"`]\w+['"`]|[A-Z_]+\b)/g;
+  /(?:(?:\w\.(?:clip|skeleton)|Utils\.addUIEffect)\(\s*[^,;]+,|load(?:Clip|Armature)\()\s*(['"`]\w+['"`]|[A-Z_]+\b)/g;
 /** Other fonts by the labels that they are given to. */
 const FONTS = /\bfont"? ?[:=] ?([^;,}\n]+)/g;
 
