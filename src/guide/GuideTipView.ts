@@ -1,0 +1,27 @@
+import { App } from '../core/App';
+import { LayerManager } from '../core/views/LayerManager';
+import { AvatarProxy } from '../player/AvatarProxy';
+import { DialogView } from '../ui';
+import { wearing } from '../ui/wearing';
+
+/** The player's setting that shows or hides the tutorial. */
+const GUIDE_SETTING = 3;
+
+/** Offers to go on without the tutorial; the settings bring it back. */
+export class GuideTipView extends wearing(DialogView, 'GuideTipViewSkin') {
+  protected override readonly dialog = { title: 8014, closers: ['btnRe'] };
+
+  override open(): void {
+    super.open();
+    this.labShow.textFlow = App.tr2(8015);
+    this.btnRe.label = App.tr(1044);
+    this.btnOk.label = App.tr(1045);
+    this.scope.tap(this.btnOk, this.#switchOff, this);
+  }
+
+  #switchOff(): void {
+    this.closeSelf();
+    LayerManager.getLayer(LayerManager.UI_Guild)!.visible = false;
+    void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE_SETTING, target: 0 });
+  }
+}
