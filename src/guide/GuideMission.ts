@@ -23,7 +23,9 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
     this.left = 7;
     this.bottom = 260;
     this.grpClick.on(TouchEvent.TAP, this.#act, this);
-    this.#scope.on([GuideEvent.GUIDE_MAIN_TASK_PUSH, AvatarEvent.AVATAR_UPDATE_PUSH], () => this.updateDesc(), this);
+    const { GUIDE_MAIN_TASK_PUSH, GUIDE_PUSH, GUIDE_GET_AWARD_RES } = GuideEvent;
+    const news = [GUIDE_MAIN_TASK_PUSH, GUIDE_PUSH, GUIDE_GET_AWARD_RES, AvatarEvent.AVATAR_UPDATE_PUSH];
+    this.#scope.on(news, () => this.updateDesc(), this);
     this.updateDesc();
   }
 
