@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { type EventName, GameEvent } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns } from '../../core/handin';
+import { handIns, safely } from '../../core/handin';
 import { LoginEvent } from '../../core/LoginEvent';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -286,7 +286,8 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin') {
 
   #claim(): void {
     const id = this.#subscription?.subscribeId;
-    if (id) handIns.rows('subscribe')[0]?.(id);
+    // The reminder is an offer beside it: whatever becomes of it, the carriage pays.
+    if (id) safely('subscribe', () => handIns.rows('subscribe')[0]?.(id), undefined);
     beforeTokens(IdleUtils.getCurIldeTournament(), 'carriage', () => this.#empty());
   }
 
