@@ -1,0 +1,85 @@
+import { ungzip } from 'pako';
+import '../../src/common/items/widgets';
+import common from '../../src/common/module';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
+import { LayerManager } from '../../src/core/views/LayerManager';
+import { clock, host, Rect, resources, skins, stage } from '../../src/engine';
+import '../../src/engine/register';
+import legion from '../../src/legion/module';
+import player from '../../src/player/module';
+import { ChatNewProxy } from '../../src/social/chat/ChatNewProxy';
+import chat from '../../src/social/chat/module';
+import type { ChatMessage } from '../../src/social/chat/types';
+import chatViews from '../../src/social/chat/views';
+import { usePlatform } from '../../src/start/platform';
+import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
+import ui from '../../src/ui/module';
+import type { Sides } from '../measure';
+
+/** Runs in the page: a channel with 500 lines in which 20 a second are said, against the same channel in silence. */
+export const name = 'a frame of a busy chat with 500 lines';
+export const limit = 1.3;
+export const calls = 12;
+
+const WINDOW = 30003;
+const WORLD = 2;
+const LISTED = 500;
+const FRAME_MS = 1000 / 60;
+const FRAMES_A_LINE = 3;
+const WORDS = '今天的商团便宜，快去看看。军团收人，每天在线就行，不强求战力，有意者私聊';
+
+let next = 1;
+
+/** No two lines are alike. */
+function line(): ChatMessage {
+  const id = next++;
+  const sAct = { n: `玩家${id % 50}`, ln: '桃园', h: 1001 + (id % 16), hb: 2001, bb: 5001, lv: 1 + (id % 90) };
+  return { id, c: WORLD, t: 1, s: id, sAct, st: id * 3000, msg: `${id}：${WORDS.slice(id % 20)}` };
+}
+
+export async function prepare(): Promise<Sides> {
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = 'width: 360px; height: 640px';
+  await stage.start(host.createCanvas());
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  await resources.loadGroup('preload');
+  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+
+  const modules = [ui, common, player, legion, chat, chatViews];
+  usePlatform(new DebugPlatform());
+  App.init();
+  LayerManager.init();
+  stage.addChild(LayerManager.getLayer(LayerManager.UI_Popup_Top)!);
+  for (const module of modules) takeIn(module);
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  App.UserData.define(modelsOf(modules));
+  App.UserData.avatar.initAvatarData({ id: 0, l: 100 } as never);
+  GameData.config['chat_base']![WORLD].recordcount = LISTED;
+  App.UserData.chatnew.initModel({ msgs: Array.from({ length: LISTED }, line) });
+  clock.onTick(() => App.TimerManager.onEnterFrame());
+  if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat stays closed');
+
+  // Behind a chat the city moves: without that nothing would be drawn at all.
+  const cloud = stage.addChild(Object.assign(new Rect(), { width: 9, height: 9, fillColor: 0xffffff }));
+  let frame = 0;
+  const gl = document.querySelector('canvas')!.getContext('webgl2')!;
+  const pixel = new Uint8Array(4);
+  const draw = () => {
+    cloud.x = frame++ % 700;
+    clock.advance(FRAME_MS);
+    // A frame costs what it takes until it stands on the screen, with all new words on their way to the card.
+    gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, pixel);
+  };
+  return {
+    ours() {
+      if (frame % FRAMES_A_LINE === 0) ChatNewProxy.inst().chatMsgPush({ msgs: [line()] });
+      draw();
+    },
+    plain: draw,
+  };
+}
