@@ -84,7 +84,7 @@ const bubble = (dark: string, light: string): Painter => ({
 });
 
 /** Speech on paper; the tail points at who speaks. */
-const speech = (own: boolean): Painter => ({
+const speech = (own: boolean, colour = own ? '#e3efc2' : '#fffaf0'): Painter => ({
   size: [100, 72],
   edge: [26, 34, 26, 18],
   draw(c, w, h) {
@@ -103,7 +103,7 @@ const speech = (own: boolean): Painter => ({
         c.lineTo(14, 30);
         c.closePath();
         c.roundRect(13, 4, w - 17, h - 11, 14);
-        c.fillStyle = own ? '#e3efc2' : '#fffaf0';
+        c.fillStyle = colour;
         c.fill();
       },
       'rgba(80,50,20,.4)',
@@ -275,9 +275,9 @@ export const markPictures: Painters = {
   com_img_kp6_png: country('red', '吴'),
   com_img_kp4_png: country('purple', '群'),
   chat_self_png: speech(true),
-  chat_selfa2_png: speech(true),
+  chat_selfa2_png: speech(true, '#ffe08a'),
   chat_other_png: speech(false),
-  chat_selfa1_png: speech(false),
+  chat_selfa1_png: speech(false, '#ffe08a'),
   box_01_png: { size: [92, 92], draw: chest },
   com_btn_lxxza_png: tab(false),
   com_btn_lxxzl_png: tab(true),

@@ -49,8 +49,14 @@ export class TextPieces extends Container {
   #draw(piece: Piece): void {
     const { x, y, width, height } = piece;
     const picture = takePicture(`${this.text}|${x},${y}`, width, height, context => {
+      // Lines at its edges go on outside of it, where other texts may stand.
+      context.save();
+      context.beginPath();
+      context.rect(0, 0, width / resolution, height / resolution);
+      context.clip();
       context.translate(-x / resolution, -y / resolution);
       this.drawLines(context, y / resolution, (y + height) / resolution);
+      context.restore();
     });
     const sprite = this.addChild(new Sprite({ texture: picture.texture, roundPixels: true, x, y }));
     piece.shown = { picture, sprite };

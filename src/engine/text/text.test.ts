@@ -179,6 +179,19 @@ describe('drawing', () => {
     },
   );
 
+  test('a piece of a large text keeps off the texts beside it', () => {
+    const words = stage.addChild(make({}, '甲'.repeat(9)));
+    frame();
+    const { source, frame: place } = textureOf(words);
+    const page = (source.resource as HTMLCanvasElement).getContext('2d')!;
+    const pixels = () => page.getImageData(place.x, place.y, place.width, place.height).data.join();
+    const before = pixels();
+    const room = stage.addChild(Object.assign(new Group(), { width: 200, height: 200, clip: true, scrollV: 950 }));
+    room.addChild(make({}, '长长长长长长长长长\n'.repeat(56)));
+    expect(frame()).toBeGreaterThan(1);
+    expect(pixels()).toBe(before);
+  });
+
   test('uses the places of texts that have gone', () => {
     const labels = Array.from({ length: 20 }, () => stage.addChild(make({})));
     const sources = new Set<unknown>();
