@@ -111,32 +111,33 @@ const EMOJI: Painter[] = [
   thing('hand', '#ffe3c0', '#d8934a'),
 ];
 
-/** A channel in two letters, before its latest message. */
+/** A channel by its name, or by one letter of it where the picture is small. */
 const plate = (words: string, colour: string): Painter => ({
   size: [60, 60],
   draw(c, w, h) {
-    round(c, 2, 8, w - 4, h - 16, 10);
+    const inset = words.length > 1 ? 8 : 3;
+    round(c, 3, inset, w - 6, h - 2 * inset, 10);
     c.fillStyle = colour;
     c.fill();
     c.strokeStyle = 'rgba(255,226,160,.9)';
     c.lineWidth = 2.5;
     c.stroke();
-    lettering(c, words, w / 2, h / 2, 25, '#fffaf3', 'rgba(30,14,6,.7)', 2);
+    lettering(c, words, w / 2, h / 2, words.length > 1 ? 25 : 42, '#fffaf3', 'rgba(30,14,6,.7)', 2);
   },
 });
 
 const CHANNELS: [picture: string, words: string, colour: string][] = [
-  ['kuafu', '跨服', '#a8402c'],
-  ['shijie', '世界', '#2f7fa8'],
-  ['juntuan', '军团', '#4d8a2c'],
-  ['siliao', '私聊', '#8a4fa8'],
-  ['xitong', '系统', '#b07818'],
-  ['dati', '答题', '#3a8a7a'],
-  ['bisai', '比赛', '#a8602c'],
-  ['zhanchang', '战场', '#8c3a3a'],
-  ['zhenying', '阵营', '#5a6ab0'],
-  ['huangcheng', '皇城', '#b0902c'],
-  ['zhongyuan', '中原', '#7a5a3a'],
+  ['kuafu', '跨', '#a8402c'],
+  ['shijie', '世', '#2f7fa8'],
+  ['juntuan', '军', '#4d8a2c'],
+  ['siliao', '私', '#8a4fa8'],
+  ['xitong', '系', '#b07818'],
+  ['dati', '答', '#3a8a7a'],
+  ['bisai', '赛', '#a8602c'],
+  ['zhanchang', '战', '#8c3a3a'],
+  ['zhenying', '阵', '#5a6ab0'],
+  ['huangcheng', '皇', '#b0902c'],
+  ['zhongyuan', '原', '#7a5a3a'],
 ];
 
 export const chatPictures: Painters = {

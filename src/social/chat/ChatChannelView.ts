@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemRenderer, type Scroller, UIEvent } from '../../engine';
 import { AvatarEvent } from '../../player/AvatarEvent';
@@ -30,7 +31,13 @@ export abstract class TalkView extends BaseUiView {
     this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => this.messageUpdate(data), this);
     this.scope.on(ChatNewEvent.CHAT_UPDATE_NEW_MSG, this.updateChat, this);
     this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, () => this.talk.redraw(), this);
+    this.scope.on(LoginEvent.LOGIN_END, this.resume, this);
     this.scope.listen(chatSc, UIEvent.CHANGE_END, this.changeEnd, this);
+    this.updateChat();
+  }
+
+  /** After a silent login everything was loaded anew. */
+  protected resume(): void {
     this.updateChat();
   }
 

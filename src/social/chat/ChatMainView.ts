@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
+import { handIns } from '../../core/handin';
 import {
   ChatNewConfig,
   ChatNewEvent,
@@ -29,9 +30,9 @@ const onPlains = (): boolean => chat().channels[PLAINS]?.takes?.() ?? false;
 const inLegion = (): boolean => Boolean(App.UserData.look('unio')?.getLegion()?.id);
 
 /** A channel's tab. Who is not in a legion is told what to do about it. */
-export function channelTab(channel: number, text: number, view = ChatNewUtil.getViewIdByChannel(channel)): TabRules {
+function channelTab(channel: number, text: number): TabRules {
   return {
-    ...{ view, text, cls: channel === PRIVATE ? 'ChatPrivateView' : 'ChatChannelView' },
+    ...{ view: ChatNewUtil.VIEWS[channel]!, text, cls: channel === PRIVATE ? 'ChatPrivateView' : 'ChatChannelView' },
     gate: tip => {
       const open = ChatNewConfig.chatCanOpen(channel, tip && (channel !== LEGION || inLegion()));
       if (!open && tip && channel === LEGION && !inLegion()) App.ViewMgr.open(NO_LEGION);
@@ -41,8 +42,8 @@ export function channelTab(channel: number, text: number, view = ChatNewUtil.get
   };
 }
 
-/** A window to talk in: a tab for each channel, and a line to type. Events' own chats are windows of this kind, too. */
-export abstract class ChatWindow extends wearing(TabWindow, 'ChatMainSkin') {
+/** A window to talk in: a tab for each channel, and a line to type. */
+abstract class ChatWindow extends wearing(TabWindow, 'ChatMainSkin') {
   protected override readonly dialog = { title: 1057 };
   protected override readonly redOn = [ChatNewEvent.LOAD_PRIVATE_CHAT_RES, ChatNewEvent.CHAT_PRIVATE_DEL_RES];
   readonly #composer = new Composer(this);
@@ -62,9 +63,14 @@ export abstract class ChatWindow extends wearing(TabWindow, 'ChatMainSkin') {
     this.scope.tap(this.newmsgGp, () => App.EventMgr.event(ChatNewEvent.CHAT_UPDATE_NEW_MSG));
   }
 
+  /** The tab that opens unless another one was asked for. */
+  protected get home(): number {
+    return ChatNewUtil.getViewIdByChannel(WORLD);
+  }
+
   #viewOf(channel?: number): number {
     const tab = this.tabs.find(({ view }) => ChatNewUtil.getChannelByViewId(view) === channel);
-    return tab?.view ?? ChatNewUtil.getViewIdByChannel(WORLD);
+    return tab?.view ?? this.home;
   }
 
   override openAgain(channel?: number, ...args: unknown[]): void {
@@ -129,5 +135,30 @@ export class ChatMainView extends ChatWindow {
     if (!GameUtils.systemCanOpen(FRIENDS)) return;
     this.closeSelf();
     App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW);
+  }
+}
+
+declare module '../../core/handin' {
+  interface HandIns {
+    /** Events that talk among themselves: the channels of their own chats, each with its tab's text, by the chats' views. */
+    eventChats?: Record<number, () => readonly (readonly [channel: number, text: number])[]>;
+  }
+}
+
+/** The chat of an event. Its first tab is the event's own talk. */
+export class EventChatView extends ChatWindow {
+  protected override get tabs(): TabRules[] {
+    const { key } = this.viewDesc;
+    const chats = handIns.rows('eventChats').find(own => own[key]);
+    return (chats?.[key]?.() ?? []).map(([channel, text]) => channelTab(channel, text));
+  }
+
+  protected override get home(): number {
+    return this.tabs[0]?.view ?? super.home;
+  }
+
+  override open(...args: unknown[]): void {
+    super.open(undefined, ...args);
+    this.socialBtn.visible = this.hornBtn.visible = this.hornct.visible = false;
   }
 }

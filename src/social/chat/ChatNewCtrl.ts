@@ -1,12 +1,25 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
+import { AvatarEvent } from '../../player/AvatarEvent';
 import { ChatNewConfig } from '../../ui';
 
 const WINDOW = 30003;
 const CHAT = 8;
 
 export class ChatNewCtrl extends BaseCtrl {
+  constructor() {
+    super();
+    App.EventMgr.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.#putIntoBubbles, this);
+  }
+
+  /** What the player has said stands in the bubble that he wears now. */
+  #putIntoBubbles(): void {
+    const { chatnew } = App.UserData;
+    for (const list of [chatnew.crossmsgs, chatnew.worldmsgs, chatnew.unionmsgs]) chatnew.refreshMyChannelBubble(list);
+    chatnew.refreshMyPrivateBubble();
+  }
+
   /** Opens the chat on a channel, if both are open to the player. */
   openChannelChat(channel: number, ...args: unknown[]) {
     if (!GameUtils.systemCanOpen(CHAT) || !ChatNewConfig.chatCanOpen(channel)) return undefined;

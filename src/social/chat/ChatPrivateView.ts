@@ -38,6 +38,7 @@ export class PrivateAvatarRender extends wearing(Row<PrivateThreadRow>, 'Private
 /** Talks with one other each. */
 export class ChatPrivateView extends wearing(TalkView, 'ChatPrivateSkin') {
   protected readonly renderer = PrivateChatItemRender;
+  #open?: PrivateChatThread;
 
   /** A talk that begins now comes first; a sender's number finds his. */
   override open(first?: PrivateChatThread | number): void {
@@ -55,12 +56,18 @@ export class ChatPrivateView extends wearing(TalkView, 'ChatPrivateSkin') {
 
   #select(aid: number | undefined): void {
     const thread = chat().thread(aid);
+    this.#open = thread;
     chat().selectPrivateAid = thread?.aid;
     if (thread) {
       thread.r = 0;
       void ChatNewProxy.inst().loadPrivateChatReq(thread.aid);
     }
     this.#draw();
+  }
+
+  protected override resume(): void {
+    chat().getPrivateAvatarList(this.#open);
+    this.#select(chat().selectPrivateAid);
   }
 
   #draw(): void {

@@ -1,7 +1,7 @@
 import { defineModule } from '../../core/module';
 import { ChatChannelView } from './ChatChannelView';
 import { ChatHornMessageView } from './ChatHornMessageView';
-import { ChatMainView } from './ChatMainView';
+import { ChatMainView, EventChatView } from './ChatMainView';
 import { ChatPrivateView } from './ChatPrivateView';
 import { ChatReportView } from './ChatReportView';
 import { ChatRolePreviewView } from './ChatRolePreviewView';
@@ -19,6 +19,8 @@ export default defineModule({
       30011: { ChatExtView },
       30017: { NoticeMainView },
       30018: { NoticeinProView },
+      45013: { EventChatView },
+      45209: { EventChatView },
       47601: { ChatHornMessageView },
     },
     UI_Tips: { 30016: { ChatUnionTipView } },

@@ -1,6 +1,7 @@
 import type { Friend } from '../../common';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
+import { LoginEvent } from '../../core/LoginEvent';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label, RendererClass } from '../../engine';
@@ -40,6 +41,7 @@ abstract class FriendTab extends BaseUiView {
   override open(): void {
     super.open();
     this.scope.on(FriendEvent.UPDATE_FRIEND_VIEW, this.update, this);
+    this.scope.on(LoginEvent.LOGIN_END, this.load, this);
     this.update();
     this.load();
   }

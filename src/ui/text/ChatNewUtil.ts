@@ -13,9 +13,8 @@ const MIDDLE_DOT = 183;
 const ONE_LETTER = 27;
 
 const WORLD = 2;
-/** Views that show a channel: those of the chat window, and those of the modes' own chats. */
+/** Tabs of the chat window by their channels. */
 const TABS: Record<number, number> = { 1: 30004, 2: 30005, 4: 30006, 5: 30007, 6: 30008, 12: 47018 };
-const VIEWS = { ...TABS, 7: 20147, 8: 41800, 9: 45014, 10: 45015, 11: 45210 };
 
 /** How a channel looks among those to share into. */
 const SHARES: Record<number, [icon: string, text: number]> = {
@@ -162,12 +161,15 @@ export class ChatNewUtil {
 
   // ---- channels ----------------------------------------------------------------------------------------------------
 
+  /** Views that show a channel: the tabs, and those of the modes' own chats. */
+  static readonly VIEWS: Record<number, number> = { ...TABS, 7: 20147, 8: 41800, 9: 45014, 10: 45015, 11: 45210 };
+
   static getViewIdByChannel(channel: number): number {
     return TABS[channel] ?? TABS[WORLD]!;
   }
 
   static getChannelByViewId(view: number): number {
-    return Number(Object.entries(VIEWS).find(([, shown]) => shown === view)?.[0] ?? WORLD);
+    return Number(Object.entries(ChatNewUtil.VIEWS).find(([, shown]) => shown === view)?.[0] ?? WORLD);
   }
 
   /** Whether the player may speak where a view listens; if not, and asked to, it says why. */
