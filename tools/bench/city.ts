@@ -1,18 +1,19 @@
 import { ungzip } from 'pako';
-import { AnimatedSprite, Container, NineSliceSprite, Sprite, WebGLRenderer } from 'pixi.js';
+import { type AnimatedSprite, Container, WebGLRenderer } from 'pixi.js';
 import city from '../../src/city/module';
 import cityViews from '../../src/city/views';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
 import { LayerManager } from '../../src/core/views/LayerManager';
-import { Clip, clock, type Display, Group, host, resources, skins, stage } from '../../src/engine';
+import { clock, type Display, host, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
+import { plainOf, remember } from './_plain';
 
 /** Runs in the page: the city with all that moves in it, and the same picture from plain PixiJS objects. */
 export const name = 'a frame of the city';
@@ -51,51 +52,6 @@ async function startGame(): Promise<Display> {
   await new Promise(settled => setTimeout(settled, SETTLE_MS));
   clock.advance(FRAME_MS);
   return view;
-}
-
-const places = new Map<Container, [number, number]>();
-
-function remember(display: Display): void {
-  places.set(display.pixi, [display.pixi.x, display.pixi.y]);
-  if (display instanceof Group) for (const child of display.children) remember(child);
-}
-
-/** What a display shows, as one who writes for PixiJS alone would put it there; what moves is told apart. */
-function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[]): Container {
-  const { pixi } = display;
-  const made = bare(display, clips);
-  made.position.copyFrom(pixi.position);
-  made.scale.copyFrom(pixi.scale);
-  made.pivot.copyFrom(pixi.pivot);
-  made.alpha = pixi.alpha;
-  if (roams(display)) moving.push(made);
-  if (display instanceof Group) {
-    for (const child of display.children)
-      if (child.visible && !child.excluded) made.addChild(plainOf(child, clips, moving));
-  }
-  return made;
-}
-
-/** Whether it has moved since the last look. */
-function roams({ pixi }: Display): boolean {
-  const [x, y] = places.get(pixi) ?? [pixi.x, pixi.y];
-  return x !== pixi.x || y !== pixi.y;
-}
-
-function bare(display: Display, clips: AnimatedSprite[]): Container {
-  if (display instanceof Clip) {
-    const clip = new AnimatedSprite(display.data.frames, false);
-    clip.animationSpeed = display.frameRate / 60;
-    clip.play();
-    clips.push(clip);
-    return clip;
-  }
-  const { pixi } = display;
-  if (pixi instanceof NineSliceSprite) {
-    const { texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height } = pixi;
-    return new NineSliceSprite({ texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height });
-  }
-  return pixi instanceof Sprite ? new Sprite(pixi.texture) : new Container();
 }
 
 export async function prepare(): Promise<Sides> {
