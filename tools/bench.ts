@@ -48,7 +48,9 @@ async function inPage(file: string, { name, limit }: PageBench, browser: Browser
   });
   await page.goto(ADDRESS);
   await page.addScriptTag({ type: 'module', url: '/bench.js' });
-  const ratio = (await page.evaluate('run()')) as number;
+  const ratio = await page.evaluate<number>('run()').catch(error => {
+    throw new Error([name, error, ...errors].join('\n'));
+  });
   await page.close();
   if (errors.length) throw new Error(`${name}: ${errors.join('\n')}`);
   return [{ name, ratio, bound: limit }];

@@ -1,5 +1,6 @@
 import { ungzip } from 'pako';
 import { Container, WebGLRenderer } from 'pixi.js';
+import subscribe from '../../src/account/subscribe/module';
 import task from '../../src/account/task/module';
 import vip from '../../src/account/vip/module';
 import battle from '../../src/battle/module';
@@ -9,6 +10,7 @@ import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
 import { LayerManager } from '../../src/core/views/LayerManager';
 import { clock, host, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
+import subscribeViews from '../../src/account/subscribe/views';
 import guide from '../../src/guide/module';
 import type { Hero } from '../../src/hero/Hero';
 import { HeroConfig } from '../../src/hero/HeroConfig';
@@ -16,10 +18,16 @@ import hero from '../../src/hero/module';
 import type { IdleBatlleTeamUnit } from '../../src/idle/field/IdleBatlleTeamUnit';
 import type { IdleBattleView } from '../../src/idle/field/IdleBattleView';
 import idle from '../../src/idle/module';
+import playopen from '../../src/idle/playopen/module';
+import playopenViews from '../../src/idle/playopen/views';
+import preview from '../../src/idle/preview/module';
+import previewViews from '../../src/idle/preview/views';
 import views from '../../src/idle/views';
+import bag from '../../src/player/bag/module';
 import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
+import type { GameCfg } from '../../src/start/types';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { plainOf, record, replay } from './_plain';
@@ -30,24 +38,27 @@ export const limit = 1.2;
 
 const FIELD = 30200;
 const FRAME_MS = 1000 / 60;
+/** The squads meet long before. */
+const PATIENCE_MS = 60_000;
 /** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
 const ZOOM = 0.1;
 const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 /** A few blows of every squad. */
 const FRAMES = 400;
 const PLACES = [1, 2, 3, 4, 5, 6];
-const modules = [ui, player, task, vip, battle, hero, guide, idle];
+const modules = [ui, player, bag, subscribe, task, vip, battle, hero, guide, idle, preview, playopen];
 
 async function startField(): Promise<IdleBattleView> {
   const platform = new DebugPlatform();
   usePlatform(platform);
   platform.init();
   App.init();
+  GameData.gameCfg = { channel: '1' } as GameCfg;
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
   skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
   GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
-  for (const module of [...modules, views]) takeIn(module);
+  for (const module of [...modules, views, playopenViews, previewViews, subscribeViews]) takeIn(module);
   App.UserData.define(modelsOf(modules));
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
@@ -80,7 +91,10 @@ function enlist(): void {
 export async function prepare(): Promise<Sides> {
   const field = await startField();
   await new Promise(settled => setTimeout(settled, 3000));
-  while (!field.isFighting) clock.advance(FRAME_MS);
+  for (let waited = 0; !field.isFighting; waited += FRAME_MS) {
+    if (waited > PATIENCE_MS) throw new Error('nobody fights');
+    clock.advance(FRAME_MS);
+  }
   // Nobody falls: the fight goes on for as long as it is measured.
   for (const squad of field.filter(1, 2) as IdleBatlleTeamUnit[]) squad.setHp(Number.MAX_VALUE);
   await new Promise(settled => setTimeout(settled, 3000));
