@@ -105,15 +105,14 @@ export class GameMain implements Game {
   }
 
   async #load(): Promise<void> {
-    const screens = this.screens();
-    // Awaited last; until then its failure is nobody's surprise.
-    screens.catch(() => {});
+    const screens = ahead(this.screens());
+    const theme = ahead(resources.loadUrl(`${GameData.gameCfg.resURL}resource/default.thm.json`, 'json'));
     LoginUtil.recordData(110);
     await App.ResourceUtils.loadConfig();
     this.#progress('manifest');
     LoginUtil.recordData(120);
     LoginUtil.dataPlacement(25000);
-    skins.add(await resources.loadUrl(`${GameData.gameCfg.resURL}resource/default.thm.json`, 'json'));
+    skins.add(await theme);
     this.#progress('theme');
     LoginUtil.recordData(130);
     await App.ResourceUtils.loadGroup('preload', new ResourceReporter(this.#preloaded, this));
@@ -283,6 +282,12 @@ export class GameMain implements Game {
   get tipsLayer(): Group | undefined {
     return LayerManager.getLayer(LayerManager.UI_Tips);
   }
+}
+
+/** Asked for now and awaited later; until then its failure is nobody's surprise. */
+function ahead<T>(promise: Promise<T>): Promise<T> {
+  promise.catch(() => {});
+  return promise;
 }
 
 function withLimit(promise: Promise<void>): Promise<void> {
