@@ -133,6 +133,9 @@ function gainExp(player: Player, gained: number): Pairs {
 
 const EXP = 3;
 
+/** Who else keeps a count of something hears of changes here. */
+export const heard: ((player: Player, changed: Pairs) => void)[] = [];
+
 /** The one road by which holdings change: the ledger, and the push that tells the client. */
 function change(player: Player, changed: Pairs): void {
   const body: Record<string, object> = {};
@@ -147,6 +150,7 @@ function change(player: Player, changed: Pairs): void {
   }
   if (exp) body['ua'] = { e: player.record.e, ...(player.record.l > level && { l: player.record.l }) };
   if (Object.keys(body).length) player.push(2300, body);
+  for (const hear of heard) hear(player, changed);
 }
 
 /** Enters a change and says what there is now: the new records, or the new total. */

@@ -38,6 +38,21 @@ const NAMES =
   '小乔流水 铜雀春深 西凉马蹄 一骑红尘 虎痴 不败的阿斗 夷陵火光 洛水之滨 猛虎下山 云长的刀 爱吃汤圆 南阳布衣 ' +
   '摸鱼都尉 荆州往事 街亭无水 老将不老 五丈原的风 锦囊三则 官渡粮仓 乌巢点火 木牛流马 糜夫人 新手上路 桃花依旧';
 
+const WEAK = 43;
+
+/** Most are in the first; every sixth is in none. */
+const legionAt = (index: number): number => {
+  if (index % 6 === 5) return 0;
+  return index % 3 === 2 || index >= WEAK ? 2 + (Math.floor(index / 3) % (LEGIONS.length - 2)) : 1;
+};
+
+/** Posts by the strongest: a leader, two beside him, four good ones. */
+const POSTS = [1, 2, 2, 3, 3, 3, 3];
+const postAt = (index: number): number => {
+  const before = NAMES.split(' ').filter((_, other) => other < index && legionAt(other) === legionAt(index)).length;
+  return POSTS[before] ?? 4;
+};
+
 /** The best fill up a line-up; each has others beside them. */
 const strong = heroes.filter(({ star }) => star === 5);
 
@@ -47,7 +62,7 @@ const lineUpOf = (index: number, level: number): Fighter[] =>
     .map(p => ({ id: strong[(index * 5 + p * 7) % strong.length]!.id, lv: level, sr: 5 + ((index + p) % 3), p }));
 
 export const people: Person[] = NAMES.split(' ').map((name, index) => {
-  const legion = index % 6 === 5 ? 0 : 1 + (index % (LEGIONS.length - 1));
+  const legion = legionAt(index);
   const level = Math.max(20, 88 - index);
   return {
     id: FIRST_ID + index,
@@ -63,7 +78,7 @@ export const people: Person[] = NAMES.split(' ').map((name, index) => {
     ...(index % 7 === 6 ? ABROAD : HOME),
     legion,
     legionName: LEGIONS[legion]!,
-    post: legion ? Math.min(4, 1 + Math.floor(index / 8)) : 0,
+    post: legion ? postAt(index) : 0,
     online: index % 3 !== 1,
     lineUp: lineUpOf(index, level),
     treasures: index < 24 ? [{ tid: 70_001 + (index % 6), s: 1 + (index % 5), lv: 10 + index }] : [],

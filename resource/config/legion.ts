@@ -156,3 +156,10 @@ export const legion_legionskill = byId(
     costtimeplus: 1800,
   })),
 );
+
+/** Why the server refuses what the legion is asked. */
+export const tips_base = {
+  1601: { desc: '您在军团中没有此项权限' },
+  1602: { desc: '该军团人数已满' },
+  1603: { desc: '该玩家已不在名单中' },
+};

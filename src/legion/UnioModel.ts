@@ -1,8 +1,10 @@
 import { CommUtil } from '../common/CommUtil';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { handIns } from '../core/handin';
 import { inFront, type MergeRule, merge } from '../core/merge';
 import { pairs } from '../ui';
+import { shareParts } from './handins';
 import { BiHuType, type HelpRecord, type HelpRequest, type Legion, type LegionPage, type UnioInfo } from './types';
 import { UnioConfig } from './UnioConfig';
 
@@ -39,6 +41,9 @@ const BLESS_FLAGS = {
 
 type BlessFlag = keyof typeof BLESS_FLAGS;
 
+/** Dots of the doors whose state other modules keep. */
+const NEIGHBOURS = ['legionDragon', 'legionSkill', 'legionSkillHelp'];
+
 /** The player's legion, his post in it, and what waits for him there. */
 export class UnioModel extends BaseModel {
   unioInfo?: UnioInfo;
@@ -60,6 +65,7 @@ export class UnioModel extends BaseModel {
   initUnio(record: UnioInfo): void {
     if (!Object.keys(record ?? {}).length) return;
     this.unioInfo = record;
+    shareParts(record);
     if (!this.isFirst || !record.leg?.id) return;
     this.isFirst = false;
     for (const [flag, vocation] of Object.entries(BLESS_FLAGS)) {
@@ -72,6 +78,7 @@ export class UnioModel extends BaseModel {
     const post = push.cjs?.[App.UserData.avatar.id];
     if (post !== undefined && !('cjs' in this.unioInfo)) this.unioInfo.mj = post;
     into(PARTS)(this.unioInfo, push);
+    shareParts(push);
   }
 
   /** After a donation. */
@@ -114,10 +121,11 @@ export class UnioModel extends BaseModel {
     this.bihuType = vocation;
   }
 
-  /** Later pages go on; an earlier one begins the list anew. */
+  /** The first page begins the list anew, the next one goes on; one that comes twice says nothing new. */
   initUnioList(page: LegionPage): void {
     const known = this.unioListInfo;
-    this.unioListInfo = known && page.cp > known.cp ? { ...known, ...page, ll: [...known.ll, ...page.ll] } : page;
+    if (page.cp <= 1 || !known) this.unioListInfo = page;
+    else if (page.cp === known.cp + 1) this.unioListInfo = { ...known, ...page, ll: [...known.ll, ...page.ll] };
   }
 
   // ---- reading -----------------------------------------------------------------------------------------------------
@@ -236,7 +244,8 @@ export class UnioModel extends BaseModel {
       this.unioBiHuRed() ||
       this.unioShenQingRed() ||
       this.unioACtiveRed() ||
-      this.unioDonationRed()
+      this.unioDonationRed() ||
+      NEIGHBOURS.some(name => handIns.isRed(name))
     );
   }
 }

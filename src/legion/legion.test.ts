@@ -4,7 +4,7 @@ import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { plainText } from '../engine';
 import { ItemConfig } from '../ui';
-import { BiHuType, LimitsType, type UnioInfo } from './types';
+import { BiHuType, LimitsType, type UnioInfo, type UnioListEntry } from './types';
 import { UnioConfig } from './UnioConfig';
 
 const game = await startGame();
@@ -108,7 +108,7 @@ describe('the record', () => {
 
   test('pages of the list follow each other', () => {
     const pages = [1, 2, 1].map(cp => {
-      unio().initUnioList({ cp, ap: 2, ll: [{ cp }] });
+      unio().initUnioList({ cp, ap: 2, ll: [{ id: cp } as UnioListEntry] });
       return unio().unioListInfo!.ll.length;
     });
     expect(pages).toEqual([1, 2, 1]);

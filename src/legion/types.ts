@@ -77,8 +77,55 @@ export interface UnioInfo {
   [key: string]: unknown;
 }
 
+/** A legion in the list of those that can be joined. */
+export type UnioListEntry = Pick<Legion, 'id' | 'n' | 'lv' | 'lava' | 'sc' | 'r' | 'ms' | 'na' | 'nl'>;
+
 export interface LegionPage {
   cp: number;
   ap: number;
-  ll: object[];
+  ll: UnioListEntry[];
+}
+
+/** What is asked of those who want to join. */
+export interface LegionForm {
+  /** 1 lets applications wait for somebody's answer. */
+  approve: number;
+  needlv: number;
+  watchword: string;
+}
+
+/** What is known of a player beside his post. */
+interface Applicant {
+  aid: number;
+  /** Seconds since he was there last; 0 is now. */
+  cd: number;
+  vip: number;
+  avo: { h: number; l: number; n: string; p: number };
+}
+
+export type UnioAppleEntry = Applicant;
+
+export interface UnioMemberEntry extends Applicant {
+  j: number;
+  /** What he has given in all, and today. */
+  mmc: number;
+  tmc: number;
+}
+
+/** Another legion, as anybody may see it. `na` is its name here. */
+export interface LegionCard {
+  legId: number;
+  na: string;
+  lv: number;
+  exp: number;
+  mn: number;
+  rk: number;
+  fg: number;
+  dt: string;
+  rq: number;
+  ap: number;
+  /** Leader: name, title and figure. */
+  lme: string;
+  ti: number;
+  im: number;
 }

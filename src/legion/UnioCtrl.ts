@@ -1,0 +1,131 @@
+import { App } from '../core/App';
+import { BaseCtrl } from '../core/base';
+import { GameUtils, type KV } from '../core/GameUtils';
+import { screen } from '../core/screen';
+import type { BaseUiView } from '../core/views/BaseUiView';
+import { warExists } from './handins';
+import { type LegionCard, LimitsType, type UnioMemberEntry } from './types';
+import { UnioConfig } from './UnioConfig';
+import type { UnioModel } from './UnioModel';
+import { UnioProxy } from './UnioProxy';
+
+const LEGION = 11;
+const WAR = 37;
+const HALL = 30900;
+const WAR_VIEW = 30920;
+/** Offers to found a legion or to look for one. */
+const JOIN_FIRST = 30016;
+
+/** Systems that have to be open for what a legion has. */
+const SYSTEMS: Record<number, number> = {
+  30919: 32,
+  30911: 33,
+  30913: 33,
+  30912: 31,
+  30917: 34,
+  [WAR_VIEW]: WAR,
+  52300: 77,
+};
+
+type Opened = BaseUiView | undefined;
+
+const unio = (): UnioModel => App.UserData.unio;
+const isOpen = (system: number | undefined): boolean => system !== undefined && GameUtils.systemCanOpen(system);
+
+/** The one way into the legion's screens: it knows what has to be open, and who may do what. They answer what opened. */
+export class UnioCtrl extends BaseCtrl {
+  #refuse(text: number, ...args: unknown[]): undefined {
+    screen.toast(App.tr(text, ...args));
+  }
+
+  #byRight(right: number, refusal: number, view: number): Opened {
+    return unio().getLimits(right) ? App.ViewMgr.open(view) : this.#refuse(refusal);
+  }
+
+  /** Home, for who has one; all others look for theirs. */
+  openUnioView(...args: unknown[]): Opened {
+    if (!isOpen(LEGION)) return undefined;
+    if (unio().getLegion()?.id) return App.ViewMgr.open(HALL, ...(args as []));
+    App.ViewMgr.open(30901, ...(args as []));
+    return undefined;
+  }
+
+  openUnioList(...args: unknown[]): Opened {
+    return isOpen(LEGION) ? App.ViewMgr.open(30901, ...(args as [])) : undefined;
+  }
+
+  openCreateUnio(...args: unknown[]): Opened {
+    if (!isOpen(LEGION)) return undefined;
+    const needed = Number(UnioConfig.setting('foundRecharge'));
+    if (App.UserData.avatar.recharge < needed) return this.#refuse(2190, needed);
+    return App.ViewMgr.open(30902, ...(args as []));
+  }
+
+  openSetNotice(): Opened {
+    return isOpen(LEGION) ? this.#byRight(LimitsType.SETNOTICE, 2176, 30908) : undefined;
+  }
+
+  openUnioMember(...args: unknown[]): Opened {
+    return isOpen(LEGION) ? App.ViewMgr.open(30907, ...(args as [])) : undefined;
+  }
+
+  openUnioManger(...args: unknown[]): Opened {
+    return isOpen(LEGION) ? App.ViewMgr.open(30905, ...(args as [])) : undefined;
+  }
+
+  /** A screen that only members have, over the hall. Who is none is told so, or led to a legion with `tip`. */
+  openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): Opened {
+    if (!isOpen(SYSTEMS[view])) return undefined;
+    if (!unio().getLegion()?.id) {
+      if (!tip) return this.#refuse(7820);
+      App.ViewMgr.open(JOIN_FIRST);
+      return undefined;
+    }
+    if (view === WAR_VIEW && !warExists()) return this.#refuse(7848);
+    if (openMain) App.ViewMgr.open(HALL);
+    return App.ViewMgr.open(view, ...args);
+  }
+
+  openBattleView(): Opened {
+    if (!isOpen(WAR)) return undefined;
+    return warExists() ? App.ViewMgr.open(WAR_VIEW) : this.#refuse(7848);
+  }
+
+  openAppleList(): Opened {
+    return this.#byRight(LimitsType.APPLY, 2175, 30903);
+  }
+
+  openEnterUnioSet(): Opened {
+    return this.#byRight(LimitsType.SETSHIYAN, 2176, 30906);
+  }
+
+  openResetUnioName(): Opened {
+    return this.#byRight(LimitsType.SETNAME, 2176, 30904);
+  }
+
+  openSetPort(member: UnioMemberEntry): Opened {
+    return App.ViewMgr.open(30909, member);
+  }
+
+  openUnioWarCamp(): Opened {
+    return App.ViewMgr.open(30922);
+  }
+
+  openUnioInfo(legion: number): void {
+    void UnioProxy.inst().legionRankLookReq(legion);
+  }
+
+  listenOpenView(card: LegionCard, legion: number): Opened {
+    return App.ViewMgr.open(30910, card, legion);
+  }
+
+  /** Tells that a system has opened, and leads there. */
+  openTip(system: number, jump: number): Opened {
+    return App.ViewMgr.open(30927, system, jump);
+  }
+
+  /** What is in a chest that can't be opened yet. */
+  openUnioCommon(items: KV[], title: string, note = ''): Opened {
+    return App.ViewMgr.open(30914, items, title, note);
+  }
+}
