@@ -18,6 +18,21 @@ export const LimitsType = {
 /** Vocations whose generals the legion's blessing strengthens. */
 export const BiHuType = { ATTACK: 1, MANANGE: 2, DEFENSE: 3, HELP: 4 } as const;
 
+/** What the button of a legion in the list does. */
+export const AppleType = { JOIN: 0, JOINLV: 1, APPLE: 2, APPLELV: 3, FILLUP: 4 } as const;
+
+/** Whether a player without a legion can join the one that he looks at. */
+export const UnioInfoType = { ALLMEMBER: 0, NOMANZU: 1, NOYANZHANG: 2, YANZHANG: 3 } as const;
+
+/** Lines of records: of help that concerns the player, of others' help, of donations. */
+export const recordType = { ABOUT: 1, NOABOUT: 2, DONATION: 3 } as const;
+
+/** A grade of donation: open, given today, or not any more today. */
+export const DonationType = { DONATION: 1, DONATIONFINISH: 2, NODONATION: 3 } as const;
+
+/** What helping others costs by now. */
+export const HelpType = { FREE: 1, SPENDHELP: 2, NOHELP: 3 } as const;
+
 /** The legion that the player belongs to, as the server knows it; id 0 is none. */
 export interface Legion {
   id: number;

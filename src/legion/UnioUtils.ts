@@ -1,0 +1,21 @@
+import { App } from '../core/App';
+import type { Label } from '../engine';
+
+const HOUR = 3600;
+const DAY = 24;
+
+export class UnioUtils {
+  /** How long ago something was. */
+  static swithTime(label: Label, seconds: number): void {
+    const hours = seconds / HOUR;
+    if (hours >= DAY) label.textFlow = App.tr2(2157, Math.floor(hours / DAY));
+    else if (hours >= 1) label.textFlow = App.tr2(2158, Math.floor(hours));
+    else label.textFlow = App.tr2(2159, Math.max(1, Math.floor(seconds / 60)));
+  }
+
+  /** When somebody was last there. */
+  static showOnline(label: Label, seconds = 0): void {
+    if (seconds > 0) UnioUtils.swithTime(label, seconds);
+    else label.textFlow = App.tr2(2156);
+  }
+}
