@@ -2,7 +2,7 @@ import { ungzip } from 'pako';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, modelsOf, takeIn } from '../../src/core/module';
-import { LayerManager } from '../../src/core/views/LayerManager';
+import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
 import { clock, host, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import artifact from '../../src/player/artifact/module';
@@ -44,6 +44,7 @@ export async function prepare(): Promise<Sides> {
   usePlatform(new DebugPlatform());
   App.init();
   LayerManager.init();
+  for (const layer of LAYERS) stage.addChild(LayerManager.getLayer(layer)!);
   for (const module of modules) takeIn(module);
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   App.UserData.define(modelsOf(modules));
