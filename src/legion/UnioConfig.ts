@@ -101,6 +101,16 @@ export class UnioConfig {
     return UnioConfig.legion_init[key]?.['value'] ?? '';
   }
 
+  /** Members that a legion of a level takes. */
+  static capacity(level: number): number {
+    return UnioConfig.legion_level[level]?.['member'] ?? 0;
+  }
+
+  /** Experience for the next level; at the last one what that took. */
+  static nextExp(level: number): number {
+    return UnioConfig.legion_level[Math.min(level + 1, UnioConfig.MaxLevel)]?.['exp'] ?? 0;
+  }
+
   /** What founding a legion costs. */
   static createUnio(): KV {
     return pairs(UnioConfig.setting('foundCost'))[0]!;

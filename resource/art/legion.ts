@@ -1,0 +1,77 @@
+import { type Context, fade, hills, lettering, random, round } from './brush';
+import { drawItem } from './items';
+import type { Painter, Painters } from './painters';
+
+type Tone = [number, number, number];
+
+/** Ways through the legion: what is written over them, what stands there, and the light of their hour. */
+const DOORS: Record<string, [name: string, item: string, sky: string, far: Tone]> = {
+  lm_btn_qifu_png: ['军团祈福', 'censer', '#f4d9a0', [176, 122, 74]],
+  lm_btn_huoyue_png: ['军团活跃', 'drum', '#f0b98c', [142, 74, 52]],
+  lm_btn_juanxian_png: ['军团捐献', 'goldchest', '#f2d48c', [160, 122, 60]],
+  lm_btn_huzhu_png: ['军团互助', 'gift', '#e4ecb4', [127, 154, 74]],
+  lm_btn_fuben_png: ['军团副本', 'dragon', '#e8a07a', [122, 52, 40]],
+  lm_btn_keji_png: ['军团科技', 'warbook', '#bfe0ea', [76, 127, 150]],
+  lm_btn_xiezhu_png: ['科技协助', 'scroll', '#c8d8ea', [79, 106, 146]],
+  lm_btn_shangdian_png: ['军团商店', 'coins', '#efe0bc', [143, 122, 86]],
+  lm_btn_shenqing_png: ['申请列表', 'scroll', '#f4d9a0', [176, 122, 74]],
+  lm_btn_rutuan_png: ['入团设置', 'seal', '#e4ecb4', [127, 154, 74]],
+  lm_btn_gaiming_png: ['军团改名', 'banner', '#e8a07a', [122, 52, 40]],
+  lm_btn_zhaomu_png: ['世界招募', 'drum', '#bfe0ea', [76, 127, 150]],
+  lm_btn_paihang_png: ['军团排行', 'trophy', '#f2d48c', [160, 122, 60]],
+  lm_btn_tuichu_png: ['退出军团', 'boots', '#d8dcd8', [110, 116, 120]],
+};
+
+const door = ([name, item, sky, far]: (typeof DOORS)[string], seed: number): Painter => ({
+  size: [322, 96],
+  draw(c, w, h) {
+    c.save();
+    round(c, 2, 2, w - 4, h - 4, 14);
+    c.clip();
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, sky], [1, '#fff6e0']);
+    c.fillRect(0, 0, w, h);
+    c.fillStyle = 'rgba(255,250,230,.85)';
+    c.beginPath();
+    c.arc(w * (0.5 + random(seed)() * 0.1), h * 0.3, 12, 0, 7);
+    c.fill();
+    hills(c, w, h, h * 0.42, 3, seed, far);
+    c.fillStyle = fade(c, 0, 0, w * 0.72, 0, [0, 'rgba(40,20,10,.62)'], [1, 'rgba(40,20,10,0)']);
+    c.fillRect(0, 0, w, h);
+    drawItem(c, item, w - h + 4, 10, h - 20);
+    c.restore();
+    round(c, 2, 2, w - 4, h - 4, 14);
+    c.lineWidth = 3;
+    c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#e0b568'], [0.5, '#8f6228'], [1, '#c99647']);
+    c.stroke();
+    lettering(c, name, 112, h / 2, 38, '#fff3d0', '#3a1a0c', 4);
+  },
+});
+
+const pill = (c: Context, w: number, h: number, light: string, dark: string): void => {
+  round(c, 1, 1, w - 2, h - 2, h / 2);
+  c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+  c.fill();
+  c.lineWidth = 2;
+  c.strokeStyle = 'rgba(60,30,10,.5)';
+  c.stroke();
+};
+
+const badge = (light: string, dark: string): Painter => ({
+  size: [92, 28],
+  draw: (c, w, h) => pill(c, w, h, light, dark),
+});
+const track = (light: string, dark: string): Painter => ({
+  size: [104, 52],
+  draw: (c, w, h) => pill(c, w, h, light, dark),
+});
+
+export const legionPictures: Painters = {
+  ...Object.fromEntries(Object.entries(DOORS).map(([name, row], index) => [name, door(row, index + 1)])),
+  lm_img_mz_png: badge('#e8794a', '#bb461e'),
+  lm_img_fmz_png: badge('#a56ab4', '#613376'),
+  lm_img_jy_png: badge('#6a93c0', '#335376'),
+  lm_img_cy_png: badge('#7fb472', '#3e7633'),
+  lm_img_kai_png: track('#5f9a2c', '#84c04a'),
+  lm_img_guan_png: track('#a89a86', '#cabda6'),
+  lm_img_huakuai_png: { size: [44, 44], draw: (c, w, h) => pill(c, w, h, '#fffaf0', '#e6d6b4') },
+};

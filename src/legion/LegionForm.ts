@@ -1,0 +1,133 @@
+import { CommUtil } from '../common';
+import { App } from '../core/App';
+import { screen } from '../core/screen';
+import { UIEvent } from '../engine';
+import { DialogView, ItemConfig, wearing } from '../ui';
+import { byRight } from './rights';
+import { LimitsType } from './types';
+import { UnioConfig } from './UnioConfig';
+import { UnioEvent } from './UnioEvent';
+import { UnioProxy } from './UnioProxy';
+
+const STEP = 10;
+const HIGHEST = 100;
+/** Where the switch's knob rests. */
+const KNOB = { off: 6, on: 54 };
+
+/** Who may join: his level, whether somebody has to agree, and what he reads before. */
+abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') {
+  protected needlv = 0;
+  protected approve = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.textinputWord.multiline = true;
+    this.textinputWord.maxChars = Number(UnioConfig.setting('unionShare'));
+    this.wordTitle.text = App.tr(2138);
+    this.legionTitle.text = App.tr(2141);
+    this.approveTitle.text = App.tr(2139);
+    this.lvTitle.text = App.tr(2140);
+  }
+
+  override open(): void {
+    super.open();
+    this.textinputWord.text = App.UserData.unio.getShiYan();
+    this.scope.listen(this.textinputWord, UIEvent.CHANGE, this.#count, this);
+    this.scope.tap(this.btnAdd, () => this.#ask(this.needlv + STEP));
+    this.scope.tap(this.btnReduce, () => this.#ask(this.needlv - STEP));
+    this.scope.tap(this.btnSwitch, () => {
+      this.approve = 1 - this.approve;
+      this.draw();
+    });
+    this.scope.tap(this.btnEnter, this.confirm, this);
+    this.draw();
+  }
+
+  protected abstract confirm(): void;
+
+  protected get form() {
+    return { approve: this.approve, needlv: this.needlv, watchword: this.textinputWord.text };
+  }
+
+  #ask(level: number): void {
+    this.needlv = Math.min(HIGHEST, Math.max(0, level));
+    this.draw();
+  }
+
+  #count(): void {
+    const { maxChars, text } = this.textinputWord;
+    this.labelNum.text = App.tr(2122, Math.max(0, maxChars - text.length));
+  }
+
+  protected draw(): void {
+    this.#count();
+    this.labelEnterLv.text = String(this.needlv);
+    this.imgSwitch.source = this.approve ? 'lm_img_kai_png' : 'lm_img_guan_png';
+    this.imgShow.x = this.approve ? KNOB.on : KNOB.off;
+  }
+}
+
+/** Founds a legion. */
+export class UnioCreateView extends LegionFormView {
+  protected override readonly dialog = { title: 2112 };
+
+  override getCurrentState(): string {
+    return 'n1';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.nameTitle.text = App.tr(2137);
+    this.btnEnter.label = App.tr(2143);
+    this.textinputName.maxChars = Number(UnioConfig.setting('unionNameMax'));
+  }
+
+  override open(): void {
+    super.open();
+    const { k, v } = UnioConfig.createUnio();
+    this.imgCost.source = ItemConfig.getItemIcon(k);
+    this.labelCost.text = String(v);
+    this.scope.on(UnioEvent.LEGION_CREATE, () => {
+      App.CtrlMgr.getCtrl(10016)?.openUnioView();
+      this.closeSelf();
+    });
+  }
+
+  protected confirm(): void {
+    const name = this.textinputName.text;
+    const { k, v } = UnioConfig.createUnio();
+    if (name.length < Number(UnioConfig.setting('unionNameMin'))) screen.toast(App.tr(2142));
+    else CommUtil.lackOfGoods(k, v, () => void UnioProxy.inst().legionCreateReq({ ...this.form, name }));
+  }
+}
+
+/** Changes who may join. */
+export class UnioEnterView extends LegionFormView {
+  protected override readonly dialog = { title: 2117 };
+  #may = (): boolean => true;
+
+  override getCurrentState(): string {
+    return 'n2';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnEnter.label = App.tr(2130);
+  }
+
+  override open(): void {
+    const { nl = 0, na = 0 } = App.UserData.unio.getLegion() ?? {};
+    this.needlv = nl;
+    this.approve = na;
+    super.open();
+    this.#may = byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
+    this.scope.on(UnioEvent.LEGION_APPROVE, () => {
+      screen.toast(App.tr(2177));
+      this.closeSelf();
+    });
+  }
+
+  protected confirm(): void {
+    if (this.#may()) void UnioProxy.inst().legionApproveReq(this.form);
+  }
+}

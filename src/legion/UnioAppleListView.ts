@@ -1,0 +1,59 @@
+import { App } from '../core/App';
+import type { GameEvent } from '../core/EventMgr';
+import { screen } from '../core/screen';
+import { DialogView, listIn, wearing } from '../ui';
+import { byRight } from './rights';
+import { UnioAppleItemRenderer } from './rows';
+import { LimitsType, type UnioAppleEntry } from './types';
+import { UnioEvent } from './UnioEvent';
+import { UnioProxy } from './UnioProxy';
+
+/** Who wants to join. */
+export class UnioAppleListView extends wearing(DialogView, 'UnioListViewSkin') {
+  protected override readonly dialog = { title: 2115 };
+  #shown = 0;
+
+  override getCurrentState(): string {
+    return 'n3';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnCreate.label = App.tr(2184);
+    this.btnEnter.label = App.tr(2185);
+    this.nobodyLb.text = App.tr(2191);
+    this.nobody.visible = false;
+  }
+
+  override open(): void {
+    super.open();
+    const may = byRight(this.scope, LimitsType.APPLY, 2175, this.btnCreate, this.btnEnter);
+    const answerAll = (accept: 0 | 1) => () => {
+      if (may()) void UnioProxy.inst().oneKeyDealReq(accept);
+    };
+    this.scope.on(UnioEvent.LEGION_APPLYLIST, this.#draw, this);
+    this.scope.on(UnioEvent.LEGION_DEALAPPLY, this.#answered, this);
+    this.scope.on(UnioEvent.ONE_KEY_DEAL, this.#load, this);
+    this.scope.on(UnioEvent.LEGION_PUSH, () => {
+      if (App.UserData.unio.unioInfo?.aln !== this.#shown) this.#load();
+    });
+    this.scope.tap(this.btnCreate, answerAll(0));
+    this.scope.tap(this.btnEnter, answerAll(1));
+    this.#load();
+  }
+
+  #load(): void {
+    void UnioProxy.inst().legionApplyListReq();
+  }
+
+  #draw({ data: { al = [] } }: GameEvent<{ al?: UnioAppleEntry[] }>): void {
+    this.#shown = al.length;
+    this.nobody.visible = !al.length;
+    listIn<UnioAppleEntry>(this.scope, this.listItem, { row: UnioAppleItemRenderer, gap: 8 }).refreshList(al);
+  }
+
+  #answered({ data: { accept } }: GameEvent<{ accept: number }>): void {
+    screen.toast(App.tr(accept === 1 ? 2134 : 2135), true);
+    this.#load();
+  }
+}

@@ -1,0 +1,45 @@
+import { CommUtil } from '../common';
+import { App } from '../core/App';
+import { screen } from '../core/screen';
+import { DialogView, ItemConfig, pairs, wearing } from '../ui';
+import { byRight } from './rights';
+import { LimitsType } from './types';
+import { UnioConfig } from './UnioConfig';
+import { UnioEvent } from './UnioEvent';
+import { UnioProxy } from './UnioProxy';
+
+/** Gives the legion another name, for a price. */
+export class UnioChangeNameView extends wearing(DialogView, 'UnioManangeSkin') {
+  protected override readonly dialog = { title: 2116 };
+
+  override getCurrentState(): string {
+    return 'n3';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelTitle.text = App.tr(2118);
+    this.labelTip.text = App.tr(2119);
+    this.btnChange.label = App.tr(2120);
+    this.textinputName.maxChars = Number(UnioConfig.setting('unionNameMax'));
+  }
+
+  override open(): void {
+    super.open();
+    const may = byRight(this.scope, LimitsType.SETNAME, 2176, this.btnChange);
+    const [cost = { k: 0, v: 0 }] = pairs(UnioConfig.setting('unionRename'));
+    this.imgCost.source = ItemConfig.getItemIcon(cost.k);
+    this.labelCost.text = String(cost.v);
+    this.textinputName.text = App.UserData.unio.getLegion()?.n ?? '';
+    this.scope.on(UnioEvent.LEGION_RENAME, () => {
+      screen.toast(App.tr(2136));
+      this.closeSelf();
+    });
+    this.scope.tap(this.btnChange, () => {
+      const name = this.textinputName.text;
+      if (!may()) return;
+      if (name.length < Number(UnioConfig.setting('unionNameMin'))) screen.toast(App.tr(2121));
+      else CommUtil.lackOfGoods(cost.k, cost.v, () => void UnioProxy.inst().legionReNameReq(name));
+    });
+  }
+}

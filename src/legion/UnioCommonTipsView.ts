@@ -1,0 +1,18 @@
+import type { KV } from '../core/GameUtils';
+import { DialogView, StringUtils, showItems, wearing } from '../ui';
+
+const CELL = 108;
+const GAP = 25;
+const ROOM = 580;
+
+/** What is in a chest that can't be opened yet. */
+export class UnioCommonTipsView extends wearing(DialogView, 'UnioCommonTipsViewSkin') {
+  override open(items: readonly KV[] = [], title = '', note = ''): void {
+    super.open();
+    this.frame!.title = title;
+    this.labelTips.visible = Boolean(note);
+    this.labelTips.textFlow = StringUtils.formatTextFlow(note);
+    this.listGoods.width = Math.min(ROOM, CELL * items.length + GAP * (items.length - 1));
+    showItems(this.scope, this.listGoods, items, { gap: GAP });
+  }
+}

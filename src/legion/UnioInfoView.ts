@@ -1,0 +1,82 @@
+import { App } from '../core/App';
+import { screen } from '../core/screen';
+import { AvatarConfig } from '../player/AvatarConfig';
+import { DialogView, standFigure, wearing } from '../ui';
+import { type LegionCard, UnioInfoType } from './types';
+import { UnioConfig } from './UnioConfig';
+import { UnioEvent } from './UnioEvent';
+import { UnioProxy } from './UnioProxy';
+
+const BOARDS = 31201;
+
+/** Whether a player of this level can join. */
+export function joinStateOf({ mn, lv, rq, ap }: LegionCard, level: number): number {
+  if (mn >= UnioConfig.capacity(lv)) return UnioInfoType.ALLMEMBER;
+  if (rq && level < rq) return UnioInfoType.NOMANZU;
+  return ap ? UnioInfoType.YANZHANG : UnioInfoType.NOYANZHANG;
+}
+
+const REFUSALS: Record<number, number> = { [UnioInfoType.ALLMEMBER]: 6514, [UnioInfoType.NOMANZU]: 6515 };
+
+/** Any legion's card; who has none can join. */
+export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin') {
+  protected override readonly dialog = { title: 6500 };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.setResGp('release_unioinfo');
+    const titles = [
+      this.leaderTitle,
+      this.nameTitle,
+      this.lvTitle,
+      this.expTitle,
+      this.numTitle,
+      this.rankTitle,
+      this.powerTitle,
+      this.wordTitle,
+    ];
+    for (const [index, label] of titles.entries()) label.text = App.tr(6501 + index);
+    this.btnEnter.label = App.tr(6509);
+  }
+
+  override open(card: LegionCard, legion: number): void {
+    super.open();
+    this.#draw(card);
+    const state = joinStateOf(card, App.UserData.avatar.level);
+    const free = !App.UserData.unio.getLegion()?.id;
+    this.btnEnter.setBgGray(!free);
+    this.btnEnter.touchEnabled = free;
+    this.scope.tap(this.btnEnter, () => {
+      if (REFUSALS[state]) screen.toast(App.tr(REFUSALS[state]));
+      else void UnioProxy.inst().legionApplyJoinReq(legion);
+    });
+    this.scope.on(UnioEvent.LEGION_APPLYJOIN, () => this.#answered());
+  }
+
+  #draw({ na, lv, exp, mn, rk, fg, dt, rq, lme, ti, im }: LegionCard): void {
+    this.imgTitle.source = AvatarConfig.title[ti]?.icon ?? '';
+    this.imgTitle.visible = ti > 0;
+    this.labelLeader.text = App.tr(6510, lme);
+    this.labelName.text = na;
+    this.labelLv.text = String(lv);
+    this.labelExp.text = App.tr(6511, exp, UnioConfig.nextExp(lv));
+    this.labelNum.text = App.tr(6511, mn, UnioConfig.capacity(lv));
+    this.labelRank.text = String(rk);
+    this.labelPower.text = String(fg);
+    this.labelWord.text = dt;
+    this.labelNeed.text = rq ? App.tr(6512, rq) : App.tr(6513);
+    const model = AvatarConfig.show[im]?.model;
+    if (model) standFigure(this.scope, this.gMold, model);
+  }
+
+  /** In at once, or as soon as somebody agrees. */
+  #answered(): void {
+    if (!App.UserData.unio.getLegion()?.id) {
+      screen.toast(App.tr(6516));
+      return;
+    }
+    App.CtrlMgr.getCtrl(10016)?.openUnioView();
+    this.closeSelf();
+    App.ViewMgr.close(BOARDS);
+  }
+}

@@ -1,0 +1,82 @@
+import { App } from '../core/App';
+import type { GameEvent } from '../core/EventMgr';
+import { screen } from '../core/screen';
+import { AvatarEvent } from '../player/AvatarEvent';
+import { FireEventType } from '../start/FireEventType';
+import { platform } from '../start/platform';
+import { type CommonListBase, DialogView, JumpUtils, listIn, wearing } from '../ui';
+import { UnioListItemRenderer } from './rows';
+import type { UnioListEntry } from './types';
+import { UnioConfig } from './UnioConfig';
+import type { UnioCtrl } from './UnioCtrl';
+import { UnioEvent } from './UnioEvent';
+import { UnioProxy } from './UnioProxy';
+
+const HOME = 1502;
+
+const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
+
+/** Legions to join, page by page, and the way to one's own. */
+export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
+  protected override readonly dialog = { title: 2111 };
+  #list!: CommonListBase<UnioListEntry>;
+
+  override getCurrentState(): string {
+    return 'n1';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnCreate.label = App.tr(2144);
+    this.btnEnter.label = App.tr(2145);
+    this.nobodyLb.text = App.tr(2192);
+  }
+
+  override open(): void {
+    super.open();
+    this.#list = listIn<UnioListEntry>(this.scope, this.listItem, { row: UnioListItemRenderer, gap: 8 });
+    this.#list.setListEndCallback(() => this.#more());
+    this.scope.on(UnioEvent.LEGION_LOADLIST, this.#draw, this);
+    this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#drawHint, this);
+    this.scope.on(
+      [UnioEvent.LEGION_APPLYJOIN, UnioEvent.LEGION_QUICKJOIN, UnioEvent.LEGION_ALL_PUSH],
+      this.#answered,
+      this,
+    );
+    this.scope.on(UnioEvent.LEGION_CREATE, this.closeSelf, this);
+    this.scope.tap(this.btnCreate, () => ctrl().openCreateUnio());
+    this.scope.tap(this.btnEnter, () => void UnioProxy.inst().legionQuickJoinReq());
+    this.nobody.visible = false;
+    this.#drawHint();
+    void UnioProxy.inst().legionLoadListReq();
+  }
+
+  #draw(): void {
+    const { ll = [], cp = 1 } = App.UserData.unio.unioListInfo ?? {};
+    this.#list.refreshList(ll);
+    if (cp <= 1) this.#list.scrollToTop();
+    this.nobody.visible = !ll.length;
+  }
+
+  #more(): void {
+    const { cp = 0, ap = 0 } = App.UserData.unio.unioListInfo ?? {};
+    if (cp && cp < ap) void UnioProxy.inst().legionLoadListReq(cp + 1);
+  }
+
+  #drawHint(): void {
+    const needed = Number(UnioConfig.setting('foundRecharge'));
+    this.labelTip.text = App.tr(2146, needed);
+    this.labelTip.visible = App.UserData.avatar.recharge < needed;
+  }
+
+  /** In, or still waiting for somebody's word. */
+  #answered({ data }: GameEvent<object>): void {
+    if (!Object.keys(data ?? {}).length) {
+      screen.toast(App.tr(2178));
+      return;
+    }
+    void platform.fireEvent(FireEventType.UPDATEROLE, 'joinGameGuild');
+    void JumpUtils.jumpToView(HOME);
+    this.closeSelf();
+  }
+}

@@ -1,0 +1,50 @@
+import { App } from '../core/App';
+import type { GameEvent } from '../core/EventMgr';
+import { screen } from '../core/screen';
+import { DateUtils, DialogView, wearing } from '../ui';
+import { byRight, leaveLegion } from './rights';
+import { LimitsType } from './types';
+import type { UnioCtrl } from './UnioCtrl';
+import { UnioEvent } from './UnioEvent';
+import { UnioProxy } from './UnioProxy';
+
+const BOARDS = 31201;
+const LEGIONS = 2;
+
+const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
+
+/** What officers do, and the way out. */
+export class UnioManangeView extends wearing(DialogView, 'UnioManangeSkin') {
+  protected override readonly dialog = { title: 2114 };
+
+  override getCurrentState(): string {
+    return 'n2';
+  }
+
+  override open(): void {
+    super.open();
+    byRight(this.scope, LimitsType.APPLY, 2175, this.btnApply);
+    byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnterUnioSet);
+    byRight(this.scope, LimitsType.SETNAME, 2176, this.btnUnioChangeName);
+    const mayRecruit = byRight(this.scope, LimitsType.XUANCHUAN, 2148, this.btnWorldInvitation);
+    this.scope.tap(this.btnApply, () => ctrl().openAppleList());
+    this.scope.tap(this.btnEnterUnioSet, () => ctrl().openEnterUnioSet());
+    this.scope.tap(this.btnUnioChangeName, () => ctrl().openResetUnioName());
+    this.scope.tap(this.btnWorldInvitation, () => {
+      if (mayRecruit()) void UnioProxy.inst().legionRecruitReq();
+    });
+    this.scope.tap(this.btnUnioList, () => App.ViewMgr.open(BOARDS, LEGIONS));
+    this.scope.tap(this.btnExitUnio, leaveLegion);
+    this.scope.on(UnioEvent.LEGION_RECRUIT, this.#recruited, this);
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#drawDot, this);
+    this.#drawDot();
+  }
+
+  #drawDot(): void {
+    this.btnApply.setRedPoint(App.UserData.unio.unioShenQingRed());
+  }
+
+  #recruited({ data: { cd } }: GameEvent<{ cd?: number }>): void {
+    screen.toast(cd ? App.tr(2179, DateUtils.getFormatBySecond15(cd)) : App.tr(2186));
+  }
+}

@@ -1,0 +1,41 @@
+import { App } from '../core/App';
+import { UIEvent } from '../engine';
+import { DialogView, wearing } from '../ui';
+import { byRight } from './rights';
+import { LimitsType } from './types';
+import { UnioConfig } from './UnioConfig';
+import { UnioProxy } from './UnioProxy';
+
+/** What the members read in the hall. */
+export class UnioSetNoticeView extends wearing(DialogView, 'UnioManangeSkin') {
+  protected override readonly dialog = { title: 2109 };
+
+  override getCurrentState(): string {
+    return 'n1';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnSave.label = App.tr(2123);
+    this.textinputNotice.multiline = true;
+    this.textinputNotice.maxChars = Number(UnioConfig.setting('unionNotice'));
+  }
+
+  override open(): void {
+    super.open();
+    const may = byRight(this.scope, LimitsType.SETNOTICE, 2176, this.btnSave);
+    this.textinputNotice.text = App.UserData.unio.getNotice() || UnioConfig.setting('defaultNotice');
+    this.scope.listen(this.textinputNotice, UIEvent.CHANGE, this.#count, this);
+    this.scope.tap(this.btnSave, () => {
+      if (!may()) return;
+      void UnioProxy.inst().legionUpdateNoticeReq(this.textinputNotice.text);
+      this.closeSelf();
+    });
+    this.#count();
+  }
+
+  #count(): void {
+    const { maxChars, text } = this.textinputNotice;
+    this.labelNum.text = App.tr(2122, Math.max(0, maxChars - text.length));
+  }
+}

@@ -1,0 +1,76 @@
+import { App } from '../core/App';
+import { screen } from '../core/screen';
+import { DialogView, plain, wearing } from '../ui';
+import { byRight } from './rights';
+import { LimitsType, postType, type UnioMemberEntry } from './types';
+import { UnioConfig } from './UnioConfig';
+import { UnioEvent } from './UnioEvent';
+import type { UnioModel } from './UnioModel';
+import { UnioProxy } from './UnioProxy';
+
+const { MENGZHU, FUMENGZHU, ELITE, MEMBER } = postType;
+
+const unio = (): UnioModel => App.UserData.unio;
+const places = (post: number): number => Number(UnioConfig.legion_authority[post]?.['number'] ?? 0);
+
+/** Gives a member another post. */
+export class UnioSetPostView extends wearing(DialogView, 'UnioManangeSkin') {
+  protected override readonly dialog = { title: 2110, closers: ['btnCancel'] };
+
+  override getCurrentState(): string {
+    return 'n4';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelMengZhu.text = App.tr(2125);
+    this.labelMember.text = App.tr(2128);
+    this.btnCancel.label = App.tr(2129);
+    this.btnSuer.label = App.tr(2130);
+  }
+
+  get #choices() {
+    return [
+      { post: MENGZHU, row: this.gpMengZhu, mark: this.imgMengZhu },
+      { post: FUMENGZHU, row: this.gpFuMengZhu, mark: this.imgFuMengZhu },
+      { post: ELITE, row: this.gpElite, mark: this.imgElite },
+      { post: MEMBER, row: this.gpMember, mark: this.imgMember },
+    ];
+  }
+
+  override open({ aid, j, avo }: UnioMemberEntry): void {
+    super.open();
+    let chosen = j;
+    const mark = () => {
+      for (const { post, mark } of this.#choices) mark.visible = post === chosen;
+    };
+    for (const { post, row } of this.#choices)
+      this.scope.tap(row, () => {
+        if ((post === FUMENGZHU || post === ELITE) && !places(post)) screen.toast(App.tr(2133));
+        else chosen = post;
+        mark();
+      });
+    const may = byRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
+    this.scope.tap(this.btnSuer, () => {
+      if (!may()) return;
+      if (chosen === j) screen.toast(App.tr(2181));
+      else void UnioProxy.inst().legionChangeReq(aid, chosen);
+    });
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
+    this.scope.on(UnioEvent.LEGION_CHANGE_JOB, () => {
+      screen.toast(App.tr(2182));
+      this.closeSelf();
+    });
+    this.labelShow.textFlow = App.tr2(2124, plain(avo.n));
+    mark();
+    this.#draw();
+  }
+
+  /** Only the leader gives the two highest posts away. */
+  #draw(): void {
+    this.labelFuMengZhu.text = App.tr(2126, unio().fuMengZhu, places(FUMENGZHU));
+    this.labelElite.text = App.tr(2127, unio().elite, places(ELITE));
+    for (const { post, row } of this.#choices)
+      row.visible = row.includeInLayout = unio().getMj() === MENGZHU || post >= ELITE;
+  }
+}

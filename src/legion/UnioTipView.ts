@@ -1,0 +1,26 @@
+import { App } from '../core/App';
+import { GameData } from '../core/GameData';
+import { GuideUtil } from '../guide/GuideUtil';
+import { DialogView, JumpUtils, wearing } from '../ui';
+
+/** Tells that a system has opened, and leads there. */
+export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin') {
+  protected override readonly dialog = { closers: ['btnClose'] };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.setResGp('release_open');
+    this.labelTip.text = App.tr(7331);
+    this.btnEnter.label = App.tr(7332);
+  }
+
+  override open(system: number, jump: number): void {
+    super.open();
+    this.bitmalabel.text = GameData.config['open_base']?.[system]?.['name'] ?? '';
+    this.scope.tap(this.btnEnter, () => {
+      if (!GuideUtil.canChangeViewInGuide()) return;
+      void JumpUtils.jumpToView(jump);
+      this.closeSelf();
+    });
+  }
+}

@@ -1,0 +1,122 @@
+import { App } from '../core/App';
+import { handIns } from '../core/handin';
+import { screen } from '../core/screen';
+import { type Button, DialogView, wearing } from '../ui';
+import { LimitsType } from './types';
+import { UnioConfig } from './UnioConfig';
+import type { UnioCtrl } from './UnioCtrl';
+import { UnioEvent } from './UnioEvent';
+import type { UnioModel } from './UnioModel';
+import { UnioProxy } from './UnioProxy';
+
+const SHOP = 41300;
+const TECH_HELP = 52303;
+/** The notice begins behind its heading. */
+const INDENT = '\u00a0'.repeat(9);
+
+const unio = (): UnioModel => App.UserData.unio;
+const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
+
+/** Doors with dots: the dot's name, and where they lead. */
+const DOORS = {
+  btnRefuge: ['legionBless', 30919],
+  btnActive: ['legionActive', 30911],
+  btnDonate: ['legionDonation', 30913],
+  btnHelp: ['legionHelp', 30912],
+  btnFuBen: ['legionDragon', 30917],
+  btnBattles: ['legionSkill', 52300],
+  btnScience: ['legionSkillHelp', TECH_HELP],
+  btnManange: ['legionApply', 30905],
+} as const;
+
+const DOTS = Object.values(DOORS).map(([dot]) => dot);
+
+/** The legion's home: what it is, and the ways to all that its members do. */
+export class UnioView extends wearing(DialogView, 'UnioViewSkin') {
+  protected override readonly dialog = {
+    help: { part: 'helpBtn', title: 4045, text: 4046 },
+    closers: ['btnBack'],
+    backdrop: false,
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.setResGp('release_unio');
+    const titles = [
+      [this.nameTitle, 2100],
+      [this.lvTitle, 2101],
+      [this.expTitle, 2102],
+      [this.leaderTitle, 2103],
+      [this.memberTitle, 2104],
+      [this.scoreTitle, 2105],
+      [this.rankTitle, 2106],
+      [this.noticeTitle, 2107],
+    ] as const;
+    for (const [label, text] of titles) label.text = App.tr(text);
+    this.btnLevelUp.label = App.tr(2108);
+    this.barExp.labelVis = false;
+  }
+
+  override open(): void {
+    super.open();
+    this.rectRoller.open();
+    this.scope.add(() => this.rectRoller.close());
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
+    this.scope.on(UnioEvent.LEGION_LVUP, () => screen.toast(App.tr(2189)));
+    this.scope.on([...new Set([UnioEvent.LEFION_RED, ...handIns.redEvents(DOTS)])], this.#drawDots, this);
+    for (const [button, [, view]] of Object.entries(DOORS)) this.#leads(button as keyof typeof DOORS, view);
+    this.scope.tap(this.btnEditorNotice, () => ctrl().openSetNotice());
+    this.scope.tap(this.btnMember, () => ctrl().openUnioMember());
+    this.scope.tap(this.btnStore, this.#openShop, this);
+    this.scope.tap(this.btnLevelUp, () => void UnioProxy.inst().legionLvUpReq());
+    this.#draw();
+  }
+
+  #leads(button: keyof typeof DOORS, view: number): void {
+    const ways: Record<number, () => unknown> = {
+      30905: () => ctrl().openUnioManger(),
+      [TECH_HELP]: () => this.#openTechHelp(),
+    };
+    this.scope.tap(this[button], ways[view] ?? (() => ctrl().openUnioCorrelation(view)));
+  }
+
+  #openTechHelp(): void {
+    const needed = Number(UnioConfig.setting('techOpen'));
+    if ((unio().getLegion()?.lv ?? 0) >= needed) App.ViewMgr.open(TECH_HELP);
+    else screen.toast(App.tr(22250, needed));
+  }
+
+  #openShop(): void {
+    const [entrance, shop] = UnioConfig.setting('shopID').split(':').map(Number);
+    App.ViewMgr.open(SHOP, entrance!, shop!);
+  }
+
+  #draw(): void {
+    const legion = unio().getLegion();
+    if (!legion) return;
+    const { n, lv, e, ms, sc, r, nt, lava } = legion;
+    const next = UnioConfig.nextExp(lv);
+    this.labName.text = n;
+    this.labLv.text = String(lv);
+    this.labLeader.text = lava.n;
+    this.labMember.text = `${ms}/${UnioConfig.capacity(lv)}`;
+    this.labScore.text = String(sc);
+    this.labRank.text = String(r);
+    this.labNotice.textFlow = [{ text: INDENT + (nt || UnioConfig.setting('defaultNotice')) }];
+    this.labExp.text = `${e}/${next}`;
+    Object.assign(this.barExp, { maximum: next, value: Math.min(e, next) });
+    this.#drawLevelUp(e >= next && lv + 1 < UnioConfig.MaxLevel && unio().getLimits(LimitsType.LEVELUP));
+    this.#drawDots();
+  }
+
+  /** The bar makes room for the button. */
+  #drawLevelUp(may: boolean): void {
+    this.btnLevelUp.visible = may;
+    this.gpExp.width = may ? 480 : 656;
+  }
+
+  #drawDots(): void {
+    for (const [button, [dot]] of Object.entries(DOORS))
+      (this[button as keyof typeof DOORS] as Button).setRedPoint(handIns.isRed(dot));
+  }
+}

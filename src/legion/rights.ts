@@ -1,0 +1,33 @@
+import { ask } from '../common';
+import { App } from '../core/App';
+import type { Scope } from '../core/scope';
+import { screen } from '../core/screen';
+import type { Button } from '../ui';
+import { warJoined } from './handins';
+import { postType } from './types';
+import { UnioEvent } from './UnioEvent';
+import { UnioProxy } from './UnioProxy';
+
+/**
+ * What only some posts may do: the buttons are grey for all others, also when the right goes while the window is open. Ask
+ * before anything is sent: who may not is told so.
+ */
+export function byRight(scope: Scope, right: number, refusal: number, ...buttons: Button[]): () => boolean {
+  const has = () => App.UserData.unio.getLimits(right);
+  const draw = () => {
+    for (const button of buttons) button.setBgGray(!has());
+  };
+  scope.on(UnioEvent.LEGION_PUSH, draw);
+  draw();
+  return () => {
+    if (!has()) screen.toast(App.tr(refusal));
+    return has();
+  };
+}
+
+/** Leaving the legion: its leader has to hand it over first. */
+export function leaveLegion(): void {
+  const unio = App.UserData.unio;
+  if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) screen.toast(App.tr(2149));
+  else ask(App.tr(warJoined() ? 7338 : 2150), () => UnioProxy.inst().legionQuitReq());
+}

@@ -1,0 +1,116 @@
+import { ask } from '../common';
+import { App } from '../core/App';
+import { screen } from '../core/screen';
+import { plain, Row, StringUtils, wearing } from '../ui';
+import { AppleType, LimitsType, type UnioAppleEntry, type UnioListEntry, type UnioMemberEntry } from './types';
+import { UnioConfig } from './UnioConfig';
+import type { UnioModel } from './UnioModel';
+import { UnioProxy } from './UnioProxy';
+import { UnioUtils } from './UnioUtils';
+
+const HEAD_SCALE = 0.72;
+const short = StringUtils.getResourcesStr;
+const unio = (): UnioModel => App.UserData.unio;
+
+/** What the button of a legion does for the player. */
+export function appleTypeOf({ ms, lv, na, nl }: UnioListEntry, level: number): number {
+  if (ms >= UnioConfig.capacity(lv)) return AppleType.FILLUP;
+  const reached = !nl || nl <= level;
+  if (na) return reached ? AppleType.APPLE : AppleType.APPLELV;
+  return reached ? AppleType.JOIN : AppleType.JOINLV;
+}
+
+/** The button's words, whether it is grey, and why a tap does not join. */
+const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number }> = {
+  [AppleType.JOIN]: { label: 2167 },
+  [AppleType.JOINLV]: { label: 2167, refusal: 2170 },
+  [AppleType.APPLE]: { label: 2168 },
+  [AppleType.APPLELV]: { label: 2168, grey: true, refusal: 2170 },
+  [AppleType.FILLUP]: { label: 2166, grey: true, refusal: 2166 },
+};
+
+/** A legion that can be joined. */
+export class UnioListItemRenderer extends wearing(Row<UnioListEntry>, 'UnioListItemRendererSkin') {
+  protected draw(legion: UnioListEntry): void {
+    const { id, n, lv, lava, sc, r, ms, nl } = legion;
+    const type = appleTypeOf(legion, App.UserData.avatar.level);
+    const { label, grey = false, refusal } = JOINING[type]!;
+    this.unioName.textFlow = App.tr2(2160, plain(n), lv);
+    this.mengZhuName.textFlow = App.tr2(2161, plain(lava.n));
+    this.unioScore.textFlow = App.tr2(2162, sc);
+    this.unioRank.textFlow = App.tr2(2163, r);
+    this.unioNum.textFlow = App.tr2(type === AppleType.FILLUP ? 2164 : 2165, ms, UnioConfig.capacity(lv));
+    this.needLv.visible = nl > 0;
+    this.needLv.textFlow = App.tr2(2169, nl);
+    this.btnApple.label = App.tr(label);
+    this.btnApple.setBgGray(grey);
+    this.scope.tap(this.btnApple, () => {
+      if (refusal) screen.toast(App.tr(refusal), true);
+      else void UnioProxy.inst().legionApplyJoinReq(id);
+    });
+  }
+}
+
+/** A post's picture, and the outline of its name there. */
+const POSTS: Record<number, [picture: string, outline: number]> = {
+  1: ['lm_img_mz_png', 0xbb461e],
+  2: ['lm_img_fmz_png', 0x613376],
+  3: ['lm_img_jy_png', 0x335376],
+  4: ['lm_img_cy_png', 0x3e7633],
+};
+
+/** Somebody of the legion, or who wants to be. */
+abstract class PersonRow<T extends UnioAppleEntry> extends wearing(Row<any>, 'UnioMemberItemRendererSkin') {
+  protected override draw({ avo, vip, cd }: T): void {
+    this.headItem.data = { id: avo.h, scale: HEAD_SCALE };
+    this.labelLv.text = String(avo.l);
+    this.labelName.textFlow = App.tr2(2155, plain(avo.n), vip);
+    UnioUtils.showOnline(this.line, cd);
+  }
+}
+
+export class UnioMemberItemRenderer extends PersonRow<UnioMemberEntry> {
+  override getCurrentState(): string {
+    return 'n1';
+  }
+
+  protected override draw(member: UnioMemberEntry): void {
+    super.draw(member);
+    const { aid, j, mmc, tmc, avo } = member;
+    const [picture = '', outline = 0] = POSTS[j] ?? [];
+    this.imgPost.source = picture;
+    this.labelPost.strokeColor = outline;
+    this.labelPost.text = UnioConfig.legion_authority[j]?.['name'] ?? '';
+    this.activeLv.textFlow = App.tr2(2171, short(avo.p));
+    this.hisContribution.textFlow = App.tr2(2172, short(mmc));
+    this.todayContribution.textFlow = App.tr2(2173, short(tmc));
+    this.btnAppoint.label = App.tr(2187);
+    this.btnExit.label = App.tr(2188);
+    this.btnAppoint.visible = this.btnExit.visible = Number(unio().getMj()) < j && unio().getLimits(LimitsType.KICK);
+    this.scope.tap(this.btnAppoint, () => App.CtrlMgr.getCtrl(10016)?.openSetPort(member));
+    this.scope.tap(this.btnExit, () => ask(App.tr(2174), () => void UnioProxy.inst().legionKickReq(aid)));
+  }
+}
+
+const ACCEPT = 1;
+const REJECT = 2;
+
+export class UnioAppleItemRenderer extends PersonRow<UnioAppleEntry> {
+  override getCurrentState(): string {
+    return 'n2';
+  }
+
+  protected override draw(applicant: UnioAppleEntry): void {
+    super.draw(applicant);
+    this.score.textFlow = App.tr2(2183, short(applicant.avo.p));
+    this.btnAppoint.label = App.tr(2153);
+    this.btnExit.label = App.tr(2154);
+    this.scope.tap(this.btnAppoint, () => this.#answer(ACCEPT));
+    this.scope.tap(this.btnExit, () => this.#answer(REJECT));
+  }
+
+  #answer(accept: 1 | 2): void {
+    if (unio().getLimits(LimitsType.APPLY)) void UnioProxy.inst().legionDealApplyReq(this.data.aid, accept);
+    else screen.toast(App.tr(2175));
+  }
+}
