@@ -22,6 +22,8 @@ interface Shop {
 }
 
 const isMarket = (id: number): boolean => Boolean((tables.shop_base[id] as Row)['refreshfree']);
+/** Shops whose goods are told one by one, though all are there. */
+const LISTED = [212];
 const mostFree = (id: number): number => Number.parseInt((tables.shop_base[id] as Row)['refreshfree'], 10);
 
 /** Another selection, in the order of the table. */
@@ -33,7 +35,7 @@ function stall(id: number): number[] {
 
 const make = (id: number): Shop => ({
   id,
-  gs: isMarket(id) ? stall(id) : undefined,
+  gs: isMarket(id) ? stall(id) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
   ...{ bn: {}, rn: 0, fn: isMarket(id) ? 2 : 0, red: Number(id === 201 || id === 202) },
   until: Date.now() + REFRESH_S * 1000,
 });
@@ -43,11 +45,18 @@ function shopsOf(player: Player): Shop[] {
   return player.state['shops'];
 }
 
-const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
+export const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
 
 function told({ until, ...shop }: Shop) {
   const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - Date.now()) / 1000)) : undefined;
   return { ...shop, cd };
+}
+
+/** Goods were bought elsewhere than in the shop's own window. */
+export function noteBought(player: Player, id: number, goods: number, count: number): void {
+  const shop = shopOf(player, id);
+  shop.bn = { ...shop.bn, [goods]: (shop.bn[goods] ?? 0) + count };
+  player.push(2853, { us: [{ id, bn: shop.bn }] });
 }
 
 const SHORT = 1102;

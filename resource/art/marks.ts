@@ -207,6 +207,7 @@ const ROUND: [name: string, sign: string, colour: string][] = [
   ['btn_suo', 'help', 'yellow'],
   ['com_btn_shuaxin', 'cycle', 'green'],
   ['com_btn_bianji', 'quill-ink', 'yellow'],
+  ['com_btn_gouwuche', 'shopping-cart', 'green'],
 ];
 
 /** What an item is for, in the order of the item types. */

@@ -47,6 +47,7 @@ const SHOPS: Shop[] = [
   { id: 105, name: '龙舟商店', currency: 28, refreshtype: NEVER },
   { id: 208, name: '限时商店', currency: 28, refreshtype: NEVER },
   { id: 304, name: '星盘商店', currency: 28, refreshtype: NEVER },
+  { id: 212, name: '疯狂购物', currency: 1, refreshtype: NEVER },
 ];
 
 export const shop_base = byId(
@@ -164,6 +165,14 @@ export const shop_104 = shelf(104, EVENT_GOODS);
 export const shop_105 = shelf(105, EVENT_GOODS);
 export const shop_208 = shelf(208, EVENT_GOODS);
 export const shop_304 = shelf(304, EVENT_GOODS);
+
+/** A sale of its own. */
+export const shop_212 = shelf(
+  212,
+  `30101:1 100 10 -1; 30102:1 280 5 -1; 30203:1 900 2 7; 30202:10 150 5 -1; 30107:10 60 8 -1; 30208:5 300 4 8;
+  30207:5 240 4 -1; 30012:1 600 1 6; 30205:50 180 6 -1; 30104:1 500 1 -1; 30306:1 800 1 9`,
+  index => ({ id: 1001 + index }),
+);
 
 // ---- reminders ---------------------------------------------------------------------------------------------------------
 
