@@ -134,9 +134,11 @@ heard.push((player, changed) => {
 const allowed = (player: Player, right: number): boolean =>
   legion_authority[legionOf(player).mj]!.authority.split(',').includes(String(right));
 
+/** A legion without members is no more. */
 function leave(player: Player): void {
   const { leg } = legionOf(player);
   if (leg) leg.ms--;
+  player.state['legions'] = everywhere(player).filter(({ ms }) => ms > 0);
   player.state['legion'] = { leg: null };
   player.push(5358, {});
 }
@@ -236,6 +238,16 @@ export const commands: Commands = {
   },
 };
 
+export const openings = {
+  30909: JSON.stringify(member(people[8]!)),
+  30910: JSON.stringify({
+    ...{ legId: 2, na: '虎贲营', lv: 4, exp: 38_400, mn: 5, rk: 2, fg: 11_316_000, rq: 40, ap: 1 },
+    ...{ dt: '逐鹿中原，共谋大业，欢迎各路英雄加入！', lme: '江东小霸王', ti: 4001, im: 3003 },
+  }),
+  30914: '[{k:1,v:20},{k:8,v:300},{k:30102,v:1}],"活跃宝箱","达到100活跃后可领取"',
+  30927: '38,4301',
+};
+
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
 export const answers: Answers = {
@@ -259,7 +271,16 @@ export const answers: Answers = {
     if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
     if (!take(player, pairs(setting('foundCost')))) return { state: 1102 };
     const all = everywhere(player);
-    const founded = { ...legion(name, all.length), lv: 1, e: 0, ms: 1, sc: 0, nl: needlv, na: approve, nw: watchword };
+    const founded = {
+      ...legion(name, all.at(-1)!.id),
+      lv: 1,
+      e: 0,
+      ms: 1,
+      sc: 0,
+      nl: needlv,
+      na: approve,
+      nw: watchword,
+    };
     all.push(Object.assign(founded, { lava: { n: player.record.n }, drl: [], ald: 0 }));
     return enter(player, founded, LEADER);
   },

@@ -115,7 +115,7 @@ export const UnioListViewSkin = () => (
 );
 
 export const UnioListItemRendererSkin = () => (
-  <ListRow width={612} height={136} button="btnApple" note="needLv">
+  <ListRow width={612} height={150} button="btnApple" note="needLv">
     <image source="item_banner_png" x={14} width={84} height={84} verticalCenter={0} />
     <group x={108} verticalCenter={0} layout={vertical({ gap: 8 })}>
       <label id="unioName" {...NAME} maxWidth={300} maxLines={1} />
@@ -181,7 +181,8 @@ const Written = ({ id, left, height }: { id: string; left: string; height: numbe
 
 export const UnioCreateViewSkin = () => (
   <skin {...ALL} states="n1 n2">
-    <Dialog height={860}>
+    <heroCommonDlgView {...ALL} dlgWidth={660} dlgHeight={820} when={{ n2: { dlgHeight: 660 } }} />
+    <group width={660} height={820} {...MIDDLE} when={{ n2: { height: 660 } }}>
       <group width={660} top={100} layout={vertical({ gap: 14, horizontalAlign: 'center' })}>
         <label id="nameTitle" in="n1" {...NAME} />
         <group in="n1">
@@ -211,7 +212,7 @@ export const UnioCreateViewSkin = () => (
       </group>
       <Price id="gpCost" in="n1" image="imgCost" count="labelCost" horizontalCenter={0} bottom={116} />
       <Action id="btnEnter" horizontalCenter={0} bottom={36} />
-    </Dialog>
+    </group>
   </skin>
 );
 
@@ -246,7 +247,7 @@ export const UnioInfoViewSkin = () => (
 
 // ---- running it ------------------------------------------------------------------------------------------------------
 
-const HEIGHTS = { n1: 480, n2: 500, n3: 500, n4: 640 };
+const HEIGHTS = { n1: 480, n2: 470, n3: 460, n4: 640 };
 const heights = <K extends string>(key: K) =>
   Object.fromEntries(Object.entries(HEIGHTS).map(([state, height]) => [state, { [key]: height } as Record<K, number>]));
 
@@ -289,7 +290,7 @@ export const UnioManangeSkin = () => (
       </group>
       <group in="n4" {...ALL}>
         <label id="labelShow" {...TEXT} size={24} horizontalCenter={0} y={100} />
-        <group horizontalCenter={0} y={148} layout={vertical({ gap: 10 })}>
+        <group horizontalCenter={0} verticalCenter={6} layout={vertical({ gap: 10 })}>
           <Post id="gpMengZhu" label="labelMengZhu" mark="imgMengZhu" />
           <Post id="gpFuMengZhu" label="labelFuMengZhu" mark="imgFuMengZhu" />
           <Post id="gpElite" label="labelElite" mark="imgElite" />
@@ -318,15 +319,16 @@ export const UnioTipViewSkin = () => (
   </skin>
 );
 
-/** What is in a chest. */
+/** What is in a chest, with a few words or without. */
 export const UnioCommonTipsViewSkin = () => (
-  <skin {...ALL}>
-    <Dialog height={390}>
+  <skin {...ALL} states="words goods">
+    <heroCommonDlgView {...ALL} dlgWidth={660} dlgHeight={390} when={{ goods: { dlgHeight: 310 } }} />
+    <group width={660} height={390} {...MIDDLE} when={{ goods: { height: 310 } }}>
       <label id="labelTips" {...TEXT} horizontalCenter={0} top={104} maxWidth={580} textAlign="center" />
       <group width={600} height={150} horizontalCenter={0} bottom={48}>
         <image source="com_img_inset_png" {...ALL} />
         <group id="listGoods" height={120} {...MIDDLE} />
       </group>
-    </Dialog>
+    </group>
   </skin>
 );

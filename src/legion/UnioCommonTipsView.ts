@@ -10,6 +10,7 @@ export class UnioCommonTipsView extends wearing(DialogView, 'UnioCommonTipsViewS
   override open(items: readonly KV[] = [], title = '', note = ''): void {
     super.open();
     this.frame!.title = title;
+    this.currentState = note ? 'words' : 'goods';
     this.labelTips.visible = Boolean(note);
     this.labelTips.textFlow = StringUtils.formatTextFlow(note);
     this.listGoods.width = Math.min(ROOM, CELL * items.length + GAP * (items.length - 1));

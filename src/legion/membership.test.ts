@@ -1,0 +1,163 @@
+import { beforeEach, expect, test } from 'vitest';
+import { commands } from '../../sandbox/legion';
+import { startGame } from '../../sandbox/testing/game';
+import { App } from '../core/App';
+import { stage } from '../engine';
+import { leaveLegion } from './rights';
+import { appleTypeOf } from './rows';
+import { AppleType, postType, type UnioListEntry, type UnioMemberEntry } from './types';
+import { byPost } from './UnioMemberListView';
+
+const QUESTION = 10802;
+const HALL = 30900;
+const LIST = 30901;
+const FOUND = 30902;
+const APPLICATIONS = 30903;
+const MANAGEMENT = 30905;
+const MEMBERS = 30907;
+const POST = 30909;
+
+const game = await startGame();
+const { player, settle, tap, told } = game;
+const unio = () => App.UserData.unio;
+const view = (id: number): any => App.ViewMgr.getOpenView(id);
+const rows = (id: number): any[] => {
+  stage.validateNow();
+  return view(id).listItem.children[0].itemList.children;
+};
+
+/** Something happens on the server's side. */
+const legion = async (what: string): Promise<void> => {
+  commands['legion']!.run(player, what);
+  await settle();
+};
+
+const touch = async (part: any): Promise<void> => {
+  tap(part);
+  await settle();
+};
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  await legion('out');
+  await legion('in');
+  told.length = 0;
+});
+
+test('who is in none finds one, is let in, and may leave again', async () => {
+  await legion('out');
+  App.CtrlMgr.getCtrl(10016)!.openUnioView();
+  await settle();
+  const names = rows(LIST).map(row => row.data.n);
+  await touch(rows(LIST)[4].btnApple);
+  await touch(rows(LIST)[3].btnApple);
+  expect([told, unio().getLegion()]).toEqual([[App.tr(2180), App.tr(2166), App.tr(2170)], null]);
+  await touch(rows(LIST)[0].btnApple);
+  expect([unio().getLegion()!.n, view(LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
+  await touch(view(HALL).btnManange);
+  await touch(view(MANAGEMENT).btnExitUnio);
+  await touch(view(QUESTION).confirmBtn);
+  expect([unio().getLegion(), view(HALL), view(MANAGEMENT)]).toEqual([null, undefined, undefined]);
+});
+
+test('who founds a legion pays for it, and leads it', async () => {
+  await legion('out');
+  App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
+  const purse = () => player.holdings.get(1)!;
+  const before = purse();
+  await touch(view(FOUND).btnAdd);
+  await touch(view(FOUND).btnSwitch);
+  for (const name of ['卧', '卧龙岗']) {
+    view(FOUND).textinputName.text = name;
+    await touch(view(FOUND).btnEnter);
+  }
+  const { n, nl, na, ms } = unio().getLegion()!;
+  expect([n, nl, na, ms, unio().getMj(), before - purse()]).toEqual(['卧龙岗', 10, 1, 1, postType.MENGZHU, 500]);
+  expect([told.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([App.tr(2142), undefined, player.record.n]);
+  // Alone, also the leader may go, and the legion goes with him.
+  leaveLegion();
+  await touch(view(QUESTION).confirmBtn);
+  App.CtrlMgr.getCtrl(10016)!.openUnioList();
+  await settle();
+  expect([unio().getLegion(), view(LIST).labelTip.visible]).toEqual([null, false]);
+});
+
+test('officers answer applications, and give and take posts; the legion tells what came of it', async () => {
+  await legion('chief');
+  App.CtrlMgr.getCtrl(10016)!.openAppleList();
+  await settle();
+  const [applied, members] = [unio().unioInfo!.aln, unio().getMember()];
+  await touch(rows(APPLICATIONS)[0].btnAppoint);
+  await touch(rows(APPLICATIONS)[0].btnExit);
+  expect([unio().unioInfo!.aln, unio().getMember(), told]).toEqual([
+    applied - 2,
+    members + 1,
+    [App.tr(2134), App.tr(2135)],
+  ]);
+  App.ViewMgr.close(APPLICATIONS);
+
+  App.ViewMgr.open(MEMBERS);
+  await settle();
+  const [self, second] = rows(MEMBERS);
+  expect([self.data.aid, self.btnExit.visible]).toEqual([player.record.id, false]);
+  await touch(second.btnAppoint);
+  await touch(view(POST).btnSuer);
+  await touch(view(POST).gpMengZhu);
+  await touch(view(POST).btnSuer);
+  expect([told.slice(-2), unio().getMj()]).toEqual([[App.tr(2181), App.tr(2182)], postType.FUMENGZHU]);
+  expect(rows(MEMBERS)[0].data.j).toBe(postType.MENGZHU);
+});
+
+test('who loses his rights before an open window is refused there', async () => {
+  await legion('chief');
+  App.ViewMgr.open(MANAGEMENT);
+  App.ViewMgr.open(APPLICATIONS);
+  App.ViewMgr.open(MEMBERS);
+  await settle();
+  const kicking = () => rows(MEMBERS).some(row => row.btnExit.visible);
+  const could = kicking();
+  await legion('member');
+  expect([could, kicking()]).toEqual([true, false]);
+  App.ViewMgr.close(MEMBERS);
+  const applied = unio().unioInfo!.aln;
+  await touch(rows(APPLICATIONS)[0].btnAppoint);
+  await touch(view(APPLICATIONS).btnEnter);
+  App.ViewMgr.close(APPLICATIONS);
+  await touch(view(MANAGEMENT).btnApply);
+  await touch(view(MANAGEMENT).btnWorldInvitation);
+  expect([told, unio().unioInfo!.aln]).toEqual([[App.tr(2175), App.tr(2175), App.tr(2175), App.tr(2148)], applied]);
+});
+
+test('a refused farewell changes nothing', async () => {
+  App.ViewMgr.open(HALL);
+  game.push(5358, {}, 1601);
+  await settle();
+  expect([Boolean(unio().getLegion()), Boolean(view(HALL))]).toEqual([true, true]);
+});
+
+test('a legion takes who is strong enough, until it is full', () => {
+  const full = 30;
+  const cases: [type: keyof typeof AppleType, legion: Partial<UnioListEntry>][] = [
+    ['FILLUP', { ms: full, na: 1, nl: 99 }],
+    ['JOIN', { na: 0, nl: 50 }],
+    ['JOINLV', { na: 0, nl: 51 }],
+    ['APPLE', { na: 1, nl: 0 }],
+    ['APPLELV', { na: 1, nl: 51 }],
+  ];
+  const seen = cases.map(([, row]) => appleTypeOf({ lv: 1, ms: full - 1, ...row } as UnioListEntry, 50));
+  expect(seen).toEqual(cases.map(([type]) => AppleType[type]));
+});
+
+test('members stand by post, then by what they gave, when they were there, and their strength', () => {
+  const member = (aid: number, j: number, mmc: number, cd: number, p: number) =>
+    ({ aid, j, mmc, cd, avo: { p } }) as UnioMemberEntry;
+  const list = [
+    member(5, 4, 10, 0, 1),
+    member(4, 4, 10, 0, 9),
+    member(6, 4, 10, 60, 99),
+    member(3, 4, 20, 99, 1),
+    member(1, 1, 0, 99, 1),
+    member(2, 2, 99, 0, 1),
+  ];
+  expect(list.sort(byPost).map(({ aid }) => aid)).toEqual([1, 2, 3, 4, 5, 6]);
+});
