@@ -14,6 +14,8 @@ const [LEADER, VICE, MEMBER] = [1, 2, 4];
 const NO_RIGHT = { state: 1601 };
 const FULL = { state: 1602 };
 const GONE = { state: 1603 };
+const NO_PLACE = { state: 1604 };
+const HAS_ONE = { state: 1605 };
 
 const setting = (name: string): string => legion_init[name]!.value;
 
@@ -153,13 +155,20 @@ function accept(player: Player, id: number): void {
 const tellMembers = (player: Player): void =>
   pushLegion(player, { aln: applicants(player).length, leg: { ms: membersOf(player).length + 1 } });
 
-/** Who gives his post away takes the one below; a legion has one leader. */
+/** Whether a post can take one more; only those in between are counted. */
+function hasRoom(player: Player, office: number): boolean {
+  const holding = [legionOf(player).mj, ...membersOf(player).map(({ j }) => j)].filter(j => j === office).length;
+  return office === LEADER || office === MEMBER || holding < legion_authority[office]!.number;
+}
+
+/** A legion has one leader: who was it before changes places with the new one. */
 function appoint(player: Player, id: number, office: number): void {
   const cjs: Record<number, number> = { [id]: office };
   if (office === LEADER) {
-    const before = membersOf(player).find(({ j }) => j === LEADER);
-    cjs[before && before.aid !== id ? before.aid : player.record.id] = VICE;
-    cjs[id] = LEADER;
+    const { id: self } = player.record;
+    const leader = membersOf(player).find(({ j }) => j === LEADER)?.aid ?? self;
+    const before = id === self ? legionOf(player).mj : membersOf(player).find(({ aid }) => aid === id)!.j;
+    if (leader !== id) cjs[leader] = before;
   }
   for (const each of membersOf(player)) each.j = cjs[each.aid] ?? each.j;
   const leader = membersOf(player).find(({ j }) => j === LEADER)?.avo.n ?? player.record.n;
@@ -168,6 +177,7 @@ function appoint(player: Player, id: number, office: number): void {
 
 /** Joins at once, or is let in a little later. */
 function join(player: Player, leg: Legion | undefined): object {
+  if (legionOf(player).leg) return HAS_ONE;
   if (!leg) return {};
   if (leg.ms >= legion_level[leg.lv]!.member) return FULL;
   if (!leg.na) return enter(player, leg);
@@ -268,6 +278,7 @@ export const answers: Answers = {
     return {};
   },
   5354: ({ name, needlv, approve, watchword }, player) => {
+    if (legionOf(player).leg) return HAS_ONE;
     if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
     if (!take(player, pairs(setting('foundCost')))) return { state: 1102 };
     const all = everywhere(player);
@@ -350,6 +361,7 @@ export const answers: Answers = {
     const who = membersOf(player).find(({ aid }) => aid === handleId);
     if (!who) return GONE;
     if (!allowed(player, 5) || legionOf(player).mj >= who.j) return NO_RIGHT;
+    if (!hasRoom(player, office)) return NO_PLACE;
     appoint(player, handleId, office);
     return {};
   },

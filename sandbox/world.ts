@@ -46,8 +46,8 @@ const legionAt = (index: number): number => {
   return index % 3 === 2 || index >= WEAK ? 2 + (Math.floor(index / 3) % (LEGIONS.length - 2)) : 1;
 };
 
-/** Posts by the strongest: a leader, two beside him, four good ones. */
-const POSTS = [1, 2, 2, 3, 3, 3, 3];
+/** Posts by the strongest: a leader, one beside him, four good ones. */
+const POSTS = [1, 2, 3, 3, 3, 3];
 const postAt = (index: number): number => {
   const before = NAMES.split(' ').filter((_, other) => other < index && legionAt(other) === legionAt(index)).length;
   return POSTS[before] ?? 4;

@@ -164,6 +164,8 @@ export const tips_base = {
   1601: { desc: '您在军团中没有此项权限' },
   1602: { desc: '该军团人数已满' },
   1603: { desc: '该玩家已不在名单中' },
+  1604: { desc: '该职位人数已满' },
+  1605: { desc: '您已加入军团' },
 };
 
 export const i18n_local = texts(`

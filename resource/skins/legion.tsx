@@ -60,12 +60,12 @@ export const UnioViewSkin = () => (
         <Progress id="gpExp" bar="barExp" name="expTitle" value="labExp" width={656} horizontalCenter={Number.NaN} />
         <Action id="btnLevelUp" width={160} height={64} right={0} verticalCenter={0} />
       </group>
-      <Card x={24} width={656} top={334} bottom={558}>
-        <label id="noticeTitle" {...NAME} x={20} y={16} />
-        <rectRollerView id="rectRoller" left={30} right={92} top={16} bottom={12}>
+      <Card x={24} width={656} top={330} bottom={554}>
+        <label id="noticeTitle" {...NAME} x={20} y={12} />
+        <rectRollerView id="rectRoller" left={20} right={92} top={14} bottom={12}>
           <scroller name="content" {...ALL}>
             <group>
-              <label id="labNotice" {...TEXT} width={530} />
+              <label id="labNotice" {...TEXT} width={540} />
             </group>
           </scroller>
         </rectRollerView>

@@ -16,8 +16,8 @@ const KNOB = { off: 6, on: 54 };
 
 /** Who may join: his level, whether somebody has to agree, and what he reads before. */
 abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') {
-  protected needlv = 0;
-  protected approve = 0;
+  protected enterlv = 0;
+  protected swithState = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -33,10 +33,10 @@ abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') 
     super.open();
     this.textinputWord.text = App.UserData.unio.getShiYan();
     this.scope.listen(this.textinputWord, UIEvent.CHANGE, this.#count, this);
-    this.scope.tap(this.btnAdd, () => this.#ask(this.needlv + STEP));
-    this.scope.tap(this.btnReduce, () => this.#ask(this.needlv - STEP));
+    this.scope.tap(this.btnAdd, () => this.#ask(this.enterlv + STEP));
+    this.scope.tap(this.btnReduce, () => this.#ask(this.enterlv - STEP));
     this.scope.tap(this.btnSwitch, () => {
-      this.approve = 1 - this.approve;
+      this.swithState = 1 - this.swithState;
       this.draw();
     });
     this.scope.tap(this.btnEnter, this.confirm, this);
@@ -46,11 +46,11 @@ abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') 
   protected abstract confirm(): void;
 
   protected get form() {
-    return { approve: this.approve, needlv: this.needlv, watchword: this.textinputWord.text };
+    return { approve: this.swithState, needlv: this.enterlv, watchword: this.textinputWord.text };
   }
 
   #ask(level: number): void {
-    this.needlv = Math.min(HIGHEST, Math.max(0, level));
+    this.enterlv = Math.min(HIGHEST, Math.max(0, level));
     this.draw();
   }
 
@@ -61,9 +61,9 @@ abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') 
 
   protected draw(): void {
     this.#count();
-    this.labelEnterLv.text = String(this.needlv);
-    this.imgSwitch.source = this.approve ? 'lm_img_kai_png' : 'lm_img_guan_png';
-    this.imgShow.x = this.approve ? KNOB.on : KNOB.off;
+    this.labelEnterLv.text = String(this.enterlv);
+    this.imgSwitch.source = this.swithState ? 'lm_img_kai_png' : 'lm_img_guan_png';
+    this.imgShow.x = this.swithState ? KNOB.on : KNOB.off;
   }
 }
 
@@ -117,8 +117,8 @@ export class UnioEnterView extends LegionFormView {
 
   override open(): void {
     const { nl = 0, na = 0 } = App.UserData.unio.getLegion() ?? {};
-    this.needlv = nl;
-    this.approve = na;
+    this.enterlv = nl;
+    this.swithState = na;
     super.open();
     this.#may = byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
     this.scope.on(UnioEvent.LEGION_APPROVE, () => {

@@ -4,7 +4,7 @@ import { GameUtils, type KV } from '../core/GameUtils';
 import { screen } from '../core/screen';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { warExists } from './handins';
-import { type LegionCard, LimitsType, type UnioMemberEntry } from './types';
+import { LimitsType, type UnioDetail, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
@@ -115,7 +115,7 @@ export class UnioCtrl extends BaseCtrl {
     void UnioProxy.inst().legionRankLookReq(legion);
   }
 
-  listenOpenView(card: LegionCard, legion: number): Opened {
+  listenOpenView(card: UnioDetail, legion: number): Opened {
     return App.ViewMgr.open(30910, card, legion);
   }
 

@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { screen } from '../core/screen';
 import { AvatarConfig } from '../player/AvatarConfig';
 import { DialogView, standFigure, wearing } from '../ui';
-import { type LegionCard, UnioInfoType } from './types';
+import { type UnioDetail, UnioInfoType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
@@ -10,7 +10,7 @@ import { UnioProxy } from './UnioProxy';
 const BOARDS = 31201;
 
 /** Whether a player of this level can join. */
-export function joinStateOf({ mn, lv, rq, ap }: LegionCard, level: number): number {
+export function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): number {
   if (mn >= UnioConfig.capacity(lv)) return UnioInfoType.ALLMEMBER;
   if (rq && level < rq) return UnioInfoType.NOMANZU;
   return ap ? UnioInfoType.YANZHANG : UnioInfoType.NOYANZHANG;
@@ -39,7 +39,7 @@ export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin') {
     this.btnEnter.label = App.tr(6509);
   }
 
-  override open(card: LegionCard, legion: number): void {
+  override open(card: UnioDetail, legion: number): void {
     super.open();
     this.#draw(card);
     const state = joinStateOf(card, App.UserData.avatar.level);
@@ -53,7 +53,7 @@ export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin') {
     this.scope.on(UnioEvent.LEGION_APPLYJOIN, () => this.#answered());
   }
 
-  #draw({ na, lv, exp, mn, rk, fg, dt, rq, lme, ti, im }: LegionCard): void {
+  #draw({ na, lv, exp, mn, rk, fg, dt, rq, lme, ti, im }: UnioDetail): void {
     this.imgTitle.source = AvatarConfig.title[ti]?.icon ?? '';
     this.imgTitle.visible = ti > 0;
     this.labelLeader.text = App.tr(6510, lme);

@@ -5,7 +5,7 @@ import type { EventName } from '../core/EventMgr';
 import { screen } from '../core/screen';
 import type { Reply } from '../core/wire/frame';
 import { legionViews } from './handins';
-import type { HelpRecord, HelpRequest, Legion, LegionCard, LegionForm, UnioInfo } from './types';
+import type { HelpRecord, HelpRequest, Legion, LegionForm, UnioDetail, UnioInfo } from './types';
 import { UnioEvent } from './UnioEvent';
 import type { UnioModel } from './UnioModel';
 
@@ -100,7 +100,7 @@ export class UnioProxy extends BaseProxy {
   });
 
   legionRankLookReq = this.#asks(5383, (legId: number) => ({ legId }), {
-    store: (card: LegionCard) => App.CtrlMgr.getCtrl(10016)?.listenOpenView(card, card.legId),
+    store: (card: UnioDetail) => App.CtrlMgr.getCtrl(10016)?.listenOpenView(card, card.legId),
   });
 
   // ---- running it --------------------------------------------------------------------------------------------------

@@ -12,7 +12,7 @@ import { UnioProxy } from './UnioProxy';
 const SHOP = 41300;
 const TECH_HELP = 52303;
 /** The notice begins behind its heading. */
-const INDENT = '\u00a0'.repeat(9);
+const INDENT = '\u3000'.repeat(3);
 
 const unio = (): UnioModel => App.UserData.unio;
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;

@@ -74,12 +74,10 @@ test('who founds a legion pays for it, and leads it', async () => {
   const { n, nl, na, ms } = unio().getLegion()!;
   expect([n, nl, na, ms, unio().getMj(), before - purse()]).toEqual(['卧龙岗', 10, 1, 1, postType.MENGZHU, 500]);
   expect([told.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([App.tr(2142), undefined, player.record.n]);
-  // Alone, also the leader may go, and the legion goes with him.
+  // Alone, also the leader may go.
   leaveLegion();
   await touch(view(QUESTION).confirmBtn);
-  App.CtrlMgr.getCtrl(10016)!.openUnioList();
-  await settle();
-  expect([unio().getLegion(), view(LIST).labelTip.visible]).toEqual([null, false]);
+  expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
 });
 
 test('officers answer applications, and give and take posts; the legion tells what came of it', async () => {

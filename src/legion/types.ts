@@ -128,7 +128,7 @@ export interface UnioMemberEntry extends Applicant {
 }
 
 /** Another legion, as anybody may see it. `na` is its name here. */
-export interface LegionCard {
+export interface UnioDetail {
   legId: number;
   na: string;
   lv: number;
