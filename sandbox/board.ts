@@ -1,4 +1,4 @@
-import type { Answer, Answers } from './answers';
+import type { Answer, Answers, Player } from './answers';
 import { people } from './world';
 
 /** So many have a place on each board; fewer than most boards show. */
@@ -18,8 +18,17 @@ export function place(r: number) {
   };
 }
 
+/** Boards of something else than people, best first, and the player's own place there. */
+export const boards: Record<number, (player: Player) => { as: { r: number }[]; me: object }> = {};
+
 /** One page of any board. */
-const page: Answer = ({ type, currPage = 1, size = 20 }, { record }) => {
+const page: Answer = ({ type, currPage = 1, size = 20 }, player) => {
+  const { record } = player;
+  if (boards[type]) {
+    const { as, me } = boards[type](player);
+    const shown = as.slice((currPage - 1) * size, currPage * size);
+    return { tp: type, currPage, allPage: Math.ceil(as.length / size), as: shown, me };
+  }
   const first = (currPage - 1) * size + 1;
   const last = Math.min(PLACES, currPage * size);
   const rows = Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => place(first + index));

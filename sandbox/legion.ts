@@ -1,5 +1,6 @@
 import { legion_authority, legion_init, legion_level, legion_task } from '../resource/config/legion';
 import type { Answers, Commands, Player } from './answers';
+import { boards } from './board';
 import { heard, pairs, take } from './player';
 import { type Person, people, personOf } from './world';
 
@@ -58,6 +59,19 @@ const donation = (name: string, grade: number, ago = 0) => ({ time: Date.now() -
 const everywhere = (player: Player): Legion[] => {
   player.state['legions'] ??= NAMES.split(' ').map(legion);
   return player.state['legions'];
+};
+
+const LEGIONS = 2;
+
+/** A legion stands on its board with its leader's face. */
+boards[LEGIONS] = player => {
+  const as = everywhere(player).map(({ id, n, lv, sc, lava }, index) => {
+    const leader = people.find(({ name }) => name === lava.n) ?? people[0]!;
+    const { head, frame, title, figure, server } = leader;
+    const worn = { h: head, hb: frame, tl: title, as: { as: figure } };
+    return { ...{ r: index + 1, i: id, n, l: lv, p: sc * 120, sn: server, ln: lava.n }, ...worn };
+  });
+  return { as, me: as.find(({ i }) => i === legionOf(player).leg?.id) ?? { r: 0 } };
 };
 
 // ---- the player's own ------------------------------------------------------------------------------------------------

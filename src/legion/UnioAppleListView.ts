@@ -8,6 +8,8 @@ import { LimitsType, type UnioAppleEntry } from './types';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
+const RED_OUTLINE = '0x7C2A1C';
+
 /** Who wants to join. */
 export class UnioAppleListView extends wearing(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2115 };
@@ -19,7 +21,7 @@ export class UnioAppleListView extends wearing(DialogView, 'UnioListViewSkin') {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btnCreate.label = App.tr(2184);
+    Object.assign(this.btnCreate, { label: App.tr(2184), skColor: RED_OUTLINE }).setStroke();
     this.btnEnter.label = App.tr(2185);
     this.nobodyLb.text = App.tr(2191);
     this.nobody.visible = false;

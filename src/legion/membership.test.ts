@@ -49,6 +49,11 @@ test('who is in none finds one, is let in, and may leave again', async () => {
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   await settle();
   const names = rows(LIST).map(row => row.data.n);
+  const list = view(LIST).listItem.children[0];
+  list.scrollToEnd();
+  await settle();
+  expect([names.length > 5, list.listData.length]).toEqual([true, 20]);
+  list.scrollToTop();
   await touch(rows(LIST)[4].btnApple);
   await touch(rows(LIST)[3].btnApple);
   expect([told, unio().getLegion()]).toEqual([[App.tr(2180), App.tr(2166), App.tr(2170)], null]);
