@@ -56,7 +56,7 @@ const legion = (n: string, index: number) => {
 
 const donation = (name: string, grade: number, ago = 0) => ({ time: Date.now() - ago, grade, name });
 
-const everywhere = (player: Player): Legion[] => {
+export const everywhere = (player: Player): Legion[] => {
   player.state['legions'] ??= NAMES.split(' ').map(legion);
   return player.state['legions'];
 };

@@ -80,7 +80,7 @@ const KINDS: Kind[] = [
     from: 20_001,
     to: 29_999,
     member: 'uh',
-    record: recruit,
+    record: (uid, tid, player) => recruit(uid, tid, player),
   },
   { from: 30_001, to: 39_998, member: 'ui' },
   { from: 40_001, to: 44_999, member: 'ue' },

@@ -21,6 +21,7 @@ import idle from './idle/module';
 import playOpen from './idle/playopen/module';
 import preview from './idle/preview/module';
 import legion from './legion/module';
+import legionWar from './legion/war/module';
 import artifact from './player/artifact/module';
 import bag from './player/bag/module';
 import book from './player/book/module';
@@ -60,6 +61,7 @@ export const modules: ModuleManifest[] = [
   shop,
   subscribe,
   legion,
+  legionWar,
   guoqi,
   study,
   boundary,

@@ -102,25 +102,6 @@ export const legion_blesslv = each(1, 60, level => ({
   limit: Math.max(0, level - 10),
 }));
 
-// ---- the war between servers ---------------------------------------------------------------------------------------
-
-export const legionwar_init = settings({
-  openTime: '20:00:00,21:00:00',
-  reward: '1-1,1:2000;30102:20|2-3,1:1200;30102:12|4-10,1:600;30102:6|11-50,1:200',
-  winReward: '1-1,1:800|2-5,1:400|6-20,1:200',
-  parmIcon: 'item_token_png',
-  shop: 1100,
-  price: '1:0;1:20;1:50',
-  buffId: '507;508;102',
-  lowestNum: 10,
-});
-
-export const legionwar_buff = byId([
-  { id: 1, desc: '全队伤害提升10%', icon: 'item_sword_png', price: 100 },
-  { id: 2, desc: '全队受到伤害降低10%', icon: 'item_shield_png', price: 100 },
-  { id: 3, desc: '全队攻击提升10%', icon: 'item_banner_png', price: 150 },
-]);
-
 // ---- research ------------------------------------------------------------------------------------------------------
 
 export const legion_legionskillgroup = byId([

@@ -38,7 +38,7 @@ export const MODEL_ORDER = words(`
   sevenday artifact friend farm unio dragon rank shop monthGift weekGift exam monthCard SevenGoal delegate signDaily
   tournament vipModel diffcult task firstCharge heroesActivity warriorSoul contest triggerGift guoqiLimitModel
   wuheng corps recommend gifyToday campTrial tomb activityGift zhanling marketBuy subscribeGift registerThree
-  registerFive registerSeven ReserveDay continuityRecharge heroTool tombAct themeTask themeTask2 unioBoss
+  registerFive registerSeven ReserveDay continuityRecharge heroTool tombAct themeTask themeTask2 unioBoss unioBattle
   activityDrop delegateAct sweepAct wuhuanAct guide storeBuy befall authorize authentication shareGift monthlyFund
   rebate rebate2 changbanpo busineseact subscribe kingbattle lvgift zovoGift zovoMs recruitGift bazhentu addMini
   zovoMsTwo zovoGiftTwo book newHeroCome zongziMake study playOpen SpecialLimit totem onermb newSystemOpen bookUp
