@@ -175,13 +175,12 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
   const others = armies.filter(army => army !== own);
   const mine = own ? [own] : [];
   const order = turn === BYE ? [...others, ...mine] : [...mine, ...others];
-  if (turn > 1) enter(player, Phase.READY);
   const p = (war(player).info.p ?? 0) + POINTS;
   change(player, 5647, { turn, tcd: READY_MS, rd: 1, bf: [1, 2, 3], rc: 0, p });
   change(player, 5650, { rd: 1 });
   yield READY_MS;
   war(player).info.rd = 0;
-  enter(player, Phase.FIGHT);
+  if (turn === 1) enter(player, Phase.FIGHT);
   const next: Army[] = [];
   const all: Pairing[] = [];
   let rank = armies.length;
@@ -269,14 +268,16 @@ const left = (time: number): number => Math.max(0, time - Date.now());
 
 export const commands: Commands = {
   war: {
-    help: '0|1|2|3|next|closed   the next rest, sign-up, making ready or fight; one step; or no war on this server',
+    help: '0|1|2|3|turn|next|closed   the next peace, sign-up, making ready, fight, turn or step; or no war at all',
     run(player, what = 'next') {
       const now = war(player);
       now.kept = true;
+      const { turn } = now.info;
+      const isThere = () => (what === 'turn' ? now.info.turn !== turn : what === 'next' || now.st === Number(what));
       if (what === 'closed') enter(player, Phase.CLOSED);
       else
         do next(player);
-        while (what !== 'next' && now.st !== Number(what));
+        while (!isThere());
     },
   },
 };
@@ -326,7 +327,9 @@ export const answers: Answers = {
     const k = [102, 507, 508][bid % 3]!;
     const v = (info.buat?.find(raised => raised.k === k)?.v ?? 0) + (bid > 3 ? 0.2 : 0.1);
     const buat = [...(info.buat ?? []).filter(raised => raised.k !== k), { k, v }];
-    return Object.assign(info, { p: info.p! - price, buat, bf: info.bf.filter(id => id !== bid) });
+    const bought = { p: info.p! - price, buat, bf: info.bf.filter(id => id !== bid) };
+    Object.assign(info, bought);
+    return bought;
   },
   5649: (_, player) => {
     const { info } = war(player);
@@ -342,7 +345,7 @@ export const answers: Answers = {
     const thp = war(player).info.ld?.mem?.[player.record.id]?.hp ?? 1;
     const sh = Object.values(saved).flatMap((id, index) => {
       const hero = find(player, id);
-      return hero ? [{ uid: id, hid: hero.tid, lv: hero.lv, star: hero.sr, hp: index % 3 && thp ? 1 : thp / 2 }] : [];
+      return hero ? [{ uid: id, hid: hero.tid, lv: hero.lv, star: hero.sr, hp: index % 3 ? thp : thp ** 2 }] : [];
     });
     return { thp, sc: player.record.s, sh };
   },

@@ -81,4 +81,5 @@ export const shopPictures: Painters = {
   dy_font_zhengzhan_png: reminder('征战提醒'),
   dy_font_nongchang_png: reminder('收获提醒'),
   dy_font_jishi_png: reminder('补货提醒'),
+  dy_font_zhengba_png: reminder('争霸提醒'),
 };

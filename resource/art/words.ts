@@ -17,7 +17,8 @@ const STAMPS = `
   com_font_bgtu5 已结束
   tyjy_fonts_qdcg2 已完成
   tyjy_fonts_qdcg3 已结束
-  com_img_sy 适用`;
+  com_img_sy 适用
+  lm_font_ybm 已报名`;
 
 /** Those for what was lost or missed. */
 const GREY_STAMPS = `
@@ -40,6 +41,7 @@ const TITLES = `
   com_fonts_qiangh 强化
   js_img_zdsl 胜利
   lm_fonts_sl 胜利
+  lm_font_vs VS
   jzcbp_fonts_slzy 胜利
   dltx_fonts_gxgg 恭喜过关
   dltx_fonts_xyc 下一层

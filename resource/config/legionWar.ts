@@ -15,16 +15,22 @@ export const legionwar_init = settings({
 
 export const legionwar_buff = byId([
   { id: 1, desc: '全队伤害提升10%', icon: 'item_sword_png', price: 100 },
-  { id: 2, desc: '全队受到伤害降低10%', icon: 'item_shield_png', price: 100 },
+  { id: 2, desc: '全队免伤提升10%', icon: 'item_shield_png', price: 100 },
   { id: 3, desc: '全队攻击提升10%', icon: 'item_banner_png', price: 150 },
   { id: 4, desc: '全队伤害提升20%', icon: 'item_halberd_png', price: 220 },
-  { id: 5, desc: '全队受到伤害降低20%', icon: 'item_armor_png', price: 220 },
+  { id: 5, desc: '全队免伤提升20%', icon: 'item_armor_png', price: 220 },
 ]);
 
 /** Places that the boards of the war have; "r" shows the places, "ln" the legions' names. */
 export const rank_rank = byId([
   { id: 14, name: '军团争霸', sort: 'r,ln', rankingnum: 50 },
   { id: 34, name: '争霸胜场', sort: 'r,ln', rankingnum: 20 },
+]);
+
+const REMINDER = 201;
+export const subscribe_subtype = byId([{ id: REMINDER, typeid: REMINDER, system: 'dy_font_zhengba_png' }]);
+export const subscribe_suboption = byId([
+  { id: REMINDER, channelid: 1, subtype: REMINDER, moduleid: `template-${REMINDER}` },
 ]);
 
 export const secretary_base = {
@@ -50,7 +56,7 @@ export const i18n_local = texts(`
 7306 整装待发，静候开战
 7309 {0} +{1}%
 7310 {0}
-7311 <font color=#AD1800>{0}</font> 后第{1}轮开战
+7311 <font color=#FFFAF3>{0}</font> 后第{1}轮开战
 7312 第{0}轮
 7313 我的军情
 7314 确定
@@ -75,6 +81,7 @@ export const i18n_local = texts(`
 7335 战胜<font color=#7A4418>{0}</font>，晋级下一轮
 7336 不敌<font color=#7A4418>{0}</font>，本届名列第{1}
 7337 战胜<font color=#7A4418>{0}</font>，本届名列第{1}
+7339 已阵亡
 7340 {0} +{1}
 7341 本轮轮空，直接晋级
 7342 未出战
@@ -106,7 +113,8 @@ export const i18n_local = texts(`
 7368 我的排名：<font color=#7A4418>{0}</font>
 7369 报名截止后公布对阵
 7370 本军团未参加本届争霸
-7371 <font color=#AD1800>{0}</font> 后截止报名
+7371 <font color=#FFFAF3>{0}</font> 后截止报名
 7372 报名已经截止
-7848 军团争霸尚未开启
+7373 尚无成员出战
+7854 该武将已不在麾下
 `);

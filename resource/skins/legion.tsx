@@ -85,7 +85,7 @@ export const UnioViewSkin = () => (
 // ---- lists: of legions, of members, of those who want to join --------------------------------------------------------
 
 export const UnioListViewSkin = () => (
-  <skin {...ALL} states="n1 n2 n3">
+  <skin {...ALL} states="n1 n2 n3 n4">
     <Dialog height={1040}>
       <label id="labelTip" in="n1" {...NOTE} horizontalCenter={0} bottom={116} />
       <Card in="n2" x={24} width={612} height={56} top={92}>
@@ -97,7 +97,7 @@ export const UnioListViewSkin = () => (
         width={612}
         top={92}
         bottom={144}
-        when={{ n2: { top: 160, bottom: 124 }, n3: { bottom: 124 } }}
+        when={{ n2: { top: 160, bottom: 124 }, n3: { bottom: 124 }, n4: { bottom: 36 } }}
       />
       <Nothing id="nobody" words="nobodyLb" />
       <Action
@@ -130,7 +130,7 @@ export const UnioListItemRendererSkin = () => (
 );
 
 export const UnioMemberItemRendererSkin = () => (
-  <skin width={612} height={150} states="n1 n2">
+  <skin width={612} height={150} states="n1 n2 n3">
     <image source="com_img_row_png" {...ALL} />
     <group x={14} width={92} height="100%">
       <group width={88} height={88} horizontalCenter={0} y={12} {...SILENT}>
@@ -141,7 +141,7 @@ export const UnioMemberItemRendererSkin = () => (
           <label id="labelLv" size={20} textColor={LIGHT} {...MIDDLE} />
         </group>
       </group>
-      <group in="n1" width={92} height={28} horizontalCenter={0} bottom={10} {...SILENT}>
+      <group in="n1 n3" width={92} height={28} horizontalCenter={0} bottom={10} {...SILENT}>
         <image id="imgPost" {...ALL} />
         <label id="labelPost" size={18} textColor={LIGHT} stroke={2} {...MIDDLE} />
       </group>
@@ -151,13 +151,14 @@ export const UnioMemberItemRendererSkin = () => (
       <label id="activeLv" in="n1" {...TEXT} size={20} />
       <label id="hisContribution" in="n1" {...TEXT} size={20} />
       <label id="todayContribution" in="n1" {...TEXT} size={20} />
-      <label id="score" in="n2" {...TEXT} size={20} />
+      <label id="score" in="n2 n3" {...TEXT} size={20} />
     </group>
     <label id="line" {...NOTE} right={20} y={18} />
-    <group right={14} bottom={14} layout={horizontal({ gap: 8 })}>
+    <group in="n1 n2" right={14} bottom={14} layout={horizontal({ gap: 8 })}>
       <Action id="btnExit" paint="red" width={112} height={64} />
       <Action id="btnAppoint" width={112} height={64} />
     </group>
+    <image id="imgApply" in="n3" source="lm_font_ybm_png" right={28} bottom={26} />
   </skin>
 );
 

@@ -60,12 +60,22 @@ const POSTS: Record<number, [picture: string, outline: number]> = {
 };
 
 /** Somebody of the legion, or who wants to be. */
-abstract class PersonRow<T extends UnioAppleEntry> extends wearing(Row<any>, 'UnioMemberItemRendererSkin') {
+export abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends wearing(
+  Row<any>,
+  'UnioMemberItemRendererSkin',
+) {
   protected override draw({ avo, vip, cd }: T): void {
     this.headItem.data = { id: avo.h, scale: HEAD_SCALE };
     this.labelLv.text = String(avo.l);
     this.labelName.textFlow = App.tr2(2155, plain(avo.n), vip);
     UnioUtils.showOnline(this.line, cd);
+  }
+
+  protected showPost(post: number): void {
+    const [picture = '', outline = 0] = POSTS[post] ?? [];
+    this.imgPost.source = picture;
+    this.labelPost.strokeColor = outline;
+    this.labelPost.text = UnioConfig.legion_authority[post]?.['name'] ?? '';
   }
 }
 
@@ -77,10 +87,7 @@ export class UnioMemberItemRenderer extends PersonRow<UnioMemberEntry> {
   protected override draw(member: UnioMemberEntry): void {
     super.draw(member);
     const { aid, j, mmc, tmc, avo } = member;
-    const [picture = '', outline = 0] = POSTS[j] ?? [];
-    this.imgPost.source = picture;
-    this.labelPost.strokeColor = outline;
-    this.labelPost.text = UnioConfig.legion_authority[j]?.['name'] ?? '';
+    this.showPost(j);
     this.activeLv.textFlow = App.tr2(2171, short(avo.p));
     this.hisContribution.textFlow = App.tr2(2172, short(mmc));
     this.todayContribution.textFlow = App.tr2(2173, short(tmc));

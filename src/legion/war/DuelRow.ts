@@ -1,0 +1,201 @@
+import { BattleProxy } from '../../battle/BattleProxy';
+import { App } from '../../core/App';
+import type { Image, Label } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { RecordProxy } from '../../social/record/RecordProxy';
+import { Row, UIUtils, wearing } from '../../ui';
+import { openWar } from './lineUp';
+import type { Duel, OpenDuel } from './types';
+
+/** Reports of the war are kept as this kind. */
+const KIND = 2;
+const PREPARATION = 30924;
+const ALL_SERVERS = 30930;
+
+interface Fighter {
+  name: string;
+  /** Left out where both sides are known. */
+  legion?: string;
+  head: number;
+  level: number;
+  /** His victories by now; only who has won has them told. */
+  wins?: number;
+}
+
+/** Where each step of an entrance leads, and how many milliseconds it takes. */
+type Steps = [ms: number, values: Record<string, number>][];
+
+const REST = { left: 14, right: 530 };
+const AFAR = 400;
+const RECOIL = 14;
+
+const charge = (rest: number, from: 1 | -1): Steps => [
+  [0, { x: rest + from * AFAR, alpha: 0 }],
+  [330, { x: rest, alpha: 1 }],
+  [70, { x: rest }],
+  [70, { x: rest + from * RECOIL }],
+  [330, { x: rest }],
+];
+
+const glow = (from: 1 | -1): Steps => [
+  [0, { alpha: 0, x: 0 }],
+  [330, { alpha: 0 }],
+  [70, { alpha: 0 }],
+  [70, { alpha: 1, x: from * RECOIL }],
+  [330, { alpha: 0.38, x: 0 }],
+  [200, { alpha: 0 }],
+];
+
+const scaled = (alpha: number, scale: number) => ({ alpha, scaleX: scale, scaleY: scale });
+const LATE: Steps = [
+  [0, { alpha: 0 }],
+  [800, { alpha: 0 }],
+  [0, { alpha: 1 }],
+];
+
+/** Both charge, clash and recoil; then it is seen who has won. */
+const ENTRANCE = {
+  imgBg: [
+    [0, { alpha: 0 }],
+    [280, { alpha: 1 }],
+  ],
+  groupLeft: charge(REST.left, -1),
+  groupRight: charge(REST.right, 1),
+  imgLeftRed: glow(-1),
+  imgRightRed: glow(1),
+  imgVs0: [
+    [0, scaled(0, 0.66)],
+    [260, { alpha: 0 }],
+    [10, { alpha: 1 }],
+    [60, { scaleX: 1.25, scaleY: 1.25 }],
+    [220, { scaleX: 1, scaleY: 1 }],
+  ],
+  imgVs1: [
+    [0, scaled(0, 0.66)],
+    [270, { alpha: 0 }],
+    [60, scaled(1, 1.25)],
+    [220, scaled(0.5, 1)],
+    [450, { alpha: 0 }],
+  ],
+  labelWin: LATE,
+  btnLook: LATE,
+} satisfies Record<string, Steps>;
+
+const CLASH_MS = 400;
+const DECIDED_MS = 1000;
+const CLASH = { effect: 'qmzz_lmzb_xue', x: 54, y: 54, times: 1 };
+
+/** How a row stands when nothing moves. */
+const STILL = {
+  ...{ imgBg: { alpha: 1 }, labelWin: { alpha: 1 }, btnLook: { alpha: 1 } },
+  ...{ groupLeft: { x: REST.left, alpha: 1 }, groupRight: { x: REST.right, alpha: 1 } },
+  ...{ imgLeftRed: { x: 0, alpha: 0 }, imgRightRed: { x: 0, alpha: 0 } },
+  ...{ imgVs0: scaled(1, 1), imgVs1: scaled(0, 1) },
+};
+
+type Part = keyof typeof ENTRANCE;
+
+/** Two who have met in the war: who won, the fight itself, and its figures. */
+abstract class DuelRow<T> extends wearing(Row<any>, 'UnioBattleReportItemRendererSkin') {
+  /** The tab that the player comes back to after he has seen the fight. */
+  protected abstract readonly tab: number;
+  protected abstract override draw(data: T): void;
+
+  protected show(fid: number | string, left: Fighter, right: Fighter, leftWon: boolean): void {
+    const { scope } = this;
+    this.#showSide(left, [this.labelMyName, this.leftAName, this.leftUName, this.labelMyLevel], this.imgMyHead);
+    this.#showSide(
+      right,
+      [this.labelOtherName, this.rightAName, this.rightUName, this.labelOtherLevel],
+      this.imgOtherHead,
+    );
+    this.#showWins(this.labelWin, left);
+    this.#showWins(this.rwin, right);
+    for (const [part, values] of Object.entries(STILL)) Object.assign(this[part as Part], values);
+    this.#mark(leftWon);
+    scope.tap(this.btnLook, () => {
+      void BattleProxy.inst().reportPlayBackReq(fid, KIND, 0, undefined, () => void openWar(this.tab));
+    });
+    scope.tap(this.groupBtn, () => void RecordProxy.inst().statisticsReq(fid, KIND));
+  }
+
+  #showSide(
+    { name, legion, head, level }: Fighter,
+    [alone, own, united, rank]: [Label, Label, Label, Label],
+    picture: Image,
+  ): void {
+    alone.visible = legion === undefined;
+    own.visible = united.visible = !alone.visible;
+    alone.text = own.text = name;
+    united.text = legion ?? '';
+    rank.text = String(level);
+    picture.source = AvatarConfig.icon[head]?.icon ?? '';
+  }
+
+  #showWins(label: Label, { wins }: Fighter): void {
+    label.visible = wins !== undefined;
+    label.textFlow = App.tr2(7320, wins);
+  }
+
+  /** Who has lost is grey. */
+  #mark(leftWon?: boolean): void {
+    UIUtils.setGrayFilter(this.groupLeft, leftWon === false);
+    UIUtils.setGrayFilter(this.groupRight, leftWon === true);
+  }
+
+  /** Lets the duel be seen as it happens. */
+  protected enter(leftWon: boolean): void {
+    const { scope } = this;
+    this.#mark();
+    for (const [part, steps] of Object.entries(ENTRANCE) as [Part, Steps][]) {
+      Object.assign(this[part], steps[0]![1]);
+      const way = scope.tween(this[part]);
+      for (const [ms, values] of steps.slice(1)) way.to(values, ms, 'sineInOut');
+    }
+    scope.after(CLASH_MS, () => {
+      for (const side of [this.gpLeft, this.gpRight]) scope.clip(side, CLASH.effect, CLASH);
+    });
+    scope.after(DECIDED_MS, () => this.#mark(leftWon));
+  }
+}
+
+export interface OwnDuel {
+  inf: Duel;
+  /** It has just been fought. */
+  ty: boolean;
+}
+
+/** A duel of the own legion, whose member stands on the left. */
+export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
+  protected readonly tab = PREPARATION;
+
+  protected draw(duel: OwnDuel): void {
+    const { fid, n, ic, lv, en, eic, elv, iw, w = 0 } = duel.inf;
+    const won = Boolean(iw);
+    const own = { name: n, head: ic, level: lv, ...(won && { wins: w }) };
+    this.show(fid, own, { name: en, head: eic, level: elv }, won);
+    if (duel.ty) this.enter(won);
+    duel.ty = false;
+  }
+}
+
+export interface ForeignDuel {
+  frvl: OpenDuel;
+  /** Names of the legions. */
+  lln: string;
+  rln: string;
+  turn: number;
+}
+
+export class UnioBattleAllReportItemRenderer extends DuelRow<ForeignDuel> {
+  protected readonly tab = ALL_SERVERS;
+
+  protected draw({ frvl: { fid, lp, rp, lw }, lln, rln }: ForeignDuel): void {
+    const won = Boolean(lw);
+    const side = ({ n: name, ic: head, lv: level, w }: OpenDuel['lp'], legion: string, wins: boolean): Fighter => ({
+      ...{ name, head, level, legion },
+      ...(wins && { wins: w }),
+    });
+    this.show(fid, side(lp, lln, won), side(rp, rln, !won), won);
+  }
+}

@@ -1,0 +1,85 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { Component } from '../../engine';
+import { plain, wearing } from '../../ui';
+import { UnioEvent } from '../UnioEvent';
+import { UnioBattleAllReportItemRenderer } from './DuelRow';
+import type { Pairing } from './types';
+import type { UnioBattleModel } from './UnioBattleModel';
+import { UnioBattleProxy } from './UnioBattleProxy';
+
+/** Rows this far above the visible part are drawn: the tallest reaches into it from there. */
+const ABOVE = 132;
+
+const war = (): UnioBattleModel => App.UserData.unioBattle;
+
+/** Heads a pairing: who has lost to whom, and where that leaves him. */
+export class UnioBattleWinTips extends wearing(Component, 'UnioBattleWinTipsSkin') {
+  init(first: string, second: string, rank: number): void {
+    this.tips.textFlow = App.tr2(7360, first, second, rank);
+  }
+}
+
+/** Every turn as it was fought on all servers. */
+export class UnioBattleAllServerView extends wearing(BaseUiView, 'UnioBattleAllServerViewSkin') {
+  #turn = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tips.text = App.tr(7367);
+  }
+
+  override open(turn?: number): void {
+    super.open();
+    this.rectRoller.open();
+    this.rectRoller.setCallFunc(this.#cull, this);
+    this.scope.add(() => this.rectRoller.close());
+    this.scope.on(UnioEvent.CROSS_LEGION_LOAD_ALL_FIGHT, this.#draw, this);
+    this.scope.on(UnioEvent.CROSS_LEGION_MAXTURN_PUSH, this.#load, this);
+    this.scope.tap(this.btnLeft, () => this.#show(this.#turn - 1));
+    this.scope.tap(this.btnRight, () => this.#show(this.#turn + 1));
+    this.#show(turn && turn <= war().mxt ? turn : war().mxt);
+  }
+
+  #show(turn: number): void {
+    this.#turn = turn;
+    this.#load();
+  }
+
+  /** Each turn is asked for once; there are none before the first has been fought. */
+  #load(): void {
+    this.#turn ||= war().mxt;
+    this.btnLeft.visible = this.#turn > 1;
+    this.btnRight.visible = this.#turn < war().mxt;
+    if (!this.#turn || war().getAllReport(this.#turn)) this.#draw();
+    else void UnioBattleProxy.inst().loadAllFightReq(this.#turn);
+  }
+
+  #draw(): void {
+    const pairings = war().getAllReport(this.#turn) ?? [];
+    this.title.text = App.tr(7366, this.#turn || 1);
+    this.rectRoller.stopAnimation();
+    this.gp.scrollV = 0;
+    this.gp.removeChildren();
+    this.nothing.visible = pairings.length === 0;
+    for (const pairing of pairings) this.#add(pairing);
+  }
+
+  #add({ lln, lsn, rln, rsn, lw, rank, frvl }: Pairing): void {
+    const [left, right] = [plain(`${lln}.${lsn}`), plain(`${rln}.${rsn}`)];
+    const heading = new UnioBattleWinTips();
+    if (lw) heading.init(right, left, rank);
+    else heading.init(left, right, rank);
+    this.gp.addChild(heading);
+    for (const duel of frvl) {
+      const data = { frvl: duel, lln, rln, turn: this.#turn };
+      this.gp.addChild(Object.assign(new UnioBattleAllReportItemRenderer(), { data }));
+    }
+  }
+
+  /** Only what can be seen is drawn. */
+  #cull(): void {
+    const top = this.gp.scrollV;
+    for (const row of this.gp.children) row.visible = row.y >= top - ABOVE && row.y <= top + this.scroller.height;
+  }
+}

@@ -1,0 +1,89 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Group, Image, Label } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { platform } from '../../start/platform';
+import { JumpUtils, wearing } from '../../ui';
+import { UnioEvent } from '../UnioEvent';
+import { editLineUp } from './lineUp';
+import { type Leader, Phase } from './types';
+import { type UnioBattleModel, warSetting } from './UnioBattleModel';
+import { UnioBattleProxy } from './UnioBattleProxy';
+
+const SYSTEM = 37;
+const SHOP_SWITCH = 10041;
+const MEMBERS = 30926;
+const UNKNOWN = 'com_img_wenh_png';
+
+/** What the countdown of a phase leads to. */
+const AWAITED: Record<number, number> = { [Phase.REST]: 7301, [Phase.SIGN_UP]: 7303 };
+
+const war = (): UnioBattleModel => App.UserData.unioBattle;
+
+/** The call to arms: who led the last war, and how long one can still sign up. */
+export class UnioBattleApplyView extends wearing(BaseUiView, 'UnioBattleApplyViewSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelTitle.text = App.tr(7300);
+    this.labelList.text = App.tr(7328);
+    this.btnShop.label = App.tr(7329);
+    this.btnlook.label = App.tr(7330);
+  }
+
+  override open(): void {
+    super.open();
+    const { CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH, CROSS_LEGION_SIGN } = UnioEvent;
+    this.btnShop.visible = this.btnShop.includeInLayout = platform.checkFuncON(SHOP_SWITCH);
+    this.subscribeItem.open();
+    this.scope.add(() => {
+      this.subscribeItem.send();
+      this.subscribeItem.close();
+    });
+    this.scope.on([CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH], this.#draw, this);
+    this.scope.on(CROSS_LEGION_SIGN, editLineUp);
+    this.scope.tap(this.btnShop, () => void JumpUtils.jumpToView(warSetting('shop')));
+    this.scope.tap(this.btnlook, this.#showMembers, this);
+    this.scope.tap(this.btnApply, this.#apply, this);
+    this.#draw();
+  }
+
+  #draw(): void {
+    const { st = Phase.CLOSED, unioBattleInfo } = war();
+    const joined = Boolean(unioBattleInfo?.sg);
+    const calls = st === Phase.SIGN_UP;
+    this.btnApply.label = App.tr(calls && joined ? 7304 : 7302);
+    this.btnApply.setBgGray(!calls);
+    this.btnApply.setRedPoint(calls && !joined);
+    this.#countDown(AWAITED[st]);
+    for (const [index, place] of [this.firstGp, this.secondGp, this.thirdGp].entries())
+      this.#showLeader(place, unioBattleInfo?.top?.[index]);
+  }
+
+  #countDown(awaited: number | undefined): void {
+    App.TimerManager.removeAll(this.labelTip);
+    if (awaited) this.scope.countdown(this.labelTip, war().phaseEnds, { form: 1, text: awaited });
+    else this.labelTip.text = App.tr(7305);
+  }
+
+  #showLeader(place: Group, leader?: Leader): void {
+    const [legion, head, name] = place.children as [Label, Image, Label];
+    legion.text = leader?.ln || App.tr(7346);
+    head.source = AvatarConfig.icon[leader?.hic ?? 0]?.icon ?? UNKNOWN;
+    name.text = leader?.hn ?? '';
+  }
+
+  #showMembers(): void {
+    if ((war().st ?? Phase.CLOSED) <= Phase.REST) screen.toast(App.tr(7334));
+    else if (GameUtils.systemCanOpen(SYSTEM)) App.ViewMgr.open(MEMBERS);
+  }
+
+  #apply(): void {
+    if (!GameUtils.systemCanOpen(SYSTEM)) return;
+    if (war().isFought) screen.toast(App.tr(7372));
+    if (war().st !== Phase.SIGN_UP) return;
+    if (war().unioBattleInfo?.sg) editLineUp();
+    else void UnioBattleProxy.inst().crossLegionSignReq();
+  }
+}

@@ -1,0 +1,54 @@
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import { screen } from '../../core/screen';
+import { Rows } from '../../engine';
+import { DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { UnioEvent } from '../UnioEvent';
+import { ownGeneral } from './ownGeneral';
+import type { CampState } from './types';
+import { UnioBattleProxy } from './UnioBattleProxy';
+
+const GENERAL = 30135;
+
+/** One of the player's generals, and what is left of his health. */
+export class UnioBattleHeroItemRenderer extends wearing(
+  Row<CampState['sh'][number]>,
+  'UnioBattleHeroItemRendererSkin',
+) {
+  protected draw({ uid, hid, lv, star, hp }: CampState['sh'][number]): void {
+    const fallen = hp <= 0;
+    const itemData = ItemConfig.getItemData(hid)!;
+    this.icon.data = { itemData, lv, star, isShowStar: true, isBottom: false, popItemTips: false, isGray: fallen };
+    this.bar.labelFunction = value => `${Math.floor(value)}%`;
+    Object.assign(this.bar, { maximum: 100, value: 100 * hp });
+    this.labelShow.text = fallen ? App.tr(7339) : '';
+    this.scope.tap(this, () => {
+      const general = ownGeneral(uid);
+      if (general) App.ViewMgr.open(GENERAL, general);
+      else screen.toast(App.tr(7854));
+    });
+  }
+}
+
+/** How the player's own generals fare in the war. */
+export class UnioBattleCampStateView extends wearing(DialogView, 'UnioBattleCampStateViewSkin') {
+  protected override readonly dialog = { title: 7313, closers: ['btnSure'] };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnSure.label = App.tr(7314);
+    this.list.renderer = UnioBattleHeroItemRenderer;
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.on(UnioEvent.CROSS_LEGION_MY_STATE, this.#draw, this);
+    void UnioBattleProxy.inst().crossLegionMyStateReq();
+  }
+
+  #draw({ data: { thp, sc, sh } }: GameEvent<CampState>): void {
+    this.labelXunLiang.textFlow = App.tr2(thp ? 7316 : 7315, Math.floor(100 * thp));
+    this.labelZhanLi.textFlow = App.tr2(7317, StringUtils.getResourcesStr(sc));
+    this.list.rows = new Rows(sh);
+  }
+}

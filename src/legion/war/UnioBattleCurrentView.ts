@@ -1,0 +1,115 @@
+import { BattleConfig } from '../../battle/BattleConfig';
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import type { Label } from '../../engine';
+import { ItemConfig, listIn, Row, wearing } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import { TabPopup } from './TabPopup';
+import { Phase } from './types';
+import { type UnioBattleModel, warSetting } from './UnioBattleModel';
+import { CURRENT, HISTORY } from './UnioBattlePrepareView';
+import { UnioBattleProxy } from './UnioBattleProxy';
+
+const PLAIN = 1;
+const CLOCK = 1;
+
+const war = (): UnioBattleModel => App.UserData.unioBattle;
+
+/** Something that strengthens the player's generals, for war points. */
+export class UnioBattleAttributeItemRenderer extends wearing(
+  Row<{ id: number }>,
+  'UnioBattleAttributeItemRendererSkin',
+) {
+  protected draw({ id }: { id: number }): void {
+    const { desc = '', price = 0, icon = '' } = UnioConfig.legionwar_buff[id] ?? {};
+    this.labelTip.text = desc;
+    this.imgSpend.source = warSetting('parmIcon');
+    this.labelSpend.text = String(price);
+    this.imgTip.source = icon;
+    this.scope.tap(this, () => void UnioBattleProxy.inst().crossLegionBuyBuffReq(id));
+  }
+}
+
+/** Gives way to the other popup. */
+const showHistory = (): void => {
+  App.ViewMgr.close(CURRENT);
+  App.ViewMgr.open(HISTORY);
+};
+
+/** The turn that comes: how long it takes, and how to prepare for it. */
+export class UnioBattleCurrentView extends wearing(TabPopup, 'UnioBattleCurrentViewSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnRight.visible = false;
+  }
+
+  override open(): void {
+    super.open();
+    const { CROSS_LEGION_BUY_BUFF, CROSS_LEGION_REFRESH_BUFF, CROSS_LEGION_BUFF_PUSH } = UnioEvent;
+    const { CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH } = UnioEvent;
+    this.scope.on([CROSS_LEGION_BUY_BUFF, CROSS_LEGION_REFRESH_BUFF, CROSS_LEGION_BUFF_PUSH], this.#draw, this);
+    this.scope.on([CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH], this.#draw, this);
+    this.scope.tap(this.btnLeft, showHistory);
+    this.scope.tap(this.btnRefresh, this.#refresh, this);
+    this.#draw();
+  }
+
+  #draw(): void {
+    const { unioBattleInfo: { p = 0, turn = 0 } = {}, turns } = war();
+    this.scope.every(1000, this.#tick, this);
+    this.#tick();
+    this.btnLeft.visible = Boolean(turns[turn - 1]);
+    this.imgJiFen.source = warSetting('parmIcon');
+    this.labelJiFen.text = String(p);
+    this.#showAttributes();
+    this.#showBuffs();
+  }
+
+  #tick(): void {
+    const { st, unioBattleInfo, isFought, turnBegins, phaseEnds } = war();
+    const waits = isFought && unioBattleInfo?.ld !== undefined && unioBattleInfo.tcd !== undefined;
+    this.labelTitle.visible = waits || st === Phase.SIGN_UP;
+    const time = waits ? turnBegins : phaseEnds;
+    const left = screen.duration(time.leftMs / 1000, CLOCK);
+    this.labelTitle.textFlow = waits ? App.tr2(7311, left, unioBattleInfo?.turn) : App.tr2(7371, left);
+    if (time.left() && this.labelTitle.visible) return;
+    App.TimerManager.remove(this.#tick, this);
+    if (waits) showHistory();
+  }
+
+  #showAttributes(): void {
+    const attributes = warSetting('buffId').split(';').map(Number);
+    for (const [index, label] of (this.groupAttribute.children as Label[]).entries()) {
+      const id = attributes[index] ?? 0;
+      const { type, name } = BattleConfig.fight_attribute[id] ?? {};
+      const value = war().buat(id);
+      label.text = type === PLAIN ? App.tr(7340, name, value) : App.tr(7309, name, Math.round(value * 100));
+    }
+  }
+
+  /** Only those who still stand can be strengthened. */
+  #showBuffs(): void {
+    const { unioBattleInfo: { ft, rd, bf = [] } = {}, self } = war();
+    const alive = (self?.hp ?? 0) > 0;
+    this.labelWait.text = App.tr(ft ? (alive ? 7306 : 7343) : this.#whyNot);
+    this.groupBuff.visible = Boolean(ft && rd && alive);
+    this.labelWait.visible = !this.groupBuff.visible;
+    if (!this.groupBuff.visible) return;
+    const { k, v } = war().refreshPrice;
+    this.imgSpend.source = ItemConfig.getItemIcon(k);
+    this.labelSpend.text = App.tr(7310, v);
+    const list = listIn(this.scope, this.buffs, { row: UnioBattleAttributeItemRenderer, across: true, gap: 16 });
+    list.refreshList(bf.map(id => ({ id })));
+  }
+
+  get #whyNot(): number {
+    if (war().st === Phase.SIGN_UP) return 7369;
+    return war().unioBattleInfo?.ld ? 7344 : 7370;
+  }
+
+  #refresh(): void {
+    payFor(war().refreshPrice, { pay: () => UnioBattleProxy.inst().crossLegionRefreshReq() });
+  }
+}

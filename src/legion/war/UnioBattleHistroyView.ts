@@ -1,0 +1,98 @@
+import { App } from '../../core/App';
+import { listIn, plain, wearing } from '../../ui';
+import { UnioEvent } from '../UnioEvent';
+import { type OwnDuel, UnioBattleReportItemRenderer } from './DuelRow';
+import { TabPopup } from './TabPopup';
+import type { TurnRecord } from './types';
+import type { UnioBattleModel } from './UnioBattleModel';
+import { CURRENT, HISTORY } from './UnioBattlePrepareView';
+
+const WON = 'lm_fonts_sl_png';
+const LOST = 'lm_fonts_sb_png';
+const CHAMPION = 1;
+/** The end of a turn can be read before the next one is announced. */
+const PAUSE_MS = 1000;
+
+const war = (): UnioBattleModel => App.UserData.unioBattle;
+
+/** Gives way to the other popup, which comes back by itself when the turn has begun already. */
+const showCurrent = (): void => {
+  App.ViewMgr.close(HISTORY);
+  App.ViewMgr.open(CURRENT);
+};
+
+/** How a turn ended, in words. */
+function resultOf({ n = '', bye, win, rank }: TurnRecord): [text: number, ...values: unknown[]] {
+  if (bye) return [rank === CHAMPION ? 7358 : 7341];
+  return rank ? [win ? 7337 : 7336, plain(n), rank] : [7335, plain(n)];
+}
+
+/** The turns that the legion has fought, and each of its duels. */
+export class UnioBattleHistroyView extends wearing(TabPopup, 'UnioBattleHistroyViewSkin') {
+  #turn = 0;
+  /** The duel that was seen last: news of the turn alone don't bring it again. */
+  #seen: unknown;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelLookMe.text = App.tr(7325);
+    this.labelReport.text = App.tr(7327);
+    this.imgSelect.visible = false;
+  }
+
+  override open(): void {
+    super.open();
+    const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
+    this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newest, true));
+    this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#newest));
+    this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () => this.scope.after(PAUSE_MS, showCurrent));
+    this.scope.tap(this.btnLeft, () => this.#show(Math.max(1, this.#turn - 1)));
+    this.scope.tap(this.btnRight, () => (this.#turn < this.#newest ? this.#show(this.#turn + 1) : showCurrent()));
+    this.scope.tap(this.groupSelect, this.#filter, this);
+    this.#show(this.#newest);
+  }
+
+  get #newest(): number {
+    return Object.keys(war().turns).length || 1;
+  }
+
+  #filter(): void {
+    this.imgSelect.visible = !this.imgSelect.visible;
+    this.#show(this.#turn);
+  }
+
+  #show(turn: number, isNews = false): void {
+    const record: TurnRecord = war().turns[turn] ?? { t: turn, fr: [] };
+    const { turn: present = 0 } = war().unioBattleInfo ?? {};
+    this.#turn = turn;
+    this.labelMy.text = App.tr(7333, App.UserData.unio.getLegion()?.n);
+    this.labelOther.text = record.n ?? '';
+    this.labelTitle.text = App.tr(7312, record.t);
+    this.btnLeft.visible = turn > 1;
+    this.btnRight.visible = present > this.#newest || turn < this.#newest;
+    this.#showDuels(record, isNews);
+    this.#showResult(record);
+  }
+
+  #showDuels({ fr = [] }: TurnRecord, isNews: boolean): void {
+    const [newest] = fr;
+    const isFresh = isNews && newest?.fid !== this.#seen;
+    this.#seen = newest?.fid;
+    const own = this.imgSelect.visible;
+    const rows = fr
+      .filter(({ aid }) => !own || aid === App.UserData.avatar.id)
+      .map(inf => ({ inf, ty: isFresh && inf === newest }));
+    const list = listIn<OwnDuel>(this.scope, this.duels, { row: UnioBattleReportItemRenderer });
+    list.refreshList(rows, true);
+    list.scrollToTop();
+    this.labelReport.visible = rows.length === 0;
+  }
+
+  #showResult(record: TurnRecord): void {
+    this.groupResult.visible = record.win !== undefined;
+    if (!this.groupResult.visible) return;
+    this.imgWin.source = record.win ? WON : LOST;
+    this.imgFail.source = record.win ? LOST : WON;
+    this.labelResult.textFlow = App.tr2(...resultOf(record));
+  }
+}

@@ -1,0 +1,52 @@
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import { by, DialogView, listIn, StringUtils, wearing } from '../../ui';
+import { PersonRow } from '../rows';
+import { UnioEvent } from '../UnioEvent';
+import type { SignUpEntry } from './types';
+import { UnioBattleProxy } from './UnioBattleProxy';
+
+/** Those who have signed up first, then by post and strength. */
+export const bySignUp = by<SignUpEntry>(
+  ({ lw }) => Number(!lw),
+  ({ j }) => j,
+  ({ avo }) => -avo.p,
+);
+
+export class UnioBattleMemberItemRenderer extends PersonRow<SignUpEntry> {
+  override getCurrentState(): string {
+    return 'n3';
+  }
+
+  protected override draw(member: SignUpEntry): void {
+    super.draw(member);
+    this.showPost(member.j);
+    this.score.textFlow = App.tr2(2183, StringUtils.getResourcesStr(member.avo.p));
+    this.imgApply.visible = Boolean(member.lw);
+  }
+}
+
+/** Who of the legion goes to war. */
+export class UnioBattleMemberView extends wearing(DialogView, 'UnioListViewSkin') {
+  protected override readonly dialog = { title: 2113 };
+
+  override getCurrentState(): string {
+    return 'n4';
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.nobody.visible = false;
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.on(UnioEvent.CROSS_LEGION_LOOK_SIGN, this.#draw, this);
+    void UnioBattleProxy.inst().crossLegionLookSignReq();
+  }
+
+  #draw({ data: { ml } }: GameEvent<{ ml: SignUpEntry[] }>): void {
+    const list = listIn<SignUpEntry>(this.scope, this.listItem, { row: UnioBattleMemberItemRenderer, gap: 8 });
+    list.refreshList([...ml].sort(bySignUp));
+  }
+}

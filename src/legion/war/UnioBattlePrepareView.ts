@@ -1,0 +1,88 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { by, listIn, Row, StringUtils, wearing } from '../../ui';
+import { UnioEvent } from '../UnioEvent';
+import { Phase, type WarMember } from './types';
+import type { UnioBattleModel } from './UnioBattleModel';
+
+export const CURRENT = 30921;
+export const HISTORY = 30923;
+
+const war = (): UnioBattleModel => App.UserData.unioBattle;
+
+/** The living first, then who has won more, then the stronger. */
+export const byDeeds = by<WarMember>(
+  ({ hp }) => Number(!hp),
+  ({ win }) => -win,
+  ({ s }) => -s,
+);
+
+/** Who is in the war for the legion, and how he fares. */
+export class UnioBattleShowItemRenderer extends wearing(
+  Row<{ index: number; inf: WarMember }>,
+  'UnioBattleShowItemRendererSkin',
+) {
+  protected draw({ index, inf: { n, s, hp, win } }: { index: number; inf: WarMember }): void {
+    this.imgBg.visible = index % 2 === 1;
+    this.labelName.text = n;
+    this.labelZhanLi.text = StringUtils.getResourcesStr(s);
+    this.labelState.textFlow = hp > 0 ? App.tr2(7319, Math.floor(100 * hp)) : App.tr2(7318);
+    this.labelZhanJi.textFlow = hp > 0 && !win ? App.tr2(7342) : App.tr2(7320, win);
+  }
+}
+
+/** Whether the phase is about the turn that comes, or about those that were fought. */
+export function popupOf({ st, unioBattleInfo, turns, turnBegins }: UnioBattleModel): number | undefined {
+  if (st === undefined || st === Phase.CLOSED) return undefined;
+  if (!unioBattleInfo?.ld) return CURRENT;
+  if (st === Phase.REST) return HISTORY;
+  const isFought = st === Phase.FIGHT && (turns[unioBattleInfo.turn ?? 0] || !turnBegins.left());
+  return isFought ? HISTORY : CURRENT;
+}
+
+/** The legion's fighters, under a popup with the present turn or the ones before. */
+export class UnioBattlePrepareView extends wearing(BaseUiView, 'UnioBattlePrepareViewSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const titles = [this.labelTitle1, this.labelTitle2, this.labelTitle3, this.labelTitle4];
+    for (const [index, title] of titles.entries()) title.text = App.tr(7321 + index);
+    this.labelMy.textFlow = App.tr2(7326);
+    this.nobodyLb.text = App.tr(7373);
+  }
+
+  override open(): void {
+    super.open();
+    const { CROSS_LEGION_STATE_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
+    this.scope.on([CROSS_LEGION_STATE_PUSH, CROSS_LEGION_LOAD_DATA], this.#draw, this);
+    this.scope.on([UnioEvent.CROSS_LEGION_FIGHT_PUSH, UnioEvent.CROSS_LEGION_HP_PUSH], this.#showFighters, this);
+    this.scope.tap(this.labelMy, this.#showOwn, this);
+    this.scope.add(() => {
+      for (const popup of [CURRENT, HISTORY]) App.ViewMgr.close(popup);
+    });
+    this.#draw();
+  }
+
+  #draw(): void {
+    const { unioBattleInfo, isFought } = war();
+    const popup = popupOf(war());
+    if (popup) App.ViewMgr.open(popup);
+    // The present turn gives way by itself, when its time has come.
+    if (App.ViewMgr.isOpen(CURRENT)) App.ViewMgr.close(HISTORY);
+    this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isFought);
+    this.#showFighters();
+  }
+
+  #showFighters(): void {
+    const rows = war()
+      .members.sort(byDeeds)
+      .map((inf, index) => ({ index, inf }));
+    listIn(this.scope, this.fighters, { row: UnioBattleShowItemRenderer, gap: 2 }).refreshList(rows, true);
+    this.nobody.visible = rows.length === 0;
+  }
+
+  #showOwn(): void {
+    if (!war().unioBattleInfo?.ft) screen.toast(App.tr(7345));
+    else if (war().isFought) App.CtrlMgr.getCtrl(10016)!.openUnioWarCamp();
+  }
+}

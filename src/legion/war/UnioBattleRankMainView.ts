@@ -1,0 +1,37 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { type Button, wearing } from '../../ui';
+
+const LEGIONS = 30928;
+const WINS = 30931;
+const CHOSEN = 'gq_btn_spfjan_png';
+const OTHER = 'gq_btn_gqfjan_png';
+
+/** The war's two boards: of legions, and of those who have won most. */
+export class UnioBattleRankMainView extends wearing(BaseUiView, 'UnioBattleRankMainViewSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnRank.label = App.tr(7361);
+    this.btnWin.label = App.tr(7362);
+  }
+
+  override open(): void {
+    super.open();
+    const boards: [number, Button][] = [
+      [LEGIONS, this.btnRank],
+      [WINS, this.btnWin],
+    ];
+    const choose = (board: number) => {
+      for (const [view, button] of boards) {
+        button.bgStr = view === board ? CHOSEN : OTHER;
+        if (view !== board) App.ViewMgr.close(view);
+      }
+      App.ViewMgr.open(board);
+    };
+    for (const [view, button] of boards) this.scope.tap(button, () => choose(view));
+    this.scope.add(() => {
+      for (const [view] of boards) App.ViewMgr.close(view);
+    });
+    choose(LEGIONS);
+  }
+}

@@ -1,0 +1,157 @@
+import { App } from '../../core/App';
+import type { Group, Image, Label, RendererClass } from '../../engine';
+import { RankConfig } from '../../social/rank/RankConfig';
+import { RankType } from '../../social/rank/RankType';
+import { type CommonListBase, type IconData, ItemIconView, listIn, plain, Row, showPlace, wearing } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import { TabPopup } from './TabPopup';
+import type { WarRank, WarRankPage } from './types';
+import { type UnioBattleModel, warSetting } from './UnioBattleModel';
+import { UnioBattleProxy } from './UnioBattleProxy';
+
+const PAGE = 10;
+
+const war = (): UnioBattleModel => App.UserData.unioBattle;
+
+/** A place; nobody may hold it yet. */
+interface Place {
+  index: number;
+  inf?: WarRank;
+}
+
+/** Whether the tables want a board to show something: "r" the places, "ln" names of legions. */
+const shows = (board: RankType, what: string): boolean =>
+  (RankConfig.rank[board]?.sort ?? '').split(',').includes(what);
+
+const showAwards = (row: { scope: Row['scope'] }, group: Group, awards: IconData[]): void => {
+  listIn<IconData>(row.scope, group, { row: ItemIconView, across: true, gap: 8, arrowScale: 0.6 }).refreshList(awards);
+};
+
+function showNumber(
+  { labelRank, imgRank }: { labelRank: Label; imgRank: Image },
+  { index }: Place,
+  board: RankType,
+): void {
+  showPlace(index, labelRank, imgRank);
+  if (!shows(board, 'r')) labelRank.visible = imgRank.visible = false;
+}
+
+export class UnioBattleRankItemRenderer extends wearing(Row<Place>, 'UnioBattleRankItemRendererSkin') {
+  protected draw(place: Place): void {
+    const { index, inf } = place;
+    showNumber(this, place, RankType.UnioBattle);
+    const name = inf ? App.tr2(7355, plain(inf.sn), plain(inf.ln)) : App.tr2(7354);
+    this.rankName.textFlow = shows(RankType.UnioBattle, 'ln') ? name : [];
+    showAwards(this, this.listAward, UnioConfig.getAward(index));
+  }
+}
+
+export class UnioBattleWinItemRenderer extends wearing(Row<Place>, 'UnioBattleWinItemRendererSkin') {
+  protected draw(place: Place): void {
+    const { index, inf } = place;
+    const named = shows(RankType.UnioBattleWin, 'ln');
+    showNumber(this, place, RankType.UnioBattleWin);
+    this.uName.text = (named && inf?.ln) || '';
+    this.asver.text = inf ? inf.sn : named ? App.tr(7359) : '';
+    this.aName.text = inf?.n ?? '';
+    this.wNum.text = String(inf?.p ?? '');
+    showAwards(this, this.listAward, UnioConfig.getWinAward(index));
+  }
+}
+
+interface BoardRules {
+  type: 1 | 2;
+  page: () => WarRankPage | undefined;
+  row: RendererClass;
+  /** Headings of the columns, by their parts; those without a text are hidden. */
+  headings: Record<'rank' | 'rankName' | 'rankAward' | 'win', number | undefined>;
+  /** So many places are shown, held or not. */
+  places: () => number;
+  own: number;
+  awards: (rank: number) => IconData[];
+}
+
+/** A board of the war, with what each place brings. */
+abstract class WarBoardView extends wearing(TabPopup, 'UnioBattleRankViewSkin') {
+  protected abstract readonly board: BoardRules;
+  #rows: Place[] = [];
+
+  override open(): void {
+    super.open();
+    for (const [part, text] of Object.entries(this.board.headings)) {
+      const heading = this[part as keyof BoardRules['headings']];
+      heading.visible = text !== undefined;
+      if (text) heading.text = App.tr(text);
+    }
+    this.scope.on(UnioEvent.CROSS_LEGION_LOOK_RANK, this.#draw, this);
+    this.#list.setListEndCallback(() => this.#goOn());
+    this.#list.refreshList([]);
+    this.#load(1);
+  }
+
+  get #list(): CommonListBase<Place> {
+    return listIn<Place>(this.scope, this.places, { row: this.board.row });
+  }
+
+  #load(currPage: number): void {
+    void UnioBattleProxy.inst().roadRankLookReq({ type: this.board.type, size: PAGE, currPage });
+  }
+
+  #draw(): void {
+    const page = this.board.page();
+    if (!page) return;
+    this.#rows = page.rk.map((inf, place) => ({ index: place + 1, inf }));
+    if (page.currPage === 1) this.#list.scrollToTop();
+    if (page.currPage >= page.allPage) this.#addFree();
+    else this.#list.refreshList(this.#rows);
+    this.#showOwn(page);
+  }
+
+  /** The end of the list is in sight. */
+  #goOn(): void {
+    const page = this.board.page();
+    if (!page || !this.#rows.length) return;
+    if (page.currPage >= page.allPage) this.#addFree();
+    else this.#load(page.currPage + 1);
+  }
+
+  /** Places that wait for somebody, a few at a time. */
+  #addFree(): void {
+    const free = Math.min(PAGE, this.board.places() - this.#rows.length);
+    for (let added = 0; added < free; added++) this.#rows.push({ index: this.#rows.length + 1 });
+    this.#list.refreshList(this.#rows);
+  }
+
+  #showOwn({ me }: WarRankPage): void {
+    const { own, awards } = this.board;
+    const placed = me >= 1;
+    this.labelMyRank.textFlow = App.tr2(own, placed ? me : App.tr(7351));
+    this.labelTip.textFlow = App.tr2(placed ? 7353 : 7352);
+    showAwards(this, this.listAward, placed ? awards(me) : []);
+  }
+}
+
+export class UnioBattleRankView extends WarBoardView {
+  protected readonly board: BoardRules = {
+    type: 1,
+    page: () => war().unioBattleRankInfo,
+    row: UnioBattleRankItemRenderer,
+    headings: { rank: 7347, rankName: 7348, rankAward: 7349, win: undefined },
+    places: () => RankConfig.rank[RankType.UnioBattle]?.rankingnum ?? 0,
+    own: 7350,
+    awards: UnioConfig.getAward,
+  };
+}
+
+export class UnioBattleWinView extends WarBoardView {
+  protected readonly board: BoardRules = {
+    type: 2,
+    page: () => war().unioBattleWinRankInfo,
+    row: UnioBattleWinItemRenderer,
+    headings: { rank: 7347, rankName: undefined, rankAward: 7349, win: 7365 },
+    places: () => Number(warSetting('lowestNum')),
+    own: 7368,
+    awards: UnioConfig.getWinAward,
+  };
+}
