@@ -49,9 +49,10 @@ interface War {
   begins: number;
   info: UnioBattleInfo;
   all: Record<number, Pairing[]>;
-  /** Final places, by legion; and everybody's victories. */
+  /** Those who are out, by their places. */
   places: Map<number, Army>;
-  men: Soldier[];
+  /** The last war's armies, best first. */
+  best: Army[];
   /** Signed up, from the legion. */
   joined: number[];
   /** Nobody hears of it: the last war, before the player came. */
@@ -143,7 +144,7 @@ function* course(player: Player): Generator<number> {
     callToArms(player);
     yield SIGN_UP_MS;
     let armies = muster(player);
-    Object.assign(war(player), { places: new Map(), men: armies.flatMap(({ men }) => men) });
+    war(player).places = new Map();
     const { info } = war(player);
     const mem = Object.fromEntries(armies[0]!.men.map(man => [man.aid, member(man)]));
     enter(player, Phase.READY);
@@ -151,10 +152,9 @@ function* course(player: Player): Generator<number> {
     for (let turn = 1; armies.length > 1; turn++) armies = yield* fight(player, turn, armies);
     war(player).places.set(1, armies[0]!);
     change(player, 5654, { fin: 1 });
-    const top = [1, 2, 3].map(place => {
-      const { name: ln, men } = war(player).places.get(place)!;
-      return { ln, hic: men[0]!.ic, hn: men[0]!.n };
-    });
+    const best = [...war(player).places].sort(([a], [b]) => a - b).map(([, army]) => army);
+    war(player).best = best;
+    const top = best.slice(0, 3).map(({ name: ln, men }) => ({ ln, hic: men[0]!.ic, hn: men[0]!.n }));
     change(player, 5642, { top, rd: 0 });
     enter(player, Phase.REST, REST_MS);
     yield REST_MS;
@@ -246,7 +246,7 @@ function next(player: Player): void {
 /** The player comes in the peace after a war in which he has fought; the next one begins soon. */
 function begin(player: Player): void {
   clearTimeout(war(player)?.timer);
-  const fresh = { st: Phase.REST, ends: 0, begins: 0, info: {}, all: {}, places: new Map(), men: [], joined: [] };
+  const fresh = { st: Phase.REST, ends: 0, begins: 0, info: {}, all: {}, places: new Map(), best: [], joined: [] };
   player.state['war'] = { ...fresh, script: course(player), silent: true };
   next(player);
   join(player);
@@ -287,18 +287,18 @@ export const commands: Commands = {
 const PEACE = { state: 1641 };
 
 const rankRows = (player: Player, type: number) => {
-  const { places, men } = war(player);
+  const { best } = war(player);
   if (type === 1) {
-    const armies = [...places].sort(([a], [b]) => a - b).map(([, army]) => army);
-    const others = everywhere(player).filter(({ id }) => !armies.some(army => army.id === id));
-    const rows = [...armies, ...others.map(({ id, n: name }) => ({ id, name, server: SERVERS[id % SERVERS.length]! }))];
+    const others = everywhere(player).filter(({ id }) => !best.some(army => army.id === id));
+    const rows = [...best, ...others.map(({ id, n: name }) => ({ id, name, server: SERVERS[id % SERVERS.length]! }))];
     const me = rows.findIndex(({ id }) => id === legionOf(player).leg?.id) + 1;
     return { me, rows: rows.map(({ name: ln, server: sn }) => ({ ln, sn })) };
   }
-  const best = men.filter(({ win }) => win > 0).sort((a, b) => b.win - a.win);
-  const armyOf = (man: Soldier) => [...places.values()].find(army => army.men.includes(man))!;
-  const rows = best.map(man => ({ n: man.n, ln: armyOf(man).name, sn: armyOf(man).server, p: man.win }));
-  return { me: best.findIndex(({ aid }) => aid === player.record.id) + 1, rows };
+  const winners = best
+    .flatMap(({ name: ln, server: sn, men }) => men.map(({ aid, n, win: p }) => ({ aid, n, ln, sn, p })))
+    .filter(({ p }) => p > 0)
+    .sort((a, b) => b.p - a.p);
+  return { me: winners.findIndex(({ aid }) => aid === player.record.id) + 1, rows: winners };
 };
 
 export const answers: Answers = {

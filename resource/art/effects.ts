@@ -401,6 +401,7 @@ const WORDS: [RegExp, EffectName, Tone][] = [
   [/hua(?!n)|ban$|beihuan|yezi/, 'petals', PINK],
   [/sdian|dian|lei/, 'lightning', BLUE],
   [/huo|fire|ran|hjrq/, 'fire', [255, 120, 40]],
+  [/lmzb_xue/, 'burst', RED],
   [/jiaxue|hui|heal|xue$/, 'heal', GREEN],
   [/shengji|sheng|up|lv|jinjie/, 'rise', GOLD],
   [/kai|unlock|open|bao|_bz|zibao/, 'burst', GOLD],

@@ -232,6 +232,9 @@ const Side = ({ id, x, head, level, glow, ground, names }: SideProps) => (
 
 const WINS = { size: 22, textColor: '#3F8000' } as const;
 const BESIDE = 114;
+const WORDS = { width: 180, maxLines: 1 } as const;
+/** Whole numbers: what is greyed blurs between them. */
+const TO_THE_RIGHT = { ...WORDS, textAlign: 'right', x: 108 - BESIDE - WORDS.width } as const;
 
 /** Two who have fought; both kinds of reports use it. */
 export const UnioBattleReportItemRendererSkin = () => (
@@ -245,9 +248,9 @@ export const UnioBattleReportItemRendererSkin = () => (
       glow="imgLeftRed"
       ground="gpLeft"
       names={[
-        <label id="labelMyName" {...NAME} size={22} left={BESIDE} top={6} />,
-        <label id="leftAName" {...NAME} size={22} left={BESIDE} top={6} />,
-        <label id="leftUName" {...NOTE} size={18} left={BESIDE} top={38} />,
+        <label id="labelMyName" {...NAME} size={22} {...WORDS} x={BESIDE} y={6} />,
+        <label id="leftAName" {...NAME} size={22} {...WORDS} x={BESIDE} y={6} />,
+        <label id="leftUName" {...NOTE} size={18} {...WORDS} x={BESIDE} y={38} />,
       ]}
     />
     <Side
@@ -258,9 +261,9 @@ export const UnioBattleReportItemRendererSkin = () => (
       glow="imgRightRed"
       ground="gpRight"
       names={[
-        <label id="labelOtherName" {...NAME} size={22} right={BESIDE} top={6} />,
-        <label id="rightAName" {...NAME} size={22} right={BESIDE} top={6} />,
-        <label id="rightUName" {...NOTE} size={18} right={BESIDE} top={38} />,
+        <label id="labelOtherName" {...NAME} size={22} {...TO_THE_RIGHT} y={6} />,
+        <label id="rightAName" {...NAME} size={22} {...TO_THE_RIGHT} y={6} />,
+        <label id="rightUName" {...NOTE} size={18} {...TO_THE_RIGHT} y={38} />,
       ]}
     />
     <label id="labelWin" {...WINS} left={128} bottom={20} />

@@ -38,7 +38,10 @@ export class UnioBattleAllServerView extends wearing(BaseUiView, 'UnioBattleAllS
     this.scope.on(UnioEvent.CROSS_LEGION_MAXTURN_PUSH, this.#load, this);
     this.scope.tap(this.btnLeft, () => this.#show(this.#turn - 1));
     this.scope.tap(this.btnRight, () => this.#show(this.#turn + 1));
-    this.#show(turn && turn <= war().mxt ? turn : war().mxt);
+    const { mxt } = war();
+    this.#show(turn && turn <= mxt ? turn : mxt);
+    // The newest turn may have been read before it was over.
+    if (mxt && war().getAllReport(mxt)) void UnioBattleProxy.inst().loadAllFightReq(mxt);
   }
 
   #show(turn: number): void {

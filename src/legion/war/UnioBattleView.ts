@@ -1,4 +1,3 @@
-import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
 import { TabWindow, wearing } from '../../ui';
@@ -6,7 +5,6 @@ import { UnioEvent } from '../UnioEvent';
 
 const SIGN_UP = 30925;
 const EXPEDITION_HALL = 40001;
-const HALL_LIST = 40002;
 
 /** Where the war is followed. */
 export class UnioBattleView extends wearing(TabWindow, 'UnioBattleViewSkin') {
@@ -33,9 +31,9 @@ export class UnioBattleView extends wearing(TabWindow, 'UnioBattleViewSkin') {
     super.open(tab, ...args);
   }
 
-  /** Back to the hall, where its list was left. */
+  /** Back to the hall, which has kept the place of its list. */
   override closeSelf(): void {
     super.closeSelf();
-    App.ViewMgr.open(EXPEDITION_HALL, HALL_LIST, ExpeditionConfig.listV);
+    App.ViewMgr.open(EXPEDITION_HALL);
   }
 }

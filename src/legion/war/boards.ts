@@ -102,9 +102,9 @@ abstract class WarBoardView extends wearing(TabPopup, 'UnioBattleRankViewSkin') 
     const page = this.board.page();
     if (!page) return;
     this.#rows = page.rk.map((inf, place) => ({ index: place + 1, inf }));
-    if (page.currPage === 1) this.#list.scrollToTop();
     if (page.currPage >= page.allPage) this.#addFree();
     else this.#list.refreshList(this.#rows);
+    if (page.currPage === 1) this.#list.scrollToTop();
     this.#showOwn(page);
   }
 
