@@ -5,7 +5,7 @@ import { type OwnDuel, UnioBattleReportItemRenderer } from './DuelRow';
 import { TabPopup } from './TabPopup';
 import type { TurnRecord } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
-import { CURRENT, HISTORY } from './UnioBattlePrepareView';
+import { CURRENT, HISTORY, popupOf } from './UnioBattlePrepareView';
 
 const WON = 'lm_fonts_sl_png';
 const LOST = 'lm_fonts_sb_png';
@@ -45,7 +45,9 @@ export class UnioBattleHistroyView extends wearing(TabPopup, 'UnioBattleHistroyV
     const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
     this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newest, true));
     this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#newest));
-    this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () => this.scope.after(PAUSE_MS, showCurrent));
+    this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () =>
+      this.scope.after(PAUSE_MS, () => popupOf(war()) === CURRENT && showCurrent()),
+    );
     this.scope.tap(this.btnLeft, () => this.#show(Math.max(1, this.#turn - 1)));
     this.scope.tap(this.btnRight, () => (this.#turn < this.#newest ? this.#show(this.#turn + 1) : showCurrent()));
     this.scope.tap(this.groupSelect, this.#filter, this);

@@ -67,8 +67,8 @@ export class UnioBattlePrepareView extends wearing(BaseUiView, 'UnioBattlePrepar
     const { unioBattleInfo, isFought } = war();
     const popup = popupOf(war());
     if (popup) App.ViewMgr.open(popup);
-    // The present turn gives way by itself, when its time has come.
-    if (App.ViewMgr.isOpen(CURRENT)) App.ViewMgr.close(HISTORY);
+    // A turn that is awaited gives way by itself, when its time has come; in peace there is none.
+    if (App.ViewMgr.isOpen(CURRENT)) App.ViewMgr.close(popup === HISTORY && !isFought ? CURRENT : HISTORY);
     this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isFought);
     this.#showFighters();
   }
