@@ -95,6 +95,8 @@ export class UnioBattleHistroyView extends wearing(TabPopup, 'UnioBattleHistroyV
     if (!this.groupResult.visible) return;
     this.imgWin.source = record.win ? WON : LOST;
     this.imgFail.source = record.win ? LOST : WON;
+    // In a bye nobody has lost.
+    this.imgFail.visible = !record.bye;
     this.labelResult.textFlow = App.tr2(...resultOf(record));
   }
 }
