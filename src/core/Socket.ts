@@ -26,14 +26,14 @@ export class Socket extends BaseClass {
 
   connect(address: string): void {
     const url = /^wss?:/.test(address) ? address : `${host.isSecure ? 'wss' : 'ws'}://${address}`;
-    if (typeof WebSocket === 'undefined') {
-      Log.trace('不支持WebSocket');
-      return;
-    }
     this.#release();
     MsgCenter.inst().dropQueue();
     this.#handler.reset();
-    const socket = new WebSocket(url);
+    const socket = host.connect(url);
+    if (!socket) {
+      Log.trace('不支持WebSocket');
+      return;
+    }
     socket.binaryType = 'arraybuffer';
     socket.onopen = () => MsgCenter.inst().cacheMsg(SocketMsg.OPEN);
     socket.onmessage = ({ data }) => this.#handler.receive(new Uint8Array(data as ArrayBuffer));

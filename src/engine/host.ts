@@ -7,6 +7,7 @@ type Global = typeof globalThis & {
   window?: Window;
   navigator?: Navigator;
   appShell?: Shell;
+  WebSocket?: typeof WebSocket;
 };
 
 const world = globalThis as Global;
@@ -46,7 +47,17 @@ interface Shell {
   receive?: (name: string, text: string) => void;
 }
 
-class Host {
+export interface Question {
+  method: string;
+  body?: string;
+  /** Milliseconds; then it fails with a "TimeoutError". */
+  patience: number;
+}
+
+/** A connection that brings nothing for so long is given up; a slow one is not. */
+const SILENCE = 30_000;
+
+export class Host {
   readonly runtimeType: 'web' | 'node' = page ? 'web' : 'node';
   readonly os: OperatingSystem = isTablet
     ? 'iOS'
@@ -104,6 +115,59 @@ class Host {
     canvas.style.display = 'block';
     (page!.getElementById('game') ?? page!.body).appendChild(canvas);
     return canvas;
+  }
+
+  // ---- what lies on other machines -----------------------------------------------------------------------------------
+
+  /** A file's content. */
+  async load(url: string): Promise<ArrayBuffer> {
+    const connection = new AbortController();
+    let silence: ReturnType<typeof setTimeout> | undefined;
+    const listen = () => {
+      clearTimeout(silence);
+      silence = setTimeout(() => connection.abort(new Error(`no answer from ${url}`)), SILENCE);
+    };
+    listen();
+    try {
+      const reply = await fetch(url, { signal: connection.signal });
+      if (!reply.ok) throw new Error(`${reply.status} ${url}`);
+      if (!reply.body) return await reply.arrayBuffer();
+      const heard = new TransformStream<Uint8Array, Uint8Array>({
+        transform(chunk, out) {
+          listen();
+          out.enqueue(chunk);
+        },
+      });
+      return await new Response(reply.body.pipeThrough(heard)).arrayBuffer();
+    } finally {
+      clearTimeout(silence);
+    }
+  }
+
+  /** What a server answers to a form; it fails where the answer is none. */
+  async ask(url: string, { method, body, patience }: Question): Promise<string> {
+    const reply = await fetch(url, {
+      method,
+      body,
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+      signal: AbortSignal.timeout(patience),
+    });
+    if (!reply.ok) throw new Error(`state ${reply.status}`);
+    return reply.text();
+  }
+
+  /** Nothing where connections that stay open are unknown. */
+  connect(url: string): WebSocket | null {
+    return world.WebSocket ? new WebSocket(url) : null;
+  }
+
+  /** A picture as the card takes it, its colours multiplied with how much of them shows. */
+  decodePicture(file: ArrayBuffer): Promise<ImageBitmap> {
+    return createImageBitmap(new Blob([file]), { premultiplyAlpha: 'premultiply' });
+  }
+
+  randomBytes(count: number): Uint8Array {
+    return crypto.getRandomValues(new Uint8Array(count));
   }
 
   // ---- storage and clipboard: both may be forbidden, which must not stop the game ------------------------------------

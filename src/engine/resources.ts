@@ -35,36 +35,10 @@ export interface Fetcher {
   picture(url: string): Promise<Texture>;
 }
 
-/** A connection that brings nothing for so long is given up; a slow one is not. */
-const SILENCE = 30_000;
-
-const browser: Fetcher = {
-  async bytes(url) {
-    const connection = new AbortController();
-    let silence: ReturnType<typeof setTimeout> | undefined;
-    const listen = () => {
-      clearTimeout(silence);
-      silence = setTimeout(() => connection.abort(new Error(`no answer from ${url}`)), SILENCE);
-    };
-    listen();
-    try {
-      const reply = await fetch(url, { signal: connection.signal });
-      if (!reply.ok) throw new Error(`${reply.status} ${url}`);
-      if (!reply.body) return await reply.arrayBuffer();
-      const heard = new TransformStream<Uint8Array, Uint8Array>({
-        transform(chunk, out) {
-          listen();
-          out.enqueue(chunk);
-        },
-      });
-      return await new Response(reply.body.pipeThrough(heard)).arrayBuffer();
-    } finally {
-      clearTimeout(silence);
-    }
-  },
+const remote: Fetcher = {
+  bytes: url => host.load(url),
   async picture(url) {
-    const blob = new Blob([await this.bytes(url)]);
-    const resource = await createImageBitmap(blob, { premultiplyAlpha: 'premultiply' });
+    const resource = await host.decodePicture(await this.bytes(url));
     return new Texture({ source: new ImageSource({ resource, alphaMode: 'premultiplied-alpha' }) });
   },
 };
@@ -86,7 +60,7 @@ export type GroupProgress = (loaded: number, total: number, name: string) => voi
  * once; a failed load rejects and may be tried again; what is still shown outlives its release.
  */
 export class Resources extends Dispatcher {
-  fetcher: Fetcher = browser;
+  fetcher: Fetcher = remote;
   version: VersionController | null = null;
   /** How many loads run at a time. */
   maxLoads = 10;

@@ -1,3 +1,4 @@
+import { host } from '../engine';
 import { settings } from './settings';
 import type { AccountReply, GameCfg } from './types';
 import { encrypt } from './xxtea';
@@ -50,14 +51,7 @@ export class HTTP1 {
     let url = first;
     for (;;) {
       try {
-        const response = await fetch(url, {
-          method,
-          body,
-          headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-          signal: AbortSignal.timeout(ANSWER_MS),
-        });
-        if (!response.ok) throw new Error(`state ${response.status}`);
-        return read(await response.text());
+        return read(await host.ask(url, { method, body, patience: ANSWER_MS }));
       } catch (error) {
         if (++this.errorNum > MOST_ERRORS || (isLate(error) && !worthRepeating(first)))
           return { state: 500, msg: String(error) } as AccountReply;

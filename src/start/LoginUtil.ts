@@ -180,7 +180,7 @@ export class LoginUtil {
   }
 
   static generateUUID(): string {
-    return [...crypto.getRandomValues(new Uint8Array(16))].map(byte => byte.toString(16).padStart(2, '0')).join('');
+    return [...host.randomBytes(16)].map(byte => byte.toString(16).padStart(2, '0')).join('');
   }
 
   // ---- requests and reports --------------------------------------------------------------------------------------
