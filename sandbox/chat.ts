@@ -74,7 +74,10 @@ const senderOf = ({ name, server, sid, legionName, post, bubble, head, frame, ti
 function self({ record, state }: Player) {
   const { so } = record;
   const legion = state['legion']?.leg?.n;
-  return { ...{ n: record.n, sn: '虎牢关', sid: record.sid, ln: legion, jb: state['legion']?.mj ?? 4, lv: record.l }, ...wornBy(so) };
+  return {
+    ...{ n: record.n, sn: '虎牢关', sid: record.sid, ln: legion, jb: state['legion']?.mj ?? 4, lv: record.l },
+    ...wornBy(so),
+  };
 }
 
 const wornBy = (so: Record<number, number>) => ({ h: so[1], hb: so[2], t: so[4], bb: so[5] });

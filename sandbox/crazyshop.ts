@@ -45,3 +45,5 @@ export const answers = host(10_089, () => ({ cart: {}, text: figures({}, 8), dis
     return { cart: {}, tm: 0, text: figures({}, disc), ob: grant(player, ob) };
   },
 });
+
+export const openings = { 48602: 'GameData.config.shop_212[1001]' };

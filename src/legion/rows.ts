@@ -7,6 +7,7 @@ import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
 import { UnioUtils } from './UnioUtils';
+import type { SignUpEntry } from './war/types';
 
 const HEAD_SCALE = 0.72;
 const short = StringUtils.getResourcesStr;
@@ -60,7 +61,7 @@ const POSTS: Record<number, [picture: string, outline: number]> = {
 };
 
 /** Somebody of the legion, or who wants to be. */
-export abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends wearing(
+abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends wearing(
   Row<any>,
   'UnioMemberItemRendererSkin',
 ) {
@@ -119,5 +120,19 @@ export class UnioAppleItemRenderer extends PersonRow<UnioAppleEntry> {
   #answer(accept: 1 | 2): void {
     if (unio().getLimits(LimitsType.APPLY)) void UnioProxy.inst().legionDealApplyReq(this.data.aid, accept);
     else screen.toast(App.tr(2175));
+  }
+}
+
+/** Who goes to war, or could. */
+export class UnioBattleMemberItemRenderer extends PersonRow<SignUpEntry> {
+  override getCurrentState(): string {
+    return 'n3';
+  }
+
+  protected override draw(member: SignUpEntry): void {
+    super.draw(member);
+    this.showPost(member.j);
+    this.score.textFlow = App.tr2(2183, short(member.avo.p));
+    this.imgApply.visible = Boolean(member.lw);
   }
 }

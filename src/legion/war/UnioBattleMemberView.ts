@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { by, DialogView, listIn, StringUtils, wearing } from '../../ui';
-import { PersonRow } from '../rows';
+import { by, DialogView, listIn, wearing } from '../../ui';
+import { UnioBattleMemberItemRenderer } from '../rows';
 import { UnioEvent } from '../UnioEvent';
 import type { SignUpEntry } from './types';
 import { UnioBattleProxy } from './UnioBattleProxy';
@@ -12,19 +12,6 @@ export const bySignUp = by<SignUpEntry>(
   ({ j }) => j,
   ({ avo }) => -avo.p,
 );
-
-export class UnioBattleMemberItemRenderer extends PersonRow<SignUpEntry> {
-  override getCurrentState(): string {
-    return 'n3';
-  }
-
-  protected override draw(member: SignUpEntry): void {
-    super.draw(member);
-    this.showPost(member.j);
-    this.score.textFlow = App.tr2(2183, StringUtils.getResourcesStr(member.avo.p));
-    this.imgApply.visible = Boolean(member.lw);
-  }
-}
 
 /** Who of the legion goes to war. */
 export class UnioBattleMemberView extends wearing(DialogView, 'UnioListViewSkin') {
