@@ -1,4 +1,3 @@
-import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { by, DialogView, listIn, wearing } from '../../ui';
 import { UnioBattleMemberItemRenderer } from '../rows';
