@@ -20,7 +20,9 @@ import hero from './hero/module';
 import idle from './idle/module';
 import playOpen from './idle/playopen/module';
 import preview from './idle/preview/module';
+import legionAid from './legion/aid/module';
 import legion from './legion/module';
+import legionSkill from './legion/skill/module';
 import legionWar from './legion/war/module';
 import artifact from './player/artifact/module';
 import bag from './player/bag/module';
@@ -61,6 +63,8 @@ export const modules: ModuleManifest[] = [
   shop,
   subscribe,
   legion,
+  legionAid,
+  legionSkill,
   legionWar,
   guoqi,
   study,

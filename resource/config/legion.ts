@@ -32,9 +32,6 @@ export const legion_init = settings({
   unionBuff: '507:0.1',
   buffNumber: 10,
   buffCost: '1:20',
-  techgive: 10,
-  techhelp: 10,
-  speedCard: '30109:3600;1:60|30109:7200;1:110',
 });
 
 export const legion_level = each(1, LEVELS, level => ({
@@ -101,44 +98,6 @@ export const legion_blesslv = each(1, 60, level => ({
   cost: `8:${rounded(80 * level ** 1.2)};2:${rounded(10_000 * level ** 1.3)}`,
   limit: Math.max(0, level - 10),
 }));
-
-// ---- research ------------------------------------------------------------------------------------------------------
-
-export const legion_legionskillgroup = byId([
-  { id: 1, page: 1, groupname: '军备', group: 1 },
-  { id: 2, page: 2, groupname: '内政', group: 2 },
-]);
-
-export const legion_techtype = byId([
-  { id: 101, name: '攻击+{0}', type: 1, numtype: 1 },
-  { id: 102, name: '攻击加成+{0}', type: 2, numtype: 2 },
-  { id: 201, name: '生命+{0}', type: 1, numtype: 1 },
-  { id: 202, name: '生命加成+{0}', type: 2, numtype: 2 },
-]);
-
-const SKILLS: [group: number, name: string, plus: string, icon: string][] = [
-  [1, '锻刀', '101:100', 'item_sword_png'],
-  [1, '强弓', '102:0.005', 'item_spear_png'],
-  [2, '屯粮', '201:1000', 'item_grain_png'],
-  [2, '医术', '202:0.005', 'item_herb_png'],
-];
-
-export const legion_legionskill = byId(
-  SKILLS.map(([group, name, techplus, icon], index) => ({
-    id: index + 1,
-    group,
-    name,
-    icon,
-    floor: (index % 2) + 1,
-    pos: 2,
-    line: '',
-    lvlimit: 10,
-    pretech: index % 2 ? `${index}:1` : '',
-    techplus,
-    costitemplus: '8:100',
-    costtimeplus: 1800,
-  })),
-);
 
 /** Why the server refuses what the legion is asked. */
 export const tips_base = {

@@ -1,0 +1,35 @@
+import { App } from '../../core/App';
+import type { Jump } from '../../core/handin';
+import { defineModule } from '../../core/module';
+import { UnioEvent } from '../UnioEvent';
+import type { UnioModel } from '../UnioModel';
+
+const HELP = 30912;
+const OTHERS = 30916;
+
+const unio = (): UnioModel => App.UserData.unio;
+
+const dot = (test: () => boolean) => ({ on: [UnioEvent.LEFION_RED], test });
+
+/** Who has no legion is led to one. */
+const leads = (view: number, ...args: unknown[]): Jump => ({
+  run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(view, true, args),
+});
+
+/** What members do for their legion and for each other: activity, donations, help and blessings. */
+export default defineModule({
+  reds: {
+    legionActive: dot(() => unio().unioACtiveRed()),
+    legionDonation: dot(() => unio().unioDonationRed()),
+    legionHelp: dot(() => unio().unioHelpRed()),
+    legionBless: dot(() => unio().unioBiHuRed()),
+  },
+  jumps: {
+    1503: leads(30919),
+    1504: leads(30911),
+    1505: leads(30913),
+    1506: leads(HELP),
+    1508: leads(HELP, OTHERS),
+  },
+  legionViews: [30911, 30912, 30913, 30919],
+});

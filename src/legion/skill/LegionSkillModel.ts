@@ -1,0 +1,159 @@
+import { BaseModel } from '../../core/base';
+import type { KV } from '../../core/GameUtils';
+import { handIns } from '../../core/handin';
+import { merge, patchMap } from '../../core/merge';
+import { ItemConfig, pairs } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+import type { HelpEntry, ScienceRes } from './types';
+
+const TIMES = ['cd', 'cl', 'hcd'] as const;
+
+const limit = (key: string): number => Number.parseInt(UnioConfig.setting(key), 10);
+
+/** What one level of a skill needs: other skills, each at its least level. */
+interface Need {
+  level: number;
+  skills: KV[];
+}
+
+const needsOf = (id: number): Need[] =>
+  String(UnioConfig.legion_legionSkill[id]?.['pretech'] ?? '')
+    .split('|')
+    .filter(Boolean)
+    .map(segment => {
+      const [level, skills] = segment.split(',');
+      return { level: Number(level), skills: pairs(skills) };
+    });
+
+/** Skills that the player studies with his legion's help. */
+export class LegionSkillModel extends BaseModel {
+  sr?: ScienceRes;
+  /** Cards chosen for a speed-up, by their id. */
+  speedCost: Record<number, number> = {};
+  /** Cards are bought without a question. */
+  isShowTip = false;
+  /** When the times of the record came. */
+  #came: Partial<Record<(typeof TIMES)[number], number>> = {};
+
+  updateScience(news: ScienceRes): void {
+    this.sr = merge(this.sr ?? {}, news);
+    for (const time of TIMES) if (news[time] !== undefined) this.#came[time] = Date.now();
+    if (news.slv) this.sr.sl = patchMap(this.sr.sl, { [news.slv.k]: news.slv.v }) as Record<number, number>;
+    if (news.pg) for (const take of handIns.rows('toDo')) take(news.pg);
+  }
+
+  /** Skills stay with the legion. */
+  leave(): void {
+    this.sr = undefined;
+  }
+
+  // ---- the research on its way -------------------------------------------------------------------------------------
+
+  /** Milliseconds left by now; below 0 for as long as it has been over. */
+  #left(time: (typeof TIMES)[number]): number {
+    return (this.sr?.[time] ?? 0) - (Date.now() - (this.#came[time] ?? Date.now()));
+  }
+
+  getStudyId(): number {
+    return this.sr?.si ?? 0;
+  }
+  getStudyCd(): number {
+    return this.#left('cd');
+  }
+  /** Until it can be given up. */
+  getClCd(): number {
+    return this.#left('cl');
+  }
+  getHCd(): number {
+    return this.#left('hcd');
+  }
+  getStudyHn(): number {
+    return this.sr?.hn ?? 0;
+  }
+  /** The free speed-up is used. */
+  getIsFirst(): boolean {
+    return Boolean(this.sr?.u);
+  }
+
+  get isDone(): boolean {
+    return Boolean(this.getStudyId()) && this.getStudyCd() <= 0;
+  }
+
+  // ---- skills ------------------------------------------------------------------------------------------------------
+
+  getSkillLv(id: number): number {
+    return this.sr?.sl?.[id] ?? 0;
+  }
+
+  isFull(id: number): boolean {
+    return this.getSkillLv(id) >= UnioConfig.legion_legionSkill[id]?.['lvlimit'];
+  }
+
+  isMet = ({ k, v }: KV): boolean => this.getSkillLv(k) >= v;
+
+  /** Whether it is unlocked in the tree. */
+  getSkillIsOpen(id: number): boolean {
+    return needsOf(id)[0]?.skills.every(this.isMet) ?? true;
+  }
+
+  /** Whether other skills allow its next level. */
+  getSkillIsLock(id: number): boolean {
+    if (!needsOf(id).length) return true;
+    return !this.isFull(id) && !this.getLockDate(id).length;
+  }
+
+  /** What its next level still waits for. */
+  getLockDate(id: number): KV[] {
+    if (this.isFull(id)) return [];
+    const next = needsOf(id).find(({ level }) => level === this.getSkillLv(id) + 1);
+    return next && !next.skills.every(this.isMet) ? next.skills : [];
+  }
+
+  canStudy(id: number): boolean {
+    return this.getSkillIsLock(id) && !this.isFull(id);
+  }
+
+  /** What the next level costs. */
+  priceOf(id: number): KV {
+    const { k, v } = pairs(UnioConfig.legion_legionSkill[id]?.['costitemplus'])[0]!;
+    return { k, v: v * (this.getSkillLv(id) + 1) };
+  }
+
+  /** Seconds that the next level takes. */
+  timeOf(id: number): number {
+    return UnioConfig.legion_legionSkill[id]?.['costtimeplus'] * (this.getSkillLv(id) + 1);
+  }
+
+  // ---- helping others ----------------------------------------------------------------------------------------------
+
+  get helpsLeft(): number {
+    return Math.max(0, limit('techgive') - this.getStudyHn());
+  }
+
+  /** Helps that a research can still take. */
+  roomFor({ t }: HelpEntry): number {
+    return Math.max(0, limit('techhelp') - t);
+  }
+
+  get helpable(): HelpEntry[] {
+    return (this.sr?.sh ?? []).filter(entry => !entry.h && this.roomFor(entry));
+  }
+
+  // ---- dots --------------------------------------------------------------------------------------------------------
+
+  getSkillRed(): boolean {
+    if (!this.sr) return false;
+    return this.getStudyId() ? this.isDone || !this.getIsFirst() : this.getSkillStudyRed();
+  }
+
+  getSkillStudyRed(): boolean {
+    return Object.values(UnioConfig.legion_legionSkill).some(({ id }) => {
+      const { k, v } = this.priceOf(id);
+      return this.canStudy(id) && ItemConfig.getItemCount(k) >= v;
+    });
+  }
+
+  getSkillHelpRed(): boolean {
+    return this.helpsLeft > 0 && this.helpable.length > 0;
+  }
+}

@@ -1,0 +1,84 @@
+import { App } from '../../core/App';
+import { BaseProxy, type RequestRules } from '../../core/BaseProxy';
+import type { EventName } from '../../core/EventMgr';
+import { GameUtils } from '../../core/GameUtils';
+import { loginScope, Scope } from '../../core/scope';
+import type { Reply } from '../../core/wire/frame';
+import { UnioEvent } from '../UnioEvent';
+import type { LegionSkillModel } from './LegionSkillModel';
+import type { ScienceRes } from './types';
+
+/** How often others' research is looked up where the server names no time. */
+const ASK_AGAIN_MS = 30_000;
+
+const skills = (): LegionSkillModel => App.UserData.legionSkill;
+
+/** Every answer brings what has changed of the one record. */
+export class LegionSkillProxy extends BaseProxy {
+  /** As long as the player is in his legion. */
+  #membership = new Scope();
+
+  protected override pushes = {
+    5420: (news: ScienceRes, reply: Reply) => {
+      if (GameUtils.checkMsg(reply)) this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH);
+    },
+  };
+
+  /** The legion's record has come, or changes of it. */
+  sciencePart(news: ScienceRes): void {
+    const isFirst = !skills().sr;
+    skills().updateScience(news);
+    if (!isFirst) return;
+    this.registerPushMsg();
+    this.#membership = loginScope.part();
+    this.#membership.on(UnioEvent.LEGION_QUIT, this.#leave, this);
+    void this.scienceMenuReq();
+  }
+
+  #leave(): void {
+    this.#membership.clear();
+    skills().leave();
+  }
+
+  #take(news: ScienceRes, event: EventName, data?: unknown): void {
+    skills().updateScience(news);
+    if (news.hcd !== undefined) this.#askAgain(news.hcd);
+    App.EventMgr.event(event, data);
+    App.EventMgr.event(UnioEvent.LEFION_RED);
+  }
+
+  #askAgain(ms: number): void {
+    this.#membership.after(ms > 0 ? Math.ceil(ms / 1000) * 1000 : ASK_AGAIN_MS, this.scienceMenuReq, this);
+  }
+
+  #asks<A extends unknown[]>(
+    protoType: number,
+    body: (...args: A) => object,
+    event: EventName,
+    { field, ...rules }: RequestRules<A> & { field?: keyof ScienceRes } = {},
+  ) {
+    return this.request<A>(protoType, body, {
+      lock: true,
+      ...rules,
+      store: (news: ScienceRes, ..._: A) => this.#take(news, event, field && news[field]),
+    });
+  }
+
+  scienceStudyReq = this.#asks(5416, (studyId: number) => ({ studyId }), UnioEvent.LEGION_SCIENCE_STUDY);
+  scienceFinishReq = this.#asks(5419, () => ({}), UnioEvent.LEGION_SCIENCE_FINISH);
+  scienceCancelStudyReq = this.#asks(5423, () => ({}), UnioEvent.LEGION_CANCEL_STUDY);
+  scienceMsReq = this.#asks(5424, () => ({}), UnioEvent.LEGION_SCIENCE_SECRETARY);
+  scienceMenuReq = this.#asks(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { field: 'sh' });
+
+  /** With cards, or once for nothing. */
+  #quicken = this.#asks(5417, (itemId: number, num: number) => ({ itemId, num }), UnioEvent.LEGION_SCIENCE_QUICKEN);
+  scienceQuickenReq = (itemId = 0, num = 0): Promise<unknown> => this.#quicken(itemId, num);
+
+  scienceBuyReq = this.#asks(5421, (itemId: number, num: number) => ({ itemId, num }), UnioEvent.LEGION_BUY_ITEM);
+
+  #help = this.#asks(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
+  /** Helps members; if that fails, the list of them was out of date. */
+  async scienceHelpReq(...members: number[]): Promise<void> {
+    if (!(await this.#help(members.join()))) await this.scienceMenuReq();
+  }
+}
