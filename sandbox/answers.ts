@@ -24,6 +24,8 @@ export type Commands = Record<string, { help: string; run: (player: Player, ...a
 export interface StandIn {
   answers?: Answers;
   commands?: Commands;
+  /** Follows other modules' answers by message number; called when a reply that is no refusal has gone out. */
+  hears?: Record<number, (player: Player) => void>;
   /** What a player who has come some way holds of the module's things: "id:count;id:count", or by id. */
   stock?: string | Record<number, number>;
   /** What views are opened with where they need it, by their ids: arguments as written on the page's console. */
@@ -44,8 +46,22 @@ export interface StandIns {
 const byId = (stock: StandIn['stock'] = ''): Record<number, number> =>
   typeof stock === 'string' ? Object.fromEntries(pairs(stock).map(({ k, v }) => [k, v])) : stock;
 
+/** What somebody hears, he hears after the reply. */
+function overheard(answers: Answers, files: StandIn[]): Answers {
+  const all = { ...answers };
+  for (const [type, hear] of files.flatMap(({ hears = {} }) => Object.entries(hears))) {
+    const answer = all[Number(type)];
+    all[Number(type)] = (body, player) => {
+      const reply = answer?.(body, player);
+      if (!reply || !('state' in reply)) queueMicrotask(() => hear(player));
+      return reply;
+    };
+  }
+  return all;
+}
+
 export const together = (files: StandIn[]): StandIns => ({
-  answers: Object.assign({}, ...files.map(({ answers }) => answers)),
+  answers: overheard(Object.assign({}, ...files.map(({ answers }) => answers)), files),
   commands: Object.assign({}, ...files.map(({ commands }) => commands)),
   stock: Object.assign({}, ...files.map(({ stock }) => byId(stock))),
   openings: Object.assign({}, ...files.map(({ openings }) => openings)),

@@ -29,11 +29,14 @@ export const fighters = (player: Player, lineUp: LineUp): Fighter[] =>
     return hero ? [{ id: hero.tid, lv: hero.lv, sr: hero.sr, p }] : [];
   });
 
+/** The first chapter's rabble is as green as those who meet it. */
+const GREEN = 5;
+
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
-export function foes(gid: number, lv = 50): Fighter[] {
+export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
   const group = (npc_group as Record<number, { npc: string; library: string }>)[gid] ?? npc_group[1]!;
   const ids = (group.npc === '-1' ? group.library : group.npc).split(';').map(Number).slice(0, 6);
-  return ids.flatMap((id, index) => (id ? [{ id, lv, sr: 4, p: index + 1 }] : []));
+  return ids.flatMap((id, index) => (id ? [{ id, lv, sr: lv > GREEN ? 4 : 1, p: index + 1 }] : []));
 }
 
 const shownAs = (team: Fighter[]) => Object.fromEntries(team.map(({ id: tid, lv, sr, p }) => [p, { tid, lv, sr }]));

@@ -87,7 +87,7 @@ export const answers: Answers = {
   5203: ({ hids }, player) => {
     const state = campaign(player);
     const { monsters, reward, chapterid } = dragon_base[state.stage]!;
-    const strength = state.wins === undefined ? 50 : state.wins ? 1 : 2000;
+    const strength = state.wins === undefined ? undefined : state.wins ? 1 : 2000;
     const fr = fightOf(player, hids, foes(monsters, strength), CAMPAIGN_FIGHT, dragon_chapter[chapterid]!.name);
     if (!fr.w) {
       state.rested = Date.now() + REST * 1000;

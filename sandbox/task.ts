@@ -1,5 +1,6 @@
 import { mission_achievement, mission_daily, mission_init } from '../resource/config/task';
 import type { Answers, Commands, Player } from './answers';
+import { guideOf } from './guide';
 import { grant, pairs } from './player';
 
 interface Task {
@@ -50,7 +51,7 @@ const CHESTS = Object.fromEntries(
 const POINTS = 20;
 
 export const answers: Answers = {
-  4050: (_, player) => tasksOf(player),
+  4050: (_, player) => ({ ...tasksOf(player), ...guideOf(player) }),
   4051: ({ tid }, player) => claim(player, tasksOf(player).dms, tid),
   4052: ({ tid }, player) => {
     const tasks = tasksOf(player);

@@ -27,7 +27,7 @@ export function tables(): Tables {
  * Lets modules play against the stand-in server's answers in one process, without a socket. Everything
  * travels as frames and through the message queue, as it does in the game; `settle` waits until all of them are handled.
  */
-export function play(modules: ModuleManifest[], answers = standIns.answers) {
+export function play(modules: ModuleManifest[], answers = standIns.answers, isNew = false) {
   GameData.config = tables();
   for (const module of modules) takeIn(module);
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
@@ -39,7 +39,7 @@ export function play(modules: ModuleManifest[], answers = standIns.answers) {
     wire.receive(encodeFrame({ protoType, state, body }, App.UserData.proxyUserKey));
     queueMicrotask(() => App.MsgCenter.dispatch());
   };
-  const player = createPlayer(10_001, standIns.stock);
+  const player = createPlayer(10_001, standIns.stock, isNew);
   player.push = deliver;
   const refused = new Map<number, number>();
   App.Socket.send = (request: Frame) => {
@@ -54,6 +54,9 @@ export function play(modules: ModuleManifest[], answers = standIns.answers) {
     push: deliver,
     /** Answers a message with this state from now on. */
     refuse: (protoType: number, state: number) => refused.set(protoType, state),
+    /** What a view is opened with when somebody just wants to see it. */
+    openingOf: (view: number): unknown[] =>
+      new Function('App', 'GameData', `return [${standIns.openings[view] ?? ''}]`)(App, GameData),
     settle: () => new Promise(resolve => setImmediate(resolve)),
   };
 }

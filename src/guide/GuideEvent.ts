@@ -1,9 +1,12 @@
 import { event } from '../core/EventMgr';
+import type { KV } from '../core/GameUtils';
+import type { GuideStep } from './GuideConfig';
 
 export const GuideEvent = {
   GUIDE_PUSH: event('GUIDE_PUSH'),
-  GUIDE_MISSION_OPT_FINISH_RES: event('GUIDE_MISSION_OPT_FINISH_RES'),
-  GUIDE_GET_AWARD_RES: event('GUIDE_GET_AWARD_RES'),
+  GUIDE_MISSION_OPT_FINISH_RES: event<number>('GUIDE_MISSION_OPT_FINISH_RES'),
+  /** What an award has brought, and the last step of its mission. */
+  GUIDE_GET_AWARD_RES: event<{ ob?: KV[]; endStep?: GuideStep }>('GUIDE_GET_AWARD_RES'),
   GUIDE_DO_NEXT_STEP: event<number>('GUIDE_DO_NEXT_STEP'),
   GUIDE_HAND_HIDE: event('GUIDE_HAND_HIDE'),
   GUIDE_HAND_SHOW_BY_FIGHT: event('GUIDE_HAND_SHOW_BY_FIGHT'),

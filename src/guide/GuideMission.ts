@@ -2,18 +2,31 @@ import { TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { ask } from '../common/ask';
 import { App } from '../core/App';
 import { Scope } from '../core/scope';
-import { Component, TouchEvent } from '../engine';
+import { screen } from '../core/screen';
+import { LayerManager } from '../core/views/LayerManager';
+import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
 import { AvatarEvent } from '../player/AvatarEvent';
-import { platform } from '../start/platform';
 import { ItemConfig, JumpUtils } from '../ui';
 import { wearing } from '../ui/wearing';
+import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
+import type { GuideMission as Mission } from './GuideModel';
 import { GuideProxy } from './GuideProxy';
+import { GuideUtil } from './GuideUtil';
+import { GudieBattleMissionIds } from './triggers';
 
+const BATTLE = 10020;
+const GUIDE_CTRL = 10067;
 const FIELD = 100;
 /** A mission that is either done or not: it counts nothing. */
 const DONE_OR_NOT = 27;
-const PAYMENT = 10003;
+
+/** One line alone stands in the middle. */
+const [ALONE_Y, FIRST_Y] = [40, 20];
+
+const GLOW = 'rwt_mc_jllq';
+const GLOW_MS = 700;
+const GLOW_PAUSE_MS = 600;
 
 /** The main task, in the corner of the city: what to do, how far it is, and what it brings. */
 export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
@@ -22,46 +35,115 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
   guideStart(): void {
     this.left = 7;
     this.bottom = 260;
-    this.grpClick.on(TouchEvent.TAP, this.#act, this);
-    const { GUIDE_MAIN_TASK_PUSH, GUIDE_PUSH, GUIDE_GET_AWARD_RES } = GuideEvent;
-    const news = [GUIDE_MAIN_TASK_PUSH, GUIDE_PUSH, GUIDE_GET_AWARD_RES, AvatarEvent.AVATAR_UPDATE_PUSH];
-    this.#scope.on(news, () => this.updateDesc(), this);
-    this.updateDesc();
+    if (!this.#mission) {
+      this.#removeGuide();
+      return;
+    }
+    this.#scope.tap(this.grpClick, this.#tapped, this);
+    this.#scope.listen(this, UIEvent.REMOVED, this.#dim, this);
+    this.#scope.on([GuideEvent.GUIDE_MAIN_TASK_PUSH, AvatarEvent.AVATAR_UPDATE_PUSH], () => this.updateDesc(true));
+    if (GuideUtil.functionMode()) this.updateDesc();
+    else App.DelayOptManager.addDelayOptFunction(this, this.#begin);
+  }
+
+  #begin(): void {
+    const first = this.#mission && GuideConfig.getGuideStepByMid(this.#mission.id);
+    App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, first?.specialstep ? first.step : -1);
   }
 
   removeEvent(): void {
     this.#scope.clear();
   }
 
-  get #row() {
-    return TaskSystemConfig.base[App.UserData.guide.gm?.id ?? 0];
+  #removeGuide(): void {
+    App.CtrlMgr.getCtrl(GUIDE_CTRL)?.removeGuide();
   }
 
-  updateDesc(): void {
-    const mission = App.UserData.guide.gm;
-    const row = this.#row;
-    this.visible = Boolean(mission && row);
-    if (!mission || !row) return;
-    const early = App.UserData.avatar.level < row['unlock'];
-    this.desc2.visible = !early;
-    if (early) {
-      this.desc1.textFlow = App.tr2(8010, row['unlock']);
+  get #mission(): Mission | undefined {
+    return App.UserData.look('guide')?.gm;
+  }
+
+  get #row() {
+    return TaskSystemConfig.base[this.#mission?.id ?? 0];
+  }
+
+  get #isEarly(): boolean {
+    return App.UserData.avatar.level < this.#row?.['unlock'];
+  }
+
+  // ---- its words -----------------------------------------------------------------------------------------------------
+
+  updateDesc(forced = false): void {
+    const mission = this.#mission;
+    if (!mission) {
+      this.#removeGuide();
       return;
     }
-    const [done, all] = row['type'] === DONE_OR_NOT ? [mission.f ?? 0, 1] : [mission.p ?? 0, row['value']];
-    this.desc1.textFlow = mission.f
-      ? App.tr2(8008, row['desc'], `(${all}/${all})`)
-      : App.tr2(8012, row['desc'], done, all);
-    const [item = '', count = ''] = String(row['reward']).split(';')[0]!.split(':');
-    this.desc2.textFlow = App.tr2(8009, ItemConfig.getItemName(item), count);
+    // A battle is won before the player has seen it.
+    if (mission.f && GudieBattleMissionIds.includes(mission.id) && !forced && !GuideUtil.IS_FIRST_MISSION) return;
+    GuideUtil.IS_FIRST_MISSION = false;
+    const free = GuideUtil.functionMode();
+    if (this.#row) this.#describe(mission, this.#row, free);
+    this.#dim();
+    if (mission.f && !(free && this.#isEarly)) this.#glow();
   }
 
-  #act(): void {
-    const mission = App.UserData.guide.gm;
-    const row = this.#row;
-    if (!mission || !row) return;
-    if (App.UserData.avatar.level < row['unlock']) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));
-    else if (!mission.f) void JumpUtils.jumpToView(row['linked']);
-    else if (!mission.r) void GuideProxy.inst().getAwardReq(mission.id, Number(!platform.checkFuncON(PAYMENT)));
+  #describe({ f = 0, p = 0 }: Mission, row: Record<string, any>, free: boolean): void {
+    const { desc, value, type, unlock, reward } = row;
+    const [done, all] = type === DONE_OR_NOT ? [f, 1] : [f ? value : p, value];
+    const early = free && this.#isEarly;
+    this.desc1.y = early ? ALONE_Y : FIRST_Y;
+    this.desc2.visible = !early;
+    if (early) this.desc1.textFlow = App.tr2(8010, unlock);
+    else if (!free) {
+      this.desc1.textFlow = App.tr2(8003, desc);
+      this.desc2.textFlow = f ? App.tr2(8004, `(${done}/${all})`) : App.tr2(8013, done, all);
+    } else {
+      this.desc1.textFlow = f ? App.tr2(8008, desc, `(${done}/${all})`) : App.tr2(8012, desc, done, all);
+      const [item = '', count = ''] = String(reward).split(';')[0]!.split(':');
+      this.desc2.textFlow = App.tr2(8009, ItemConfig.getItemName(item), count);
+    }
+  }
+
+  /** Its award waits: a light runs over the panel. */
+  #glow(): void {
+    const light = Object.assign(new Image('rwt_mc_jllq_10_png'), { verticalCenter: 0, blend: 'add', alpha: 0 });
+    void App.MCUtils.addUIEffect(this.effectgp, GLOW, this.width / 2, this.height / 2);
+    this.effectgp.addChild(light);
+    const [half, whole] = [this.width / 4, this.width / 2];
+    tween(light, { loop: true })
+      .set({ alpha: 0, x: 0 })
+      .to({ alpha: 1, x: half }, GLOW_MS)
+      .to({ alpha: 0, x: whole }, GLOW_MS)
+      .wait(GLOW_PAUSE_MS);
+  }
+
+  #dim(): void {
+    App.MCUtils.removeEffect(this.effectgp, GLOW);
+    for (const part of this.effectgp.children) stopTweens(part);
+    this.effectgp.removeChildren();
+  }
+
+  // ---- taps ----------------------------------------------------------------------------------------------------------
+
+  #tapped(): void {
+    const mission = this.#mission;
+    if (!mission) return;
+    const free = GuideUtil.functionMode();
+    const advised = GuideUtil.checkNoForceGuide();
+    if (!free && App.ViewMgr.isOpen(BATTLE)) screen.toast(App.tr(8006));
+    else if (free || (advised && mission.f) || !LayerManager.getLayer(LayerManager.UI_Guild)?.visible)
+      this.mainTask(mission);
+    else {
+      const first = advised && GuideConfig.getGuideStepByMid(mission.id)?.step;
+      App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, first || -1);
+    }
+  }
+
+  /** Without the hand: leads to where the task is done, or takes its award. */
+  mainTask({ id, f, r }: Mission): void {
+    if (this.#isEarly) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));
+    else if (!f) void JumpUtils.jumpToView(this.#row?.['linked']);
+    else if (!r) void GuideProxy.inst().claim(id);
   }
 }

@@ -2,7 +2,10 @@ import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
 import type { Reply } from '../core/wire/frame';
+import { platform } from '../start/platform';
 import { GuideEvent } from './GuideEvent';
+
+const PAYMENT = 10003;
 
 /** The tutorial's messages. Its state comes with the missions, whose load also starts its push. */
 export class GuideProxy extends BaseProxy {
@@ -19,6 +22,11 @@ export class GuideProxy extends BaseProxy {
   getAwardReq = this.request(4059, (tid: number, shield: number) => ({ tid, shield }), {
     store: body => App.UserData.guide.getAwardRes(body),
   });
+
+  /** Takes a mission's award; where nothing may be bought it is another one. */
+  claim(mission: number): Promise<void> {
+    return this.getAwardReq(mission, Number(!platform.checkFuncON(PAYMENT)));
+  }
 
   recordStepReq = this.request(4060, (step: number) => ({ step }));
 }

@@ -15,20 +15,25 @@ import {
 } from './triggers';
 
 const BATTLE = 10020;
+const LINE_UP = 10024;
 /** The step at which two generals change places. */
 const CHANGE_PLACES = 72;
 /** Its mission is a battle that is won already: the panel would keep its old words. */
 const BATTLE_WON = 172;
 
 /** The hand that points at things. */
-interface Hand {
-  stepconf?: GuideStep | -1 | null;
-  visible: boolean;
+interface Hand extends Display {
+  stepconf: GuideStep | -1 | null;
+  /** Whether a point of the stage lies in what it points at. */
+  marks(x: number, y: number): boolean;
+  doGuideClick(): void;
+  doNextGuide(): void;
 }
 
 /** The mission's own panel in the city. */
 export interface MissionPanel extends Display {
   guideStart(): void;
+  removeEvent(): void;
   /** Forced, also a finished battle mission says so. */
   updateDesc(forced?: boolean): void;
 }
@@ -40,7 +45,7 @@ const within = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, t
 /** What screens ask of the tutorial, and what its own parts share. */
 export class GuideUtil {
   static GUIDE_HAND?: Hand;
-  static GUIDE_TIP?: unknown;
+  static GUIDE_TIP?: Display;
   static NAVIGATION_MISSION_VIEW?: MissionPanel;
   static FORCE_GUIDE_STATE = false;
   static IS_FIRST_MISSION = true;
@@ -74,7 +79,7 @@ export class GuideUtil {
 
   static step72Judege(showTips = true): boolean {
     const step = GuideUtil.GUIDE_HAND?.stepconf;
-    const held = typeof step === 'object' && step?.step === CHANGE_PLACES;
+    const held = typeof step === 'object' && step?.step === CHANGE_PLACES && App.ViewMgr.isOpen(LINE_UP);
     if (held && showTips) screen.toast(App.tr(8005));
     return held;
   }

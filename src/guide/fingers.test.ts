@@ -1,34 +1,37 @@
 import { expect, it } from 'vitest';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
-import { ObjectPool } from '../core/ObjectPool';
-import type { BaseUiView } from '../core/views/BaseUiView';
-import { screens } from '../views';
-import { FINGERS } from './fingers';
+import { FINGERS, follow } from './fingers';
 
-const classNames = new Map(
-  screens.flatMap(({ views = {} }) =>
-    Object.values(views).flatMap(layer =>
-      Object.entries(layer ?? {}).map(([id, named]) => [Number(id), Object.keys(named as object)[0]!] as const),
-    ),
-  ),
-);
+/** Tabs that hold targets, and how their windows open. */
+const TABS: Record<number, [window: number, ...unknown[]]> = {
+  30101: [30100],
+  30107: [30103, 30107],
+  30124: [30137, 30123, 30124],
+  30156: [30100, 30156],
+  30306: [30300],
+  30307: [30300],
+  30705: [30700],
+  40002: [40001],
+  41701: [41700],
+  44002: [44001],
+};
 
 /** A renamed part would only show as a hand that never comes. */
 it('finds every part that the hand points at in the screens that exist', async () => {
-  await startGame();
+  const { openingOf } = await startGame();
+  const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...args);
   const missing: string[] = [];
-  const toCome: number[] = [];
-  for (const [finger, { view, path }] of Object.entries(FINGERS)) {
-    const name = classNames.get(view);
-    if (!name || !App.ViewMgr.isRegister(view)) {
-      toCome.push(view);
-      continue;
-    }
-    const screen = ObjectPool.pop<BaseUiView>(name) as unknown as Record<string, unknown>;
-    const part = path.split('.')[0]!;
-    if (!screen[part]) missing.push(`finger ${finger}: ${name} has no ${part}`);
+  const toCome: string[] = [];
+  for (const { name, view, path } of Object.values(FINGERS)) {
+    const [window, ...args] = TABS[view] ?? [];
+    if (window) open(window, ...(window === 30103 ? [30107, App.UserData.hero.hs[0]!.id] : args));
+    const screen = App.ViewMgr.isRegister(view) && open(view, ...openingOf(view));
+    // Rows of lists depend on what the player has.
+    const parts = path.split(/\.\d/)[0]!;
+    if (!screen) toCome.push(`${view} (${name})`);
+    else if (!follow(screen, parts)) missing.push(`${name}: ${view} has no ${parts}`);
   }
-  if (toCome.length) console.info('not looked at, being tabs or still to come:', [...new Set(toCome)].join(', '));
+  console.info('screens still to come:', toCome.join(', '));
   expect(missing).toEqual([]);
 });

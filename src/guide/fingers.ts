@@ -1,8 +1,13 @@
-import { type Display, Group, List, Scroller } from '../engine';
+import { handIns } from '../core/handin';
+import { type Display, Group, List, type Point, Scroller } from '../engine';
 import type { GuideStep } from './GuideConfig';
+
+type Find = (view: any) => Display | undefined;
 
 /** Where the hand points: a part of a screen that is open. */
 export interface Finger {
+  /** What those who write the steps call it. */
+  name: string;
   view: number;
   /** Parts from the view down; a number is a child, or a row of a list. */
   path: string;
@@ -11,14 +16,28 @@ export interface Finger {
   /** The path leads to a list: points at its first row that fits. */
   row?: (data: any) => boolean;
   inRow?: string;
+  /** Points at a part of the row, but the row itself is tapped. */
+  whole?: boolean;
+  /** Where a path cannot say it: looks for the target itself. */
+  find?: Find;
 }
 
-const at = (view: number, path: string, ...shift: [] | [number, number]): Finger => ({
-  view,
-  path,
+const at = (name: string, view: number, path: string, ...shift: [] | [number, number]): Finger => ({
+  ...{ name, view, path },
   ...(shift.length ? { shift: shift as [number, number] } : {}),
 });
-const rowOf = (view: number, path: string, row: Finger['row'], inRow?: string): Finger => ({ view, path, row, inRow });
+const rowOf = (
+  name: string,
+  view: number,
+  path: string,
+  row: Finger['row'],
+  inRow?: string,
+  ...shift: [] | [number, number]
+): Finger => ({ ...at(name, view, path, ...shift), row, inRow });
+const among = (name: string, view: number, path: string, find: Find, ...shift: [] | [number, number]): Finger => ({
+  ...at(name, view, path, ...shift),
+  find,
+});
 
 const CITY = 20100;
 const BAR = 20101;
@@ -27,66 +46,216 @@ const HEROES = 30101;
 const HERO = 30103;
 const ATTRIBUTES = 30107;
 const LINE_UP = 10024;
+const CHALLENGES = 40002;
+const TREASURES = 44002;
+const VIP = 41600;
+const MAZE = 45400;
 
 /** The stage of the field that is to be won next. */
 const CURRENT = 2;
 
-const claimable = ({ f, r }: { f?: number; r?: number }): boolean => Boolean(f) && !r;
+const claimable = ({ f, r }: { f?: number; r?: number } = {}): boolean => Boolean(f) && !r;
+
+/** The arrow that leads in lies left of the middle of its button. */
+const ENTER = [-12, -3] as const;
+const enter = (name: string, view: number, system: number): Finger =>
+  rowOf(name, view, 'commonList.itemList', ({ sysid }) => sysid === system, 'gobtn', ...ENTER);
+
+/** An activity's icon over the city; the first place holds the button that folds the row. */
+const icon = (name: string, entrance: number): Finger =>
+  among(
+    name,
+    CITY,
+    'actlist',
+    ({ actlist }) =>
+      actlist.children
+        .map((holder: Group) => holder.getChildAt(0) as Display & { data?: any; box?: Display })
+        .find(({ data }: { data?: any }) => data?.msg?.eId === entrance)?.box,
+    0,
+    -10,
+  );
+
+const hero = (name: string, id: number): Finger =>
+  rowOf(name, HEROES, 'itemList.itemList', ({ inf }) => inf?.id === id);
+
+/** The first place on the map that shows a fight. */
+const openPlace = (map: Group): Display | undefined =>
+  map.children.slice(1).find(place => place instanceof Group && place.getChildAt(2)?.visible);
+
+/** The tomb's places are named by their numbers. */
+const firstMonster = ({ gMonster }: { gMonster: Group }): Display | undefined =>
+  Array.from({ length: gMonster.numChildren + 1 }, (_, index) => gMonster.getChildByName(String(index))).find(
+    place => place?.visible,
+  );
+
+declare module '../core/handin' {
+  interface HandIns {
+    /** Which of a module's own rows the tutorial's hand points at, by finger. */
+    pointsAt?: Record<number, (row: any) => boolean>;
+  }
+}
+
+/** The module that shows the rows knows which of them is next. */
+const next =
+  (finger: number): Finger['row'] =>
+  row =>
+    handIns.rows('pointsAt').some(rules => rules[finger]?.(row));
 
 /** By the finger id of a step. */
 export const FINGERS: Record<number, Finger> = {
-  1: at(47202, 'tips'),
-  2: at(CITY, 'jxggp'),
-  3: at(30306, 'btnLowFree'),
-  4: at(30301, 'goods.btnSure'),
-  5: at(BAR, 'zhucBtn'),
-  6: rowOf(FIELD, 'gCs', ({ state }) => state === CURRENT),
-  7: at(FIELD, 'gReward', 0, -30),
-  9: at(BAR, 'bagBtn'),
-  12: at(20104, 'useBtn'),
-  14: at(ATTRIBUTES, 'btn'),
-  15: at(HERO, 'gEquips.0'),
-  16: at(30122, 'itemGroup.0.itemList.0'),
-  17: at(HERO, 'btnEquip'),
-  18: at(LINE_UP, 'myCamp.4.0.groupBtn'),
-  19: at(10023, 'btnBattle'),
-  20: at(LINE_UP, 'keyBattle'),
-  21: at(LINE_UP, 'saveBattle'),
-  22: at(FIELD, 'onlineGiftBtn'),
-  23: at(30206, 'getBtn'),
-  24: at(CITY, 'xsgp'),
-  25: at(41300, 'goodsGrp.0.itemList.0.item'),
-  26: at(41301, 'useBtn'),
-  27: at(FIELD, 'btnSweep'),
-  28: at(30201, 'btnSweep'),
-  30: at(BAR, 'vipBtn'),
-  33: at(41600, 'getGrp'),
-  35: at(BAR, 'wujiangBtn'),
-  36: at(FIELD, 'carriage'),
-  39: at(10020, 'btnJump'),
-  41: rowOf(41701, 'itemList.itemList', claimable, 'useBtn'),
-  42: rowOf(41701, 'itemList.itemList', ({ f }) => !f, 'useBtn'),
-  43: at(CITY, 'bwcgp', -20, 0),
-  49: at(CITY, 'yzgp', -25, 0),
-  55: at(30307, 'btnDraft'),
-  58: at(CITY, 'xbgp'),
-  67: at(CITY, 'guoqigp', -30, 0),
-  71: at(HERO, 'btnClose'),
-  82: at(ATTRIBUTES, 'btnTalent'),
-  83: at(ATTRIBUTES, 'btn'),
-  84: at(30108, 'btn'),
-  85: at(CITY, 'tjpgp', -50, 0),
-  86: at(30124, 'btnAuto'),
-  87: at(30128, 'btnConfirm'),
-  88: at(HEROES, 'itemList.itemList.0'),
-  89: at(HEROES, 'itemList.itemList.1'),
-  90: at(20102, 'getMoneyBtn'),
+  1: at('setStepGetItemAward', 47202, 'tips'),
+  2: at('setStepJuXianGe', CITY, 'jxggp'),
+  3: at('setStepJuXianGeRecruitOne', 30306, 'btnLowFree'),
+  4: at('setStepJuXianObtain', 30301, 'goods.btnSure'),
+  5: at('setStepFightCity', BAR, 'zhucBtn'),
+  6: rowOf('setStepIdleChallegeBoss', FIELD, 'gCs', ({ state }) => state === CURRENT),
+  7: at('setStepIdlePassAward', FIELD, 'gReward', 0, -30),
+  8: at('setStepIdlePassAwardFirst', 30205, 'rectRoller.0.0.0.btnGet'),
+  9: at('setStepBagBtn', BAR, 'bagBtn'),
+  11: at('setStepHeroFragmentFirstMergeBtn', 30156, 'itemGroup.0.itemList.0.btnMerge'),
+  12: at('setStepFragmentFrameMergeBtn', 20104, 'useBtn'),
+  13: hero('setStepHeroID21008', 21008),
+  14: at('setStepHeroDetailUpBtn', ATTRIBUTES, 'btn'),
+  15: at('setStepHeroDetailEquip', HERO, 'gEquips.0'),
+  16: at('setStepHeroEquipFirst', 30122, 'itemGroup.0.itemList.0'),
+  17: at('setStepHeroDetailOneEauip', HERO, 'btnEquip'),
+  18: at('setStepLayoutSecondCeil', LINE_UP, 'myCamp.4.0.groupBtn'),
+  19: at('setStepHeroUpBattle', 10023, 'btnBattle'),
+  20: at('setStepFightLayoutOneUp', LINE_UP, 'keyBattle'),
+  21: at('setStepFightLayoutChallenge', LINE_UP, 'saveBattle'),
+  22: at('setStepOnlineGift', FIELD, 'onlineGiftBtn'),
+  23: at('setStepOnlineGiftOneGet', 30206, 'getBtn'),
+  24: at('setStepBuildXuShi', CITY, 'xsgp'),
+  25: at('setStepFirstProBuyItem', 41300, 'goodsGrp.0.itemList.0.item'),
+  26: at('setStepProBuyPopBuyBtn', 41301, 'useBtn'),
+  27: at('setStepIdleSweep', FIELD, 'btnSweep'),
+  28: at('setStepSweepPopSweep', 30201, 'btnSweep'),
+  30: at('setStepVipBtn', BAR, 'vipBtn'),
+  31: rowOf('setStepVipFirstGetBtn', VIP, 'missionItemList.itemList', ({ m }) => claimable(m), 'getBtn'),
+  32: rowOf('setStepVipFirstGoBtn', VIP, 'missionItemList.itemList', ({ m }) => !m?.f, 'goBtn'),
+  33: at('setStepVipLvUp', VIP, 'getGrp'),
+  34: hero('setStepHeroID22006', 22006),
+  35: at('setStepHeroBtn', BAR, 'wujiangBtn'),
+  36: at('setStepIdleCarriage', FIELD, 'carriage'),
+  37: at('setStepBaiJiangTai', 30306, 'group3.0'),
+  38: at('setStepHeroUpFirstJiBan', 10023, 'restrainGroup.0'),
+  39: at('setStepSkipFight', 10020, 'btnJump'),
+  40: rowOf('setStepTaskBtn', CITY, 'featuresList', ({ view }) => view === 41700),
+  41: rowOf('setStepTaskDayFirstGetBtn', 41701, 'itemList.itemList', claimable, 'useBtn'),
+  42: rowOf('setStepTaskDayFirstGoBtn', 41701, 'itemList.itemList', ({ f }) => !f, 'useBtn'),
+  43: at('setStepBuildTournament', CITY, 'bwcgp', -20, 0),
+  44: at('setStepTournamentFirstChallengeBtn', 41501, 'list.0.btn'),
+  45: at('setStepDelegateBtn', FIELD, 'btnDelegate'),
+  46: rowOf('setStepDelFirstDispatchBtn', 41400, 'list', ({ state }) => state !== 1, 'btn'),
+  47: at('setStepDelDetailQuickSelBtn', 41401, 'btnQuick'),
+  48: at('setStepDelDetailDispatchBtn', 41401, 'btnDispatch'),
+  49: at('setStepBuildExpedition', CITY, 'yzgp', -25, 0),
+  50: enter('setStepExpeditionDayDragon', CHALLENGES, 15),
+  51: rowOf(
+    'setStepDayDragonFirstChallengeBtn',
+    40102,
+    'commonList.itemList',
+    ({ status }) => status === 1,
+    'gobtn',
+    ...ENTER,
+  ),
+  52: enter('setStepExpeditionDifficult', CHALLENGES, 23),
+  53: rowOf('setStepDifficultFirstChallengeBtn', 42001, 'checkPointGroup', next(53), 'fightBtn'),
+  54: at('setStepDifficultDetailChallengeBtn', 42002, 'btnBattle'),
+  55: at('setStepJuXianGeDraftBtn', 30307, 'btnDraft'),
+  56: enter('setStepExpeditionWuHuan', CHALLENGES, 25),
+  57: among('setStepWuHuanFirstIcon', 41710, 'map1', ({ map1, map2 }) => openPlace(map1) ?? openPlace(map2)),
+  58: at('setStepBuildTreasure', CITY, 'xbgp'),
+  59: enter('setStepTreasureTomb', TREASURES, 26),
+  60: at('setStepTombSelOneUpBtn', 40900, 'btnQuick'),
+  61: at('setStepTombSelJoinBtn', 40900, 'btnOK'),
+  62: among('setStepTombFirstMonster', 40901, 'gMonster', firstMonster),
+  63: at('setStepTombDetailChallengeBtn', 40905, 'btn'),
+  64: enter('setStepTreasureCampTrial', TREASURES, 36),
+  65: among(
+    'setStepCampTrialFirstCamp',
+    43200,
+    'groupType',
+    ({ groupType }) => groupType.children.find(({ imgSuo }: any) => imgSuo && !imgSuo.visible)?.btnType,
+    0,
+    -30,
+  ),
+  66: rowOf('setStepCampTrialDetailFirstChallengeBtn', 43201, 'listLevel', next(66), 'btnClick'),
+  67: at('setStepBuildGuoQi', CITY, 'guoqigp', -30, 0),
+  68: at('setStepGuoQiZHFirstZHBtn', 30705, 'oneBtn'),
+  69: rowOf('setStepGuoQiZHTab', 30700, 'btnList.list', ({ view }) => view === 30705),
+  70: icon('setStepActSevenGoal', 104),
+  71: at('setStepHeroDetailBackBtn', HERO, 'btnClose'),
+  72: rowOf(
+    'setStepFightFailHeroDetailOption',
+    47211,
+    'commonList.itemList',
+    ({ jumpid }) => Number(jumpid) === 700,
+    'gobtn',
+    -24,
+    -13,
+  ),
+  73: icon('setStepActSevenDay', 103),
+  74: at('setStepActSevenDayGetBtn', 20116, 'getBtn'),
+  75: at('setStepActSevenDayCloseBtn', 20116, 'closeBtn'),
+  76: icon('setStepActLimit', 111),
+  77: rowOf('setStepLvGiftFirstExchangeBtn', 20156, 'list', ({ state }) => state === 1, 'btnGet'),
+  78: at('setStepActLimitBackBtn', 20107, 'dlg.btnBack'),
+  79: icon('setStepActVorovedovo', 119),
+  80: rowOf(
+    'setStepActVorovedovoFirstGetBtn',
+    45300,
+    'itemList.itemList',
+    ({ ms }) => claimable(ms),
+    'eventBtn',
+    -25,
+    -10,
+  ),
+  81: at('setStepActVorovedovoCloseBtn', 45300, 'closeBtn', 0, -20),
+  82: at('setStepHeroDetailTalentBtn', ATTRIBUTES, 'btnTalent'),
+  83: at('setStepHeroDetailAdvanceBtn', ATTRIBUTES, 'btn'),
+  84: at('setStepHeroDetailAdvanceConfirmBtn', 30108, 'btn'),
+  85: at('setStepEquipMerge', CITY, 'tjpgp', -50, 0),
+  86: at('setStepEquipMergeOneBtn', 30124, 'btnAll'),
+  87: at('setStepEquipMergeConfirmBtn', 30128, 'btnConfirm'),
+  88: at('setStepHeroListFirst', HEROES, 'itemList.itemList.0'),
+  89: at('setStepHeroListSecond', HEROES, 'itemList.itemList.1'),
+  90: at('setStepBusinessMoneyBtn', 20102, 'getMoneyBtn'),
+  91: rowOf(
+    'setStepBusinessFreeBtn',
+    20112,
+    'listExchange',
+    ({ data }) => Number.parseInt(data?.price, 10) === -1,
+    'btnClick',
+  ),
+  92: rowOf('setStepActRecruitGiftFirstGetBtn', 20157, 'fettersList.itemList', next(92), 'getBtn'),
+  93: icon('setStepBaZhenTu', 120),
+  94: at('setStepBaZhenTuFirstMonster', MAZE, 'monstersCeil.ceil4_3'),
+  95: { ...at('setStepLvGiftSecondRewardColumn', 20156, 'list.0'), inRow: 'btnGet', whole: true },
+  96: at('setStepActVorovedovoStarUp', 45300, 'iconbtn'),
+  97: {
+    ...at('setStepActVorovedovoStarUpFirstRewardColumn', 45301, 'itemList.itemList.1'),
+    ...{ inRow: 'eventBtn', whole: true },
+  },
+  98: at('setStepBaZhenTuFirstTreasureChest', MAZE, 'awardsCeil.ceil4_2'),
+  99: icon('setStepFirstCharge', 106),
+  100: at('setStepFirstChargePreViewBtn', 20121, 'previewBtn', -25, -20),
+  101: at('setStepBaZhenTuDetailChallengeBtn', 45403, 'btnBattle'),
+  102: at('setStepBaZhenTuBattleChallengeBtn', 10027, 'saveBattle'),
+  103: at('setStepBaZhenTuLeftTopHeroIcon', MAZE, 'effGp'),
+  104: at('setStepBaZhenTuPreHeroCloseBtn', 30134, 'btnClose'),
+  105: at('setStepBaZhenTuPreHeroTalentBtn', 30134, 'skill3'),
+  106: at('setStepTalentCloseBtn', 30158, 'bg', 0, 480),
+  107: at('setStepRedPacketYiYuanGetBtn', 49503, 'btn'),
+  108: at('setStepRedPacketYiYuanCloseBtn', 49503, 'rectBg', 0, 200),
+  109: at('setStepRedPacketCloseBtn', 49500, 'closeBtn', 0, -30),
 };
 
 const FREE_HIGH_DRAW = [46, 125];
 
 export function fingerOf({ fingerid, step }: GuideStep): Finger | undefined {
-  return fingerid === 3 && FREE_HIGH_DRAW.includes(step) ? at(30306, 'btnHighFree') : FINGERS[fingerid];
+  const finger = FINGERS[fingerid];
+  return fingerid === 3 && FREE_HIGH_DRAW.includes(step) ? { ...finger!, path: 'btnHighFree' } : finger;
 }
 
 /** Follows a path of parts; nothing where one is missing. */
@@ -115,19 +284,51 @@ function bringIntoSight(list: List, index: number): Display | undefined {
   return row;
 }
 
-export function targetOf(view: Display, { path, row, inRow }: Finger): Display | undefined {
-  const found = follow(view, path);
-  if (!row) return found;
-  const element = found instanceof List ? fittingRow(found, row) : fittingChild(found, row);
-  return inRow ? element && follow(element, inRow) : element;
+/** What is to be tapped, and the part of it that the hand points at. */
+export interface Target {
+  part: Display;
+  mark: Display;
+  shift?: Finger['shift'];
 }
 
-function fittingRow(list: List, fits: (data: any) => boolean): Display | undefined {
-  const index = list.rows.source.findIndex(fits);
-  return index < 0 ? undefined : bringIntoSight(list, index);
+export function targetOf(view: Display, finger: Finger): Target | undefined {
+  const { path, row, inRow, whole, find, shift } = finger;
+  const found = find ? find(view) : follow(view, path);
+  const element = row ? fitting(found, row) : found;
+  const mark = inRow && element ? follow(element, inRow) : element;
+  return mark && { part: whole ? element! : mark, mark, ...(shift && { shift }) };
 }
 
-const fittingChild = (group: Display | undefined, fits: (data: any) => boolean): Display | undefined =>
-  group instanceof Group
-    ? group.children.find(child => 'data' in child && Boolean(child.data) && fits(child.data))
-    : undefined;
+/** The point of the stage that the hand marks. */
+export function transfromPoint({ mark, shift: [dx, dy] = [0, 0] }: Target): Point {
+  const { x, y } = mark.localToParent(mark.width / 2, mark.height / 2);
+  return mark.parent?.localToStage(x + dx, y + dy) ?? { x, y };
+}
+
+/** As far as a target stays from the edge of what scrolls around it. */
+const MARGIN = 80;
+
+/** Moves a map that was dragged away back to where the player sees the target. */
+export function reveal(target: Display): void {
+  for (let holder = target.parent; holder; holder = holder.parent) {
+    if (!(holder instanceof Scroller) || !holder.viewport || holder.viewport instanceof List) continue;
+    const { viewport, width, height } = holder;
+    const middle = target.localToStage(target.width / 2, target.height / 2);
+    const { x, y } = holder.stageToLocal(middle.x, middle.y);
+    const beyond = (at: number, size: number) => at - Math.min(Math.max(at, MARGIN), Math.max(MARGIN, size - MARGIN));
+    const [right, down] = [beyond(x, width), beyond(y, height)];
+    if (right) viewport.scrollH = within(viewport.scrollH + right, viewport.contentWidth - viewport.width);
+    if (down) viewport.scrollV = within(viewport.scrollV + down, viewport.contentHeight - viewport.height);
+  }
+}
+
+const within = (scroll: number, most: number): number => Math.max(0, Math.min(scroll, most));
+
+function fitting(holder: Display | undefined, fits: (data: any) => boolean): Display | undefined {
+  if (holder instanceof List) {
+    const index = holder.rows.source.findIndex(fits);
+    return index < 0 ? undefined : bringIntoSight(holder, index);
+  }
+  if (!(holder instanceof Group)) return undefined;
+  return holder.children.find(child => 'data' in child && Boolean(child.data) && fits(child.data));
+}

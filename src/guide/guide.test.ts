@@ -70,7 +70,7 @@ describe('a push', () => {
   });
 
   it('of a finished mission leads to the words that close its reward', () => {
-    GuideUtil.GUIDE_HAND = { visible: false };
+    GuideUtil.GUIDE_HAND = { visible: false } as never;
     App.UserData.guide.guidePush({ u: [{ id: 31031, f: 1 }] });
     expect(fired).toEqual([['GUIDE_DO_NEXT_STEP', 8]]);
   });
@@ -90,7 +90,7 @@ it.each([
   ['leaves one that is not finished', { id: FREE }, 4, [], []],
 ])('a closed screen %s', (_, gm, held, steps, events) => {
   App.UserData.guide.gm = gm;
-  if (held) GuideUtil.GUIDE_HAND = { visible: true, stepconf: GuideConfig.step[held] };
+  if (held) GuideUtil.GUIDE_HAND = { visible: true, stepconf: GuideConfig.step[held] } as never;
   GuideUtil.checkSendClientGuide(steps);
   expect(fired).toEqual(events);
 });

@@ -1,26 +1,32 @@
 import { expect, it, vi } from 'vitest';
 import { startGame } from '../../sandbox/testing/game';
-import { TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { App } from '../core/App';
 import { JumpUtils } from '../ui';
 import { GuideMission } from './GuideMission';
 
+/** Through the field as far as this one asks. */
+const LAST = { id: 40003, p: 6, f: 0, r: 0 };
+
 it('leads to the main task, and takes its award once it is done', async () => {
-  const { push, settle, tap } = await startGame();
-  TaskSystemConfig.base = { 40001: { desc: '通关', unlock: 1, type: 1, value: 3, reward: '1:50', linked: 100 } };
-  App.UserData.guide.gm = { id: 40001, p: 1, f: 0, r: 0 };
+  const { player, push, settle, tap, login } = await startGame();
+  player.state['way'] = { mission: { ...LAST }, before: 0, hints: [] };
+  await login();
   const city = App.ViewMgr.open(20100)!;
   const panel = city.children.find(child => child instanceof GuideMission)!;
-  expect(panel.desc1.text).toBe('通关（1/3）');
+  expect(panel.desc1.text).toBe('通关征战第10关（6/10）');
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
   tap(panel.grpClick);
   expect(jump).toHaveBeenCalledWith(100);
 
-  push(4058, { u: [{ id: 40001, p: 3, f: 1, r: 0 }] });
+  player.state['way'].mission.f = 1;
+  push(4058, { u: [{ ...LAST, f: 1 }] });
   await settle();
-  expect(panel.desc1.text).toContain('3/3');
+  expect(panel.desc1.text).toContain('10/10');
   tap(panel.grpClick);
   await settle();
-  expect(App.UserData.guide.gm).toBeUndefined();
-  expect(panel.visible).toBe(false);
+  expect([App.UserData.guide.gm?.id, panel.desc1.text]).toEqual([40004, '主公等级达到12级 (12/12)']);
+
+  push(4058, { u: [] });
+  await settle();
+  expect(panel.stage).toBeNull();
 });

@@ -1,9 +1,12 @@
 import { defineModule } from '../core/module';
+import { GuideHand } from './GuideHand';
 import { GuideMission } from './GuideMission';
+import { GuideTip } from './GuideTip';
 import { GuideTipView } from './GuideTipView';
+import { GuideView } from './GuideView';
 
 export default defineModule({
-  views: { UI_Guild: { 44013: { GuideTipView } } },
-  /** The city shows it while there is a main task. */
-  classes: { GuideMission },
+  views: { UI_Guild: { 44003: { GuideView }, 44013: { GuideTipView } } },
+  /** The city shows the mission; the hand comes with the first step. */
+  classes: { GuideMission, GuideHand, GuideTip },
 });

@@ -1,8 +1,12 @@
+import type { Display } from '../engine';
 import type { PlatformAdapter } from './platforms/PlatformAdapter';
 import type { GameCfg, SdkData } from './types';
 
 /** A channel's own library: the adapter that speaks to it knows what its operations take and answer. */
-type Kit = Record<string, ((...args: any[]) => any) | undefined>;
+export type Kit = Record<string, ((...args: any[]) => any) | undefined>;
+
+/** A runtime of mini-games: what a page is to a browser. */
+export type MiniRuntime = Kit & { env?: any };
 
 /** What the host page may offer; any of it may be missing. */
 export interface HostPage {
@@ -19,8 +23,19 @@ export interface HostPage {
   /** Loads the game script, which starts the game by itself. */
   gameStar?: (progress: (loaded: number, total: number) => void, done: () => void, failed: () => void) => void;
 
+  /** Tell advertising partners that a new player has done the first mission. */
+  _gtagFun?: () => void;
+  _fbqFun?: () => void;
+
   KestraSdk?: Kit;
   LumaroSdk?: Kit;
+
+  // ---- runtimes without a page, under the names that they have there -------------------------------------------------
+
+  wx?: MiniRuntime;
+  qq?: MiniRuntime;
+  /** That of quick games. */
+  qg?: Kit;
 
   // ---- only where the game runs inside another app -------------------------------------------------------------------
 
@@ -32,9 +47,10 @@ export interface HostPage {
   /** Lays the app's own button over one of the game's. */
   createAuthButton?: (...args: any[]) => void;
   authButton?: { destroy(): void };
+  /** Draws the player's friends, whom the game itself may not know. */
   createOpenDataContext?: () => {
     postMessage(message: object): void;
-    createDisplayObject(type: null, width: number, height: number): unknown;
+    createDisplayObject(type: null, width: number, height: number): Display;
   };
 }
 

@@ -28,6 +28,11 @@ export const settings = {
     number,
     string
   >,
+  /** For who gets to these steps of the tutorial. */
+  guideTokens: { 2: env['VITE_TOKEN_GUIDE_2'] ?? 'sbgd02', 17: env['VITE_TOKEN_GUIDE_17'] ?? 'sbgd17' } as Record<
+    number,
+    string
+  >,
   /** For purchases that count towards the reward of a daily pack. */
   dailyGiftToken: env['VITE_TOKEN_DAILY_GIFT'] ?? 'o4bthy',
   /** For who has bought the fund that pays for levels. */

@@ -1,0 +1,387 @@
+import { ActivityUtil } from '../activity/ActivityUtil';
+import { App } from '../core/App';
+import { BaseCtrl } from '../core/base';
+import { GameEvent } from '../core/EventMgr';
+import { setting } from '../core/GameData';
+import type { KV } from '../core/GameUtils';
+import { Log } from '../core/Log';
+import { LoginEvent } from '../core/LoginEvent';
+import { screen } from '../core/screen';
+import { LayerManager } from '../core/views/LayerManager';
+import { AvatarConfig } from '../player/AvatarConfig';
+import { AvatarProxy } from '../player/AvatarProxy';
+import { JuXianGeEvent } from '../recruit/JuXianGeEvent';
+import { JumpUtils } from '../ui';
+import { GuideConfig, type GuideStep } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import type { GuideMission } from './GuideModel';
+import { GuideProxy } from './GuideProxy';
+import { GuideUtil } from './GuideUtil';
+import { doIdleGuide } from './idleGuide';
+import { pointer } from './Pointer';
+import {
+  BattleFinishMissionIds,
+  GudieBattleMissionIds,
+  GuideNextTriggerByBattleFinish,
+  GuideNextTriggerByServer,
+  GuideSpecialMissionActIds,
+  GuideStartTaskTriggerByClient,
+  NoGuideMissionIds,
+} from './triggers';
+import { specialStepDeal } from './viewActions';
+
+const MASK = 44003;
+const BATTLE = 10020;
+const CHAPTERS = 30204;
+const LEVEL_UP = 20007;
+const REWARD = 47202;
+const RECRUIT_CTRL = 10012;
+
+/** Its predecessor's award shows as a popup, though the hand forces nothing any more. */
+const LAST_WITH_POPUP = 31015;
+
+const IDLE_IN_FIELD = 9002;
+const LOST_A_FIGHT = 9010;
+/** Ends the hand's work: the player goes on alone. */
+const FREE_STEP = 126;
+/** After these pushes the hand has nothing more to show. */
+const DONE_BY_PUSH = [52, 76];
+/** Their general steps out when the draw has been shown. */
+const AFTER_DRAW = [5, 47];
+/** Points at the words that close a reward. */
+const CLOSING_WORDS = 1;
+
+const JUMP = 1;
+const ASK_SERVER = '1';
+const GO_ON = '4';
+/** Kinds of steps that show a general: by his id, or one of the first rewards. */
+const [GENERAL, FIRST_REWARD] = [3, 5];
+
+const REPLACE_MS = 800;
+const LEVEL_UP_MS = 1000;
+const IDLE_AFTER_MS = 5000;
+const IDLE_CHECK_MS = 1000;
+
+const mission = (): GuideMission | undefined => App.UserData.look('guide')?.gm;
+
+const goTo = (step: number): void => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step);
+const later = (call: () => void): void => App.DelayOptManager.addDelayOptFunction(GuideCtrl, call);
+
+const freeTouches = (): void => App.ViewMgr.getOpenView(MASK)?.setForce(0);
+
+/** Lies under the hand, or lets the player do what he wants when there is none. */
+function openMask(): void {
+  const mask = App.ViewMgr.open(MASK);
+  if (mask) mask.childIndex = 0;
+}
+
+/** Decides which step comes next, and shows it. */
+export class GuideCtrl extends BaseCtrl {
+  #replacing = false;
+
+  constructor() {
+    super();
+    const { EventMgr } = App;
+    EventMgr.on(GuideEvent.GUIDE_GET_AWARD_RES, ({ data }) => this.getAwardRes(data.ob, data.endStep), this);
+    EventMgr.on(GuideEvent.GUIDE_MISSION_OPT_FINISH_RES, ({ data }) => this.optFinish(data), this);
+    EventMgr.on(GameEvent.GAME_RESIZE, this.handAdapter, this);
+    EventMgr.on(GuideEvent.GUIDE_DO_NEXT_STEP, ({ data }) => this.doGuide(data), this);
+    EventMgr.on(GuideEvent.GUIDE_FIGHT_FAIL, this.showFightFail, this);
+    EventMgr.on(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT, this.showHandByFight, this);
+    EventMgr.on(GuideEvent.GUIDE_HAND_SHOW_BY_LVUP, this.showHandByLvUp, this);
+    EventMgr.on(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT, ({ data }) => this.showHandByClient(data), this);
+    EventMgr.on(GuideEvent.GUIDE_HAND_HIDE, this.hideHand, this);
+    EventMgr.on(GuideEvent.GUIDE_PUSH, this.onGuidePush, this);
+    EventMgr.on(GameEvent.SCENE_RISES, this.#enter, this);
+    EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(IDLE_AFTER_MS, 1, this.idleGuide, this));
+    EventMgr.on(LoginEvent.LOGIN_END, this.#resume, this);
+  }
+
+  // ---- steps ---------------------------------------------------------------------------------------------------------
+
+  /** Shows a step; -1 leads to the mission's panel. */
+  doGuide(id: number): void {
+    const row = GuideConfig.step[id];
+    const current = mission();
+    if (id === IDLE_IN_FIELD) {
+      if (row?.fingerid) pointer.setFingerHand(row);
+    } else if (!current) this.removeGuide();
+    else if (!GuideUtil.functionMode()) this.#doNoviceGuide(current, id, row);
+    else if (row) this.#doFunctionGuide(row);
+  }
+
+  #doFunctionGuide(row: GuideStep): void {
+    if (row.fingerid) {
+      pointer.setFingerHand(row);
+      return;
+    }
+    this.#jump(row);
+    this.hideHand();
+    this.#skipTo(row.nextstep);
+  }
+
+  #doNoviceGuide(current: GuideMission, id: number, row: GuideStep | undefined): void {
+    GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
+    if (id === -1 && !NoGuideMissionIds.includes(current.id)) pointer.setFingerHand(-1);
+    if (!row) return;
+    const first = GuideConfig.getGuideStepByMid(current.id);
+    const last = GuideConfig.getLastStepByMid(current.id);
+    // The award is taken at the panel; and what is not done yet begins there anew.
+    if (last?.fingerid === CLOSING_WORDS && (row === last || (row === first && current.f))) {
+      pointer.setFingerHand(-1);
+      return;
+    }
+    if (row !== last) this.recordStep(id);
+    this.#show(row);
+    this.#dealSpecialStep(row);
+  }
+
+  #show(row: GuideStep): void {
+    if (row.fingerid) pointer.setFingerHand(row);
+    else {
+      this.hideHand();
+      freeTouches();
+    }
+  }
+
+  #jump({ interface: act = '' }: GuideStep): void {
+    const [kind, target] = act.split(':').map(Number);
+    if (kind === JUMP) void JumpUtils.jumpToView(target!);
+  }
+
+  /** Goes on without a tap. */
+  #skipTo(next: number | undefined): void {
+    if (!next) return;
+    later(() => {
+      specialStepDeal(next);
+      goTo(next);
+    });
+  }
+
+  #dealSpecialStep(row: GuideStep): void {
+    const { step, specialstep, nextstep } = row;
+    if (step === FREE_STEP) {
+      this.hideHand();
+      return;
+    }
+    const special = String(specialstep ?? '');
+    if (special === ASK_SERVER) void GuideProxy.inst().missionOptFinishReq(step);
+    else if (special === GO_ON) {
+      this.#jump(row);
+      this.#skipTo(nextstep);
+    } else if (special) this.#introduce(row, special);
+  }
+
+  /** A general steps out, and the hand waits until the player has seen him. */
+  #introduce(row: GuideStep, special: string): void {
+    if (GuideUtil.GUIDE_HAND) GuideUtil.GUIDE_HAND.stepconf = row;
+    const [kind, value] = special.split(':').map(Number);
+    if ((kind !== GENERAL && kind !== FIRST_REWARD) || !value) return;
+    const id = kind === GENERAL ? value : firstReward(value);
+    const open = () => App.CtrlMgr.getCtrl(RECRUIT_CTRL)?.openGeneralsView({ id, img: 'com_fonts_gxhdwj_png' });
+    if (AFTER_DRAW.includes(row.step)) App.EventMgr.once(JuXianGeEvent.JUXIANGE_NEW, open);
+    else open();
+  }
+
+  recordStep(step: number): void {
+    Log.trace('guide record step', step);
+    void GuideProxy.inst().recordStepReq(step);
+  }
+
+  optFinish(step: number): void {
+    this.doGuide(GuideConfig.step[step]?.nextstep || -1);
+  }
+
+  // ---- what moves the hand on ----------------------------------------------------------------------------------------
+
+  getAwardRes(ob: KV[] | undefined, endStep: GuideStep | undefined): void {
+    const next = mission();
+    GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(true);
+    if (!LayerManager.getLayer(LayerManager.UI_Guild)?.visible) return;
+    const free = GuideUtil.checkNoForceGuide();
+    if (free && next?.id !== LAST_WITH_POPUP) screen.gains(ob);
+    else App.ViewMgr.open(REWARD, ob, false);
+    if (endStep) this.recordStep(endStep.step);
+    if (!next || !endStep?.fingerid) this.hideHand();
+    else if (!free) pointer.setFingerHand(endStep);
+    else if (next.f) pointer.setFingerHand(-1);
+    else this.#begin(next);
+  }
+
+  #begin({ id }: GuideMission): void {
+    const first = GuideConfig.getGuideStepByMid(id);
+    if (!first || GuideStartTaskTriggerByClient.includes(id)) this.hideHand();
+    else this.#show(first);
+    if (first) this.#dealSpecialStep(first);
+  }
+
+  onGuidePush(): void {
+    const current = mission();
+    const step = GuideUtil.GUIDE_HAND?.stepconf;
+    if (!current || !GuideUtil.GUIDE_HAND) return;
+    const activity = GuideSpecialMissionActIds[current.id];
+    const ended = Boolean(current.f) && activity !== undefined;
+    if (activity && !ActivityUtil.activityCanOpen(activity, false)) {
+      if (ended) later(() => goTo(-1));
+      return;
+    }
+    if (!step || step === -1) return;
+    if (DONE_BY_PUSH.includes(step.step)) this.hideHand();
+    else if (ended || GuideNextTriggerByServer.includes(step.step)) later(() => goTo(step.nextstep || -1));
+  }
+
+  /** The battle has closed, and the player is back. */
+  showHandByFight(): void {
+    const current = mission();
+    if (!current || GuideUtil.functionMode()) return;
+    const panel = GuideUtil.NAVIGATION_MISSION_VIEW;
+    const isBattle = GudieBattleMissionIds.includes(current.id);
+    if (isBattle) panel?.updateDesc(true);
+    const hand = GuideUtil.GUIDE_HAND;
+    const waits = GuideConfig.chain(current.id)
+      .slice(1)
+      .some(({ step }) => GuideNextTriggerByBattleFinish.includes(step));
+    if (!hand?.stepconf || hand.stepconf === -1 || !waits) return;
+    panel?.updateDesc(true);
+    if (App.ViewMgr.isOpen(BATTLE)) return;
+    if (isBattle && GuideUtil.IS_CLICK_PLAY_BACK) {
+      GuideUtil.IS_CLICK_PLAY_BACK = false;
+      if (GuideUtil.checkNoForceGuide()) hand.stepconf = null;
+      return;
+    }
+    // The next level is celebrated first.
+    if (AvatarProxy.inst().getIsOpenLevelUp() || App.ViewMgr.isOpen(LEVEL_UP)) return;
+    openMask();
+    later(() => this.#goOnAfterFight(current, hand.stepconf));
+  }
+
+  #goOnAfterFight({ id, f }: GuideMission, step: GuideStep | -1 | null): void {
+    const next = (step !== -1 && step?.nextstep) || -1;
+    const target = f && GuideConfig.step[next]?.fingerid === CLOSING_WORDS ? -1 : next;
+    if (NoGuideMissionIds.includes(id) && target === -1) this.hideHand();
+    else if (BattleFinishMissionIds.includes(id) && !f) {
+      if (GuideUtil.GUIDE_HAND) GuideUtil.GUIDE_HAND.stepconf = null;
+      this.hideHand();
+    } else goTo(target);
+  }
+
+  /** The new level has been celebrated. */
+  showHandByLvUp(): void {
+    if (!GuideUtil.functionMode()) {
+      GuideUtil.GUIDE_HAND?.doNextGuide();
+      return;
+    }
+    const step = levelStep();
+    if (!step) return;
+    GuideUtil.setForceGuideState(true);
+    openMask();
+    App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.#goOnAfterLevel, this);
+  }
+
+  #goOnAfterLevel(): void {
+    App.ViewMgr.close(MASK);
+    if (App.ViewMgr.isOpen(CHAPTERS)) App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
+    else goTo(levelStep() ?? -1);
+  }
+
+  showChapterFinish(): void {
+    const step = levelStep();
+    if (!GuideUtil.functionMode()) GuideUtil.GUIDE_HAND?.doNextGuide();
+    else if (step) {
+      GuideUtil.setForceGuideState(true);
+      goTo(step);
+    }
+  }
+
+  showHandByClient(begin?: { step: number }): void {
+    if (begin) goTo(begin.step);
+    else GuideUtil.GUIDE_HAND?.doNextGuide();
+  }
+
+  /** Says once where strength comes from. */
+  showFightFail(): void {
+    const { guide } = App.UserData;
+    if (!GuideUtil.functionMode() || guide.ag.includes(LOST_A_FIGHT)) return;
+    this.recordStep(LOST_A_FIGHT);
+    guide.ag.push(LOST_A_FIGHT);
+    goTo(LOST_A_FIGHT);
+  }
+
+  // ---- coming and going ----------------------------------------------------------------------------------------------
+
+  hideHand(): void {
+    pointer.stop();
+    for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) if (part) part.visible = false;
+    App.ViewMgr.close(MASK);
+    GuideUtil.setForceGuideState(false);
+  }
+
+  /** Another role may have come: what was shown to the last one is of no more interest. */
+  #enter(): void {
+    pointer.stop();
+    GuideUtil.GUIDE_HAND = GuideUtil.GUIDE_TIP = undefined;
+    GuideUtil.IS_CLICK_PLAY_BACK = false;
+    GuideUtil.IS_FIRST_MISSION = true;
+    GuideUtil.setForceGuideState(false);
+    this.showMissionHand();
+  }
+
+  showMissionHand(): void {
+    if (!mission() || !GuideUtil.NAVIGATION_MISSION_VIEW || GuideUtil.functionMode()) return;
+    if (App.ViewMgr.isOpen(BATTLE)) screen.toast(App.tr(8006));
+    else goTo(-1);
+  }
+
+  /** After a silent login: an answer that was lost on the way will not move the hand on. */
+  #resume(): void {
+    const hand = GuideUtil.GUIDE_HAND;
+    const step = hand?.stepconf;
+    if (!hand?.stage || !step || !mission() || GuideUtil.functionMode()) return;
+    const stays = step !== -1 && step.missionid === mission()!.id && hand.visible;
+    if (stays) pointer.setFingerHand(step);
+    else if (hand.visible) goTo(-1);
+  }
+
+  idleGuide(): void {
+    App.TimerManager.doTimer(IDLE_CHECK_MS, 0, doIdleGuide, this);
+  }
+
+  /** The stage has another size: lists may have to scroll anew. */
+  handAdapter(): void {
+    if (this.#replacing) return;
+    Log.trace('handAdapter...');
+    this.#replacing = true;
+    App.TimerManager.doTimer(REPLACE_MS, 1, this.#replace, this);
+  }
+
+  #replace(): void {
+    this.#replacing = false;
+    const hand = GuideUtil.GUIDE_HAND;
+    if (!hand?.visible || !hand.stepconf) return;
+    pointer.setFingerHand(hand.stepconf);
+    Log.trace('handAdapter...finish');
+  }
+
+  /** No mission is left. */
+  removeGuide(): void {
+    pointer.stop();
+    GuideUtil.NAVIGATION_MISSION_VIEW?.removeEvent();
+    for (const part of [GuideUtil.NAVIGATION_MISSION_VIEW, GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP])
+      part?.removeFromParent();
+    GuideUtil.NAVIGATION_MISSION_VIEW = GuideUtil.GUIDE_HAND = GuideUtil.GUIDE_TIP = undefined;
+    App.ViewMgr.close(MASK);
+    App.ResourceUtils.destroyGroup('guide');
+  }
+}
+
+/** Whom the player's first draws bring: several share a place, by their numbers. */
+function firstReward(key: number): number {
+  const entry = setting('recruit_init', 'firstReward')
+    .split(';')
+    .map(each => each.split(':'))
+    .find(([each]) => Number(each) === key);
+  const ids = (entry?.[1] ?? '0').split(',').map(Number);
+  return ids[App.UserData.avatar.avatarInfo.id % ids.length]!;
+}
+
+const levelStep = (): number | undefined => AvatarConfig.levelup[App.UserData.avatar.level]?.['step'];

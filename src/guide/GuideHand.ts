@@ -1,0 +1,248 @@
+import { App } from '../core/App';
+import { Log } from '../core/Log';
+import { Component, clock, type Display, stopTweens, TouchEvent, tween, UIEvent } from '../engine';
+import { FireEventType } from '../start/FireEventType';
+import { page } from '../start/page';
+import { platform } from '../start/platform';
+import { settings } from '../start/settings';
+import { JumpUtils } from '../ui';
+import { wearing } from '../ui/wearing';
+import { type Target, transfromPoint } from './fingers';
+import { GuideConfig, type GuideStep } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import { GuideProxy } from './GuideProxy';
+import type { GuideTip } from './GuideTip';
+import { GuideUtil } from './GuideUtil';
+import type { Step } from './Pointer';
+import {
+  GuideNextTriggerByBattleFinish,
+  GuideNextTriggerByClient,
+  GuideNextTriggerByServer,
+  GuideStartTaskTriggerByClient,
+  NoGuideMissionIds,
+} from './triggers';
+import { specialStepDeal } from './viewActions';
+
+const GLIDE_MS = 300;
+const PULSE_MS = 500;
+/** A second tap so soon was meant for what the first one has changed. */
+const TOO_FAST_MS = 300;
+/** An answer that has not come after so long will not come: the step may be tapped again. */
+const UNANSWERED_MS = 3000;
+
+const JUMP = 1;
+const PASS_ON = 3;
+
+const FIRST_MISSION = 30001;
+const IDLE_HINT = 9002;
+
+const mission = () => App.UserData.look('guide')?.gm;
+
+const goTo = (step: number): void => {
+  App.DelayOptManager.addDelayOptFunction(GuideHand, () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step));
+};
+
+/** Points at what is to be tapped, and passes the tap on. */
+export class GuideHand extends wearing(Component, 'GuideHandSkin') {
+  stepconf: Step | null = null;
+  clickSteps: number[] = [];
+  lastClickTime = 0;
+  #target: Target | undefined;
+  #from = { x: 0, y: 0 };
+  #gliding = 0;
+
+  constructor() {
+    super();
+    this.anchorOffsetX = this.width / 2;
+    this.anchorOffsetY = this.height / 2;
+    Object.assign(this, { x: App.StageUtils.getWidth() / 2, y: App.StageUtils.getHeight() / 2 });
+    this.on(TouchEvent.BEGIN, this.#pass, this);
+    this.on(TouchEvent.END, this.#pass, this);
+    this.on(TouchEvent.CANCEL, this.#letGo, this);
+    this.on(TouchEvent.RELEASE_OUTSIDE, this.#letGo, this);
+    this.on(TouchEvent.TAP, () => this.doGuideClick());
+    this.on(UIEvent.REMOVED, this.#forget, this);
+  }
+
+  get target(): Display | undefined {
+    return this.#target?.part;
+  }
+
+  // ---- its place -----------------------------------------------------------------------------------------------------
+
+  setPosition(step: Step, target: Target): void {
+    this.clickSteps = [];
+    this.stepconf = step;
+    this.#target = target;
+    this.visible = step === -1 || !step.hide;
+    this.bg.visible = false;
+    this.#tip.visible = false;
+    this.#still();
+    this.#from = { x: this.x, y: this.y };
+    this.#gliding = GLIDE_MS;
+    App.TimerManager.doFrame(0, 0, this.#follow, this);
+  }
+
+  /** Glides to its target and stays on it, wherever that moves. */
+  #follow(passed: number): void {
+    if (!this.#target?.mark.stage) return;
+    const { x, y } = transfromPoint(this.#target);
+    const arrives = this.#gliding > 0 && this.#gliding <= passed;
+    this.#gliding = Math.max(0, this.#gliding - passed);
+    const left = this.#gliding / GLIDE_MS;
+    this.x = x + (this.#from.x - x) * left;
+    this.y = y + (this.#from.y - y) * left;
+    if (arrives) this.#arrive();
+    if (this.#tip.visible) this.#placeTip();
+  }
+
+  #arrive(): void {
+    this.bg.visible = true;
+    this.#pulse(this.bg, 1, 0.9);
+    this.#pulse(this.hand, 0.85, 1);
+    const token = this.stepconf !== -1 && settings.guideTokens[this.stepconf?.step ?? 0];
+    if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
+    const { tip, tippoint } = this.#words ?? {};
+    if (!tip || !tippoint) return;
+    this.#tip.setDesc(tip);
+    Object.assign(this.#tip, { visible: this.visible, touchEnabled: true });
+  }
+
+  #pulse(part: Display, from: number, to: number): void {
+    part.scale = from;
+    tween(part, { loop: true }).to({ scaleX: to, scaleY: to }, PULSE_MS).to({ scaleX: from, scaleY: from }, PULSE_MS);
+  }
+
+  #still(): void {
+    for (const part of [this.bg, this.hand]) stopTweens(part);
+  }
+
+  // ---- its words -----------------------------------------------------------------------------------------------------
+
+  get #tip(): GuideTip {
+    return GuideUtil.GUIDE_TIP as GuideTip;
+  }
+
+  /** The first mission says at its end what it said at its beginning. */
+  get #words(): GuideStep | undefined {
+    if (this.stepconf !== -1) return this.stepconf ?? undefined;
+    const current = mission();
+    return current?.id === FIRST_MISSION && current.f ? GuideConfig.step[1] : undefined;
+  }
+
+  #placeTip(): void {
+    const [dx = 0, dy = 0] = (this.#words?.tippoint ?? '0:0').split(':').map(Number);
+    const tip = this.#tip;
+    const within = (at: number, most: number) => Math.max(0, Math.min(at, most));
+    tip.x = within(this.x + dx, App.StageUtils.getWidth() - tip.width);
+    tip.y = within(this.y + dy, App.StageUtils.getHeight() - tip.height);
+  }
+
+  marks(stageX: number, stageY: number): boolean {
+    const mark = this.#target?.mark;
+    if (!this.visible || !mark?.stage) return false;
+    const { x, y } = mark.stageToLocal(stageX, stageY);
+    return x >= 0 && y >= 0 && x < mark.width && y < mark.height;
+  }
+
+  // ---- taps ----------------------------------------------------------------------------------------------------------
+
+  /** The target looks pressed, as it would under the finger itself. */
+  #pass({ type, touchId }: TouchEvent): void {
+    const { x, y } = this;
+    this.target?.bubble(new TouchEvent(type, touchId, x, y));
+  }
+
+  #letGo({ touchId }: TouchEvent): void {
+    this.target?.bubble(new TouchEvent(TouchEvent.CANCEL, touchId));
+  }
+
+  doGuideClick(): void {
+    const since = clock.now - this.lastClickTime;
+    if (since < TOO_FAST_MS) {
+      Log.trace('Guide Click Too Fast!');
+      return;
+    }
+    const step = this.stepconf;
+    if (!step) return;
+    if (step !== -1 && this.clickSteps.includes(step.step) && since < UNANSWERED_MS) return;
+    this.lastClickTime = clock.now;
+    if (step === -1) this.#tapPanel();
+    else this.#tapStep(step);
+  }
+
+  /** Begins the mission, or takes its award. */
+  #tapPanel(): void {
+    const current = mission();
+    if (!current) return;
+    if (current.f) {
+      if (current.id === FIRST_MISSION) {
+        page._gtagFun?.();
+        page._fbqFun?.();
+      }
+      void GuideProxy.inst().claim(current.id);
+      return;
+    }
+    begin(current.id);
+  }
+
+  #tapStep(step: GuideStep): void {
+    const { step: id, nextstep } = step;
+    if (id === nextstep) Log.trace(`当前引导步骤: ${id} 与下一引导步骤相同: ${nextstep}`);
+    if (!step.interface) return;
+    const [kind, value] = step.interface.split(':').map(Number);
+    const data = (this.target as { data?: any } | undefined)?.data;
+    if (kind === JUMP) void JumpUtils.jumpToView(value!);
+    if (kind === PASS_ON) this.target?.bubble(new TouchEvent(TouchEvent.TAP, 0, this.x, this.y));
+    specialStepDeal(id, data);
+    this.clickSteps.push(id);
+    this.#goOn(step);
+  }
+
+  #goOn({ step, nextstep }: GuideStep): void {
+    if (GuideNextTriggerByServer.includes(step)) return;
+    const waits = [...GuideNextTriggerByBattleFinish, ...GuideNextTriggerByClient].includes(step);
+    if (waits || (!nextstep && step === IDLE_HINT)) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    else if (nextstep) goTo(nextstep);
+    else this.#endChain();
+  }
+
+  /** After an award the current mission is already the next one: the hand leads from the reward into it. */
+  #endChain(): void {
+    const id = mission()?.id;
+    if (
+      id === undefined ||
+      GuideUtil.functionMode() ||
+      GuideUtil.checkNoForceGuide() ||
+      NoGuideMissionIds.includes(id)
+    ) {
+      if (id !== undefined && NoGuideMissionIds.includes(id)) this.stepconf = null;
+      App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    } else if (!GuideStartTaskTriggerByClient.includes(id)) begin(id);
+  }
+
+  /** Goes on from a step that something else than a tap has ended. */
+  doNextGuide(): void {
+    const step = this.stepconf;
+    if (!step) return;
+    // Interrupted before it was tapped, the step is still to be done.
+    const undone = step !== -1 && step.interface && !this.clickSteps.includes(step.step);
+    goTo(step === -1 ? -1 : undone ? step.step : step.nextstep || -1);
+  }
+
+  #forget(): void {
+    App.TimerManager.remove(this.#follow, this);
+    this.#still();
+    this.bg.visible = this.#tip.visible = false;
+    this.stepconf = null;
+    this.#target = undefined;
+  }
+}
+
+/** A mission's first step, with the screen that it needs. */
+function begin(missionId: number): void {
+  const first = GuideConfig.getGuideStepByMid(missionId);
+  if (!first) return;
+  specialStepDeal(first.step);
+  goTo(first.step);
+}

@@ -1,0 +1,16 @@
+import { App } from '../core/App';
+import { Component, TouchEvent } from '../engine';
+import { wearing } from '../ui/wearing';
+import { GuideUtil } from './GuideUtil';
+
+/** Words beside the hand; a tap on them counts as one on the hand. */
+export class GuideTip extends wearing(Component, 'GuideTipSkin') {
+  constructor() {
+    super();
+    this.on(TouchEvent.TAP, () => GuideUtil.GUIDE_HAND?.doGuideClick());
+  }
+
+  setDesc(text: string): void {
+    this.tipdes.textFlow = App.tr2(8002, text);
+  }
+}

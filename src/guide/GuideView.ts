@@ -1,0 +1,50 @@
+import { App } from '../core/App';
+import { Log } from '../core/Log';
+import { BaseUiView } from '../core/views/BaseUiView';
+import type { TouchEvent } from '../engine';
+import { wearing } from '../ui/wearing';
+import type { GuideStep } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import { GuideUtil } from './GuideUtil';
+
+const SKIP = 44013;
+
+/** Lies over the whole stage, and decides what becomes of taps beside the hand. */
+export class GuideView extends wearing(BaseUiView, 'GuideSkin') {
+  force: GuideStep['force'] = 0;
+  stepconf: GuideStep | null = null;
+
+  override open(): void {
+    super.open();
+    this.touchThrough = true;
+    this.scope.tap(this.bg, this.#tapped, this);
+  }
+
+  /** 0 lets touches through. */
+  setForce(force: GuideStep['force'] = 0): void {
+    this.force = force;
+    this.bg.touchEnabled = force !== 0;
+  }
+
+  setStepConf(step: GuideStep | null): void {
+    this.stepconf = step;
+  }
+
+  #tapped({ stageX, stageY }: TouchEvent): void {
+    const hand = GuideUtil.GUIDE_HAND;
+    if (this.stepconf?.hide || hand?.marks(stageX, stageY)) hand?.doGuideClick();
+    else if (this.force === -1 || this.stepconf?.force === -1) {
+      App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+      if (hand) hand.stepconf = null;
+    } else {
+      App.ViewMgr.open(SKIP);
+      Log.trace('请根据指引执行...');
+    }
+  }
+
+  override close(): void {
+    this.setForce(0);
+    this.stepconf = null;
+    GuideUtil.setForceGuideState(false);
+  }
+}

@@ -1,0 +1,181 @@
+import { App } from '../core/App';
+import { screen } from '../core/screen';
+import { LAYERS, LayerManager } from '../core/views/LayerManager';
+import { classes, type Display } from '../engine';
+import { UIUtils } from '../ui';
+import { fingerOf, reveal, type Target, targetOf } from './fingers';
+import type { GuideStep } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import type { GuideHand } from './GuideHand';
+import { GuideUtil } from './GuideUtil';
+
+/** In place of a step's row: the hand points at the mission's panel. */
+export type Step = GuideStep | -1;
+
+const CITY = 20100;
+const BATTLE = 10020;
+const MASK = 44003;
+
+/** The mission's panel is pointed at where its words begin to end. */
+const PANEL_SHIFT = [20, 0] as const;
+
+/** Whatever a tap opens is there by then, or will not come. */
+const PATIENCE_MS = 6000;
+/** A popup that changes its content may do without a part for a moment. */
+const GRACE_MS = 400;
+const CHECK_MS = 200;
+
+/** The layers that can cover each other, the top one first; the hand's own does not count. */
+const COVERING = LAYERS.filter(name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips).reverse();
+
+/** What the way to the mission's panel clears away. */
+const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
+
+const mission = (): number | undefined => App.UserData.look('guide')?.gm?.id;
+
+/**
+ * Keeps the hand on what a step points at. It waits until the player can reach the target; while a popup covers it, the
+ * player has free rein. What does not come at all leads back to the mission's panel.
+ */
+class Pointer {
+  #step: Step = -1;
+  #mission: number | undefined;
+  #target: Target | undefined;
+  #absent = 0;
+  #sinceCheck = 0;
+  /** A mission whose target did not come: from then on the hand only advises. */
+  #failed: number | undefined;
+
+  /** Deferred, so that what a tap or a reply opens is open when the search begins. */
+  setFingerHand(step: Step): void {
+    GuideUtil.setForceGuideState(true);
+    App.DelayOptManager.addDelayOptFunction(this, this.#point, step);
+  }
+
+  #point(step: Step): void {
+    this.#step = step;
+    this.#mission = mission();
+    this.#target = undefined;
+    this.#absent = 0;
+    if (step === -1) {
+      if (!App.ViewMgr.isOpen(CITY)) screen.switchTo(CITY);
+      for (const name of WINDOWS) UIUtils.closeFullView(name);
+    }
+    App.TimerManager.doFrame(0, 0, this.#look, this);
+  }
+
+  stop(): void {
+    App.TimerManager.remove(this.#look, this);
+    this.#target = undefined;
+  }
+
+  #look(passed: number): void {
+    const present = mission();
+    if (present !== this.#mission) {
+      // While the player logs in again there is none; another one has steps of its own.
+      if (present !== undefined) this.stop();
+      return;
+    }
+    if (this.#target) this.#watch(this.#target, passed);
+    else this.#seek(passed);
+  }
+
+  #watch({ part, mark }: Target, passed: number): void {
+    this.#sinceCheck += passed;
+    if (this.#sinceCheck < CHECK_MS) return;
+    this.#absent = isThere(part) && !isCovered(mark) ? 0 : this.#absent + this.#sinceCheck;
+    this.#sinceCheck = 0;
+    if (this.#absent < GRACE_MS) return;
+    this.#target = undefined;
+    stepAside();
+  }
+
+  #seek(passed: number): void {
+    const target = this.#find();
+    const covered = target && isCovered(target.mark);
+    if (target && !covered) {
+      this.#absent = 0;
+      this.#target = target;
+      this.#setGuideHand(target);
+      return;
+    }
+    this.#absent += passed;
+    if (this.#absent > GRACE_MS) stepAside();
+    if (this.#absent > PATIENCE_MS && !covered && !this.#fighting) this.#giveUp();
+  }
+
+  #find(): Target | undefined {
+    const panel = GuideUtil.NAVIGATION_MISSION_VIEW;
+    const finger = this.#step === -1 ? undefined : fingerOf(this.#step);
+    const view = finger && App.ViewMgr.getOpenView(finger.view);
+    const target = finger ? view && targetOf(view, finger) : panel && { part: panel, mark: panel, shift: PANEL_SHIFT };
+    if (!target || !isThere(target.mark)) return undefined;
+    reveal(target.mark);
+    return target;
+  }
+
+  /** Puts mask, hand and bubble over everything, in this order. */
+  #setGuideHand(target: Target): void {
+    const step = this.#step;
+    const mask = App.ViewMgr.open(MASK);
+    const layer = mask?.parent;
+    if (!mask || !layer) return;
+    GuideUtil.GUIDE_HAND ??= classes.create('GuideHand');
+    GuideUtil.GUIDE_TIP ??= classes.create('GuideTip');
+    const [hand, tip] = [GuideUtil.GUIDE_HAND as GuideHand, GuideUtil.GUIDE_TIP!];
+    for (const [index, part] of [mask, hand, tip].entries()) layer.addChildAt(part, index);
+    if (step === -1) {
+      const free = GuideUtil.finishRedPointMission() && GuideUtil.checkNoForceGuide();
+      mask.setForce(this.#failed === mission() ? 0 : free ? -1 : 1);
+    } else mask.setForce(step.force);
+    mask.setStepConf(step === -1 ? null : step);
+    hand.setPosition(step, target);
+  }
+
+  get #fighting(): boolean {
+    return App.ViewMgr.isOpen(BATTLE);
+  }
+
+  #giveUp(): void {
+    console.warn('guide: nothing to point at for step', this.#step === -1 ? -1 : this.#step.step);
+    this.stop();
+    this.#failed = mission();
+    if (this.#step === -1 || GuideUtil.functionMode()) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    else App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
+  }
+}
+
+export const pointer = new Pointer();
+
+/** With nothing to point at, the player does as he likes. */
+function stepAside(): void {
+  for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) if (part) part.visible = false;
+  App.ViewMgr.getOpenView(MASK)?.setForce(0);
+}
+
+/** On the stage, with nothing hidden on the way up. */
+function isThere(target: Display): boolean {
+  if (!target.stage || !target.width || !target.height) return false;
+  for (let display: Display | null = target; display; display = display.parent) if (!display.shown) return false;
+  return true;
+}
+
+/** Whether a touch in the middle of the target would go to another screen. */
+function isCovered(target: Display): boolean {
+  const { x, y } = target.localToStage(target.width / 2, target.height / 2);
+  for (const name of COVERING) {
+    const layer = LayerManager.getLayer(name)!;
+    const hit = layer.hitTest(x, y);
+    if (!hit || hit === 'part') continue;
+    return screenOf(hit) !== screenOf(target);
+  }
+  return false;
+}
+
+const isLayer = (display: Display | null): boolean => LAYERS.some(name => LayerManager.getLayer(name) === display);
+
+function screenOf(display: Display): Display {
+  let view = display;
+  while (view.parent && !isLayer(view.parent)) view = view.parent;
+  return view;
+}

@@ -1,0 +1,54 @@
+import { App } from '../core/App';
+import { setting } from '../core/GameData';
+import { LayerManager } from '../core/views/LayerManager';
+import { clock } from '../engine';
+import { GuideConfig } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import { GuideUtil } from './GuideUtil';
+import { pointer } from './Pointer';
+
+const CITY = 20100;
+const FIELD = 30200;
+const BATTLE = 10020;
+
+const IN_CITY = 9001;
+const IN_FIELD = 9002;
+
+/** Nobody is idle who has something open here. */
+const BUSY = [
+  LayerManager.UI,
+  LayerManager.UI_Main,
+  LayerManager.UI_Main_Pop,
+  LayerManager.UI_Main_Top,
+  LayerManager.UI_Popup_Top,
+];
+
+/** Shows the way on to who has not touched anything for a while. */
+export function doIdleGuide(): void {
+  const patience = Number(setting('mission_init', 'guideTime'));
+  if (!patience || clock.now - GuideUtil.STAGE_LAST_CLICK < patience) return;
+  GuideUtil.STAGE_LAST_CLICK = clock.now;
+  if (GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
+  // Whoever has lost the thread of the first missions is led back to it.
+  if (!GuideUtil.finishRedPointMission()) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
+  else if (GuideUtil.functionMode() && isIdle()) showBoss();
+}
+
+function isIdle(): boolean {
+  const [from = 1, to = 0] = setting('mission_init', 'guideLv').split(',').map(Number);
+  const { level } = App.UserData.avatar;
+  const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(FIELD)];
+  return (
+    level >= from &&
+    level <= to &&
+    LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) &&
+    BUSY.every(name => !LayerManager.getLayer(name)!.numChildren) &&
+    App.UserData.idle.canAttack()
+  );
+}
+
+/** The next boss can be met. */
+function showBoss(): void {
+  const row = GuideConfig.step[App.ViewMgr.isOpen(CITY) ? IN_CITY : IN_FIELD];
+  if (row) pointer.setFingerHand(row);
+}

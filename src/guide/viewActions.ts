@@ -1,0 +1,98 @@
+import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
+import { screen } from '../core/screen';
+import type { BaseUiView } from '../core/views/BaseUiView';
+import { LayerManager } from '../core/views/LayerManager';
+import { HeroConst } from '../hero/HeroConst';
+import { JumpUtils } from '../ui';
+import { GuideConfig } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
+import type { GuideTip } from './GuideTip';
+import { GuideUtil } from './GuideUtil';
+
+/** What the tapped row says of itself. */
+type Data = Record<string, any> | undefined;
+
+const FIELD = 30200;
+const PASS_REWARDS = 30205;
+const LINE_UP = 10024;
+const HERO = 30103;
+const ATTRIBUTES = 30107;
+const TREASURY = 30700;
+
+/** The step at which two generals change places, and what follows it. */
+const CHANGE_PLACES = 72;
+const PLACES_CHANGED = 73;
+
+const close = (view: number) => (): void => App.ViewMgr.close(view);
+
+const toField = (): void => {
+  if (!App.ViewMgr.getOpenView(FIELD)?.visible) screen.switchTo(FIELD);
+};
+
+function showHero(hero: Data): void {
+  if (hero) App.ViewMgr.open(HERO, ATTRIBUTES, hero['id'], HeroConst.Details);
+}
+
+function openMode(row: Data): void {
+  if (row && GameUtils.systemCanOpen(row['sysid'])) App.ViewMgr.open(row['view']);
+}
+
+/** Goes on as soon as a view is open; whoever has closed the tutorial's way to it waits in vain. */
+function whenOpen(id: number, then: (view: any) => void): void {
+  const mission = App.UserData.guide.gm?.id;
+  const look = (): void => {
+    const view: BaseUiView | undefined = App.ViewMgr.getOpenView(id);
+    if (!view && App.UserData.look('guide')?.gm?.id === mission) return;
+    App.TimerManager.remove(look, whenOpen);
+    if (view) then(view);
+  };
+  App.TimerManager.doFrame(0, 0, look, whenOpen);
+}
+
+const chooseTab = (row: Data): void => {
+  if (row) whenOpen(TREASURY, ({ btnList }) => btnList.openSeclectView(row['view']));
+};
+
+/** Asks the player to drag a general to another place, with the words beside the arrow there. */
+function askForChange(): void {
+  whenOpen(LINE_UP, ({ effectgp }) => {
+    const { tip = '', tippoint = '0:0' } = GuideConfig.step[CHANGE_PLACES] ?? {};
+    const [dx = 0, dy = 0] = tippoint.split(':').map(Number);
+    const { x, y } = effectgp.localToStage(0, 0);
+    const bubble = GuideUtil.GUIDE_TIP as GuideTip | undefined;
+    if (bubble) {
+      LayerManager.getLayer(LayerManager.Fight)!.addChild(bubble);
+      bubble.setDesc(tip);
+      Object.assign(bubble, { visible: true, touchEnabled: false, touchChildren: false, x: x + dx, y: y + dy });
+    }
+    App.EventMgr.event(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI);
+    App.EventMgr.once(GuideEvent.GUIDE_LAYOUT_CHANGE_FINISH, () => {
+      const goOn = () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, PLACES_CHANGED);
+      App.DelayOptManager.addDelayOptFunction(askForChange, goOn);
+    });
+  });
+}
+
+/** What happens besides the tap itself, by step. */
+const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
+  [[6, 48, 126], close(30300)],
+  [[14, 37, 10202], toField],
+  [[15, 95], () => App.ViewMgr.isOpen(PASS_REWARDS) || screen.switchTo(FIELD)],
+  [[20], close(20103)],
+  [[24, 29, 67, 87, 99, 114, 135, 141, 157, 168], showHero],
+  [[38], close(30206)],
+  [[42], close(41300)],
+  [[52], close(30201)],
+  [[60, 104, 122], close(41600)],
+  [[71], askForChange],
+  [[79, 10001], openMode],
+  [[10503], () => void JumpUtils.jumpToView(903)],
+  [[10803], chooseTab],
+  [[191], () => void JumpUtils.jumpToView(5402)],
+];
+
+/** Opens or closes the screens that go with a step. */
+export function specialStepDeal(step: number, data?: Data): void {
+  ACTIONS.find(([steps]) => steps.includes(step))?.[1](data);
+}
