@@ -31,7 +31,7 @@ export const MainDownSkin = () => (
       <image source="zjm_img_liaotian_png" {...ALL} />
       <group left={14} right={44} height={40} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
         <image id="chanelIcon" source="zjm_img_lb_png" width={30} height={30} />
-        <label id="headLabel" size={22} textColor={GOLD} />
+        <label id="headLabel" size={22} textColor={GOLD} maxWidth={400} maxLines={1} />
         <group id="liaoTxt" height={40} />
       </group>
       <Dot id="chatRedImage" right={8} verticalCenter={0} />

@@ -94,7 +94,7 @@ export class MainDownView extends wearing(BaseUiView, 'MainDownSkin') {
     this.scope.on(CityEvent.SWITCH, () => this.zhucBtn.doSwitch());
     this.scope.on(GameEvent.GAME_RESIZE, this.menuAdapter, this);
     this.scope.on(
-      [CityEvent.CITY_SHOWCHAT, LoginEvent.DO_SOCKET_CLOSE, ...(chatLine()?.on ?? [])],
+      [CityEvent.CITY_SHOWCHAT, LoginEvent.DO_SOCKET_CLOSE, GameEvent.GAME_RESIZE, ...(chatLine()?.on ?? [])],
       this.showNowMessage,
       this,
     );
