@@ -39,9 +39,10 @@ const without = (list: Brief[], ids: number[]): Brief[] => list.filter(({ id }) 
 
 export const answers: Answers = {
   5464: (_, player) => flags(circle(player)),
-  5453: (_, player) => {
+  5453: ({ ty }, player) => {
     const { f, b, s, g } = circle(player);
-    return { f, b, s, g, ...flags(circle(player)) };
+    const invited = ty === 1 && { iv: player.state['farm']?.iv ?? [] };
+    return { f, b, s, g, ...flags(circle(player)), ...invited };
   },
   5454: ({ tid, ac }, player) => {
     const own = circle(player);

@@ -155,7 +155,7 @@ export const FarmGeneralSkin = () => (
 export const FarmBgItemSkin = () => (
   <skin width={612}>
     <image source="com_img_row_png" {...ALL} includeInLayout={false} />
-    <label id="lbBg" {...TEXT} x={20} width={572} top={16} bottom={16} />
+    <label id="lbBg" {...TEXT} x={20} width={572} top={16} bottom={16} maxLines={4} />
   </skin>
 );
 

@@ -25,6 +25,15 @@ export interface PrivateThreadRow {
   red: boolean;
 }
 
+/** The server leaves out what there is none of, or sends nothing in its place. */
+type Sent<T> = T | null | undefined;
+
+interface Loaded {
+  msgs?: Sent<ChatMessage[]>;
+  pcs?: Sent<PrivateChatThread[]>;
+  notices?: Sent<ChatNoticeEntry[]>;
+}
+
 /** All that was said since the login, as far as it is kept. */
 export class ChatNewModel extends BaseModel {
   crossmsgs: ChatMessage[] = [];
@@ -52,7 +61,7 @@ export class ChatNewModel extends BaseModel {
 
   readonly channels: Record<number, Channel> = channelsOf(this);
 
-  initModel({ msgs, pcs, notices }: { msgs?: ChatMessage[]; pcs?: PrivateChatThread[]; notices?: ChatNoticeEntry[] }) {
+  initModel({ msgs, pcs, notices }: Loaded): void {
     for (const list of OWN) this[list] = [];
     this.appendMsg(msgs);
     for (const message of msgs ?? []) this.allLastMsg = newer(this.allLastMsg, message);
@@ -63,15 +72,15 @@ export class ChatNewModel extends BaseModel {
   // ---- what comes --------------------------------------------------------------------------------------------------
 
   /** Each goes to its channel; one that has no place now is dropped. */
-  appendMsg(messages: ChatMessage[] = []): void {
-    for (const message of messages) {
+  appendMsg(messages?: Sent<ChatMessage[]>): void {
+    for (const message of messages ?? []) {
       const channel = this.channels[message.c];
       if (channel?.takes?.() ?? true) channel?.list()?.push(message);
     }
   }
 
   /** The partner who spoke last comes first; whom the player talks to just now is read. */
-  appendPcMsg(pushed?: PrivateChatThread): void {
+  appendPcMsg(pushed?: Sent<PrivateChatThread>): void {
     if (!pushed?.aid) return;
     const known = this.thread(pushed.aid);
     const thread = known ?? { ...pushed, msgs: [] };
@@ -94,12 +103,12 @@ export class ChatNewModel extends BaseModel {
     else this.pcs[at] = thread;
   }
 
-  appendRmaid(id?: number): void {
+  appendRmaid(id?: Sent<number>): void {
     if (id) this.rmaids.add(id);
   }
 
-  appendRmids(ids: number[] = []): void {
-    for (const id of ids) this.rmids.add(id);
+  appendRmids(ids?: Sent<number[]>): void {
+    for (const id of ids ?? []) this.rmids.add(id);
   }
 
   /** Takes away what players who were silenced have said. */
@@ -122,8 +131,8 @@ export class ChatNewModel extends BaseModel {
   }
 
   /** Remembers the player's own last words, if nobody spoke after him. */
-  updateLastSpeak(messages: ChatMessage[] = []): void {
-    const last = messages.reduce<ChatMessage | undefined>(
+  updateLastSpeak(messages?: Sent<ChatMessage[]>): void {
+    const last = (messages ?? []).reduce<ChatMessage | undefined>(
       (held, message) => (!held || (message.s === me() && message.st > held.st) ? message : held),
       undefined,
     );
@@ -177,7 +186,7 @@ export class ChatNewModel extends BaseModel {
 
   // ---- notices -----------------------------------------------------------------------------------------------------
 
-  noticePush({ notices }: { notices?: ChatNoticeEntry[] }): void {
+  noticePush({ notices }: Pick<Loaded, 'notices'>): void {
     this.notices = notices ?? [];
   }
 

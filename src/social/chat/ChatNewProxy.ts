@@ -21,10 +21,10 @@ const BEHIND_FIGHTS = [30003, 31103, CARD, 31201, 31202, 20110, 45209, 45013];
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
 interface Pushed {
-  msgs?: ChatMessage[];
-  pc?: PrivateChatThread;
-  rmaid?: number;
-  rmids?: number[];
+  msgs?: ChatMessage[] | null;
+  pc?: PrivateChatThread | null;
+  rmaid?: number | null;
+  rmids?: number[] | null;
 }
 
 /** What comes back with a reply as it was sent. */
@@ -50,12 +50,13 @@ export class ChatNewProxy extends BaseProxy {
   /** A chat that does not load is an empty one: nobody stays outside for it. */
   loadReq = this.loads(3904, body => chat().initModel(body), { anyState: true });
 
-  chatMsgPush({ msgs = [], pc, rmaid, rmids }: Pushed): void {
+  chatMsgPush({ msgs, pc, rmaid, rmids }: Pushed): void {
     const store = chat();
+    const newest = msgs?.at(-1);
     if (pc) store.appendPcMsg(pc);
     else store.appendMsg(msgs);
-    store.allLastMsg = msgs.at(-1) ?? store.allLastMsg;
-    if (!pc && msgs.length) announce(msgs.at(-1)!);
+    store.allLastMsg = newest ?? store.allLastMsg;
+    if (!pc && newest) announce(newest);
     store.updateLastSpeak(pc ? pc.msgs : msgs);
     store.appendRmaid(rmaid);
     store.appendRmids(rmids);
@@ -66,7 +67,7 @@ export class ChatNewProxy extends BaseProxy {
       ? [ChatChannel.PRIVATE]
       : gone
         ? Object.keys(store.channels).map(Number)
-        : msgs.map(({ c }) => c);
+        : (msgs ?? []).map(({ c }) => c);
     App.EventMgr.event(ChatNewEvent.MESSAGE_PUSH, [...new Set(touched)]);
   }
 

@@ -49,7 +49,7 @@ export class Composer {
     scope.tap(sendBtn, this.sendWord, this);
     scope.tap(emoBtn, () => App.ViewMgr.open(EXTENSIONS));
     scope.on(ChatNewEvent.SEND_MEG_RES, ({ data }) => this.#accepted(data), this);
-    scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => this.#append(data), this);
+    scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => void this.#put(inputtxt.text + data), this);
     scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
     scope.every(1000, this.#showWait, this);
     scope.listen(inputtxt, UIEvent.CHANGE, this.#typing, this);
@@ -95,10 +95,10 @@ export class Composer {
     if (confirmed) this.sendWord();
   }
 
-  #append(words: string): boolean {
-    const { text } = this.parts.inputtxt;
-    const fits = text.length + words.length <= most(this.#channel);
-    if (fits) this.#write(text + words);
+  /** Takes words in whole or not at all: half of a link names nothing. */
+  #put(words: string): boolean {
+    const fits = words.length <= most(this.#channel);
+    if (fits) this.#write(words);
     return fits;
   }
 
@@ -106,9 +106,8 @@ export class Composer {
   addItem(item: ItemRow): void {
     const { text } = this.parts.inputtxt;
     const old = this.#picked && link(this.#picked);
-    if (old && text.includes(old)) this.#write(text.replace(old, () => link(item)));
-    else if (!this.#append(link(item))) return;
-    this.#picked = item;
+    const words = old && text.includes(old) ? text.replace(old, () => link(item)) : text + link(item);
+    if (this.#put(words)) this.#picked = item;
   }
 
   // ---- sending -----------------------------------------------------------------------------------------------------

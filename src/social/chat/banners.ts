@@ -14,6 +14,8 @@ const WHITE = 0xffffff;
 const ENDLESS = 1_000_000;
 /** How long words of the strip's own width take at speed 1. */
 const PASSING_MS = 20_000;
+/** Whatever it says, the next ones have their turn. */
+const LONGEST_MS = 180_000;
 
 /** News across the top of the screen; it tells when it has gone. */
 abstract class Banner extends Component {
@@ -45,6 +47,7 @@ export class ChatNoticeView extends wearing(Banner, 'ChatNoticeSkin') {
     const width = text.txtLabel?.lines[0]?.width ?? 0;
     this.ctgp.addChild(Object.assign(text, { x: strip, verticalCenter: 0, touchEnabled: false, touchChildren: false }));
     this.scope.tap(this.closeBtn, () => this.removeFromParent());
+    this.scope.after(LONGEST_MS, () => this.removeFromParent());
     this.scope
       .tween(text)
       .to({ x: -width }, ((PASSING_MS / this.speed) * (width + strip)) / strip)

@@ -103,6 +103,13 @@ test('the list stays at the newest line, unless the player reads older ones', as
   expect(talk().messages.at(-1)!.msg).toBe('好');
 });
 
+test('what the server has none of may come as nothing', async () => {
+  chat().initModel({ msgs: null, pcs: null, notices: null });
+  await push({ msgs: null, rmids: null, pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [said({ c: PRIVATE })] } });
+  await push({ msgs: [said()], pc: null });
+  expect([chat().pcs.map(({ aid }) => aid), chat().worldmsgs.length]).toEqual([[7], 1]);
+});
+
 test('old messages make room, and nothing of a silenced player comes back', async () => {
   await hear(...Array.from({ length: 120 }, () => said()));
   expect(chat().worldmsgs).toHaveLength(100);

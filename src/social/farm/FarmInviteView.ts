@@ -2,11 +2,14 @@ import { type Friend, friends } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { Row, wearing } from '../../ui';
+import { FriendProxy } from '../friend/FriendProxy';
 import { showFace } from '../rank/face';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
 
+/** Friends then come with those who were invited already. */
+const FOR_FARM = 1;
 const INVITED = 17939;
 const NO_LEGION = 1534;
 const NO_FRIENDS = 18261;
@@ -40,7 +43,7 @@ export class FarmInviteView extends FarmPopup {
   override open(): void {
     super.open();
     this.scope.on([FarmEvent.FARM_INVITE_FRIEND, ...(friends()?.on ?? [])], this.updateView, this);
-    void friends()?.load();
+    void FriendProxy.inst().loadFriend(FOR_FARM);
     this.updateView();
   }
 

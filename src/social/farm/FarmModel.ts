@@ -9,6 +9,9 @@ const NUMBERS = ['cid', 'af', 'hr', 'hn', 'ln', 'kt', 'cp', 'tp', 'free', 'tr', 
 /** Replaced whole, also by empty ones. */
 const LISTS = ['sl', 'iv', 'fns', 'fs'] as const;
 
+/** What is missing, nothing or below the least changes nothing. */
+const isGiven = (value: unknown, least = 0): boolean => value !== null && Number(value) >= least;
+
 const arrived = (convoy: Omit<Convoy, 'left'>): Convoy => ({ ...convoy, left: new Countdown('ms', convoy.cd) });
 
 /** The player's field, his friends' fields, and the convoys on the road. */
@@ -48,11 +51,11 @@ export class FarmModel extends BaseModel {
   isShowTip = false;
 
   initData(body: FarmBody): void {
-    if (body['st'] >= Field.EMPTY) this.st = body['st'];
-    for (const key of NUMBERS) if (body[key] >= 0) this[key] = body[key];
+    if (isGiven(body['st'], Field.EMPTY)) this.st = body['st'];
+    for (const key of NUMBERS) if (isGiven(body[key])) this[key] = body[key];
     for (const key of LISTS) if (body[key]) Object.assign(this, { [key]: body[key] });
-    if (body['cd'] >= 0) this.cd.set(body['cd']);
-    if (body['kcd'] >= 0) this.kcd.set(body['kcd']);
+    if (isGiven(body['cd'])) this.cd.set(body['cd']);
+    if (isGiven(body['kcd'])) this.kcd.set(body['kcd']);
     if (body['cs']) this.cs = body['cs'].map(arrived);
     if (body['my']) this.my = body['my'].id ? arrived(body['my']) : undefined;
     for (const field of this.fs) if (body['fid'] && field.fid === body['fid']) field.st = body['fst'];

@@ -49,7 +49,7 @@ export class FriendModel extends BaseModel {
       const value = news[flag];
       if (value !== undefined && value !== null && (isPush || value >= 0)) this[flag] = value;
     }
-    if (news.nf) this.f = [...this.f, ...news.nf];
+    if (news.nf) this.f = [...this.f.filter(({ id }) => !news.nf!.some(come => same(come.id, id))), ...news.nf];
     if (news.rf) this.removeFriend(news.rf);
     if (news.ra) this.a = this.a.filter(({ id }) => !news.ra!.some(gone => same(gone, id)));
   }

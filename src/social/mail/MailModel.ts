@@ -9,7 +9,7 @@ export interface Msg {
   title?: string;
   content?: string;
   /** What fills the template. */
-  rc?: string[];
+  rc?: string[] | null;
   /** Sent at, in milliseconds. */
   st: number;
   /** Read; attachments taken. */
@@ -28,6 +28,8 @@ export interface MailInfo {
 }
 
 type News = Partial<MailInfo>;
+/** Lists that are empty may be missing, or nothing. */
+type Listed<T> = T[] | null | undefined;
 
 const isGiven = (value: unknown): boolean => value !== undefined && value !== null;
 
@@ -67,23 +69,23 @@ export class MailModel extends BaseModel {
     return this.getMailData().length < (this.mailInfo?.t ?? 0);
   }
 
-  setMRead(ids: number[] = []): void {
-    for (const id of ids) Object.assign(this.mail(id) ?? {}, { o: 1 });
+  setMRead(ids?: Listed<number>): void {
+    for (const id of ids ?? []) Object.assign(this.mail(id) ?? {}, { o: 1 });
   }
 
-  setM(ids: number[] = []): void {
-    for (const id of ids) Object.assign(this.mail(id) ?? {}, { o: 1, get: 1 });
+  setM(ids?: Listed<number>): void {
+    for (const id of ids ?? []) Object.assign(this.mail(id) ?? {}, { o: 1, get: 1 });
   }
 
-  delMail(ids: number[] = []): void {
-    if (!this.mailInfo) return;
+  delMail(ids?: Listed<number>): void {
+    if (!this.mailInfo || !ids) return;
     const { m } = this.mailInfo;
     this.mailInfo.m = m.filter(({ id }) => !ids.includes(id));
     this.mailInfo.t -= m.length - this.mailInfo.m.length;
   }
 
-  addMail(mails: Msg[] = []): void {
-    if (!this.mailInfo) return;
+  addMail(mails?: Listed<Msg>): void {
+    if (!this.mailInfo || !mails) return;
     const fresh = mails.filter(({ id }) => !this.mail(id));
     this.mailInfo.m = [...this.mailInfo.m, ...fresh].sort((a, b) => b.st - a.st);
     this.mailInfo.t += fresh.length;

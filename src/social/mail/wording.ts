@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { Label } from '../../engine';
-import { DateUtils } from '../../ui';
+import { DateUtils, StringUtils, typed } from '../../ui';
 import { MailConfig } from './MailConfig';
 import type { Msg } from './MailModel';
 
@@ -20,8 +20,16 @@ export function showHead({ labelTitle, labelSender, labelGetTime }: Head, { mid,
   labelGetTime.text = App.tr(2006, DateUtils.formatByType(st, DATE));
 }
 
+/** The server may colour a value; all else in it is typed by players as likely as not. */
+const COLOURED = /(<font color=["']?#?\w+["']?>)([^<>]*)(<\/font>)/;
+const worded = (value: unknown): string =>
+  String(value ?? '')
+    .split(COLOURED)
+    .map((piece, index) => (index % 2 ? piece : typed(piece)))
+    .join('');
+
 /** A mail's words as markup. Each value fills its place once. */
-export function contentOf({ mid, content, rc = [] }: Msg): string {
+export function contentOf({ mid, content, rc }: Msg): string {
   const words = (mid ? MailConfig.system[mid]?.content : content) ?? '';
-  return rc.reduce((text, value, index) => text.replace(`{${index}}`, () => String(value)), words);
+  return StringUtils.format(words, ...(rc ?? []).map(worded));
 }

@@ -56,9 +56,9 @@ export class RankProxy extends BaseProxy {
 
   #again = this.request(5322, () => ({}), { silent: true, store: body => this.#worshipped(body) });
 
-  #worshipped({ mbs = [], rs }: { mbs?: number[]; rs?: number[] }): void {
-    rank().myWorshipInfo = mbs;
-    rank().rs = rs;
+  #worshipped({ mbs, rs }: { mbs?: number[] | null; rs?: number[] | null }): void {
+    rank().myWorshipInfo = mbs ?? [];
+    rank().rs = rs ?? undefined;
   }
 
   /** A new day of worship is told without its boards: they are asked for. */

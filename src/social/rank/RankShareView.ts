@@ -25,16 +25,23 @@ export class RankShareItem extends wearing(Row<Friend>, 'RankShareItemSkin') {
 export class RankShareView extends wearing(DialogView, 'RankShareSkin') {
   protected override readonly dialog = { title: 2613 };
 
+  #picked?: (id: number) => void;
+
   override open(picked?: (id: number) => void, target?: unknown): void {
     super.open();
+    this.openAgain(picked, target);
     this.visible = false;
     this.scope.on(RankEvent.SELECT_SHARE_AID, ({ data: id }) => {
-      picked?.call(target, id);
+      this.#picked?.(id);
       this.closeSelf();
     });
     this.scope.on(friends()?.on ?? [], this.#show, this);
-    if (friends()) void friends()!.load();
-    else this.scope.frames(1, this.#show, this);
+    // A window that nobody sees could not be closed.
+    this.scope.wait(Promise.resolve(friends()?.load()), () => this.visible || this.closeSelf());
+  }
+
+  override openAgain(picked?: (id: number) => void, target?: unknown): void {
+    this.#picked = picked?.bind(target);
   }
 
   /** It comes up only with somebody to choose. */

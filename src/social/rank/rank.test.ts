@@ -19,6 +19,14 @@ test('pages asked for twice or out of turn never double or mix places', async ()
   expect(RankConfig.getRankAp(1, 45)).toBe(3);
 });
 
+test('without an answer about friends there is no window that nobody sees', async () => {
+  const PICKER = 31202;
+  game.refuse(5453, 500);
+  App.ViewMgr.open(PICKER);
+  await game.settle();
+  expect(App.ViewMgr.isOpen(PICKER)).toBe(false);
+});
+
 test('a board is worshipped once, and again when the server opens it anew', async () => {
   const { settle, push } = game;
   const { rank } = App.UserData;
