@@ -17,7 +17,7 @@ export default defineModule({
     2001: () => AvatarProxy.inst().loadReq(),
     2013: () => AvatarProxy.inst().avatarLoadExchangeReq(),
   },
-  anew: [AvatarEvent.AVATAR_UPDATE_PUSH],
+  anew: [AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_REFRESH_APPEAR, AvatarEvent.AVATAR_SWITCH_SETTING_FIN],
   channel: {
     role: () => App.UserData.look('avatar')?.getRoleInfo(),
     homeServer: () => App.UserData.avatar.avatarInfo.sid,

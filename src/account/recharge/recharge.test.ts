@@ -90,6 +90,16 @@ test('an order is delivered once, also to a player who was away', async () => {
   expect(state()).toEqual([gold + 2560, 1]);
   await game.login();
   expect(state()).toEqual([gold + 2560 + 1408, 2]);
+
+  // The bank confirms while the player, back from its page, is still logging in.
+  const { send } = App.Socket;
+  App.Socket.send = request => {
+    send(request);
+    if (request.protoType === 2455) paid!(game.player, 'r104', 'order-9');
+  };
+  await game.login();
+  App.Socket.send = send;
+  expect(state()).toEqual([gold + 2560 + 1408 * 2, 3]);
 });
 
 test('a button without a price sells nothing', () => {

@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
+import { LoginEvent } from '../../core/LoginEvent';
 import { FireEventType } from '../../start/FireEventType';
 import { DebugPlatform } from '../../start/platforms/DebugPlatform';
 import { settings } from '../../start/settings';
@@ -138,9 +139,11 @@ test('the window shows the way to the next level, and at the top that there is n
   expect(seen(VipConfig.topLevel)).toEqual([[false, false, true], [], VipConfig.topLevel - 1]);
 });
 
-test('packs already bought stand last', async () => {
-  await proxy.vipGetGiftAwardReq(3);
+test('packs already bought stand last, also when the answer was lost with the connection', async () => {
   const view = App.ViewMgr.open(41601)!;
+  game.player.state['rank'].alBuy = [1, 3];
+  await game.login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
   const order = (view.list.getChildAt(0) as CommonListBase).getListData()!.map(({ stage }) => stage);
   expect([order.slice(0, 3), order.slice(-2)]).toEqual([
     [2, 4, 5],

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { screen } from '../../core/screen';
 import { Amount, DialogView, fourSteps, type ItemRow, StringUtils, wearing } from '../../ui';
 import { DEALS, type Deal } from './deals';
@@ -32,6 +33,8 @@ export class ItemDetailsView extends wearing(DialogView, 'ItemDetailsSkin') {
     showWays(this, this.ways, known);
     this.huoqubox.excluded = !known.length;
     this.#showButton(deal, this.#amountOf(deal));
+    // When the connection was lost it may have been bought or used already: from here it would be once more.
+    this.scope.on(LoginEvent.LOGIN_END, this.closeSelf, this);
   }
 
   #amountOf(deal: Deal): Amount {

@@ -3,7 +3,9 @@ import { BaseCtrl } from '../../core/base';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
 import type { IconData } from '../../ui';
+import { AvatarEvent } from '../AvatarEvent';
 import { SHARDS } from './BagConfig';
+import { BagProxy } from './BagProxy';
 import { toolsHeld } from './tools';
 
 const BOXES = 20104;
@@ -36,6 +38,8 @@ export class BagCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(CommEvent.CommEvent_ITEM_BAGTIPS, this.selebagItem, this);
+    // The player's currencies are there before the bag: what changes them meanwhile counts.
+    App.EventMgr.on(AvatarEvent.AVATAR_LOAD_FIN, () => BagProxy.inst().registerPushMsg(), this);
   }
 
   selebagItem({ data: cell }: GameEvent<IconData>): void {

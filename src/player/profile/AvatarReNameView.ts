@@ -34,6 +34,7 @@ export class AvatarReNameView extends wearing(DialogView, 'AvatarReNameSkin') {
       this.textinputName.text = data;
     });
     this.scope.on(AvatarEvent.AVATAR_RENAME_FIN, this.closeSelf, this);
+    this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showPrice, this);
   }
 
   #showPrice(): void {
