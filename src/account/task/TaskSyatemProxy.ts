@@ -9,7 +9,7 @@ import { platform } from '../../start/platform';
 import { TaskSystemEvent } from './TaskSystemEvent';
 import type { Task, TaskSystemModel } from './TaskSystemModel';
 
-const { TASK_GETHY, TASK_RED } = TaskSystemEvent;
+const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const GAINED = 47202;
 /** The reward was taken before. */
 const TAKEN = 221;
@@ -70,6 +70,7 @@ export class TaskSyatemProxy extends BaseProxy {
   zeroPush({ ac, dms }: any, { head }: Reply): void {
     if (head.state !== 200 || !model().taskData) return;
     Object.assign(model().taskData!, { ac: ac ?? [], dms: dms ?? [] });
+    App.EventMgr.event(TASK_GETREWARE);
     App.EventMgr.event(TASK_RED);
   }
 

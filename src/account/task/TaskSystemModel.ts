@@ -112,6 +112,7 @@ export class TaskSystemModel extends BaseModel {
 
   addTask(task: Task): void {
     (isDaily(task.id) ? this.taskData?.dms : this.taskData?.ams)?.push(task);
+    App.EventMgr.event(TaskSystemEvent.TASK_GETREWARE);
   }
 
   // ---- dots --------------------------------------------------------------------------------------------------------

@@ -16,7 +16,7 @@ import { TaskSystemConfig } from './TaskSystemConfig';
 import { TaskSystemEvent } from './TaskSystemEvent';
 import { stateOf, type Task } from './TaskSystemModel';
 
-const { TASK_GETREWARE, TASK_GETHY } = TaskSystemEvent;
+const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const GAP = 6;
 const PREVIEW = 30914;
 /** Chests lose their glow first, and then show how they stand. */
@@ -33,7 +33,14 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
     this.scope.on(TASK_GETREWARE, this.#fill, this);
     this.scope.on(TASK_GETHY, this.#drawPoints, this);
     this.scope.on(TASK_GETHY, () => this.scope.frames(GLOW_FRAMES, this.#drawChests, this));
+    // A new day takes points and opened chests away.
+    this.scope.on(TASK_RED, this.#drawDay, this);
     this.#fill();
+    this.itemList.scrollToTop();
+    this.#drawDay();
+  }
+
+  #drawDay(): void {
     this.#drawPoints();
     this.#drawChests();
   }
@@ -41,7 +48,6 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
   #fill(): void {
     const order = by<Task>(stateOf, ({ id }) => id);
     this.itemList.refreshList([...App.UserData.task.daily].sort(order));
-    this.itemList.scrollToTop();
   }
 
   #drawPoints(): void {
@@ -74,6 +80,7 @@ export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSk
     this.itemList = listIn(this.scope, this.msg, { row: TaskItemRenderer, gap: GAP });
     this.scope.on(TASK_GETREWARE, this.#fill, this);
     this.#fill();
+    this.itemList.scrollToTop();
   }
 
   #fill(): void {
@@ -85,6 +92,5 @@ export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSk
       ({ id }) => -id,
     );
     this.itemList.refreshList(App.UserData.task.achievements.filter(reached).sort(order));
-    this.itemList.scrollToTop();
   }
 }

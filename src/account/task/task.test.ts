@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { RewardState } from '../../ui';
-import type { TaskDayView } from './lists';
+import type { TaskAchievenmentView, TaskDayView } from './lists';
 import type { TaskItemRenderer } from './TaskItemRenderer';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { stateOf, type Task } from './TaskSystemModel';
@@ -48,9 +48,22 @@ test('an achievement leaves the list once its reward was taken', async () => {
   expect(ids()).toContain(20_001);
   await TaskSyatemProxy.inst().getAchievententReward(20_001);
   expect(ids()).not.toContain(20_001);
-  game.push(4056, { u: [{ id: 20_099, f: 0, p: 0, r: 0, t: 1 }] });
+  App.ViewMgr.open(41700, 41702);
+  const view = App.ViewMgr.getOpenView(41702) as unknown as TaskAchievenmentView;
+  game.push(4056, { u: [{ id: 20_001, f: 0, p: 0, r: 0, t: 1 }] });
   await game.settle();
-  expect(ids()).toContain(20_099);
+  expect(view.itemList.getListData()!.map(({ id }) => id)).toContain(20_001);
+});
+
+test('a new day begins in the open window too', async () => {
+  const view = openDay();
+  game.player.holdings.set(20, 0);
+  App.UserData.avatar.itemUpdatePush([{ i: 20, c: 0 }]);
+  game.push(4054, { ac: [], dms: [{ id: 10_002, f: 0, p: 0, r: 0, t: 1 }] });
+  await game.settle();
+  game.pass(300);
+  const chest = view.cbar.rewardList[0]!.reward as any;
+  expect([view.itemList.getListData()!.length, view.cbar.bar.value, chest.state]).toEqual([1, 0, 'pre']);
 });
 
 test('what was taken elsewhere shows as taken', async () => {
