@@ -21,6 +21,8 @@ import idle from './idle/module';
 import playOpen from './idle/playopen/module';
 import preview from './idle/preview/module';
 import legionAid from './legion/aid/module';
+import legionBoss from './legion/boss/module';
+import legionDragon from './legion/dragon/module';
 import legion from './legion/module';
 import legionSkill from './legion/skill/module';
 import legionWar from './legion/war/module';
@@ -64,6 +66,8 @@ export const modules: ModuleManifest[] = [
   subscribe,
   legion,
   legionAid,
+  legionBoss,
+  legionDragon,
   legionSkill,
   legionWar,
   guoqi,

@@ -82,4 +82,5 @@ export const shopPictures: Painters = {
   dy_font_nongchang_png: reminder('收获提醒'),
   dy_font_jishi_png: reminder('补货提醒'),
   dy_font_zhengba_png: reminder('争霸提醒'),
+  dy_font_fuben_png: reminder('副本提醒'),
 };

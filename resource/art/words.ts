@@ -18,7 +18,8 @@ const STAMPS = `
   tyjy_fonts_qdcg2 已完成
   tyjy_fonts_qdcg3 已结束
   com_img_sy 适用
-  lm_font_ybm 已报名`;
+  lm_font_ybm 已报名
+  lm_font_yjs 已击杀`;
 
 /** Those for what was lost or missed. */
 const GREY_STAMPS = `

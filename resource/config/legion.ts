@@ -79,7 +79,7 @@ export const legion_support = byId(
 
 export const legion_dragon = each(1, 8, chapter => ({
   id: chapter,
-  monsters: 1,
+  monsters: chapter * 6,
   rankreward: `1-1,1:${100 * chapter};8:500|2-2,1:${80 * chapter};8:400|3-3,1:${60 * chapter};8:300|4-10,8:200|11-50,8:100`,
   singlereward: `8:${50 + chapter * 10};2:${chapter * 20_000}`,
   killreward: `1:${20 * chapter};30102:1`,

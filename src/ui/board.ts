@@ -73,10 +73,15 @@ export class Board {
 
   constructor(private readonly rules: BoardRules) {}
 
+  /** All pages are read. */
+  get isWhole(): boolean {
+    return this.#page >= this.#pages;
+  }
+
   /** Reads the next page; answers whether one came. */
   async more(): Promise<boolean> {
     const { type, size = 20, most, load = query => BoardProxy.inst().page(query) } = this.rules;
-    if (this.#waiting || this.#page >= this.#pages) return false;
+    if (this.#waiting || this.isWhole) return false;
     this.#waiting = true;
     const currPage = this.#page + 1;
     const page = await load({ type, currPage, size });

@@ -1,0 +1,90 @@
+import { App } from '../../core/App';
+import type { Tables } from '../../core/GameData';
+import type { KV } from '../../core/GameUtils';
+import { IdleConfig } from '../../idle/IdleConfig';
+import { RankType } from '../../social/rank/RankType';
+import { type IconData, ItemConfig, icons, pairs } from '../../ui';
+import type { BossRow, RewardRow, SkillLevelRow } from './types';
+
+interface TypeRow {
+  skill: string;
+  showskill: string;
+}
+
+const ids = (text = ''): number[] => text.split(';').filter(Boolean).map(Number);
+
+/** Rows under a number that they share, in their order. */
+function grouped<T>(rows: Record<string, T>, key: (row: T) => number): Record<number, T[]> {
+  const groups: Record<number, T[]> = {};
+  for (const row of Object.values(rows)) {
+    groups[key(row)] ??= [];
+    groups[key(row)]!.push(row);
+  }
+  return groups;
+}
+
+/** The tables of legion bosses. */
+export class UnioBossConfig {
+  static legionboss_init: Record<string, { value: string }> = {};
+  static legionboss_base: Record<number, BossRow> = {};
+  static legionboss_type: Record<number, TypeRow> = {};
+  static legionboss_skill: Record<number, SkillLevelRow> = {};
+  static legionboss_reward1: Record<number, RewardRow> = {};
+  static legionboss_reward2: Record<number, RewardRow> = {};
+  /** Levels of each skill that makes a boss harder, from the first. */
+  static skill: Record<number, SkillLevelRow[]> = {};
+  /** Bosses of each type. */
+  static base: Record<number, BossRow[]> = {};
+
+  static initConfig(tables: Tables): void {
+    for (const name of ['init', 'base', 'type', 'skill', 'reward1', 'reward2'] as const)
+      UnioBossConfig[`legionboss_${name}`] = tables[`legionboss_${name}`] ?? {};
+    UnioBossConfig.skill = grouped(UnioBossConfig.legionboss_skill, ({ skill }) => skill);
+    UnioBossConfig.base = grouped(UnioBossConfig.legionboss_base, ({ type }) => type);
+  }
+
+  static setting(key: string): number {
+    return Number.parseInt(UnioBossConfig.legionboss_init[key]?.value ?? '', 10) || 0;
+  }
+
+  /** Each further try costs the next price, and from the last on always that. */
+  static priceAfter(bought: number): KV {
+    const prices = pairs(UnioBossConfig.legionboss_init['price']?.value);
+    return prices[Math.min(bought, prices.length - 1)]!;
+  }
+
+  /** How a boss looks: the first of his squad. */
+  static getGeneralData(boss: number) {
+    const group = IdleConfig.npc_group[UnioBossConfig.legionboss_base[boss]?.npc ?? 0];
+    const first = ids(group?.npc).find(Boolean);
+    return ItemConfig.getItemData(first ?? 0);
+  }
+
+  static #typeOf(boss: number): TypeRow | undefined {
+    return UnioBossConfig.legionboss_type[UnioBossConfig.legionboss_base[boss]?.type ?? 0];
+  }
+
+  /** Skills that make a boss harder. */
+  static getSkillLevel(boss: number): number[] {
+    return ids(UnioBossConfig.#typeOf(boss)?.skill);
+  }
+
+  /** A boss's own skills. */
+  static ownSkills(boss: number): number[] {
+    return ids(UnioBossConfig.#typeOf(boss)?.showskill);
+  }
+
+  /** What a place on one of his boards brings, while this boss is up. */
+  static judgeAward(rank: number, board: number): IconData[] {
+    const rewards = board === RankType.UnioBoss_Unio ? 'legionboss_reward2' : 'legionboss_reward1';
+    const row = Object.values(UnioBossConfig[rewards]).find(({ startrk, endrk }) => startrk <= rank && rank <= endrk);
+    if (!row) return [];
+    const type = UnioBossConfig.legionboss_base[App.UserData.unioBoss.id ?? 0]?.type;
+    const prizes = (row.prize ?? '')
+      .split('|')
+      .map(entry => entry.split(','))
+      .filter(([of]) => Number(of) === type)
+      .flatMap(([, item]) => pairs(item));
+    return icons([...pairs(row.title), ...pairs(row.items), ...prizes], { scale: 0.7, isBottom: false });
+  }
+}

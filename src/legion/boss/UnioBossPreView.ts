@@ -1,0 +1,74 @@
+import { App } from '../../core/App';
+import { DialogView, listIn, Row, wearing } from '../../ui';
+import { showSkills } from './skills';
+import { Rest, UnioBossSkillType } from './types';
+import { UnioBossConfig } from './UnioBossConfig';
+import { UnioBossEvent } from './UnioBossEvent';
+import type { UnioBossModel } from './UnioBossModel';
+
+const HALL = 40001;
+const TWO_UNITS = 15;
+
+const boss = (): UnioBossModel => App.UserData.unioBoss;
+
+interface Head {
+  id: number;
+  isChosen: boolean;
+  choose: (id: number) => void;
+}
+
+/** A boss on his way. */
+export class UnioBossHeadItemRenderer extends wearing(Row<Head>, 'UnioBossHeadItemRendererSkin') {
+  protected draw({ id, isChosen, choose }: Head): void {
+    const { icon = '', name = '' } = UnioBossConfig.getGeneralData(id) ?? {};
+    this.imgHead.source = icon;
+    this.labelName.text = name;
+    this.imgChosen.visible = isChosen;
+    this.scope.tap(this, () => choose(id));
+  }
+}
+
+/** The bosses that come next: when, and what they can do. */
+export class UnioBossPreView extends wearing(DialogView, 'UnioBossPreViewSkin') {
+  protected override readonly dialog = { title: 7821 };
+  /** The one whose skills are shown. */
+  bossId?: number;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelTitle0.text = App.tr(7800);
+    this.labelTitle1.text = App.tr(7801);
+    this.labelTip1.text = App.tr(7831);
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.on(UnioBossEvent.LEGION_BOSS_PUSH, this.#refill, this);
+    this.#refill();
+  }
+
+  /** It stands in for the boss while he rests: then it leads back to the hall, as he does. */
+  override closeSelf(): void {
+    if (boss().rest !== Rest.UP) App.ViewMgr.open(HALL);
+    super.closeSelf();
+  }
+
+  #refill(): void {
+    this.#show(boss().coming[0]);
+  }
+
+  #show(id: number | undefined): void {
+    this.bossId = id;
+    const { coming } = boss();
+    this.content.visible = id !== undefined;
+    this.nobody.visible = id === undefined;
+    const choose = (chosen: number) => this.#show(chosen);
+    const heads = listIn<Head>(this.scope, this.listBoss, { row: UnioBossHeadItemRenderer, across: true, gap: 14 });
+    heads.refreshList(coming.map(each => ({ id: each, isChosen: each === id, choose })));
+    if (id === undefined) return;
+    showSkills(this.scope, this.listSkill, UnioBossConfig.ownSkills(id), UnioBossSkillType.CORE);
+    showSkills(this.scope, this.listSkillLevel, UnioBossConfig.getSkillLevel(id), UnioBossSkillType.DIFFCULT);
+    const comes = boss().getBcd(UnioBossConfig.legionboss_base[id]!.type)!;
+    this.scope.countdown(this.labelTip0, comes, { form: TWO_UNITS, text: 7830 });
+  }
+}

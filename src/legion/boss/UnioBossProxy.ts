@@ -1,0 +1,68 @@
+import { playFight } from '../../battle/flow';
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { screen } from '../../core/screen';
+import type { UnioBossInfo } from './types';
+import { UnioBossEvent } from './UnioBossEvent';
+import type { UnioBossModel } from './UnioBossModel';
+
+const LINE_UP = 10024;
+const BOSS = 43500;
+/** What goes with the boss: his window and his boards. */
+const HIS_VIEWS = [BOSS, 43501, 43505];
+
+const boss = (): UnioBossModel => App.UserData.unioBoss;
+const tellRed = (): void => App.EventMgr.event(UnioBossEvent.LEGION_RED);
+
+export class UnioBossProxy extends BaseProxy {
+  protected override pushes = {
+    5415: (news: UnioBossInfo) => this.legionBossPushRes(news),
+  };
+
+  loadReq = this.loads(5410, body => boss().initUnioBoss(body));
+
+  legionBossPushRes(news: UnioBossInfo): void {
+    boss().changeUnioBoss(news);
+    if (news.lb && App.ViewMgr.isOpen(LINE_UP)) boss().isPush = true;
+    if (news.rest) this.#leaveBoss();
+    App.EventMgr.event(UnioBossEvent.LEGION_BOSS_PUSH);
+    tellRed();
+  }
+
+  #leaveBoss(): void {
+    boss().unioBossInfo.lb = null;
+    if (!App.ViewMgr.isOpen(BOSS)) return;
+    for (const view of HIS_VIEWS) App.ViewMgr.close(view);
+  }
+
+  legionBossChalledgeReq = this.request(5411, (hids: string) => ({ hids }), {
+    lock: true,
+    store({ fr, ob, ...record }) {
+      boss().changeUnioBoss(record);
+      const after = () => App.CtrlMgr.getCtrl(10062)?.openBossView();
+      playFight({ fr, ob, extras: { afp: record.p, bfp: record.bfp }, after });
+      App.EventMgr.event(UnioBossEvent.LEGION_BOSS_CHALLENGE);
+      tellRed();
+    },
+  });
+
+  legionBossBuyNumReq = this.request(5412, () => ({}), {
+    lock: true,
+    store({ b }) {
+      boss().changeUnioBoss({ b });
+      screen.toast(App.tr(7843));
+    },
+    event: UnioBossEvent.LEGION_BOSS_BUYNUM,
+  });
+
+  legionBossSetSkillReq = this.request(5413, (skId: number, lv: number) => ({ skId, lv }), {
+    lock: true,
+    store: ({ sds }) => boss().changeUnioBoss({ sds }),
+    event: UnioBossEvent.LEGION_BOSS_SET_SKILL_DEGREE,
+  });
+
+  legionBossMemberRankReq = this.request(5414, () => ({}), {
+    lock: true,
+    event: UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK,
+  });
+}

@@ -1,0 +1,121 @@
+import { prepareFight } from '../../battle/flow';
+import { ask, CommUtil } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { RankType } from '../../social/rank/RankType';
+import { DialogView, ItemConfig, listIn, standFigure, wearing } from '../../ui';
+import { showSkills, UnioBossSkillLevelItemRenderer } from './skills';
+import { UnioBossSkillType } from './types';
+import { UnioBossConfig } from './UnioBossConfig';
+import { UnioBossEvent } from './UnioBossEvent';
+import type { UnioBossModel } from './UnioBossModel';
+import { UnioBossProxy } from './UnioBossProxy';
+
+const HALL = 40001;
+const BOARD = 43501;
+const PREVIEW = 43502;
+const FIGHT = 10;
+const TWO_UNITS = 15;
+
+const boss = (): UnioBossModel => App.UserData.unioBoss;
+
+/** The legion's boss: how he is, how hard the legion wants him, and the way into the fight. */
+export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin') {
+  protected override readonly dialog = { title: 7803, help: { part: 'btnTip', title: 7806, text: 7807 } };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.setResGp('release_boss');
+    this.labelTitle0.text = App.tr(7800);
+    this.labelTitle1.text = App.tr(7801);
+    this.btnBattle.label = App.tr(7802);
+  }
+
+  override open(): void {
+    super.open();
+    const { LEGION_BOSS_PUSH, LEGION_BOSS_SET_SKILL_DEGREE, LEGION_BOSS_BUYNUM } = UnioBossEvent;
+    this.scope.on(LEGION_BOSS_PUSH, this.#draw, this);
+    this.scope.on(LEGION_BOSS_SET_SKILL_DEGREE, this.#drawLevels, this);
+    this.scope.on(LEGION_BOSS_BUYNUM, this.#drawTries, this);
+    this.scope.tap(this.btnBoss, () => App.ViewMgr.open(PREVIEW));
+    this.scope.tap(this.btnPeopleRank, () => App.ViewMgr.open(BOARD, RankType.UnioBoss_Member));
+    this.scope.tap(this.btnUnioRank, () => App.ViewMgr.open(BOARD, RankType.UnioBoss_Unio));
+    this.scope.tap(this.btnAdd, this.#buy, this);
+    this.scope.tap(this.btnBattle, this.#challenge, this);
+    this.#draw();
+  }
+
+  /** Back to the hall, where the player finds the same rows. */
+  override closeSelf(): void {
+    App.ViewMgr.open(HALL);
+    super.closeSelf();
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  #draw(): void {
+    const { lb } = boss();
+    if (!lb) return;
+    const look = UnioBossConfig.getGeneralData(lb.id);
+    this.labelModelLevel.text = App.tr(7804, lb.lv);
+    this.labelModelName.text = look?.name ?? '';
+    if (look) standFigure(this.scope, this.groupModel, look.stand || look.skinid, { scale: 1.15 });
+    showSkills(this.scope, this.listSkill, UnioBossConfig.ownSkills(lb.id), UnioBossSkillType.CORE);
+    this.#drawLevels();
+    this.#drawTries();
+    for (const part of [this.labelBattleNum, this.btnBattle, this.btnAdd]) part.visible = boss().isOpen;
+    const text = boss().isOpen ? 7805 : 7853;
+    this.scope.countdown(this.labelTime, boss().phaseEnds, { form: TWO_UNITS, text });
+  }
+
+  #drawLevels(): void {
+    const id = boss().id ?? 0;
+    const list = listIn<number>(this.scope, this.listSkillLevel, { row: UnioBossSkillLevelItemRenderer, gap: 6 });
+    list.refreshList(UnioBossConfig.getSkillLevel(id), true);
+    const score = UnioBossConfig.legionboss_base[id]?.score ?? 0;
+    this.labelTip.textFlow = App.tr2(7810, boss().p, score, `+${boss().bonus}`);
+  }
+
+  #drawTries(): void {
+    const { tries, purchases } = boss();
+    const most = UnioBossConfig.setting('purchase');
+    this.btnBattle.setRedPoint(tries > 0);
+    if (tries) this.labelBattleNum.textFlow = App.tr2(7808, tries, UnioBossConfig.setting('freeTimes'));
+    else this.labelBattleNum.textFlow = purchases ? App.tr2(7855, purchases, most) : App.tr2(7809, 0, most);
+  }
+
+  // ---- what the player does ----------------------------------------------------------------------------------------
+
+  #buy(): void {
+    const { purchases, bought, price } = boss();
+    if (!purchases) {
+      screen.toast(App.tr(7842, bought));
+      return;
+    }
+    const words = App.tr(7840, price.v, ItemConfig.getItemName(price.k), bought, UnioBossConfig.setting('purchase'));
+    CommUtil.lackOfGoods(price.k, price.v, () => ask(words, () => void UnioBossProxy.inst().legionBossBuyNumReq()));
+  }
+
+  #challenge(): void {
+    const { tries, purchases, id } = boss();
+    if (tries) this.#lineUp(id!);
+    else if (purchases) this.#buy();
+    else screen.toast(App.tr(7825));
+  }
+
+  #lineUp(id: number): void {
+    const back = () => {
+      boss().isPush = false;
+      App.CtrlMgr.getCtrl(10062)?.openBossView();
+    };
+    boss().isPush = false;
+    prepareFight({
+      enemy: { group: UnioBossConfig.legionboss_base[id]!.npc },
+      layout: { type: FIGHT },
+      // Another one may have come while his squad was looked up.
+      still: () => boss().id === id,
+      back,
+      send: hids => void UnioBossProxy.inst().legionBossChalledgeReq(hids),
+    });
+  }
+}

@@ -1,0 +1,169 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import type { Group } from '../../engine';
+import { RankConfig } from '../../social/rank/RankConfig';
+import { RankType } from '../../social/rank/RankType';
+import {
+  Board,
+  type CommonListBase,
+  DialogView,
+  type IconData,
+  ItemIconView,
+  listIn,
+  Row,
+  showPlace,
+  wearing,
+} from '../../ui';
+import type { BossRank } from './types';
+import { UnioBossConfig } from './UnioBossConfig';
+import { UnioBossEvent } from './UnioBossEvent';
+import { UnioBossProxy } from './UnioBossProxy';
+
+const DAMAGE = 43505;
+const BOARD = 43501;
+const PAGE = 20;
+/** Places that wait for somebody come so many at a time. */
+const FREE = 10;
+const UNRANKED = -1;
+
+interface Place {
+  inf?: BossRank;
+  /** From 1. */
+  index: number;
+  ty: number;
+}
+
+const showAwards = (scope: Row['scope'], group: Group, awards: IconData[]): void =>
+  listIn<IconData>(scope, group, { row: ItemIconView, across: true, gap: 2, arrowScale: 0.6 }).refreshList(awards);
+
+/** A place on a board, and what it brings; nobody may hold it yet. */
+export class UnioBossRankItemRenderer extends wearing(Row<Place>, 'UnioBossRankItemRendererSkin') {
+  protected draw({ inf, index, ty }: Place): void {
+    showPlace(index, this.bitmapLabel, this.imgRank);
+    showAwards(this.scope, this.listAward, UnioBossConfig.judgeAward(inf?.r || index, ty));
+    const columns = (RankConfig.rank[ty]?.sort ?? '').split(',');
+    const shown = (key: 'n' | 'ln' | 'p') => String((columns.includes(key) && inf?.[key]) || '');
+    this.n.text = shown('n');
+    this.ln.text = shown('ln');
+    this.p.text = inf ? shown('p') : '0';
+    this.s.text = inf ? (inf.sn ?? '') : App.tr(7823);
+    for (const label of [this.n, this.ln, this.s]) label.includeInLayout = label.visible = label.text !== '';
+  }
+}
+
+abstract class BossBoardView extends wearing(DialogView, 'UnioBossRankViewSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const [index, title] of [this.labelTitle0, this.labelTitle1, this.labelTitle2].entries())
+      title.text = App.tr(7811 + index);
+    this.btnHarm.label = App.tr(7824);
+  }
+
+  protected get places(): CommonListBase<Place> {
+    return listIn<Place>(this.scope, this.listRankAward, { row: UnioBossRankItemRenderer });
+  }
+
+  /** The player's own place, or his legion's. */
+  protected showOwn(ty: number, place: number | undefined, awardPlace = place): void {
+    const isLegion = ty === RankType.UnioBoss_Unio;
+    this.labelMyRank.textFlow = App.tr2(isLegion ? 7819 : 7818, place ?? App.tr(7817));
+    this.labelTip.text = App.tr(place ? 7816 : isLegion ? 7846 : 7847);
+    showAwards(this.scope, this.listAward, awardPlace ? UnioBossConfig.judgeAward(awardPlace, ty) : []);
+  }
+
+  protected showScore(score: number | undefined): void {
+    this.labelMyscore.visible = this.labelMyscore.includeInLayout = score !== undefined;
+    if (score !== undefined) this.labelMyscore.textFlow = App.tr2(7852, score);
+  }
+}
+
+const placeOf = (entry: { r: number } | undefined): number | undefined =>
+  entry && entry.r !== UNRANKED && entry.r ? entry.r : undefined;
+
+/** Who has hurt the boss most: players, or legions. */
+export class UnioBossRankView extends BossBoardView {
+  ty: number = RankType.UnioBoss_Member;
+  #board!: Board;
+  #rows: Place[] = [];
+
+  override open(ty: number): void {
+    super.open();
+    this.ty = ty;
+    const isLegion = ty === RankType.UnioBoss_Unio;
+    this.bg.title = App.tr(isLegion ? 7815 : 7814);
+    this.btnHarm.visible = isLegion;
+    this.scope.tap(this.btnHarm, this.#openDamage, this);
+    this.places.refreshList([]);
+    this.places.setListEndCallback(() => this.#goOn());
+    this.#begin();
+    const { refreshinterval = 0 } = RankConfig.rank[ty] ?? {};
+    if (refreshinterval) this.scope.every(refreshinterval * 1000, this.#begin, this);
+  }
+
+  #begin(): void {
+    this.#board = new Board({ type: this.ty, size: PAGE });
+    this.#read();
+  }
+
+  #read(): void {
+    const board = this.#board;
+    this.scope.wait(board.more(), came => {
+      if (came && board === this.#board) this.#draw();
+    });
+  }
+
+  #draw(): void {
+    const { places, me, isWhole } = this.#board;
+    this.#rows = places.map((inf, index) => ({ inf, index: index + 1, ty: this.ty }));
+    if (isWhole) this.#addFree();
+    this.places.refreshList(this.#rows);
+    this.showOwn(this.ty, placeOf(me));
+    this.showScore(this.ty === RankType.UnioBoss_Unio ? undefined : placeOf(me) ? me!['p'] : 0);
+  }
+
+  /** The end of the list is in sight. */
+  #goOn(): void {
+    if (!this.#board.isWhole) this.#read();
+    else if (this.#addFree()) this.places.refreshList(this.#rows);
+  }
+
+  #addFree(): boolean {
+    const shown = UnioBossConfig.setting(this.ty === RankType.UnioBoss_Unio ? 'rankShow1' : 'rankShow');
+    const free = Math.min(FREE, shown - this.#rows.length);
+    for (let added = 0; added < free; added++) this.#rows.push({ index: this.#rows.length + 1, ty: this.ty });
+    return free > 0;
+  }
+
+  #openDamage(): void {
+    if (App.UserData.unio.getLegion()?.id) App.ViewMgr.open(DAMAGE);
+    else screen.toast(App.tr(7820));
+  }
+}
+
+/** What each member of the player's legion has done. */
+export class UnioBossMemberRankView extends BossBoardView {
+  protected override readonly dialog = { title: 7814 };
+
+  override open(): void {
+    super.open();
+    this.btnHarm.visible = false;
+    this.showScore(undefined);
+    this.places.refreshList([]);
+    this.scope.on(UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK, ({ data }) => this.#draw(data?.as ?? []));
+    void UnioBossProxy.inst().legionBossMemberRankReq();
+  }
+
+  override closeSelf(): void {
+    App.ViewMgr.open(BOARD, RankType.UnioBoss_Unio);
+    super.closeSelf();
+  }
+
+  /** The player reads his place among the members; its prize is that of his place among all. */
+  #draw(members: BossRank[]): void {
+    const ty = RankType.UnioBoss_Member;
+    this.places.refreshList(members.map((inf, index) => ({ inf, index: index + 1, ty })));
+    const own = members.findIndex(({ i }) => i === App.UserData.avatar.id);
+    const rank = placeOf(members[own]);
+    this.showOwn(ty, rank && own + 1, rank);
+  }
+}

@@ -1,0 +1,40 @@
+import { ask } from '../../common';
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { UnioBossConfig } from './UnioBossConfig';
+import { UnioBossCtrl } from './UnioBossCtrl';
+import { UnioBossEvent } from './UnioBossEvent';
+import { UnioBossModel } from './UnioBossModel';
+import { UnioBossProxy } from './UnioBossProxy';
+
+const SYSTEM = 38;
+const FIGHT = 10;
+const CHORE = 18;
+
+const boss = (): UnioBossModel => App.UserData.unioBoss;
+const open = () => App.CtrlMgr.getCtrl(10062)!.openBossView();
+
+export default defineModule({
+  configs: { UnioBossConfig },
+  ctrls: { 10062: UnioBossCtrl },
+  models: { unioBoss: UnioBossModel },
+  loads: { 5410: () => UnioBossProxy.inst().loadReq() },
+  anew: [UnioBossEvent.LEGION_BOSS_PUSH],
+  reds: { [SYSTEM]: { on: [UnioBossEvent.LEGION_RED], test: () => boss().getBossRed() } },
+  modes: { [SYSTEM]: open },
+  jumps: { 4301: { run: open } },
+  chores: { [CHORE]: () => boss().getBossRed() },
+  attackLineUps: { [FIGHT]: () => boss().ar },
+  layoutRules: {
+    [FIGHT]: {
+      store(lineUp) {
+        boss().unioBossInfo.ar = lineUp;
+      },
+      refuses(_, leave) {
+        if (boss().isPush) ask(App.tr(7850), leave, { single: true });
+        return boss().isPush;
+      },
+    },
+  },
+  legionViews: [43500, 43501, 43502, 43503, 43504, 43505],
+});

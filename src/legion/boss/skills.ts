@@ -1,0 +1,62 @@
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import type { Group } from '../../engine';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { listIn, Row, wearing } from '../../ui';
+import { UnioBossSkillType } from './types';
+import { UnioBossConfig } from './UnioBossConfig';
+import type { UnioBossModel } from './UnioBossModel';
+import { UnioBossProxy } from './UnioBossProxy';
+
+const LEVELS = 43503;
+const WORDS = 43504;
+
+const boss = (): UnioBossModel => App.UserData.unioBoss;
+
+interface SkillIcon {
+  skillId: number;
+  /** One of `UnioBossSkillType`. */
+  type: number;
+}
+
+/** A skill as its sign; a tap explains it. */
+export class UnioBossSkillItemRenderer extends wearing(Row<SkillIcon>, 'UnioBossSkillItemRendererSkin') {
+  protected draw({ skillId, type }: SkillIcon): void {
+    const isOwn = type === UnioBossSkillType.CORE;
+    const { icon = '' } = (isOwn ? HeroConfig.skill_base[skillId] : UnioBossConfig.skill[skillId]?.[0]) ?? {};
+    this.imgSkill.source = icon;
+    this.scope.tap(this, () => void (isOwn ? App.ViewMgr.open(WORDS, skillId) : App.ViewMgr.open(LEVELS, skillId)));
+  }
+}
+
+/** Fills a group with signs of skills. */
+export function showSkills(scope: Scope, group: Group, skills: number[], type: number): void {
+  const grid = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 12 };
+  const list = listIn<SkillIcon>(scope, group, { row: UnioBossSkillItemRenderer, grid });
+  list.refreshList(skills.map(skillId => ({ skillId, type })));
+}
+
+/** A skill that makes the boss harder: members choose how much. */
+export class UnioBossSkillLevelItemRenderer extends wearing(Row<number>, 'UnioBossSkillLevelItemRendererSkin') {
+  protected draw(skill: number): void {
+    const levels = UnioBossConfig.skill[skill] ?? [];
+    const { icon = '', name = '', unlock = 0 } = levels[0] ?? {};
+    const level = boss().getSkillLevel(skill);
+    const isOpen = (boss().lb?.lv ?? 0) > unlock;
+    this.imgSkill.source = icon;
+    this.labelName.text = name;
+    this.labelLevel.text = `${level}/${levels.length}`;
+    for (const part of [this.labelName, this.labelLevel, this.btnAdd, this.btnReduce]) part.visible = isOpen;
+    this.labelUnLock.visible = !isOpen;
+    this.labelUnLock.text = App.tr(7822, unlock);
+    this.scope.tap(this.imgSkill, () => void App.ViewMgr.open(LEVELS, skill));
+    this.scope.tap(this.btnAdd, () => this.#set(skill, level + 1, level < levels.length, 7834));
+    this.scope.tap(this.btnReduce, () => this.#set(skill, level - 1, level > 0, 7835));
+  }
+
+  #set(skill: number, level: number, may: boolean, refusal: number): void {
+    if (may) void UnioBossProxy.inst().legionBossSetSkillReq(skill, level);
+    else screen.toast(App.tr(refusal));
+  }
+}

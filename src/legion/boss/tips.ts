@@ -1,0 +1,49 @@
+import { App } from '../../core/App';
+import { ItemRenderer } from '../../engine';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { DialogView, listIn, wearing } from '../../ui';
+import { Rest, type SkillLevelRow } from './types';
+import { UnioBossConfig } from './UnioBossConfig';
+
+export class UnioBossSkillIntrItemRenderer extends wearing(
+  ItemRenderer<SkillLevelRow>,
+  'UnioBossSkillIntrItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    if (!this.data) return;
+    const { level, desc, score } = this.data;
+    this.labelLevel.text = String(level);
+    this.labelTip.textFlow = App.tr2(7849, desc, score);
+  }
+}
+
+/** What each level of a skill does that makes a boss harder. */
+export class UnioBossSkillLevelTipView extends wearing(DialogView, 'UnioBossSkillLevelTipViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose'] };
+
+  override open(skill: number): void {
+    super.open();
+    const levels = UnioBossConfig.skill[skill] ?? [];
+    const { icon = '', name = '', unlock = 0 } = levels[0] ?? {};
+    const { rest, lb } = App.UserData.unioBoss;
+    this.imgSkill.source = icon;
+    this.labelName.text = name;
+    this.labelTip.text = App.tr(7822, unlock);
+    this.labelTip.visible = this.labelTip.includeInLayout = rest !== Rest.RESTING && (lb?.lv ?? 0) < unlock;
+    const list = listIn<SkillLevelRow>(this.scope, this.listSkillLevel, { row: UnioBossSkillIntrItemRenderer });
+    list.refreshList(levels);
+  }
+}
+
+/** What one of a boss's own skills does. */
+export class UnioBossSkillTipView extends wearing(DialogView, 'UnioBossSkillTipViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg' };
+
+  override open(skill: number): void {
+    super.open();
+    const { icon = '', name = '', desc = '' } = HeroConfig.skill_base[skill] ?? {};
+    this.imgSkill.source = icon;
+    this.labelSkillName.text = name;
+    this.labelTip.textFlow = App.tr3(desc);
+  }
+}

@@ -1,0 +1,63 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { IdleConfig } from '../../idle/IdleConfig';
+import { ItemConfig, icons, Row, UIUtils, wearing } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+
+export interface ChapterEntry {
+  oid: number;
+  /** The legion's present chapter, and the one that the player has chosen. */
+  coid: number;
+  ch: number;
+  /** Life of its boss, from 1 to 0. */
+  hpp: number;
+}
+
+const LOCKED = 0x888888;
+
+/** The first of a chapter's squad is its face. */
+function faceOf(monsters: number): string {
+  const [first = 0] = Object.values(IdleConfig.getMonster(monsters) ?? {});
+  return ItemConfig.getItemIcon(first);
+}
+
+/** A chapter in the strip: its boss, and what hurting and killing him brings. */
+export class UnioDragonChapterItemRenderer extends wearing(Row<ChapterEntry>, 'UnioDragonChapterItemSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.Lb1.text = App.tr(4130);
+    this.Lb2.text = App.tr(4131);
+    this.bar.labelVis = false;
+  }
+
+  protected draw({ oid, coid, ch, hpp }: ChapterEntry): void {
+    const { monsters, singlereward, killreward } = UnioConfig.legion_dragon[oid]!;
+    const isLocked = oid > coid;
+    this.killedImg.visible = oid < coid;
+    this.lockImg.visible = isLocked;
+    UIUtils.setGrayFilter(this.chapterGrp, isLocked, LOCKED);
+    this.chapterGrp.touchChildren = !isLocked;
+    this.choiceImg.visible = oid === ch;
+    this.chapterNameLb.text = App.tr(4129, oid);
+    this.barLb.text = `${Math.floor(Number((hpp * 10_000).toPrecision(12))) / 100}%`;
+    Object.assign(this.bar, { maximum: 100, value: hpp * 100 });
+    this.bossImg.source = faceOf(monsters);
+    this.#showRewards([this.reward1, this.reward2], singlereward);
+    this.#showRewards([this.reward3, this.reward4], killreward);
+    if (oid !== ch) this.scope.tap(this.choiceGrp, () => this.#choose(oid, isLocked));
+  }
+
+  #showRewards(slots: (typeof this.reward1)[], goods: string): void {
+    const items = icons(goods, { scale: 0.65, isBottom: false });
+    for (const [index, slot] of slots.entries()) {
+      slot.visible = index < items.length;
+      if (items[index]) slot.data = items[index];
+    }
+  }
+
+  #choose(chapter: number, isLocked: boolean): void {
+    if (isLocked) screen.toast(App.tr(4132));
+    else App.EventMgr.event(UnioEvent.LEGION_DRAGON_CHOICE, chapter);
+  }
+}

@@ -1,0 +1,217 @@
+import { prepareFight } from '../../battle/flow';
+import { ask, offerJump, payFor } from '../../common';
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { EngineEvent } from '../../engine';
+import { type CommonListBase, DateUtils, DialogView, listIn, StringUtils, wearing } from '../../ui';
+import { postType } from '../types';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import type { DamageRank } from './types';
+import { type ChapterEntry, UnioDragonChapterItemRenderer } from './UnioDragonChapterItemRenderer';
+import type { UnioDragonModel } from './UnioDragonModel';
+import { UnioDragonProxy } from './UnioDragonProxy';
+import { UnioDragonRankItemRenderer } from './UnioDragonRankItemRenderer';
+import { toDungeon } from './way';
+
+const FIGHT = 9;
+const PREVIEW = 30918;
+/** Chapters in sight beyond the present one. */
+const AHEAD = 10;
+const CLOCK = 1;
+
+const LEFT = { textColor: 0x7edf60, stroke: 2 };
+const NONE_LEFT = { textColor: 0xad1800, stroke: 0 };
+
+const dragon = (): UnioDragonModel => App.UserData.unioDragon;
+const proxy = (): UnioDragonProxy => UnioDragonProxy.inst();
+const chapters = (): number => Object.keys(UnioConfig.legion_dragon).length;
+
+/** Who is short is asked whether to go where there is more. */
+const spend = (price: KV, pay: () => void): void => payFor(price, { lack: offerJump, pay });
+
+/** The dungeon: its chapters, who has hurt each boss most, and what the player can do about the present one. */
+export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewSkin') {
+  protected override readonly dialog = { title: 4100, help: { part: 'helpBtn', title: 4141, text: 4142 } };
+  /** The chapter that the player looks at. */
+  curOid = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const [index, label] of [this.Lb1, this.Lb2, this.Lb3, this.Lb4].entries()) label.text = App.tr(4103 + index);
+    this.Lb5.text = App.tr(4107);
+    this.gatherLb.text = App.tr(4102);
+    StringUtils.underlineText(this.gatherLb);
+    this.previewBtn.label = App.tr(4108);
+    this.challengeBtn.label = App.tr(4109);
+    this.clearBtn.label = App.tr(4110);
+  }
+
+  override open(): void {
+    super.open();
+    dragon().DragonRankInfoList = {};
+    this.content.visible = false;
+    this.scope.wait(proxy().legionDragonLoadReq(), this.#enter, this);
+  }
+
+  #enter(): void {
+    if (!dragon().unioDragonInfo) return;
+    this.content.visible = true;
+    this.subscribeItem.open();
+    this.scope.add(() => {
+      this.subscribeItem.send();
+      this.subscribeItem.close();
+    });
+    this.scope.on(UnioEvent.LEGION_DRAGON_UPDATE, this.#update, this);
+    this.scope.on(UnioEvent.LEGION_DRAGON_CHOICE, ({ data }: EngineEvent<number>) => this.#choose(data!));
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
+    this.scope.tap(this.gatherLb, () => void proxy().legionDragonCallReq());
+    this.scope.tap(this.addBtn, () => this.#buyAttempt());
+    this.scope.tap(this.previewBtn, () => App.ViewMgr.open(PREVIEW, this.curOid));
+    this.scope.tap(this.challengeBtn, this.#challenge, this);
+    this.scope.tap(this.clearBtn, this.#sweep, this);
+    this.scope.tap(this.blessGrp, this.#strengthen, this);
+    this.scope.every(1000, this.#drawBuff, this);
+    this.#choose(Math.min(dragon().getCurOid(), chapters()));
+    this.#scroll();
+  }
+
+  get #strip(): CommonListBase<ChapterEntry> {
+    return listIn(this.scope, this.dragonGrp, {
+      row: UnioDragonChapterItemRenderer,
+      across: true,
+      gap: 8,
+      arrowsOut: 10,
+    });
+  }
+
+  #update({ data: goes }: EngineEvent<boolean>): void {
+    this.#draw();
+    if (goes) this.#scroll();
+  }
+
+  /** The chapter before the chosen one stays in sight. */
+  #scroll(): void {
+    this.#strip.scrollToItem3(Math.max(this.curOid - 2, 0));
+  }
+
+  #choose(chapter: number): void {
+    this.curOid = chapter;
+    this.#draw();
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  #draw(): void {
+    if (!dragon().unioDragonInfo) return;
+    this.#strip.refreshList(this.#entries());
+    this.#drawRanks();
+    const { attempts } = dragon();
+    Object.assign(this.numLb, { text: String(attempts) }, attempts ? LEFT : NONE_LEFT);
+    this.challengeBtn.setBgGray(!this.#mayFight);
+    this.clearBtn.setBgGray(!this.#mayFight || !this.#lastDamage);
+    const post = App.UserData.unio.getMj();
+    this.gatherLb.visible = post === postType.MENGZHU || post === postType.FUMENGZHU;
+    this.#drawBuff();
+  }
+
+  #entries(): ChapterEntry[] {
+    const { d } = dragon().unioDragonInfo!;
+    const coid = dragon().getCurOid();
+    const shown = Math.min(chapters(), d.oid + AHEAD);
+    return Array.from({ length: shown }, (_, index) => {
+      const oid = index + 1;
+      return { oid, coid, ch: this.curOid, hpp: oid === coid ? d.hpp : Number(oid > coid) };
+    });
+  }
+
+  #drawRanks(): void {
+    const chapter = this.curOid;
+    const list = dragon().DragonRankInfoList[chapter];
+    if (list) this.#showRanks(list);
+    else
+      this.scope.wait(proxy().legionDragonLoadReq(chapter), () => {
+        if (chapter === this.curOid) this.#showRanks(dragon().DragonRankInfoList[chapter] ?? []);
+      });
+  }
+
+  #showRanks(list: DamageRank[]): void {
+    this.nobody.visible = !list.length;
+    const ranks = listIn(this.scope, this.rankGrp, { row: UnioDragonRankItemRenderer, gap: 0 });
+    ranks.refreshList(list.map((entry, index) => ({ ...entry, i: index + 1 })));
+  }
+
+  #drawBuff(): void {
+    const { name, text } = dragon().buffAt(dragon().buffLevel);
+    const { leftMs } = dragon().buffEnds;
+    this.buffLb.textFlow = leftMs
+      ? App.tr2(4145, name, text, DateUtils.formatByType(leftMs, CLOCK))
+      : App.tr2(4101, name, text);
+  }
+
+  // ---- what the player does ----------------------------------------------------------------------------------------
+
+  get #lastDamage(): number {
+    return dragon().unioDragonInfo?.d.ld ?? 0;
+  }
+
+  get #mayFight(): boolean {
+    return this.curOid === dragon().getCurOid() && dragon().attempts + dragon().purchases > 0;
+  }
+
+  /** Asks whether to buy another attempt; `then` uses it at once. */
+  #buyAttempt(then?: () => void): void {
+    const { purchases, price } = dragon();
+    if (purchases) ask(App.tr(4116, price.v, purchases), () => this.#pay(then), { single: true });
+    else screen.toast(App.tr(4114));
+  }
+
+  #pay(then?: () => void): void {
+    spend(dragon().price, () => this.scope.wait(proxy().legionDraonBuyNumReq(), bought => bought && then?.()));
+  }
+
+  #challenge(): void {
+    if (!this.#mayFight) screen.toast(App.tr(4121));
+    else if (dragon().isClosed(this.curOid)) screen.toast(App.tr(9000));
+    else if (dragon().attempts) this.#lineUp();
+    else this.#buyAttempt(() => this.#lineUp());
+  }
+
+  #lineUp(): void {
+    const chapter = dragon().getCurOid();
+    prepareFight({
+      enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
+      layout: { type: FIGHT, data1: dragon().unioDragonInfo!.d.posHpp },
+      back: toDungeon,
+      send(hids) {
+        if (chapter === dragon().getCurOid()) return void proxy().legionDragonChallengeReq(chapter, hids);
+        // Others have won it meanwhile.
+        screen.toast(App.tr(4146));
+        toDungeon();
+      },
+    });
+  }
+
+  #sweep(): void {
+    const damage = this.#lastDamage;
+    const { attempts, price } = dragon();
+    const sweep = () => void proxy().legionDragonSweepReq(dragon().getCurOid());
+    if (!this.#mayFight) screen.toast(App.tr(4121));
+    else if (damage <= 0) screen.toast(App.tr(4125));
+    else if (attempts) ask(App.tr(4123, damage), sweep, { single: true });
+    else ask(App.tr(4124, price.v, damage), () => this.#pay(sweep), { single: true });
+  }
+
+  #strengthen(): void {
+    const { isStrongest, buffPrice, buffLevel } = dragon();
+    const { name, text } = dragon().buffAt(buffLevel + 1);
+    const buy = () => {
+      // Others may have bought the last level meanwhile.
+      if (dragon().isStrongest) screen.toast(App.tr(4128));
+      else spend(buffPrice, () => void proxy().legionDragonAddBuffReq());
+    };
+    if (isStrongest) screen.toast(App.tr(4128));
+    else ask(App.tr(4126, buffPrice.v, name, text), buy, { single: true });
+  }
+}

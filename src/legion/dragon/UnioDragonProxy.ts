@@ -1,0 +1,89 @@
+import { playFight } from '../../battle/flow';
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Reply } from '../../core/wire/frame';
+import { UnioEvent } from '../UnioEvent';
+import type { UnioDragonModel } from './UnioDragonModel';
+import { toDungeon } from './way';
+
+/** The chapter was won while the player lined up. */
+const TOO_LATE = 348;
+const PRESENT = 0;
+
+const dragon = (): UnioDragonModel => App.UserData.unioDragon;
+
+/** The dungeon's requests. What they do to the boss and to the legion comes to all members as a push. */
+export class UnioDragonProxy extends BaseProxy {
+  #isFighting = false;
+
+  protected override pushes = {
+    5405: (news: object, reply: Reply) => {
+      if (GameUtils.checkMsg(reply) && dragon().unioDragonInfo) void this.legionDragonPush(news);
+    },
+  };
+
+  /** When a boss has fallen, the next one is looked up before anybody hears of it. */
+  async legionDragonPush(news: object): Promise<void> {
+    dragon().setDragonPush(news);
+    if (dragon().isDead) await this.legionDragonLoadReq(PRESENT);
+    dragon().notifyDragon();
+  }
+
+  #load = this.request(5400, (oid: number) => ({ oid }), {
+    store: body => dragon().setUnioDragonInfo(body),
+    event: UnioEvent.LEFION_RED,
+  });
+  /** A chapter; the legion's present one without a number. */
+  legionDragonLoadReq = (chapter = PRESENT): Promise<unknown> => this.#load(chapter);
+
+  async legionDragonChallengeReq(oid: number, hids: string): Promise<void> {
+    if (this.#isFighting) return;
+    this.#isFighting = true;
+    try {
+      await this.ask(5401, { oid, hids }, reply => {
+        if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
+        else if (reply.head.state === TOO_LATE) toDungeon();
+      });
+    } finally {
+      this.#isFighting = false;
+    }
+  }
+
+  #fight(body: any): void {
+    dragon().setChallengeInfo(body);
+    dragon().notifyDragon(true);
+    playFight({ fr: body.fr, ob: body.ob, extras: body.ld, after: toDungeon });
+  }
+
+  /** Deals the damage of the player's last fight once more. */
+  legionDragonSweepReq = this.request(5402, (oid: number) => ({ oid }), {
+    lock: true,
+    gains: 'ob',
+    store(body) {
+      dragon().setSweepInfo(body);
+      dragon().notifyDragon(true);
+    },
+  });
+
+  legionDraonBuyNumReq = this.request(5403, () => ({}), {
+    lock: true,
+    store(body) {
+      dragon().setAddNumInfo(body);
+      dragon().notifyDragon();
+      screen.toast(App.tr(4120));
+    },
+  });
+
+  legionDragonAddBuffReq = this.request(5404, () => ({}), {
+    lock: true,
+    store: () => screen.toast(App.tr(4127)),
+  });
+
+  /** Calls the others to arms; not too often. */
+  legionDragonCallReq = this.request(5406, () => ({}), {
+    lock: true,
+    store: ({ cd }) => screen.toast(cd ? App.tr(4112, cd) : App.tr(4111)),
+  });
+}

@@ -1,0 +1,27 @@
+import { App } from '../../core/App';
+import { ItemRenderer } from '../../engine';
+import { showPlace, wearing } from '../../ui';
+import type { DamageRank } from './types';
+
+const MANY = 10_000;
+
+/** Whole ten thousands, once there are more of them than one. */
+export const damageText = (damage: number): string =>
+  damage > MANY ? `${Math.floor(damage / MANY)}w` : String(damage);
+
+/** A member, and what he has cost a boss. */
+export class UnioDragonRankItemRenderer extends wearing(
+  ItemRenderer<DamageRank & { i: number }>,
+  'UnioDragonRankItemSkin',
+) {
+  protected override dataChanged(): void {
+    if (!this.data) return;
+    const { i, id, n, lv, d } = this.data;
+    showPlace(i, this.rankLb, this.rankImg);
+    this.bgImg.visible = i % 2 === 0;
+    this.nameLb.text = n;
+    this.levelLb.text = String(lv);
+    this.damageLb.text = damageText(d);
+    this.maskImg.visible = id === App.UserData.avatar.id;
+  }
+}

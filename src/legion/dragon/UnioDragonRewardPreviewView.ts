@@ -1,0 +1,37 @@
+import { App } from '../../core/App';
+import { ItemRenderer } from '../../engine';
+import { type Band, bands, DialogView, icons, listIn, wearing } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+
+const MEDALS = 3;
+
+/** Members in these places, and what they get. */
+export class UnioDragonRewardItemRenderer extends wearing(ItemRenderer<Band>, 'UnioDragonRewardItemSkin') {
+  protected override dataChanged(): void {
+    if (!this.data) return;
+    const { start, end, obs } = this.data;
+    this.rankLb.text = start === end && start <= MEDALS ? App.tr(4122, start) : `${start}-${end}`;
+    const items = icons(obs, { scale: 0.8, isBottom: false });
+    for (const [index, slot] of [this.reward0, this.reward1, this.reward2].entries()) {
+      slot.visible = index < items.length;
+      if (items[index]) slot.data = items[index];
+    }
+  }
+}
+
+/** What those get who have hurt a chapter's boss most. */
+export class UnioDragonRewardPreviewView extends wearing(DialogView, 'UnioDragonRewardPreviewSkin') {
+  protected override readonly dialog = { title: 4119 };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.Lb1.text = App.tr(4117);
+    this.Lb2.text = App.tr(4118);
+  }
+
+  override open(chapter: number): void {
+    super.open();
+    const list = listIn<Band>(this.scope, this.rewards, { row: UnioDragonRewardItemRenderer, gap: 10 });
+    list.refreshList(bands(UnioConfig.legion_dragon[chapter]?.['rankreward']));
+  }
+}

@@ -1,0 +1,19 @@
+import { App } from '../../core/App';
+import { defineModule } from '../../core/module';
+import { UnioEvent } from '../UnioEvent';
+import { UnioDragonModel } from './UnioDragonModel';
+
+const WINDOW = 30917;
+const PREVIEW = 30918;
+const CHORE = 8;
+
+const isRed = (): boolean => App.UserData.unioDragon.unioDragonRed();
+
+export default defineModule({
+  models: { unioDragon: UnioDragonModel },
+  anew: [UnioEvent.LEGION_DRAGON_UPDATE],
+  reds: { legionDragon: { on: [UnioEvent.LEFION_RED], test: isRed } },
+  chores: { [CHORE]: isRed },
+  jumps: { 1507: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(WINDOW, true) } },
+  legionViews: [WINDOW, PREVIEW],
+});
