@@ -1,0 +1,81 @@
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import { screen } from '../../core/screen';
+import { showFace } from '../../social/rank/face';
+import { DialogView, listIn, plain, Row, wearing } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import { LegionSkillProxy } from './LegionSkillProxy';
+import { skills } from './research';
+import type { HelpEntry } from './types';
+
+const ENOUGH = '#307607';
+const NONE = '#AD1800';
+const PLAIN_FRAME = 'box_01_png';
+
+const colourOf = (left: number): string => (left > 0 ? ENOUGH : NONE);
+
+/** Says it when the player has no help left to give today. */
+function mayHelp(): boolean {
+  if (!skills().helpsLeft) screen.toast(App.tr(22238));
+  return skills().helpsLeft > 0;
+}
+
+/** Somebody's research, and a button that brings it on. */
+export class LegionSkillHelpItemRenderer extends wearing(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
+  protected draw(entry: HelpEntry): void {
+    const { aid, n, sn, lv, h, yp } = entry;
+    const room = skills().roomFor(entry);
+    const refusal = h ? 22227 : room ? undefined : 22236;
+    showFace({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, yp, PLAIN_FRAME);
+    this.lbLv.text = String(yp.l);
+    this.labName.text = n;
+    this.labStudy.textFlow = App.tr2(22224, plain(sn), lv);
+    this.labHelp.textFlow = App.tr2(22225, colourOf(room), room, UnioConfig.setting('techhelp'));
+    this.btnHelp.label = App.tr(refusal ?? 22226);
+    this.btnHelp.setBgGray(refusal !== undefined);
+    this.scope.tap(this.btnHelp, () => {
+      if (refusal) screen.toast(App.tr(refusal));
+      else if (mayHelp()) void LegionSkillProxy.inst().scienceHelpReq(aid);
+    });
+  }
+}
+
+/** Members' research that the player can help with. */
+export class LegionSkillHelpView extends wearing(DialogView, 'LegionSkillHelpSkin') {
+  protected override readonly dialog = { title: 22223 };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnHelp.label = App.tr(22228);
+    this.labNull.text = App.tr(22240);
+    this.grpNull.visible = false;
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.on(UnioEvent.LEGION_SCIENCE_MENU, this.#show, this);
+    this.scope.on(UnioEvent.LEGION_SCIENCE_HELP, this.#load, this);
+    this.scope.tap(this.btnHelp, this.#helpAll, this);
+    this.#load();
+  }
+
+  #load(): void {
+    void LegionSkillProxy.inst().scienceMenuReq();
+  }
+
+  #show({ data: entries = [] }: GameEvent<HelpEntry[] | undefined>): void {
+    const { helpsLeft } = skills();
+    this.grpNull.visible = !entries.length;
+    this.labHelp.textFlow = App.tr2(22237, colourOf(helpsLeft), helpsLeft, UnioConfig.setting('techgive'));
+    listIn<HelpEntry>(this.scope, this.list, { row: LegionSkillHelpItemRenderer }).refreshList(entries, true);
+  }
+
+  /** As many as he can still help, in their order. */
+  #helpAll(): void {
+    const { sr, helpable, helpsLeft } = skills();
+    if (sr?.sh?.length && !mayHelp()) return;
+    if (!helpable.length) screen.toast(App.tr(22239));
+    else void LegionSkillProxy.inst().scienceHelpReq(...helpable.slice(0, helpsLeft).map(({ aid }) => aid));
+  }
+}

@@ -1,0 +1,99 @@
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import { DateUtils, DialogView, ItemConfig, wearing } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import { LegionSkillProxy } from './LegionSkillProxy';
+import { deed, effectOf, showTime, skills } from './research';
+
+const LEVELS = 52305;
+const CLOCK = 1;
+/** As many demands as the text has room for. */
+const DEMANDS = 4;
+
+/** What a skill does, and the way to its next level. */
+export class LegionSkillInfoView extends wearing(DialogView, 'LegionSkillInfoSkin') {
+  protected override readonly dialog = { title: 22212 };
+  #id = 0;
+  /** What there is to see: something to do, why there is not, or neither while another skill is studied. */
+  protected look = 'deed';
+
+  override getCurrentState(): string {
+    return this.look;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labStr1.text = App.tr(22213);
+    this.labStr.text = App.tr(22218);
+    this.labStr2.text = App.tr(22220, '');
+    this.labTip.text = App.tr(22233);
+  }
+
+  override open(id: number): void {
+    super.open();
+    this.#id = id;
+    const { LEGION_SCIENCE_STUDY, LEGION_SCIENCE_QUICKEN, LEGION_SCIENCE_FINISH, LEGION_SCIENCE_PUSH } = UnioEvent;
+    const news = [LEGION_SCIENCE_STUDY, LEGION_SCIENCE_QUICKEN, LEGION_SCIENCE_FINISH, LEGION_SCIENCE_PUSH];
+    this.scope.on([...news, UnioEvent.LEGION_CANCEL_STUDY], this.#draw, this);
+    this.scope.every(1000, this.#tick, this);
+    this.scope.tap(this.btnLook, () => App.ViewMgr.open(LEVELS, id));
+    this.scope.tap(this.btnClick, this.#act, this);
+    this.#draw();
+  }
+
+  #draw(): void {
+    const model = skills();
+    const level = model.getSkillLv(this.#id);
+    const full = model.isFull(this.#id);
+    const open = model.canStudy(this.#id);
+    const studied = model.getStudyId();
+    const own = studied === this.#id;
+    const mayAct = open && (own || !studied);
+    this.look = mayAct ? 'deed' : open ? 'rest' : 'told';
+    this.invalidateState();
+    this.itemSkill.data = this.#id;
+    this.labLv.text = App.tr(22214, level);
+    this.labL.textFlow = effectOf(this.#id, level, 22215);
+    this.labN.textFlow = effectOf(this.#id, level + 1, 22216);
+    this.labN.visible = !full;
+    this.labTip.visible = full;
+    this.grpQz.visible = !open && !full;
+    this.grpCost.visible = this.labTime.visible = open && !studied;
+    this.bar.visible = open && own;
+    this.btnClick.visible = mayAct;
+    this.labQz.textFlow = App.tr2(22247, ...this.#demands);
+    this.#showPrice();
+    this.#tick();
+  }
+
+  /** Skills that it still needs: those that are there, and those that are not. */
+  get #demands(): string[] {
+    const needed = skills()
+      .getLockDate(this.#id)
+      .map(need => {
+        const name = UnioConfig.legion_legionSkill[need.k]?.['name'];
+        return App.tr(skills().isMet(need) ? 22249 : 22248, name, need.v);
+      });
+    return Array.from({ length: DEMANDS }, (_, index) => needed[index] ?? '');
+  }
+
+  #showPrice(): void {
+    const { k, v } = skills().priceOf(this.#id);
+    const owned = ItemConfig.getItemCount(k);
+    this.imgIcon.source = ItemConfig.getItemIcon(k);
+    this.labCost.textFlow = owned < v ? App.tr2(22219, owned, '', v) : App.tr2(22219, '', owned, v);
+    this.labTime.text = App.tr(22217, DateUtils.formatByType(skills().timeOf(this.#id) * 1000, CLOCK));
+  }
+
+  #tick(): void {
+    const studied = skills().getStudyId();
+    if (studied) showTime(this.bar);
+    this.btnClick.label = App.tr(studied ? deed().label : 22232);
+  }
+
+  #act(): void {
+    if (skills().getStudyId()) deed().run();
+    else payFor(skills().priceOf(this.#id), { pay: () => LegionSkillProxy.inst().scienceStudyReq(this.#id) });
+  }
+}

@@ -1,0 +1,23 @@
+import type { Group } from '../../engine';
+import { TabWindow, wearing } from '../../ui';
+import { LegionSkillProxy } from './LegionSkillProxy';
+
+const FIRST_TREE = 52301;
+
+/** The legion's skills, in two trees. */
+export class LegionSkillMainView extends wearing(TabWindow, 'LegionSkillMainSkin') {
+  protected override readonly dialog = { title: 22201 };
+  protected readonly tabs = [
+    { view: FIRST_TREE, cls: 'LegionSkillJTView', text: 22202 },
+    { view: 52302, cls: 'LegionSkillNWView', text: 22203 },
+  ];
+
+  override getContainer(): Group {
+    return this.cTgp;
+  }
+
+  override open(tab = FIRST_TREE, ...args: unknown[]): void {
+    super.open(tab, ...args);
+    void LegionSkillProxy.inst().scienceMsReq();
+  }
+}

@@ -1,0 +1,74 @@
+import { App } from '../../core/App';
+import type { Image } from '../../engine';
+import { Row, UIUtils, wearing } from '../../ui';
+import { UnioConfig } from '../UnioConfig';
+import { skills } from './research';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    SkillCard: SkillCard;
+  }
+}
+
+const DETAILS = 52304;
+
+/** A skill by its number: what it is, how far the player has studied it, and whether he can. */
+export class SkillCard extends wearing(Row<number>, 'LegionSkillItemSkin') {
+  protected draw(id: number): void {
+    const { icon, name, lvlimit } = UnioConfig.legion_legionSkill[id]!;
+    this.imgItem.source = icon;
+    this.labName.text = name;
+    this.labLv.text = App.tr(22205, skills().getSkillLv(id), lvlimit);
+    const locked = !skills().getSkillIsOpen(id);
+    this.grpLock.visible = locked;
+    UIUtils.setGrayFilter(this.grpSkill, locked);
+    this.lineUp.visible = this.lineDown.visible = false;
+  }
+}
+
+const FLOOR = 190;
+/** Four columns, and three more between them. */
+const COLUMNS = [0, 29, 181, 333, 485, 105, 256, 411];
+
+const DOWN = 1;
+/** Pictures of lines, and their widths, by the number of skills that they reach. */
+const LINES: [picture: number, width: number][] = [
+  [5, 324],
+  [2, 10],
+  [3, 161],
+  [4, 322],
+  [1, 467],
+];
+/** To two skills that are not next to each other. */
+const WIDE_FORK = 330;
+
+/** A skill at its place in the tree, with the lines that lead on from it. */
+export class LegionSkillItemRenderer extends SkillCard {
+  protected override draw(id: number): void {
+    super.draw(id);
+    const { floor, pos, line } = UnioConfig.legion_legionSkill[id]!;
+    this.x = COLUMNS[pos]!;
+    this.y = FLOOR * floor;
+    for (const entry of String(line ?? '').split(';')) this.#drawLine(entry);
+    this.scope.tap(this, () => App.ViewMgr.open(DETAILS, id));
+  }
+
+  #drawLine(entry: string): void {
+    const [type, others = ''] = entry.split(':');
+    const part = { 1: this.lineDown, 2: this.lineUp, 3: this.lineUp }[Number(type)];
+    if (!part) return;
+    const reached = others.split(',').filter(Boolean).map(Number);
+    const leadsDown = Number(type) === DOWN;
+    const lit = skills().getSkillIsOpen((leadsDown && reached[0]) || this.data);
+    this.#show(part, reached, lit);
+    part.scaleY = leadsDown || !reached.length ? 1 : -1;
+  }
+
+  #show(part: Image, reached: number[], lit: boolean): void {
+    const [picture, width] = LINES[Math.min(reached.length, LINES.length - 1)]!;
+    const [first = 0, second = 0] = reached.map(id => UnioConfig.legion_legionSkill[id]?.['pos']);
+    part.visible = true;
+    part.source = `kjlm_line_${lit ? 'l' : 'h'}${picture}_png`;
+    part.width = reached.length === 2 && Math.abs(first - second) > 1 ? WIDE_FORK : width;
+  }
+}
