@@ -20,6 +20,8 @@ const NO_ORDER = 1125;
 export class RechargeProxy extends BaseProxy {
   protected override pushes = { 2091: this.recoverReq };
   #buying = false;
+  /** Products whose check was not answered in time. */
+  #unanswered = new Set<string>();
 
   /** Without a list nothing is sold, but everybody may play. */
   rechaargeReq = this.loads(
@@ -51,11 +53,18 @@ export class RechargeProxy extends BaseProxy {
 
   /** The product that the server lets the player buy now. A refusal may mean that our list is out of date. */
   #check(pid: number | string): Promise<string | undefined> {
+    this.#unanswered.add(String(pid));
     return this.ask(2093, { pid }, reply => {
-      if (GameUtils.checkMsg(reply)) return String(reply.body?.pid);
+      this.#unanswered.delete(String(pid));
+      if (GameUtils.checkMsg(reply)) return this.#meant(String(reply.body?.pid));
       this.rechaargeReq().catch(error => console.error(error));
       return undefined;
     });
+  }
+
+  /** A late answer speaks of what the player wanted before: that is not sold to him in place of what he wants now. */
+  #meant(product: string): string {
+    return this.#unanswered.delete(product) ? '' : product;
   }
 
   async #order(pid: string): Promise<boolean> {

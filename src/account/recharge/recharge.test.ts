@@ -72,6 +72,21 @@ test('whatever fails before the payment lifts the veil, says so and leaves the w
   expect(pay).toHaveBeenCalledOnce();
 });
 
+test('an answer that comes late sells nothing in place of what is wanted now', async () => {
+  const { send } = App.Socket;
+  App.Socket.send = () => {};
+  void buy('r101');
+  game.pass(12_000);
+  await game.settle();
+  const bought = buy('r109');
+  game.push(2093, { pid: 'r101' });
+  await bought;
+  App.Socket.send = send;
+  expect([placed, game.told.length]).toEqual([[], 1]);
+  await buy('r109');
+  expect(placed).toMatchObject([{ productId: 'r109' }]);
+});
+
 test('an order is delivered once, also to a player who was away', async () => {
   const { paid } = await import('../../../sandbox/recharge');
   const fired = vi.spyOn(platform, 'fireEvent');
