@@ -122,8 +122,9 @@ export async function startAccountServer(port: number, { address, paid }: Server
       orders.set(order, fields);
       return { s: 0, r: order };
     },
-    // The channel's word that an order was paid; it may come twice.
-    '/paid': ({ order = '', late = '0' }) => {
+    // The channel's word that an order was paid; it may come twice. Pages of a publisher know the player, not the order.
+    '/paid': ({ order: named, late = '0' }) => {
+      const order = named || ([...orders.keys()].at(-1) ?? '');
       const { uid = '', productId = '' } = orders.get(order) ?? {};
       if (!productId) return { s: 1, r: 'no such order' };
       setTimeout(() => paid?.(uid, productId, order), Number(late));
@@ -145,6 +146,9 @@ export async function startAccountServer(port: number, { address, paid }: Server
       }),
     }),
     '/action/user/deviceStep': () => ({ s: 0, r: 1 }),
+    // Two services of channels.
+    '/package/query/package_code/sandbox/interfaceId/show_shop': () => ({ isOpen: true }),
+    '/api/v1/partner/chat/index': ({ partner_data = '' }) => ({ code: partner_data.includes('外挂') ? 500 : 200 }),
   };
   const http: HttpServer = createServer((request, response) => {
     response.setHeader('Access-Control-Allow-Origin', '*');

@@ -1,5 +1,7 @@
+import type { Display } from '../../src/engine';
 import type { HostPage } from '../../src/start/page';
-import { openPayment } from './pay';
+import { type Mood, openChannel } from './kits';
+import { choose, openPayment } from './pay';
 
 /** What a channel's page would say: its settings, and who plays. Here the address says it, and everybody may log in. */
 const page = globalThis as unknown as HostPage;
@@ -10,7 +12,7 @@ const standIn = `${location.protocol}//${location.hostname}:${Number(location.po
 
 page._gameCfg_ = {
   platform: query.get('platform') ?? 'debug',
-  gameId: 'sandbox',
+  gameId: query.get('game') ?? 'sandbox',
   channel: query.get('channel') ?? '1',
   version: '1.0.0',
   uuid: '',
@@ -23,15 +25,39 @@ page._gameCfg_ = {
   createOrderURI: '/order',
   noticeId: '1',
   repRes: '',
+  sid: query.get('sid') ?? '',
+  versionCode: 20,
+  bgdt: 'dl_bg_dqdt.jpg',
+  bgrw: 'dl_bg_dqrw.png',
 };
 
-/** The channel takes a moment to log in. */
-page.sdkLogin = () => {
-  page.loginData = undefined;
-  setTimeout(() => {
-    page.loginData = { uid: 'sandbox', timestamp: Date.now(), acc: query.get('account') ?? 'old' };
-  }, 300);
-};
-page.sdkLogin();
+const pay = (order: string, name: string, price: string) => openPayment(page._gameCfg_!.accURL, order, name, price);
 
-page.sdkPay = (order, details) => openPayment(page._gameCfg_!.accURL, order, details);
+/** Stands in for the friends' heads that the host draws. */
+let friends: Display | undefined;
+if (page._gameCfg_.platform === 'wxgame') {
+  void import('../../src/engine').then(({ Rect }) => {
+    friends = new Rect(200, 200, 0x4ddd3e, 0.5);
+  });
+}
+
+/** What the platform's players have on their page. `kit` in the address says how well it works. */
+const calls = openChannel(
+  page,
+  page._gameCfg_.platform,
+  {
+    pace: 300,
+    player: () => ({ uid: 'sandbox', timestamp: Date.now(), acc: query.get('account') ?? 'old' }),
+    pay,
+    say: (title, words = '') => void choose(title, words, { 确定: () => {} }),
+    uncover() {
+      page.removeLoading?.();
+      page.setloadtxt = undefined;
+    },
+    frame: () => friends!,
+  },
+  (query.get('kit') ?? 'kind') as Mood,
+);
+Object.assign(page, { calls });
+
+page.sdkPay = (order, { orderName, money, scur }) => void pay(order, String(orderName), `${money} ${scur}`);

@@ -4,11 +4,13 @@ import './pay.css';
 const LATE_MS = 10_000;
 
 /**
- * The stand-in channel's payment page. What can go right and wrong there has a button each; the game hears of none of it but
- * by the goods.
+ * The stand-in channel's payment page. What can go right and wrong there has a button each. The goods come by the game's own
+ * server; the answer, whether the player has paid, is only the channel's word.
  */
-export function openPayment(accountServer: string, order: string, { orderName, money, scur }: Record<string, unknown>) {
+export async function openPayment(accountServer: string, order: string, name: string, price: string): Promise<boolean> {
+  let paid = false;
   const confirm = (late = 0) => {
+    paid = true;
     const body = new URLSearchParams({ order, late: String(late) });
     void fetch(`${accountServer}/paid`, { method: 'POST', body }).catch(console.error);
   };
@@ -22,21 +24,32 @@ export function openPayment(accountServer: string, order: string, { orderName, m
     取消: () => {},
   };
 
+  await choose(name, price, ways);
+  return paid;
+}
+
+/** Something that the channel says over the game, and what the player may do then. */
+export function choose(title: string, words: string, ways: Record<string, () => void>): Promise<void> {
   const page = document.createElement('dialog');
   page.id = 'pay';
-  const price = document.createElement('strong');
-  price.textContent = `${money} ${scur}`;
-  page.append(String(orderName), price);
-  for (const [name, pay] of Object.entries(ways)) {
+  const stress = document.createElement('strong');
+  stress.textContent = words;
+  page.append(title, stress);
+  for (const [name, act] of Object.entries(ways)) {
     const button = document.createElement('button');
     button.textContent = name;
     button.onclick = () => {
+      act();
       page.close();
-      pay();
     };
     page.append(button);
   }
-  page.onclose = () => page.remove();
   document.body.append(page);
   page.showModal();
+  return new Promise(resolve => {
+    page.onclose = () => {
+      page.remove();
+      resolve();
+    };
+  });
 }

@@ -92,7 +92,7 @@ export class GameMain implements Game {
   }
 
   #answerChannel(): void {
-    inGame.toast = text => screen.toast(text);
+    inGame.toast = (text, markup) => screen.toast(text, markup);
     inGame.closeLoading = () => GameUtils.closeLoading();
     inGame.isOpen = view => App.ViewMgr.isOpen(view);
   }

@@ -4,6 +4,7 @@ import { BaseModel } from '../core/base';
 import type { KV } from '../core/GameUtils';
 import { handIns, safely } from '../core/handin';
 import { merge } from '../core/merge';
+import { HeroConfig } from '../hero/HeroConfig';
 import { AvatarConfig } from '../player/AvatarConfig';
 import { platform } from '../start/platform';
 import { DateUtils, ItemConfig, RewardState } from '../ui';
@@ -194,11 +195,16 @@ export class IdleModel extends BaseModel {
   }
 }
 
-/** Figures of the line-up that others see. */
-export function marchers(): string[] {
+/** The generals of the line-up that others see. */
+function lineUp() {
   const { hero } = App.UserData;
-  const lineUp = handIns.rows('lineUps')[0]?.shown() ?? {};
-  return Object.values(lineUp).flatMap(id => ItemConfig.getItemData(hero.get(id)?.tid ?? 0)?.['idle'] ?? []);
+  const places = handIns.rows('lineUps')[0]?.shown() ?? {};
+  return Object.values(places).flatMap(id => ItemConfig.getItemData(hero.get(id)?.tid ?? 0) ?? []);
 }
+
+export const marchers = (): string[] => lineUp().flatMap(general => general['idle'] ?? []);
+
+/** Their countries' soldiers, who march with them. */
+export const soldiers = (): string[] => lineUp().flatMap(general => HeroConfig.soldier[general['country'] - 1] ?? []);
 
 export const idle = (): IdleModel => App.UserData.idle;

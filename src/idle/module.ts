@@ -7,7 +7,7 @@ import { DropConfig } from './DropConfig';
 import { IdleConfig } from './IdleConfig';
 import { IdleCtrl } from './IdleCtrl';
 import { IdleEvent } from './IdleEvent';
-import { IdleModel, idle, marchers } from './IdleModel';
+import { IdleModel, idle, marchers, soldiers } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 
 const FIELD = 30200;
@@ -29,7 +29,7 @@ export default defineModule({
   models: { idle: IdleModel },
   loads: { 5200: () => IdleProxy.inst().load() },
   prepare: loadRoad,
-  channel: { fieldModels: marchers },
+  channel: { fieldModels: () => [...marchers(), ...soldiers()] },
   scenes: {
     [FIELD]: { enter: open => field()?.enter(open), exit: next => field()?.exit(next === PLAINS) },
   },

@@ -1,5 +1,6 @@
-import { Group, Image, stopTweens, tween, UIEvent } from '../engine';
+import { Group, Image, resources, stage, stopTweens, tween, UIEvent } from '../engine';
 import { fillWindow, picture } from './build';
+import { LoginUtil } from './LoginUtil';
 
 const DRIFT = 500;
 const DRIFT_MS = 40_000;
@@ -13,6 +14,9 @@ const SKY = 0.3;
 export class Backdrop extends Group {
   #hills = new Image('');
   #mists: Image[] = [];
+  #figure: Image | undefined;
+  /** What a channel has in the place of our pictures: a landscape, and who stands before it. */
+  #own: string[] = [];
 
   constructor() {
     super();
@@ -22,17 +26,33 @@ export class Backdrop extends Group {
     this.on(UIEvent.REMOVED, this.hide, this);
   }
 
+  /** Takes a channel's own pictures; while one of them cannot be had, ours stay. */
+  async wear(landscape: string, figure: string): Promise<void> {
+    const pictures = [landscape, figure];
+    const found = await Promise.all(pictures.map(address => resources.picture(address)));
+    if (!found.every(Boolean) || LoginUtil.game) return;
+    this.#own = pictures;
+    this.hide();
+    this.show();
+  }
+
   show(): void {
     if (this.visible) return;
     this.visible = true;
-    this.#hills = this.addChild(picture('start_bg_jpg', { horizontalCenter: 0 }));
+    const [landscape = 'start_bg_jpg', figure] = this.#own;
+    this.#hills = this.addChild(picture(landscape, { horizontalCenter: 0 }));
     this.#hills.on(UIEvent.COMPLETE, this.#fit, this);
+    if (figure) this.#figure = this.addChild(picture(figure, { horizontalCenter: 0, verticalCenter: 0 }));
+    else this.#decorate();
+    this.#fit();
+  }
+
+  #decorate(): void {
     this.#mists = [1, 0.6].map((speed, index) => this.#mist(index, speed));
     // Between the name above and the choice of a server below.
     this.addChild(picture('start_heroes_png', { horizontalCenter: 0, verticalCenter: 25 }));
     this.addChild(picture('start_title_png', { horizontalCenter: 0, top: 130 }));
     for (let i = 0; i < PETALS; i++) this.#petal();
-    this.#fit();
   }
 
   /** The landscape fills any window, whatever its shape, and the mist reaches beyond its sides. */
@@ -43,6 +63,9 @@ export class Backdrop extends Group {
     hills.scale = OVERLAP * Math.max(this.width / width, this.height / height);
     hills.y = (this.height - height * hills.scaleY) * SKY;
     for (const mist of this.#mists) mist.width = this.width + DRIFT;
+    const figure = this.#figure;
+    if (figure?.pictureWidth)
+      figure.scale = Math.min(stage.width / figure.pictureWidth, stage.height / figure.pictureHeight);
   }
 
   #mist(index: number, speed: number): Image {
@@ -76,6 +99,7 @@ export class Backdrop extends Group {
     for (const child of this.children) stopTweens(child);
     this.removeChildren();
     this.#mists = [];
+    this.#figure = undefined;
     this.visible = false;
   }
 }

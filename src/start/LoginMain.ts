@@ -73,8 +73,12 @@ export class LoginMain extends Group {
 
   /** Goes back to the account login; asked for, the channel logs in anew first. */
   async restart(channelRelogin = false): Promise<void> {
-    if (channelRelogin) page.sdkLogin?.();
-    this.#showBackdrop();
+    if (channelRelogin && page.sdkLogin) {
+      // What was refused must not be taken for the new login.
+      page.loginData = undefined;
+      page.sdkLogin();
+    }
+    this.backdrop.show();
     await this.#orRetry(() => this.#logIn());
   }
 
@@ -112,12 +116,8 @@ export class LoginMain extends Group {
   async resPromise(): Promise<void> {
     await resources.loadGroup('start').catch(error => console.warn(String(error)));
     await resources.load('login_json');
-    this.#showBackdrop();
+    this.backdrop.show();
     console.log('login resource load finished...');
-  }
-
-  #showBackdrop(): void {
-    if (platform.hasBackdrop) this.backdrop.show();
   }
 
   accountReq(): void {

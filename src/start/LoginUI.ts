@@ -7,7 +7,7 @@ import { FirstLoginPanel, LoadingDisplay } from './LoadingDisplay';
 import { LoginUtil } from './LoginUtil';
 import { page } from './page';
 import { platform } from './platform';
-import { PlatformAdapter } from './platforms/PlatformAdapter';
+import { PlatformAdapter, special } from './platforms/PlatformAdapter';
 import { number, text } from './read';
 import { buildOf } from './settings';
 import type { AccountReply, Server } from './types';
@@ -383,7 +383,7 @@ export class LoginUI extends Group {
 
   initAgeImg(): void {
     if (!platform.checkFuncON(10054)) return;
-    const image = picture(`${LoginUtil.gameCfg.resURL}resource/special/ageImg.png`, {
+    const image = picture(special('ageImg.png'), {
       right: 21,
       top: 30,
       touchEnabled: true,
@@ -399,13 +399,12 @@ export class LoginUI extends Group {
       button.on(TouchEvent.TAP, tapped, this);
       return this.addChild(button);
     };
-    const special = `${LoginUtil.gameCfg.resURL}resource/special/`;
     this.kefuBtn = side(1, this.doOpenKefu);
     platform.loginKefuBtn(this.kefuBtn);
     this.fbjumpBtn = side(2.3, () => void platform.fireEvent(FireEventType.FB_JUMP));
     this.accountManageBtn = side(3.5, () => void platform.fireEvent(FireEventType.ACCMANAGER));
-    if (platform.checkFuncON(10046)) this.fbjumpBtn.source = `${special}btn_facebook.png`;
-    if (platform.checkFuncON(10047)) this.accountManageBtn.source = `${special}btn_accManage.png`;
+    if (platform.checkFuncON(10046)) this.fbjumpBtn.source = special('btn_facebook.png');
+    if (platform.checkFuncON(10047)) this.accountManageBtn.source = special('btn_accManage.png');
   }
 
   initKefuView(answered: (reply: AccountReply) => void = this.autoKefuRes.bind(this)): void {

@@ -30,11 +30,11 @@ export const inGame = {
   productIds: (): string[] => [],
   /** With whom the player talks in private. */
   chatPartner: (): string => '',
-  /** Figures of the line-up that stands in the field. */
+  /** Figures of the line-up that stands in the field, soldiers included. */
   fieldModels: (): string[] => [],
   /** The channel knows the player's real name. */
   realNameKnown: (): void => {},
-  toast: (_text: string): void => {},
+  toast: (_text: string, _markup?: boolean): void => {},
   /** Lifts the veil that keeps the player from tapping while an order is made. */
   closeLoading: (): void => {},
   isOpen: (_view: number): boolean => false,

@@ -9,9 +9,8 @@ Object.assign(globalThis, { RealNameUI });
 if (import.meta.env.DEV) Object.assign(globalThis, { LoginUtil });
 
 async function start(): Promise<void> {
-  await stage.start(host.createCanvas());
   const main = new LoginMain();
-  await main.initPlatform();
+  await Promise.all([stage.start(host.createCanvas()), main.initPlatform()]);
   stage.addChild(main);
 }
 

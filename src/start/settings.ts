@@ -12,7 +12,7 @@ export interface Build {
  * What belongs to one build: keys, tokens, addresses. The build's environment gives them (`VITE_…`); the values here serve
  * the stand-in servers of this repository.
  */
-const env: Record<string, string | undefined> = import.meta.env ?? {};
+export const env: Record<string, string | undefined> = import.meta.env ?? {};
 
 export const settings = {
   /** Enciphers requests to the account server; only its first 16 bytes count. */

@@ -32,6 +32,8 @@ export interface SdkData {
   pwd?: string;
   tokenid?: string;
   uname?: string;
+  /** "true" for a guest, who has to bind an account before he may pay. */
+  isVisitor?: string;
 }
 
 export interface Server {

@@ -12,6 +12,9 @@ const OFF_AT_FIRST = [
   10052, 10055, 10056,
 ];
 
+/** Pictures that are known by their address. */
+export const special = (file: string): string => `${LoginUtil.gameCfg.resURL}resource/special/${file}`;
+
 /** What an adapter does on which event; it lets the others pass. */
 export type Actions = Partial<Record<FireEvent, (...args: any[]) => void | Promise<void>>>;
 
@@ -57,8 +60,8 @@ export class PlatformAdapter {
   shareData: Record<string, unknown> = {};
   sdkData: { uname?: string } = {};
 
-  /** Whether our landscape stands behind the start screens; some channels bring pictures of their own. */
-  readonly hasBackdrop: boolean = true;
+  /** The customer-service button's picture; without one there is no button. */
+  protected readonly serviceSign: string = '';
 
   protected switches: Switches = {};
 
@@ -96,7 +99,12 @@ export class PlatformAdapter {
   async fireEvent(event: FireEvent, ...args: unknown[]): Promise<void> {
     // Whatever the channel: a login that failed must not leave a dead screen.
     if (event === FireEventType.LOGINERROR) this.#showLoginError();
-    await this.actions[event]?.apply(this, args);
+    try {
+      await this.actions[event]?.apply(this, args);
+    } catch (error) {
+      // The channel's trouble is not to become the game's.
+      console.error(`${event}:`, error);
+    }
   }
 
   /** Answers whether the text is on the clipboard now. */
@@ -115,6 +123,11 @@ export class PlatformAdapter {
     if (index < 0) return;
     this.disableArray.splice(index, 1);
     console.log('enable funId:', id);
+  }
+
+  protected turn(id: number, on: boolean): void {
+    if (on) this.enableFunc(id);
+    else this.disableFunc(id);
   }
 
   checkFuncON(id: number): boolean {
@@ -199,7 +212,9 @@ export class PlatformAdapter {
   loginShown(): void {}
 
   /** Gives the customer-service button of the login screen its picture, where a channel has one. */
-  loginKefuBtn(_button: Image): void {}
+  loginKefuBtn(button?: Image): void {
+    if (button && this.serviceSign) button.source = special(this.serviceSign);
+  }
 
   isOpenAuthorization(): boolean {
     return false;

@@ -1,11 +1,39 @@
 import { DebugPlatform } from './DebugPlatform';
 import type { PlatformAdapter } from './PlatformAdapter';
 
-/**
- * Adapters by platform code, each in a script of its own, so that players load their channel's only:
- * `h5: async () => (await import('./H5Platform')).H5Platform`.
- */
-export const ADAPTERS: Record<string, () => Promise<new () => PlatformAdapter>> = {};
+type Adapter = new () => PlatformAdapter;
+
+/** Scripts of their own: players load that of their channel only. */
+const stores = () => import('./stores');
+const partners = () => import('./partners');
+const android = () => import('./android');
+const ios = () => import('./ios');
+const publisher = () => import('./publisher');
+
+/** Adapters by platform code. */
+export const ADAPTERS: Record<string, () => Promise<Adapter>> = {
+  h5: async () => (await import('./H5Platform')).H5Platform,
+  wxgame: async () => (await import('./WxPlatform')).WxPlatform,
+  qq: async () => (await import('./QQPlatform')).QQPlatform,
+  dovrel: async () => (await partners()).DovrelPlatform,
+  tavik: async () => (await partners()).TavikPlatform,
+  morvane: async () => (await partners()).MorvanePlatform,
+  baidu: async () => (await stores()).BaiduPlatform,
+  bilibili: async () => (await stores()).BilibiliPlatform,
+  meizu: async () => (await stores()).MeizuPlatform,
+  oppo: async () => (await stores()).OppoPlatform,
+  uc: async () => (await stores()).UcPlatform,
+  vivo: async () => (await stores()).VivoPlatform,
+  xiaomi: async () => (await stores()).XiaomiPlatform,
+  android: async () => (await android()).AndroidPlatform,
+  androidNew: async () => (await android()).AndroidNewPlatform,
+  androidTest: async () => (await android()).AndroidPlatformTest,
+  androidFanti: async () => (await android()).AndroidFantiPlatform,
+  ios: async () => (await ios()).IosPlatform,
+  ft_ios: async () => (await ios()).FtIosPlatform,
+  ft_h5: async () => (await publisher()).FtH5Platform,
+  lumaro_h5: async () => (await publisher()).LumaroH5,
+};
 
 /** The adapter of a channel; every code without one of its own gets that for browsers. */
 export async function adapterOf(code: string): Promise<PlatformAdapter> {

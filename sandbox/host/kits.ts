@@ -1,0 +1,234 @@
+import type { Display } from '../../src/engine';
+import type { HostPage, MiniRuntime } from '../../src/start/page';
+import type { SdkData } from '../../src/start/types';
+
+/**
+ * Stand-ins for what the channels provide: kits, the shells of installed apps, runtimes of mini-games. They note what they
+ * are asked, and answer as the mood says. One that "waits" leaves the login to the player.
+ */
+export type Mood = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
+
+/** Who stands behind the kits: the sandbox's page, or a test. */
+export interface Desk {
+  /** How long an answer takes, in milliseconds. */
+  pace: number;
+  player(): SdkData;
+  /** Answers whether the player has paid. An order without a number is the last one made. */
+  pay(order: string, name: string, price: string): Promise<boolean>;
+  say(title: string, words?: string): void;
+  /** Takes away what covers the game until that shows something. */
+  uncover(): void;
+  /** Where the host draws the player's friends. */
+  frame(): Display;
+}
+
+export type Call = [operation: string, ...args: any[]];
+
+type Answers = Record<string, (...args: any[]) => unknown>;
+
+interface Shell {
+  send(name: string, text: string): void;
+  receive?: (name: string, text: string) => void;
+}
+
+const SHELLS = ['android', 'androidNew', 'androidTest', 'androidFanti', 'ios', 'ft_ios'];
+/** They open the login by themselves. */
+const EAGER = ['android', 'androidTest'];
+const PUBLISHER = ['ft_h5', 'lumaro_h5'];
+const MINI = ['wxgame', 'dovrel', 'tavik', 'morvane'];
+
+const LATE_MS = 12_000;
+
+/** Puts on the page what a platform's players have there; answers all that it will be asked. */
+export function openChannel(
+  page: HostPage & { appShell?: Shell | undefined },
+  platform: string,
+  desk: Desk,
+  mood: Mood = 'kind',
+): Call[] {
+  const calls: Call[] = [];
+
+  /** Brings an answer to whoever waits for it. */
+  const deliver = async (to: (answer: any) => void, answer: unknown, nonsense: unknown = 'nonsense') => {
+    const told = mood === 'nonsense' ? nonsense : mood === 'refuses' ? {} : await answer;
+    if (mood === 'never') return;
+    setTimeout(to, mood === 'late' ? LATE_MS : desk.pace, told);
+    if (mood === 'twice') setTimeout(to, desk.pace, told);
+  };
+
+  /** Operations that answer through the callback they are given, or at once. */
+  const kit = (answers: Answers): Answers =>
+    Object.fromEntries(
+      Object.entries(answers).map(([name, answer]) => [
+        name,
+        (...args: unknown[]) => {
+          calls.push([name, ...args]);
+          const told = answer(...args);
+          const callback = args.find(arg => typeof arg === 'function');
+          if (callback) void deliver(callback as () => void, told);
+          return callback ? undefined : told;
+        },
+      ]),
+    );
+
+  // ---- what most channels have -------------------------------------------------------------------------------------
+
+  const allowed = () => ({ data: { msg: { sp: true, follow: false } } });
+  const success = () => ({ ret: 'SUCCESS' });
+
+  const kestra = (): Answers => ({
+    async pay({ game_no, order_name, order_money }) {
+      return { ret: (await desk.pay(game_no, order_name, `${order_money / 100}`)) ? 'SUCCESS' : 'CANCEL' };
+    },
+    createRole: allowed,
+    enterGame: allowed,
+    roleUpLevel: allowed,
+    share() {},
+    goShare() {
+      const adapter = page.platform as { shareCallback?(): void } | undefined;
+      void deliver(() => adapter?.shareCallback?.(), {});
+    },
+    shareSdk: () => ({ cpStatus: 1 }),
+    setShareCallback: () => ({ msg: 'success' }),
+    subscribe: ({ apiType }) => ({ cpStatus: { enabled: 1, isSubscribe: 0 }[apiType as string] ?? 2, subscribe: 1 }),
+    realname: success,
+    bindphone: success,
+    openShop: () => desk.say('渠道商城'),
+    chatMonitor() {},
+    checkWord: ({ cnt }) => cnt.replaceAll('外挂', '**'),
+    requestSubscribeMessage: ([template]) => ({ [template]: 'accept' }),
+    canIUse: () => true,
+    setUserCloudStorage: () => ({}),
+    getRealnameInfo: () => ({ data: { msg: { realname: true } } }),
+    shareToFriend: () => ({ success: true }),
+    logout: () => desk.say('渠道账号已退出'),
+    goCustomerService: () => desk.say('渠道客服'),
+    dataPlacement() {},
+    realName: success,
+  });
+
+  /** Its operations promise their answers. */
+  const lumaro = (): Answers => {
+    const purchase = async ({ game_no, product_desc, order_money }: Record<string, string>) => {
+      const paid = await desk.pay(game_no!, product_desc!, `${Number(order_money) / 100}`);
+      return new Promise(resolve => void deliver(resolve, { code: paid ? 0 : 1 }));
+    };
+    return {
+      purchase,
+      purchaseAsync: purchase,
+      collect() {},
+      async updateRole() {},
+      showCustomerServiceView: () => desk.say('渠道客服'),
+      fbPage: address => desk.say('粉丝专页', address),
+    };
+  };
+
+  // ---- mini-games --------------------------------------------------------------------------------------------------
+
+  const runtime = (): MiniRuntime => {
+    const kept = new Map<string, unknown>([['cacheSize', 150]]);
+    const folders = new Set(['g1001', 'g2005', 'wei', 'tmp']);
+    const choices = (success: (answer: unknown) => void, answer: object) => void deliver(success, answer);
+    const env: object = { USER_DATA_PATH: '/user' };
+    const operations = kit({
+      showModal: ({ title, content }) => desk.say(title, content),
+      setStorage: ({ key, data }) => void kept.set(key, data),
+      getStorageSync: key => kept.get(key),
+      setStorageSync: (key, data) => void kept.set(key, data),
+      getFileSystemManager: () => ({
+        access: ({ success }: { success(): void }) => success(),
+        readdirSync: () => [...folders],
+        rmdirSync: (path: string) => folders.delete(path.split('/').at(-1)!),
+      }),
+      setClipboardData() {},
+      triggerGC() {},
+      getSetting: ({ success }) => choices(success, { subscriptionsSetting: { itemSettings: {} } }),
+      subscribeAppMsg: ({ tmplIds, success }) => choices(success, { [tmplIds[0]]: 'accept' }),
+      openCustomerServiceConversation: () => desk.say('渠道客服'),
+      setMessageToFriendQuery() {},
+    });
+    return Object.assign(operations, { env, onShow() {} });
+  };
+
+  /** What the host of a mini-game brings itself. */
+  const startCode = (): Partial<HostPage> => ({
+    ...kit({ clearCache() {}, statFileSize: () => 100 }),
+    authState: (_missing, given) => void deliver(given, {}),
+    createAuthButton: (_width, _height, callback, target, _x, _y, _w, _h, _image, done) => {
+      void deliver(() => {
+        done();
+        callback.call(target);
+      }, {});
+    },
+    createOpenDataContext: () => ({
+      postMessage: message => void calls.push(['postMessage', message]),
+      createDisplayObject: () => desk.frame(),
+    }),
+  });
+
+  // ---- shells of installed apps ------------------------------------------------------------------------------------
+
+  const shell = (): Shell => {
+    const say = (name: string, text = '') => void deliver(() => app.receive?.(name, text), {});
+    const login = () => {
+      const name = platform.endsWith('ios') ? 'sdkLogin' : 'loginSdkSuccess';
+      const failed = mood === 'refuses' && !platform.endsWith('ios');
+      if (failed) say('loginSdkFailed');
+      else say(name, ['nonsense', 'refuses'].includes(mood) ? '<html>' : JSON.stringify(desk.player()));
+    };
+    /** Orders come as records, or as lines. */
+    const pay = (text: string) => {
+      const [number, price, line] = text.split('|');
+      const { game_no, order_name, pay_money } = text.startsWith('{')
+        ? JSON.parse(text)
+        : { game_no: number, order_name: line, pay_money: price };
+      void desk.pay(game_no, order_name, `${pay_money / 100}`);
+    };
+    const heeds: Record<string, (text: string) => void> = {
+      sdkLogin: login,
+      doSdkLogin: login,
+      pay,
+      doPay: pay,
+      hideLoadPage: desk.uncover,
+      doHideLoad: desk.uncover,
+      logout() {
+        say('onRefresh');
+        if (EAGER.includes(platform)) login();
+      },
+      /** Of the pages that it opens, one takes payments. */
+      doFeekBack(address) {
+        if (address.includes('?')) void desk.pay('', '储值页面', '').then(() => say('payCallback'));
+        else desk.say('客服页面', address);
+      },
+      showCustomerService: () => desk.say('渠道客服'),
+      accManager: () => desk.say('账号管理'),
+      fbShare: () => desk.say('分享'),
+      fbPage: () => desk.say('粉丝专页'),
+    };
+    const app: Shell = {
+      send(name, text) {
+        calls.push([name, text]);
+        heeds[name]?.(text);
+      },
+    };
+    if (EAGER.includes(platform) && mood !== 'waits') login();
+    return app;
+  };
+
+  if (SHELLS.includes(platform)) page.sdkLogin = undefined;
+  else {
+    page.sdkLogin = () =>
+      void deliver(data => {
+        page.loginData = data;
+      }, desk.player());
+    page.sdkLogin();
+  }
+  if (mood === 'missing') return calls;
+  if (SHELLS.includes(platform) || platform === 'meizu') page.appShell = shell();
+  if (PUBLISHER.includes(platform)) page.LumaroSdk = kit(lumaro());
+  else if (!SHELLS.includes(platform)) page.KestraSdk = kit(kestra());
+  if (MINI.includes(platform)) Object.assign(page, { wx: runtime() }, startCode());
+  if (platform === 'qq') Object.assign(page, { qq: runtime() }, startCode());
+  if (platform === 'oppo') page.qg = kit({ setLoadingProgress() {}, loadingComplete() {} });
+  return calls;
+}

@@ -1,0 +1,218 @@
+import { FireEventType } from '../FireEventType';
+import { inGame, type RoleInfo } from '../inGame';
+import { LoginUtil } from '../LoginUtil';
+import { page } from '../page';
+import { buildOf } from '../settings';
+import { KitPlatform, type Said } from './KitPlatform';
+import { ask, type Callback, form, hear, inside, tell } from './kit';
+import type { Actions, Switches } from './PlatformAdapter';
+import { channels } from './settings';
+
+const SHARE = 10004;
+const FOLLOW = 10005;
+const REAL_NAME = 10016;
+const PHONE = 10017;
+const VERIFICATION = 10018;
+const CLAIMS_UNSEEN = 10036;
+const SHOP = 10056;
+
+/** What sets a group of builds apart from the others on this kit. */
+interface Group extends Switches {
+  /** The kit is asked what its portal offers. */
+  asks?: true;
+  hidesService?: true;
+  /** Payments of which the player is told nothing. */
+  quiet?: 'failed' | 'all';
+}
+
+const GROUPS = {
+  verified: { on: [10028], off: [10029, 10023, 10026], asks: true, hidesService: true },
+  wide: { on: [10028] },
+  wideWithoutService: { on: [10028], hidesService: true },
+  withoutService: { hidesService: true },
+  withoutAccount: { off: [10025] },
+  withoutQQ: { off: [10024] },
+  withoutAgreement: { off: [10040] },
+  shop: { off: [10037], quiet: 'failed' },
+  checked: { on: [10020] },
+  quiet: { quiet: 'all' },
+} satisfies Record<string, Group>;
+
+declare module '../settings' {
+  interface Build {
+    /** On the web portals' kit. */
+    group?: keyof typeof GROUPS;
+    /** Under which the portal's shop knows the build. */
+    packageCode?: string;
+    /** What chat requests say of the channel that watches them. */
+    monitorFlag?: string;
+  }
+}
+
+/** The channel whose chat is watched. */
+const WATCHED = '13';
+
+/** Web portals. */
+export class H5Platform extends KitPlatform {
+  readonly #build = buildOf(LoginUtil.gameCfg.gameId);
+  readonly #group: Group = GROUPS[this.#build.group!] ?? {};
+
+  protected override switches = this.#group;
+  protected override readonly serviceSign = this.#group.hidesService ? '' : 'btn_kefu.png';
+
+  protected override get actions(): Actions {
+    return {
+      ...super.actions,
+      [FireEventType.SUBSCRIBE]: this.subscribe,
+      [FireEventType.REALNAME]: this.realname,
+      [FireEventType.BINDPHONE]: this.bindphone,
+      [FireEventType.SHARE]: (_role, done, target) => this.share(done, target),
+      [FireEventType.OTHER_PLACE_LOGDIN]: this.logout,
+      [FireEventType.CHATMONITOR]: (said: Said) => this.chatMonitor(said),
+      [FireEventType.ORRIN_SHOP]: this.orrinShop,
+      [FireEventType.CONTENT_CHECK]: this.contentCheck,
+    };
+  }
+
+  override init(): boolean {
+    super.init();
+    if (this.#group.asks) this.realBinding();
+    return true;
+  }
+
+  override platformPreload(): Promise<void> {
+    return this.preloadGame();
+  }
+
+  override getMonitorFlag(): string {
+    return LoginUtil.gameCfg.channel === WATCHED ? (this.#build.monitorFlag ?? '') : '';
+  }
+
+  // ---- what the portal offers --------------------------------------------------------------------------------------
+
+  /** All of it is off until the kit says otherwise. */
+  realBinding(): void {
+    this.shareEnbled();
+    this.subscribeEnbled();
+    this.realnameEnbled();
+  }
+
+  async #offers(operation: string, how: object, [field, yes]: [string, unknown], ids: number[]): Promise<void> {
+    for (const id of ids) this.disableFunc(id);
+    const answer = await ask(page.KestraSdk, operation, { apiType: 'enabled', ...how });
+    if (inside(answer, field) !== yes) return;
+    for (const id of ids) this.enableFunc(id);
+    if (ids.includes(VERIFICATION)) this.disableFunc(CLAIMS_UNSEEN);
+  }
+
+  shareEnbled(): void {
+    void this.#offers('shareSdk', { shareParam: '' }, ['cpStatus', 1], [SHARE]);
+  }
+
+  subscribeEnbled(): void {
+    void this.#offers('subscribe', {}, ['cpStatus', 1], [FOLLOW]);
+  }
+
+  realnameEnbled(): void {
+    void this.#offers('realname', {}, ['ret', 'SUCCESS'], [VERIFICATION, REAL_NAME]);
+    void this.#offers('bindphone', {}, ['ret', 'SUCCESS'], [VERIFICATION, PHONE]);
+  }
+
+  // ---- payment and reports -----------------------------------------------------------------------------------------
+
+  protected override payRecord(order: unknown, details: Record<string, unknown>): object {
+    const { hasGold, vipLevel } = details;
+    return { ...super.payRecord(order, details), has_gold: hasGold, vip_level: vipLevel };
+  }
+
+  protected override paid(outcome: unknown): void {
+    const paid = outcome === 'SUCCESS';
+    const { quiet } = this.#group;
+    if (quiet === 'all' || (quiet && !paid)) return;
+    if (paid) inGame.toast(LoginUtil.tr(27));
+    else inGame.toast(LoginUtil.tr(29), true);
+  }
+
+  /** This kit answers no reports. */
+  protected override report(operation: string, role: RoleInfo): Promise<unknown> {
+    const told = tell(page.KestraSdk, operation, role);
+    if (operation !== 'roleUpLevel') this.orrinShopIcon();
+    return told;
+  }
+
+  // ---- the portal's shop -------------------------------------------------------------------------------------------
+
+  /** Whether the city shows the way there is asked anew for each login. */
+  orrinShopIcon(): void {
+    const { packageCode } = this.#build;
+    const role = inGame.role();
+    if (!packageCode || !role) return;
+    const { role_id, role_name, server_id, server_name, role_level, power } = role;
+    const uid = LoginUtil.accountData.uid.split('kestra_').at(-1);
+    const asked = form({ uid, role_id, role_name, server_id, server_name, role_level, power });
+    const path = `/package/query/package_code/${encodeURIComponent(packageCode)}/interfaceId/show_shop`;
+    LoginUtil.httpNormalRequest(channels.packageService + path, asked, reply => {
+      this.turn(SHOP, inside(reply, 'isOpen') === true);
+      inGame.rechargeChanged();
+    });
+  }
+
+  orrinShop(): void {
+    const role = inGame.role();
+    if (!role) return;
+    const { role_id, role_name, role_level, server_id, server_name, has_gold, vip_level, power, create_time } = role;
+    const server = { server_id, server_name, server_open_time: LoginUtil.accountData.lastServer?.st };
+    const rest = { has_gold, vip_level, role_power: power, create_time };
+    void tell(page.KestraSdk, 'openShop', { role_id, role_name, role_level, ...server, ...rest });
+  }
+
+  // ---- following, verifying, sharing -------------------------------------------------------------------------------
+
+  async subscribe(done: Callback, target?: unknown): Promise<void> {
+    const follows = await ask(page.KestraSdk, 'subscribe', { apiType: 'isSubscribe' });
+    if (inside(follows, 'cpStatus') === 1) console.log('已经关注!');
+    else await hear(page.KestraSdk, 'subscribe', [{ apiType: 'askShow' }], this.#followed);
+    done.call(target, true);
+  }
+
+  /** The dialog tells when it opens, and again when the player has followed. */
+  #followed(answer: unknown): boolean {
+    const status = inside(answer, 'cpStatus');
+    if (status === 1) console.log('打开关注弹窗成功!');
+    else if (status === 2) console.log('完成关注!');
+    else console.error('打开关注弹窗失败!');
+    return status === 2;
+  }
+
+  async realname(done: Callback, target?: unknown): Promise<void> {
+    const verified = (answer: unknown) => inside(answer, 'ret') === 'SUCCESS';
+    // Who is not verified yet may take his time with the kit's dialog.
+    if (!verified(await ask(page.KestraSdk, 'realname', { apiType: 'askShow' })))
+      await hear(page.KestraSdk, 'realname', [{ apiType: 'setCallback' }], verified);
+    done.call(target);
+  }
+
+  async bindphone(done: Callback, target?: unknown): Promise<void> {
+    const answer = await ask(page.KestraSdk, 'bindphone', { apiType: 'askShow' });
+    if (inside(answer, 'ret') === 'SUCCESS') done.call(target);
+  }
+
+  share(done: Callback, target?: unknown): void {
+    void ask(page.KestraSdk, 'setShareCallback').then(answer => {
+      const shared = inside(answer, 'msg') === 'success';
+      console.log(shared ? '分享成功' : '分享失败');
+      if (shared) done.call(target);
+    });
+    void ask(page.KestraSdk, 'shareSdk', { apiType: 'setShare', shareParam: '' }).then(answer => {
+      if (inside(answer, 'cpStatus') === 1) console.log('成功发起分享请求');
+    });
+  }
+
+  logout(): void {
+    void tell(page.KestraSdk, 'logout');
+  }
+
+  contentCheck(send: Callback, target: unknown, text: string): Promise<void> {
+    return this.vet(ask(page.KestraSdk, 'checkWord', { cnt: text }), send, target);
+  }
+}

@@ -1,0 +1,128 @@
+import { FireEventType } from '../FireEventType';
+import { inGame, type RoleInfo } from '../inGame';
+import { page } from '../page';
+import { flag } from '../read';
+import type { AccountReply } from '../types';
+import { ask, type Callback, cents, comesFrom, handOver, inside, offers, tell } from './kit';
+import { type Actions, PlatformAdapter } from './PlatformAdapter';
+
+const PAYMENT = 10003;
+const FOLLOW_REWARD = 10005;
+
+/** The kit's names for what is reported of a role; it wants to hear of nothing else. */
+const REPORTS: Record<string, string> = {
+  [FireEventType.CREATEROLE]: 'createRole',
+  [FireEventType.ENTERGAME]: 'enterGame',
+  [FireEventType.LEVELUP]: 'roleUpLevel',
+};
+
+/** The kit's kinds of talk, by our chat channel. */
+const TALKS: Record<number, number> = { 1: 4, 2: 3, 3: 5, 4: 5, 5: 1, 6: 2, 7: 4, 8: 4 };
+
+/** What a text check may take; after that the player is told, and may send his words again. */
+const CHECK_MS = 8000;
+
+export interface Said {
+  type: number;
+  content: string;
+}
+
+/** Channels whose page or runtime has the kit `KestraSdk`. */
+export abstract class KitPlatform extends PlatformAdapter {
+  /** The channel says for each role whether it may pay, and the login waits for that. */
+  protected readonly permits: boolean = false;
+  /** It also says whether the player follows its account. */
+  protected readonly tellsFollowers: boolean = false;
+  /** Whose roles may not pay, whatever the channel says. */
+  protected sid: unknown;
+
+  protected override get actions(): Actions {
+    return { [FireEventType.UPDATEROLE]: (kind: string) => this.updateRole(kind) };
+  }
+
+  // ---- payment -----------------------------------------------------------------------------------------------------
+
+  /** Whatever the kit says of it, the goods come from the game server. */
+  override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
+    handOver(() => {
+      const takes = offers(page.KestraSdk, 'pay');
+      if (takes) void ask(page.KestraSdk, 'pay', this.payRecord(order, details)).then(answer => this.#heard(answer));
+      return takes;
+    });
+  }
+
+  #heard(answer: unknown): void {
+    const outcome = inside(answer, 'ret');
+    console.log(outcome === 'SUCCESS' ? '支付完成' : '支付取消或失败');
+    this.paid(outcome, inside(answer, 'msg'));
+  }
+
+  protected payRecord(order: unknown, details: Record<string, unknown>): object {
+    const { money, orderName, roleName, roleLevel, aid, serName, serid } = details;
+    return {
+      game_no: order,
+      order_money: cents(money),
+      order_name: orderName,
+      role_name: roleName,
+      role_level: roleLevel,
+      role_id: aid,
+      server_name: serName,
+      server_id: serid,
+      ext: String(order),
+    };
+  }
+
+  /** How the player hears of it. */
+  protected paid(_outcome: unknown, _words: unknown): void {}
+
+  // ---- what is reported of the role --------------------------------------------------------------------------------
+
+  async updateRole(kind: string): Promise<void> {
+    const operation = Object.hasOwn(REPORTS, kind) ? REPORTS[kind]! : undefined;
+    const role = inGame.role();
+    if (!operation || !role) return;
+    const heard = this.report(operation, role).then(answer => {
+      console.log('角色上报，返回支付情况');
+      // A late answer may speak of a role that the player has left.
+      if (this.permits && role.role_id === inGame.role()?.role_id) this.permit(kind, inside(answer, 'data', 'msg'));
+    });
+    if (this.permits && kind !== FireEventType.LEVELUP) await heard;
+  }
+
+  protected report(operation: string, role: RoleInfo): Promise<unknown> {
+    return ask(page.KestraSdk, operation, role);
+  }
+
+  protected get isSpecial(): boolean {
+    return comesFrom(this.sid);
+  }
+
+  /** At the door payment is only taken away; a new level may bring it back. Who is told nothing changes nothing. */
+  protected permit(kind: string, told: unknown): void {
+    const grown = kind === FireEventType.LEVELUP;
+    const allowed = flag(inside(told, 'sp'));
+    if (this.isSpecial || (told && !allowed)) this.disableFunc(PAYMENT);
+    else if (grown && told) this.enableFunc(PAYMENT);
+    if (this.tellsFollowers && !grown && told && !flag(inside(told, 'follow'))) this.enableFunc(FOLLOW_REWARD);
+    if (grown || !this.checkFuncON(PAYMENT)) inGame.rechargeChanged();
+  }
+
+  // ---- what players write ------------------------------------------------------------------------------------------
+
+  chatMonitor({ type, content }: Said): void {
+    const role = inGame.role();
+    if (!role || !offers(page.KestraSdk, 'chatMonitor')) return;
+    const { server_id, server_name, role_name, role_id } = role;
+    const to_role_name = inGame.chatPartner();
+    const place = { server_id, server_name, role_name, role_id, to_role_name };
+    void tell(page.KestraSdk, 'chatMonitor', { type: TALKS[type], ...place, msg: content });
+  }
+
+  /** Hands on what a check leaves of a text; nothing goes out unchecked. */
+  protected async vet(check: Promise<unknown>, send: Callback, target: unknown): Promise<void> {
+    const late = new Promise(resolve => setTimeout(resolve, CHECK_MS));
+    const text = await Promise.race([check, late]);
+    if (typeof text === 'string') send.call(target, text);
+    else inGame.toast('请求异常');
+  }
+}

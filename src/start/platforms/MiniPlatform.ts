@@ -1,0 +1,186 @@
+import { resources, stage } from '../../engine';
+import { FireEventType } from '../FireEventType';
+import { inGame } from '../inGame';
+import { LoginUtil } from '../LoginUtil';
+import { type MiniRuntime, page } from '../page';
+import { KitPlatform } from './KitPlatform';
+import { type Callback, inside, tell } from './kit';
+import type { Actions } from './PlatformAdapter';
+
+const AUTHORIZATION = 10006;
+const ACCEPTED = 'accept';
+
+/** Who shares from the reward's own screen may come back sooner. */
+const EARLIER_MS = 3000;
+const REWARD_SCREEN = 'ShareView';
+
+/** Where the host keeps the field's figures, a folder each; those of the countries are always of use. */
+const FIGURES = '/resource/assets/model/idle';
+const COUNTRIES = ['wei', 'shu', 'wu', 'qun'];
+/** What the host has kept altogether, in bytes. */
+const KEPT = 'cacheSize';
+
+const CLIPS = ['stand', 'move', 'attack'].flatMap(clip => [`_${clip}_u_json`, `_${clip}_u_png`]);
+
+const part = (group: string): Promise<void> => resources.loadGroup(group).catch(error => console.warn(String(error)));
+
+/** What of the runtime's file system is of use here. */
+interface Files {
+  access(question: { path: string; success(): void; fail(): void }): void;
+  readdirSync(path: string): string[];
+  rmdirSync(path: string, withContent: true): void;
+}
+
+/** What the outcome of a payment is called, by the kit's word for it: numbers of start texts. */
+const OUTCOMES: Record<string, [title: number, words?: number]> = {
+  SUCCESS: [27, 27],
+  YD_TIPS: [28],
+  NOT_ALLOW: [29, 30],
+};
+
+/** Mini-games within messengers: no page, little room for files, and the kit `KestraSdk`. */
+export abstract class MiniPlatform extends KitPlatform {
+  protected override readonly permits = true;
+  protected override readonly tellsFollowers: boolean = true;
+  protected override sid: unknown = 0;
+
+  private callback: Callback | undefined;
+  private target: unknown;
+
+  protected get runtime(): MiniRuntime | undefined {
+    return page.wx;
+  }
+
+  protected override get actions(): Actions {
+    return { ...super.actions, [FireEventType.SHARE]: this.share };
+  }
+
+  override init(): boolean {
+    super.init();
+    void tell(page.KestraSdk, 'share');
+    return true;
+  }
+
+  protected override paid(outcome: unknown, words: unknown): void {
+    const texts = Object.hasOwn(OUTCOMES, String(outcome)) && OUTCOMES[String(outcome)];
+    if (!texts) return;
+    const [title, content] = texts;
+    const said = { title: LoginUtil.tr(title), content: content ? LoginUtil.tr(content) : String(words ?? '') };
+    void tell(this.runtime, 'showModal', said);
+  }
+
+  // ---- sharing -----------------------------------------------------------------------------------------------------
+
+  share(_role: number, callback: Callback, target: unknown, view?: string): void {
+    const data = Date.now() - (view === REWARD_SCREEN ? EARLIER_MS : 0);
+    void tell(this.runtime, 'setStorage', { key: 'share_time', data });
+    void tell(page.KestraSdk, 'goShare', '');
+    this.callback = callback;
+    this.target = target;
+  }
+
+  /** The host calls it when it takes the last share for done. */
+  shareCallback(): void {
+    console.log('shareCallback');
+    this.callback?.call(this.target);
+  }
+
+  // ---- the runtime -------------------------------------------------------------------------------------------------
+
+  override async copyToClipboard(data: string): Promise<boolean> {
+    void tell(this.runtime, 'setClipboardData', { data });
+    return Boolean(this.runtime);
+  }
+
+  override getMaxReqLoad(): number {
+    return 10;
+  }
+
+  override soundWx(): boolean {
+    return true;
+  }
+
+  override triggerGC(): void {
+    console.log('wx triggerGC...');
+    void tell(this.runtime, 'triggerGC');
+  }
+
+  override clearCache(): void {
+    page.clearCache?.();
+  }
+
+  // ---- figures of the field ----------------------------------------------------------------------------------------
+
+  override async platformPreload(): Promise<void> {
+    if (LoginUtil.game?.isNewRole) return part('guide');
+    const models = [...new Set(inGame.fieldModels())];
+    await Promise.all([
+      ...['preloadFight', 'preloadIdle', 'preloadHome'].map(part),
+      ...models.map(model => this.loadIdleModel(model)),
+    ]);
+  }
+
+  async loadIdleModel(model: string): Promise<void> {
+    await Promise.all(CLIPS.map(clip => part(model + clip)));
+  }
+
+  /** The host has little room: figures that no line-up of this run has shown make way. */
+  override clearIdleModel(): void {
+    const files: Files | undefined = this.runtime?.['getFileSystemManager']?.();
+    const path = `${this.runtime?.env?.USER_DATA_PATH}${FIGURES}`;
+    files?.access({ path, success: () => this.startClearIdleModel(files, path), fail() {} });
+  }
+
+  startClearIdleModel(files: Files, folder: string): void {
+    if (!this.idleCacheArray?.length) return;
+    const used = [...COUNTRIES, ...inGame.fieldModels(), ...this.idleCacheArray];
+    const isUsed = (model: string) => used.some(name => name === model || name.startsWith(`${model}_`));
+    for (const model of files.readdirSync(folder)) if (!isUsed(model)) this.#remove(files, `${folder}/${model}`);
+  }
+
+  #remove(files: Files, folder: string): void {
+    try {
+      const size = Number(page.statFileSize?.(folder)) || 0;
+      files.rmdirSync(folder, true);
+      const kept = Number(this.runtime?.['getStorageSync']?.(KEPT));
+      if (kept > 0) this.runtime?.['setStorageSync']?.(KEPT, Math.max(0, kept - size));
+    } catch (error) {
+      console.warn(String(error));
+    }
+  }
+
+  // ---- what the runtime asks of the player ---------------------------------------------------------------------------
+
+  /** The host knows whether the player has yet to allow the use of his name and picture. */
+  protected authState(): Promise<void> {
+    return new Promise(resolve => {
+      if (!page.authState) resolve();
+      page.authState?.(() => {
+        this.enableFunc(AUTHORIZATION);
+        resolve();
+      }, resolve);
+    });
+  }
+
+  /** The runtime takes leave only by a button of its own: it comes to lie over the game's. */
+  protected createAuthButton(
+    callback: Callback,
+    target: unknown,
+    ...[x, y, width, height, image, flag = false]: [number, number, number, number, string, boolean?]
+  ): void {
+    const done = () => this.disableFunc(AUTHORIZATION);
+    const place = [x, y, width, height];
+    page.createAuthButton?.(stage.width, stage.height, callback, target, ...place, image, done, flag);
+  }
+
+  /** Tells the game what the player has chosen for a message, and whether for good. */
+  protected async tellChoice(template: string, choices: unknown, answered: Callback): Promise<void> {
+    const settings = await new Promise(success => {
+      void tell(this.runtime, 'getSetting', { withSubscriptions: true, success });
+    });
+    const standing = inside(settings, 'subscriptionsSetting', 'itemSettings', template);
+    const accepted = inside(choices, template) === ACCEPTED;
+    if (standing) answered(accepted && standing === ACCEPTED, true);
+    else answered(accepted, false);
+  }
+}

@@ -1,0 +1,46 @@
+import { FireEventType } from '../FireEventType';
+import { type MiniRuntime, page } from '../page';
+import { ask, type Callback, tell } from './kit';
+import { MiniPlatform } from './MiniPlatform';
+import type { Actions, Switches } from './PlatformAdapter';
+
+/** The mini-game in QQ. */
+export class QQPlatform extends MiniPlatform {
+  protected override switches: Switches = { on: [10004, 10032, 10033], off: [10030] };
+
+  protected override get runtime(): MiniRuntime | undefined {
+    return page.qq;
+  }
+
+  protected override get actions(): Actions {
+    return {
+      ...super.actions,
+      [FireEventType.SUBSCRIBE_MSG]: this.subscribeMsg,
+      [FireEventType.CLEARCACHE]: this.clearCache,
+      [FireEventType.SETUSERCLOUDSTORAGE]: this.setUserCloudStorage,
+    };
+  }
+
+  /** Older versions of the app know no such messages: their players subscribe to nothing. */
+  async subscribeMsg(tmplIds: string[], answered: Callback): Promise<void> {
+    if (!(await tell(page.KestraSdk, 'canIUse', 'subscribeAppMsg'))) return;
+    const success = (choices: unknown) => {
+      console.log('----subscribeAppMsg----success');
+      void this.tellChoice(tmplIds[0]!, choices, answered);
+    };
+    const fail = () => console.log('----subscribeAppMsg----fail');
+    void tell(page.qq, 'subscribeAppMsg', { tmplIds, subscribe: true, success, fail });
+  }
+
+  /** The app ranks friends by their power. */
+  async setUserCloudStorage(score: number): Promise<void> {
+    console.log('上报level数据');
+    const answer = await ask(page.KestraSdk, 'setUserCloudStorage', [{ key: 'phzl', value: { score } }]);
+    if (answer !== undefined) console.log('上报level数据成功');
+  }
+
+  override triggerGC(): void {
+    console.log('qq triggerGC...');
+    void tell(page.qq, 'triggerGC');
+  }
+}

@@ -1,0 +1,105 @@
+import { host } from '../../engine';
+import { FireEventType } from '../FireEventType';
+import type { RoleInfo } from '../inGame';
+import { LoginUtil } from '../LoginUtil';
+import { page } from '../page';
+import type { SdkData } from '../types';
+import { inside, wearPictures } from './kit';
+import { type Actions, PlatformAdapter } from './PlatformAdapter';
+
+/** A role as the shells' kits have it reported. */
+export const roleReport = (roleType: string, role: RoleInfo) => ({
+  roleType,
+  roleId: role.role_id,
+  roleName: role.role_name,
+  roleLevel: role.role_level,
+  serverId: role.server_id,
+  serverName: role.server_name,
+  roleSword: role.power,
+  roleVip: role.vip_level,
+  roleCreateTime: role.create_time,
+  roleHasgold: role.has_gold,
+  ext: '',
+});
+
+/** The channel's word on who plays; nothing where it names nobody. */
+function readLogin(text: string): SdkData | undefined {
+  try {
+    const told = JSON.parse(text);
+    return inside(told, 'uid') ? told : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * An installed app around the page. Its shell logs in, takes payments and reports, all by named messages, and shows a page of
+ * its own until our pictures stand.
+ */
+export abstract class ShellPlatform extends PlatformAdapter {
+  /** How the shell is asked for the channel's login, and told to take away its page. */
+  protected abstract readonly words: { login: string; uncover: string };
+  /** The boot configuration names the pictures; otherwise they are the same for all. */
+  protected readonly hasBootPictures: boolean = true;
+  /** How long after our pictures the shell's page goes. */
+  protected readonly uncoverMs: number = 0;
+
+  androidBg = false;
+
+  protected override get actions(): Actions {
+    return {
+      [FireEventType.ANDROID_BGIMG]: this.androidBgImg,
+      [FireEventType.UPDATEROLE]: (kind: string) => this.updateRole(kind),
+    };
+  }
+
+  abstract updateRole(kind: string): void;
+
+  override platformPreload(): Promise<void> {
+    return this.preloadGame();
+  }
+
+  /** Answers whether there is a shell to hear it. */
+  protected tellShell(name: string, said: string | object = ''): boolean {
+    return host.sendToShell(name, typeof said === 'string' ? said : JSON.stringify(said));
+  }
+
+  // ---- login -------------------------------------------------------------------------------------------------------
+
+  openLogin(): boolean {
+    return this.tellShell(this.words.login);
+  }
+
+  protected takeLogin(text: string): void {
+    const login = readLogin(text);
+    if (login) page.loginData = login;
+    else this.loginFailed();
+  }
+
+  /** Says so, and opens the login once more. */
+  protected loginFailed(): void {
+    console.log('登陆失败');
+    LoginUtil.showError(LoginUtil.tr(2), () => this.openLogin() || this.loginFailed(), false);
+  }
+
+  // ---- until the start screen stands -------------------------------------------------------------------------------
+
+  /** Pictures that cannot be had leave ours, and the shell's page goes all the same. */
+  async androidBgImg(): Promise<void> {
+    if (this.androidBg) return;
+    this.androidBg = true;
+    const { bgdt, bgrw } = LoginUtil.gameCfg;
+    if (!this.hasBootPictures) void this.wearOwnPictures();
+    else if (bgdt && bgrw) await wearPictures(bgdt, bgrw);
+    setTimeout(() => this.uncover(), this.uncoverMs);
+  }
+
+  protected wearOwnPictures(): Promise<void> {
+    return wearPictures();
+  }
+
+  protected uncover(): void {
+    // Without a shell nobody will ever log in.
+    if (!this.tellShell(this.words.uncover) && !page.loginData) this.loginFailed();
+  }
+}

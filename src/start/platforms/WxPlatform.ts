@@ -1,0 +1,135 @@
+import { type Display, host, stage } from '../../engine';
+import { FireEventType } from '../FireEventType';
+import { inGame } from '../inGame';
+import { LoginUtil } from '../LoginUtil';
+import { page } from '../page';
+import { buildOf } from '../settings';
+import type { Said } from './KitPlatform';
+import { ask, type Callback, inside, offers, tell } from './kit';
+import { MiniPlatform } from './MiniPlatform';
+import type { Actions, Switches } from './PlatformAdapter';
+
+declare module '../settings' {
+  interface Build {
+    /** Its players have nothing to share. */
+    sharesNothing?: boolean;
+  }
+}
+
+const SHARE = 10004;
+const VERIFICATION = 10018;
+/** All ways into shops. */
+const SHOPS = [10041, 10042, 10043, 10044, 10045];
+const SHARE_SCREEN = 44008;
+
+/** The mini-game in WeChat. */
+export class WxPlatform extends MiniPlatform {
+  protected override switches: Switches = {
+    on: [...(buildOf(LoginUtil.gameCfg.gameId).sharesNothing ? [] : [SHARE]), 10007, 10027],
+    off: [10008, 10019],
+  };
+  protected override readonly serviceSign = 'btn_kefu.png';
+  protected override sid = LoginUtil.gameCfg.sid;
+
+  #friends: ReturnType<NonNullable<typeof page.createOpenDataContext>> | undefined;
+  #friendsView: Display | undefined;
+  #returns = false;
+
+  protected override get actions(): Actions {
+    return {
+      ...super.actions,
+      [FireEventType.SUBSCRIBE_MSG]: this.subscribeMsg,
+      [FireEventType.CLEARCACHE]: this.clearCache,
+      [FireEventType.SUBSCRIBE]: this.subscribe,
+      [FireEventType.CONVERSATION]: this.conversation,
+      [FireEventType.CREATEAUTHBUTTON]: this.createAuthButton,
+      [FireEventType.AUTHSTATE]: this.authState,
+      [FireEventType.GOREALNAME]: this.realnameInfo,
+      [FireEventType.CHATMONITOR]: (said: Said) => this.chatMonitor(said),
+      [FireEventType.SHARETOFRIEND]: this.shareToFriend,
+      [FireEventType.SHAREMESSAGETOFRIEND]: this.shareMessageToFriend,
+      [FireEventType.CLOSE_SHAREMESSAGETOFRIEND]: this.closeShareMessageToFriend,
+      [FireEventType.CHANGE_SHARETOFRIEND]: this.changeShareToFriend,
+    };
+  }
+
+  override isOpenAuthorization(): boolean {
+    return true;
+  }
+
+  /** The rules of the special server hold on iOS only, and close its shops too. */
+  protected override get isSpecial(): boolean {
+    return super.isSpecial && host.os === 'iOS';
+  }
+
+  protected override permit(kind: string, told: unknown): void {
+    for (const id of SHOPS) this.turn(id, !this.isSpecial);
+    super.permit(kind, told);
+  }
+
+  // ---- the player and the channel ----------------------------------------------------------------------------------
+
+  async subscribeMsg(templates: string[], answered: Callback): Promise<void> {
+    const choices = await ask(page.KestraSdk, 'requestSubscribeMessage', templates);
+    await this.tellChoice(templates[0]!, choices, answered);
+  }
+
+  async subscribe(done: Callback, target?: unknown): Promise<void> {
+    console.log('公众号关注状态获取结果');
+    if (inside(await ask(page.KestraSdk, 'subscribe'), 'subscribe') === 1) done.call(target);
+  }
+
+  conversation(): void {
+    void tell(page.wx, 'openCustomerServiceConversation');
+  }
+
+  /** Players verify their names outside the game: whenever they come back it may have happened. */
+  realnameInfo(): void {
+    void this.getRealnameInfo();
+    if (!this.#returns) void tell(page.wx, 'onShow', () => void this.getRealnameInfo());
+    this.#returns = true;
+  }
+
+  async getRealnameInfo(): Promise<void> {
+    if (!offers(page.KestraSdk, 'getRealnameInfo')) return;
+    const answer = await ask(page.KestraSdk, 'getRealnameInfo');
+    if (inside(answer, 'data', 'msg', 'realname') !== true) return;
+    this.enableFunc(VERIFICATION);
+    inGame.realNameKnown();
+  }
+
+  // ---- friends: the game may not know them, only lend the host a place to draw them in -------------------------------
+
+  async shareToFriend(slots: Record<string, unknown>, done: Callback, target?: unknown): Promise<void> {
+    this.shareData = slots;
+    if (!inGame.isOpen(SHARE_SCREEN)) return;
+    void tell(page.wx, 'setMessageToFriendQuery', { shareMessageToFriendScene: 1 });
+    this.openWxDataContext();
+    this.#post('friendsPost', { friendsPost: slots });
+    if (inside(await ask(page.KestraSdk, 'shareToFriend'), 'success') === true) done.call(target);
+    else console.log('分享失败');
+  }
+
+  openWxDataContext(): void {
+    this.#friends ??= page.createOpenDataContext?.();
+    this.#friendsView ??= this.#friends?.createDisplayObject(null, stage.width, stage.height);
+    if (this.#friendsView && inGame.isOpen(SHARE_SCREEN)) stage.addChild(this.#friendsView);
+  }
+
+  #post(from_type: string, rest: object = {}): void {
+    this.#friends?.postMessage({ from_type, ...rest });
+  }
+
+  shareMessageToFriend(index: number): void {
+    this.#post('share', { index });
+  }
+
+  changeShareToFriend(): void {
+    this.#post('change');
+  }
+
+  closeShareMessageToFriend(): void {
+    this.#post('close');
+    this.#friendsView?.removeFromParent();
+  }
+}

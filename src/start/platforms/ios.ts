@@ -1,0 +1,128 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { utf8ToBytes } from '@noble/hashes/utils.js';
+import { host } from '../../engine';
+import { FireEventType } from '../FireEventType';
+import { inGame } from '../inGame';
+import { LoginUtil } from '../LoginUtil';
+import { MD5 } from '../MD5';
+import { page } from '../page';
+import type { AccountReply } from '../types';
+import { cents, comesFrom, form, handOver, texts } from './kit';
+import type { Actions, Switches } from './PlatformAdapter';
+import { roleReport, ShellPlatform } from './ShellPlatform';
+import { channels } from './settings';
+
+const PAYMENT = 10003;
+const GIFT_CODES = 10048;
+
+export class IosPlatform extends ShellPlatform {
+  protected override readonly words = { login: 'doSdkLogin', uncover: 'doHideLoad' };
+  protected override readonly uncoverMs = 1000;
+  protected override switches: Switches = { off: [10038] };
+
+  override init(): boolean {
+    super.init();
+    host.onShell('sdkLogin', text => this.takeLogin(text));
+    // For a player whom the account server refused.
+    page.sdkLogin ??= () => void this.openLogin();
+    this.openLogin();
+    return true;
+  }
+
+  override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
+    const { aid, roleName, serid, serName, money, orderName, cid } = details;
+    const { role_level, has_gold } = inGame.role() ?? {};
+    const record = {
+      uid: page.loginData?.uid,
+      role_id: aid,
+      role_name: roleName,
+      server_id: serid,
+      server_name: serName,
+      pay_money: cents(money),
+      game_no: order,
+      order_name: orderName,
+      order_desc: orderName,
+      count: 1,
+      ext: order,
+      roleLevel: role_level,
+      roleHasgold: has_gold,
+      productId: cid,
+    };
+    handOver(() => this.tellShell('doPay', texts(record)));
+  }
+
+  override updateRole(kind: string): void {
+    const role = inGame.role();
+    if (!role) return;
+    this.limitRole(comesFrom(LoginUtil.gameCfg.sid));
+    this.tellShell('doUploadRole', roleReport(kind, role));
+  }
+
+  /** Who comes from the special server never sees that others may pay. */
+  protected limitRole(isSpecial: boolean): void {
+    if (this.checkFuncON(PAYMENT) !== isSpecial) return;
+    this.turn(PAYMENT, !isSpecial);
+    inGame.rechargeChanged();
+  }
+}
+
+/** The channel of this edition whose players have an account page, and one server without gift codes. */
+const CHANNEL = '3';
+
+/** AES-256 in chained blocks, as the deposit page reads it. */
+function seal(value: unknown): string {
+  const { key, start } = channels.deposit;
+  const sealed = cbc(utf8ToBytes(key), utf8ToBytes(start)).encrypt(utf8ToBytes(String(value)));
+  return btoa(String.fromCharCode(...sealed));
+}
+
+/** The traditional-Chinese edition: players pay on a page of the publisher's. */
+export class FtIosPlatform extends IosPlatform {
+  protected override switches: Switches = {
+    on: [10050, 10052, ...(LoginUtil.gameCfg.channel === CHANNEL ? [10047] : [])],
+    off: [10038, 10039, 10040, 10049, 10051, 10054],
+  };
+  /** Of the last purchase, for its report. */
+  currency = '';
+
+  protected override get actions(): Actions {
+    return {
+      ...super.actions,
+      [FireEventType.FEEK_BACK]: () => void this.tellShell('doFeekBack', channels.deposit.servicePage),
+      [FireEventType.ACCMANAGER]: () => void this.tellShell('accManager'),
+      [FireEventType.ADJUSTEVENT]: this.adjust,
+    };
+  }
+
+  override init(): boolean {
+    host.onShell('payCallback', () => inGame.closeLoading());
+    return super.init();
+  }
+
+  override pay(_: AccountReply, { aid, roleName, serid, serName, cid, scur }: Record<string, unknown>): void {
+    const query = form({
+      source_channel: 'ios_in_app',
+      role_id: seal(aid),
+      role_name: roleName,
+      server_id: seal(serid),
+      server_name: serName,
+      plan_id: seal(cid),
+      sign: MD5.hex_md5([aid, serid, cid].map(value => encodeURIComponent(String(value))).join('')),
+    });
+    handOver(() => this.tellShell('doFeekBack', `${channels.deposit.page}?${query}`));
+    this.currency = String(scur ?? '');
+    inGame.closeLoading();
+  }
+
+  protected override limitRole(isSpecial: boolean): void {
+    this.turn(GIFT_CODES, !(isSpecial && LoginUtil.gameCfg.channel === CHANNEL));
+  }
+
+  adjust(token: string, value?: number): void {
+    this.tellShell('logEvent', { type: token, revenue: value ?? '', currency: this.currency });
+  }
+
+  override copyToClipboard(text: string): Promise<boolean> {
+    return Promise.resolve(this.tellShell('doCopy', text));
+  }
+}

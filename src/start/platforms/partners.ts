@@ -1,0 +1,71 @@
+import { host } from '../../engine';
+import { FireEventType } from '../FireEventType';
+import { LoginUtil } from '../LoginUtil';
+import { page } from '../page';
+import { type Callback, form, inside, tell } from './kit';
+import { MiniPlatform } from './MiniPlatform';
+import type { Actions, Switches } from './PlatformAdapter';
+import { channels } from './settings';
+
+/** Builds for partners, in the same messenger as the game's own. */
+
+export class TavikPlatform extends MiniPlatform {
+  protected override switches: Switches = { on: [10004], off: [10021, 10022, 10023] };
+}
+
+export class MorvanePlatform extends MiniPlatform {
+  protected override switches: Switches = { on: [10004], off: [10008, 10019, 10021] };
+  protected override readonly serviceSign = 'btn_kefu.png';
+  protected override readonly tellsFollowers = false;
+
+  protected override get actions(): Actions {
+    return {
+      ...super.actions,
+      [FireEventType.CONVERSATION]: () => void tell(page.KestraSdk, 'goCustomerService'),
+    };
+  }
+}
+
+const PASSED = 200;
+
+export class DovrelPlatform extends MiniPlatform {
+  protected override switches: Switches = { on: [10004, 10020], off: [10021, 10022, 10023, 10026] };
+  protected override sid = LoginUtil.gameCfg.sid;
+
+  protected override get actions(): Actions {
+    return {
+      ...super.actions,
+      [FireEventType.CONTENT_CHECK]: this.contentCheck,
+      [FireEventType.AUTHSTATE]: this.authState,
+      [FireEventType.CREATEAUTHBUTTON]: this.createAuthButton,
+    };
+  }
+
+  override isOpenAuthorization(): boolean {
+    return true;
+  }
+
+  /** The partner reads only what is written on his own server. */
+  async contentCheck(send: Callback, target: unknown, text: string): Promise<void> {
+    if (this.isSpecial) await this.vet(this.#passed(text), send, target);
+    else send.call(target, text);
+  }
+
+  /** The text as it was, if it passes. */
+  #passed(content: string): Promise<string | undefined> {
+    const { service, product, game, gameOnIos } = channels.chatCheck;
+    const { channel, uuid, version } = LoginUtil.gameCfg;
+    const asked = form({
+      ...{ channel, idfa: uuid, version, ts: Date.now() },
+      ...{ pid: product, gid: host.os === 'iOS' ? gameOnIos : game, tm: Date.now() },
+      partner_data: JSON.stringify({ content }),
+    });
+    return new Promise(resolve => {
+      LoginUtil.httpNormalRequest(`${service}/api/v1/partner/chat/index`, asked, reply => {
+        const passed = inside(reply, 'code') === PASSED;
+        console.log('内容检查', passed);
+        resolve(passed ? content : undefined);
+      });
+    });
+  }
+}

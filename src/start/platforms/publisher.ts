@@ -1,0 +1,146 @@
+import { FireEventType } from '../FireEventType';
+import { inGame, type RoleInfo } from '../inGame';
+import { LoginUtil } from '../LoginUtil';
+import { MD5 } from '../MD5';
+import { page } from '../page';
+import { buildOf } from '../settings';
+import type { AccountReply } from '../types';
+import { cents, handOver, inside, offers, tell, texts } from './kit';
+import { type Actions, PlatformAdapter, type Switches } from './PlatformAdapter';
+import { channels } from './settings';
+
+declare module '../settings' {
+  interface Build {
+    /** Signs payments in the place of the publisher's general key. */
+    payKey?: string;
+    /** The kit takes its payments without a signature. */
+    paysUnsigned?: boolean;
+    /** The kit gathers no figures of what its players pay. */
+    collectsNothing?: boolean;
+  }
+}
+
+/** One publisher's web pages, with a kit of its own. */
+abstract class PublisherPlatform extends PlatformAdapter {
+  protected readonly build = buildOf(LoginUtil.gameCfg.gameId);
+
+  protected override get actions(): Actions {
+    return { [FireEventType.UPDATEROLE]: (kind: string) => this.updateRole(kind) };
+  }
+
+  override platformPreload(): Promise<void> {
+    return this.preloadGame();
+  }
+
+  /** Nobody waits for the kit. */
+  updateRole(kind: string): void {
+    const role = inGame.role();
+    if (role) void tell(page.LumaroSdk, 'updateRole', this.report(kind, role));
+  }
+
+  protected abstract report(kind: string, role: RoleInfo): object;
+
+  /** Answers what the kit says of a payment, where it takes it. */
+  protected purchase(operation: string, ...order: unknown[]): Promise<unknown> {
+    return new Promise(resolve =>
+      handOver(() => {
+        const takes = offers(page.LumaroSdk, operation);
+        if (takes) resolve(tell(page.LumaroSdk, operation, ...order));
+        return takes;
+      }),
+    );
+  }
+}
+
+/** The traditional-Chinese edition. */
+export class FtH5Platform extends PublisherPlatform {
+  protected override switches: Switches = { on: [10055] };
+  protected override readonly serviceSign = LoginUtil.gameCfg.channel === '8' ? 'btn_kefu.png' : '';
+
+  protected override get actions(): Actions {
+    return {
+      ...super.actions,
+      [FireEventType.CONVERSATION]: this.conversation,
+      [FireEventType.FB_JUMP]: this.fbPage,
+    };
+  }
+
+  override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
+    const { aid, roleName, roleLevel, serid, serName, exMoney, cid, ts, orderName } = details;
+    const { gameId } = LoginUtil.gameCfg;
+    const record = texts({
+      uid: LoginUtil.sdkData?.uid,
+      uname: LoginUtil.sdkData?.uname,
+      game_code: gameId,
+      role_id: aid,
+      role_name: roleName,
+      role_level: roleLevel,
+      server_id: serid,
+      server_name: serName,
+      order_id: order,
+      amount: cents(exMoney),
+      product_id: cid,
+      extra: gameId,
+      timestamp: Number(ts) / 1000,
+      product_desc: orderName,
+      game_no: order,
+      order_money: cents(exMoney),
+    });
+    const bought = this.build.paysUnsigned
+      ? this.purchase('purchase', record)
+      : this.purchase('purchaseAsync', record, this.hex_md5(record));
+    void bought.then(answer => console.log('purchase:', inside(answer, 'code')));
+  }
+
+  /** Signs whose payment it is, and when; the price is the server's affair. */
+  hex_md5({ game_code, role_id, server_id, timestamp }: Record<string, string>): string {
+    const signed = [game_code, role_id, server_id, timestamp, this.build.payKey ?? channels.publisher.payKey];
+    return MD5.hex_md5(signed.map(value => encodeURIComponent(value!)).join(''));
+  }
+
+  protected override report(type: string, role: RoleInfo): object {
+    const { gameId, channelCode } = LoginUtil.gameCfg;
+    const { role_id, role_name, server_id, role_level } = role;
+    const build = { game_code: gameId, channel_code: channelCode, uname: LoginUtil.sdkData?.uname };
+    return { ...build, role_id, role_name, server_id, level: role_level, type };
+  }
+
+  conversation(): void {
+    const { uid, uname } = LoginUtil.sdkData ?? {};
+    const { role_id, role_name } = inGame.role() ?? {};
+    const who = { game_code: LoginUtil.gameCfg.gameId, uname, uid: String(uid), role_id, role_name };
+    void tell(page.LumaroSdk, 'showCustomerServiceView', who);
+  }
+
+  fbPage(): void {
+    void tell(page.LumaroSdk, 'fbPage', channels.publisher.fanPage);
+  }
+}
+
+/** The publisher's other pages. */
+export class LumaroH5 extends PublisherPlatform {
+  override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
+    const { serid, serName, aid, roleName, roleLevel, exMoney, cid, orderName } = details;
+    const isFirst = inGame.recharged() < 1;
+    const order_money = cents(exMoney);
+    const role = { server_id: serid, server_name: serName, role_id: aid, role_name: roleName, role_level: roleLevel };
+    const product = { product_id: String(cid), product_desc: orderName, extra: String(LoginUtil.gameCfg.gameId) };
+    void this.purchase('purchase', { ...role, game_no: order, order_money, ...product }).then(answer => {
+      const code = inside(answer, 'code');
+      console.log('purchase:', code);
+      if (code !== 0 || this.build.collectsNothing) return;
+      // The kit knows the word in this spelling.
+      const sum = isFirst ? { order_money: '', type: 'firstCharhe' } : { order_money, type: 'purchase' };
+      void tell(page.LumaroSdk, 'collect', sum);
+    });
+  }
+
+  protected override report(type: string, role: RoleInfo): object {
+    const { role_id, role_name, server_id, server_name, role_level, vip_level, has_gold, create_time } = role;
+    return {
+      uname: LoginUtil.sdkData?.uname,
+      ...{ role_id, role_name, server_id, server_name, level: role_level, vip_level },
+      ...{ role_money: has_gold, guild_name: '', type, timestamp: create_time },
+    };
+  }
+}
