@@ -46,7 +46,7 @@ export const UnioDragonMainViewSkin = () => (
 
 /** What something brings: two things at most. */
 const Gains = ({ title, first, second, y }: { title: string; first: string; second: string; y: number }) => [
-  <label id={title} {...NOTE} size={18} horizontalCenter={0} y={y} />,
+  <label id={title} {...NOTE} size={18} horizontalCenter={0} y={y} touchEnabled={false} />,
   <group horizontalCenter={0} y={y + 24} height={62} layout={horizontal({ gap: 8 })}>
     <itemIconView id={first} />
     <itemIconView id={second} />
