@@ -25,6 +25,9 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
     ColorUtils.setTextColorByQuality(this.itemName, row.name, row.quality || 1);
     this.intro.textFlow = App.tr3(row['desc'] ?? '');
     this.#bindSlider();
+    // What has no price is not given away for nothing.
+    this.useBtn.enabled = this.#price !== undefined;
+    this.useBtn.setBgGray(!this.useBtn.enabled);
     this.scope.tap(this.jia, () => this.#step(1));
     this.scope.tap(this.jian, () => this.#step(-1));
     this.scope.tap(this.useBtn, this.#sell, this);
@@ -43,16 +46,16 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
     return Math.round(this.slider.sliderValue);
   }
 
-  get #price(): KV {
-    const { k, v } = pairs(this.#row['price'])[0]!;
-    return { k, v: v * this.#amount };
+  get #price(): KV | undefined {
+    const [price] = pairs(this.#row['price']);
+    return price && { k: price.k, v: price.v * this.#amount };
   }
 
   #refresh(): void {
-    const { k, v } = this.#price;
+    const price = this.#price;
     this.num.text = String(this.#amount);
-    this.costnum.text = StringUtils.getResourcesStr(v);
-    this.costicon.source = ItemConfig.getItemIcon(k);
+    this.costnum.text = price ? StringUtils.getResourcesStr(price.v) : '';
+    this.costicon.source = price ? ItemConfig.getItemIcon(price.k) : '';
   }
 
   #step(by: number): void {
@@ -61,7 +64,7 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
   }
 
   #sell(): void {
-    const { k, v } = this.#price;
+    const { k, v } = this.#price!;
     if (this.#amount) ask(App.tr(3335, v, ItemConfig.getItemName(k)), () => this.#send());
     else screen.toast(App.tr(7919));
   }
