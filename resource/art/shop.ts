@@ -83,4 +83,5 @@ export const shopPictures: Painters = {
   dy_font_jishi_png: reminder('补货提醒'),
   dy_font_zhengba_png: reminder('争霸提醒'),
   dy_font_fuben_png: reminder('副本提醒'),
+  dy_font_huzhu_png: reminder('互助提醒'),
 };

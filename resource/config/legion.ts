@@ -72,7 +72,7 @@ export const legion_contribute = byId([
   { id: 3, icon: 'item_goldchest_png', score: 80, reward: '8:400', cost: '1:200' },
 ]);
 
-const WANTED = [30005, 30006, 30101, 30201, 30202, 30205];
+const WANTED = [30005, 30006, 30101, 30201, 30202, 30204, 30205, 30206, 30207, 30102];
 export const legion_support = byId(
   WANTED.map((item, index) => ({ id: index + 1, item, number: 5, spend: `1:${5 + index * 5}` })),
 );

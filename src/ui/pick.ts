@@ -25,7 +25,7 @@ const BEYOND = {
 interface PickRules<T> {
   most: number;
   beyond?: keyof typeof BEYOND;
-  /** Said when the new one is undone; without it nothing is. */
+  /** Said when one more is tapped than there may be; without it nothing is. */
   full?: number;
   /** Answers whether a tapped entry may not be picked as it is, and says why. */
   refuses?: (entry: T) => boolean;
@@ -93,7 +93,7 @@ export class Picks<T = any> {
     const picked = refuses ? tapped.filter(index => !refuses(this.list.rows.getItemAt(index))) : tapped;
     if (picked.length < tapped.length) this.list.selectedIndices = picked;
     if (picked.length > most) {
-      if (beyond === 'refuse' && full !== undefined) screen.toast(App.tr(full, most));
+      if (full !== undefined) screen.toast(App.tr(full, most));
       this.list.selectedIndices = BEYOND[beyond](picked, most);
     }
     this.rules.changed?.(this);

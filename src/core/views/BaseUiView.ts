@@ -32,7 +32,7 @@ export class BaseUiView extends Component {
     this.resGp = this.resGp ? `${this.resGp},${name}` : name;
   }
 
-  private get groups(): string[] {
+  get #groups(): string[] {
     return this.resGp.split(',').filter(Boolean);
   }
 
@@ -47,7 +47,7 @@ export class BaseUiView extends Component {
     this.scope.clear();
     if (this.recorded) return;
     this.recorded = true;
-    for (const group of this.groups) App.ResourceUtils.recordGroup(group);
+    for (const group of this.#groups) App.ResourceUtils.recordGroup(group);
   }
 
   /** Asked for once more while it is open. Most views have nothing to add to what they show. */
@@ -78,7 +78,7 @@ export class BaseUiView extends Component {
   setShadeVisible(_visible: boolean): void {}
 
   destroy(): void {
-    if (this.recorded) for (const group of this.groups) App.ResourceUtils.destroyGroup(group);
+    if (this.recorded) for (const group of this.#groups) App.ResourceUtils.destroyGroup(group);
     this.recorded = false;
   }
 }

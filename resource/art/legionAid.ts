@@ -1,0 +1,36 @@
+import { type Context, fade, round } from './brush';
+import type { Painter, Painters } from './painters';
+
+const BAND = 16;
+
+const ring = (light: string, dark: string): Painter => ({
+  size: [190, 190],
+  draw(c: Context, w: number, h: number) {
+    c.beginPath();
+    c.arc(w / 2, h / 2, w / 2 - BAND / 2 - 2, 0, 7);
+    c.lineWidth = BAND;
+    c.strokeStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+    c.stroke();
+  },
+});
+
+/** Lies round what is chosen. */
+const frame: Painter = {
+  size: [144, 176],
+  edge: 24,
+  draw(c, w, h) {
+    round(c, 3, 3, w - 6, h - 8, 10);
+    c.fillStyle = 'rgba(255,215,106,.28)';
+    c.fill();
+    c.lineWidth = 5;
+    c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#ffc94a'], [1, '#c97a1c']);
+    c.stroke();
+  },
+};
+
+/** How far something is, as a ring, and what that runs in. */
+export const legionAidPictures: Painters = {
+  lm_img_huan_png: ring('#ffd76a', '#d98a22'),
+  lm_img_xuanzhong_png: frame,
+  lm_img_huandi_png: ring('#d8ccb0', '#c2b391'),
+};

@@ -1,0 +1,183 @@
+import { BattleConfig } from '../../battle/BattleConfig';
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import { GameUtils, type KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { DialogView, ItemConfig, listIn, pairs, Row, StringUtils, wearing } from '../../ui';
+import { BiHuType } from '../types';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import type { UnioModel } from '../UnioModel';
+import { UnioProxy } from '../UnioProxy';
+
+const REFUND = 30710;
+/** Levels raise the attributes in turn. */
+const ATTRIBUTES = 6;
+const RAISED = 'fs_mc_dastsx';
+const RAISED_AT = { x: 123, y: 16, times: 1 };
+const BLESSED = 'lmby_mc_tbsj';
+const BLESSED_AT = { x: 108, y: 110, times: 1 };
+
+const short = StringUtils.getResourcesStr;
+const unio = (): UnioModel => App.UserData.unio;
+const nextOf = (vocation: number) => UnioConfig.legion_blessLv[unio().getBlr(vocation) + 1];
+
+/** A vocation: its button, mark, level and light, its dot, and its texts. */
+interface Vocation {
+  part: 'Attack' | 'Manange' | 'Defense' | 'Help';
+  red: 'attackRed' | 'manangeRed' | 'defenseRed' | 'helpRed';
+  title: number;
+  name: number;
+}
+
+const VOCATIONS: Record<number, Vocation> = {
+  [BiHuType.ATTACK]: { part: 'Attack', red: 'attackRed', title: 4601, name: 4617 },
+  [BiHuType.MANANGE]: { part: 'Manange', red: 'manangeRed', title: 4604, name: 4618 },
+  [BiHuType.DEFENSE]: { part: 'Defense', red: 'defenseRed', title: 4603, name: 4619 },
+  [BiHuType.HELP]: { part: 'Help', red: 'helpRed', title: 4602, name: 4620 },
+};
+
+const ALL = Object.entries(VOCATIONS).map(([type, vocation]) => ({ type: Number(type), ...vocation }));
+
+interface Blessed {
+  index: number;
+  ty: number;
+  /** The level has just been reached. */
+  isShow: boolean;
+}
+
+/** How often an attribute was raised, of those that take turns. */
+export const timesRaised = (level: number, index: number): number =>
+  Math.floor(level / ATTRIBUTES) + Number(index < level % ATTRIBUTES);
+
+/** An attribute of a vocation, and what its next turn brings. */
+export class UnioAttributeItemRenderer extends wearing(Row<Blessed>, 'UnioAttributeItemRendererSkin') {
+  protected draw({ index, ty, isShow }: Blessed): void {
+    const level = unio().getBlr(ty);
+    const { attribute = 0, value = 0 } = UnioConfig.getbless(ty)[index] ?? {};
+    const step = Number((100 * value).toPrecision(12));
+    const bonus = (timesRaised(level, index) * step).toFixed(1);
+    this.attributeName.textFlow = App.tr2(4605, BattleConfig.fight_attribute[attribute]?.name, bonus);
+    this.LabelAdd.textFlow = App.tr2(4606, step);
+    this.gpTip.visible = index === level % ATTRIBUTES && Boolean(nextOf(ty));
+    const last = (level + ATTRIBUTES - 1) % ATTRIBUTES;
+    if (isShow && index === last) this.scope.clip(this, RAISED, RAISED_AT);
+  }
+}
+
+/** The legion's blessings: each strengthens the generals of one vocation. */
+export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
+  protected override readonly dialog = { title: 4600, help: { part: 'btnTip', title: 4133, text: 4134 } };
+  #vocation: number = BiHuType.ATTACK;
+
+  override open(): void {
+    super.open();
+    for (const { type, part, red } of ALL) {
+      this[`btn${part}`].setRedPoint(Boolean(unio()[red]));
+      this.scope.tap(this[`btn${part}`], () => this.#select(type));
+    }
+    this.scope.tap(this.btnLevelUp, this.#bless, this);
+    this.scope.tap(this.btnReSetting, this.#reset, this);
+    this.scope.on(UnioEvent.LEGION_PUSH, () => this.#draw());
+    this.scope.on(UnioEvent.LEGION_BLESS_UP, this.#blessed, this);
+    this.scope.on(UnioEvent.LEGION_BLESS_RESET, ({ data }: GameEvent<KV[]>) => {
+      this.#draw();
+      screen.gains(data);
+    });
+    this.#select(unio().getBiHu());
+  }
+
+  #select(vocation: number): void {
+    const { title, part, red } = VOCATIONS[vocation]!;
+    this.#vocation = vocation;
+    unio().setBiHu(vocation);
+    this.labelTitle.text = App.tr(title);
+    for (const each of ALL) this[`img${each.part}`].visible = each.part === part;
+    if (unio()[red]) {
+      unio()[red] = false;
+      this[`btn${part}`].setRedPoint(false);
+      App.EventMgr.event(UnioEvent.LEFION_RED);
+    }
+    this.#draw();
+  }
+
+  #draw(isShow = false): void {
+    for (const { type, part } of ALL) this[`label${part}`].text = App.tr(4607, unio().getBlr(type));
+    const rows = Array.from({ length: ATTRIBUTES }, (_, index) => ({ index, ty: this.#vocation, isShow }));
+    listIn<Blessed>(this.scope, this.list, { row: UnioAttributeItemRenderer }).refreshList(rows, true);
+    this.#showPrice();
+  }
+
+  #showPrice(): void {
+    const next = nextOf(this.#vocation);
+    const [first, second] = pairs((next ?? UnioConfig.legion_blessLv[1])!['cost']);
+    const prices = [
+      [this.imgGold, this.labelGold, first],
+      [this.imgHelpValue, this.labelHelpValue, second],
+    ] as const;
+    for (const [picture, label, price] of prices) {
+      const { k, v } = price!;
+      const needed = next ? v : 0;
+      const owned = ItemConfig.getItemCount(k);
+      picture.source = ItemConfig.getItemIcon(k);
+      label.textFlow = App.tr2(needed <= owned ? 4608 : 4609, short(owned), short(needed));
+    }
+    this.btnLevelUp.label = App.tr(next ? 4610 : 4611);
+    this.btnLevelUp.touchEnabled = Boolean(next);
+    this.btnLevelUp.setBgGray(!next);
+  }
+
+  // ---- further up --------------------------------------------------------------------------------------------------
+
+  #bless(): void {
+    const needed = nextOf(this.#vocation)?.['limit'] ?? 0;
+    const levels = Object.values(unio().unioInfo?.blr ?? {});
+    if (levels.some(level => level < needed)) screen.toast(App.tr(4612, needed));
+    else if (unio().judgeLevelUp(this.#vocation, true).bool) void UnioProxy.inst().legionBlessUpReq(this.#vocation);
+  }
+
+  #blessed(): void {
+    this.#draw(true);
+    for (const { type, part, red } of ALL) {
+      if (!unio()[red]) continue;
+      unio()[red] = unio().judgeLevelUp(type).bool;
+      this[`btn${part}`].setRedPoint(Boolean(unio()[red]));
+    }
+    this.scope.clip(this[`gp${VOCATIONS[this.#vocation]!.part}`], BLESSED, BLESSED_AT);
+    App.EventMgr.event(UnioEvent.LEFION_RED);
+  }
+
+  // ---- and back ----------------------------------------------------------------------------------------------------
+
+  /** The first reset has a price of its own; later ones cost something for every level. */
+  get #resetPrice(): KV {
+    const again = Boolean(unio().unioInfo?.['br']);
+    const { k, v } = pairs(UnioConfig.setting(again ? 'blessReset' : 'firstReset'))[0]!;
+    return { k, v: again ? v * unio().getBlr(this.#vocation) : v };
+  }
+
+  #reset(): void {
+    const vocation = this.#vocation;
+    const level = unio().getBlr(vocation);
+    if (!level) {
+      screen.toast(App.tr(4621));
+      return;
+    }
+    const { k, v } = this.#resetPrice;
+    App.ViewMgr.open(REFUND, {
+      ...{ top: App.tr(4613), costId: k, costNum: v },
+      txt: [App.tr(4615), App.tr(4614, App.tr(VOCATIONS[vocation]!.name)), App.tr(4616)],
+      materials: blessRefund(level),
+      goback: () => payFor(this.#resetPrice, { pay: () => UnioProxy.inst().legionBlessResetReq(vocation) }),
+    });
+  }
+}
+
+/** What all levels of a vocation have cost, by item; of some items only a share comes back. */
+export function blessRefund(level: number): KV[] {
+  const rates = new Map(pairs(UnioConfig.setting('blessReturn')).map(({ k, v }) => [k, v]));
+  const spent = Array.from({ length: level }, (_, below) => pairs(UnioConfig.legion_blessLv[below + 1]?.['cost']));
+  const share = ({ k, v }: KV) => Number((v * (rates.get(k) ?? 1)).toPrecision(12));
+  return GameUtils.mergekvs(spent.flat(), []).map(pair => ({ k: pair.k, v: Math.floor(share(pair)) }));
+}

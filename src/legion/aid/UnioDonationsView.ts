@@ -1,0 +1,129 @@
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { DateUtils, DialogView, ItemConfig, listIn, pairs, plain, Row, showItems, UIUtils, wearing } from '../../ui';
+import { DonationType, type Legion } from '../types';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import type { UnioModel } from '../UnioModel';
+import { UnioProxy } from '../UnioProxy';
+
+const unio = (): UnioModel => App.UserData.unio;
+
+interface Grade {
+  ItemData: Record<string, any>;
+  state: number;
+}
+
+/** A grade of donation: what it costs, and what the donor has of it. */
+export class UnioDonationsItemRenderer extends wearing(Row<Grade>, 'UnioDonationsItemRendererSkin') {
+  protected draw({ ItemData: { id, icon, score, reward, cost }, state }: Grade): void {
+    const [price] = pairs(cost);
+    const open = state === DonationType.DONATION;
+    const done = state === DonationType.DONATIONFINISH;
+    this.imgBg.source = icon;
+    this.labelTitle.textFlow = App.tr2(4018);
+    this.labelTip.textFlow = App.tr2(4019, score);
+    showItems(this.scope, this.listGoods, reward, { scale: 0.6 });
+    this.imgSpend.source = ItemConfig.getItemIcon(price!.k);
+    this.labelSpend.text = String(price!.v);
+    this.imgSpend.visible = this.labelSpend.visible = open;
+    this.btnDonation.visible = !done;
+    this.btnDonation.label = state === DonationType.NODONATION ? App.tr(4020) : '';
+    this.btnDonation.setBgGray(!open);
+    this.imgFinsh.visible = done;
+    this.scope.tap(this.groupBtn, () => {
+      if (open) payFor(price!, { pay: () => UnioProxy.inst().legionContributeReq(id) });
+    });
+  }
+}
+
+type Donation = NonNullable<Legion['drl']>[number];
+
+const GRADES: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
+
+/** Who has given what, and when. */
+export class UnioRecordItemRenderer extends wearing(Row<Donation>, 'UnioRecordItemRendererSkin') {
+  protected draw({ time, grade, name }: Donation): void {
+    this.title.text = DateUtils.getFormatBySecond18(time);
+    this.tips.textFlow = App.tr2(GRADES[grade]!, plain(name));
+  }
+}
+
+interface Chest {
+  score: number;
+  value: string;
+}
+
+/** A chest on the bar: whoever finds it reached takes it, and else sees what is in it. */
+export class UnioDonationChest extends wearing(Row<Chest>, 'UnioDonationChestSkin') {
+  protected draw({ score, value }: Chest): void {
+    const taken = Boolean(unio().getDtv()?.hadRew.includes(score));
+    const reached = unio().getAld() >= score;
+    this.labelScore.text = String(score);
+    this.imgLight.visible = reached && !taken;
+    UIUtils.setGrayFilter(this.imgChest, taken);
+    this.scope.tap(this.imgChest, () => {
+      const note = taken ? App.tr(4043) : App.tr(4005, score);
+      if (reached && !taken) void UnioProxy.inst().legionGetConRewReq(score);
+      else App.CtrlMgr.getCtrl(10016)?.openUnioCommon(pairs(value), App.tr(4050), note);
+    });
+  }
+}
+
+/** What members give their legion, and the chests that all of them open by it. */
+export class UnioDonationsView extends wearing(DialogView, 'UnioDonationsViewSkin') {
+  protected override readonly dialog = { title: 4000, help: { part: 'btnTip', title: 4137, text: 4138 } };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelTip.text = App.tr(4001);
+    this.labelTip1.textFlow = App.tr2(4002);
+    this.nobodyLb.text = App.tr(4051);
+    this.progress.labelVis = false;
+  }
+
+  override open(): void {
+    super.open();
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
+    this.scope.on([UnioEvent.LEGION_CONTRIBUTE, UnioEvent.LEGION_GET_CON_REW], ({ data }: GameEvent<KV[]>) => {
+      this.#draw();
+      screen.gains(data);
+    });
+    this.#draw();
+  }
+
+  #draw(): void {
+    this.labelTitle.textFlow = App.tr2(4003, unio().getAld());
+    this.#showChests();
+    this.#showGrades();
+    const records = (unio().getDrl() ?? []).slice(0, Number(UnioConfig.setting('messageNum')));
+    this.nobodyLb.visible = !records.length;
+    listIn<Donation>(this.scope, this.listTips, { row: UnioRecordItemRenderer, gap: 2 }).refreshList(records, true);
+  }
+
+  /** They stand where the bar reaches them. */
+  #showChests(): void {
+    const chests = UnioConfig.dailyTask;
+    const most = chests.at(-1)?.score ?? 0;
+    Object.assign(this.progress, { maximum: most, value: Math.min(unio().getAld(), most) });
+    this.groupAward.removeChildren();
+    for (const data of chests) {
+      const x = (data.score / most) * this.groupAward.width;
+      this.groupAward.addChild(Object.assign(new UnioDonationChest(), { data, x }));
+    }
+  }
+
+  #showGrades(): void {
+    const { hadDon = 0, hadContri = [] } = unio().getDtv() ?? {};
+    const left = hadDon < Number(UnioConfig.setting('contributeTime'));
+    const stateOf = (id: number) => (hadContri.includes(id) ? DonationType.DONATIONFINISH : DonationType.NODONATION);
+    const grades = Object.values(UnioConfig.legion_contribute).map(row => ({
+      ItemData: row,
+      state: left ? DonationType.DONATION : stateOf(row['id']),
+    }));
+    listIn<Grade>(this.scope, this.listDonation, { row: UnioDonationsItemRenderer }).refreshList(grades, true);
+  }
+}

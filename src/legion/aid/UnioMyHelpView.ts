@@ -1,0 +1,171 @@
+import { App } from '../../core/App';
+import type { GameEvent } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { parseMarkup } from '../../engine';
+import {
+  type ChoiceData,
+  DateUtils,
+  ItemConfig,
+  listIn,
+  Picks,
+  pairs,
+  plain,
+  Row,
+  SelectItemIconView,
+  wearing,
+} from '../../ui';
+import type { HelpRecord, HelpRequest } from '../types';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import type { UnioModel } from '../UnioModel';
+import { UnioProxy } from '../UnioProxy';
+
+const GRID = { requestedColumnCount: 5, horizontalGap: 6, verticalGap: 4 };
+const CLOSED = 'i45004_png';
+const OPENED = 'i45005_png';
+const GLOW = 'rw_mc_fgkxz';
+const GLOW_AT = { x: 25.5, y: 23 };
+
+type Choice = ChoiceData & { id: number };
+
+const unio = (): UnioModel => App.UserData.unio;
+const supportOf = ({ sd }: HelpRequest) => UnioConfig.legion_support[sd]!;
+
+/** Something that the player has asked for: what has come can be taken at once. */
+export class UnioHelpGoodsItemRenderer extends wearing(Row<HelpRequest>, 'UnioHelpGoodsItemRendererSkin') {
+  protected draw(request: HelpRequest): void {
+    const { sd, num, grt } = request;
+    const { item, number } = supportOf(request);
+    const waits = num > grt;
+    const complete = grt === number;
+    this.icon.data = { itemData: ItemConfig.getItemData(item)!, isBottom: false, popItemTips: 0, red: waits };
+    this.progress.setProgressValue(num, number);
+    this.labelTip.text = App.tr(4043);
+    this.labelTip.visible = complete;
+    this.groupEff.visible = waits || complete;
+    this.scope.tap(this, () => {
+      if (waits) void UnioProxy.inst().legionSupRewReq(sd);
+    });
+  }
+}
+
+/** Records as lines: when, who, and what. */
+const linesOf = (records: HelpRecord[], read: (record: HelpRecord) => [text: number, ...names: string[]]): string =>
+  records
+    .map(record => {
+      const [text, ...names] = read(record);
+      const goods = `${ItemConfig.getItemName(record.in)}*${record.im}`;
+      return App.tr(text, DateUtils.getFormatBySecond10(record.st), ...names.map(plain), goods);
+    })
+    .join('\n');
+
+/** What the player asks his legion for: first he chooses, then it comes piece by piece, and at the end a chest. */
+export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
+  #picks: Picks<Choice> | undefined;
+  #glow = new Scope();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labelTip0.text = App.tr(4038);
+    this.labelTip1.text = App.tr(4039);
+    this.labelTip3.textFlow = App.tr2(4041);
+    this.btnHelp.label = App.tr(4030);
+  }
+
+  override open(): void {
+    super.open();
+    this.#picks = undefined;
+    this.#glow = this.scope.part();
+    const { LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH } = UnioEvent;
+    this.scope.on([LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH], this.#draw, this);
+    this.scope.on([UnioEvent.LEGION_SUP_REW, UnioEvent.LEGION_SUP_TIME_REW], ({ data }: GameEvent<KV[]>) => {
+      this.#draw();
+      screen.gains(data);
+    });
+    this.scope.on(UnioEvent.LEGION_SUP_MESSAGE, () => screen.toast(App.tr(4049)));
+    this.scope.tap(this.btnHelp, this.#ask, this);
+    this.scope.tap(this.groupEff, this.#openChest, this);
+    this.scope.tap(this.labelTip3, () => void UnioProxy.inst().legionSupMessageReq());
+    this.subscribeItem.open();
+    this.scope.add(() => {
+      this.subscribeItem.send();
+      this.subscribeItem.close();
+    });
+    this.#draw();
+  }
+
+  #draw(): void {
+    const { mds = [], msr = [], asr = [] } = unio().getSar() ?? {};
+    const asks = mds.length > 0;
+    this.listGoods.visible = this.btnHelp.visible = !asks;
+    this.listSelect.visible = this.group.visible = asks;
+    this.labelTip.textFlow = App.tr2(asks ? 4037 : 4036);
+    const own = linesOf(msr, ({ gs, gsi }) => (gs ? [4026, gs] : [4025, gsi]));
+    const others = linesOf(asr, ({ gs, gsi }) => [4024, gs, gsi]);
+    this.gropMyHelp.textFlow = parseMarkup(own || App.tr(4052));
+    this.groupHelp.textFlow = parseMarkup(others || App.tr(4052));
+    if (asks) this.#showRequests(mds);
+    else this.#choose();
+  }
+
+  // ---- choosing ----------------------------------------------------------------------------------------------------
+
+  get #wanted(): number {
+    return Number(UnioConfig.setting('seekHelp'));
+  }
+
+  /** News of the legion leave alone what he has picked by now. */
+  #choose(): void {
+    if (this.#picks) return;
+    const choices = Object.values(UnioConfig.legion_support).map(({ id, item }) => ({
+      ...{ id, itemData: ItemConfig.getItemData(item)!, scale: 0.9 },
+      ...{ isBottom: false, popItemTips: 0, requireSelection: true },
+    }));
+    const list = listIn<Choice>(this.scope, this.listGoods, { row: SelectItemIconView, grid: GRID });
+    list.refreshList(choices);
+    this.#picks = new Picks(this.scope, list.itemList, { most: this.#wanted, beyond: 'oldest', full: 4034 });
+  }
+
+  #ask(): void {
+    const ids = this.#picks?.entries.map(({ id }) => id) ?? [];
+    if (ids.length < this.#wanted) screen.toast(App.tr(4034, this.#wanted));
+    else void UnioProxy.inst().legionAddSupportReq(ids);
+  }
+
+  // ---- what has come -----------------------------------------------------------------------------------------------
+
+  /** Pieces asked for, and those that came. */
+  #count(): [asked: number, came: number] {
+    const { mds = [] } = unio().getSar() ?? {};
+    const asked = mds.reduce((sum, request) => sum + supportOf(request)['number'], 0);
+    const came = mds.reduce((sum, { num }) => sum + num, 0);
+    return [asked, Math.min(asked, came)];
+  }
+
+  #showRequests(requests: HelpRequest[]): void {
+    this.#picks = undefined;
+    const [asked, came] = this.#count();
+    const opened = Boolean(unio().getSar()?.box);
+    const list = listIn<HelpRequest>(this.scope, this.listSelect, {
+      row: UnioHelpGoodsItemRenderer,
+      across: true,
+      gap: 30,
+    });
+    list.refreshList(requests, true);
+    this.labelTip2.textFlow = App.tr2(4040, came, asked);
+    this.btnBox.source = opened ? OPENED : CLOSED;
+    this.#glow.clear();
+    if (came === asked && !opened) this.#glow.clip(this.groupEff, GLOW, GLOW_AT);
+  }
+
+  #openChest(): void {
+    const [asked, came] = this.#count();
+    const reward = pairs(UnioConfig.setting('helpReward'));
+    if (came < asked) App.CtrlMgr.getCtrl(10016)?.openUnioCommon(reward, App.tr(4004), App.tr(4035));
+    else if (unio().getSar()?.box) screen.toast(App.tr(4043));
+    else void UnioProxy.inst().legionSupTimeRewReq();
+  }
+}

@@ -1,0 +1,62 @@
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { ItemConfig, listIn, pairs, Row, wearing } from '../../ui';
+import { type HelpRequest, HelpType } from '../types';
+import { UnioConfig } from '../UnioConfig';
+import { UnioEvent } from '../UnioEvent';
+import { UnioProxy } from '../UnioProxy';
+
+const GRID = { requestedColumnCount: 3, horizontalGap: 9, verticalGap: 9, paddingLeft: 8, paddingTop: 10 };
+
+interface Asked extends HelpRequest {
+  state: number;
+}
+
+/** What somebody asks for. */
+export class UnioHelpItemRenderer extends wearing(Row<Asked>, 'UnioHelpItemRendererSkin') {
+  protected draw({ aid, sd, num, name = '', state }: Asked): void {
+    const { item, number, spend } = UnioConfig.legion_support[sd]!;
+    const [price] = pairs(spend);
+    const paid = state === HelpType.SPENDHELP;
+    this.labelName.text = name;
+    this.icon.data = { itemData: ItemConfig.getItemData(item)!, isBottom: false };
+    this.progress.setProgressValue(num, number);
+    this.btnClick.label = paid ? '' : App.tr(state === HelpType.FREE ? 4027 : 4028);
+    this.btnClick.setBgGray(state === HelpType.NOHELP);
+    this.imgShow.source = ItemConfig.getItemIcon(price!.k);
+    this.labelSpend.text = String(price!.v);
+    this.imgShow.visible = this.labelSpend.visible = paid;
+    const give = () => void UnioProxy.inst().legionGiveSupReq(sd, aid);
+    this.scope.tap(this.btnClick, () => (paid ? payFor(price!, { pay: give }) : give()));
+  }
+}
+
+/** What others ask for; some help is free every day, some more costs something. */
+export class UnioOtherHelpView extends wearing(BaseUiView, 'UnioOtherHelpViewSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.nobodyLb.text = App.tr(4053);
+  }
+
+  override open(): void {
+    super.open();
+    const { LEGION_PUSH, LEGION_GIVE_SUP, LEGION_SUP_MENU_PUSH, LEGION_SUP_UPDATE_PUSH } = UnioEvent;
+    this.scope.on([LEGION_PUSH, LEGION_GIVE_SUP, LEGION_SUP_MENU_PUSH, LEGION_SUP_UPDATE_PUSH], this.#draw, this);
+    this.#draw();
+  }
+
+  #draw(): void {
+    const { ads = [], fpt = 0 } = App.UserData.unio.getSar() ?? {};
+    const [free, paid] = ['freeHelp', 'paymentHelp'].map(key => Number(UnioConfig.setting(key))) as [number, number];
+    const state = fpt < free ? HelpType.FREE : fpt < free + paid ? HelpType.SPENDHELP : HelpType.NOHELP;
+    this.labelTip4.textFlow =
+      state === HelpType.FREE ? App.tr2(4032, free - fpt, free) : App.tr2(4033, Math.max(0, free + paid - fpt), paid);
+    this.nobody.visible = !ads.length;
+    const list = listIn<Asked>(this.scope, this.groupList, { row: UnioHelpItemRenderer, grid: GRID });
+    list.refreshList(
+      ads.map(request => ({ ...request, state })),
+      true,
+    );
+  }
+}
