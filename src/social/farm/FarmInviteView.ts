@@ -14,6 +14,8 @@ const INVITED = 17939;
 const NO_LEGION = 1534;
 const NO_FRIENDS = 18261;
 const PLAIN_FRAME = 'com_img_txk1_png';
+/** No buttons stand under the list. */
+const LIST_BOTTOM = 36;
 
 export class FarmInviteItemRenderer extends wearing(Row<Friend>, 'FarmInviteItemSkin') {
   protected override draw(friend: Friend): void {
@@ -42,6 +44,7 @@ export class FarmInviteView extends FarmPopup {
 
   override open(): void {
     super.open();
+    this.list.bottom = LIST_BOTTOM;
     this.scope.on([FarmEvent.FARM_INVITE_FRIEND, ...(friends()?.on ?? [])], this.updateView, this);
     void FriendProxy.inst().loadFriend(FOR_FARM);
     this.updateView();
