@@ -29,7 +29,7 @@ export const vip_base = each(1, LEVELS, vip => ({
   attribute: `101:${vip * 120};201:${vip * 1500};301:${vip * 40};401:${vip * 40}${vip > 5 ? `;102:${(vip - 5) / 100}` : ''}`,
   speed2: 1,
   speed3: Number(vip >= 4),
-  shop: vip >= 2 ? `202:${Math.ceil(vip / 2)}` : '',
+  shop: vip >= 2 ? `301:${Math.ceil(vip / 2)}` : '',
   daily: Math.floor(vip / 2),
   toplimit: vip * 60,
   profit: vip >= 3 ? `2:${vip / 50};4:${vip / 50}` : '0',

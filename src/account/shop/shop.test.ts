@@ -71,8 +71,9 @@ test('refreshes are free, then paid, then over; of precious goods the player is 
   const gold = count(1);
   for (const _ of [1, 2]) await refresh();
   expect([shop().getShopDataMsg(301)!.fn, count(1)]).toEqual([0, gold]);
-  for (const _ of [1, 2, 3, 4, 5]) await refresh();
-  expect([shop().getShopDataMsg(301)!.rn, gold - count(1)]).toEqual([5, 150]);
+  // Two more than others may: the player is of the third rank.
+  for (const _ of [1, 2, 3, 4, 5, 6, 7]) await refresh();
+  expect([shop().getShopDataMsg(301)!.rn, gold - count(1)]).toEqual([7, 210]);
   game.told.length = 0;
   await refresh();
   expect(game.told).toEqual(['今日刷新次数已用完']);

@@ -1,4 +1,4 @@
-import { offerJump, payFor } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { FireEventType } from '../../start/FireEventType';
@@ -50,7 +50,7 @@ export class AvatarReNameView extends wearing(DialogView, 'AvatarReNameSkin') {
     const name = this.textinputName.text;
     if (name.length < Number(AvatarConfig.getInitValue('nameMin'))) screen.toast(App.tr(1258));
     else if (name === App.UserData.avatar.name) screen.toast(App.tr(1285));
-    else payFor(AvatarConfig.reNameSpend(), { lack: offerJump, pay: () => this.#send(name) });
+    else payFor(AvatarConfig.reNameSpend(), { pay: () => this.#send(name) });
   }
 
   #send(name: string): void {
