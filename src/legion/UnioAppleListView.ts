@@ -36,12 +36,16 @@ export class UnioAppleListView extends wearing(DialogView, 'UnioListViewSkin') {
     this.scope.on(UnioEvent.LEGION_APPLYLIST, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_DEALAPPLY, this.#answered, this);
     this.scope.on(UnioEvent.ONE_KEY_DEAL, this.#load, this);
-    this.scope.on(UnioEvent.LEGION_PUSH, () => {
-      if (App.UserData.unio.unioInfo?.aln !== this.#shown) this.#load();
-    });
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#follow, this);
     this.scope.tap(this.btnCreate, answerAll(0));
     this.scope.tap(this.btnEnter, answerAll(1));
     this.#load();
+  }
+
+  /** Somebody has applied, or was answered by another officer. Who lost the right meanwhile would only be refused. */
+  #follow(): void {
+    const { unio } = App.UserData;
+    if (unio.unioInfo?.aln !== this.#shown && unio.getLimits(LimitsType.APPLY)) this.#load();
   }
 
   #load(): void {

@@ -43,14 +43,19 @@ export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin') {
     super.open();
     this.#draw(card);
     const state = joinStateOf(card, App.UserData.avatar.level);
-    const free = !App.UserData.unio.getLegion()?.id;
-    this.btnEnter.setBgGray(!free);
-    this.btnEnter.touchEnabled = free;
+    this.#drawButton();
     this.scope.tap(this.btnEnter, () => {
       if (REFUSALS[state]) screen.toast(App.tr(REFUSALS[state]));
       else void UnioProxy.inst().legionApplyJoinReq(legion);
     });
     this.scope.on(UnioEvent.LEGION_APPLYJOIN, () => this.#answered());
+    this.scope.on([UnioEvent.LEGION_ALL_PUSH, UnioEvent.LEGION_QUIT], this.#drawButton, this);
+  }
+
+  #drawButton(): void {
+    const free = !App.UserData.unio.getLegion()?.id;
+    this.btnEnter.setBgGray(!free);
+    this.btnEnter.touchEnabled = free;
   }
 
   #draw({ na, lv, exp, mn, rk, fg, dt, rq, lme, ti, im }: UnioDetail): void {

@@ -53,6 +53,8 @@ export class UnioProxy extends BaseProxy {
 
   loadReq = this.loads(5351, record => {
     unio().initUnio(record);
+    // He may have been sent away while the connection was gone.
+    if (!unio().getLegion()?.id) this.#closeViews();
     App.EventMgr.event(UnioEvent.LEGION_LOAD);
   });
 
@@ -135,9 +137,13 @@ export class UnioProxy extends BaseProxy {
     const info = unio().unioInfo;
     if (info) info.leg = reply.body?.leg ?? null;
     screen.toast(App.tr(LEFT));
-    for (const view of legionViews()) App.ViewMgr.close(view);
+    this.#closeViews();
     App.EventMgr.event(UnioEvent.LEGION_QUIT);
     tellReds();
+  }
+
+  #closeViews(): void {
+    for (const view of legionViews()) App.ViewMgr.close(view);
   }
 
   // ---- a member's day ----------------------------------------------------------------------------------------------

@@ -35,6 +35,8 @@ const sample = (): UnioInfo => ({
   sar: { mds: [{ aid: 1, sd: 1, num: 1, grt: 1 }], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
   blr: {},
   aln: 0,
+  // The dungeon keeps quiet.
+  ap: 1,
 });
 
 beforeEach(() => {

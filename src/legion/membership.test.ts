@@ -122,6 +122,8 @@ test('who loses his rights before an open window is refused there', async () => 
   await legion('member');
   expect([could, kicking()]).toEqual([true, false]);
   App.ViewMgr.close(MEMBERS);
+  await legion('applies');
+  expect(told).toEqual([]);
   const applied = unio().unioInfo!.aln;
   await touch(rows(APPLICATIONS)[0].btnAppoint);
   await touch(view(APPLICATIONS).btnEnter);
@@ -136,6 +138,14 @@ test('a refused farewell changes nothing', async () => {
   game.push(5358, {}, 1601);
   await settle();
   expect([Boolean(unio().getLegion()), Boolean(view(HALL))]).toEqual([true, true]);
+});
+
+test('who is sent away while he is not there finds its windows closed', async () => {
+  App.ViewMgr.open(HALL);
+  App.ViewMgr.open(MANAGEMENT);
+  player.state['legion'] = { leg: null };
+  await game.login();
+  expect([view(HALL), view(MANAGEMENT)]).toEqual([undefined, undefined]);
 });
 
 test('a legion takes who is strong enough, until it is full', () => {

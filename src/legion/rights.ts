@@ -29,5 +29,9 @@ export function byRight(scope: Scope, right: number, refusal: number, ...buttons
 export function leaveLegion(): void {
   const unio = App.UserData.unio;
   if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) screen.toast(App.tr(2149));
-  else ask(App.tr(warJoined() ? 7338 : 2150), () => UnioProxy.inst().legionQuitReq());
+  else
+    ask(App.tr(warJoined() ? 7338 : 2150), () => {
+      // He may have been sent away before he answered.
+      if (unio.getLegion()?.id) UnioProxy.inst().legionQuitReq();
+    });
 }

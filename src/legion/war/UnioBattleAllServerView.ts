@@ -35,7 +35,7 @@ export class UnioBattleAllServerView extends wearing(BaseUiView, 'UnioBattleAllS
     this.rectRoller.setCallFunc(this.#cull, this);
     this.scope.add(() => this.rectRoller.close());
     this.scope.on(UnioEvent.CROSS_LEGION_LOAD_ALL_FIGHT, this.#draw, this);
-    this.scope.on(UnioEvent.CROSS_LEGION_MAXTURN_PUSH, this.#load, this);
+    this.scope.on(UnioEvent.CROSS_LEGION_MAXTURN_PUSH, this.#follow, this);
     this.scope.tap(this.btnLeft, () => this.#show(this.#turn - 1));
     this.scope.tap(this.btnRight, () => this.#show(this.#turn + 1));
     const { mxt } = war();
@@ -44,18 +44,23 @@ export class UnioBattleAllServerView extends wearing(BaseUiView, 'UnioBattleAllS
     if (mxt && war().getAllReport(mxt)) void UnioBattleProxy.inst().loadAllFightReq(mxt);
   }
 
+  /** Each turn is asked for once; there are none before the first has been fought. */
   #show(turn: number): void {
     this.#turn = turn;
-    this.#load();
+    this.#drawArrows();
+    if (!turn || war().getAllReport(turn)) this.#draw();
+    else void UnioBattleProxy.inst().loadAllFightReq(turn);
   }
 
-  /** Each turn is asked for once; there are none before the first has been fought. */
-  #load(): void {
-    this.#turn ||= war().mxt;
+  /** Another turn can be read: who reads one already keeps his place in it. */
+  #follow(): void {
+    if (war().getAllReport(this.#turn)) this.#drawArrows();
+    else this.#show(this.#turn || war().mxt);
+  }
+
+  #drawArrows(): void {
     this.btnLeft.visible = this.#turn > 1;
     this.btnRight.visible = this.#turn < war().mxt;
-    if (!this.#turn || war().getAllReport(this.#turn)) this.#draw();
-    else void UnioBattleProxy.inst().loadAllFightReq(this.#turn);
   }
 
   #draw(): void {

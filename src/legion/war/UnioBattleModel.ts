@@ -92,11 +92,10 @@ export class UnioBattleModel extends BaseModel {
   changeBattleData({ t, td, frv, mv }: FightPush): void {
     if (!this.unioBattleInfo) return;
     this.unioBattleInfo.ld ??= {};
-    const { ld } = this.unioBattleInfo;
-    ld.rec ??= {};
-    if (td || frv) ld.rec[t] ??= { t, fr: [] };
-    if (td) merge(ld.rec[t]!, td, { rules: { fr: inFront } });
-    if (frv) ld.rec[t]!.fr.unshift(frv);
+    this.unioBattleInfo.ld.rec ??= {};
+    const { rec } = this.unioBattleInfo.ld;
+    for (const news of [td, frv && { fr: [frv] }])
+      if (news) rec[t] = rec[t] ? merge(rec[t], news, { rules: { fr: inFront } }) : { t, fr: [], ...news };
     if (mv) this.setMem(mv);
   }
 

@@ -72,7 +72,9 @@ describe('the record', () => {
     model().changeBattleData({ t: 1, td: { fr: [duel('P'), duel('Q')], win: 1 } });
     model().changeBattleData({ t: 2, td: { bye: 1 } });
     model().changeBattleData({ t: 2, frv: duel('S') });
-    expect([fids(1), fids(2), model().turns[1]!.win]).toEqual([['Q', 'P', 'R'], ['S'], 1]);
+    // The first that is heard of a turn is in order already.
+    model().changeBattleData({ t: 3, td: { fr: [duel('Q'), duel('P')] } });
+    expect([fids(1), fids(2), fids(3), model().turns[1]!.win]).toEqual([['Q', 'P', 'R'], ['S'], ['Q', 'P'], 1]);
   });
 
   test('counts phase and turn apart, and begins anew with a new war', () => {
