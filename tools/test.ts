@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { readFile, rm } from 'node:fs/promises';
 import { findChromium } from './browser';
 import { ROOT } from './bundle';
+import { playMini } from './mini';
 import { buildResources } from './resource';
 import { tour } from './tour';
 
@@ -49,6 +50,8 @@ async function inBrowser(): Promise<void> {
     return;
   }
   for (const { name, errors } of await tour()) count(`view ${name}: ${errors.join('\n')}`, !errors.length);
+  const errors = await playMini();
+  count(`inside an app: ${errors.join('\n')}`, !errors.length);
 }
 
 async function check(name: string, act: () => Promise<unknown>): Promise<void> {

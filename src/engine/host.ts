@@ -47,6 +47,12 @@ interface Shell {
   receive?: (name: string, text: string) => void;
 }
 
+/** A picture as the card takes it, and whether its colours are multiplied with how much of them shows. */
+export interface Picture {
+  resource: ImageBitmap;
+  alphaMode: 'premultiplied-alpha' | 'premultiply-alpha-on-upload';
+}
+
 export interface Question {
   method: string;
   body?: string;
@@ -58,7 +64,7 @@ export interface Question {
 const SILENCE = 30_000;
 
 export class Host {
-  readonly runtimeType: 'web' | 'node' = page ? 'web' : 'node';
+  readonly runtimeType: 'web' | 'node' | 'mini' = page ? 'web' : 'node';
   readonly os: OperatingSystem = isTablet
     ? 'iOS'
     : (SYSTEMS.find(([pattern]) => pattern.test(agent))?.[1] ?? 'Unknown');
@@ -161,9 +167,9 @@ export class Host {
     return world.WebSocket ? new WebSocket(url) : null;
   }
 
-  /** A picture as the card takes it, its colours multiplied with how much of them shows. */
-  decodePicture(file: ArrayBuffer): Promise<ImageBitmap> {
-    return createImageBitmap(new Blob([file]), { premultiplyAlpha: 'premultiply' });
+  async decodePicture(file: ArrayBuffer): Promise<Picture> {
+    const resource = await createImageBitmap(new Blob([file]), { premultiplyAlpha: 'premultiply' });
+    return { resource, alphaMode: 'premultiplied-alpha' };
   }
 
   randomBytes(count: number): Uint8Array {

@@ -38,8 +38,7 @@ export interface Fetcher {
 const remote: Fetcher = {
   bytes: url => host.load(url),
   async picture(url) {
-    const resource = await host.decodePicture(await this.bytes(url));
-    return new Texture({ source: new ImageSource({ resource, alphaMode: 'premultiplied-alpha' }) });
+    return new Texture({ source: new ImageSource(await host.decodePicture(await this.bytes(url))) });
   },
 };
 

@@ -1,0 +1,56 @@
+import '../../src/engine/standards';
+import type { HostPage } from '../../src/start/page';
+import { openChannel } from '../host/kits';
+
+/** An app's start code: who plays, where the servers are, and how the game's scripts come. */
+const page = globalThis as unknown as HostPage & { home: string; account: string; player: string };
+
+page._gameCfg_ = {
+  platform: 'wxgame',
+  gameId: 'sandbox',
+  channel: '1',
+  version: '1.0.0',
+  uuid: '',
+  resURL: page.home,
+  accURL: page.account,
+  accURLBak: '',
+  loginURI: '/login',
+  serverGroupURI: '/servers',
+  noticeURI: '/notice',
+  createOrderURI: '/order',
+  noticeId: '1',
+  repRes: '',
+  sid: '',
+  versionCode: 20,
+  bgdt: 'dl_bg_dqdt.jpg',
+  bgrw: 'dl_bg_dqrw.png',
+};
+
+openChannel(page, 'wxgame', {
+  pace: 50,
+  player: () => ({ uid: 'sandbox', timestamp: Date.now(), acc: page.player }),
+  pay: async () => true,
+  say: (title, words = '') => console.log(title, words),
+  uncover() {},
+  frame: () => {
+    throw new Error('nobody draws friends here');
+  },
+});
+
+page.gameStar = (progress, done, failed) => {
+  progress(0, 1);
+  import('../../src/main').then(
+    () => {
+      progress(1, 1);
+      done();
+    },
+    error => {
+      console.error('game script:', error);
+      failed();
+    },
+  );
+};
+
+import('../../src/start/main')
+  .then(({ started }) => started)
+  .catch(error => console.error('start script:', error?.stack ?? error));

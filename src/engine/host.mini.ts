@@ -1,0 +1,222 @@
+import { DOMAdapter } from 'pixi.js';
+import type { Host, Picture, Question, SoundContext } from './host';
+
+type Phase = 'begin' | 'move' | 'end' | 'cancel';
+
+/**
+ * What an app gives the game that runs inside it: there is no page. The app's start code puts it there as `runtime` before it
+ * loads the game's scripts.
+ */
+export interface Runtime {
+  /** The name of the phone's system, in its maker's words. */
+  system: string;
+  /** The app opens no connections but safe ones. */
+  isSecure: boolean;
+  canvas: HTMLCanvasElement;
+  /** Of the canvas, in pixels that a finger can tell apart; `pixelRatio` of the card's go into each. */
+  size(): { width: number; height: number };
+  pixelRatio: number;
+  createCanvas(width: number, height: number): HTMLCanvasElement;
+  decodePicture(file: ArrayBuffer): Promise<Picture>;
+  loadFont(family: string, file: ArrayBuffer): Promise<void>;
+  now(): number;
+  nextFrame(call: () => void): void;
+  onTouch(call: (phase: Phase, id: number, x: number, y: number) => void): void;
+  onShow(call: () => void): void;
+  onHide(call: () => void): void;
+  load(url: string): Promise<ArrayBuffer>;
+  ask(url: string, question: Question): Promise<string>;
+  connect(url: string): WebSocket;
+  randomBytes(count: number): Uint8Array;
+  getItem(key: string): string | null;
+  setItem(key: string, value: string): void;
+  removeItem(key: string): void;
+  copy(text: string): Promise<void>;
+  createSound(): SoundContext;
+  /** Brings up the keyboard with a text. Each change is told; at last whether the player confirmed it. */
+  type(
+    text: string,
+    most: number,
+    lines: boolean,
+    typed: (text: string) => void,
+    done: (confirmed: boolean) => void,
+  ): void;
+  restart(): void;
+}
+
+const { runtime } = globalThis as unknown as { runtime: Runtime };
+
+class Nothing {}
+
+DOMAdapter.set({
+  createCanvas: (width = 1, height = 1) => runtime.createCanvas(width, height),
+  createImage: () => {
+    throw new Error('pictures come through the host');
+  },
+  // Asked for only to tell old cards and old ways to set letters apart from today's.
+  getCanvasRenderingContext2D: () => Nothing as never,
+  getWebGLRenderingContext: () => Nothing as never,
+  getNavigator: () => ({ userAgent: runtime.system, gpu: null }) as never,
+  getBaseUrl: () => '',
+  getFontFaceSet: () => null,
+  fetch: () => Promise.reject(new Error('files come through the host')),
+  parseXML: () => {
+    throw new Error('no XML here');
+  },
+});
+
+/** The parts of the page's events that the game asks for. */
+type Listener = (event: object) => void;
+
+const EVENTS: Record<Phase, string> = {
+  begin: 'pointerdown',
+  move: 'pointermove',
+  end: 'pointerup',
+  cancel: 'pointercancel',
+};
+
+/** Lets the screen's canvas tell of fingers, and of its place, as a canvas of a page does. */
+function asOnPage(canvas: HTMLCanvasElement): HTMLCanvasElement {
+  const listeners = new Map<string, Listener[]>();
+  const tell = (type: string, event: object) => {
+    for (const listener of listeners.get(type) ?? []) listener(event);
+  };
+  runtime.onTouch((phase, pointerId, clientX, clientY) => tell(EVENTS[phase], { pointerId, clientX, clientY }));
+  return Object.assign(canvas, {
+    style: {},
+    parentElement: { appendChild() {} },
+    addEventListener: (type: string, listener: Listener) =>
+      void listeners.set(type, [...(listeners.get(type) ?? []), listener]),
+    removeEventListener() {},
+    setPointerCapture() {},
+    getBoundingClientRect: () => ({ left: 0, top: 0 }),
+  }) as unknown as HTMLCanvasElement;
+}
+
+/** A field to type in: the app's keyboard shows the words itself. */
+class Field {
+  value = '';
+  placeholder = '';
+  maxLength = -1;
+  type = 'text';
+  readonly style = {};
+  #listeners: Record<string, Listener> = {};
+  #open = false;
+
+  constructor(private readonly multiline: boolean) {}
+
+  addEventListener(type: string, listener: Listener): void {
+    this.#listeners[type] = listener;
+  }
+
+  focus(): void {
+    this.#open = true;
+    const typed = (text: string) => {
+      if (!this.#open) return;
+      this.value = text;
+      this.#listeners['input']?.({ isComposing: false });
+    };
+    const done = (confirmed: boolean) => {
+      if (!this.#open) return;
+      if (confirmed) this.#listeners['keydown']?.({ key: 'Enter', keyCode: 13, isComposing: false });
+      this.#listeners['blur']?.({});
+    };
+    runtime.type(this.value, this.maxLength, this.multiline, typed, done);
+  }
+
+  remove(): void {
+    this.#open = false;
+  }
+}
+
+const tried = (act: () => void): boolean => {
+  try {
+    act();
+    return true;
+  } catch {
+    return false;
+  }
+};
+
+/** All that the layer asks of its surroundings, where an app takes the page's place. */
+class MiniHost implements Pick<Host, keyof Host> {
+  readonly runtimeType = 'mini';
+  readonly os = /ios|iphone|ipad/i.test(runtime.system) ? 'iOS' : 'Android';
+  readonly isMobile = true;
+  readonly isSecure = runtime.isSecure;
+
+  now = () => runtime.now();
+  nextFrame = (call: () => void) => runtime.nextFrame(call);
+  onPause = (call: () => void) => runtime.onHide(call);
+  onResume = (call: () => void) => runtime.onShow(call);
+
+  get pixelRatio(): number {
+    return runtime.pixelRatio;
+  }
+
+  /** An app's window keeps its size. */
+  watchSize(_canvas: HTMLCanvasElement, changed: (width: number, height: number) => void): void {
+    const { width, height } = runtime.size();
+    changed(width, height);
+  }
+
+  createCanvas(): HTMLCanvasElement {
+    return asOnPage(runtime.canvas);
+  }
+
+  // ---- what lies on other machines -----------------------------------------------------------------------------------
+
+  load = (url: string) => runtime.load(url);
+  ask = (url: string, question: Question) => runtime.ask(url, question);
+  connect = (url: string) => runtime.connect(url);
+  decodePicture = (file: ArrayBuffer) => runtime.decodePicture(file);
+  loadFont = (family: string, file: ArrayBuffer) => runtime.loadFont(family, file);
+  randomBytes = (count: number) => runtime.randomBytes(count);
+
+  // ---- storage and clipboard -----------------------------------------------------------------------------------------
+
+  getItem(key: string): string | null {
+    try {
+      return runtime.getItem(key);
+    } catch {
+      return null;
+    }
+  }
+
+  setItem = (key: string, value: string) => tried(() => runtime.setItem(key, value));
+  removeItem = (key: string) => void tried(() => runtime.removeItem(key));
+
+  copy(text: string): Promise<boolean> {
+    return runtime.copy(text).then(
+      () => true,
+      () => false,
+    );
+  }
+
+  // ---- what only pages and shells have ---------------------------------------------------------------------------------
+
+  prompt = () => '';
+  sendToShell = () => false;
+  onShell(): void {}
+  openPage(): void {}
+
+  reload = () => runtime.restart();
+
+  createField(multiline: boolean): HTMLInputElement | HTMLTextAreaElement {
+    return new Field(multiline) as unknown as HTMLInputElement;
+  }
+
+  // ---- sound -----------------------------------------------------------------------------------------------------------
+
+  onTouch(call: () => void): void {
+    runtime.onTouch(phase => phase === 'end' && call());
+  }
+
+  createAudio(): null {
+    return null;
+  }
+
+  createSoundContext = () => runtime.createSound();
+}
+
+export const host = new MiniHost();
