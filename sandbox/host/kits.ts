@@ -86,7 +86,8 @@ export function openChannel(
     share() {},
     goShare() {
       const adapter = page.platform as { shareCallback?(): void } | undefined;
-      void deliver(() => adapter?.shareCallback?.(), {});
+      // The host's own word: it is good or does not come.
+      if (mood !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.pace);
     },
     shareSdk: () => ({ cpStatus: 1 }),
     setShareCallback: () => ({ msg: 'success' }),
@@ -211,7 +212,9 @@ export function openChannel(
         heeds[name]?.(text);
       },
     };
-    if (EAGER.includes(platform) && mood !== 'waits') login();
+    /** It begins when the page can hear it. */
+    const begin = () => (app.receive ? login() : setTimeout(begin, desk.pace));
+    if (EAGER.includes(platform) && mood !== 'waits') begin();
     return app;
   };
 

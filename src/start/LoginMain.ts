@@ -1,5 +1,5 @@
 import { Group, resources, UIEvent } from '../engine';
-import { readAccount } from './account';
+import { namesPlayer, readAccount } from './account';
 import { Backdrop } from './Backdrop';
 import { FireEventType } from './FireEventType';
 import { accountServer } from './HTTP1';
@@ -121,6 +121,10 @@ export class LoginMain extends Group {
   }
 
   accountReq(): void {
+    if (!namesPlayer(LoginUtil.sdkData)) {
+      LoginUtil.showError(LoginUtil.tr(2), () => void this.restart(true));
+      return;
+    }
     platform.showLoading(LoginUtil.tr(7));
     const { uid, timestamp, acc, pwd, tokenid, uname = '' } = LoginUtil.sdkData;
     const { gameId, channel, version, uuid, noticeId, accURL, loginURI } = LoginUtil.gameCfg;

@@ -1,5 +1,9 @@
 import { flag, list, number, type Reader, record, text } from './read';
-import type { Account, AccountData, Partition, Role, Server, ServiceInfo } from './types';
+import type { Account, AccountData, Partition, Role, SdkData, Server, ServiceInfo } from './types';
+
+/** Whether a channel's login names anybody: some know a player by his number, others by an account or a token. */
+export const namesPlayer = (login: unknown): login is SdkData =>
+  ['uid', 'acc', 'tokenid'].some(key => Object(login)[key]);
 
 const server = record<Server>({ id: number, ne: text, label: text, tips: text, ad: text, st: number });
 

@@ -1,10 +1,11 @@
-import { host } from '../../engine';
+import { host, stage, TouchEvent } from '../../engine';
+import { namesPlayer } from '../account';
 import { FireEventType } from '../FireEventType';
 import type { RoleInfo } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import type { SdkData } from '../types';
-import { inside, wearPictures } from './kit';
+import { wearPictures } from './kit';
 import { type Actions, PlatformAdapter } from './PlatformAdapter';
 
 /** A role as the shells' kits have it reported. */
@@ -22,11 +23,14 @@ export const roleReport = (roleType: string, role: RoleInfo) => ({
   ext: '',
 });
 
+/** A tap opens the login again only after so long: it may still be on its way. */
+const PATIENCE_MS = 3000;
+
 /** The channel's word on who plays; nothing where it names nobody. */
 function readLogin(text: string): SdkData | undefined {
   try {
-    const told = JSON.parse(text);
-    return inside(told, 'uid') ? told : undefined;
+    const told: unknown = JSON.parse(text);
+    return namesPlayer(told) ? told : undefined;
   } catch {
     return undefined;
   }
@@ -45,6 +49,9 @@ export abstract class ShellPlatform extends PlatformAdapter {
   protected readonly uncoverMs: number = 0;
 
   androidBg = false;
+  /** A login is known; one was opened and has not been answered yet. */
+  isLogin = false;
+  isopenLogin = false;
 
   protected override get actions(): Actions {
     return {
@@ -67,19 +74,36 @@ export abstract class ShellPlatform extends PlatformAdapter {
   // ---- login -------------------------------------------------------------------------------------------------------
 
   openLogin(): boolean {
+    this.isopenLogin = true;
+    setTimeout(() => {
+      this.isopenLogin = false;
+    }, PATIENCE_MS);
     return this.tellShell(this.words.login);
   }
 
   protected takeLogin(text: string): void {
+    console.log('登陆返回');
     const login = readLogin(text);
-    if (login) page.loginData = login;
-    else this.loginFailed();
+    if (login) {
+      page.loginData = login;
+      this.isLogin = true;
+    } else this.loginFailed();
   }
 
   /** Says so, and opens the login once more. */
   protected loginFailed(): void {
     console.log('登陆失败');
+    this.isLogin = this.isopenLogin = false;
     LoginUtil.showError(LoginUtil.tr(2), () => this.openLogin() || this.loginFailed(), false);
+  }
+
+  /** Whoever waits for a login that does not come can tap anywhere. */
+  protected tapToLogIn(): void {
+    stage.on(TouchEvent.TAP, () => {
+      if (this.isLogin || this.isopenLogin) return;
+      console.log('重新拉起登陆');
+      this.openLogin();
+    });
   }
 
   // ---- until the start screen stands -------------------------------------------------------------------------------
@@ -99,6 +123,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
   }
 
   protected uncover(): void {
+    this.tapToLogIn();
     // Without a shell nobody will ever log in.
     if (!this.tellShell(this.words.uncover) && !page.loginData) this.loginFailed();
   }

@@ -1,0 +1,427 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { type Call, type Mood, openChannel } from '../../../sandbox/host/kits';
+import { host, Rect, stage, TouchEvent } from '../../engine';
+import { type FireEvent, FireEventType } from '../FireEventType';
+import { inGame } from '../inGame';
+import { LoginUtil } from '../LoginUtil';
+import { page } from '../page';
+import { usePlatform } from '../platform';
+import { type Build, settings } from '../settings';
+import type { GameCfg } from '../types';
+import { ADAPTERS, adapterOf } from '.';
+import type { AndroidPlatform } from './android';
+import { DebugPlatform } from './DebugPlatform';
+import { channels } from './settings';
+
+const ROLE = {
+  ...{ role_id: 77, role_name: 'R|x', role_level: 9, server_id: 3, server_name: 'S3', has_gold: 50, vip_level: 2 },
+  ...{ role_power: 800, create_time: 1700, power: 800 },
+};
+const ORDER = {
+  ...{ uid: 'u_123', aid: 77, roleName: 'R|x', roleLevel: 9, serid: 3, serName: 'S3', orderName: 'Gold', money: 0.29 },
+  ...{ exMoney: 6, cid: 'c9', scur: 'CNY', ts: '5123', hasGold: 50, vipLevel: 2 },
+};
+const PLAYER = { uid: 'u', uname: 'name', timestamp: 1, tokenid: 'secret-token', pwd: 'secret-word' };
+
+/** What the player hears: dialogs of the channel, and toasts. */
+let heard: string[];
+let logged: unknown[];
+let before: PropertyDescriptorMap;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  before = Object.getOwnPropertyDescriptors(page);
+  heard = [];
+  logged = [];
+  const log = (...words: unknown[]) => void logged.push(...words);
+  vi.stubGlobal('console', { ...console, log, warn: log, error: log });
+  LoginUtil.accountData = { uid: '1_kestra_5', lastServer: { id: 3, ne: 'S3', st: 1600 } } as never;
+  Object.assign(inGame, {
+    role: () => ROLE,
+    homeServer: () => 3,
+    recharged: () => 0,
+    productIds: () => ['r101'],
+    toast: (text: string) => heard.push(text),
+    rechargeChanged: vi.fn(),
+    closeLoading: vi.fn(),
+  });
+});
+
+afterEach(() => {
+  LoginUtil.LoginError?.removeFromParent();
+  for (const name of Object.keys(Object.getOwnPropertyDescriptors(page)))
+    if (!(name in before)) delete (page as Record<string, unknown>)[name];
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+/** A page without any channel. */
+const GONE = Object.fromEntries(
+  ['appShell', 'KestraSdk', 'LumaroSdk', 'wx', 'qq', 'qg', 'authState', 'sdkLogin'].map(name => [name, undefined]),
+);
+
+interface Given {
+  mood?: Mood;
+  build?: Build;
+  cfg?: Partial<GameCfg>;
+}
+
+/** Starts the adapter of a platform among the channel's stand-ins. */
+async function start(code: string, { mood, build = {}, cfg }: Given = {}) {
+  settings.builds['7'] = build;
+  LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/', ...cfg } as GameCfg;
+  LoginUtil.sdkData = PLAYER;
+  const desk = {
+    pace: 10,
+    player: () => PLAYER,
+    pay: async () => true,
+    say: (title: string, words = '') => void heard.push(`${title} ${words}`),
+    uncover() {},
+    frame: () => new Rect(),
+  };
+  const calls = openChannel(page, code, desk, mood);
+  const adapter = await adapterOf(code);
+  usePlatform(adapter);
+  adapter.init();
+  await adapter.fireEvent(FireEventType.ANDROID_BGIMG);
+  await vi.advanceTimersByTimeAsync(1100);
+  return { adapter, calls };
+}
+
+/** What was asked since the last time. */
+const cut = (calls: Call[]): Call[] => calls.splice(0);
+const names = (calls: Call[]): string => calls.map(([name]) => name).join(' ');
+
+type Played = Awaited<ReturnType<typeof start>>;
+
+/** All that a player does with his channel. */
+async function play({ adapter, calls }: Played) {
+  const shared = vi.fn();
+  const fire = async (event: FireEvent, ...args: unknown[]) => {
+    void adapter.fireEvent(event, ...args);
+    await vi.advanceTimersByTimeAsync(20);
+    return names(cut(calls));
+  };
+  const start = names(cut(calls));
+  const role = await fire(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
+  adapter.pay({ s: 0, r: 'A1' }, ORDER);
+  await vi.advanceTimersByTimeAsync(20);
+  const pay = names(cut(calls));
+  const share = await fire(FireEventType.SHARE, 77, shared, undefined, 'ShareView');
+  const service = await fire(FireEventType.CONVERSATION);
+  const leave = await fire(FireEventType.LOGOUT);
+  await vi.advanceTimersByTimeAsync(13_000);
+  return { start, role, pay, share, service, leave, shared: shared.mock.calls.length };
+}
+
+describe('every channel', () => {
+  const KIT = { start: '', role: 'enterGame', pay: 'pay', share: 'goShare', service: '', leave: '', shared: 1 };
+  const MINI = { ...KIT, start: 'share', pay: 'pay showModal', share: 'setStorage goShare' };
+  const ANDROID = { start: 'hideLoadPage', role: 'uploadRole', pay: 'pay', leave: 'logout', shared: 0 };
+  const ASKING = { ...ANDROID, start: 'sdkLogin hideLoadPage', share: '', service: '' };
+  const IOS = { start: 'doSdkLogin doHideLoad', role: 'doUploadRole', share: '', service: '', leave: '', shared: 0 };
+  const WEB = { ...KIT, role: 'updateRole', share: '', shared: 0 };
+
+  const ROWS: Record<string, object> = {
+    h5: { ...KIT, share: 'setShareCallback shareSdk' },
+    wxgame: { ...MINI, service: 'openCustomerServiceConversation' },
+    qq: MINI,
+    dovrel: MINI,
+    tavik: MINI,
+    morvane: { ...MINI, service: 'goCustomerService' },
+    baidu: KIT,
+    uc: KIT,
+    oppo: KIT,
+    vivo: KIT,
+    xiaomi: KIT,
+    bilibili: { ...KIT, share: 'share' },
+    meizu: { ...KIT, start: 'hideLoadPage', share: 'share' },
+    android: { ...ANDROID, share: '', service: 'showCustomerService' },
+    androidTest: { ...ANDROID, share: '', service: 'showCustomerService' },
+    androidNew: { ...ASKING, role: 'uploadRole initPayments', leave: 'logout sdkLogin' },
+    androidFanti: { ...ASKING, share: 'fbShare', service: 'showCustomerService', leave: 'logout uploadRole sdkLogin' },
+    ios: { ...IOS, pay: 'doPay' },
+    ft_ios: { ...IOS, pay: 'doFeekBack' },
+    ft_h5: { ...WEB, pay: 'purchaseAsync', service: 'showCustomerServiceView' },
+    lumaro_h5: { ...WEB, pay: 'purchase collect' },
+  };
+
+  test('logs in, and is told of roles, orders, shares and who leaves in its own words', async () => {
+    const played: Record<string, object> = {};
+    for (const code of Object.keys(ADAPTERS)) {
+      const channel = await start(code);
+      expect([code, page.loginData]).toEqual([code, PLAYER]);
+      played[code] = await play(channel);
+      expect([code, LoginUtil.LoginError]).toEqual([code, null]);
+      Object.assign(page, { loginData: undefined, ...GONE });
+    }
+    expect(played).toEqual(ROWS);
+    expect(await adapterOf('debug')).toBeInstanceOf(DebugPlatform);
+    expect(JSON.stringify(logged)).not.toMatch(/secret/);
+  });
+
+  test.each<Mood>(['missing', 'refuses', 'nonsense', 'never', 'late', 'twice'])(
+    'a channel that is %s: the game goes on, nothing happens twice, and a login can be tried again',
+    async mood => {
+      for (const code of Object.keys(ADAPTERS)) {
+        const channel = await start(code, { mood });
+        const knows = Boolean(page.loginData);
+        const open = vi.spyOn(host, 'sendToShell');
+        // Where a shell should have logged in: by the box that says so, or by a tap anywhere.
+        if (!knows && !page.sdkLogin) {
+          if (LoginUtil.LoginError) LoginUtil.LoginError.doCloseTips();
+          else stage.dispatch(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
+          expect([code, open.mock.calls.at(-1)?.[0]]).toEqual([code, expect.stringMatching(/dkLogin$/)]);
+        }
+        LoginUtil.LoginError?.removeFromParent();
+        cut(channel.calls);
+        const { shared } = await play(channel);
+        expect([code, shared]).toEqual([code, expect.toBeOneOf([0, 1])]);
+        // Who wants to pay where nobody takes his order hears of it.
+        if (mood === 'missing') expect([code, Boolean(LoginUtil.LoginError)]).toEqual([code, true]);
+        expect([code, heard.filter(words => words.includes('{27}')).length]).toEqual([code, expect.toBeOneOf([0, 1])]);
+        LoginUtil.LoginError?.removeFromParent();
+        heard = [];
+        Object.assign(page, { loginData: undefined, ...GONE });
+      }
+    },
+  );
+});
+
+describe('an order', () => {
+  const KESTRA = {
+    ...{ game_no: 'A1', order_money: 29, order_name: 'Gold', role_name: 'R|x', role_level: 9, role_id: 77 },
+    ...{ server_name: 'S3', server_id: 3, ext: 'A1' },
+  };
+  const SHELL = {
+    ...{ role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, game_no: 'A1' },
+    ...{ order_desc: 'Gold', order_name: 'Gold', product_name: 'Gold' },
+  };
+  const PRICED = { ...SHELL, pay_money: 600, product_id: 'c9', ext: '7' };
+
+  test.each<[string, Given, ...unknown[]]>([
+    ['vivo', {}, KESTRA],
+    ['h5', {}, { ...KESTRA, has_gold: 50, vip_level: 2 }],
+    ['android', {}, 'A1|29|Gold|Rx|9|77|S3|3|Gold|Gold|A1|123'],
+    ['androidNew', {}, { ...SHELL, pay_money: 29, product_id: 'A1', ext: 'A1' }],
+    ['androidNew', { build: { paysByProduct: true } }, PRICED],
+    ['androidFanti', {}, PRICED],
+    [
+      'ios',
+      {},
+      {
+        ...{ uid: 'u', role_id: '77', role_name: 'R|x', server_id: '3', server_name: 'S3', pay_money: '29' },
+        ...{ game_no: 'A1', order_name: 'Gold', order_desc: 'Gold', count: '1', ext: 'A1', roleLevel: '9' },
+        ...{ roleHasgold: '50', productId: 'c9' },
+      },
+    ],
+    [
+      'lumaro_h5',
+      {},
+      {
+        ...{ server_id: 3, server_name: 'S3', role_id: 77, role_name: 'R|x', role_level: 9, game_no: 'A1' },
+        ...{ order_money: 600, product_id: 'c9', product_desc: 'Gold', extra: '7' },
+      },
+    ],
+  ])('%s %o', async (code, given, record) => {
+    const { adapter, calls } = await start(code, given);
+    cut(calls);
+    adapter.pay({ s: 0, r: 'A1' }, ORDER);
+    const [, told] = calls[0]!;
+    expect(typeof record === 'object' && typeof told === 'string' ? JSON.parse(told) : told).toEqual(record);
+  });
+
+  test('to the deposit page goes sealed and signed', async () => {
+    const { adapter, calls } = await start('ft_ios');
+    cut(calls);
+    adapter.pay({ s: 0, r: 'A1' }, ORDER);
+    const query = new URLSearchParams(String(calls[0]![1]).split('?')[1]);
+    const { key, start: first } = channels.deposit;
+    const open = (name: string) =>
+      Buffer.from(
+        cbc(Buffer.from(key), Buffer.from(first)).decrypt(Buffer.from(query.get(name)!, 'base64')),
+      ).toString();
+    expect(['role_id', 'server_id', 'plan_id'].map(open)).toEqual(['77', '3', 'c9']);
+    // Of "773c9".
+    expect(query.get('sign')).toBe('54ad31ae5309b129c45b724f5ab45cf7');
+    expect(inGame.closeLoading).toHaveBeenCalled();
+  });
+
+  test("is signed for the publisher by who pays, when, and the build's key", async () => {
+    const signed = async (build: Build, order = ORDER) => {
+      const { adapter, calls } = await start('ft_h5', { build });
+      cut(calls);
+      adapter.pay({ s: 0, r: 'A1' }, order);
+      return calls[0]!;
+    };
+    const [, record, signature] = await signed({});
+    expect(record).toMatchObject({ amount: '600', timestamp: '5.123', order_money: '600', extra: '7' });
+    expect((await signed({}, { ...ORDER, exMoney: 1, cid: 'c1' }))[2]).toBe(signature);
+    for (const other of [await signed({ payKey: 'other' }), await signed({}, { ...ORDER, aid: 78 })])
+      expect(other[2]).not.toBe(signature);
+    expect(await signed({ paysUnsigned: true })).toEqual(['purchase', record]);
+  });
+
+  test('of a guest waits until he has bound an account', async () => {
+    const { adapter, calls } = await start('androidFanti');
+    page.loginData = { ...PLAYER, isVisitor: 'true' };
+    cut(calls);
+    adapter.pay({ s: 0, r: 'A1' }, ORDER);
+    expect(names(calls)).toBe('accManager');
+  });
+});
+
+describe('whether a role may pay', () => {
+  const yes = { sp: true, follow: true };
+  const no = { sp: false, follow: false };
+
+  test.each<[string, Partial<GameCfg> & { os?: string }, unknown, FireEvent, string]>([
+    // Off are payment (3), the reward for followers (5), and shops (41).
+    ['baidu', {}, no, 'enterGame', '3 5'],
+    ['baidu', {}, yes, 'enterGame', '5'],
+    ['baidu', {}, undefined, 'levelUp', '5'],
+    ['vivo', {}, no, 'levelUp', '5'],
+    ['wxgame', { sid: '3', os: 'iOS' }, yes, 'enterGame', '3 5 41'],
+    ['wxgame', { sid: '3' }, yes, 'enterGame', '5'],
+    ['wxgame', { sid: '3', os: 'iOS' }, undefined, 'createRole', '3 5 41'],
+    ['qq', { sid: '3' }, no, 'createRole', '3'],
+    ['dovrel', { sid: '3' }, yes, 'levelUp', '3 5'],
+    ['morvane', {}, no, 'enterGame', '3 5'],
+    ['ios', { sid: '3' }, undefined, 'joinGameGuild' as FireEvent, '3 5'],
+    ['ios', { sid: '' }, undefined, 'levelUp', '5'],
+  ])('%s, %o, told %o at %s: off %s', async (code, { os = 'Android', ...cfg }, msg, kind, off) => {
+    Object.assign(host, { os });
+    const { adapter } = await start(code, { cfg });
+    for (const report of ['createRole', 'enterGame', 'roleUpLevel'])
+      Object.assign(page.KestraSdk ?? {}, { [report]: (_: object, answer: Function) => answer({ data: { msg } }) });
+    await adapter.fireEvent(FireEventType.UPDATEROLE, kind);
+    await vi.advanceTimersByTimeAsync(0);
+    expect([3, 5, 41].filter(id => !adapter.checkFuncON(10_000 + id)).join(' ')).toBe(off);
+  });
+
+  test('is taken away at the door, and comes back with a level; an answer for another role is late', async () => {
+    const { adapter } = await start('baidu');
+    const answers: Function[] = [];
+    const report = (_: object, answer: Function) => answers.push(answer);
+    Object.assign(page.KestraSdk!, { enterGame: report, roleUpLevel: report });
+    const tell = async (kind: string, sp: boolean) => {
+      void adapter.fireEvent(FireEventType.UPDATEROLE, kind);
+      answers.shift()!({ data: { msg: { sp } } });
+      await vi.advanceTimersByTimeAsync(0);
+      return adapter.checkFuncON(10_003);
+    };
+    const states = [await tell('enterGame', false), await tell('enterGame', true), await tell('levelUp', true)];
+    expect(states).toEqual([false, false, true]);
+    void adapter.fireEvent(FireEventType.UPDATEROLE, 'enterGame');
+    inGame.role = () => ({ ...ROLE, role_id: 78 });
+    answers.shift()!({ data: { msg: { sp: false } } });
+    await vi.advanceTimersByTimeAsync(0);
+    expect(adapter.checkFuncON(10_003)).toBe(true);
+  });
+});
+
+describe('what single channels have', () => {
+  const settle = () => vi.advanceTimersByTimeAsync(50);
+
+  test('portals say what they offer; until then it is off', async () => {
+    const ids = [10_004, 10_005, 10_016, 10_017, 10_018, 10_036];
+    const state = async (mood: Mood) => {
+      const { adapter } = await start('h5', { mood, build: { group: 'verified' } });
+      return ids.map(id => Number(adapter.checkFuncON(id))).join('');
+    };
+    expect([await state('never'), await state('kind')]).toEqual(['000001', '111110']);
+  });
+
+  test.each<[string, Build, string[]]>([
+    ['SUCCESS', {}, ['{27}']],
+    ['CANCEL', {}, ['{29}']],
+    ['CANCEL', { group: 'shop' }, []],
+    ['SUCCESS', { group: 'shop' }, ['{27}']],
+    ['SUCCESS', { group: 'quiet' }, []],
+  ])("a portal's payment that ends in %s, in the build %o, says %o", async (ret, build, said) => {
+    const { adapter } = await start('h5', { build });
+    LoginUtil.LoginTips = {};
+    page.KestraSdk!['pay'] = (_, answer) => answer({ ret });
+    adapter.pay({ s: 0, r: 'A1' }, ORDER);
+    await settle();
+    expect(heard).toEqual(said);
+  });
+
+  test('the portal is asked at each login whether its shop is open', async () => {
+    const ask = vi.spyOn(LoginUtil, 'httpNormalRequest');
+    const { adapter } = await start('h5', { build: { group: 'shop', packageCode: 'p1' } });
+    for (const isOpen of [true, undefined]) {
+      ask.mockImplementationOnce((_url, _form, answered) => answered!({ isOpen } as object));
+      await adapter.fireEvent(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
+      expect(adapter.checkFuncON(10_056)).toBe(Boolean(isOpen));
+    }
+    expect(ask.mock.lastCall!.slice(0, 2)).toEqual([
+      '/package/query/package_code/p1/interfaceId/show_shop',
+      'uid=5&role_id=77&role_name=R%7Cx&server_id=3&server_name=S3&role_level=9&power=800',
+    ]);
+    ask.mockRestore();
+  });
+
+  test.each<[string, Partial<GameCfg>, object, string[]]>([
+    ['h5', {}, {}, ['a**']],
+    ['dovrel', { sid: '4' }, {}, ['a外挂']],
+    ['dovrel', { sid: '3' }, { code: 200 }, ['a外挂']],
+    ['dovrel', { sid: '3' }, { code: 500 }, []],
+  ])('%s, %o, answered %o, lets %o out', async (code, cfg, reply, out) => {
+    const ask = vi
+      .spyOn(LoginUtil, 'httpNormalRequest')
+      .mockImplementation((_url, _form, answered) => answered!(reply));
+    const { adapter } = await start(code, { cfg });
+    const sent: string[] = [];
+    void adapter.fireEvent(FireEventType.CONTENT_CHECK, (text: string) => sent.push(text), undefined, 'a外挂');
+    await settle();
+    expect([sent, heard]).toEqual([out, out.length ? [] : ['请求异常']]);
+    ask.mockRestore();
+  });
+
+  test.each([
+    ['accept', undefined, [true, false]],
+    ['accept', 'accept', [true, true]],
+    ['reject', 'reject', [false, true]],
+    ['reject', undefined, [false, false]],
+  ])('a message that players %s, for good: %s', async (choice, standing, told) => {
+    for (const code of ['wxgame', 'qq']) {
+      const { adapter } = await start(code);
+      const runtime = page.wx ?? page.qq!;
+      page.KestraSdk!['requestSubscribeMessage'] = (_, answer) => answer({ t: choice });
+      runtime['subscribeAppMsg'] = ({ success }) => success({ t: choice });
+      runtime['getSetting'] = ({ success }) => success({ subscriptionsSetting: { itemSettings: { t: standing } } });
+      const answered = vi.fn();
+      await adapter.fireEvent(FireEventType.SUBSCRIBE_MSG, ['t'], answered);
+      await settle();
+      expect([code, answered.mock.calls]).toEqual([code, [told]]);
+      Object.assign(page, GONE);
+    }
+  });
+
+  test('figures that nobody shows make way, and the host knows how much room that gave', async () => {
+    const { adapter, calls } = await start('wxgame');
+    adapter.idleCacheArray = ['g1001_stand_u', 'g1001_move_u'];
+    cut(calls);
+    adapter.clearIdleModel();
+    const asked = calls
+      .filter(([name]) => /statFileSize|setStorageSync/.test(name))
+      .map(([, first, second]) => second ?? first);
+    const folder = '/user/resource/assets/model/idle';
+    expect(asked).toEqual([`${folder}/g2005`, 50, `${folder}/tmp`, 0]);
+  });
+
+  test('an Android build with a login button of its own opens the login by it, again after each logout', async () => {
+    const { adapter, calls } = await start('android', { mood: 'waits', build: { loginButton: true } });
+    const { loginGrp } = adapter as AndroidPlatform;
+    cut(calls);
+    const seen = () => loginGrp!.visible;
+    const states = [seen()];
+    loginGrp!.dispatch(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
+    await settle();
+    states.push(seen());
+    await adapter.fireEvent(FireEventType.LOGOUT);
+    expect([states, seen(), page.loginData, names(calls)]).toEqual([[true, false], true, undefined, 'sdkLogin']);
+  });
+});
