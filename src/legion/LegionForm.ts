@@ -87,7 +87,8 @@ export class UnioCreateView extends LegionFormView {
     const { k, v } = UnioConfig.createUnio();
     this.imgCost.source = ItemConfig.getItemIcon(k);
     this.labelCost.text = String(v);
-    this.scope.on(UnioEvent.LEGION_CREATE, () => {
+    // Another legion may take him in while he still looks for a name.
+    this.scope.on([UnioEvent.LEGION_CREATE, UnioEvent.LEGION_ALL_PUSH], () => {
       App.CtrlMgr.getCtrl(10016)?.openUnioView();
       this.closeSelf();
     });
