@@ -1,3 +1,4 @@
+import { npc_group } from '../resource/config/dragon';
 import { legionboss_base, legionboss_init, legionboss_skill } from '../resource/config/legionBoss';
 import type { UnioBossInfo } from '../src/legion/boss/types';
 import type { Answers, Commands, Player } from './answers';
@@ -85,7 +86,8 @@ export const answers: Answers = {
     const boss = bossOf(player);
     if (boss.rest || boss.st !== 1 || !boss.lb) return GONE;
     if (boss.c >= Number(setting('freeTimes')) + boss.b) return { state: 1672 };
-    const fr = Object.assign(fightOf(player, hids, foes(legionboss_base[boss.lb.id]!.npc), FIGHT), { w: 1 });
+    const { npc } = legionboss_base[boss.lb.id]!;
+    const fr = Object.assign(fightOf(player, hids, foes(npc), FIGHT, npc_group[npc]!.rolename), { w: 1 });
     const bfp = boss.p;
     Object.assign(boss, { c: boss.c + 1, p: bfp + worth(player), ar: readLineUp(hids) });
     const { c, p, ar } = boss;

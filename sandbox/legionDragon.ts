@@ -4,7 +4,7 @@ import type { FightReport } from '../src/battle/report';
 import type { Chapter, DamageRank } from '../src/legion/dragon/types';
 import type { Answers, Commands, Player } from './answers';
 import { fightOf, foes } from './battle';
-import { deeds, legionOf, membersOf } from './legion';
+import { deeds, legionOf, membersOf, pushLegion } from './legion';
 import { grant, pairs, take } from './player';
 
 /** A boss has the life of so many good fights. */
@@ -60,7 +60,7 @@ function ranks(player: Player, chapter: number): DamageRank[] {
 
 /** Who stands in front falls first. */
 function places(gid: number, hpp: number): Record<number, number> {
-  const squad = (npc_group as Record<number, { npc: string }>)[gid]!.npc.split(';').map(Number);
+  const squad = npc_group[gid]!.npc.split(';').map(Number);
   const standing = squad.flatMap((npc, index) => (npc ? [index + 1] : []));
   const lost = (1 - hpp) * standing.length;
   return Object.fromEntries(standing.map((place, index) => [place, Math.min(1, Math.max(0, 1 - (lost - index)))]));
@@ -114,7 +114,7 @@ export const answers: Answers = {
     const { posHpp } = chapter(player, oid);
     const standing = foes(monsters(oid)).filter(({ p }) => posHpp[p]);
     // Whoever comes back from a boss that all fight together has won something.
-    const fr = Object.assign(fightOf(player, hids, standing, FIGHT), { w: 1 });
+    const fr = Object.assign(fightOf(player, hids, standing, FIGHT, npc_group[monsters(oid)]!.rolename), { w: 1 });
     const ld = damageOf(fr);
     dungeon(player).ld = ld;
     setTimeout(() => hurt(player, player.record.id, ld)).unref();
@@ -158,7 +158,7 @@ export const commands: Commands = {
     run(player, what = 'kill') {
       const own = dungeon(player);
       if (what === 'kill') hurt(player, membersOf(player)[0]!.aid, own.life);
-      else if (what === 'tired') Object.assign(legionOf(player), { cn: 7, bn: 5 });
+      else if (what === 'tired') pushLegion(player, { cn: 7, bn: 5 });
       else {
         Object.assign(own, { oid: Number(what), life: LIFE, ld: 0 });
         tell(player);

@@ -71,8 +71,8 @@ export const legionboss_reward2 = rewards([
 
 /** Players and legions; "n" shows a player's name, "ln" a legion's, "p" the score. */
 export const rank_rank = byId([
-  { id: 12, name: '首领个人榜', sort: 'n,ln,p', refreshinterval: 60, rankingnum: 100 },
-  { id: 13, name: '首领军团榜', sort: 'ln,p', refreshinterval: 60, rankingnum: 50 },
+  { id: 12, name: '首领个人榜', sort: 'n,ln,p', refreshInterval: 60, rankingnum: 100 },
+  { id: 13, name: '首领军团榜', sort: 'ln,p', refreshInterval: 60, rankingnum: 50 },
 ]);
 
 export const secretary_base = {

@@ -61,6 +61,7 @@ export const UnioBossViewSkin = () => (
         <button id="btnAdd" bgStr="com_btn_jia_png" width={56} height={56} />
       </group>
       <Action id="btnBattle" horizontalCenter={0} bottom={36} />
+      <label id="labelWait" text="首领尚在途中，敬请整军备战" {...TEXT} horizontalCenter={0} bottom={94} />
     </Dialog>
   </skin>
 );

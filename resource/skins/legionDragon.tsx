@@ -4,6 +4,9 @@ import { Action, ALL, Card, Dialog, LIGHT, MIDDLE, NAME, NOTE, SILENT, STROKE, T
 const WIDTH = 612;
 const CHAPTER = { width: 198, height: 354 };
 
+/** Where a chapter's boss looks out of its card. */
+const FACE = { width: 78, height: 78, horizontalCenter: 0, y: 36 } as const;
+
 /** Middles of the columns: place, name, level, damage. */
 const COLUMNS = [52, 210, 390, 524];
 const column = (index: number) => ({ horizontalCenter: COLUMNS[index]! - WIDTH / 2, verticalCenter: 0 });
@@ -47,7 +50,7 @@ export const UnioDragonMainViewSkin = () => (
 /** What something brings: two things at most. */
 const Gains = ({ title, first, second, y }: { title: string; first: string; second: string; y: number }) => [
   <label id={title} {...NOTE} size={18} horizontalCenter={0} y={y} touchEnabled={false} />,
-  <group horizontalCenter={0} y={y + 24} height={62} layout={horizontal({ gap: 8 })}>
+  <group horizontalCenter={0} y={y + 22} height={62} layout={horizontal({ gap: 8 })}>
     <itemIconView id={first} />
     <itemIconView id={second} />
   </group>,
@@ -60,23 +63,26 @@ export const UnioDragonChapterItemSkin = () => (
       <image id="choiceImg" source="ttyl_img_xz_png" {...ALL} />
     </group>
     <group id="chapterGrp" {...ALL} touchThrough>
-      <label id="chapterNameLb" {...NAME} size={22} horizontalCenter={0} y={12} touchEnabled={false} />
-      <image id="bossImg" width={80} height={80} horizontalCenter={0} y={42} touchEnabled={false} />
-      <group width={166} height={26} horizontalCenter={0} y={130} {...SILENT}>
+      <label id="chapterNameLb" {...NAME} size={22} horizontalCenter={0} y={10} touchEnabled={false} />
+      <image id="bossImg" {...FACE} touchEnabled={false} />
+      <group width={166} height={26} horizontalCenter={0} y={120} {...SILENT}>
         <progressBar id="bar" {...ALL} />
         <label id="barLb" size={18} textColor={LIGHT} {...STROKE} {...MIDDLE} />
       </group>
-      <Gains title="Lb1" first="reward1" second="reward2" y={164} />
-      <Gains title="Lb2" first="reward3" second="reward4" y={256} />
+      <Gains title="Lb1" first="reward1" second="reward2" y={154} />
+      <Gains title="Lb2" first="reward3" second="reward4" y={250} />
     </group>
-    <image id="killedImg" source="lm_font_yjs_png" horizontalCenter={0} y={60} touchEnabled={false} />
+    <group id="killedImg" {...FACE} {...SILENT}>
+      <rect {...ALL} fillColor={0xfff8e8} fillAlpha={0.75} />
+      <image source="lm_font_yjs_png" {...MIDDLE} />
+    </group>
     <image
       id="lockImg"
       source="com_img_suo_png"
-      width={56}
-      height={64}
+      width={54}
+      height={62}
       horizontalCenter={0}
-      y={52}
+      y={44}
       touchEnabled={false}
     />
   </skin>

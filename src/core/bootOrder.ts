@@ -49,7 +49,7 @@ export const MODEL_ORDER = words(`
   act10095 rebelInvade fatedoor pavilion heroChallenge redpacket act10098 act10099 act10102 act10104 act10101
   act10103 jigsaw zerobuy frontGift act10108 mergecharge act10110 rebateMerge mergeweal act10112 act10114 qqCollect
   act10116 usualRecharge singleRecharge act10119 heroSoulCatalog heroPeerless territory act10120 act10121 enterAreas
-  act10122 act10123 passhero officer shadow act10124 act10125 act10126 act10127 Rebate10128 unioDragon
+  act10122 act10123 passhero officer shadow act10124 act10125 act10126 act10127 Rebate10128 unioDragon legionSkill
 `);
 
 /** The player's record and the battle data come first, one after the other. */

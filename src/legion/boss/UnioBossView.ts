@@ -1,5 +1,5 @@
 import { prepareFight } from '../../battle/flow';
-import { ask, CommUtil } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { RankType } from '../../social/rank/RankType';
@@ -12,6 +12,7 @@ import type { UnioBossModel } from './UnioBossModel';
 import { UnioBossProxy } from './UnioBossProxy';
 
 const HALL = 40001;
+const BOSS = 43500;
 const BOARD = 43501;
 const PREVIEW = 43502;
 const FIGHT = 10;
@@ -34,7 +35,8 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin') {
   override open(): void {
     super.open();
     const { LEGION_BOSS_PUSH, LEGION_BOSS_SET_SKILL_DEGREE, LEGION_BOSS_BUYNUM } = UnioBossEvent;
-    this.scope.on(LEGION_BOSS_PUSH, this.#draw, this);
+    // He may have gone while the connection was lost.
+    this.scope.on(LEGION_BOSS_PUSH, () => (boss().lb ? this.#draw() : App.ViewMgr.close(BOSS)));
     this.scope.on(LEGION_BOSS_SET_SKILL_DEGREE, this.#drawLevels, this);
     this.scope.on(LEGION_BOSS_BUYNUM, this.#drawTries, this);
     this.scope.tap(this.btnBoss, () => App.ViewMgr.open(PREVIEW));
@@ -64,6 +66,7 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin') {
     this.#drawLevels();
     this.#drawTries();
     for (const part of [this.labelBattleNum, this.btnBattle, this.btnAdd]) part.visible = boss().isOpen;
+    this.labelWait.visible = !boss().isOpen;
     const text = boss().isOpen ? 7805 : 7853;
     this.scope.countdown(this.labelTime, boss().phaseEnds, { form: TWO_UNITS, text });
   }
@@ -92,8 +95,10 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin') {
       screen.toast(App.tr(7842, bought));
       return;
     }
-    const words = App.tr(7840, price.v, ItemConfig.getItemName(price.k), bought, UnioBossConfig.setting('purchase'));
-    CommUtil.lackOfGoods(price.k, price.v, () => ask(words, () => void UnioBossProxy.inst().legionBossBuyNumReq()));
+    payFor(price, {
+      ask: [7840, price.v, ItemConfig.getItemName(price.k), bought, UnioBossConfig.setting('purchase')],
+      pay: () => void UnioBossProxy.inst().legionBossBuyNumReq(),
+    });
   }
 
   #challenge(): void {

@@ -96,8 +96,8 @@ export class UnioBossRankView extends BossBoardView {
     this.places.refreshList([]);
     this.places.setListEndCallback(() => this.#goOn());
     this.#begin();
-    const { refreshinterval = 0 } = RankConfig.rank[ty] ?? {};
-    if (refreshinterval) this.scope.every(refreshinterval * 1000, this.#begin, this);
+    const { refreshInterval } = RankConfig.rank[ty] ?? {};
+    if (refreshInterval) this.scope.every(refreshInterval * 1000, this.#begin, this);
   }
 
   #begin(): void {

@@ -150,6 +150,9 @@ test('boards go on page by page, then with places that wait for somebody', async
     await settle();
   }
   expect(lengths).toEqual([20, 40, 56, 66, 76, 86]);
+  pass(60_000);
+  await settle();
+  expect(list.listData).toHaveLength(20);
   App.ViewMgr.close(BOARD);
   await touch(view(BOSS).btnUnioRank);
   await touch(view(BOARD).btnHarm);

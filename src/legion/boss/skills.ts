@@ -30,9 +30,15 @@ export class UnioBossSkillItemRenderer extends wearing(Row<SkillIcon>, 'UnioBoss
   }
 }
 
-/** Fills a group with signs of skills. */
+/** Signs stand in rows of five. */
+const ACROSS = 5;
+const SIGN = 68;
+const GAP = 16;
+
+/** Fills a group with signs of skills; it is as wide as they are, so that it can stand in the middle. */
 export function showSkills(scope: Scope, group: Group, skills: number[], type: number): void {
-  const grid = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 12 };
+  const grid = { requestedColumnCount: ACROSS, horizontalGap: GAP, verticalGap: 12 };
+  group.width = Math.min(skills.length, ACROSS) * (SIGN + GAP) - GAP;
   const list = listIn<SkillIcon>(scope, group, { row: UnioBossSkillItemRenderer, grid });
   list.refreshList(skills.map(skillId => ({ skillId, type })));
 }

@@ -104,7 +104,10 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
   // ---- what is shown -----------------------------------------------------------------------------------------------
 
   #draw(): void {
-    if (!dragon().unioDragonInfo) return;
+    if (!dragon().unioDragonInfo) {
+      this.#readAgain();
+      return;
+    }
     this.#strip.refreshList(this.#entries());
     this.#drawRanks();
     const { attempts } = dragon();
@@ -114,6 +117,11 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
     const post = App.UserData.unio.getMj();
     this.gatherLb.visible = post === postType.MENGZHU || post === postType.FUMENGZHU;
     this.#drawBuff();
+  }
+
+  /** After a new login everything has to be asked for once more. */
+  #readAgain(): void {
+    this.scope.wait(proxy().legionDragonLoadReq(), () => dragon().unioDragonInfo && this.#draw());
   }
 
   #entries(): ChapterEntry[] {

@@ -19,6 +19,8 @@ export interface RankRow {
   shareid?: number;
   /** Minutes. */
   refreshinterval: number;
+  /** Seconds after which a mode's own board is read anew. */
+  refreshInterval?: number;
   i18n?: number;
   sort?: string;
 }
