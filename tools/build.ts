@@ -23,7 +23,15 @@ export async function buildClient(): Promise<Chunks> {
           game: 'src/main.ts',
         },
         preserveEntrySignatures: 'allow-extension',
-        output: { entryFileNames: '[name].js', chunkFileNames: 'chunks/[name]-[hash].js' },
+        output: {
+          entryFileNames: '[name].js',
+          chunkFileNames: 'chunks/[name]-[hash].js',
+          // What start script, game and channels share comes in one piece: players wait for each request.
+          codeSplitting: {
+            includeDependenciesRecursively: false,
+            groups: [{ name: 'login', test: /src\/start\/(?!main|MD5)[^/]+\.ts$|\/(Platform|Debug)\w+\.ts$/ }],
+          },
+        },
       },
     },
   })) as Rolldown.RolldownOutput;
