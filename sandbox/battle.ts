@@ -76,7 +76,7 @@ export const answers: Answers = {
     player.state['skips'] = (player.state['skips'] ?? 0) + SKIPPED;
     return { af: player.state['skips'] };
   },
-  2456: ({ gid }) => ({ na: shownAs(foes(Number(gid))), sc: 860_000, n: '' }),
+  2456: ({ gid }) => ({ na: shownAs(foes(Number(gid))), sc: gid > GREEN ? 860_000 : 6000 * gid, n: '' }),
   2458: ({ target }) => ({ na: shownAs(foes((Number(target) % 50) + 1)), sc: 920_000, n: '江东虎' }),
 };
 

@@ -17,9 +17,9 @@ export const GuideHandSkin = () => (
 );
 
 export const GuideTipSkin = () => (
-  <skin width={320} minHeight={84}>
+  <skin width={360} minHeight={84}>
     <image source="com_img_row_png" {...ALL} />
-    <label id="tipdes" {...TEXT} width={280} {...MIDDLE} />
+    <label id="tipdes" {...TEXT} width={312} {...MIDDLE} />
   </skin>
 );
 

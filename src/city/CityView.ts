@@ -15,6 +15,10 @@ import { OnlineGift } from './OnlineGift';
 /** Of the player's settings: whether the tutorial shows. */
 const GUIDE_SETTING = 3;
 
+/** The buttons beside the map stand over the bar, or over the mission's panel: then there is room for so many. */
+const [OVER_BAR, OVER_PANEL] = [170, 374];
+const ROOM = 8;
+
 /** The modes that run today, and what is left to do. */
 interface PlayOpen extends Display {
   open(): void;
@@ -67,9 +71,19 @@ export class CityView extends wearing(BaseUiView, 'CitySkin') {
     this.scope.add(() => panel.close());
   }
 
+  #placeFeatures(panel: boolean): void {
+    const list = this.featuresList;
+    list.bottom = panel ? OVER_PANEL : OVER_BAR;
+    if (this.currentState === 'wide') return;
+    const requestedColumnCount = panel && list.rows.length > ROOM ? 2 : 1;
+    list.layout = { type: 'tile', horizontalGap: 0, verticalGap: 0, requestedColumnCount };
+  }
+
   /** The mission panel follows the player from city to city. */
   addNewGuide(): void {
-    if (!App.UserData.look('guide')?.gm) {
+    const mission = App.UserData.look('guide')?.gm;
+    this.#placeFeatures(Boolean(mission));
+    if (!mission) {
       GuideUtil.NAVIGATION_MISSION_VIEW?.removeFromParent();
       return;
     }

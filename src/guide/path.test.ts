@@ -1,10 +1,13 @@
 import { beforeAll, expect, it, vi } from 'vitest';
+import { grant } from '../../sandbox/player';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
+import { LoginEvent } from '../core/LoginEvent';
 import { LayerManager } from '../core/views/LayerManager';
 import { stage } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
+import { GuideConfig } from './GuideConfig';
 import type { GuideHand } from './GuideHand';
 import { GuideUtil } from './GuideUtil';
 
@@ -24,7 +27,8 @@ const SIZES = [
 ] as const;
 
 const SCENES = [20100, 30200];
-const [FIRST, LAST] = [30001, 30018];
+const LAST = 30018;
+const REWARD = 47202;
 
 let game: Awaited<ReturnType<typeof startGame>>;
 
@@ -65,9 +69,42 @@ async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = 
   }
 }
 
+async function reconnect(): Promise<void> {
+  await game.login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+}
+
+/** What may come between, once each, when the hand points at a step. */
+const TROUBLE: Record<number, () => unknown> = {
+  // He closes the window that he was to tap in.
+  2: () => App.ViewMgr.close(30300),
+  // The connection is lost and made good.
+  9: reconnect,
+  // He goes back from the line-up.
+  13: () => App.ViewMgr.close(10024),
+  // A new level is celebrated.
+  24: () => grant(game.player, [{ k: 3, v: 1000 }]),
+  // The draw is refused, and nobody steps out.
+  46: async () => {
+    game.refuse(2651, 1106);
+    touch(hand()!.x, hand()!.y);
+    await wait(1000);
+    game.refuse(2651, 0);
+  },
+  // The carriage pays, but the connection is lost before he hears of it.
+  76: async () => {
+    const { push } = game.player;
+    game.player.push = () => {};
+    touch(hand()!.x, hand()!.y);
+    await wait(1000);
+    game.player.push = push;
+    await reconnect();
+  },
+};
+
 beforeAll(async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  for (const level of ['debug', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  for (const level of ['debug', 'log', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   game = await startGame({ isNew: true });
   LoginUtil.accountData = { uid: 'new' } as typeof LoginUtil.accountData;
   LoginUtil.startFullscreenAdaptation(720, 1280, () => App.EventMgr.event(GameEvent.GAME_RESIZE));
@@ -76,25 +113,35 @@ beforeAll(async () => {
   App.EventMgr.event(GameEvent.SCENE_READY);
 });
 
-it('leads a new player from the first general to the first boss, on every stage', async () => {
+/** Every step of the way on every stage, until the hand has been seen in its target there. */
+const unseen = (): Set<string> => {
+  const steps = Object.values(GuideConfig.step).filter(({ missionid, fingerid }) => missionid && fingerid);
+  return new Set([-1, ...steps.map(({ step }) => step)].flatMap(id => SIZES.map(size => `step ${id} at ${size}`)));
+};
+
+async function tryStages(left: Set<string>): Promise<void> {
+  for (const size of SIZES) {
+    stage.setScreen(size[0], size[1]);
+    await wait(1500);
+    const { x, y } = hand()!;
+    if (pointing() && hand()!.marks(x, y)) left.delete(`step ${step()} at ${size}`);
+  }
+}
+
+it('leads a new player from the first general to the first boss, on every stage, whatever happens', async () => {
   const errors = vi.spyOn(console, 'error');
-  const beside: string[] = [];
-  const missions = [FIRST];
+  const left = unseen();
+  const troubles = new Map(Object.entries(TROUBLE));
   await follow(
-    () => mission() > LAST,
+    () => mission() > LAST && !App.ViewMgr.isOpen(REWARD),
     async () => {
-      if (missions.at(-1) !== mission()) missions.push(mission());
-      for (const [width, height] of SIZES) {
-        stage.setScreen(width, height);
-        await wait(1500);
-        const { x, y } = hand()!;
-        // A new level may be celebrated meanwhile.
-        if (pointing() ? !hand()!.marks(x, y) : !asksForTap()) beside.push(`step ${step()} at ${width}x${height}`);
-      }
+      await tryStages(left);
+      const trouble = troubles.get(String(step()));
+      troubles.delete(String(step()));
+      await trouble?.();
     },
   );
-  expect(beside).toEqual([]);
-  expect(missions.length).toBe(10);
+  expect([...left, ...troubles.keys()]).toEqual([]);
   expect(game.player.record.l).toBeGreaterThan(2);
   expect(errors).not.toHaveBeenCalled();
 }, 60_000);
