@@ -118,7 +118,11 @@ export class BaseProxy extends BaseClass {
       if (rules.lock && waiting.has(which)) return undefined;
       waiting.add(which);
       try {
-        return await this.ask(protoType, body(...args), reply => this.#take(reply, rules, args));
+        return await this.ask(protoType, body(...args), reply => {
+          // Who hears of the answer may ask again.
+          waiting.delete(which);
+          return this.#take(reply, rules, args);
+        });
       } catch (error) {
         console.error(`处理消息[${protoType}]遇到异常:`, error instanceof Error ? error.stack : error);
         return undefined;
