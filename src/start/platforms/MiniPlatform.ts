@@ -2,7 +2,7 @@ import { resources, stage } from '../../engine';
 import { FireEventType } from '../FireEventType';
 import { inGame } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
-import { type MiniRuntime, page } from '../page';
+import { type Kit, type MiniRuntime, page } from '../page';
 import { KitPlatform } from './KitPlatform';
 import { type Callback, inside, tell } from './kit';
 import type { Actions } from './PlatformAdapter';
@@ -25,8 +25,7 @@ const CLIPS = ['stand', 'move', 'attack'].flatMap(clip => [`_${clip}_u_json`, `_
 const part = (group: string): Promise<void> => resources.loadGroup(group).catch(error => console.warn(String(error)));
 
 /** What of the runtime's file system is of use here. */
-interface Files {
-  access(question: { path: string; success(): void; fail(): void }): void;
+interface Files extends Kit {
   readdirSync(path: string): string[];
   rmdirSync(path: string, withContent: true): void;
 }
@@ -125,10 +124,10 @@ export abstract class MiniPlatform extends KitPlatform {
   }
 
   /** The host has little room: figures that no line-up of this run has shown make way. */
-  override clearIdleModel(): void {
-    const files: Files | undefined = this.runtime?.['getFileSystemManager']?.();
+  override async clearIdleModel(): Promise<void> {
+    const files = (await tell(this.runtime, 'getFileSystemManager')) as Files | undefined;
     const path = `${this.runtime?.env?.USER_DATA_PATH}${FIGURES}`;
-    files?.access({ path, success: () => this.startClearIdleModel(files, path), fail() {} });
+    void tell(files, 'access', { path, success: () => this.startClearIdleModel(files!, path), fail() {} });
   }
 
   startClearIdleModel(files: Files, folder: string): void {

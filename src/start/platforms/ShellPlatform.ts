@@ -49,8 +49,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
   protected readonly uncoverMs: number = 0;
 
   androidBg = false;
-  /** A login is known; one was opened and has not been answered yet. */
-  isLogin = false;
+  /** A login was opened and has not been answered yet. */
   isopenLogin = false;
 
   protected override get actions(): Actions {
@@ -73,6 +72,10 @@ export abstract class ShellPlatform extends PlatformAdapter {
 
   // ---- login -------------------------------------------------------------------------------------------------------
 
+  get isLogin(): boolean {
+    return Boolean(page.loginData);
+  }
+
   openLogin(): boolean {
     this.isopenLogin = true;
     setTimeout(() => {
@@ -86,14 +89,20 @@ export abstract class ShellPlatform extends PlatformAdapter {
     const login = readLogin(text);
     if (login) {
       page.loginData = login;
-      this.isLogin = true;
+      // It may have told of this very login that it does not come.
+      LoginUtil.LoginError?.removeFromParent();
     } else this.loginFailed();
   }
 
-  /** Says so, and opens the login once more. */
   protected loginFailed(): void {
     console.log('登陆失败');
-    this.isLogin = this.isopenLogin = false;
+    this.isopenLogin = false;
+    // Who only looked for another account still has his own.
+    if (!this.isLogin) this.offerLogin();
+  }
+
+  /** Says that there is none, and opens it once more. */
+  protected offerLogin(): void {
     LoginUtil.showError(LoginUtil.tr(2), () => this.openLogin() || this.loginFailed(), false);
   }
 
@@ -125,6 +134,6 @@ export abstract class ShellPlatform extends PlatformAdapter {
   protected uncover(): void {
     this.tapToLogIn();
     // Without a shell nobody will ever log in.
-    if (!this.tellShell(this.words.uncover) && !page.loginData) this.loginFailed();
+    if (!this.tellShell(this.words.uncover) && !this.isLogin) this.loginFailed();
   }
 }

@@ -405,6 +405,7 @@ describe('what single channels have', () => {
     adapter.idleCacheArray = ['g1001_stand_u', 'g1001_move_u'];
     cut(calls);
     adapter.clearIdleModel();
+    await settle();
     const asked = calls
       .filter(([name]) => /statFileSize|setStorageSync/.test(name))
       .map(([, first, second]) => second ?? first);
