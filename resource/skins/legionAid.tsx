@@ -11,6 +11,7 @@ import {
   NAME,
   NOTE,
   Nothing,
+  ON_DARK,
   Price,
   SILENT,
   STROKE,
@@ -115,8 +116,8 @@ export const UnioDonationsViewSkin = () => (
 /** It stands in the middle of its place on the bar. */
 export const UnioDonationChestSkin = () => (
   <skin width={0} height={130}>
-    <image id="imgLight" source="js_img_guang_png" x={-56} y={-20} width={112} height={112} touchEnabled={false} />
     <image id="imgChest" source="i45004_png" x={-36} y={0} width={72} height={72} touchEnabled />
+    <image id="imgLight" source="com_img_hongdian_png" x={20} y={-2} touchEnabled={false} />
     <label id="labelScore" {...NOTE} x={-40} width={80} textAlign="center" y={104} />
   </skin>
 );
@@ -174,7 +175,7 @@ export const UnioMyHelpViewSkin = () => (
       <group id="listSelect" horizontalCenter={0} width={444} y={66} height={190} />
       <group id="group" width="100%" height={150} bottom={14}>
         <image source="com_img_inset_png" left={20} right={20} height="100%" />
-        <group id="groupEff" x={44} width={110} height={110} verticalCenter={0}>
+        <group id="groupEff" x={74} width={51} height={46} verticalCenter={0}>
           <image id="btnBox" width={92} height={92} {...MIDDLE} />
         </group>
         <label id="labelTip2" {...TEXT} size={24} x={180} verticalCenter={0} />
@@ -205,13 +206,11 @@ const Wanted = ({ children, ...size }: { width: number; height: number; children
 
 export const UnioHelpGoodsItemRendererSkin = () => (
   <Wanted width={128} height={180}>
+    <image id="groupEff" source="lm_img_xuanzhong_png" {...ALL} touchEnabled={false} />
     <group width={108} height={108} horizontalCenter={0} y={12}>
       <itemIconView id="icon" {...MIDDLE} />
-      <group id="groupEff" {...ALL} {...SILENT}>
-        <image source="com_img_tishi_png" width="100%" height={34} bottom={0} in="up" />
-      </group>
     </group>
-    <label id="labelTip" {...NOTE} horizontalCenter={0} y={88} {...SILENT} />
+    <label id="labelTip" {...ON_DARK} horizontalCenter={0} y={88} touchEnabled={false} />
     <progressBar id="progress" width={108} height={26} horizontalCenter={0} bottom={18} labelSize={18} />
   </Wanted>
 );

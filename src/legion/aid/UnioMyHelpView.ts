@@ -27,7 +27,8 @@ const GRID = { requestedColumnCount: 5, horizontalGap: 6, verticalGap: 4 };
 const CLOSED = 'i45004_png';
 const OPENED = 'i45005_png';
 const GLOW = 'rw_mc_fgkxz';
-const GLOW_AT = { x: 25.5, y: 23 };
+/** Behind the chest. */
+const GLOW_AT = { x: 25.5, y: 23, index: 0 };
 
 type Choice = ChoiceData & { id: number };
 

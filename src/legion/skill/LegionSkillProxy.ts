@@ -26,12 +26,14 @@ export class LegionSkillProxy extends BaseProxy {
 
   /** The legion's record has come, or changes of it. */
   sciencePart(news: ScienceRes): void {
-    const isFirst = !skills().sr;
-    skills().updateScience(news);
-    if (!isFirst) return;
-    this.registerPushMsg();
+    if (skills().sr) {
+      this.#store(news);
+      return;
+    }
     this.#membership = loginScope.part();
     this.#membership.on(UnioEvent.LEGION_QUIT, this.#leave, this);
+    this.#store(news);
+    this.registerPushMsg();
     void this.scienceMenuReq();
   }
 
@@ -40,15 +42,18 @@ export class LegionSkillProxy extends BaseProxy {
     skills().leave();
   }
 
-  #take(news: ScienceRes, event: EventName, data?: unknown): void {
+  /** Who can be helped is asked for again when the server says so. */
+  #store(news: ScienceRes): void {
     skills().updateScience(news);
-    if (news.hcd !== undefined) this.#askAgain(news.hcd);
-    App.EventMgr.event(event, data);
-    App.EventMgr.event(UnioEvent.LEFION_RED);
+    if (news.hcd === undefined) return;
+    const wait = news.hcd > 0 ? Math.ceil(news.hcd / 1000) * 1000 : ASK_AGAIN_MS;
+    this.#membership.after(wait, this.scienceMenuReq, this);
   }
 
-  #askAgain(ms: number): void {
-    this.#membership.after(ms > 0 ? Math.ceil(ms / 1000) * 1000 : ASK_AGAIN_MS, this.scienceMenuReq, this);
+  #take(news: ScienceRes, event: EventName, data?: unknown): void {
+    this.#store(news);
+    App.EventMgr.event(event, data);
+    App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
   #asks<A extends unknown[]>(

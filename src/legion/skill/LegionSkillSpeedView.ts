@@ -127,10 +127,10 @@ export class LegionSkillSpeedView extends wearing(DialogView, 'LegionSkillSpeedS
 
   #tick(): void {
     const studied = skills().getStudyId();
-    this.btnClick.visible = skills().isDone;
-    this.bar.visible = !skills().isDone;
-    if (!studied) return;
-    this.labStudy.text = App.tr(22243, UnioConfig.legion_legionSkill[studied]?.['name']);
-    showTime(this.bar);
+    const done = skills().isDone;
+    this.btnClick.visible = done;
+    this.bar.visible = Boolean(studied) && !done;
+    this.labStudy.text = studied ? App.tr(22243, UnioConfig.legion_legionSkill[studied]?.['name']) : App.tr(22231);
+    if (studied) showTime(this.bar);
   }
 }

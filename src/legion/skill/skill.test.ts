@@ -98,6 +98,19 @@ test('members are helped one by one or all at once, as often as a day allows', a
   expect([skills().getStudyHn(), helped, skills().helpable]).toEqual([3 + helped, helped, []]);
 });
 
+test('who can be helped is asked for again once the time for that has come', async () => {
+  player.state['legionSkill'].others = [];
+  player.push(5420, { hcd: 4500 });
+  await settle();
+  const known = [];
+  for (const ms of [4900, 200]) {
+    pass(ms);
+    await settle();
+    known.push(skills().sr!.sh!.length);
+  }
+  expect(known).toEqual([8, 0]);
+});
+
 test('skills need others, level by level', () => {
   const base = { lvlimit: 6, costitemplus: '8:1', costtimeplus: 1 };
   Object.assign(UnioConfig.legion_legionSkill, {
