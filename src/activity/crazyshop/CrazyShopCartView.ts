@@ -38,13 +38,19 @@ export class CrazyShopCartView extends wearing(DialogView, 'CrazyShopCartViewSki
 
   #settle(): void {
     const price = toPay();
-    const pay = () => void crazyshop.proxy.CrazySettlementReq();
+    // A number typed last may reach the cart only while the question stands: nobody pays what he was not asked.
+    const pay = () => {
+      if (toPay().v === price.v) void crazyshop.proxy.CrazySettlementReq();
+      else this.#settle();
+    };
     if (!cartSize()) screen.toast(App.tr(16404));
     else payFor(price, { ask: [16405, price.v, ItemConfig.getItemName(price.k)], pay });
   }
 }
 
 export class CrazyShopCartItemRenderer extends wearing(Row<InCart>, 'CrazyShopCartItemRendererSkin') {
+  #waiting = false;
+
   protected override draw({ good: { row }, count }: InCart): void {
     this.gs.text = App.tr(16414);
     const [icon] = icons(row.commodity, { isBottom: false, scale: 0.8 });
@@ -60,20 +66,25 @@ export class CrazyShopCartItemRenderer extends wearing(Row<InCart>, 'CrazyShopCa
     this.scope.listen(this.input, UIEvent.FOCUS_OUT, this.#typed, this);
   }
 
-  #want(count: number): void {
-    void crazyshop.proxy.CrazyUpdateCartReq(this.data.good.row.id, count);
+  /** One change at a time: the next starts from what this one gave, and a refused one leaves the field as it was. */
+  async #want(count: number): Promise<void> {
+    if (this.#waiting) return;
+    this.#waiting = true;
+    const taken = await crazyshop.proxy.CrazyUpdateCartReq(this.data.good.row.id, count);
+    this.#waiting = false;
+    if (!taken && this.stage) this.input.text = String(this.data.count);
   }
 
   #more(): void {
     const { good, count } = this.data;
     if (count >= good.left) screen.toast(App.tr(16416));
-    else this.#want(count + 1);
+    else void this.#want(count + 1);
   }
 
   #typed(): void {
     const { good, count } = this.data;
     const wanted = /^\d+$/.test(this.input.text.trim()) ? Math.min(Number(this.input.text), good.left) : count;
     this.input.text = String(wanted);
-    if (wanted !== count) this.#want(wanted);
+    if (wanted !== count) void this.#want(wanted);
   }
 }

@@ -55,10 +55,10 @@ export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin') {
         drawGoods();
         this.#drawCart();
         this.#drawFigures();
+        if (crazyshop.entry.red) void crazyshop.proxy.CrazyTriggerRedReq();
       },
     });
     this.scope.on(ShopEvent.SHOP_SHUAXIN, drawGoods);
-    if (crazyshop.entry.red) void crazyshop.proxy.CrazyTriggerRedReq();
   }
 
   #drawCart(): void {

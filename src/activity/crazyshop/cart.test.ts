@@ -16,6 +16,12 @@ const rowsOf = (id: number): any[] => {
   return [...view(id).listGrp.getChildAt(0).itemList.children];
 };
 
+function type(text: string): void {
+  const { input } = rowsOf(CART)[0];
+  input.text = text;
+  input.emit(UIEvent.FOCUS_OUT);
+}
+
 async function put(place: number, steps: number): Promise<void> {
   tap(rowsOf(SHOP)[place].buyBtn);
   for (let step = 0; step < steps; step++) tap(view(PICKER).jia);
@@ -53,15 +59,29 @@ test('a typed number is held to what may still be bought, anything else goes bac
   await put(0, 0);
   tap(view(SHOP).cartBtn);
   const typed = async (text: string) => {
-    const { input } = rowsOf(CART)[0];
-    input.text = text;
-    input.emit(UIEvent.FOCUS_OUT);
+    type(text);
     await settle();
     return cartSize();
   };
   const sizes = [];
   for (const text of ['4', '-2', '1.5', '无', '99', '0']) sizes.push(await typed(text));
   expect(sizes).toEqual([4, 4, 4, 4, 10, 0]);
+});
+
+test('a cart that grew dearer under the question is asked about again', async () => {
+  await put(0, 0);
+  tap(view(SHOP).cartBtn);
+  const gold = ItemConfig.getItemCount(1);
+  type('10');
+  tap(view(CART).settleBtn);
+  await settle();
+  const paid = [];
+  for (let answer = 0; answer < 2; answer++) {
+    tap(view(QUESTION).confirmBtn);
+    await settle();
+    paid.push(gold - ItemConfig.getItemCount(1));
+  }
+  expect(paid).toEqual([0, 800]);
 });
 
 test('no binary fraction raises the price', () => {
