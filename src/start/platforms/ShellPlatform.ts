@@ -51,6 +51,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
   androidBg = false;
   /** A login was opened and has not been answered yet. */
   isopenLogin = false;
+  #failedEarly = false;
 
   protected override get actions(): Actions {
     return {
@@ -97,8 +98,9 @@ export abstract class ShellPlatform extends PlatformAdapter {
   protected loginFailed(): void {
     console.log('登陆失败');
     this.isopenLogin = false;
-    // Who only looked for another account still has his own.
-    if (!this.isLogin) this.offerLogin();
+    // Who only looked for another account still has his own, and before there are pictures nothing can be said.
+    if (this.androidBg && !this.isLogin) this.offerLogin();
+    else this.#failedEarly = !this.isLogin;
   }
 
   /** Says that there is none, and opens it once more. */
@@ -133,7 +135,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
 
   protected uncover(): void {
     this.tapToLogIn();
-    // Without a shell nobody will ever log in.
-    if (!this.tellShell(this.words.uncover) && !this.isLogin) this.loginFailed();
+    const hasShell = this.tellShell(this.words.uncover);
+    if (!this.isLogin && (this.#failedEarly || !hasShell)) this.offerLogin();
   }
 }
