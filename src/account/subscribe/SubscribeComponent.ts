@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
-import { Component, type Group, type Image, UIEvent } from '../../engine';
+import { Component, type Group, type Image, stopTweens, UIEvent } from '../../engine';
 import { AvatarEvent } from '../../player/AvatarEvent';
 import { wearing } from '../../ui';
 import { askHost, choiceOf } from './consent';
@@ -52,8 +52,7 @@ export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSk
 
   close(): void {
     this.#scope.clear();
-    this.distBtn.touchEnabled = true;
-    this.width = this.#folded ? FOLDED_WIDTH : OPEN_WIDTH;
+    this.#rest();
   }
 
   changeVisible(): void {
@@ -77,8 +76,19 @@ export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSk
     const folded = cuts.includes(this.#id);
     this.tipsImg.source = SubscribeConfig.pictureOf(this.subscribeId);
     this.targetImg.visible = subIds.includes(this.#id);
-    this.width = folded ? FOLDED_WIDTH : OPEN_WIDTH;
+    // The answer to what the player did may come while it still slides.
+    if (this.clip && folded === this.#folded) return;
     this.distBtn.rotation = folded ? -90 : 90;
+    this.#rest();
+  }
+
+  /** It is cut off at its edge only while it slides: a mask costs more in every frame than all else of a screen's edge. */
+  #rest(): void {
+    stopTweens(this);
+    this.clip = false;
+    this.touchGrp.visible = !this.#folded;
+    this.width = this.#folded ? FOLDED_WIDTH : OPEN_WIDTH;
+    this.distBtn.touchEnabled = true;
   }
 
   // ---- what the player does ----------------------------------------------------------------------------------------
@@ -92,12 +102,11 @@ export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSk
   #fold(): void {
     this.distBtn.touchEnabled = false;
     this.distBtn.rotation = -this.distBtn.rotation;
+    this.clip = this.touchGrp.visible = true;
     this.#scope
       .tween(this)
       .to({ width: this.#folded ? FOLDED_WIDTH : OPEN_WIDTH }, SLIDE_MS)
-      .call(() => {
-        this.distBtn.touchEnabled = true;
-      });
+      .call(this.#rest, this);
     this.send();
   }
 
