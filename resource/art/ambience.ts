@@ -3,6 +3,7 @@ import { battleScenes } from './battleEffects';
 import { type Context, canvas, glow, random } from './brush';
 import { at, SIDES } from './cityHalls';
 import { actsOf, general, type Pose } from './figures';
+import { guideScenes } from './guide';
 import { idleScenes } from './idleScenes';
 import { LOOKS, type Look } from './looks';
 
@@ -359,6 +360,7 @@ const SCENES: Record<string, Scene> = {
   zjm_mc_xingren3: walker(lady),
   ...battleScenes,
   ...idleScenes,
+  ...guideScenes,
 };
 
 /** The frames of something that lives in the city or works in battles, if the name is one of those. */

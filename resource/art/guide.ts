@@ -1,4 +1,4 @@
-import { glow, round, shaded } from './brush';
+import { type Context, fade, glow, round, shaded } from './brush';
 import type { Painters } from './painters';
 
 /** The finger that shows new players the way, and the ring that it taps into. */
@@ -30,6 +30,48 @@ export const guidePictures: Painters = {
         c.beginPath();
         c.arc(w / 2, w / 2, radius, 0, 7);
         c.strokeStyle = color;
+        c.lineWidth = line;
+        c.stroke();
+      }
+    },
+  },
+  /** Runs over a panel whose award waits. */
+  rwt_mc_jllq_10_png: {
+    size: [120, 96],
+    draw(c, w, h) {
+      c.fillStyle = fade(
+        c,
+        0,
+        0,
+        w,
+        0,
+        [0, 'rgba(255,190,60,0)'],
+        [0.5, 'rgba(255,190,60,.5)'],
+        [1, 'rgba(255,190,60,0)'],
+      );
+      c.fillRect(0, 0, w, h);
+    },
+  },
+};
+
+const [WIDTH, HEIGHT] = [330, 104];
+
+/** A golden rim that beats around the mission's panel; the words in it stay free. */
+export const guideScenes = {
+  rwt_mc_jllq: {
+    room: [-WIDTH / 2 - 10, -HEIGHT / 2 - 10, WIDTH + 20, HEIGHT + 20] as [number, number, number, number],
+    frames: 12,
+    fps: 12,
+    draw(c: Context, t: number): void {
+      const beat = 0.5 + Math.sin(t * Math.PI * 2) / 2;
+      for (const [line, alpha] of [
+        [14, 0.25 * beat],
+        [8, 0.35 + 0.2 * beat],
+        [3, 0.9],
+      ] as const) {
+        c.beginPath();
+        c.roundRect(-WIDTH / 2 + 2, -HEIGHT / 2 + 2, WIDTH - 4, HEIGHT - 4, 12);
+        c.strokeStyle = `rgba(255,196,64,${alpha})`;
         c.lineWidth = line;
         c.stroke();
       }

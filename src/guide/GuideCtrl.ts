@@ -179,7 +179,9 @@ export class GuideCtrl extends BaseCtrl {
     if ((kind !== GENERAL && kind !== FIRST_REWARD) || !value) return;
     const id = kind === GENERAL ? value : firstReward(value);
     const open = () => App.CtrlMgr.getCtrl(RECRUIT_CTRL)?.openGeneralsView({ id, img: 'com_fonts_gxhdwj_png' });
-    if (AFTER_DRAW.includes(row.step)) App.EventMgr.once(JuXianGeEvent.JUXIANGE_NEW, open);
+    // A draw that was refused must not bring him out at the next one.
+    const isWaiting = () => GuideUtil.GUIDE_HAND?.stepconf === row;
+    if (AFTER_DRAW.includes(row.step)) App.EventMgr.once(JuXianGeEvent.JUXIANGE_NEW, () => isWaiting() && open());
     else open();
   }
 

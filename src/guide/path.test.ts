@@ -5,8 +5,9 @@ import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { LoginEvent } from '../core/LoginEvent';
 import { LayerManager } from '../core/views/LayerManager';
-import { stage } from '../engine';
+import { type Point, stage } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
+import { follow as followPath } from './fingers';
 import { GuideConfig } from './GuideConfig';
 import type { GuideHand } from './GuideHand';
 import { GuideUtil } from './GuideUtil';
@@ -50,6 +51,18 @@ function touch(x: number, y: number): void {
   stage.touches.end(0, x, y);
 }
 
+/** Drags the first general of the line-up to the next place. */
+function changePlaces(): void {
+  const [from, to] = [5, 4].map(place => {
+    const part = followPath(App.ViewMgr.getOpenView(10024), `myCamp.${place}.0.groupBtn`)!;
+    return part.localToStage(part.width / 2, part.height / 2);
+  }) as [Point, Point];
+  stage.touches.begin(0, from.x, from.y);
+  stage.touches.move(0, from.x, from.y + 60);
+  stage.touches.move(0, to.x, to.y);
+  stage.touches.end(0, to.x, to.y);
+}
+
 /** Something else than the scene is before the player, that goes on with a tap. */
 const asksForTap = (): boolean =>
   [LayerManager.Fight, LayerManager.UI_Main, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top].some(name =>
@@ -65,7 +78,8 @@ async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = 
       lost = 0;
       await meanwhile();
       touch(hand()!.x, hand()!.y);
-    } else if (lost % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
+    } else if (GuideUtil.step72Judege(false)) changePlaces();
+    else if (lost % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
   }
 }
 

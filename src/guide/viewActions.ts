@@ -1,3 +1,4 @@
+import type { BattleLayoutView } from '../battle/layout/BattleLayoutView';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { screen } from '../core/screen';
@@ -23,6 +24,7 @@ const TREASURY = 30700;
 /** The step at which two generals change places, and what follows it. */
 const CHANGE_PLACES = 72;
 const PLACES_CHANGED = 73;
+const HAND_GOES_MS = 200;
 
 const close = (view: number) => (): void => App.ViewMgr.close(view);
 
@@ -55,24 +57,27 @@ const chooseTab = (row: Data): void => {
 };
 
 /** Asks the player to drag a general to another place, with the words beside the arrow there. */
-function askForChange(): void {
-  whenOpen(LINE_UP, ({ effectgp }) => {
-    const { tip = '', tippoint = '0:0' } = GuideConfig.step[CHANGE_PLACES] ?? {};
-    const [dx = 0, dy = 0] = tippoint.split(':').map(Number);
-    const { x, y } = effectgp.localToStage(0, 0);
-    const bubble = GuideUtil.GUIDE_TIP as GuideTip | undefined;
-    if (bubble) {
-      LayerManager.getLayer(LayerManager.Fight)!.addChild(bubble);
-      bubble.setDesc(tip);
-      Object.assign(bubble, { visible: true, touchEnabled: false, touchChildren: false, x: x + dx, y: y + dy });
-    }
-    App.EventMgr.event(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI);
-    App.EventMgr.once(GuideEvent.GUIDE_LAYOUT_CHANGE_FINISH, () => {
-      const goOn = () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, PLACES_CHANGED);
-      App.DelayOptManager.addDelayOptFunction(askForChange, goOn);
-    });
+function askForChange({ scope, effectgp }: BattleLayoutView): void {
+  const { tip = '', tippoint = '0:0' } = GuideConfig.step[CHANGE_PLACES] ?? {};
+  const [dx = 0, dy = 0] = tippoint.split(':').map(Number);
+  const { x, y } = effectgp.localToStage(0, 0);
+  const bubble = GuideUtil.GUIDE_TIP as GuideTip | undefined;
+  if (bubble) {
+    LayerManager.getLayer(LayerManager.Fight)!.addChild(bubble);
+    bubble.setDesc(tip);
+    Object.assign(bubble, { visible: true, touchEnabled: false, touchChildren: false, x: x + dx, y: y + dy });
+  }
+  App.EventMgr.event(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI);
+  scope.on(GuideEvent.GUIDE_LAYOUT_CHANGE_FINISH, () => {
+    if (!GuideUtil.step72Judege(false)) return;
+    if (bubble) bubble.visible = false;
+    scope.frames(1, () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, PLACES_CHANGED));
   });
 }
+
+/** The hand goes first: it would take the words along. */
+const onceHandIsGone = (): void =>
+  whenOpen(LINE_UP, (view: BattleLayoutView) => view.scope.after(HAND_GOES_MS, () => askForChange(view)));
 
 /** What happens besides the tap itself, by step. */
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
@@ -85,7 +90,7 @@ const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
   [[42], close(41300)],
   [[52], close(30201)],
   [[60, 104, 122], close(41600)],
-  [[71], askForChange],
+  [[71], onceHandIsGone],
   [[79, 10001], openMode],
   [[10503], () => void JumpUtils.jumpToView(903)],
   [[10803], chooseTab],
