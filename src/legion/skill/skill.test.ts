@@ -103,7 +103,7 @@ test('who can be helped is asked for again once the time for that has come', asy
   player.push(5420, { hcd: 4500 });
   await settle();
   const known = [];
-  for (const ms of [4900, 200]) {
+  for (const ms of [3000, 3000]) {
     pass(ms);
     await settle();
     known.push(skills().sr!.sh!.length);
