@@ -101,9 +101,10 @@ test('the service page shows what the account server says, word for word', async
   expect(await opened(JSON.stringify(words))).toEqual([words.gzNum, words.gzText, true, true]);
   expect(await opened(JSON.stringify({ gzNum: 7 }))).toEqual(['7', '', false, false]);
   // A busy machine also warns of slow windows.
-  expect(warned.mock.calls.filter(([words]) => !String(words).startsWith('open view'))).toEqual([]);
+  const warnings = () => warned.mock.calls.filter(([words]) => !String(words).startsWith('open view')).length;
+  expect(warnings()).toBe(0);
   for (const [r, s] of [['{"gzNum":'], ['null'], ['{}', 1]] as const) expect((await opened(r, s))[0]).toBe('');
-  expect(warned).toHaveBeenCalledTimes(3);
+  expect(warnings()).toBe(3);
 
   const page = () => App.ViewMgr.getOpenView(20015) as AvatrServiceView;
   await opened(JSON.stringify(words));
