@@ -76,5 +76,30 @@ export const guideScenes = {
         c.stroke();
       }
     },
+  } /** From one place of the line-up to the next, and back. */,
+  yd_mc_jtdh: {
+    room: [-100, -40, 200, 80] as [number, number, number, number],
+    frames: 12,
+    fps: 12,
+    draw(c: Context, t: number): void {
+      const reach = 66 + 8 * Math.sin(t * Math.PI * 2);
+      c.beginPath();
+      c.moveTo(-reach, 0);
+      c.lineTo(reach, 0);
+      for (const side of [-1, 1]) {
+        c.moveTo(side * (reach - 20), -18);
+        c.lineTo(side * reach, 0);
+        c.lineTo(side * (reach - 20), 18);
+      }
+      c.lineCap = c.lineJoin = 'round';
+      for (const [line, color] of [
+        [16, '#8a4a10'],
+        [9, '#ffd75e'],
+      ] as const) {
+        c.lineWidth = line;
+        c.strokeStyle = color;
+        c.stroke();
+      }
+    },
   },
 };

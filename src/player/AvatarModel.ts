@@ -205,7 +205,7 @@ export class AvatarModel extends BaseModel {
   }
 
   getShopLeadTime(): number {
-    return Math.floor((Date.now() - this.shopLastLoad) / 1000);
+    return Math.max(0, Math.floor((Date.now() - this.shopLastLoad) / 1000));
   }
 
   gift(row: number): number {

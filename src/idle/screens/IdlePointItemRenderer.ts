@@ -40,6 +40,9 @@ export interface StageNode {
 
 /** A stage in its chapter's row; from the present one the player challenges who holds it. */
 export class IdlePointItemRenderer extends wearing(Row<StageNode>, 'IdlePointItemSkin') {
+  /** The stage whose conquest was shown last: news that come meanwhile leave it playing. */
+  #conquest = 0;
+
   get #reached(): boolean {
     return App.UserData.avatar.level >= this.data.data.openlv;
   }
@@ -47,7 +50,8 @@ export class IdlePointItemRenderer extends wearing(Row<StageNode>, 'IdlePointIte
   protected draw({ state, data, index }: StageNode): void {
     const open = state === PASSED || this.#reached;
     this.labLevel.text = String(index + 1);
-    this.imgState.source = FORTS[state];
+    if (data.id !== this.#conquest) App.MCUtils.removeEffect(this, CONQUEST);
+    this.#showState();
     const stamped = state === PASSED;
     Object.assign(this.imgTips, stamped ? { source: TAKEN, ...STAMP } : { source: STRIP, width: NaN, height: NaN });
     this.imgLock.visible = !open;
@@ -68,14 +72,16 @@ export class IdlePointItemRenderer extends wearing(Row<StageNode>, 'IdlePointIte
     else this.scope.clip(this, GLOW, MIDDLE);
   }
 
-  #conquered({ data: left }: GameEvent<number>): void {
+  async #conquered({ data: left }: GameEvent<number>): Promise<void> {
     if (left !== this.data.data.id || this.data.state !== PASSED) return;
-    this.imgState.source = FORTS[UNPASS];
-    const done = () => {
-      this.imgState.source = FORTS[PASSED];
-    };
-    this.scope.clip(this, CONQUEST, { ...MIDDLE, times: 1, done });
-    this.scope.add(done);
+    this.#conquest = left;
+    await App.MCUtils.addUIEffect(this, CONQUEST, MIDDLE.x, MIDDLE.y, 1, this.#showState, this);
+    this.#showState();
+  }
+
+  /** The enemy's walls stand until they have fallen before the player's eyes. */
+  #showState(): void {
+    this.imgState.source = FORTS[this.getChildByName(CONQUEST) ? UNPASS : this.data.state];
   }
 
   /** Every second: how long the squads still rest. */
