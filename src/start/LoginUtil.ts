@@ -229,6 +229,11 @@ export class LoginUtil {
   }
 
   static dataPlacement(action: number): void {
-    page.KestraSdk?.['dataPlacement']?.({ action });
+    try {
+      page.KestraSdk?.['dataPlacement']?.({ action });
+    } catch (error) {
+      // Statistics: nobody's login hangs on them.
+      console.warn('dataPlacement:', String(error));
+    }
   }
 }
