@@ -13,7 +13,7 @@ const ROUNDS = 5;
 export const SHOWN = 90;
 /** The step that tells of a press on the login button. */
 const PRESSED = 100;
-const LOGIN_BUTTON = { x: 360, y: 1063 };
+export const LOGIN_BUTTON = { x: 360, y: 1063 };
 const AGAIN_MS = 250;
 
 /** A slow page may not have drawn the button yet. */
