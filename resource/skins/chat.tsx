@@ -5,6 +5,7 @@ import {
   Card,
   Dialog,
   Heading,
+  LevelPlate,
   LIGHT,
   MIDDLE,
   NAME,
@@ -71,10 +72,7 @@ export const PrivateAvatarRenderSkin = () => (
     <group x={18} y={10} width={88} height={88} {...UNTOUCHED}>
       <commHeadItemRenderer id="headItem" x={8} y={8} />
       <image id="iconbg" {...ALL} />
-      <group horizontalCenter={0} bottom={-6} width={50} height={28}>
-        <image source="zjm_img_dengji_png" {...ALL} />
-        <label id="lv" size={20} textColor={LIGHT} {...MIDDLE} />
-      </group>
+      <LevelPlate id="lv" />
     </group>
     <label id="ne" size={20} textColor={NAME.textColor} horizontalCenter={0} bottom={8} maxWidth={112} maxLines={1} />
     <image id="red" source="com_img_hongdian_png" right={4} y={4} />

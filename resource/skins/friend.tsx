@@ -1,5 +1,5 @@
 import { horizontal, type JSX, vertical } from 'skin/jsx-runtime';
-import { Action, ALL, Card, Dialog, Field, LIGHT, MIDDLE, NAME, NOTE, Nothing, TEXT } from './shared';
+import { Action, ALL, Card, Dialog, Field, LevelPlate, MIDDLE, NAME, NOTE, Nothing, TEXT } from './shared';
 
 const UNTOUCHED = { touchEnabled: false, touchChildren: false } as const;
 
@@ -80,10 +80,7 @@ const PlayerRow = ({ children }: { children: JSX.Element }) => (
       <group width={88} height={88} horizontalCenter={0} y={14} {...UNTOUCHED}>
         <commHeadItemRenderer id="headItem" x={8} y={8} />
         <image id="iconBg" {...ALL} />
-        <group horizontalCenter={0} bottom={-6} width={50} height={28}>
-          <image source="zjm_img_dengji_png" {...ALL} />
-          <label id="lbLv" size={20} textColor={LIGHT} {...MIDDLE} />
-        </group>
+        <LevelPlate id="lbLv" />
       </group>
       <image id="title" width={100} height={26} bottom={2} touchEnabled={false} />
     </group>
@@ -152,10 +149,7 @@ export const RecieveGiftItemSkin = () => (
     <group x={16} width={88} height={88} verticalCenter={0}>
       <image id="iconImage" width={72} height={72} {...MIDDLE} />
       <image id="bgImage" {...ALL} />
-      <group horizontalCenter={0} bottom={-6} width={50} height={28}>
-        <image source="zjm_img_dengji_png" {...ALL} />
-        <label id="levelLabel" size={20} textColor={LIGHT} {...MIDDLE} />
-      </group>
+      <LevelPlate id="levelLabel" />
     </group>
     <group x={124} verticalCenter={0} layout={vertical({ gap: 8 })}>
       <label id="nameLabel" {...NAME} maxWidth={260} maxLines={1} />

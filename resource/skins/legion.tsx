@@ -7,6 +7,7 @@ import {
   Fact,
   Field,
   Figure,
+  LevelPlate,
   LIGHT,
   ListRow,
   MIDDLE,
@@ -136,10 +137,7 @@ export const UnioMemberItemRendererSkin = () => (
       <group width={88} height={88} horizontalCenter={0} y={12} {...SILENT}>
         <commHeadItemRenderer id="headItem" x={8} y={8} />
         <image source="com_img_txk1_png" {...ALL} />
-        <group horizontalCenter={0} bottom={-6} width={50} height={28}>
-          <image source="zjm_img_dengji_png" {...ALL} />
-          <label id="labelLv" size={20} textColor={LIGHT} {...MIDDLE} />
-        </group>
+        <LevelPlate id="labelLv" />
       </group>
       <group in="n1 n3" width={92} height={28} horizontalCenter={0} bottom={10} {...SILENT}>
         <image id="imgPost" {...ALL} />

@@ -5,6 +5,7 @@ import {
   Card,
   Dialog,
   Heading,
+  LevelPlate,
   LIGHT,
   ListRow,
   MIDDLE,
@@ -147,10 +148,7 @@ export const LegionSkillHelpItemSkin = () => (
       <group width={88} height={88} horizontalCenter={0} y={14}>
         <commHeadItemRenderer id="headItem" x={8} y={8} />
         <image id="iconBg" {...ALL} />
-        <group horizontalCenter={0} bottom={-6} width={50} height={28}>
-          <image source="zjm_img_dengji_png" {...ALL} />
-          <label id="lbLv" size={20} textColor={LIGHT} {...MIDDLE} />
-        </group>
+        <LevelPlate id="lbLv" />
       </group>
       <image id="title" width={100} height={26} bottom={2} />
     </group>
