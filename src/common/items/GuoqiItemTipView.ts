@@ -1,12 +1,11 @@
 import { App } from '../../core/App';
-import { GameData } from '../../core/GameData';
-import { GameUtils } from '../../core/GameUtils';
+import { GameData, setting } from '../../core/GameData';
+import { GameUtils, type KV } from '../../core/GameUtils';
 import { Image, ItemRenderer, Rows } from '../../engine';
 import { DialogView, ItemConfig, standFigure, wearing } from '../../ui';
 import { explain } from '../ask';
 
 const STARS = 5;
-const LEVELS = 200;
 const STATE_TREASURE = 2;
 
 const table = (name: string): Record<string, any> => GameData.config[name] ?? {};
@@ -17,14 +16,20 @@ const ofStar = (list: string, star: number): number => GameUtils.str2kvmap(list,
 /** Without the noise of binary fractions. */
 const clean = (value: number): number => Number(value.toPrecision(12));
 
+/** What a treasure adds at a level and star. */
+export function wareAttributes(id: number, level = 1, star = 0): KV[] {
+  const { attrparm, starparm } = table('ware_base')[id];
+  const factor = Number(attrparm) * (1 + ofStar(starparm, star));
+  const values = GameUtils.str2kvmap(table('ware_level')[level]?.attribute ?? '');
+  return Object.entries(values).map(([k, v]) => ({ k: Number(k), v: clean(v * factor) }));
+}
+
 /** The attributes of a treasure, and the power that comes of them. */
 export function wareWorth(id: number, level = 1, star = 0) {
-  const { attrparm, starparm, strength } = table('ware_base')[id];
-  const factor = star > 0 ? 1 + ofStar(starparm, star) : Number(attrparm);
-  const values = GameUtils.str2kvmap(table('ware_level')[level]?.attribute ?? '');
-  const attributes = Object.entries(values).map(([k, v]) => {
+  const { strength } = table('ware_base')[id];
+  const attributes = wareAttributes(id, level, star).map(({ k, v }) => {
     const { name = '', index = 0 } = table('fight_attribute')[k] ?? {};
-    return { name, value: clean(v * factor), score: v * factor * Number(index) };
+    return { name, value: v, score: v * Number(index) };
   });
   const score = attributes.reduce((sum, attribute) => sum + attribute.score, 0);
   const power = strength * (star + 1) + score / Number(table('ware_init')['strengthParm']?.value ?? 1);
@@ -57,7 +62,7 @@ export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
     const row = ItemConfig.getItemData(id)!;
     const { attributes, power } = wareWorth(id, level, star);
     this.labName.text = row.name;
-    this.labLevel.text = `${level ?? 1}/${LEVELS}`;
+    this.labLevel.text = `${level ?? 1}/${setting('ware_init', 'lvMax')}`;
     this.labPower.text = String(power);
     this.attributes.rows = new Rows(attributes);
     this.#showStars(star);

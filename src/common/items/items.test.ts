@@ -164,7 +164,7 @@ test('a treasure is worth more with level and star', () => {
   const worth = [wareWorth(70_001), wareWorth(70_001, 35, 2)];
   expect(worth.map(({ attributes, power }) => [attributes.map(({ value }) => value), power])).toEqual([
     [[15, 150], Math.floor(1000 + (15 * 6 + 150 * 0.5) / 2)],
-    [[157], 3000 + (157 * 6) / 2],
+    [[235.5], Math.floor(3000 + (235.5 * 6) / 2)],
   ]);
 });
 

@@ -1,5 +1,6 @@
 import { explain, leadToGoods } from '../../common';
 import { type Cost, payAll, showCosts, showLines } from '../../common/gear';
+import { wareAttributes } from '../../common/items/GuoqiItemTipView';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
@@ -50,13 +51,6 @@ export function levelsAhead(tid: number, lv: number, owned: number): { steps: nu
   }
   return { steps, cost };
 }
-
-/** Attributes of a treasure at its level and star. */
-export const wareAttributes = ({ tid, lv, s }: Ware): KV[] => {
-  const factor = Number(GuoQiConfig.getGuoQiMsg(tid).attrparm) * (1 + GuoQiConfig.getAttrAddition(tid, s));
-  const list = pairs(GuoQiConfig.getLevelMsg(lv)?.attribute).sort((a, b) => a.k - b.k);
-  return list.map(({ k, v }) => ({ k, v: Number((v * factor).toPrecision(12)) }));
-};
 
 const percent = (bonus: number): string => `${Number((100 * bonus).toPrecision(12))}%`;
 
@@ -167,7 +161,7 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     else this.cost.textFlow = App.tr2(enough ? 9414 : 9413, have, StringUtils.getResourcesStr(cost.v));
     showLines(
       this.attrs,
-      attributes(wareAttributes(ware)).map(({ name, text }) => App.tr(1156, name, text)),
+      attributes(wareAttributes(tid, lv, s)).map(({ name, text }) => App.tr(1156, name, text)),
     );
     const skill = GuoQiConfig.getSkillMsg(tid, s);
     this.skillImg.source = skill.icon;
