@@ -170,24 +170,20 @@ export class AndroidPlatformTest extends LineShell {
 
 // ---- shells that are told in records ------------------------------------------------------------------------------------
 
-/** An order as their payment reads it. */
-const orderRecord = (
-  order: unknown,
-  { aid, roleName, roleLevel, serid, serName, orderName }: Record<string, unknown>,
-) => ({
-  role_name: roleName,
-  role_level: roleLevel,
-  role_id: aid,
-  server_name: serName,
-  server_id: serid,
-  game_no: order,
-  order_desc: orderName,
-  order_name: orderName,
-  product_name: orderName,
+interface Price {
+  pay_money: number;
+  product_id: string;
+  ext: string;
+}
+
+/** What is bought, as their payment reads it behind who buys. */
+const goods = (order: unknown, name: unknown, { pay_money, ...product }: Price) => ({
+  ...{ game_no: order, pay_money, order_desc: name, order_name: name, product_name: name },
+  ...product,
 });
 
 /** What the publisher asks for in its own currency, by its own product codes. */
-const priced = ({ exMoney, cid }: Record<string, unknown>) => ({
+const priced = ({ exMoney, cid }: Record<string, unknown>): Price => ({
   pay_money: cents(exMoney),
   product_id: String(cid),
   ext: String(LoginUtil.gameCfg.gameId),
@@ -209,9 +205,11 @@ abstract class RecordShell extends AndroidShell {
 
 export class AndroidNewPlatform extends RecordShell {
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
-    const plain = { pay_money: cents(details['money']), product_id: String(order), ext: String(order) };
+    const { roleName, roleLevel, aid, serName, serid, orderName, money } = details;
+    const role = { role_name: roleName, role_level: roleLevel, role_id: aid, server_name: serName, server_id: serid };
+    const plain = { pay_money: cents(money), product_id: String(order), ext: String(order) };
     const price = this.build.paysByProduct ? priced(details) : plain;
-    handOver(() => this.tellShell('pay', { ...orderRecord(order, details), ...price }));
+    handOver(() => this.tellShell('pay', { ...role, ...goods(order, orderName, price) }));
   }
 
   override updateRole(kind: string): void {
@@ -285,11 +283,13 @@ export class AndroidFantiPlatform extends RecordShell {
       this.tellShell('accManager');
       return;
     }
-    this.currency = String(details['scur'] ?? '');
-    this.price = Number(details['money']);
+    const { aid, roleName, roleLevel, serid, serName, orderName, scur, money } = details;
+    this.currency = String(scur ?? '');
+    this.price = Number(money);
     this.orderId = String(order);
     console.log(`币种：${this.currency}-价格：${this.price}-订单号：${this.orderId}`);
-    handOver(() => this.tellShell('pay', { ...orderRecord(order, details), ...priced(details) }));
+    const role = { role_id: aid, role_name: roleName, role_level: roleLevel, server_id: serid, server_name: serName };
+    handOver(() => this.tellShell('pay', { ...role, ...goods(order, orderName, priced(details)) }));
   }
 
   override updateRole(kind: string): void {
@@ -300,8 +300,10 @@ export class AndroidFantiPlatform extends RecordShell {
     } else if (role && TOLD.includes(kind)) {
       const { sid, channel } = LoginUtil.gameCfg;
       this.turn(GIFT_CODES, !(comesFrom(sid) && channel === CHANNEL));
-      const { roleSword: _, roleCreateTime: __, ext: ___, ...told } = roleReport(kind, role);
-      this.tellShell('uploadRole', told);
+      const { role_id, role_name, role_level, server_id, server_name, has_gold, vip_level } = role;
+      const place = { roleType: kind, serverId: server_id, serverName: server_name };
+      const who = { roleId: role_id, roleName: role_name, roleLevel: role_level };
+      this.tellShell('uploadRole', { ...place, ...who, roleHasgold: has_gold, roleVip: vip_level });
     }
   }
 

@@ -195,18 +195,22 @@ describe('an order', () => {
     ...{ server_name: 'S3', server_id: 3, ext: 'A1' },
   };
   const SHELL = {
-    ...{ role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, game_no: 'A1' },
-    ...{ order_desc: 'Gold', order_name: 'Gold', product_name: 'Gold' },
+    ...{ role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, game_no: 'A1', pay_money: 29 },
+    ...{ order_desc: 'Gold', order_name: 'Gold', product_name: 'Gold', product_id: 'A1', ext: 'A1' },
   };
-  const PRICED = { ...SHELL, pay_money: 600, product_id: 'c9', ext: '7' };
+  const PRICE = { pay_money: 600, product_id: 'c9', ext: '7' };
 
   test.each<[string, Given, ...unknown[]]>([
     ['vivo', {}, KESTRA],
     ['h5', {}, { ...KESTRA, has_gold: 50, vip_level: 2 }],
     ['android', {}, 'A1|29|Gold|Rx|9|77|S3|3|Gold|Gold|A1|123'],
-    ['androidNew', {}, { ...SHELL, pay_money: 29, product_id: 'A1', ext: 'A1' }],
-    ['androidNew', { build: { paysByProduct: true } }, PRICED],
-    ['androidFanti', {}, PRICED],
+    ['androidNew', {}, SHELL],
+    ['androidNew', { build: { paysByProduct: true } }, { ...SHELL, ...PRICE }],
+    [
+      'androidFanti',
+      {},
+      { role_id: 77, role_name: 'R|x', role_level: 9, server_id: 3, server_name: 'S3', ...SHELL, ...PRICE },
+    ],
     [
       'ios',
       {},
@@ -229,7 +233,9 @@ describe('an order', () => {
     cut(calls);
     adapter.pay({ s: 0, r: 'A1' }, ORDER);
     const [, told] = calls[0]!;
-    expect(typeof record === 'object' && typeof told === 'string' ? JSON.parse(told) : told).toEqual(record);
+    // Fields have their order too.
+    const text = (sent: unknown) => (typeof sent === 'string' ? sent : JSON.stringify(sent));
+    expect(text(told)).toBe(text(record));
   });
 
   test('to the deposit page goes sealed and signed', async () => {
