@@ -28,8 +28,6 @@ export const inGame = {
   rechargeChanged: (): void => {},
   /** What the shop sells, as the channel knows it. */
   productIds: (): string[] => [],
-  /** With whom the player talks in private. */
-  chatPartner: (): string => '',
   /** Figures of the line-up that stands in the field, soldiers included. */
   fieldModels: (): string[] => [],
   /** The channel knows the player's real name. */

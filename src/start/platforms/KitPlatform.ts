@@ -22,9 +22,11 @@ const TALKS: Record<number, number> = { 1: 4, 2: 3, 3: 5, 4: 5, 5: 1, 6: 2, 7: 4
 /** What a text check may take; after that the player is told, and may send his words again. */
 const CHECK_MS = 8000;
 
+/** What a player is about to say, and with whom he talks in private. */
 export interface Said {
   type: number;
   content: string;
+  chatmodel: { selectPrivateAid?: number; pcs: { aid: number; act?: { n: string } }[] };
 }
 
 /** Channels whose page or runtime has the kit `KestraSdk`. */
@@ -109,11 +111,12 @@ export abstract class KitPlatform extends PlatformAdapter {
 
   // ---- what players write ------------------------------------------------------------------------------------------
 
-  chatMonitor({ type, content }: Said): void {
+  chatMonitor({ type, content, chatmodel }: Said): void {
     const role = inGame.role();
     if (!role || !offers(page.KestraSdk, 'chatMonitor')) return;
     const { server_id, server_name, role_name, role_id } = role;
-    const to_role_name = inGame.chatPartner();
+    const talk = chatmodel.pcs.find(({ aid }) => aid === chatmodel.selectPrivateAid);
+    const to_role_name = talk?.act?.n ?? '';
     const place = { server_id, server_name, role_name, role_id, to_role_name };
     void tell(page.KestraSdk, 'chatMonitor', { type: TALKS[type], ...place, msg: content });
   }

@@ -194,10 +194,11 @@ describe('an order', () => {
     ...{ game_no: 'A1', order_money: 29, order_name: 'Gold', role_name: 'R|x', role_level: 9, role_id: 77 },
     ...{ server_name: 'S3', server_id: 3, ext: 'A1' },
   };
-  const SHELL = {
-    ...{ role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, game_no: 'A1', pay_money: 29 },
-    ...{ order_desc: 'Gold', order_name: 'Gold', product_name: 'Gold', product_id: 'A1', ext: 'A1' },
+  const GOODS = {
+    ...{ game_no: 'A1', pay_money: 29, order_desc: 'Gold', order_name: 'Gold', product_name: 'Gold' },
+    ...{ product_id: 'A1', ext: 'A1' },
   };
+  const SHELL = { role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, ...GOODS };
   const PRICE = { pay_money: 600, product_id: 'c9', ext: '7' };
 
   test.each<[string, Given, ...unknown[]]>([
@@ -209,7 +210,7 @@ describe('an order', () => {
     [
       'androidFanti',
       {},
-      { role_id: 77, role_name: 'R|x', role_level: 9, server_id: 3, server_name: 'S3', ...SHELL, ...PRICE },
+      { role_id: 77, role_name: 'R|x', role_level: 9, server_id: 3, server_name: 'S3', ...GOODS, ...PRICE },
     ],
     [
       'ios',
@@ -403,6 +404,17 @@ describe('what single channels have', () => {
       await settle();
       expect([code, answered.mock.calls]).toEqual([code, [told]]);
       Object.assign(page, GONE);
+    }
+  });
+
+  test("what a player says is told to the channel's monitor, and to whom", async () => {
+    const chatmodel = { selectPrivateAid: 5, pcs: [{ aid: 4 }, { aid: 5, act: { n: 'Q' } }] };
+    for (const code of ['h5', 'wxgame']) {
+      const { adapter, calls } = await start(code);
+      cut(calls);
+      await adapter.fireEvent(FireEventType.CHATMONITOR, { chatmodel, type: 5, content: 'hi' });
+      const place = { server_id: 3, server_name: 'S3', role_name: 'R|x', role_id: 77, to_role_name: 'Q' };
+      expect([code, calls]).toEqual([code, [['chatMonitor', { type: 1, ...place, msg: 'hi' }]]]);
     }
   });
 

@@ -108,7 +108,7 @@ export class FtH5Platform extends PublisherPlatform {
   conversation(): void {
     const { uid, uname } = LoginUtil.sdkData ?? {};
     const { role_id, role_name } = inGame.role() ?? {};
-    const who = { game_code: LoginUtil.gameCfg.gameId, uname, uid: String(uid), role_id, role_name };
+    const who = { game_code: LoginUtil.gameCfg.gameId, uname, uid: String(uid ?? ''), role_id, role_name };
     void tell(page.LumaroSdk, 'showCustomerServiceView', who);
   }
 
