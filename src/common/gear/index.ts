@@ -1,4 +1,5 @@
 export * from './costs';
+export * from './FragmentMergeView';
 export * from './filters';
 export * from './lines';
 export * from './MeltView';

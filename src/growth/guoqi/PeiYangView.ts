@@ -1,4 +1,4 @@
-import { explain, leadToGoods } from '../../common';
+import { explain } from '../../common';
 import { type Cost, payAll, showCosts, showLines } from '../../common/gear';
 import { wareAttributes } from '../../common/items/GuoqiItemTipView';
 import { App } from '../../core/App';
@@ -216,14 +216,10 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     this.upxBtn.setRedPoint(App.UserData.guoqi.canStar(ware));
   }
 
-  /** Of copies there are too few for reasons that no shop mends. */
+  /** Copies are for the server to count: no shop sells them, and its refusal says what is missing. */
   #starUp(): void {
-    const costs = this.#costs(this.#ware!);
-    payAll(
-      costs,
-      () => GuoQiProxy.inst().upStar(this.#wid),
-      id => (id === costs[0]?.k ? screen.toast(App.tr(1517)) : leadToGoods(id)),
-    );
+    const [, thing] = this.#costs(this.#ware!);
+    payAll(thing ? [thing] : [], () => GuoQiProxy.inst().upStar(this.#wid));
   }
 
   #tellSkill(ahead: number): void {

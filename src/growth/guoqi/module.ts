@@ -20,7 +20,7 @@ export default defineModule({
   ctrls: { 10013: GuoQiCtrl },
   models: { guoqi: GuoQiModel },
   loads: { 2700: () => GuoQiProxy.inst().guoQiReq() },
-  anew: [GuoQiEvent.GUOQI_RED],
+  anew: [GuoQiEvent.GUOQI_ATTR, GuoQiEvent.GUOQI_RED],
   itemChanges: {
     uw: wares => model().add(wares),
     uwf: totals => model().setFragments(totals),
