@@ -1,9 +1,12 @@
-/** The phone around the app: a screen, and fingers. */
+import type { Change, Heard } from './runtime';
+
+/** The phone around the app: a screen with its keyboard, fingers, and a loudspeaker. */
 const query = new URLSearchParams(location.search);
 const glass = document.querySelector('canvas')!;
 const { clientWidth: width, clientHeight: height } = glass;
 const canvas = glass.transferControlToOffscreen();
 const app = new Worker('./runtime.js');
+const tell = (...news: Heard) => app.postMessage(news);
 
 const start = {
   ...{ canvas, width, height, pixelRatio: devicePixelRatio },
@@ -13,12 +16,69 @@ const start = {
 };
 app.postMessage(start, [canvas]);
 
-const PHASES = { pointerdown: 'begin', pointermove: 'move', pointerup: 'end', pointercancel: 'cancel' };
+const PHASES = { pointerdown: 'begin', pointermove: 'move', pointerup: 'end', pointercancel: 'cancel' } as const;
 for (const [type, phase] of Object.entries(PHASES)) {
   glass.addEventListener(type, event => {
     const { pointerId, offsetX, offsetY } = event as PointerEvent;
-    app.postMessage([phase, pointerId, offsetX, offsetY]);
+    tell('touch', phase, pointerId, offsetX, offsetY);
   });
 }
 
-export {};
+document.addEventListener('visibilitychange', () => tell(document.hidden ? 'hide' : 'show'));
+
+// ---- what the app asks of the phone ----------------------------------------------------------------------------------------
+
+let keyboard: HTMLTextAreaElement | undefined;
+
+function hideKeyboard(): void {
+  const field = keyboard;
+  keyboard = undefined;
+  field?.remove();
+}
+
+/** What is typed stands over the keyboard, at the foot of the screen. */
+function showKeyboard(text: string, most: number, lines: boolean): void {
+  hideKeyboard();
+  const field = document.createElement('textarea');
+  const done = (confirmed: boolean) => {
+    if (field !== keyboard) return;
+    hideKeyboard();
+    tell('typed', field.value, confirmed ? 'confirmed' : 'left');
+  };
+  field.style.cssText = 'position: fixed; bottom: 0; width: 100%; font-size: 24px';
+  if (most > 0) field.maxLength = most;
+  field.value = text;
+  field.oninput = () => tell('typed', field.value);
+  field.onkeydown = ({ key }) => {
+    if (key === 'Enter' && !lines) done(true);
+  };
+  field.onblur = () => done(false);
+  keyboard = field;
+  document.body.append(field);
+  field.focus();
+}
+
+const players = new Map<number, HTMLAudioElement>();
+
+function playerOf(id: number): HTMLAudioElement {
+  const known = players.get(id);
+  if (known) return known;
+  const player = document.createElement('audio');
+  player.onended = () => tell('ended', id);
+  players.set(id, player);
+  document.body.append(player);
+  return player;
+}
+
+const DEEDS = {
+  showKeyboard,
+  hideKeyboard,
+  sound: (id: number, change: Change) => void Object.assign(playerOf(id), change),
+  play: (id: number) =>
+    void playerOf(id)
+      .play()
+      .catch(error => error.name === 'AbortError' || console.error(error)),
+  pause: (id: number) => playerOf(id).pause(),
+};
+
+app.onmessage = ({ data: [deed, ...args] }) => DEEDS[deed as keyof typeof DEEDS](...(args as [never, never, never]));

@@ -1,3 +1,4 @@
+import type { SoundContext } from '../../src/engine/host';
 import type { Runtime } from '../../src/engine/host.mini';
 
 /**
@@ -29,10 +30,61 @@ type Start = { canvas: HTMLCanvasElement; width: number; height: number; pixelRa
 >;
 type Touch = Parameters<Parameters<Runtime['onTouch']>[0]>;
 
+/** What the phone tells the app. */
+export type Heard =
+  | ['touch', ...Touch]
+  | ['typed', text: string, end?: 'confirmed' | 'left']
+  | ['ended', sound: number]
+  | ['hide']
+  | ['show'];
+
 const started = world.performance.now();
 const { performance } = world;
-const touched: ((...touch: Touch) => void)[] = [];
 const kept = new Map<string, string>();
+
+type Listeners = { [K in Heard[0]]: ((...news: any[]) => void)[] };
+const listeners: Listeners = { touch: [], typed: [], ended: [], hide: [], show: [] };
+
+const phone = (deed: string, ...args: unknown[]): void => world.postMessage([deed, ...args]);
+
+// ---- what the phone does for the app ---------------------------------------------------------------------------------------
+
+export type Change = Partial<Record<'src' | 'loop' | 'volume' | 'currentTime', unknown>>;
+
+/** One sound at a time; how many there are, the phone finds out. */
+function createSound(): SoundContext {
+  const id = ++sounds;
+  const ended = new Set<() => void>();
+  listeners.ended.push(sound => {
+    if (sound === id) for (const call of ended) call();
+  });
+  const context: SoundContext = {
+    ...{ src: '', loop: false, volume: 1, startTime: 0 },
+    play: () => phone('play', id),
+    pause: () => phone('pause', id),
+    seek: currentTime => phone('sound', id, { currentTime }),
+    onEnded: call => void ended.add(call),
+    offEnded: call => void ended.delete(call),
+  };
+  return new Proxy(context, {
+    set(target, name, value) {
+      if (name !== 'startTime') phone('sound', id, { [name]: value });
+      return Reflect.set(target, name, value);
+    },
+  });
+}
+let sounds = 0;
+
+const type: Runtime['type'] = (text, most, lines, typed, done) => {
+  listeners.typed = [
+    (words, end) => {
+      typed(words);
+      if (end) done(end === 'confirmed');
+    },
+  ];
+  phone('showKeyboard', text, most, lines);
+  return () => phone('hideKeyboard');
+};
 
 const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   system: 'Android 14',
@@ -50,9 +102,9 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   },
   now: () => performance.now() - started,
   nextFrame: call => void requestAnimationFrame(call),
-  onTouch: call => void touched.push(call),
-  onShow() {},
-  onHide() {},
+  onTouch: call => void listeners.touch.push(call),
+  onShow: call => void listeners.show.push(call),
+  onHide: call => void listeners.hide.push(call),
   async load(url) {
     const reply = await fetch(url);
     if (!reply.ok) throw new Error(`${reply.status} ${url}`);
@@ -60,7 +112,9 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   },
   async ask(url, { method, body, patience }) {
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-    return (await fetch(url, { method, body, headers, signal: AbortSignal.timeout(patience) })).text();
+    const reply = await fetch(url, { method, body, headers, signal: AbortSignal.timeout(patience) });
+    if (!reply.ok) throw new Error(`state ${reply.status}`);
+    return reply.text();
   },
   connect: url => new WebSocket(url),
   randomBytes: count => crypto.getRandomValues(new Uint8Array(count)),
@@ -68,14 +122,8 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   setItem: (key, value) => void kept.set(key, value),
   removeItem: key => void kept.delete(key),
   copy: async () => {},
-  createSound: () => ({
-    ...{ src: '', loop: false, volume: 1, startTime: 0 },
-    ...{ play() {}, pause() {}, seek() {}, onEnded() {}, offEnded() {} },
-  }),
-  type: (_text, _most, _lines, typed, done) => {
-    typed('小试牛刀');
-    done(true);
-  },
+  createSound,
+  type,
   restart() {},
 });
 
@@ -110,9 +158,10 @@ function join(folder: string, path: string): string {
   return steps.join('/');
 }
 
-world.onmessage = ({ data }: { data: Start | Touch }) => {
+world.onmessage = ({ data }: { data: Start | Heard }) => {
   if (Array.isArray(data)) {
-    for (const tell of touched) tell(...data);
+    const [news, ...told] = data;
+    for (const tell of listeners[news]) tell(...told);
     return;
   }
   world.runtime = runtimeOf(data);

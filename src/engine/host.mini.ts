@@ -33,14 +33,17 @@ export interface Runtime {
   removeItem(key: string): void;
   copy(text: string): Promise<void>;
   createSound(): SoundContext;
-  /** Brings up the keyboard with a text. Each change is told; at last whether the player confirmed it. */
+  /**
+   * Brings up the keyboard with a text of so many letters at most; -1 sets no limit. Each change is told; at last whether
+   * the player confirmed it. Answers how to put the keyboard away before.
+   */
   type(
     text: string,
     most: number,
     lines: boolean,
     typed: (text: string) => void,
     done: (confirmed: boolean) => void,
-  ): void;
+  ): () => void;
   restart(): void;
 }
 
@@ -101,7 +104,7 @@ class Field {
   type = 'text';
   readonly style = {};
   #listeners: Record<string, Listener> = {};
-  #open = false;
+  #putAway: (() => void) | null = null;
 
   constructor(private readonly multiline: boolean) {}
 
@@ -110,22 +113,24 @@ class Field {
   }
 
   focus(): void {
-    this.#open = true;
     const typed = (text: string) => {
-      if (!this.#open) return;
+      if (!this.#putAway) return;
       this.value = text;
       this.#listeners['input']?.({ isComposing: false });
     };
     const done = (confirmed: boolean) => {
-      if (!this.#open) return;
+      if (!this.#putAway) return;
+      // The keyboard has gone by itself.
+      this.#putAway = () => {};
       if (confirmed) this.#listeners['keydown']?.({ key: 'Enter', keyCode: 13, isComposing: false });
       this.#listeners['blur']?.({});
     };
-    runtime.type(this.value, this.maxLength, this.multiline, typed, done);
+    this.#putAway = runtime.type(this.value, this.maxLength, this.multiline, typed, done);
   }
 
   remove(): void {
-    this.#open = false;
+    this.#putAway?.();
+    this.#putAway = null;
   }
 }
 
