@@ -72,6 +72,7 @@ const texts: Record<number, string> = {
   48: '创角频繁!',
   49: '客戶端版本與伺服器不相容，請至商店更新最新版本(20)',
   50: '点击跳转',
+  51: big('支付失败！\n点击任意位置重试'),
 };
 
 export const login_local = Object.fromEntries(

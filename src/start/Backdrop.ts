@@ -30,8 +30,9 @@ export class Backdrop extends Group {
   async wear(landscape: string, figure: string): Promise<void> {
     const pictures = [landscape, figure];
     const found = await Promise.all(pictures.map(address => resources.picture(address)));
-    if (!found.every(Boolean) || LoginUtil.game) return;
+    if (!found.every(Boolean)) return;
     this.#own = pictures;
+    if (LoginUtil.game) return;
     this.hide();
     this.show();
   }

@@ -137,8 +137,8 @@ export class LoginUtil {
   }
 
   /** The login error box; a second one is not shown over the first. With a way out, it leaves the channel's account too. */
-  static showError(text: string, callback?: () => void, leavesAccount = true): void {
-    if (!LoginUtil.LoginError) stage.addChild(new LoginError(text, callback, leavesAccount));
+  static showError(text: string, callback?: () => void, leavesAccount = true): LoginError | undefined {
+    return LoginUtil.LoginError ? undefined : stage.addChild(new LoginError(text, callback, leavesAccount));
   }
 
   // ---- servers ---------------------------------------------------------------------------------------------------

@@ -1,4 +1,4 @@
-import { type Display, Group, Rect, resources, stopTweens, type TextRun, TouchEvent, tween } from '../engine';
+import { type Display, Group, Rect, resources, stopTweens, type TextRun, TouchEvent, tween, UIEvent } from '../engine';
 import { box, fillWindow, picture, tappable, words } from './build';
 
 interface Frame {
@@ -39,8 +39,13 @@ export class StartDialog extends Group {
     this.shade.on(TouchEvent.TAP, this.close, this);
     fillWindow(this.shade);
     this.addChild(this.shade);
-    // Without its picture the text would stand dark on dark.
-    const back = resources.isLoaded(source) ? picture(source) : new Rect(NaN, NaN, PARCHMENT);
+    const back = picture(source, { percentWidth: 100, percentHeight: 100 });
+    // Until its picture is there the text would stand dark on dark.
+    const plain = Object.assign(new Rect(NaN, NaN, PARCHMENT), { percentWidth: 100, percentHeight: 100 });
+    plain.visible = !resources.isLoaded(source);
+    back.on(UIEvent.COMPLETE, () => {
+      plain.visible = false;
+    });
     this.panel = box(
       {
         width,
@@ -51,7 +56,8 @@ export class StartDialog extends Group {
         verticalCenter: -lift,
         touchEnabled: true,
       },
-      Object.assign(back, { percentWidth: 100, percentHeight: 100 }),
+      plain,
+      back,
       this.titleLabel,
     );
     this.titleLabel.top = titleY - TITLE_HEIGHT / 2;

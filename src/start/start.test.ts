@@ -121,6 +121,23 @@ describe('from the channel login to the server choice', () => {
     await until(() => LoginUtil.LoginUI);
   });
 
+  test('a login that does not come can be asked for again, and counts if it comes after all', async () => {
+    LoginUtil.removeLoginUI();
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    page.sdkLogin = vi.fn();
+    void main.restart(true);
+    await vi.advanceTimersByTimeAsync(30_000);
+    LoginUtil.LoginError!.doCloseTips();
+    expect(page.sdkLogin).toHaveBeenCalledTimes(2);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(LoginUtil.LoginError).not.toBeNull();
+    page.loginData = { uid: 'u', timestamp: 1, acc: 'old' };
+    await vi.advanceTimersByTimeAsync(10);
+    expect(LoginUtil.LoginError).toBeNull();
+    vi.useRealTimers();
+    await until(() => LoginUtil.LoginUI);
+  });
+
   test.each<AccountReply>([
     {},
     { s: 0 },

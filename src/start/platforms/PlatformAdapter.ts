@@ -1,5 +1,6 @@
 import { type Display, host, Image, resources, stage } from '../../engine';
 import { type FireEvent, FireEventType } from '../FireEventType';
+import type { LoginError } from '../LoginError';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 
@@ -110,6 +111,25 @@ export class PlatformAdapter {
   /** Answers whether the text is on the clipboard now. */
   copyToClipboard(text: string): Promise<boolean> {
     return host.copy(text);
+  }
+
+  // ---- the channel's login -----------------------------------------------------------------------------------------
+
+  #offer: LoginError | undefined;
+
+  /** It does not come: the player may ask for it again. */
+  offerLogin(): void {
+    this.#offer = LoginUtil.showError(LoginUtil.tr(2), () => this.loginAgain(), false) ?? this.#offer;
+  }
+
+  protected loginAgain(): void {
+    if (page.sdkLogin) void LoginUtil.LoginMain?.restart(true);
+    else host.reload();
+  }
+
+  /** It came after all. */
+  loginCame(): void {
+    this.#offer?.removeFromParent();
   }
 
   // ---- feature switches ------------------------------------------------------------------------------------------

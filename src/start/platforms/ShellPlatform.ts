@@ -66,9 +66,14 @@ export abstract class ShellPlatform extends PlatformAdapter {
     return this.preloadGame();
   }
 
-  /** Answers whether there is a shell to hear it. */
+  /** Answers whether there is a shell that takes it. */
   protected tellShell(name: string, said: string | object = ''): boolean {
-    return host.sendToShell(name, typeof said === 'string' ? said : JSON.stringify(said));
+    try {
+      return host.sendToShell(name, typeof said === 'string' ? said : JSON.stringify(said));
+    } catch (error) {
+      console.warn(`${name}:`, String(error));
+      return false;
+    }
   }
 
   // ---- login -------------------------------------------------------------------------------------------------------
@@ -88,11 +93,8 @@ export abstract class ShellPlatform extends PlatformAdapter {
   protected takeLogin(text: string): void {
     console.log('登陆返回');
     const login = readLogin(text);
-    if (login) {
-      page.loginData = login;
-      // It may have told of this very login that it does not come.
-      LoginUtil.LoginError?.removeFromParent();
-    } else this.loginFailed();
+    if (login) page.loginData = login;
+    else this.loginFailed();
   }
 
   protected loginFailed(): void {
@@ -103,9 +105,8 @@ export abstract class ShellPlatform extends PlatformAdapter {
     else this.#failedEarly = !this.isLogin;
   }
 
-  /** Says that there is none, and opens it once more. */
-  protected offerLogin(): void {
-    LoginUtil.showError(LoginUtil.tr(2), () => this.openLogin() || this.loginFailed(), false);
+  protected override loginAgain(): void {
+    if (!this.openLogin()) this.loginFailed();
   }
 
   /** Whoever waits for a login that does not come can tap anywhere. */

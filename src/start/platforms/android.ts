@@ -143,7 +143,7 @@ export class AndroidPlatform extends LineShell {
     super.takeLogin(text);
   }
 
-  protected override offerLogin(): void {
+  override offerLogin(): void {
     if (this.loginGrp) this.#offer(true);
     else super.offerLogin();
   }

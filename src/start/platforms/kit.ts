@@ -47,11 +47,11 @@ export const inside = (answer: unknown, ...path: string[]): unknown =>
   path.reduce((at, step) => (Object(at) as Record<string, unknown>)[step], answer);
 
 /** Hands an order to the channel. One that is not taken the player may send once more. */
-export const handOver = (take: () => boolean): void =>
-  LoginUtil.ask(
-    answered => answered({ s: take() ? 0 : 1 }),
-    ({ s }) => s === 0,
-  );
+export function handOver(take: () => boolean, again = true): void {
+  if (take()) return;
+  if (again) LoginUtil.showError(LoginUtil.tr(51), () => handOver(take, false), false);
+  else LoginUtil.showError(LoginUtil.tr(30));
+}
 
 /** An operation of the game, with the object that it belongs to. */
 export type Callback = (...args: any[]) => void;
