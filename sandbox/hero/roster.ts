@@ -2,6 +2,8 @@ import { equip_base } from '../../resource/config/equip';
 import { fight_array } from '../../resource/config/fight';
 import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
 import { heroes } from '../../resource/config/heroes';
+import { equip_tool } from '../../resource/config/tool';
+import type { Tool } from '../../src/growth/tool/HeroToolConfig';
 import type { Hero, Sources } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { counted, owned, type Pairs, pairs } from '../player';
@@ -29,6 +31,7 @@ export function roster(player: Player): Hero[] {
   }
   const first = START.slice(0, LINE_UP).flatMap(({ tid }) => heroes.find(each => each.tid === tid) ?? []);
   player.state['first'] = first.map(({ id }) => id);
+  if (first[0]) arm(player, first[0]);
   for (const hero of first) strengthen(player, dress(player, hero));
   if (first.length) player.record.s = power(player);
   return heroes;
@@ -64,6 +67,19 @@ export function dress(player: Player, hero: Hero): Hero {
     if (row.score > (equip_base[pe[row.position] ?? 0]?.score ?? 0)) pe[row.position] = row.id;
   }
   return Object.assign(hero, { pe });
+}
+
+/** Gives somebody the best tools of his country that nobody uses. */
+export function arm(player: Player, hero: Hero): Hero {
+  const tools = owned<Tool>(player, 'htl');
+  const used = new Set(owned<Hero>(player, 'uh').flatMap(({ pt = {} }) => Object.values(pt)));
+  const rowOf = (own?: number) => equip_tool[tools.find(({ uid }) => uid === own)?.tid ?? 0];
+  for (const { uid, tid } of tools) {
+    const { country, position, quality } = equip_tool[tid]!;
+    if (used.has(uid) || country !== hero_base[hero.tid]!.country) continue;
+    if (quality > (rowOf(hero.pt?.[position])?.quality ?? 0)) hero.pt = { ...hero.pt, [position]: uid };
+  }
+  return hero;
 }
 
 // ---- power -----------------------------------------------------------------------------------------------------------
