@@ -54,7 +54,7 @@ export class GuoQiProxy extends BaseProxy {
     store({ av, slot }) {
       guoqi().changeBattleMsg(1, undefined, slot);
       App.ViewMgr.close(CULTIVATE);
-      App.ViewMgr.open(SLOTS);
+      App.EventMgr.event(GuoQiEvent.GUOQI_OPENVIEW, SLOTS);
       takeAttributes(av);
       App.EventMgr.event(GUOQI_BTNS, true);
       tell(GUOQI_RED);

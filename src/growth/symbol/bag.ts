@@ -1,5 +1,6 @@
 import { PieceListView } from '../../common/gear';
 import { App } from '../../core/App';
+import { HeroEvent } from '../../hero/HeroEvent';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, wearing } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
@@ -52,7 +53,10 @@ export class SymbolBagMainView extends wearing(TabWindow, 'SymbolBagMainSkin') {
 }
 
 const { SYMBOL_MERGE_FRAGMENT, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
-const CHANGES = [BagEvent.DAOJU_GX, SYMBOL_MERGE_FRAGMENT, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT];
+const CHANGES = [
+  ...[BagEvent.DAOJU_GX, HeroEvent.HERO_SYMBOL_PUTON, HeroEvent.HERO_SYMBOL_PUTOFF],
+  ...[SYMBOL_MERGE_FRAGMENT, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT],
+];
 
 /** Talismans that nobody wears. */
 export class SymbolBagView extends wearing(PieceListView<TalismanCell>, 'SymbolBagSkin') {

@@ -71,7 +71,7 @@ abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecom
         start: () => placeOfQuality(this.#quality),
         changed: (index: number) => App.EventMgr.event(SYMBOL_SELECT_DECOMPOSE_QUALITY, qualityAt(index)),
       },
-      on: [done, BagEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE],
+      on: [done, BagEvent.DAOJU_GX, HeroEvent.HERO_SYMBOL_PUTON, HeroEvent.HERO_SYMBOL_PUTOFF],
       most: () => Number(setting('artifact_init', 'decNumber')),
       yields: (piece: Piece) => Object.values(yields(piece).reduce(SymbolUtils.mergeKvs, {})),
       question: (picked: Piece[]) =>
