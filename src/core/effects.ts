@@ -13,6 +13,7 @@ import {
 } from '../engine';
 import { App } from './App';
 import { BaseClass } from './base';
+import { handIns } from './handin';
 
 /** How long a resource that nobody holds stays, in case its screen opens again. */
 const RESOURCE_IDLE = 8000;
@@ -101,16 +102,18 @@ export class ResourceUtils extends BaseClass {
   destroyRes(idle = RESOURCE_IDLE): void {
     this.#countPictures();
     for (const [name, { ref, t }] of this.#uses) {
-      if (ref >= 1 || clock.now - t <= idle) continue;
+      if (ref >= 1 || clock.now - t <= idle || isOwned(name)) continue;
       this.#uses.delete(name);
       if (resources.release(name)) console.log('destroyRes', name);
     }
   }
 }
 
-/** Whether a picture stays, or is freed with its effect. */
-const staysFor = (name: string): boolean =>
-  KEPT.some(group => resources.group(group).includes(name)) || App.MCUtils.owns(name) || App.SkeletonUtils.owns(name);
+/** Whether a picture is freed with its effect, or by a module that knows better who needs it. */
+const isOwned = (name: string): boolean =>
+  App.MCUtils.owns(name) || App.SkeletonUtils.owns(name) || handIns.rows('ownPictures').some(owns => owns(name));
+
+const staysFor = (name: string): boolean => KEPT.some(group => resources.group(group).includes(name)) || isOwned(name);
 
 interface Placed {
   /** Those in containers now. */

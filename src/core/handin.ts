@@ -42,6 +42,8 @@ export interface HandIns {
   /** How far the player is, by the conditions that the unlock table names beside level and day. */
   progress?: Record<number, () => number>;
   jumps?: Record<number, Jump>;
+  /** Whether a module frees a picture itself, in its own time: nobody else does. */
+  ownPictures?: (name: string) => boolean;
 }
 
 /** Asks another module something. One that fails is logged by its name, and takes nothing else with it. */

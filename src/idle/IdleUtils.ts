@@ -74,7 +74,7 @@ export class IdleUtils {
   }
 
   static destroyIdle(): void {
-    const free = IdleUtils.MODEL_RES.splice(0).filter(file => !figureSheets.isHeld(file.replace(/_(json|png)$/, '')));
+    const free = IdleUtils.MODEL_RES.splice(0).filter(file => !figureSheets.isHeld(file));
     for (const file of free) if (resources.release(file)) console.log('delete idle res', file);
   }
 

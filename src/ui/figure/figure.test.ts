@@ -1,9 +1,13 @@
+import { Texture, TextureSource } from 'pixi.js';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { tables } from '../../../sandbox/testing/play';
 import { wearSkins } from '../../../sandbox/testing/skins';
+import { ResourceUtils } from '../../core/effects';
 import { GameData } from '../../core/GameData';
+import { takeIn } from '../../core/module';
 import { Scope } from '../../core/scope';
 import { clock, Group, resources, Stage } from '../../engine';
+import ui from '../module';
 import { figureSheets } from './sheets';
 import { standFigure } from './stand';
 
@@ -62,4 +66,24 @@ test('pictures that no figure uses any more are freed after a while', () => {
   figureSheets.sweep();
   expect(released.mock.calls.flat()).toEqual(['a_png', 'a_json']);
   released.mockRestore();
+});
+
+test('what a figure shows only now and then stays with it', async () => {
+  takeIn(ui);
+  resources.add({ files: { blows_png: ['image', 'blows'] } });
+  const { fetcher } = resources;
+  resources.fetcher = { ...fetcher, picture: async () => new Texture({ source: new TextureSource() }) };
+  figureSheets.hold('blows');
+  await resources.load('blows_png');
+  const utils = new ResourceUtils();
+  for (let sweeps = 0; sweeps < 3; sweeps++) {
+    clock.advance(24_000);
+    utils.destroyRes();
+  }
+  expect(resources.isLoaded('blows_png')).toBe(true);
+  figureSheets.letGo('blows');
+  clock.advance(200_000);
+  figureSheets.sweep();
+  expect(resources.isLoaded('blows_png')).toBe(false);
+  resources.fetcher = fetcher;
 });

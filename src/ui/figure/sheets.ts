@@ -3,6 +3,8 @@ import { clock, resources } from '../../engine';
 /** A figure that was just put away often comes back: in the next fight, or when a screen opens again. */
 const IDLE_MS = 180_000;
 
+const sheetOf = (file: string): string => file.replace(/_(png|json)$/, '');
+
 /** Who uses which sheets of figures: the largest pictures there are. */
 class FigureSheets {
   readonly #uses = new Map<string, { count: number; since: number }>();
@@ -20,8 +22,14 @@ class FigureSheets {
     use.since = clock.now;
   }
 
-  isHeld(name: string): boolean {
-    return (this.#uses.get(name)?.count ?? 0) > 0;
+  /** Whether a figure needs a file now. */
+  isHeld(file: string): boolean {
+    return (this.#uses.get(sheetOf(file))?.count ?? 0) > 0;
+  }
+
+  /** A figure that marches shows nothing of the sheet with its blows, and needs it all the same. */
+  owns(file: string): boolean {
+    return this.#uses.has(sheetOf(file));
   }
 
   /** Frees those that nobody has used for a while. */
