@@ -31,6 +31,9 @@ export const fighters = (player: Player, lineUp: LineUp): Fighter[] =>
 
 /** The first chapter's rabble is as green as those who meet it. */
 const GREEN = 5;
+/** Nobody wants to watch his first fights for minutes. */
+const FIRST_PACE = 3;
+const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN);
 
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
 export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
@@ -46,7 +49,7 @@ export function fightOf(player: Player, hids: string, others: Fighter[], type: n
   const { id: aid, n } = player.record;
   const mine: FightLineUp = { aid, n, a: 1, waves: [fighters(player, readLineUp(hids))], treasures: [] };
   player.state['fights'] = (player.state['fights'] ?? 0) + 1;
-  const options = { seed: player.state['fights'], type, player: aid };
+  const options = { seed: player.state['fights'], type, player: aid, ...(isGreen(others) && { pace: FIRST_PACE }) };
   return fight(mine, { aid: 0, n: name, waves: [others] }, options);
 }
 

@@ -34,6 +34,10 @@ export const npc_base = byId(
 const COUNT = heroes.length;
 const npcAt = (index: number): number => NPC_FIRST + (index % COUNT);
 
+/** Newcomers meet nobody of note before the first chapter's leader. */
+const LEADER = NPC_FIRST + heroes.findIndex(({ name }) => name === '张角');
+const RABBLE = heroes.flatMap(({ country, star }, index) => (country === 4 && star === 3 ? [NPC_FIRST + index] : []));
+
 // ---- the campaign ----------------------------------------------------------------------------------------------------
 
 const CHAPTERS =
@@ -51,13 +55,20 @@ export const dragon_chapter = each(1, CHAPTERS.length, id => ({
   show: '1:100;30101:1;30201:10',
 }));
 
+function foeAt(stage: number, place: number): number {
+  if (stage > STAGES) return npcAt(stage * 5 + place);
+  return stage === STAGES && !place ? LEADER : RABBLE[(stage + place) % RABBLE.length]!;
+}
+
 /** Each stage has a line-up of its own for its last fight, and draws the waves before it at random. */
 export const npc_group = {
   ...each(1, CHAPTERS.length * STAGES, stage => ({
-    npc: [0, 1, 2, 3, 4, 5].map(place => (place < 2 + stage / 5 ? npcAt(stage * 5 + place) : 0)).join(';'),
+    npc: [0, 1, 2, 3, 4, 5]
+      .map(place => (place < Math.min(1 + stage, 2 + stage / 5) ? foeAt(stage, place) : 0))
+      .join(';'),
     library: '',
     number: 0,
-    rolename: npc_base[npcAt(stage * 5)]!.name,
+    rolename: npc_base[foeAt(stage, 0)]!.name,
   })),
   ...each(1001, 1000 + CHAPTERS.length, group => ({
     npc: '-1',
