@@ -49,14 +49,21 @@ export function play(modules: ModuleManifest[], answers = standIns.answers, isNe
     const answer = refusal ? { body: {}, state: refusal } : reply(answers, protoType, body, player);
     deliver(protoType, answer.body, answer.state);
   };
+  const settle = () => new Promise(resolve => setImmediate(resolve));
   return {
     player,
     push: deliver,
+    /** Says something on the server's console, as "legion chief". */
+    async command(words: string): Promise<void> {
+      const [name, ...args] = words.split(' ');
+      standIns.commands[name!]!.run(player, ...args);
+      await settle();
+    },
     /** Answers a message with this state from now on. */
     refuse: (protoType: number, state: number) => refused.set(protoType, state),
     /** What a view is opened with when somebody just wants to see it. */
     openingOf: (view: number): unknown[] =>
       new Function('App', 'GameData', `return [${standIns.openings[view] ?? ''}]`)(App, GameData),
-    settle: () => new Promise(resolve => setImmediate(resolve)),
+    settle,
   };
 }

@@ -1,8 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { commands } from '../../sandbox/legion';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
-import { stage } from '../engine';
 import { leaveLegion } from './rights';
 import { appleTypeOf } from './rows';
 import { AppleType, postType, type UnioListEntry, type UnioMemberEntry } from './types';
@@ -18,46 +16,29 @@ const MEMBERS = 30907;
 const POST = 30909;
 
 const game = await startGame();
-const { player, settle, tap, told } = game;
+const { player, command, settle, view, rows, touch, told } = game;
 const unio = () => App.UserData.unio;
-const view = (id: number): any => App.ViewMgr.getOpenView(id);
-const rows = (id: number): any[] => {
-  stage.validateNow();
-  return view(id).listItem.children[0].itemList.children;
-};
-
-/** Something happens on the server's side. */
-const legion = async (what: string): Promise<void> => {
-  commands['legion']!.run(player, what);
-  await settle();
-};
-
-const touch = async (part: any): Promise<void> => {
-  tap(part);
-  await settle();
-};
-
 beforeEach(async () => {
   App.ViewMgr.closeAll();
-  await legion('out');
-  await legion('in');
+  await command('legion out');
+  await command('legion in');
   told.length = 0;
 });
 
 test('who is in none finds one, is let in, and may leave again', async () => {
-  await legion('out');
+  await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   await settle();
-  const names = rows(LIST).map(row => row.data.n);
+  const names = rows(view(LIST).listItem).map(row => row.data.n);
   const list = view(LIST).listItem.children[0];
   list.scrollToEnd();
   await settle();
   expect([names.length > 5, list.listData.length]).toEqual([true, 20]);
   list.scrollToTop();
-  await touch(rows(LIST)[4].btnApple);
-  await touch(rows(LIST)[3].btnApple);
+  await touch(rows(view(LIST).listItem)[4].btnApple);
+  await touch(rows(view(LIST).listItem)[3].btnApple);
   expect([told, unio().getLegion()]).toEqual([[App.tr(2180), App.tr(2166), App.tr(2170)], null]);
-  await touch(rows(LIST)[0].btnApple);
+  await touch(rows(view(LIST).listItem)[0].btnApple);
   expect([unio().getLegion()!.n, view(LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
   await touch(view(HALL).btnManange);
   await touch(view(MANAGEMENT).btnExitUnio);
@@ -66,7 +47,7 @@ test('who is in none finds one, is let in, and may leave again', async () => {
 });
 
 test('who founds a legion pays for it, and leads it', async () => {
-  await legion('out');
+  await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
   const purse = () => player.holdings.get(1)!;
   const before = purse();
@@ -86,12 +67,12 @@ test('who founds a legion pays for it, and leads it', async () => {
 });
 
 test('officers answer applications, and give and take posts; the legion tells what came of it', async () => {
-  await legion('chief');
+  await command('legion chief');
   App.CtrlMgr.getCtrl(10016)!.openAppleList();
   await settle();
   const [applied, members] = [unio().unioInfo!.aln, unio().getMember()];
-  await touch(rows(APPLICATIONS)[0].btnAppoint);
-  await touch(rows(APPLICATIONS)[0].btnExit);
+  await touch(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
+  await touch(rows(view(APPLICATIONS).listItem)[0].btnExit);
   expect([unio().unioInfo!.aln, unio().getMember(), told]).toEqual([
     applied - 2,
     members + 1,
@@ -101,31 +82,31 @@ test('officers answer applications, and give and take posts; the legion tells wh
 
   App.ViewMgr.open(MEMBERS);
   await settle();
-  const [self, second] = rows(MEMBERS);
+  const [self, second] = rows(view(MEMBERS).listItem);
   expect([self.data.aid, self.btnExit.visible]).toEqual([player.record.id, false]);
   await touch(second.btnAppoint);
   await touch(view(POST).btnSuer);
   await touch(view(POST).gpMengZhu);
   await touch(view(POST).btnSuer);
   expect([told.slice(-2), unio().getMj()]).toEqual([[App.tr(2181), App.tr(2182)], postType.FUMENGZHU]);
-  expect(rows(MEMBERS)[0].data.j).toBe(postType.MENGZHU);
+  expect(rows(view(MEMBERS).listItem)[0].data.j).toBe(postType.MENGZHU);
 });
 
 test('who loses his rights before an open window is refused there', async () => {
-  await legion('chief');
+  await command('legion chief');
   App.ViewMgr.open(MANAGEMENT);
   App.ViewMgr.open(APPLICATIONS);
   App.ViewMgr.open(MEMBERS);
   await settle();
-  const kicking = () => rows(MEMBERS).some(row => row.btnExit.visible);
+  const kicking = () => rows(view(MEMBERS).listItem).some(row => row.btnExit.visible);
   const could = kicking();
-  await legion('member');
+  await command('legion member');
   expect([could, kicking()]).toEqual([true, false]);
   App.ViewMgr.close(MEMBERS);
-  await legion('applies');
+  await command('legion applies');
   expect(told).toEqual([]);
   const applied = unio().unioInfo!.aln;
-  await touch(rows(APPLICATIONS)[0].btnAppoint);
+  await touch(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
   await touch(view(APPLICATIONS).btnEnter);
   App.ViewMgr.close(APPLICATIONS);
   await touch(view(MANAGEMENT).btnApply);
