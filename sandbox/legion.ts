@@ -12,11 +12,12 @@ const ANSWER_MS = 3000;
 const LIFE_MS = 20_000;
 const HOUR = 3600;
 const [LEADER, VICE, MEMBER] = [1, 2, 4];
-const NO_RIGHT = { state: 1601 };
+export const NO_RIGHT = { state: 1601 };
 const FULL = { state: 1602 };
 const GONE = { state: 1603 };
 const NO_PLACE = { state: 1604 };
 const HAS_ONE = { state: 1605 };
+const HAS_NONE = { state: 1606 };
 
 const setting = (name: string): string => legion_init[name]!.value;
 
@@ -147,8 +148,20 @@ heard.push((player, changed) => {
     pushLegion(player, { mc: player.holdings.get(CONTRIBUTION) });
 });
 
+/** Answers for members only: who has left meanwhile is told so. */
+export const forMembers = (answers: Answers): Answers =>
+  Object.fromEntries(
+    Object.entries(answers).map(([type, answer]) => [
+      type,
+      (body, player) => (legionOf(player).leg ? answer(body, player) : HAS_NONE),
+    ]),
+  );
+
+/** Whether the player leads the legion, alone or beside another. */
+export const leads = (player: Player): boolean => [LEADER, VICE].includes(legionOf(player).mj);
+
 const allowed = (player: Player, right: number): boolean =>
-  legion_authority[legionOf(player).mj]!.authority.split(',').includes(String(right));
+  Boolean(legion_authority[legionOf(player).mj]?.authority.split(',').includes(String(right)));
 
 /** A legion without members is no more. */
 function leave(player: Player): void {

@@ -7,8 +7,8 @@ import {
   legion_task,
 } from '../resource/config/legion';
 import type { HelpRecord, HelpRequest } from '../src/legion/types';
-import type { Answers, Player } from './answers';
-import { deeds, legionOf, membersOf, parts, pushLegion } from './legion';
+import type { Player } from './answers';
+import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from './legion';
 import { grant, type Pairs, pairs, take, times } from './player';
 
 const USED_UP = { state: 1681 };
@@ -89,7 +89,7 @@ function refundOf(level: number): Pairs {
   return [...sums].map(([k, v]) => ({ k, v: Math.floor(v * (rates.get(k) ?? 1)) }));
 }
 
-export const answers: Answers = {
+export const answers = forMembers({
   5369: (_, player) => {
     const { act } = legionOf(player);
     const next = legion_active[act.actLv + 1];
@@ -181,4 +181,4 @@ export const answers: Answers = {
     record.br = 1;
     return { bls: { [type]: 0 }, br: 1, ob: grant(player, refundOf(level)) };
   },
-};
+});

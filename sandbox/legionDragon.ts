@@ -2,9 +2,9 @@ import { npc_group } from '../resource/config/dragon';
 import { legion_dragon, legion_init } from '../resource/config/legion';
 import type { FightReport } from '../src/battle/report';
 import type { Chapter, DamageRank } from '../src/legion/dragon/types';
-import type { Answers, Commands, Player } from './answers';
+import type { Commands, Player } from './answers';
 import { fightOf, foes } from './battle';
-import { deeds, legionOf, membersOf, pushLegion } from './legion';
+import { deeds, forMembers, leads, legionOf, membersOf, NO_RIGHT, pushLegion } from './legion';
 import { grant, pairs, take } from './player';
 
 /** A boss has the life of so many good fights. */
@@ -106,7 +106,7 @@ function attempt(player: Player, oid: number): object | undefined {
   return undefined;
 }
 
-export const answers: Answers = {
+export const answers = forMembers({
   5400: ({ oid }, player) => ({ oid, d: chapter(player, oid || dungeon(player).oid), ...buff(player) }),
   5401: ({ oid, hids }, player) => {
     const refusal = attempt(player, oid);
@@ -144,13 +144,14 @@ export const answers: Answers = {
     return {};
   },
   5406: (_, player) => {
+    if (!leads(player)) return NO_RIGHT;
     const own = dungeon(player);
     const cd = Math.ceil((own.calls - Date.now()) / 1000);
     if (cd > 0) return { cd };
     own.calls = Date.now() + CALL_SECONDS * 1000;
     return {};
   },
-};
+});
 
 export const commands: Commands = {
   dungeon: {
@@ -159,6 +160,7 @@ export const commands: Commands = {
       const own = dungeon(player);
       if (what === 'kill') hurt(player, membersOf(player)[0]!.aid, own.life);
       else if (what === 'tired') pushLegion(player, { cn: 7, bn: 5 });
+      else if (!(what in legion_dragon)) throw new Error(`no chapter "${what}"`);
       else {
         Object.assign(own, { oid: Number(what), life: LIFE, ld: 0 });
         tell(player);

@@ -106,6 +106,7 @@ export const tips_base = {
   1603: { desc: '该玩家已不在名单中' },
   1604: { desc: '该职位人数已满' },
   1605: { desc: '您已加入军团' },
+  1606: { desc: '您已不在军团中' },
 };
 
 export const i18n_local = texts(`

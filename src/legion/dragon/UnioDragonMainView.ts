@@ -31,6 +31,12 @@ const chapters = (): number => Object.keys(UnioConfig.legion_dragon).length;
 /** Who is short is asked whether to go where there is more. */
 const spend = (price: KV, pay: () => void): void => payFor(price, { lack: offerJump, pay });
 
+/** Goes on while the same boss stands: the others may win the chapter before the player has answered a question. */
+function whileHeStands(then: (chapter: number) => void): () => void {
+  const chapter = dragon().getCurOid();
+  return () => (chapter === dragon().getCurOid() ? then(chapter) : screen.toast(App.tr(4146)));
+}
+
 /** The dungeon: its chapters, who has hurt each boss most, and what the player can do about the present one. */
 export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewSkin') {
   protected override readonly dialog = { title: 4100, help: { part: 'helpBtn', title: 4141, text: 4142 } };
@@ -51,13 +57,6 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
   override open(): void {
     super.open();
     dragon().DragonRankInfoList = {};
-    this.content.visible = false;
-    this.scope.wait(proxy().legionDragonLoadReq(), this.#enter, this);
-  }
-
-  #enter(): void {
-    if (!dragon().unioDragonInfo) return;
-    this.content.visible = true;
     this.subscribeItem.open();
     this.scope.add(() => {
       this.subscribeItem.send();
@@ -73,8 +72,18 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
     this.scope.tap(this.clearBtn, this.#sweep, this);
     this.scope.tap(this.blessGrp, this.#strengthen, this);
     this.scope.every(1000, this.#drawBuff, this);
-    this.#choose(Math.min(dragon().getCurOid(), chapters()));
-    this.#scroll();
+    this.content.visible = false;
+    this.#enter();
+  }
+
+  /** Asks for everything, at first and after each new login; until it comes there is nothing to tap. */
+  #enter(): void {
+    this.scope.wait(proxy().legionDragonLoadReq(), () => {
+      if (!dragon().unioDragonInfo) return;
+      this.content.visible = true;
+      this.#choose(Math.min(dragon().getCurOid(), chapters()));
+      this.#scroll();
+    });
   }
 
   get #strip(): CommonListBase<ChapterEntry> {
@@ -87,6 +96,10 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
   }
 
   #update({ data: goes }: EngineEvent<boolean>): void {
+    if (!dragon().unioDragonInfo) {
+      this.#enter();
+      return;
+    }
     this.#draw();
     if (goes) this.#scroll();
   }
@@ -104,10 +117,7 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
   // ---- what is shown -----------------------------------------------------------------------------------------------
 
   #draw(): void {
-    if (!dragon().unioDragonInfo) {
-      this.#readAgain();
-      return;
-    }
+    if (!dragon().unioDragonInfo) return;
     this.#strip.refreshList(this.#entries());
     this.#drawRanks();
     const { attempts } = dragon();
@@ -117,11 +127,6 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
     const post = App.UserData.unio.getMj();
     this.gatherLb.visible = post === postType.MENGZHU || post === postType.FUMENGZHU;
     this.#drawBuff();
-  }
-
-  /** After a new login everything has to be asked for once more. */
-  #readAgain(): void {
-    this.scope.wait(proxy().legionDragonLoadReq(), () => dragon().unioDragonInfo && this.#draw());
   }
 
   #entries(): ChapterEntry[] {
@@ -180,14 +185,14 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
   }
 
   #challenge(): void {
+    const lineUp = whileHeStands(chapter => this.#lineUp(chapter));
     if (!this.#mayFight) screen.toast(App.tr(4121));
     else if (dragon().isClosed(this.curOid)) screen.toast(App.tr(9000));
-    else if (dragon().attempts) this.#lineUp();
-    else this.#buyAttempt(() => this.#lineUp());
+    else if (dragon().attempts) lineUp();
+    else this.#buyAttempt(lineUp);
   }
 
-  #lineUp(): void {
-    const chapter = dragon().getCurOid();
+  #lineUp(chapter: number): void {
     prepareFight({
       enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
       layout: { type: FIGHT, data1: dragon().unioDragonInfo!.d.posHpp },
@@ -204,11 +209,12 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
   #sweep(): void {
     const damage = this.#lastDamage;
     const { attempts, price } = dragon();
-    const sweep = () => void proxy().legionDragonSweepReq(dragon().getCurOid());
+    const sweep = whileHeStands(chapter => void proxy().legionDragonSweepReq(chapter));
+    const buyAndSweep = whileHeStands(() => this.#pay(sweep));
     if (!this.#mayFight) screen.toast(App.tr(4121));
     else if (damage <= 0) screen.toast(App.tr(4125));
     else if (attempts) ask(App.tr(4123, damage), sweep, { single: true });
-    else ask(App.tr(4124, price.v, damage), () => this.#pay(sweep), { single: true });
+    else ask(App.tr(4124, price.v, damage), buyAndSweep, { single: true });
   }
 
   #strengthen(): void {
