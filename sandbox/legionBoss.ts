@@ -4,13 +4,15 @@ import type { UnioBossInfo } from '../src/legion/boss/types';
 import type { Answers, Commands, Player } from './answers';
 import { fightOf, foes, readLineUp } from './battle';
 import { boards } from './board';
-import { everywhere, legionOf, membersOf } from './legion';
+import { deeds, everywhere, forMembers, legionOf, membersOf } from './legion';
 import { grant, pairs, take } from './player';
 import { people } from './world';
 
 const FIGHT = 10;
 const [PLAYERS, LEGIONS] = [12, 13];
 const HOUR = 3600;
+/** He can be challenged. */
+const UP = 1;
 const GONE = { state: 1671 };
 const SHORT = { state: 1102 };
 const BOSSES = Object.values(legionboss_base);
@@ -20,6 +22,8 @@ const setting = (name: string): string => legionboss_init[name]!.value;
 interface Boss extends Required<Pick<UnioBossInfo, 'lb' | 'rest' | 'st' | 'b' | 'c' | 'p' | 'sds'>> {
   ar?: UnioBossInfo['ar'];
   ends: number;
+  /** What others have added to their scores since the player came. */
+  gained: Record<number, number>;
 }
 
 /** One after the other, each an hour after the one before. */
@@ -31,7 +35,7 @@ const comingAfter = (id: number) =>
 function bossOf(player: Player): Boss {
   player.state['boss'] ??= {
     ...{ lb: { id: 1, lv: 32 }, rest: 0, st: 1, ends: Date.now() + 3 * HOUR * 1000 },
-    ...{ b: 0, c: 0, p: 2400, sds: { 1: 2, 2: 1 } },
+    ...{ b: 0, c: 0, p: 2400, sds: { 1: 2, 2: 1 }, gained: {} },
   };
   return player.state['boss'];
 }
@@ -54,12 +58,18 @@ function worth(player: Player): number {
   return legionboss_base[lb!.id]!.score + levels.reduce((sum, { score }) => sum + score, 0);
 }
 
+deeds['duels'] = (player, { aid }) => {
+  const { rest, st, gained } = bossOf(player);
+  if (!rest && st === UP) gained[aid] = (gained[aid] ?? 0) + worth(player);
+};
+
 /** Everybody who has fought him, best first. */
 function fighters(player: Player) {
   const { id: i, n } = player.record;
-  const own = { i, n, ln: legionOf(player).leg?.n ?? '', sn: people[0]!.server, p: bossOf(player).p };
+  const { p, gained } = bossOf(player);
+  const own = { i, n, ln: legionOf(player).leg?.n ?? '', sn: people[0]!.server, p };
   const others = people.slice(0, 45).map(({ id, name, legionName, server }, index) => ({
-    ...{ i: id, n: name, ln: legionName, sn: server, p: 9800 - index * 190 },
+    ...{ i: id, n: name, ln: legionName, sn: server, p: 9800 - index * 190 + (gained[id] ?? 0) },
   }));
   const fought = own.p ? [...others, own] : others;
   return fought.sort((a, b) => b.p - a.p).map((entry, index) => ({ r: index + 1, ...entry }));
@@ -77,14 +87,11 @@ boards[LEGIONS] = player => {
   return { as, me: as.find(({ i }) => i === legionOf(player).leg?.id) ?? { r: -1 } };
 };
 
-export const answers: Answers = {
-  5410: (_, player) => {
-    const { b, c, p, sds, ar } = bossOf(player);
-    return { ...phase(player), b, c, p, sds, ar };
-  },
+/** What members do about him. */
+const challenges: Answers = {
   5411: ({ hids }, player) => {
     const boss = bossOf(player);
-    if (boss.rest || boss.st !== 1 || !boss.lb) return GONE;
+    if (boss.rest || boss.st !== UP || !boss.lb) return GONE;
     if (boss.c >= Number(setting('freeTimes')) + boss.b) return { state: 1672 };
     const { npc } = legionboss_base[boss.lb.id]!;
     const fr = Object.assign(fightOf(player, hids, foes(npc), FIGHT, npc_group[npc]!.rolename), { w: 1 });
@@ -109,6 +116,14 @@ export const answers: Answers = {
     const own = [player.record.id, ...membersOf(player).map(({ aid }) => aid)];
     return { as: fighters(player).filter(({ i }) => own.includes(i)) };
   },
+};
+
+export const answers: Answers = {
+  5410: (_, player) => {
+    const { b, c, p, sds, ar } = bossOf(player);
+    return { ...phase(player), b, c, p, sds, ar };
+  },
+  ...forMembers(challenges),
 };
 
 export const commands: Commands = {
