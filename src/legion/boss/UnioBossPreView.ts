@@ -43,8 +43,8 @@ export class UnioBossPreView extends wearing(DialogView, 'UnioBossPreViewSkin') 
 
   override open(): void {
     super.open();
-    this.scope.on(UnioBossEvent.LEGION_BOSS_PUSH, this.#refill, this);
-    this.#refill();
+    this.scope.on(UnioBossEvent.LEGION_BOSS_PUSH, () => this.#show(this.bossId));
+    this.#show(undefined);
   }
 
   /** It stands in for the boss while he rests: then it leads back to the hall, as he does. */
@@ -53,16 +53,14 @@ export class UnioBossPreView extends wearing(DialogView, 'UnioBossPreViewSkin') 
     super.closeSelf();
   }
 
-  #refill(): void {
-    this.#show(boss().coming[0]);
-  }
-
-  #show(id: number | undefined): void {
-    this.bossId = id;
+  /** Shows one of them; the nearest, if that one does not come any more. */
+  #show(chosen: number | undefined): void {
     const { coming } = boss();
+    const id = coming.find(each => each === chosen) ?? coming[0];
+    this.bossId = id;
     this.content.visible = id !== undefined;
     this.nobody.visible = id === undefined;
-    const choose = (chosen: number) => this.#show(chosen);
+    const choose = (each: number) => this.#show(each);
     const heads = listIn<Head>(this.scope, this.listBoss, { row: UnioBossHeadItemRenderer, across: true, gap: 14 });
     heads.refreshList(coming.map(each => ({ id: each, isChosen: each === id, choose })));
     if (id === undefined) return;

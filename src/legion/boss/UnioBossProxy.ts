@@ -19,7 +19,11 @@ export class UnioBossProxy extends BaseProxy {
     5415: (news: UnioBossInfo) => this.legionBossPushRes(news),
   };
 
-  loadReq = this.loads(5410, body => boss().initUnioBoss(body));
+  loadReq = this.loads(5410, body => {
+    boss().initUnioBoss(body);
+    // He may have gone while the connection was lost.
+    if (body.rest) this.#leaveBoss();
+  });
 
   legionBossPushRes(news: UnioBossInfo): void {
     boss().changeUnioBoss(news);

@@ -12,7 +12,6 @@ import type { UnioBossModel } from './UnioBossModel';
 import { UnioBossProxy } from './UnioBossProxy';
 
 const HALL = 40001;
-const BOSS = 43500;
 const BOARD = 43501;
 const PREVIEW = 43502;
 const FIGHT = 10;
@@ -35,8 +34,7 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin') {
   override open(): void {
     super.open();
     const { LEGION_BOSS_PUSH, LEGION_BOSS_SET_SKILL_DEGREE, LEGION_BOSS_BUYNUM } = UnioBossEvent;
-    // He may have gone while the connection was lost.
-    this.scope.on(LEGION_BOSS_PUSH, () => (boss().lb ? this.#draw() : App.ViewMgr.close(BOSS)));
+    this.scope.on(LEGION_BOSS_PUSH, this.#draw, this);
     this.scope.on(LEGION_BOSS_SET_SKILL_DEGREE, this.#drawLevels, this);
     this.scope.on(LEGION_BOSS_BUYNUM, this.#drawTries, this);
     this.scope.tap(this.btnBoss, () => App.ViewMgr.open(PREVIEW));

@@ -89,6 +89,8 @@ test('while he rests, those who come next stand in for him', async () => {
   expect(App.CtrlMgr.getCtrl(10062)!.openBossView()).toBe(view(PREVIEW));
   const [, second] = rows(view(PREVIEW).listBoss);
   await touch(second);
+  push(5415, { cd: 60 });
+  await settle();
   expect(view(PREVIEW).bossId).toBe(boss().coming[1]);
   push(5415, { bcd: {} });
   await settle();
