@@ -1,4 +1,5 @@
 import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } from '../resource/config/dragon';
+import { vip_base } from '../resource/config/vip';
 import type { Answers, Commands, Player } from './answers';
 import { fightOf, foes } from './battle';
 import { grant, type Pairs, pairs, take, times } from './player';
@@ -67,8 +68,13 @@ function told(player: Player) {
   };
 }
 
-const income = (player: Player, minutes: number): Pairs =>
-  times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
+/** Some goods come faster to players of rank. */
+function income(player: Player, minutes: number): Pairs {
+  const bonus = pairs(vip_base[player.state['rank']?.vip]?.profit ?? '');
+  const more = (id: number): number => 1 + (bonus.find(({ k }) => k === id)?.v ?? 0);
+  const list = times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
+  return list.map(({ k, v }) => ({ k, v: Math.round(v * more(k)) }));
+}
 
 const hold = (player: Player): number => {
   const { filling } = campaign(player);

@@ -35,7 +35,7 @@ export class IdleProxy extends BaseProxy {
 
   /** Claims a reward for stages passed. */
   reward = this.request(5206, (id: number) => ({ id }), {
-    lock: true,
+    lock: 'same',
     gains: 'ob',
     store: body => {
       idle().update(body, false);

@@ -26,12 +26,14 @@ export class OnlineGiftGiftItemRenderer extends wearing(Row<OnlineGiftRow>, 'Onl
     const state = idle().giftState(gift);
     const [goods] = pairs(gift.reward);
     const ready = state === RewardState.CAN_GET;
-    const look = { isBottom: false, isGray: state === RewardState.GOT, showEffect: ready ? SHINES : 0 };
-    const [icon] = icons([goods!], look);
+    const claimed = state === RewardState.GOT;
+    const [icon] = icons([goods!], { isBottom: false, isGray: claimed, showEffect: ready ? SHINES : 0 });
     if (icon) this.itemIV.data = icon;
+    // The stamp's red is lost on a dark picture.
+    this.itemIV.alpha = claimed ? 0.4 : 1;
     this.itemNameLb.text = ItemConfig.getItemName(goods!.k);
     this.timeLb.text = DateUtils.formatByType(gift.time, IN_TWO_UNITS);
-    this.getImg.visible = state === RewardState.GOT;
+    this.getImg.visible = claimed;
     this.touchGrp.visible = ready;
     this.scope.tap(this.touchGrp, () => void OnlineGiftProxy.inst().onlineGiftGetReq(gift.id));
   }
