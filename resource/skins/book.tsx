@@ -1,4 +1,4 @@
-import { horizontal, vertical } from 'skin/jsx-runtime';
+import { horizontal } from 'skin/jsx-runtime';
 import { Pieces, Ways } from './gear';
 import { Action, ALL, Card, Choice, Dialog, Heading, MIDDLE, NAME, NOTE, TEXT } from './shared';
 
@@ -112,9 +112,10 @@ export const BookIntensifyViewSkin = () => (
         <label id="score" {...TEXT} x={330} y={21} />
         <progressBar id="progress" x={150} y={62} width={420} height={28} labelSize={18} />
         <label id="tipFull" {...NAME} size={22} textColor="#3F8000" right={26} y={96} />
-        <group x={22} y={148} layout={vertical({ gap: 10 })}>
-          <label id="tips1" {...TEXT} width={556} maxLines={1} />
-          <label id="tips2" {...TEXT} width={556} maxLines={1} />
+        <group width={556} height={64} horizontalCenter={0} y={150}>
+          <label id="tips1" {...TEXT} width={240} verticalCenter={0} textAlign="center" maxLines={2} />
+          <image source="com_img_jiantou_png" width={36} height={36} {...MIDDLE} />
+          <label id="tips2" {...TEXT} width={240} right={0} verticalCenter={0} textAlign="center" maxLines={2} />
         </group>
       </Card>
       <Pieces width={ROOM} top={348} bottom={124} horizontalCenter={0} />

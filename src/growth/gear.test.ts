@@ -152,6 +152,7 @@ test('a tool goes to its place; worn and raised ones are nobody’s food', async
   App.ViewMgr.close(43301);
   tap(details.btn3);
   await settle();
+  pass(100);
   expect([isOpen(43300), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
 });
 

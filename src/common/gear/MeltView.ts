@@ -87,12 +87,14 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
   }
 
   protected melt(): void {
-    const entries = this.chosen;
     const { nothing, question, send } = this.rules;
-    const words = question(entries);
-    if (!entries.length) {
+    if (!this.chosen.length) {
       if (nothing) screen.toast(App.tr(nothing));
-    } else if (words !== undefined) ask(App.tr(words), () => send(entries));
-    else send(entries);
+      return;
+    }
+    const words = question(this.chosen);
+    // Some of them may be gone before the player has answered.
+    if (words !== undefined) ask(App.tr(words), () => this.chosen.length && send(this.chosen));
+    else send(this.chosen);
   }
 }

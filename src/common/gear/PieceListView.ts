@@ -44,7 +44,7 @@ export abstract class PieceListView<R = any> extends DialogView {
     this.list = listIn(this.scope, this.itemGroup, { row, gap: 10, ...look });
     this.labNone.text = App.tr(none);
     if (way && this.labWay) {
-      this.labWay.text = App.tr(way[0]);
+      this.labWay.textFlow = App.tr2(way[0]);
       StringUtils.underlineText(this.labWay);
       this.scope.tap(this.labWay, () => JumpUtils.jumpToView(way[1]()));
     }

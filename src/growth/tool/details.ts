@@ -44,8 +44,8 @@ export function pairBonus(way: Way, level: number): PairBonus {
 abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolDetailsSkin') {
   protected override readonly dialog = { title: 2368 };
   protected readonly follows = [
-    ...[HeroEvent.HERO_TOOL_PUTON, HeroToolEvent.HERO_TOOL_STRENG, HeroToolEvent.HERO_TOOL_PRACTICE],
-    BagEvent.DAOJU_GX,
+    ...[HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF, BagEvent.DAOJU_GX],
+    ...[HeroToolEvent.HERO_TOOL_STRENG, HeroToolEvent.HERO_TOOL_PRACTICE],
   ];
   /** Who wears it, and where. */
   protected worn?: { hid: number; pos: number };
@@ -166,9 +166,7 @@ export class HeroToolDetailsView extends ToolDetailsView {
   }
 
   #takeOff(): void {
-    if (!this.worn) return;
-    const taken = HeroProxy.inst().toolPutOff(this.worn.hid, this.worn.pos);
-    this.scope.wait(taken, done => done && this.closeSelf());
+    if (this.worn) void HeroProxy.inst().toolPutOff(this.worn.hid, this.worn.pos);
   }
 
   #replace(): void {

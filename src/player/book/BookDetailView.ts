@@ -5,6 +5,7 @@ import type { Scope } from '../../core/scope';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { ColorUtils, type IconData, ItemConfig, type ItemRow, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { BagEvent } from '../bag/BagEvent';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import { booksFor, scoreAt, showBook, talentsOf } from './books';
@@ -32,6 +33,8 @@ export class BookLevelItemRenderer extends wearing(
 /** What is said of every book. */
 abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewSkin') {
   protected override readonly dialog = { title: 11512 };
+  /** The level that the list was turned to. */
+  #level?: number;
 
   constructor() {
     super();
@@ -49,6 +52,11 @@ abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewS
     this.progress.slideDuration = 0;
   }
 
+  override open(..._args: unknown[]): void {
+    super.open();
+    this.#level = undefined;
+  }
+
   protected draw({ row, lv, exp }: Told, drawn: Scope): void {
     const full = lv + 1 > Number(row['limit']);
     const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
@@ -61,14 +69,18 @@ abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewS
     const talents = talentsOf(row).map(talent => ({ ...talent, gray: talent.lv !== lv }));
     const list = listIn(this.scope, this.itemGroup, { row: BookLevelItemRenderer, gap: 8 });
     list.refreshList(talents);
-    list.scrollToItem3(lv);
+    if (lv !== this.#level) list.scrollToItem3(lv);
+    this.#level = lv;
     showSources(drawn, [this.one, this.two, this.three], row);
   }
 }
 
 /** The book that a general wears in a slot. */
 export class BookDetailView extends BookWords {
-  protected readonly follows = [HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, BookEvent.BOOK_STRENGTHEN];
+  protected readonly follows = [
+    ...[HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, BookEvent.BOOK_STRENGTHEN],
+    ...[HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+  ];
   #hero = 0;
   #slot = 0;
 

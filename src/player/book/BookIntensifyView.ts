@@ -25,6 +25,8 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
   protected override readonly dialog = { title: 11555 };
   #hero = 0;
   #slot = 0;
+  /** How many were picked before the last tap. */
+  #picked = 0;
 
   protected readonly rules = {
     pieces: () =>
@@ -43,7 +45,7 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
       ({ id }) => id,
     ),
     ...{ row: SelectItemIconView, look: { grid: GRID }, most, full: 11549, nothing: 11552, none: 11586 },
-    on: [HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, BagEvent.DAOJU_GX],
     yields: () => [],
     question: (picked: Food[]) => {
       const { quality } = this.#row;
@@ -67,7 +69,6 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
     this.#slot = slot;
     super.open();
     this.scope.tap(this.cannelBtn, this.#fillUp, this);
-    this.scope.on(HeroEvent.HERO_BOOK_PUTOFF, this.closeSelf, this);
     this.scope.on(BookEvent.BOOK_STRENGTHEN, () => {
       this.turn();
       screen.toast(App.tr(11551));
@@ -82,6 +83,12 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
     return ItemConfig.getItemData(this.#book!.tid)!;
   }
 
+  /** Without the book there is nothing to feed. */
+  protected override fill(): void {
+    if (this.#book) super.fill();
+    else this.scope.frames(1, this.closeSelf, this);
+  }
+
   /** Where the book stands after a meal. */
   #after(food: readonly Food[]): { lv: number; exp: number } {
     const { book } = App.UserData;
@@ -93,12 +100,13 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
     return this.#after(food).lv >= Number(this.#row['limit']);
   }
 
-  /** Nothing is wasted on a book that has all its levels already. */
+  /** Nothing is wasted on a book that has all its levels already; who takes one back hears whether the others do. */
   protected override refuses(food: Food): boolean {
-    const newest = this.chosen.at(-1) === food;
-    const refused = newest && this.#isFull(this.chosen.slice(0, -1));
-    if (refused) screen.toast(App.tr(11550));
-    return refused;
+    if (food !== this.chosen.at(-1)) return false;
+    const added = this.chosen.length > this.#picked;
+    const full = this.#isFull(added ? this.chosen.slice(0, -1) : this.chosen);
+    if (full) screen.toast(App.tr(11550));
+    return full && added;
   }
 
   /** As few as bring a level. */
@@ -116,6 +124,7 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
 
   protected override picked({ entries }: Picks<Food>): void {
     const book = this.#book;
+    this.#picked = entries.length;
     if (!book) return;
     const row = this.#row;
     const { lv, exp } = this.#after(entries);

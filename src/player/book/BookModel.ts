@@ -65,8 +65,8 @@ export class BookModel extends BaseModel {
   }
 
   bookStrengthen({ bv, rm = [] }: { bv: Book; rm?: number[] }): void {
-    this.updateDks([bv]);
     for (const bid of rm) delete this.bookInfo.bks[bid];
+    this.updateDks([bv]);
   }
 
   /** The generals' module counts anew who wears which. */

@@ -38,6 +38,7 @@ test('a book is worn, fed and taken off', async () => {
   await settle();
   expect([worn()!.lv > lv, meal.chosen.length]).toEqual([true, 0]);
   await HeroProxy.inst().heroBookPutoffReq(hero(), 1);
+  pass(100);
   expect([worn(), App.ViewMgr.isOpen(45606)]).toEqual([undefined, false]);
 });
 
