@@ -42,14 +42,14 @@ export const answers: Answers = {
   6002: (_, player) => {
     if (bearers(player).some(({ sr }) => sr <= STRONG)) return { state: 1106 };
     boundaryOf(player).a = true;
-    return { ...tell(player), ...raised(player) };
+    return { ...raised(player), ...tell(player) };
   },
   6003: (_, player) => {
     const boundary = boundaryOf(player);
     const row = boundary_level[boundary.lv - FIRST + 1];
     if (!row || !take(player, pairs(row.cost))) return { state: 1102 };
     boundary.lv++;
-    return { lv: boundary.lv, ...raised(player) };
+    return { ...raised(player), ...tell(player) };
   },
 };
 

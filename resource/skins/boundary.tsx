@@ -1,5 +1,5 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
-import { Action, ALL, Card, Heading, MIDDLE, NOTE, ON_DARK, Price, Screen, TEXT } from './shared';
+import { Action, ALL, Card, Heading, Herald, MIDDLE, NOTE, ON_DARK, Price, Screen, TEXT } from './shared';
 
 const WIDTH = 656;
 
@@ -46,11 +46,11 @@ export const BoundaryMainSkin = () => (
     </Screen>
     <group id="upGrp" {...ALL} touchEnabled>
       <rect {...ALL} fillColor={0} fillAlpha={0.8} touchEnabled />
-      <group width={703} height={210} {...MIDDLE} touchEnabled={false} touchChildren={false}>
-        <image source="sj_img_hongbu_png" width={640} height={150} {...MIDDLE} />
-        <group id="effectGrp" {...ALL} />
-        <image source="com_font_yjh_png" {...MIDDLE} scale={1.6} />
-      </group>
+      <Herald
+        verticalCenter={0}
+        words="hgfj_fonts_jhcg_png"
+        light={<group id="effectGrp" width={703} height={210} {...MIDDLE} />}
+      />
     </group>
   </skin>
 );
