@@ -62,6 +62,7 @@ export class StudySynthesisView extends wearing(DialogView, 'StudySynthesisSkin'
     Object.assign(this.progress, { maximum: material.v, value: Math.min(owned, material.v) });
     this.labOwned.text = `${owned}/${material.v}`;
     if (this.#most !== this.#amount.most) this.#amount.reset(this.#most, this.#amount.value);
+    this.#showFee(this.#amount.value);
   }
 
   #showFee(amount: number): void {
