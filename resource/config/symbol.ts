@@ -26,6 +26,9 @@ const TALISMANS: [name: string, quality: number, heroes?: string[]][] = [
   ['应龙符', 5, ['刘备', '关羽', '赵云', '诸葛亮']],
 ];
 
+/** Its fragments bear it too. */
+const iconOf = (index: number): string => `item_${index % 2 ? 'tiger' : 'dragon'}_png`;
+
 const EFFECTS: Record<number, string> = { 3: 'bfxt_db_lanse_01', 4: 'bfxt_db_zise_01', 5: 'bfxt_db_cse_01' };
 
 /** All places on the way of stars after the first, as "star-step". */
@@ -48,7 +51,7 @@ function starCost(index: number, quality: number): string {
 
 export const symbol_base = byId(
   TALISMANS.map(([name, quality, heroes], index) => {
-    const icon = `item_${index % 2 ? 'tiger' : 'dragon'}_png`;
+    const icon = iconOf(index);
     return {
       id: KIND + index,
       name,
@@ -75,7 +78,7 @@ export const symbol_fragment = byId(
   TALISMANS.map(([name, quality], index) => ({
     id: FRAGMENT + index,
     name: `${name}碎片`,
-    icon: 'item_talisman_png',
+    icon: iconOf(index),
     type: 17,
     quality,
     talisman: KIND + index,

@@ -84,7 +84,7 @@ export const ware_base = byId(
 const WARE_SKILLS: Record<number, (star: number) => string> = {
   3: star => `对敌方单体造成${120 + star * 20}%伤害`,
   4: star => `对敌方前排造成${100 + star * 15}%伤害，降低其防御${5 + star}%`,
-  5: star => `对敌方全体造成${80 + star * 15}%伤害，为我方全体恢复${6 + star * 2}%生命`,
+  5: star => `对敌方全体造成${80 + star * 15}%伤害，我方全体恢复${6 + star * 2}%生命`,
 };
 
 export const ware_skill = byId(

@@ -196,7 +196,7 @@ export const SkillMsgSkin = () => (
       <Heading id="lab" />
       <Card width={ROOM} minHeight={124}>
         <Skill image="icon" lv="lv" x={18} y={18} />
-        <label id="msg" {...TEXT} x={124} y={22} width={450} />
+        <label id="msg" {...TEXT} x={118} y={22} width={470} />
       </Card>
     </Window>
   </skin>
@@ -207,7 +207,7 @@ export const GuoqiSkillMsgSkin = () => (
     <Window shade="bg" title="skillName">
       <Card width={ROOM} minHeight={124}>
         <Skill image="skillImg" lv="lv" x={18} y={18} />
-        <label id="skillDesc" {...TEXT} x={124} y={22} width={450} />
+        <label id="skillDesc" {...TEXT} x={118} y={22} width={470} />
       </Card>
       <Heading id="txt1" />
       <Card

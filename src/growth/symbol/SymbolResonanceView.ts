@@ -31,7 +31,7 @@ export class SymbolResonanceView extends wearing(ResonanceView, 'SymbolResonance
     const state = symbol.hk.includes(id) ? 'awake' : symbol.hadAll(treasure) ? 'ready' : 'lacking';
     const members = String(treasure)
       .split(';')
-      .map(tid => ({ k: Number(tid), v: 1 }));
+      .map(tid => ({ k: Number(tid), v: 0 }));
     return {
       ...{ id, name, state },
       members: icons(members, { scale: 0.8, isShowCount: false }).map(icon => ({
