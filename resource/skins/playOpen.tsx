@@ -61,11 +61,11 @@ export const PlayOpenFristItemSkin = () => (
   <skin width={ROW} height={84}>
     <image source="com_img_row_png" {...ALL} />
     <image id="imgIcon" width={60} height={60} left={12} verticalCenter={0} />
-    <group left={82} verticalCenter={0} layout={vertical({ gap: 4 })}>
-      <label id="lbName" {...NAME} size={22} width={158} maxLines={1} />
-      <label id="lbDesc" {...NOTE} size={18} width={158} maxLines={1} />
+    <group left={80} verticalCenter={0} layout={vertical({ gap: 4 })}>
+      <label id="lbName" {...NAME} size={22} width={170} maxLines={1} />
+      <label id="lbDesc" {...NOTE} size={18} width={170} maxLines={1} />
     </group>
-    <Action id="btnGo" width={108} height={60} right={10} verticalCenter={0} />
+    <Action id="btnGo" width={96} height={60} right={10} verticalCenter={0} />
   </skin>
 );
 
