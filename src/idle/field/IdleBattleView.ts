@@ -389,9 +389,12 @@ export class IdleBattleView extends wearing(Component, 'IdleBattleSkin') {
 
   getAttackObject(squad: IdleBatlleTeamUnit, squads: readonly IdleBatlleTeamUnit[]): IdleBatlleTeamUnit | undefined {
     if (!squad.alive) return undefined;
-    const foes = new Map(squads.filter(({ type, alive }) => alive && type !== squad.type).map(foe => [foe.index, foe]));
-    const aim = AIMS[squad.index]?.find(place => foes.has(place));
-    return aim === undefined ? undefined : foes.get(aim);
+    const foes = squads.filter(({ type, alive }) => alive && type !== squad.type);
+    for (const place of AIMS[squad.index] ?? []) {
+      const aim = foes.find(({ index }) => index === place);
+      if (aim) return aim;
+    }
+    return undefined;
   }
 
   /** The carriage comes to life when the first foe falls. */

@@ -75,9 +75,9 @@ export class Stack {
   }
 
   sort(units: readonly IdleUnit[]): void {
-    const order = [...units].sort(nearerLast);
-    if (order.length === this.#drawn.length && order.every((unit, index) => unit === this.#drawn[index])) return;
-    this.#drawn = order;
-    this.group.stackAs(order);
+    const drawn = this.#drawn;
+    if (drawn.length === units.length && drawn.every((unit, at) => !at || nearerLast(drawn[at - 1]!, unit) < 0)) return;
+    this.#drawn = [...units].sort(nearerLast);
+    this.group.stackAs(this.#drawn);
   }
 }
