@@ -4,7 +4,8 @@ import type { SdkData } from '../../src/start/types';
 
 /**
  * Stand-ins for what the channels provide: kits, the shells of installed apps, runtimes of mini-games. They note what they
- * are asked, and answer as the mood says. One that "waits" leaves the login to the player.
+ * are asked, and answer as the mood says; but who asks once more for the login gets it, to see the rest in that mood too.
+ * One that "waits" leaves the login to the player.
  */
 export type Mood = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
 
@@ -44,12 +45,14 @@ export function openChannel(
   page: HostPage & { appShell?: Shell | undefined },
   platform: string,
   desk: Desk,
-  mood: Mood = 'kind',
+  usual: Mood = 'kind',
 ): Call[] {
   const calls: Call[] = [];
+  let logins = 0;
+  const loginMood = (): Mood => (logins++ ? 'kind' : usual);
 
   /** Brings an answer to whoever waits for it. */
-  const deliver = async (to: (answer: any) => void, answer: unknown, nonsense: unknown = 'nonsense') => {
+  const deliver = async (to: (answer: any) => void, answer: unknown, nonsense: unknown = 'nonsense', mood = usual) => {
     const told = mood === 'nonsense' ? nonsense : mood === 'refuses' ? {} : await answer;
     if (mood === 'never') return;
     setTimeout(to, mood === 'late' ? LATE_MS : desk.pace, told);
@@ -87,7 +90,7 @@ export function openChannel(
     goShare() {
       const adapter = page.platform as { shareCallback?(): void } | undefined;
       // The host's own word: it is good or does not come.
-      if (mood !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.pace);
+      if (usual !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.pace);
     },
     shareSdk: () => ({ cpStatus: 1 }),
     setShareCallback: () => ({ msg: 'success' }),
@@ -170,12 +173,14 @@ export function openChannel(
   // ---- shells of installed apps ------------------------------------------------------------------------------------
 
   const shell = (): Shell => {
-    const say = (name: string, text = '') => void deliver(() => app.receive?.(name, text), {});
+    const say = (name: string, text = '', mood = usual) =>
+      void deliver(() => app.receive?.(name, text), {}, undefined, mood);
     const login = () => {
+      const mood = loginMood();
       const name = platform.endsWith('ios') ? 'sdkLogin' : 'loginSdkSuccess';
       const failed = mood === 'refuses' && !platform.endsWith('ios');
-      if (failed) say('loginSdkFailed');
-      else say(name, ['nonsense', 'refuses'].includes(mood) ? '<html>' : JSON.stringify(desk.player()));
+      if (failed) say('loginSdkFailed', '', mood);
+      else say(name, ['nonsense', 'refuses'].includes(mood) ? '<html>' : JSON.stringify(desk.player()), mood);
     };
     /** Orders come as records, or as lines. */
     const pay = (text: string) => {
@@ -214,19 +219,19 @@ export function openChannel(
     };
     /** It begins when the page can hear it. */
     const begin = () => (app.receive ? login() : setTimeout(begin, desk.pace));
-    if (EAGER.includes(platform) && mood !== 'waits') begin();
+    if (EAGER.includes(platform) && usual !== 'waits') begin();
     return app;
   };
 
   if (SHELLS.includes(platform)) page.sdkLogin = undefined;
   else {
-    page.sdkLogin = () =>
-      void deliver(data => {
-        page.loginData = data;
-      }, desk.player());
+    const known = (data: SdkData) => {
+      page.loginData = data;
+    };
+    page.sdkLogin = () => void deliver(known, desk.player(), undefined, loginMood());
     page.sdkLogin();
   }
-  if (mood === 'missing') return calls;
+  if (usual === 'missing') return calls;
   if (SHELLS.includes(platform) || platform === 'meizu') page.appShell = shell();
   if (PUBLISHER.includes(platform)) page.LumaroSdk = kit(lumaro());
   else if (!SHELLS.includes(platform)) page.KestraSdk = kit(kestra());

@@ -40,7 +40,10 @@ abstract class AndroidShell extends ShellPlatform {
     super.init();
     host.onShell('loginSdkSuccess', text => this.takeLogin(text));
     host.onShell('loginSdkFailed', () => this.loginFailed());
-    host.onShell('onRefresh', () => this.refresh());
+    // Told twice, it has asked for the next login already.
+    host.onShell('onRefresh', () => {
+      if (this.isLogin || !this.isopenLogin) this.refresh();
+    });
     return true;
   }
 
