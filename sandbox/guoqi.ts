@@ -2,7 +2,9 @@ import { ware_resonance } from '../resource/config/guoqi';
 import { ware_base, ware_fragment, ware_init, ware_level } from '../resource/config/treasure';
 import type { Ware } from '../src/growth/guoqi/GuoQiModel';
 import type { Answers, Player } from './answers';
-import { any, counted, grant, owned, type Pairs, pairs, take, times } from './player';
+import { tellAll } from './hero/roster';
+import { hallOf, treasures, wares } from './hero/treasures';
+import { any, counted, grant, type Pairs, pairs, take, times } from './player';
 
 export const stock =
   '70001:2;70002:1;70003:3;70004:2;70005:1;70007:6;70008:3;70009:2;72001:120;72002:18;72004:66;72006:30;72008:50;30220:60;30221:26';
@@ -21,67 +23,18 @@ export const openings = {
 
 const SHORT = { state: 1102 };
 const FREE_DRAW = 8 * 3600;
-const GOLD_DRAWS = 10;
 
 /** Levels that one request may bring: more of the early ones. */
 const STEPS = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - lv) : 1);
 
-interface Hall {
-  pw: Record<number, number>;
-  ac: number[];
-  rn: number;
-  gn: number;
-  cd: number;
-  pd: number;
-}
-
-const all = (player: Player): Ware[] => owned<Ware>(player, 'uw');
-
-/** Somebody who has come some way has three in their slots, one of them well grown. */
-function hallOf(player: Player): Hall {
-  if (!player.state['guoqi']) {
-    const [first, second, third] = [70_001, 70_004, 70_007].map(tid => all(player).find(ware => ware.tid === tid));
-    const grown = {
-      lv: 36,
-      s: 2,
-      dc: [
-        { k: 14, v: 21_600 },
-        { k: 30_220, v: 45 },
-      ],
-    };
-    if (first) Object.assign(first, grown);
-    if (second) Object.assign(second, { lv: 12, dc: [{ k: 14, v: 4200 }] });
-    const worn = [first, second, third].flatMap((ware, index) => (ware ? [[index + 1, ware.id]] : []));
-    player.state['guoqi'] = {
-      pw: Object.fromEntries(worn),
-      ac: [4],
-      rn: 1,
-      gn: GOLD_DRAWS,
-      cd: 0,
-      pd: 0,
-    } satisfies Hall;
-  }
-  return player.state['guoqi'];
-}
-
 const power = ({ tid, s, lv }: Ware): number => ware_base[tid]!.strength * (s + 1) + lv * ware_base[tid]!.quality * 36;
 
-const find = (player: Player, wid: number): Ware | undefined => all(player).find(({ id }) => id === wid);
+const find = (player: Player, wid: number): Ware | undefined => wares(player).find(({ id }) => id === wid);
 
-function bonusOf({ tid, s }: Ware): number {
-  const entry = ware_base[tid]!.starparm.split(';').find(text => text.startsWith(`${s},`));
-  return Number(entry?.split(',')[1] ?? 0);
-}
-
-/** What the treasures in the slots add to every general. */
-function attributes(player: Player): { ats: Pairs } {
-  const sums = new Map<number, number>();
-  for (const uid of Object.values(hallOf(player).pw)) {
-    const ware = find(player, uid)!;
-    const factor = Number(ware_base[ware.tid]!.attrparm) * (1 + bonusOf(ware));
-    for (const { k, v } of pairs(ware_level[ware.lv]!.attribute)) sums.set(k, (sums.get(k) ?? 0) + v * factor);
-  }
-  return { ats: [...sums].map(([k, v]) => ({ k, v })) };
+/** Changes what stands in the slots: all generals feel it. */
+function felt(player: Player): { ats: Pairs } {
+  tellAll(player);
+  return { ats: treasures(player) };
 }
 
 function spend(ware: Ware, price: Pairs): void {
@@ -94,7 +47,7 @@ function spend(ware: Ware, price: Pairs): void {
 }
 
 function remove(player: Player, gone: number[]): number[] {
-  player.state['uw'] = all(player).filter(({ id }) => !gone.includes(id));
+  player.state['uw'] = wares(player).filter(({ id }) => !gone.includes(id));
   return gone;
 }
 
@@ -105,9 +58,9 @@ export const answers: Answers = {
     const hall = hallOf(player);
     return {
       ...hall,
-      ws: all(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
+      ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
       ds: counted(player, 'uwf'),
-      av: attributes(player),
+      av: { ats: treasures(player) },
     };
   },
   2701: ({ slot, wid }, player) => {
@@ -116,14 +69,15 @@ export const answers: Answers = {
     const others = Object.entries(pw).filter(([other]) => Number(other) !== slot);
     if (others.some(([, uid]) => find(player, uid)?.tid === tid)) return { state: 300 };
     pw[slot] = wid;
-    return { slot, wid, av: attributes(player) };
+    return { slot, wid, av: felt(player) };
   },
   2702: ({ slot }, player) => {
     delete hallOf(player).pw[slot];
-    return { slot, av: attributes(player) };
+    return { slot, av: felt(player) };
   },
   2703: ({ wid }, player) => {
-    const ware = find(player, wid)!;
+    const ware = find(player, wid);
+    if (!ware || Object.values(hallOf(player).pw).includes(wid)) return { state: 1106 };
     if (!take(player, pairs(ware_init['regression']!.value))) return SHORT;
     remove(player, [wid]);
     return { rm: wid, ob: grant(player, [...pairs(ware_base[ware.tid]!.synthetise), ...(ware.dc ?? [])]) };
@@ -159,14 +113,14 @@ export const answers: Answers = {
       spend(ware, price(ware.tid, ware.lv));
     }
     if (!gained) return SHORT;
-    return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: attributes(player) };
+    return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: felt(player) };
   },
   2707: ({ wid }, player) => {
     const ware = find(player, wid)!;
     const entry = ware_base[ware.tid]!.starcost.split('|')[ware.s];
     const [copies, thing] = pairs(entry?.split(',')[1]);
     const worn = Object.values(hallOf(player).pw);
-    const food = all(player).filter(
+    const food = wares(player).filter(
       ({ id, tid, lv, s }) => tid === ware.tid && id !== wid && lv === 1 && !s && !worn.includes(id),
     );
     if (!copies || food.length < copies.v) return { state: 211 };
@@ -177,7 +131,7 @@ export const answers: Answers = {
       player,
       food.slice(0, copies.v).map(({ id }) => id),
     );
-    return { wid, s: ware.s, rm, dc: ware.dc, sc: power(ware), av: attributes(player) };
+    return { wid, s: ware.s, rm, dc: ware.dc, sc: power(ware), av: felt(player) };
   },
   2708: ({ num }, player) => {
     const hall = hallOf(player);
@@ -197,7 +151,7 @@ export const answers: Answers = {
   },
   2709: ({ rid }, player) => {
     const { ac } = hallOf(player);
-    const kinds = new Set(all(player).map(({ tid }) => tid));
+    const kinds = new Set(wares(player).map(({ tid }) => tid));
     const pair = ware_resonance[rid]!.treasure.split(';').map(Number);
     if (ac.includes(rid) || !pair.every(tid => kinds.has(tid))) return { state: 1106 };
     ac.push(rid);

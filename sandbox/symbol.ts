@@ -1,7 +1,7 @@
 import { symbol_base, symbol_fragment, symbol_level, symbol_resonance, symbol_star } from '../resource/config/symbol';
 import type { Talisman } from '../src/growth/symbol/SymbolConfig';
 import type { Answer, Answers, Player } from './answers';
-import { roster } from './hero/roster';
+import { roster, tell } from './hero/roster';
 import { counted, grant, kindOf, owned, type Pairs, pairs, take, times } from './player';
 
 export const stock =
@@ -87,6 +87,13 @@ const melts =
     return { rm, ob: grant(player, gone.flatMap(yields)) };
   };
 
+/** Whoever wears it is stronger now. */
+function grown(player: Player, talisman: Talisman): Talisman {
+  const wearer = roster(player).find(({ psy = {} }) => Object.values(psy).includes(talisman.id));
+  if (wearer) tell(player, wearer);
+  return { ...talisman };
+}
+
 const awake = (player: Player): number[] => (player.state['symbolResonances'] ??= []);
 
 export const answers: Answers = {
@@ -101,7 +108,7 @@ export const answers: Answers = {
     const next = symbol_level[(talisman?.lv ?? 0) + 1];
     if (!talisman || !next || !take(player, pairs(next.cost))) return SHORT;
     talisman.lv++;
-    return { sv: { ...talisman } };
+    return { sv: grown(player, talisman) };
   },
   5863: ({ id }, player) => {
     const talisman = all(player).find(own => own.id === id);
@@ -112,7 +119,7 @@ export const answers: Answers = {
     if (!next || !rm) return SHORT;
     const [star = 0, step = 0] = next.star.split('-').map(Number);
     Object.assign(talisman, { star, step });
-    return { sv: { ...talisman }, rm };
+    return { sv: grown(player, talisman), rm };
   },
   5864: ({ id }, player) => {
     if (!symbol_resonance[id] || awake(player).includes(id)) return SHORT;

@@ -10,7 +10,7 @@ import { refundOf } from '../../src/hero/growth/refund';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { grant, type Pairs, pairs, take } from '../player';
-import { attributesOf, dismiss, find, tell } from './roster';
+import { attributesOf, dismiss, find, tell, tellAll } from './roster';
 import { strengthen, sum } from './strength';
 
 const WRONG = { state: 1101 };
@@ -265,7 +265,6 @@ export const upRankFates: Answer = (_, player) => {
   fates.fi++;
   const ats = sum(...Array.from({ length: fates.fi }, (_, index) => pairs(hero_advanced[index + 1]!.attr!)));
   player.state['tav'] = { 1: { ats } };
-  player.push(2527, { tav: player.state['tav'] });
-  tell(player);
+  tellAll(player);
   return { i: fates.fi };
 };

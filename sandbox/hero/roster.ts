@@ -9,7 +9,10 @@ import type { Player } from '../answers';
 import { counted, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
 import { score, strengthen, sum } from './strength';
+import { treasures } from './treasures';
 
+/** The source under which state treasures count. */
+const TREASURES = 2;
 /** The first of them stand in his line-up. */
 const LINE_UP = 6;
 
@@ -100,7 +103,10 @@ function formationOf(members: Hero[]): Pairs {
 }
 
 /** What all generals have in common, by source. */
-export const shared = (player: Player): Sources => player.state['tav'] ?? {};
+export const shared = (player: Player): Sources => ({
+  [TREASURES]: { ats: treasures(player) },
+  ...player.state['tav'],
+});
 
 /** All that a general fights with: what he has himself or in common with all, and what those around him bring him. */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
@@ -127,6 +133,12 @@ export function tell(player: Player, ...changed: (Hero | undefined)[]): void {
   if (total === player.record.s) return;
   player.record.s = total;
   player.push(2002, { s: total });
+}
+
+/** The same after a change of what all of them have in common. */
+export function tellAll(player: Player): void {
+  player.push(2527, { tav: shared(player) });
+  tell(player);
 }
 
 /** Generals who leave the roster; what they wore is free again. */

@@ -11,13 +11,15 @@ import {
   hero_star,
   hero_talent,
 } from '../../resource/config/hero';
+import { symbol_base, symbol_level, symbol_star } from '../../resource/config/symbol';
 import { soul_base } from '../../resource/config/treasure';
+import type { Talisman } from '../../src/growth/symbol/SymbolConfig';
 import type { Hero, Sources } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
 
 /** Where attributes come from, as this server numbers it. */
-const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, potential: 8, practice: 9 };
+const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, potential: 8, practice: 9, talismans: 11 };
 /** Who is awake strengthens his countrymen. */
 const COMRADES = '102:0.03;202:0.03';
 
@@ -78,6 +80,22 @@ function artifact(player: Player, { paf }: Hero): Pairs {
   return sum(pairs(artifact_base[worn.tid]!.attribute), ...levels);
 }
 
+/** A level's attributes, as far as the kind takes them up, and what the star adds. */
+function talisman({ tid, lv, star, step }: Talisman): Pairs {
+  const of = (text: string, id: number) => pairs(text.replaceAll(',', ':')).find(({ k }) => k === id)?.v ?? 0;
+  const { attrparm, starattr } = symbol_base[tid]!;
+  const { attribute, addition } = symbol_star[10 * star + step + 1]!;
+  return pairs(symbol_level[lv]!.attribute).map(({ k, v }) => ({
+    k,
+    v: of(attrparm, k) * v * (1 + of(addition, k)) + of(starattr, k) * of(attribute, k),
+  }));
+}
+
+function talismans(player: Player, { psy = {} }: Hero): Pairs {
+  const worn = owned<Talisman>(player, 'usb').filter(({ id }) => Object.values(psy).includes(id));
+  return sum(...worn.map(talisman));
+}
+
 const potential = ({ ppv }: Hero): Pairs =>
   sum(...Object.values(hero_potential).map(({ id, change }) => times(pairs(change), ppv?.pv?.[id] ?? 0)));
 
@@ -107,6 +125,7 @@ export function strengthen(player: Player, hero: Hero): Hero {
     [SOURCE.equipment]: sum(...Object.values(hero.pe ?? {}).map(id => pairs(equip_base[id]!.attribute))),
     [SOURCE.suits]: suits(hero),
     [SOURCE.artifact]: artifact(player, hero),
+    [SOURCE.talismans]: talismans(player, hero),
     [SOURCE.potential]: potential(hero),
     [SOURCE.practice]: practice(hero),
   };

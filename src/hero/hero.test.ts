@@ -48,7 +48,7 @@ test('the roster knows its generals, their power and the highest of a hundred', 
   const { id, tav, s } = named('诸葛亮');
   const ats = GameUtils.mergekvs(
     [],
-    Object.values(tav!).flatMap(source => source.ats),
+    [...Object.values(tav!), ...Object.values(hero().tav!)].flatMap(source => source.ats),
   );
   expect(hero().heroVo.get(id).getAllPower()).toBe(score(ats) + s!);
   expect(hero().heroVo.get(-1).getAllPower()).toBe(0);

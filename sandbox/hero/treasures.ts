@@ -1,0 +1,60 @@
+import { ware_base, ware_level } from '../../resource/config/treasure';
+import type { Ware } from '../../src/growth/guoqi/GuoQiModel';
+import type { Player } from '../answers';
+import { owned, type Pairs, pairs, times } from '../player';
+import { sum } from './strength';
+
+const GOLD_DRAWS = 10;
+
+export interface Hall {
+  pw: Record<number, number>;
+  ac: number[];
+  rn: number;
+  gn: number;
+  cd: number;
+  pd: number;
+}
+
+export const wares = (player: Player): Ware[] => owned<Ware>(player, 'uw');
+
+/** Somebody who has come some way has three in their slots, one of them well grown. */
+export function hallOf(player: Player): Hall {
+  if (!player.state['guoqi']) {
+    const [first, second, third] = [70_001, 70_004, 70_007].map(tid => wares(player).find(ware => ware.tid === tid));
+    const grown = {
+      lv: 36,
+      s: 2,
+      dc: [
+        { k: 14, v: 21_600 },
+        { k: 30_220, v: 45 },
+      ],
+    };
+    if (first) Object.assign(first, grown);
+    if (second) Object.assign(second, { lv: 12, dc: [{ k: 14, v: 4200 }] });
+    const worn = [first, second, third].flatMap((ware, index) => (ware ? [[index + 1, ware.id]] : []));
+    player.state['guoqi'] = {
+      pw: Object.fromEntries(worn),
+      ac: [4],
+      rn: 1,
+      gn: GOLD_DRAWS,
+      cd: 0,
+      pd: 0,
+    } satisfies Hall;
+  }
+  return player.state['guoqi'];
+}
+
+function bonusOf({ tid, s }: Ware): number {
+  const entry = ware_base[tid]!.starparm.split(';').find(text => text.startsWith(`${s},`));
+  return Number(entry?.split(',')[1] ?? 0);
+}
+
+/** What the treasures in the slots add to every general. */
+export function treasures(player: Player): Pairs {
+  const worn = Object.values(hallOf(player).pw).flatMap(uid => wares(player).find(({ id }) => id === uid) ?? []);
+  return sum(
+    ...worn.map(ware =>
+      times(pairs(ware_level[ware.lv]!.attribute), Number(ware_base[ware.tid]!.attrparm) * (1 + bonusOf(ware))),
+    ),
+  );
+}
