@@ -42,7 +42,8 @@ function tap(part: Display): void {
   }
 }
 
-/** An open view, whose parts a test knows by their names in the skin. */
+/** Views whose parts a test knows by their names in the skin: one that it opens, and one that is open. */
+const open = (id: number, ...args: unknown[]): any => App.ViewMgr.open(id, ...args);
 const view = (id: number): any => App.ViewMgr.getOpenView(id);
 
 /** The rows that stand in a list now, or in the one that fills a group of the skin. */
@@ -83,5 +84,5 @@ export async function startGame({ isNew = false } = {}) {
     tap(part);
     await game.settle();
   };
-  return { ...game, told, view, rows, tap, touch, pass, login };
+  return { ...game, told, open, view, rows, tap, touch, pass, login };
 }

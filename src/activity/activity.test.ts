@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { answers, commands } from '../../sandbox/activity';
+import { answers } from '../../sandbox/activity';
 import { answers as bagAnswers } from '../../sandbox/bag';
 import { answers as playerAnswers } from '../../sandbox/player';
 import { answers as rebateAnswers } from '../../sandbox/rebate';
@@ -396,11 +396,7 @@ test('a popup waits until the player has been free for a while, and a newer one 
 
 describe('rebates', () => {
   const gains = vi.fn();
-  const command = async (line: string) => {
-    const [name = '', ...words] = line.split(' ');
-    commands[name]!.run(game.player, ...words);
-    await game.settle();
-  };
+  const { command } = game;
   const GROUP = 102;
   const tiers = () => rebate.tiers.map(({ target, state }) => [target, RewardState[state]]);
 

@@ -1,16 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { commands } from '../../sandbox/activity';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { ActivityUtil } from './ActivityUtil';
 import { activities } from './modules';
 
-const { player, settle, pass, login } = await startGame();
+const { command, pass, login } = await startGame();
 
 /** What the server does to an activity. */
 async function server(deed: string, id: number): Promise<void> {
-  commands['activity']!.run(player, deed, String(id));
-  await settle();
+  await command(`activity ${deed} ${id}`);
   pass(200);
 }
 

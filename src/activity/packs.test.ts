@@ -3,17 +3,16 @@ import { paid } from '../../sandbox/recharge';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
-import { type Group, stage } from '../engine';
+import { stage } from '../engine';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
-import type { CommonListBase } from '../ui';
 import { activityGift } from './activityGift/activity';
 import { befall } from './befall/activity';
 import { bookStore, offers } from './bookStore/activity';
 import { dailyGift } from './dailyGift/activity';
 import { act10099, act10103 } from './packStore/activity';
 
-const { player, tap, settle, login } = await startGame();
+const { player, tap, settle, login, rows, touch, view } = await startGame();
 let orders = 0;
 
 /** The channel was paid for a product. */
@@ -23,12 +22,6 @@ async function pay(pid: string): Promise<void> {
   stage.validateNow();
 }
 
-const view = (id: number) => App.ViewMgr.getOpenView(id) as any;
-const rowsOf = (group: Group): any[] => {
-  stage.validateNow();
-  return [...(group.getChildAt(0) as CommonListBase).itemList.children];
-};
-
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   delete player.state['activities'];
@@ -37,29 +30,28 @@ beforeEach(async () => {
 
 test('what is sold out goes to the end of the book store and cannot be bought', async () => {
   bookStore.open();
-  const rows = () => rowsOf(view(46602).list).map(({ eventBtn, xinagou }) => [eventBtn.enabled, xinagou.text]);
-  expect(rows()).toEqual([
+  const shown = () => rows(view(46602).list).map(({ eventBtn, xinagou }) => [eventBtn.enabled, xinagou.text]);
+  expect(shown()).toEqual([
     [true, '已购0/1'],
     [true, '已购0/3'],
     [true, '已购0/2'],
   ]);
   await pay('r711');
-  expect(rows().at(-1)).toEqual([false, '已购1/1']);
+  expect(shown().at(-1)).toEqual([false, '已购1/1']);
   expect(offers().map(({ id }) => id)).toEqual([2, 3, 1]);
 });
 
 test('a pack store gives, asks before it takes items, and hides what is above the level', async () => {
   expect([act10099.model.updateRed(), act10103.model.updateRed()]).toEqual([-1, 1]);
   act10103.open();
-  const rows = () => rowsOf(view(50100).listGrp);
-  expect(rows().map(({ nameLb }) => nameLb.text)).toEqual(['免费礼包', '粮草礼包', '将帅礼包']);
-  tap(rows()[0].buyBtn);
-  await settle();
+  const shown = () => rows(view(50100).listGrp);
+  expect(shown().map(({ nameLb }) => nameLb.text)).toEqual(['免费礼包', '粮草礼包', '将帅礼包']);
+  await touch(shown()[0].buyBtn);
   expect([act10103.entry.bt, act10103.model.updateRed()]).toEqual([{ 1: 1 }, -1]);
 
   const asked = vi.fn();
   App.EventMgr.on(CommEvent.SHOW_CommonTipsForm, ({ data }) => asked(data), asked);
-  tap(rows()[0].costBtn);
+  tap(shown()[0].costBtn);
   expect([asked.mock.calls.length, act10103.entry.bt]).toEqual([1, { 1: 1 }]);
   asked.mock.calls[0]![0].callback();
   await settle();
@@ -90,16 +82,14 @@ test('packs of the day have a free gift, and a reward for who buys all of one', 
   const fired = vi.spyOn(platform, 'fireEvent');
   dailyGift.open();
   const daily = view(2018);
-  const first = () => rowsOf(daily.itemGrp)[0];
+  const first = () => rows(daily.itemGrp)[0];
   expect(dailyGift.model.updateRed()).toBe(1);
-  tap(daily.dailyFree.head0);
-  await settle();
+  await touch(daily.dailyFree.head0);
   expect([dailyGift.entry.gift, dailyGift.model.updateRed()]).toEqual([{ 101: 1 }, -1]);
   await pay('r751');
   await pay('r751');
   expect([first().buyBtn.visible, first().noBuyImg.visible, dailyGift.model.updateRed()]).toEqual([false, true, 1]);
   expect(fired.mock.calls.filter(([, token]) => token === settings.dailyGiftToken)).toHaveLength(2);
-  tap(first().getBtn);
-  await settle();
+  await touch(first().getBtn);
   expect(dailyGift.entry.cn[201]).toBe(0);
 });

@@ -2,23 +2,16 @@ import { beforeEach, expect, test } from 'vitest';
 import { paid } from '../../sandbox/recharge';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
-import { type Group, stage } from '../engine';
-import type { Button, CommonListBase } from '../ui';
 import { act10119 } from './act10119/activity';
 import { act10122 } from './act10122/activity';
 import { dailyRecharge } from './dailyRecharge/activity';
 
-const { player, tap, settle, login } = await startGame();
+const { player, settle, login, view, rows, touch } = await startGame();
 beforeEach(() => {
   // Each starts with activities as new.
   delete player.state['activities'];
   return login();
 });
-
-const rowsIn = <R>(group: Group): R[] => {
-  stage.validateNow();
-  return [...(group.getChildAt(0) as CommonListBase).itemList.children] as unknown as R[];
-};
 
 test.each([
   { activity: act10119, viewId: 51200, group: 'listGrp', button: 'getBtn', ready: 2, all: 4, later: 5 },
@@ -28,20 +21,18 @@ test.each([
   '$activity.rules.field gives what was earned, and counts what is recharged',
   async ({ activity, viewId, group, button, ready, all, later }) => {
     activity.open();
-    const view = App.ViewMgr.getOpenView(viewId) as unknown as Record<string, Group>;
-    const rows = () => rowsIn<Record<string, Button>>(view[group]!);
-    const dots = () => rows().filter(row => row[button]!.visible && row[button]!.red?.visible).length;
-    expect([rows().length, dots(), activity.model.updateRed()]).toEqual([all, ready, 1]);
+    const shown = () => rows(view(viewId)[group]);
+    const dots = () => shown().filter(row => row[button]!.visible && row[button]!.red?.visible).length;
+    expect([shown().length, dots(), activity.model.updateRed()]).toEqual([all, ready, 1]);
     for (let left = ready; left > 0; left--) {
-      tap(rows()[0]![button]!);
-      await settle();
+      await touch(shown()[0]![button]!);
       expect(dots()).toBe(left - 1);
     }
     expect(activity.model.updateRed()).toBe(-1);
 
     paid!(player, 'r108', `order-${activity.rules.id}`);
     await settle();
-    expect([rows().length, activity.model.updateRed()]).toEqual([later, 1]);
+    expect([shown().length, activity.model.updateRed()]).toEqual([later, 1]);
     App.ViewMgr.closeAll();
   },
 );

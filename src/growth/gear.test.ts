@@ -12,12 +12,9 @@ import { pairBonus } from './tool/details';
 import { HeroToolConfig } from './tool/HeroToolConfig';
 import { HeroToolProxy } from './tool/HeroToolProxy';
 
-const { tap, told, settle, pass, refuse, player, login } = await startGame();
+const { tap, told, settle, pass, refuse, player, login, open, touch, view: shown } = await startGame();
 const data = () => App.UserData;
 const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
-/** A screen with parts of any name: each test says which it taps. */
-const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
-const shown = (view: number): any => App.ViewMgr.getOpenView(view);
 const row = (view: any, index: number): Display => view.list.itemList.getElementAt(index);
 const listed = (view: any): any[] => view.list.itemList.rows.source;
 const written = (list: object): string =>
@@ -78,23 +75,20 @@ test('a talisman is worn, raised and taken off; what is worn is never taken apar
   tap(page.slot2);
   expect(told.at(-1)).toBe(App.tr(17251));
   tap(page.slot1);
-  tap(row(shown(47710), 0));
-  await settle();
+  await touch(row(shown(47710), 0));
   const worn = data().hero.get(id)!.psy![1]!;
   expect([isOpen(47710), page.gFull1.visible]).toEqual([false, true]);
 
   tap(page.slot1);
   tap(shown(47701).btnUpgrade);
-  tap(shown(47711).btn);
-  await settle();
+  await touch(shown(47711).btn);
   expect([data().symbol.get(worn)!.lv, told.at(-1)]).toEqual([2, App.tr(17274)]);
   App.ViewMgr.close(47711);
 
   open(47706);
   expect(listed(shown(47709)).map(cell => cell.id)).not.toContain(worn);
   App.ViewMgr.close(47706);
-  tap(shown(47701).btnTake);
-  await settle();
+  await touch(shown(47701).btnTake);
   expect([isOpen(47701), data().hero.get(id)!.psy]).toEqual([false, {}]);
 });
 
@@ -136,8 +130,7 @@ test('a tool goes to its place; worn and raised ones are nobody’s food', async
   const general = wearer();
   const { country } = HeroConfig.hero_base[general.tid]!;
   open(43302, general.id, country, 1, true);
-  tap(row(shown(43304), 0));
-  await settle();
+  await touch(row(shown(43304), 0));
   const uid = data().hero.get(general.id)!.pt![1]!;
   const tool = data().heroTool.get(uid)!;
   const details = open(43300, tool, 1);
@@ -146,12 +139,10 @@ test('a tool goes to its place; worn and raised ones are nobody’s food', async
 
   tap(details.btn1);
   const score = data().heroTool.scoreOf(uid);
-  tap(shown(43301).btn);
-  await settle();
+  await touch(shown(43301).btn);
   expect([tool.slv, data().heroTool.scoreOf(uid) > score]).toEqual([1, true]);
   App.ViewMgr.close(43301);
-  tap(details.btn3);
-  await settle();
+  await touch(details.btn3);
   pass(100);
   expect([isOpen(43300), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
 });
@@ -180,8 +171,7 @@ test('the smith makes tools out of spare ones', async () => {
   open(30137, 30140, 30141);
   const page = shown(30141);
   const before = data().heroTool.getCount(page.row.id);
-  tap(page.btnMerge);
-  await settle();
+  await touch(page.btnMerge);
   expect(data().heroTool.getCount(page.row.id)).toBeGreaterThan(before);
 });
 
@@ -190,11 +180,9 @@ test('a totem advances before it can be raised on; who lacks the first thing may
   const own = () => data().totem.getTotemDataByType(2)!;
   tap(page.grpSelect.getChildAt(1));
   expect(page.currentState).toBe('advance');
-  tap(page.btnAdvance);
-  await settle();
+  await touch(page.btnAdvance);
   expect([page.currentState, own().lv]).toEqual(['grade', 10]);
-  tap(page.btnGradeOne);
-  await settle();
+  await touch(page.btnGradeOne);
   expect(own().upt).toBe(65);
   grant(player, [{ k: 30_324, v: 10 - App.UserData.bag.getItemCount(30_324) }]);
   await settle();

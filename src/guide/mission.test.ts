@@ -8,7 +8,7 @@ import { GuideMission } from './GuideMission';
 const LAST = { id: 40003, p: 6, f: 0, r: 0 };
 
 it('leads to the main task, and takes its award once it is done', async () => {
-  const { player, push, settle, tap, login } = await startGame();
+  const { player, push, settle, tap, login, touch } = await startGame();
   player.state['way'] = { mission: { ...LAST }, before: 0, hints: [] };
   await login();
   const city = App.ViewMgr.open(20100)!;
@@ -22,8 +22,7 @@ it('leads to the main task, and takes its award once it is done', async () => {
   push(4058, { u: [{ ...LAST, f: 1 }] });
   await settle();
   expect(panel.desc1.text).toContain('10/10');
-  tap(panel.grpClick);
-  await settle();
+  await touch(panel.grpClick);
   expect([App.UserData.guide.gm?.id, panel.desc1.text]).toEqual([40004, '主公等级达到12级 (12/12)']);
 
   push(4058, { u: [] });

@@ -16,7 +16,7 @@ import { idle } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 import { IdlePointItemRenderer } from './screens/IdlePointItemRenderer';
 
-const { player, push, refuse, settle, tap, told, pass, login } = await startGame();
+const { player, push, refuse, settle, tap, told, pass, login, touch } = await startGame();
 const BATTLE = 10020;
 const FIELD = 30200;
 const NEW_CHAPTER = 30202;
@@ -58,13 +58,12 @@ describe('a stage is won', () => {
     screen.switchTo(FIELD);
     const main = App.ViewMgr.getOpenView(FIELD)!;
     pass(50);
-    tap(main.gCs.children.find(fort => fort instanceof IdlePointItemRenderer && fort.data?.state === IdleConst.CUR)!);
-    await settle();
-    tap(App.ViewMgr.getOpenView(LINE_UP)!.saveBattle);
-    await settle();
+    await touch(
+      main.gCs.children.find(fort => fort instanceof IdlePointItemRenderer && fort.data?.state === IdleConst.CUR)!,
+    );
+    await touch(App.ViewMgr.getOpenView(LINE_UP)!.saveBattle);
     pass(500);
-    tap(App.ViewMgr.getOpenView(BATTLE)!.btnJump);
-    await settle();
+    await touch(App.ViewMgr.getOpenView(BATTLE)!.btnJump);
     return main;
   };
 
@@ -156,8 +155,7 @@ describe('the carriage', () => {
     vi.setSystemTime(Date.now() + 86_400_000);
     screen.switchTo(FIELD);
     const coins = ItemConfig.getItemCount(2);
-    tap(App.ViewMgr.getOpenView(FIELD)!.carriage.gMold);
-    await settle();
+    await touch(App.ViewMgr.getOpenView(FIELD)!.carriage.gMold);
     expect([idle().bot, App.ViewMgr.isOpen(SETTLEMENT)]).toEqual([0, true]);
     expect(ItemConfig.getItemCount(2)).toBeGreaterThan(coins);
     vi.useRealTimers();

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest';
-import { commands } from '../../../sandbox/activity';
 import { startGame } from '../../../sandbox/testing/game';
 import { App } from '../../core/App';
 import { continuityRecharge, progress } from './activity';
 
-const { player, tap, settle, told } = await startGame();
+const { told, command, touch } = await startGame();
 
 test('each day is claimed once, and the last reward when all are done', async () => {
   continuityRecharge.open();
@@ -12,15 +11,12 @@ test('each day is claimed once, and the last reward when all are done', async ()
   const { proxy, model } = continuityRecharge;
   expect([progress(), model.updateRed()]).toEqual([2.4, 1]);
   await proxy.continuityRechargeGetRegisterReq(2);
-  tap(view.getBtn);
-  await settle();
+  await touch(view.getBtn);
   expect([continuityRecharge.entry.drawDays, told.length, model.updateRed()]).toEqual([[1, 2], 1, -1]);
 
-  commands['activity']!.run(player, 'change', '10035', 'stDay=6', 'money=30');
-  await settle();
+  await command('activity change 10035 stDay=6 money=30');
   expect([progress(), model.updateRed()]).toEqual([5, 1]);
-  tap(view.getBtn);
-  await settle();
+  await touch(view.getBtn);
   // Days that were forgotten still call, whatever else was taken.
   expect([view.getBtn.enabled, model.updateRed()]).toEqual([false, 1]);
   for (const day of [3, 4, 5]) await proxy.continuityRechargeGetRegisterReq(day);

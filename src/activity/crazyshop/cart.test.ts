@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../sandbox/testing/game';
 import { App } from '../../core/App';
-import { stage, UIEvent } from '../../engine';
+import { UIEvent } from '../../engine';
 import { ItemConfig } from '../../ui';
 import { cartSize, crazyshop, goods, toPay } from './activity';
 
@@ -9,24 +9,18 @@ const SHOP = 48600;
 const CART = 48601;
 const PICKER = 48602;
 const QUESTION = 10802;
-const { player, tap, settle, told, login } = await startGame();
-const view = (id: number) => App.ViewMgr.getOpenView(id) as any;
-const rowsOf = (id: number): any[] => {
-  stage.validateNow();
-  return [...view(id).listGrp.getChildAt(0).itemList.children];
-};
+const { player, tap, settle, told, login, rows, touch, view } = await startGame();
 
 function type(text: string): void {
-  const { input } = rowsOf(CART)[0];
+  const { input } = rows(view(CART).listGrp)[0];
   input.text = text;
   input.emit(UIEvent.FOCUS_OUT);
 }
 
 async function put(place: number, steps: number): Promise<void> {
-  tap(rowsOf(SHOP)[place].buyBtn);
+  tap(rows(view(SHOP).listGrp)[place].buyBtn);
   for (let step = 0; step < steps; step++) tap(view(PICKER).jia);
-  tap(view(PICKER).useBtn);
-  await settle();
+  await touch(view(PICKER).useBtn);
 }
 
 beforeEach(async () => {
@@ -49,9 +43,8 @@ test('the whole cart is paid for at once, at a discount', async () => {
   tap(view(SHOP).settleBtn);
   const gold = ItemConfig.getItemCount(1);
   tap(view(CART).settleBtn);
-  tap(view(QUESTION).confirmBtn);
-  await settle();
-  expect([gold - ItemConfig.getItemCount(1), cartSize(), rowsOf(CART)]).toEqual([1680, 0, []]);
+  await touch(view(QUESTION).confirmBtn);
+  expect([gold - ItemConfig.getItemCount(1), cartSize(), rows(view(CART).listGrp)]).toEqual([1680, 0, []]);
   expect(goods().at(-1)).toMatchObject({ bought: 2, left: 0 });
 });
 
@@ -73,12 +66,10 @@ test('a cart that grew dearer under the question is asked about again', async ()
   tap(view(SHOP).cartBtn);
   const gold = ItemConfig.getItemCount(1);
   type('10');
-  tap(view(CART).settleBtn);
-  await settle();
+  await touch(view(CART).settleBtn);
   const paid = [];
   for (let answer = 0; answer < 2; answer++) {
-    tap(view(QUESTION).confirmBtn);
-    await settle();
+    await touch(view(QUESTION).confirmBtn);
     paid.push(gold - ItemConfig.getItemCount(1));
   }
   expect(paid).toEqual([0, 800]);

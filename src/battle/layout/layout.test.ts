@@ -17,7 +17,7 @@ const SAVED = 10022;
 const PICKER = 10023;
 
 const game = await startGame();
-const { tap, told, settle, player } = game;
+const { tap, told, player, touch } = game;
 
 const hero = () => App.UserData.hero;
 const battle = () => App.UserData.battle;
@@ -148,8 +148,7 @@ test('a saved line-up is what others see, and as strong as the server says', asy
   const view = App.ViewMgr.getOpenView(SAVED)!;
   const shu = ['关羽', '赵云', '诸葛亮', '刘备', '张飞', '马超'].map(idOf);
   Object.assign(battle().recordCamp, wholeLineUp(Object.fromEntries(shu.map((id, index) => [index + 1, id]))));
-  tap(view.saveBattle);
-  await settle();
+  await touch(view.saveBattle);
   expect([told.at(-1), membersOf(battle().getLayout(1))]).toEqual([App.tr(1426), shu]);
   expect(JudgeRestrainType.restrainType(battle().getLayout(1))?.name).toBe('众志成城');
   expect(hero().getLayoutPower(battle().getLayout(1))).toBe(player.record.s);

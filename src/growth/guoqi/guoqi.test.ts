@@ -8,10 +8,8 @@ import { GuoQiProxy } from './GuoQiProxy';
 import { levelsAhead } from './PeiYangView';
 import { drawPrice } from './ZhaoHuanView';
 
-const { tap, told, settle, pass, player, login } = await startGame();
+const { tap, told, settle, pass, player, login, open, touch, view: shown } = await startGame();
 const guoqi = () => App.UserData.guoqi;
-const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
-const shown = (view: number): any => App.ViewMgr.getOpenView(view);
 
 afterEach(async () => {
   App.ViewMgr.closeAll();
@@ -37,13 +35,11 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   tap(shown(30701).s4);
   pass(100);
   expect([guoqi().getwsMsg(id)!.lv, view.btns.visible]).toEqual([1, false]);
-  tap(shown(30703).upBtn);
-  await settle();
+  await touch(shown(30703).upBtn);
   expect(guoqi().getwsMsg(id)!.lv).toBeGreaterThan(1);
   tap(shown(30703).htBtn);
   expect(told).toContain(App.tr(4521));
-  tap(shown(30703).xxBtn);
-  await settle();
+  await touch(shown(30703).xxBtn);
   expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30703), view.btns.visible]).toEqual([undefined, false, true]);
 });
 
@@ -66,8 +62,7 @@ test('what stands in a slot cannot be taken apart, also when it goes there meanw
   tap(page.fjBtn);
   pass(100);
   const before = guoqi().guoqiData.ws.length;
-  tap(shown(30708).qdBtn);
-  await settle();
+  await touch(shown(30708).qdBtn);
   expect([before - guoqi().guoqiData.ws.length, page.chosen.rows.length]).toEqual([10, 0]);
 });
 

@@ -4,10 +4,8 @@ import { App } from '../../core/App';
 import { StudyConfig } from './StudyConfig';
 import { firstRow } from './StudyPlaneView';
 
-const { tap, settle, pass, player, login } = await startGame();
+const { tap, settle, pass, player, login, open, touch, view: shown } = await startGame();
 const study = () => App.UserData.study;
-const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
-const shown = (view: number): any => App.ViewMgr.getOpenView(view);
 
 afterEach(async () => {
   App.ViewMgr.closeAll();
@@ -18,14 +16,12 @@ test('a research is taken from its desk, and another begins there', async () => 
   const view = open(45900);
   pass(100);
   const desk = (pos: number) => view.itemGroup.children[0].itemList.children.find((row: any) => row.data.pos === pos);
-  tap(desk(1).freebtn);
-  await settle();
+  await touch(desk(1).freebtn);
   expect(study().getBrv(1)?.id).toBeFalsy();
   App.ViewMgr.close(47202);
   tap(desk(1));
   pass(100);
-  tap(shown(45901).itemGroup.children[0].itemList.getElementAt(0).btn);
-  await settle();
+  await touch(shown(45901).itemGroup.children[0].itemList.getElementAt(0).btn);
   expect([study().getBrv(1)?.id, App.ViewMgr.isOpen(45901)]).toEqual([1, false]);
   expect(study().left(1)).toBeGreaterThan(3_500_000);
 });

@@ -10,12 +10,9 @@ import { trackLevels } from './fates/HeroFateUpRankView';
 import { slotsShown } from './souls/HeroDetailsSoulView';
 import { mergeAll } from './workshop/crafts';
 
-const { tap, told, settle, pass, refuse, player, login } = await startGame();
+const { tap, told, settle, pass, refuse, player, login, open, touch, view: shown } = await startGame();
 const hero = () => App.UserData.hero;
 const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
-/** A screen with parts of any name: each test says which it taps. */
-const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
-const shown = (view: number): any => App.ViewMgr.getOpenView(view);
 const row = (view: any, index: number): Display => view.list.itemList.getElementAt(index);
 const strong = () => hero().hs.filter(({ sr }) => sr >= 6);
 
@@ -79,13 +76,11 @@ test('equipment is chosen for a place; the details follow it, and leave with the
   const before = wearer.pe![1]!;
   const details = open(30121, { tid: before, hid: wearer.id, pos: 1 }, 1);
   tap(details.btnSwap);
-  tap(row(shown(30122), 0));
-  await settle();
+  await touch(row(shown(30122), 0));
   expect([isOpen(30122), wearer.pe![1] === before]).toEqual([false, false]);
   expect(details.icon.data.itemData.id).toBe(wearer.pe![1]);
 
-  tap(details.btnTake);
-  await settle();
+  await touch(details.btnTake);
   expect([wearer.pe![1], isOpen(30121)]).toEqual([undefined, false]);
   open(30121, { tid: before, hid: wearer.id, pos: 1 }, 1);
   pass(100);
@@ -96,8 +91,7 @@ test('a soul leaves another general only after a question, and what is worn is n
   const [first, second] = strong() as [Hero, Hero, ...Hero[]];
   const put = async (id: number) => {
     open(30148, 30149, id, 1);
-    tap(row(shown(30149), 0));
-    await settle();
+    await touch(row(shown(30149), 0));
   };
   await put(first.id);
   const [soul] = Object.values(hero().get(first.id)!.ps!);
@@ -127,8 +121,7 @@ test('the smith takes what there is, and tells what is missing', async () => {
   const had = hero().getEquipCount(made);
   const amount = page.slider.sliderValue;
   expect(amount).toBeGreaterThan(0);
-  tap(page.btnMerge);
-  await settle();
+  await touch(page.btnMerge);
   expect(hero().getEquipCount(made)).toBe(had + amount);
   expect(page.slider.sliderValue).toBe(0);
   tap(page.btnMerge);
@@ -142,15 +135,13 @@ test('an artifact that lacks copies is raised with what stands in for them, afte
       sr >= 5 && Object.values(artifact.as_).some(copy => copy.tid === Number(HeroConfig.hero_base[tid]?.artifact)),
   )!;
   open(30152, 30153, wearer.id);
-  tap(row(shown(30153), 0));
-  await settle();
+  await touch(row(shown(30153), 0));
   const copy = artifact.get(wearer.paf!)!;
   for (const each of [copy, player.state['uaf'].find(({ id }: { id: number }) => id === copy.id)]) each.slv = 29;
   const window = open(31002, wearer.id);
   tap(window.btn);
   expect([isOpen(31003), copy.slv]).toEqual([true, 29]);
-  tap(shown(31003).btnOk);
-  await settle();
+  await touch(shown(31003).btnOk);
   expect([copy.slv, window.btn.label]).toEqual([30, App.tr(11626)]);
 });
 
@@ -158,12 +149,10 @@ test('fates rise once a tap, and again after a refusal', async () => {
   open(30103, 30175, strong()[0]!.id, 10);
   const page = shown(30175);
   refuse(2541, 1102);
-  tap(page.btnUp);
-  await settle();
+  await touch(page.btnUp);
   refuse(2541, 0);
   tap(page.btnUp);
-  tap(page.btnUp);
-  await settle();
+  await touch(page.btnUp);
   expect([hero().fi, told.at(-1)]).toEqual([1, App.tr(19116)]);
 });
 
@@ -171,7 +160,6 @@ test('a complete set of fates is woken once', async () => {
   const window = open(30165);
   const first = () => window.itemGroup.children[0].itemList.getElementAt(0);
   expect(first().btnWake.enabled).toBe(true);
-  tap(first().btnWake);
-  await settle();
+  await touch(first().btnWake);
   expect([hero().hk, first().btnWake.visible, first().imgAwake.visible]).toEqual([[1], false, true]);
 });

@@ -8,7 +8,7 @@ import { idle } from '../IdleModel';
 import type { IdleRewardListItemRenderer } from './IdleRewardListItemRenderer';
 import type { OnlineGiftGiftItemRenderer } from './OnlineGiftMainView';
 
-const { player, settle, tap, pass, login, told } = await startGame();
+const { player, settle, tap, pass, login, told, touch } = await startGame();
 const SETTLEMENT = 47200;
 const QUESTION = 10802;
 
@@ -31,11 +31,9 @@ test('gifts for time online: one by its own tap, the rest by the button, more as
   idle().hol = 650;
   pass(1100);
   expect(states().slice(0, 4)).toEqual([3, 1, 1, 2]);
-  tap(cells()[2]!.touchGrp);
-  await settle();
+  await touch(cells()[2]!.touchGrp);
   expect(states().slice(0, 4)).toEqual([3, 1, 3, 2]);
-  tap(view.getBtn);
-  await settle();
+  await touch(view.getBtn);
   expect([states().slice(0, 4), view.getBtn.enabled]).toEqual([[3, 3, 3, 2], false]);
 });
 
@@ -44,8 +42,7 @@ test('rewards for stages: those to be taken first, and a taken one last', async 
   pass(100);
   const shown = () => view.listReward.rows!.source.map(({ id, state }) => `${id}:${state}`).slice(0, 2);
   expect(shown()).toEqual([`2:${RewardState.CAN_GET}`, `3:${RewardState.CANT_GET}`]);
-  tap((view.listReward.getElementAt(0) as IdleRewardListItemRenderer).btnGet);
-  await settle();
+  await touch((view.listReward.getElementAt(0) as IdleRewardListItemRenderer).btnGet);
   pass(100);
   expect([shown()[0], view.listReward.rows!.source.at(-1)!.id]).toEqual([`3:${RewardState.CANT_GET}`, 2]);
 });
@@ -53,15 +50,13 @@ test('rewards for stages: those to be taken first, and a taken one last', async 
 test('a sweep is free at first, then paid; who cannot pay is led to what he lacks', async () => {
   const view = App.ViewMgr.open(30201)!;
   expect([view.dgCost.visible, view.labTr1317.visible]).toEqual([false, true]);
-  tap(view.btnSweep);
-  await settle();
+  await touch(view.btnSweep);
   expect(App.ViewMgr.isOpen(SETTLEMENT)).toBe(true);
   App.ViewMgr.close(SETTLEMENT);
   expect([view.dgCost.visible, view.labTr1317.visible]).toEqual([true, false]);
   const sweeps = player.state['campaign'].sweeps;
   App.UserData.avatar.avatarInfo.rl[1]!.c = 0;
-  tap(view.btnSweep);
-  await settle();
+  await touch(view.btnSweep);
   expect([App.ViewMgr.isOpen(QUESTION), player.state['campaign'].sweeps]).toEqual([true, sweeps]);
 });
 
@@ -80,8 +75,7 @@ test('merchants: free, then for gold, and no more than they come', async () => {
   const coins = () => player.holdings.get(2)!;
   const before = coins();
   for (let times = 0; times < 3; times++) {
-    tap(button(0));
-    await settle();
+    await touch(button(0));
     pass(50);
   }
   expect([coins() > before, App.UserData.avatar.exchangesLeft(1), told.at(-1)]).toEqual([true, 0, App.tr(2808)]);
@@ -89,8 +83,7 @@ test('merchants: free, then for gold, and no more than they come', async () => {
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   App.ViewMgr.close(QUESTION);
   App.UserData.avatar.businessNoTip = true;
-  tap(button(1));
-  await settle();
+  await touch(button(1));
   expect(App.UserData.avatar.exchangesLeft(2)).toBe(4);
 });
 

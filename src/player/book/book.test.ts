@@ -3,9 +3,7 @@ import { startGame } from '../../../sandbox/testing/game';
 import { App } from '../../core/App';
 import { HeroProxy } from '../../hero/HeroProxy';
 
-const { tap, told, settle, pass, login } = await startGame();
-const open = (view: number, ...args: unknown[]): any => App.ViewMgr.open(view, ...args);
-const shown = (view: number): any => App.ViewMgr.getOpenView(view);
+const { tap, told, pass, login, open, touch, view: shown } = await startGame();
 const hero = () => App.UserData.hero.hs[0]!.id;
 const worn = () => App.UserData.book.getPos(hero(), 1);
 const rows = (view: any) => view.list.itemList.rows.source;
@@ -20,8 +18,7 @@ test('a book is worn, fed and taken off', async () => {
   const choice = open(45605, hero(), 1);
   pass(100);
   expect(rows(choice).every(({ row }: any) => row.booktype !== 3)).toBe(true);
-  tap(cell(choice, 0));
-  await settle();
+  await touch(cell(choice, 0));
   expect([told.at(-1), App.ViewMgr.isOpen(45605)]).toEqual([App.tr(11548), false]);
 
   const { bid, lv } = worn()!;
@@ -34,8 +31,7 @@ test('a book is worn, fed and taken off', async () => {
   tap(meal.cannelBtn);
   const few = meal.chosen.length;
   expect(few).toBeGreaterThan(0);
-  tap(meal.btnMelt);
-  await settle();
+  await touch(meal.btnMelt);
   expect([worn()!.lv > lv, meal.chosen.length]).toEqual([true, 0]);
   await HeroProxy.inst().heroBookPutoffReq(hero(), 1);
   pass(100);

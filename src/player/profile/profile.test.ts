@@ -13,7 +13,7 @@ import { AvatarEditType } from './appearance';
 import type { LookListView } from './LookListView';
 import { LookRow } from './LookRow';
 
-const { tap, told, settle, login, player } = await startGame();
+const { tap, told, settle, login, player, touch } = await startGame();
 LoginUtil.gameCfg = { accURL: '' } as GameCfg;
 const { HEADTITLE } = AvatarEditType;
 
@@ -51,14 +51,12 @@ test('a look is tried on, and kept if the player has it', async () => {
 
   tap(row(GIVEN));
   expect([editor.avatarTitle.source, editor.useTime.text]).toEqual(['com_img_ch2_png', App.tr(1251, 1)]);
-  tap(editor.btnSave);
-  await settle();
+  await touch(editor.btnSave);
   expect([avatar.wearable[HEADTITLE], row(GIVEN).use.visible, told.pop()]).toEqual([GIVEN, true, App.tr(7833)]);
 
   tap(row(LACKED));
   expect([editor.avatarTitle.source, editor.useTime.text]).toEqual(['com_img_ch3_png', App.tr(1286)]);
-  tap(editor.btnSave);
-  await settle();
+  await touch(editor.btnSave);
   expect([avatar.wearable[HEADTITLE], row(GIVEN).use.visible, told.pop()]).toEqual([GIVEN, true, App.tr(1426)]);
 });
 
@@ -127,8 +125,7 @@ test('who leaves the feedback comes back to the guide; nothing said is not sent'
   tap(feedback.btnSuer);
   expect(told).toEqual([App.tr(1260)]);
   feedback.textinputQuestion.text = '好玩';
-  tap(feedback.btnSuer);
-  await settle();
+  await touch(feedback.btnSuer);
   expect(told).toHaveLength(2);
   feedback.closeSelf();
   expect([20004, 20005].map(view => App.ViewMgr.isOpen(view))).toEqual([false, true]);
@@ -144,7 +141,6 @@ test('a home town is a city of the province that was chosen last', async () => {
   tap(view.btnCity);
   stage.validateNow();
   tap(view.listCity.children[0]!);
-  tap(view.btnSuer);
-  await settle();
+  await touch(view.btnSuer);
   expect([view.textinputProvince.text, view.textinputCity.text, App.UserData.avatar.area]).toEqual(['冀州', '邺城', 4]);
 });

@@ -17,7 +17,7 @@ beforeAll(async () => {
 });
 
 test('a seed is sown, tended, and ripens', async () => {
-  const { tap, settle, told, push } = game;
+  const { tap, settle, told, push, touch } = game;
   const { farm } = App.UserData;
   App.ViewMgr.open(48500);
   const own = App.ViewMgr.getOpenView(48501)! as any;
@@ -26,8 +26,7 @@ test('a seed is sown, tended, and ripens', async () => {
   tap(own.grpNt);
   const seeds = App.ViewMgr.getOpenView(48511) as any;
   await settle();
-  tap(seeds.list.getChildAt(0).itemList.getElementAt(0).btnSow);
-  await settle();
+  await touch(seeds.list.getChildAt(0).itemList.getElementAt(0).btnSow);
   expect([farm.st, App.ViewMgr.isOpen(48511), own.grpWait.visible]).toEqual([Field.GROWING, false, false]);
 
   push(6034, { st: Field.PESTS });
@@ -36,20 +35,18 @@ test('a seed is sown, tended, and ripens', async () => {
   App.ViewMgr.open(48513);
   tap(App.ViewMgr.getOpenView(48513)!.btnOk);
   const gold = ItemConfig.getItemCount(1);
-  tap(App.ViewMgr.getOpenView(10802)!.confirmBtn);
-  await settle();
+  await touch(App.ViewMgr.getOpenView(10802)!.confirmBtn);
   expect([farm.st, gold - ItemConfig.getItemCount(1), App.ViewMgr.isOpen(48513)]).toEqual([Field.GROWING, 20, false]);
 });
 
 test('a convoy takes its load from the store, and a second one has to wait', async () => {
-  const { tap, settle, told } = game;
+  const { tap, touch, settle, told } = game;
   const { farm } = App.UserData;
   App.ViewMgr.open(48509);
   const load = App.ViewMgr.getOpenView(48509)!;
   const held = ItemConfig.getItemCount(41);
   tap(load.btnAdd);
-  tap(load.btnStart);
-  await settle();
+  await touch(load.btnStart);
   expect([farm.my?.num, ItemConfig.getItemCount(41), App.ViewMgr.isOpen(48509)]).toEqual([1000, held - 1000, false]);
   (App.ViewMgr.getOpenView(48500) as any).openTab(48503);
   await settle();

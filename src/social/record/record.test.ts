@@ -5,7 +5,7 @@ import { dateOf } from './RecordDetailView';
 import type { RecordItemRenderer } from './RecordItemRenderer';
 
 test('a fight is liked once, collected, looked at, and found among the collected', async () => {
-  const { tap, settle, told } = await startGame();
+  const { settle, told, touch } = await startGame();
   const { record } = App.UserData;
   const hall = App.CtrlMgr.getCtrl(10116)!;
   const row = (view: 48000 | 48001) =>
@@ -13,22 +13,17 @@ test('a fight is liked once, collected, looked at, and found among the collected
   hall.openView();
   await settle();
   const likes = record.recordInfo.vbs![0]!.ln;
-  tap(row(48000).likeBtn);
-  await settle();
-  tap(row(48000).likeBtn);
-  await settle();
+  await touch(row(48000).likeBtn);
+  await touch(row(48000).likeBtn);
   expect([record.recordInfo.vbs![0]!.ln, record.likesLeft]).toEqual([likes + 1, 3]);
-  tap(row(48000).imgCollect);
-  await settle();
+  await touch(row(48000).imgCollect);
   expect(told).toContain(App.tr(16221));
 
-  tap(row(48000).lLook);
-  await settle();
+  await touch(row(48000).lLook);
   const fight = App.ViewMgr.getOpenView(48002)!;
   expect(fight.titlelb.text).toBe(record.getBattleName(1));
   fight.closeSelf();
-  tap(App.ViewMgr.getOpenView(48000)!.btnCollect);
-  await settle();
+  await touch(App.ViewMgr.getOpenView(48000)!.btnCollect);
   expect(record.recordInfo.vs).toHaveLength(1);
   expect(row(48001).data.staly).toBe(-1);
 });
