@@ -73,7 +73,8 @@ const told = (studies: Studies): ScienceRes => ({
   hn: studies.helped,
 });
 
-parts['sr'] = player => told(studiesOf(player));
+/** The legion's record lasts: what is sent of it is how things stand by then. */
+parts['sr'] = player => ({ toJSON: () => told(studiesOf(player)) });
 
 function quicken(player: Player, ms: number): ScienceRes {
   const studies = studiesOf(player);

@@ -27,7 +27,7 @@ export class LegionSkillProxy extends BaseProxy {
   /** The legion's record has come, or changes of it. */
   sciencePart(news: ScienceRes): void {
     if (skills().sr) {
-      this.#store(news);
+      this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH);
       return;
     }
     this.#membership = loginScope.part();
@@ -45,12 +45,27 @@ export class LegionSkillProxy extends BaseProxy {
   /** Who can be helped is asked for again when the server says so. */
   #store(news: ScienceRes): void {
     skills().updateScience(news);
+    this.#awaitEnd();
     if (news.hcd === undefined) return;
     const wait = news.hcd > 0 ? Math.ceil(news.hcd / 1000) * 1000 : ASK_AGAIN_MS;
     this.#membership.after(wait, this.scienceMenuReq, this);
   }
 
+  /** Nobody tells when a research is done: its dots light by the clock. */
+  #awaitEnd(): void {
+    const left = skills().getStudyCd();
+    if (skills().getStudyId() && left > 0) this.#membership.after(left, this.#lightDots, this);
+  }
+
+  #lightDots(): void {
+    // A clock of frames may be a little ahead of the time of day.
+    this.#awaitEnd();
+    App.EventMgr.event(UnioEvent.LEFION_RED);
+  }
+
+  /** What comes after he has left his legion is too late. */
   #take(news: ScienceRes, event: EventName, data?: unknown): void {
+    if (!skills().sr) return;
     this.#store(news);
     App.EventMgr.event(event, data);
     App.EventMgr.event(UnioEvent.LEFION_RED);
