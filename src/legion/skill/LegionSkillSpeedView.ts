@@ -73,7 +73,7 @@ export class LegionSkillSpeedItemRenderer extends wearing(Row<SpeedCard>, 'Legio
     const { id, seconds } = this.data;
     const count = this.#count;
     const use = () => {
-      skills().speedCost[id] = 0;
+      this.#choose(1);
       void LegionSkillProxy.inst().scienceQuickenReq(id, count);
     };
     if (!count) screen.toast(App.tr(22241));
