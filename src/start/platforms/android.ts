@@ -56,6 +56,8 @@ abstract class AndroidShell extends ShellPlatform {
   protected refresh(): void {
     page.loginData = undefined;
     this.isopenLogin = false;
+    // That the old one was refused must not keep the new one out.
+    LoginUtil.LoginError?.removeFromParent();
     if (LoginUtil.game) LoginUtil.game.restartLogin(true);
     else if (LoginUtil.sdkData) {
       // He may stand before the choice of a server already.

@@ -431,6 +431,14 @@ describe('what single channels have', () => {
     expect(asked).toEqual([`${folder}/g2005`, 50, `${folder}/tmp`, 0]);
   });
 
+  test('whoever leaves a refused account is not held by what was said of it', async () => {
+    const { adapter } = await start('android');
+    LoginUtil.showError('refused', () => {});
+    await adapter.fireEvent(FireEventType.LOGOUT);
+    await settle();
+    expect([LoginUtil.LoginError, page.loginData]).toEqual([null, PLAYER]);
+  });
+
   test('an Android build with a login button of its own opens the login by it, again after each logout', async () => {
     const { adapter, calls } = await start('android', { mood: 'waits', build: { loginButton: true } });
     const { loginGrp } = adapter as AndroidPlatform;
