@@ -109,7 +109,8 @@ test('of fragments the player says how many; their kinds stay known to resonance
   tap(page.btnMelt);
   if (isOpen(10802)) tap(shown(10802).confirmBtn);
   await settle();
-  expect(data().symbol.getFragmentCount(id)).toBe(allCount - amount);
+  // What is left of the stack is no longer picked: another tap takes nothing apart.
+  expect([data().symbol.getFragmentCount(id), page.chosen]).toEqual([allCount - amount, []]);
   expect(data().symbol.checkActiveRed()).toBe(true);
 });
 

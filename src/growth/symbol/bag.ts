@@ -1,11 +1,10 @@
 import { PieceListView } from '../../common/gear';
 import { App } from '../../core/App';
-import { HeroEvent } from '../../hero/HeroEvent';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, wearing } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolConst, SymbolEvent } from './SymbolEvent';
-import { BEST_FIRST, spareCells, type TalismanCell, WAY } from './words';
+import { BEST_FIRST, SPARE_CHANGES, spareCells, type TalismanCell, WAY } from './words';
 
 const DETAILS = 47701;
 const RESONANCES = 47702;
@@ -52,12 +51,6 @@ export class SymbolBagMainView extends wearing(TabWindow, 'SymbolBagMainSkin') {
   }
 }
 
-const { SYMBOL_MERGE_FRAGMENT, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
-const CHANGES = [
-  ...[BagEvent.DAOJU_GX, HeroEvent.HERO_SYMBOL_PUTON, HeroEvent.HERO_SYMBOL_PUTOFF],
-  ...[SYMBOL_MERGE_FRAGMENT, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT],
-];
-
 /** Talismans that nobody wears. */
 export class SymbolBagView extends wearing(PieceListView<TalismanCell>, 'SymbolBagSkin') {
   protected readonly rules = {
@@ -65,7 +58,7 @@ export class SymbolBagView extends wearing(PieceListView<TalismanCell>, 'SymbolB
     order: by(...BEST_FIRST),
     row: ItemIconView,
     look: { grid: { requestedColumnCount: 5, horizontalGap: 22, verticalGap: 10, paddingTop: 8, paddingLeft: 12 } },
-    ...{ on: CHANGES, none: 17231, way: WAY },
+    ...{ on: SPARE_CHANGES, none: 17231, way: WAY },
     choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS, talisman, SymbolConst.PREVIEW),
   };
 }
@@ -116,7 +109,7 @@ export class SymbolBagFragmentView extends wearing(PieceListView<FragmentCell>, 
     ),
     row: SymbolBagFragmentItemRenderer,
     look: { grid: { requestedColumnCount: 4, horizontalGap: 14, verticalGap: 12, paddingTop: 8 } },
-    ...{ on: CHANGES, none: 17231, way: WAY },
+    ...{ on: SPARE_CHANGES, none: 17231, way: WAY },
   };
 
   #cells(id: number): FragmentCell[] {

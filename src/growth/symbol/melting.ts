@@ -3,14 +3,21 @@ import { type StackChoice, StackMeltView } from '../../common/gear';
 import { App } from '../../core/App';
 import type { EventName, GameEvent } from '../../core/EventMgr';
 import { setting } from '../../core/GameData';
-import { HeroEvent } from '../../hero/HeroEvent';
-import { BagEvent } from '../../player/bag/BagEvent';
 import { by, ItemConfig, JumpUtils, SelectItemIconView, type TabRules, TabWindow, wearing } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 import { type ItemMap, SymbolUtils } from './SymbolUtils';
-import { BEST_FIRST, byQuality, placeOfQuality, qualityAt, spareCells, type TalismanCell, WAY } from './words';
+import {
+  BEST_FIRST,
+  byQuality,
+  placeOfQuality,
+  qualityAt,
+  SPARE_CHANGES,
+  spareCells,
+  type TalismanCell,
+  WAY,
+} from './words';
 
 const SHOP = 1113;
 /** From this quality on it is asked once more. */
@@ -60,7 +67,7 @@ abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecom
   #quality = 0;
 
   protected get rules() {
-    const { pieces, order, yields, question, done, nothing, send } = this.trade;
+    const { pieces, order, yields, question, nothing, send } = this.trade;
     return {
       ...{ row: SelectItemIconView, look: { grid: GRID }, none: 17231, way: WAY, full: 1587, nothing },
       pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
@@ -71,7 +78,7 @@ abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecom
         start: () => placeOfQuality(this.#quality),
         changed: (index: number) => App.EventMgr.event(SYMBOL_SELECT_DECOMPOSE_QUALITY, qualityAt(index)),
       },
-      on: [done, BagEvent.DAOJU_GX, HeroEvent.HERO_SYMBOL_PUTON, HeroEvent.HERO_SYMBOL_PUTOFF],
+      on: SPARE_CHANGES,
       most: () => Number(setting('artifact_init', 'decNumber')),
       yields: (piece: Piece) => Object.values(yields(piece).reduce(SymbolUtils.mergeKvs, {})),
       question: (picked: Piece[]) =>
@@ -82,6 +89,7 @@ abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecom
   override open(quality = 0): void {
     this.#quality = quality;
     super.open();
+    this.scope.on(this.trade.done, this.turn, this);
     this.labGain.textFlow = App.tr2(this.trade.header);
     this.btnMelt.label = App.tr(this.trade.button);
     this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP));

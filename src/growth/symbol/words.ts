@@ -3,6 +3,8 @@ import { App } from '../../core/App';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import type { Group, List } from '../../engine';
 import { Rows } from '../../engine';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { BagEvent } from '../../player/bag/BagEvent';
 import { attributes, type ChoiceData, ItemConfig, type ItemIconView, Row, wearing } from '../../ui';
 import { type Grown, SymbolConfig, type Talisman } from './SymbolConfig';
 
@@ -83,6 +85,12 @@ export interface TalismanCell extends ChoiceData {
   id: number;
   talisman: Talisman;
 }
+
+/** After these there may be other talismans that nobody wears, or other fragments. */
+export const SPARE_CHANGES = [
+  ...[BagEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE],
+  ...[HeroEvent.HERO_SYMBOL_PUTON, HeroEvent.HERO_SYMBOL_PUTOFF],
+];
 
 /** Talismans that nobody wears, as cells. */
 export const spareCells = (look: Partial<ChoiceData> = {}): TalismanCell[] =>
