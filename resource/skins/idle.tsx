@@ -246,9 +246,12 @@ export const IdleChapterItemSkin = () => (
   </skin>
 );
 
+/** Where the map's picture is still on its way the ground is as bright as there. */
+const EARTH = '#9A8F5E';
+
 export const IdleChapterSkin = () => (
   <skin {...ALL}>
-    <rect {...ALL} fillColor="#2B1D14" touchEnabled />
+    <rect {...ALL} fillColor={EARTH} touchEnabled />
     <scroller id="scMap" {...ALL} scrollPolicyH="off" bounces={false}>
       <group id="showgp">
         <image source="gj_bg_ditu_jpg" width={CHAPTER_MAP.width} height={CHAPTER_MAP.height} />

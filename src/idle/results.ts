@@ -3,7 +3,7 @@ import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
 import { loginScope } from '../core/scope';
-import { beforeDraw } from '../engine';
+import { beforeDraw, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
@@ -15,7 +15,8 @@ import { idle } from './IdleModel';
 const BATTLE = 10020;
 const SETTLEMENT = 47200;
 const CHAPTER_MAP = 30204;
-/** The squads march out of the old chapter first. */
+const MAP_PICTURE = 'gj_bg_ditu_jpg';
+/** The squads march out of the old chapter first; the map's picture comes meanwhile. */
 const MAP_AFTER_MS = 1200;
 
 /** Shows income; a sweep tells its experience on the bar alone. */
@@ -70,5 +71,6 @@ function enterChapter(): void {
     App.EventMgr.event(IdleEvent.DRAGON_INTOCHAPTER_FIN);
   });
   App.EventMgr.event(IdleEvent.CLEAR_CHAPTER);
+  void resources.picture(MAP_PICTURE);
   way.after(MAP_AFTER_MS, () => void App.ViewMgr.open(CHAPTER_MAP));
 }
