@@ -19,7 +19,12 @@ export const BoundaryMainSkin = () => (
       <Bearers from={4} y={346} />
       <Card width={WIDTH} height={186} horizontalCenter={0} top={604}>
         <Heading id="levelLb" y={14} />
-        <group horizontalCenter={0} y={60} layout={vertical({ gap: 10, horizontalAlign: 'center' })}>
+        <group
+          height={120}
+          horizontalCenter={0}
+          y={52}
+          layout={vertical({ gap: 12, horizontalAlign: 'center', verticalAlign: 'middle' })}
+        >
           <group layout={horizontal({ gap: 40 })}>
             <label id="equipLb" {...TEXT} />
             <label id="marLb" {...TEXT} />

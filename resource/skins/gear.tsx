@@ -43,18 +43,12 @@ export const Pieces = ({ way, ...place }: Place & { way?: string }) => [
 ];
 
 /** What picked pieces bring back, and the button that takes them apart. */
-export const Melting = ({ words, children, ...place }: Place & { words: string; children?: JSX.Element }) => (
+export const Melting = ({ words, ...place }: Place & { words: string }) => (
   <Card height={120} left={0} right={0} bottom={0} {...place}>
-    <label id={words} {...TEXT} x={20} verticalCenter={0} width={96} />
-    <list
-      id="listGain"
-      x={124}
-      verticalCenter={0}
-      height={90}
-      layout={horizontal({ gap: 10 })}
-      useVirtualLayout={false}
-    />
-    {children}
+    <label id={words} {...TEXT} x={20} verticalCenter={0} width={70} />
+    <scroller left={100} right={208} height={90} verticalCenter={0} scrollPolicyV="off">
+      <list id="listGain" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
+    </scroller>
     <Action id="btnMelt" width={180} right={18} verticalCenter={0} />
   </Card>
 );

@@ -18,17 +18,19 @@ import {
 
 type Place = Omit<JSX.IntrinsicElements['group'], 'children' | 'layout'>;
 
+/** Two desks side by side. */
+const WIDTH = 656;
 const ROOM = 600;
 const UNTOUCHED = { touchEnabled: false, touchChildren: false } as const;
 
 export const StudyViewSkin = () => (
   <skin {...ALL}>
     <Screen name="兵法研读" help="tipBtn">
-      <group left={24} right={24} top={92} height={44}>
+      <group width={WIDTH} horizontalCenter={0} top={92} height={44}>
         <label id="title" {...TEXT} x={60} verticalCenter={0} />
         <label id="tips" {...NAME} right={16} verticalCenter={0} />
       </group>
-      <group id="itemGroup" left={24} right={24} top={148} bottom={116} />
+      <group id="itemGroup" width={WIDTH} horizontalCenter={0} top={148} bottom={116} />
       <group height={72} horizontalCenter={0} bottom={30} layout={horizontal({ gap: 28 })}>
         <Action id="studyBtn" paint="green" />
         <Action id="finishBtn" />
