@@ -94,7 +94,7 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
     ...{ leg, mj, mmc: 12_800, mc: player.holdings.get(CONTRIBUTION) ?? 0, aln: applicants(player).length },
     act: {
       ...{ dayAct: 45, weekAct: 310, actLv: 2, nowAct: 480 },
-      taskFinish: Object.fromEntries(Object.keys(legion_task).map((id, index) => [id, index])),
+      taskFinish: Object.fromEntries(Object.values(legion_task).map(({ id, limit }) => [id, limit % 3])),
     },
     dtv: { hadDon: 1, hadContri: [1], hadRew: [100] },
     sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },

@@ -7,7 +7,7 @@ import {
   legion_task,
 } from '../resource/config/legion';
 import type { HelpRecord, HelpRequest } from '../src/legion/types';
-import type { Player } from './answers';
+import type { Player, StandIn } from './answers';
 import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from './legion';
 import { grant, type Pairs, pairs, take, times } from './player';
 
@@ -16,7 +16,6 @@ const OVER = { state: 1682 };
 const TOO_EARLY = { state: 1683 };
 const SHORT = { state: 1102 };
 
-const [DONATES, HELPS] = [1, 2];
 const THANKS = '8:30';
 const GONE = -1;
 
@@ -38,7 +37,8 @@ parts['sar'] = player => {
 
 /** Tasks of the legion bring activity. */
 function hasDone(player: Player, task: number): void {
-  const { act } = legionOf(player);
+  const { leg, act } = legionOf(player);
+  if (!leg) return;
   const { limit: most, point } = legion_task[task]!;
   const done = (act.taskFinish[task] ?? 0) + 1;
   if (done > most) return;
@@ -50,6 +50,13 @@ function hasDone(player: Player, task: number): void {
     },
   });
 }
+
+const [DONATES, HELPS, DUNGEON, BOSS, CARRIAGE] = [1, 2, 3, 4, 5];
+const BROUGHT_ON = { 5370: DONATES, 5375: HELPS, 5401: DUNGEON, 5402: DUNGEON, 5411: BOSS, 5204: CARRIAGE };
+
+export const hears: StandIn['hears'] = Object.fromEntries(
+  Object.entries(BROUGHT_ON).map(([message, task]) => [message, (player: Player) => hasDone(player, task)]),
+);
 
 /** Somebody sends the player what he has asked for. */
 deeds['gives'] = (player, who) => {
@@ -107,7 +114,6 @@ export const answers = forMembers({
     const dvo = { time: Date.now(), grade, name: player.record.n };
     leg.drl.unshift(dvo);
     leg.ald += score;
-    hasDone(player, DONATES);
     return { ...dtv, ald: leg.ald, dvo, ob: grant(player, pairs(reward)) };
   },
   5371: ({ num }, player) => {
@@ -154,7 +160,6 @@ export const answers = forMembers({
     received(sar, request);
     const record = { st: Date.now(), gs: '', gsi: request.name!, in: legion_support[supId]!.item, im: 1 };
     sar.msr.unshift(record);
-    hasDone(player, HELPS);
     return { ads: sar.ads, fpt: sar.fpt, msr: [record], ob: grant(player, pairs(THANKS)) };
   },
   /** Two members answer the call at once. */

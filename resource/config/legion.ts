@@ -51,7 +51,7 @@ const TASKS: [desc: string, limit: number, point: number, icon: string, jump: nu
   ['参与军团捐献', 3, 30, 'item_coins_png', 1505],
   ['为盟友提供互助', 5, 25, 'item_gift_png', 1506],
   ['挑战军团副本', 2, 40, 'item_token_png', 1507],
-  ['比武场战斗', 5, 20, 'item_trophy_png', 2100],
+  ['讨伐军团首领', 2, 20, 'item_halberd_png', 4301],
   ['领取征战收益', 3, 15, 'item_chest_png', 100],
 ];
 
