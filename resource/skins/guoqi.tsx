@@ -89,16 +89,18 @@ export const GuoQiSlotSkin = () => (
 
 export const GuoQiSkin = () => (
   <skin {...ALL} states="lv1 lv2 lv3 lv4">
-    <group width={WIDTH} height={550}>
-      <image source="gq_img_ditu_png" width={WIDTH} height={550} />
-      <guoQiSlot id="s1" horizontalCenter={-212} y={14} />
-      <guoQiSlot id="s2" horizontalCenter={0} y={14} />
-      <guoQiSlot id="s3" horizontalCenter={212} y={14} />
-      <guoQiSlot id="s4" horizontalCenter={-212} y={290} in="lv2 lv3 lv4" />
-      <guoQiSlot id="s5" horizontalCenter={0} y={290} in="lv3 lv4" />
-      <guoQiSlot id="s6" horizontalCenter={212} y={290} in="lv4" />
+    <group left={0} right={0} top={0} bottom={252}>
+      <image source="gq_img_ditu_png" {...ALL} />
+      <group width={WIDTH} height={550} {...MIDDLE}>
+        <guoQiSlot id="s1" horizontalCenter={-212} y={14} />
+        <guoQiSlot id="s2" horizontalCenter={0} y={14} />
+        <guoQiSlot id="s3" horizontalCenter={212} y={14} />
+        <guoQiSlot id="s4" horizontalCenter={-212} y={290} in="lv2 lv3 lv4" />
+        <guoQiSlot id="s5" horizontalCenter={0} y={290} in="lv3 lv4" />
+        <guoQiSlot id="s6" horizontalCenter={212} y={290} in="lv4" />
+      </group>
     </group>
-    <Card width="100%" top={562} bottom={90}>
+    <Card width="100%" height={150} bottom={90}>
       <label id="tip" {...NOTE} horizontalCenter={0} y={18} />
       <Attributes y={58} />
     </Card>
@@ -233,10 +235,10 @@ const LINE = horizontal({ gap: 20, verticalAlign: 'middle', horizontalAlign: 'ce
 export const PeiYangSkin = () => (
   <skin {...ALL}>
     <Screen name="国器培养">
-      <group left={24} right={24} top={84} height={330}>
-        <image source="gq_img_ditu2_png" width={WIDTH} height={330} />
+      <group left={24} right={24} top={84} bottom={596}>
+        <image source="gq_img_ditu2_png" {...ALL} />
         <image source="wj_img_dizuo_png" width={240} height={74} horizontalCenter={0} bottom={34} />
-        <group id="gq" width={100} height={190} horizontalCenter={0} y={66} {...UNTOUCHED} />
+        <group id="gq" width={100} height={190} horizontalCenter={0} bottom={74} {...UNTOUCHED} />
         <group width={300} height={40} horizontalCenter={0} y={10}>
           <image source="com_img_tishi_png" {...ALL} />
           <label id="gqName" {...ON_DARK} size={26} textColor={GOLD} {...MIDDLE} />
@@ -255,27 +257,27 @@ export const PeiYangSkin = () => (
       <list
         id="listBtn"
         horizontalCenter={0}
-        top={426}
+        bottom={524}
         height={60}
         layout={horizontal({ gap: 10 })}
         useVirtualLayout={false}
       />
-      <group id="peiyang" left={24} right={24} top={500} bottom={30}>
+      <group id="peiyang" left={24} right={24} height={480} bottom={30}>
         <Card width="100%" height={146}>
           <label id="lv" {...NAME} horizontalCenter={0} y={18} />
           <Attributes y={60} />
         </Card>
-        <Card width="100%" top={158} bottom={124}>
+        <Card width="100%" height={160} top={158}>
           <Skill image="skillImg" lv="skillLv" x={18} verticalCenter={0} />
           <label id="gQName" {...NOTE} x={126} y={20} />
           <label id="skillName" {...NAME} x={226} y={17} />
           <label id="py" {...NAME} size={22} right={24} y={19} />
-          <label id="gqskillMsg" {...TEXT} x={126} y={58} width={500} />
+          <label id="gqskillMsg" {...TEXT} y={58} left={126} right={14} />
         </Card>
         <Price image="costImg" count="cost" horizontalCenter={0} bottom={78} />
         <Action id="upBtn" horizontalCenter={0} bottom={0} />
       </group>
-      <group id="shengxing" left={24} right={24} top={500} bottom={30}>
+      <group id="shengxing" left={24} right={24} height={480} bottom={30}>
         <Card width="100%" height={206}>
           <group id="jcBox" horizontalCenter={0} y={16} height={30} layout={LINE}>
             <group id="starDown" height={28} layout={STARS} />
@@ -383,8 +385,8 @@ export const UpSuccessSkin = () => (
 
 export const ZhaoHuanSkin = () => (
   <skin {...ALL}>
-    <group width={WIDTH} height={590}>
-      <image source="gq_img_ditu3_png" width={WIDTH} height={590} />
+    <group left={0} right={0} top={0} bottom={220}>
+      <image source="gq_img_ditu3_png" {...ALL} />
       <group x={16} y={14} height={44} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
         <image id="costicon" width={42} height={42} />
         <label id="cost" {...ON_DARK} size={26} />
@@ -441,7 +443,7 @@ export const PoolItemSkin = () => (
 export const FenJieSkin = () => (
   <skin {...ALL}>
     <Choices count={2} width={180} />
-    <Pieces left={0} right={0} top={68} bottom={268} way="labWay" />
+    <Pieces width={WIDTH} horizontalCenter={0} top={68} bottom={268} way="labWay" />
     <Card left={0} right={0} height={256} bottom={0}>
       <label id="tip" {...TEXT} horizontalCenter={0} y={14} />
       <scroller left={16} right={16} y={44} height={130} scrollPolicyV="off">
