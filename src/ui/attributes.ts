@@ -4,12 +4,12 @@ import { GameUtils, type KV } from '../core/GameUtils';
 import { pairs } from './items/pairs';
 
 /** 100 × 0.57 is 56.99999999999999: what is cut must be cleaned first. */
-const clean = (value: number): number => Number(value.toPrecision(12));
+export const exact = (value: number): number => Number(value.toPrecision(12));
 
 /** How attribute values are written where the tables' own form is not wanted. */
 const ROUNDING = {
   stored: (value: number) => value,
-  whole: (value: number) => Math.floor(clean(value)),
+  whole: (value: number) => Math.floor(exact(value)),
   /** Cut to three decimals. */
   cut: GameUtils.clearDecimal,
   /** Rounded to five. */

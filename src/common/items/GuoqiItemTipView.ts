@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { GameData, setting } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { Image, ItemRenderer, Rows } from '../../engine';
-import { DialogView, ItemConfig, standFigure, wearing } from '../../ui';
+import { DialogView, exact, ItemConfig, standFigure, wearing } from '../../ui';
 import { explain } from '../ask';
 
 const STARS = 5;
@@ -13,15 +13,12 @@ const table = (name: string): Record<string, any> => GameData.config[name] ?? {}
 /** What the row of a treasure says for a star, in lists such as "0,11;1,12". */
 const ofStar = (list: string, star: number): number => GameUtils.str2kvmap(list, ';', ',')[star] ?? 0;
 
-/** Without the noise of binary fractions. */
-const clean = (value: number): number => Number(value.toPrecision(12));
-
 /** What a treasure adds at a level and star. */
 export function wareAttributes(id: number, level = 1, star = 0): KV[] {
   const { attrparm, starparm } = table('ware_base')[id];
   const factor = Number(attrparm) * (1 + ofStar(starparm, star));
   const values = GameUtils.str2kvmap(table('ware_level')[level]?.attribute ?? '');
-  return Object.entries(values).map(([k, v]) => ({ k: Number(k), v: clean(v * factor) }));
+  return Object.entries(values).map(([k, v]) => ({ k: Number(k), v: exact(v * factor) }));
 }
 
 /** The attributes of a treasure, and the power that comes of them. */
@@ -33,7 +30,7 @@ export function wareWorth(id: number, level = 1, star = 0) {
   });
   const score = attributes.reduce((sum, attribute) => sum + attribute.score, 0);
   const power = strength * (star + 1) + score / Number(table('ware_init')['strengthParm']?.value ?? 1);
-  return { attributes, power: Math.floor(clean(power)) };
+  return { attributes, power: Math.floor(exact(power)) };
 }
 
 export class WareAttribute extends wearing(ItemRenderer<{ name: string; value: number }>, 'WareAttributeSkin') {

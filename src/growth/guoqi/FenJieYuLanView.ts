@@ -1,13 +1,12 @@
 import { App } from '../../core/App';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import { DialogView, pairs, showItems, wearing } from '../../ui';
+import { DialogView, exact, pairs, showItems, wearing } from '../../ui';
 import type { Spare } from './FenJieView';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 import { GuoQiProxy } from './GuoQiProxy';
 
-const times = (list: readonly KV[], factor: number): KV[] =>
-  list.map(({ k, v }) => ({ k, v: Number((v * factor).toPrecision(12)) }));
+const times = (list: readonly KV[], factor: number): KV[] => list.map(({ k, v }) => ({ k, v: exact(v * factor) }));
 
 /** What treasures and fragments give once they are taken apart; raised ones also a share of what was spent on them. */
 export function yieldOf({ id, count }: Pick<Spare, 'id' | 'count'>): KV[] {

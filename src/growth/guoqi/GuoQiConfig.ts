@@ -1,6 +1,6 @@
 import type { Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import { type IconData, icons, pairs, wareFrame } from '../../ui';
+import { exact, type IconData, icons, pairs, wareFrame } from '../../ui';
 
 type Rows = Record<string, any>;
 
@@ -124,6 +124,9 @@ export class GuoQiConfig {
     return GuoQiConfig.base[tid]?.quality === RARE;
   }
 }
+
+/** A share as it is told, with all its decimals. */
+export const percent = (share: number): string => `${exact(100 * share)}%`;
 
 /** Treasures of these kinds as cells that don't count them. */
 export const wareIcons = (tids: readonly number[], look: Partial<IconData> = {}): IconData[] =>

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
+import { AvatarEvent } from '../../player/AvatarEvent';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { TabWindow, wearing } from '../../ui';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -8,7 +9,7 @@ const CULTIVATE = 30703;
 
 /** The hall of state treasures. */
 export class GuoQiMainView extends wearing(TabWindow, 'GuoQiMainSkin') {
-  protected override readonly redOn = [GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX];
+  protected override readonly redOn = [GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX, AvatarEvent.AVATAR_UPDATE_PUSH];
   protected override readonly tabScale = 0.9;
   protected readonly tabs = [
     { view: 30701, cls: 'GuoQiView', text: 1131, red: () => App.UserData.guoqi.slotsRed() },

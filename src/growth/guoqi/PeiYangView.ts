@@ -17,7 +17,7 @@ import {
   type TabRow,
   wearing,
 } from '../../ui';
-import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
+import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
@@ -51,8 +51,6 @@ export function levelsAhead(tid: number, lv: number, owned: number): { steps: nu
   }
   return { steps, cost };
 }
-
-const percent = (bonus: number): string => `${Number((100 * bonus).toPrecision(12))}%`;
 
 /** Raises a treasure by levels and stars, takes it out of its slot, or makes it fragments again. */
 export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
@@ -122,7 +120,7 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     this.gqName.text = name;
     this.zl.text = StringUtils.getScoreStr(ware.sc ?? 0);
     showStars(this.stars, ware.s, { all: true, size: 35 });
-    standFigure(this.scope, this.gq, model, { type: STATE_TREASURE, scale: 1.6 }).shadow.visible = false;
+    standFigure(this.scope, this.gq, model, { type: STATE_TREASURE, scale: 1.5 }).shadow.visible = false;
     this.xxBtn.excluded = this.ghBtn.excluded = !worn;
     this.htBtn.setBgGray(worn);
     this.#showTabs(ware);

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { DialogView, icons, listIn, Row, wearing } from '../../ui';
-import { type Extract, GuoQiConfig } from './GuoQiConfig';
+import { type Extract, GuoQiConfig, percent } from './GuoQiConfig';
 
 const isTreasure = (id: number): boolean => id > 70_000 && id < 72_000;
 
@@ -9,7 +9,7 @@ export class PoolItemRenderer extends wearing(Row<Extract>, 'PoolItemSkin') {
   protected draw({ id, count, show }: Extract): void {
     const [cell] = icons([{ k: id, v: isTreasure(id) ? 0 : count }], { isBottom: false });
     if (cell) this.itemIV.data = cell;
-    this.gailv.text = `${Number((100 * show).toPrecision(12))}%`;
+    this.gailv.text = percent(show);
   }
 }
 

@@ -1,15 +1,13 @@
 import { App } from '../../core/App';
 import { TouchEvent } from '../../engine';
 import { DialogView, standFigure, wearing } from '../../ui';
-import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
+import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { showStars } from './stars';
 
 const STATE_TREASURE = 2;
 const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
 const WORDS = { after: 460, ms: 600 };
 const TURN_MS = 24_000;
-
-const percent = (bonus: number): string => `${Number((100 * bonus).toPrecision(12))}%`;
 
 /** A treasure that has risen a star, or was made of fragments. */
 export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin') {

@@ -2,12 +2,11 @@ import { SlotDetailsView, showSources, showWearers } from '../../common/gear';
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
-import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { ItemConfig, wearing } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
-import { SymbolConst, SymbolEvent } from './SymbolEvent';
-import { levelText, showAttributes, showTalents, showTalisman, starText } from './words';
+import { SymbolConst } from './SymbolEvent';
+import { levelText, SPARE_CHANGES, showAttributes, showTalents, showTalisman, starText } from './words';
 
 const CHOICE = 47710;
 const LEVEL = 47711;
@@ -16,7 +15,7 @@ const STAR = 47712;
 /** A talisman: what its level and star add, its talents, and whom it fits. */
 export class SymbolDetailsView extends wearing(SlotDetailsView<Talisman>, 'SymbolDetailsSkin') {
   protected override readonly dialog = { title: 17213 };
-  protected readonly follows = [HeroEvent.HERO_SYMBOL_PUTON, SymbolEvent.SYMBOL_UPGRADE, SymbolEvent.SYMBOL_UP_STAR];
+  protected readonly follows = SPARE_CHANGES;
   #talisman!: Talisman;
   /** Where it is worn. */
   #worn?: { hero: number; slot: number };

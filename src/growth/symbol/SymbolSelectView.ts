@@ -4,12 +4,10 @@ import { screen } from '../../core/screen';
 import { appliesTo } from '../../hero/gearKinds';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { BagEvent } from '../../player/bag/BagEvent';
 import { by, ColorUtils, ItemConfig, type ItemRow, Row, StringUtils, wearing } from '../../ui';
 import { SymbolConfig, starKey, type Talisman } from './SymbolConfig';
-import { SymbolEvent } from './SymbolEvent';
 import { kindsBeside } from './talismans';
-import { byQuality, placeOfQuality, WAY } from './words';
+import { byQuality, placeOfQuality, SPARE_CHANGES, WAY } from './words';
 
 interface Offer {
   id: number;
@@ -56,7 +54,7 @@ export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelec
     ),
     ...{ row: SymbolSelectItemRenderer, filters: byQuality<Offer>(), none: 17231, way: WAY },
     filter: { start: () => this.#filter, changed: () => {} },
-    on: [BagEvent.DAOJU_GX, HeroEvent.HERO_SYMBOL_PUTOFF, SymbolEvent.SYMBOL_UPGRADE, SymbolEvent.SYMBOL_UP_STAR],
+    on: SPARE_CHANGES,
     choose: ({ id, hid, isWear }: Offer) => {
       if (isWear) putOn(hid, 17260, () => this.#put(id));
       else screen.toast(App.tr(17259));
