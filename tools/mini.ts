@@ -107,7 +107,7 @@ async function tryPhone(page: Page, game: GameServer): Promise<void> {
   if (!said.includes(WORDS)) throw new Error('what was typed was not sent');
 }
 
-/** Goes from the login to the city inside an app; answers what went wrong on the way. */
+/** Goes from the login to the city and has a word there, inside an app; answers what went wrong on the way. */
 export async function playMini(picture?: string): Promise<string[]> {
   await buildMini();
   const port = await freePorts();
