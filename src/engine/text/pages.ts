@@ -19,6 +19,8 @@ const PAGE = 1024;
 const TALLEST = 256;
 /** Texts may stand on a shelf that is higher than they are by this much. */
 const LOOSE = 1.4;
+/** Texts stand this far apart: where they are drawn between pixels, as in grey, their edges show what lies beside. */
+const GAP = 1;
 /** With more changed texts than this, sending all rows from the first to the last of them is quicker. */
 const FEW = 24;
 
@@ -148,7 +150,7 @@ export function takePicture(text: string, width: number, height: number, draw: D
     picture = {
       key,
       users: 0,
-      ...(width > PAGE || height > TALLEST ? drawAlone(width, height, draw) : drawOnPage(width, height, draw)),
+      ...(width + GAP > PAGE || height > TALLEST ? drawAlone(width, height, draw) : drawOnPage(width, height, draw)),
     };
     pictures.set(key, picture);
   }
@@ -164,18 +166,20 @@ function drawAlone(width: number, height: number, draw: Draw): Pick<TextPicture,
 }
 
 function drawOnPage(width: number, height: number, draw: Draw): Pick<TextPicture, 'texture' | 'page' | 'slot'> {
+  const room = [width + GAP, height + GAP] as const;
   let slot: Rectangle | undefined;
   let page = pages.find(other => {
-    slot = other.resolution === resolution ? other.take(width, height) : undefined;
+    slot = other.resolution === resolution ? other.take(...room) : undefined;
     return slot;
   });
   if (!page || !slot) {
     page = new Page();
     pages.push(page);
-    slot = page.take(width, height)!;
+    slot = page.take(...room)!;
   }
   page.draw(slot, draw);
-  return { texture: new Texture({ source: page.source, frame: slot }), page, slot };
+  const frame = new Rectangle(slot.x, slot.y, width, height);
+  return { texture: new Texture({ source: page.source, frame }), page, slot };
 }
 
 export function dropPicture(picture: TextPicture): void {

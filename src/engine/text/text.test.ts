@@ -192,6 +192,13 @@ describe('drawing', () => {
     expect(pixels()).toBe(before);
   });
 
+  test('texts stand apart, so that none shows the edge of the next', () => {
+    const labels = ['甲', '乙'].map(text => stage.addChild(make({}, text)));
+    frame();
+    const [first, second] = labels.map(label => textureOf(label).frame);
+    expect(first!.y === second!.y && Math.abs(first!.x - second!.x) > first!.width).toBe(true);
+  });
+
   test('uses the places of texts that have gone', () => {
     const labels = Array.from({ length: 20 }, () => stage.addChild(make({})));
     const sources = new Set<unknown>();
