@@ -34,7 +34,7 @@ export function hallOf(player: Player): Hall {
     const worn = [first, second, third].flatMap((ware, index) => (ware ? [[index + 1, ware.id]] : []));
     player.state['guoqi'] = {
       pw: Object.fromEntries(worn),
-      ac: [4],
+      ac: worn.length ? [4] : [],
       rn: 1,
       gn: GOLD_DRAWS,
       cd: 0,

@@ -145,7 +145,7 @@ export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin') {
     const { ws, pw } = App.UserData.guoqi.guoqiData;
     const worn = new Set(Object.values(pw));
     return ws
-      .filter(({ id }) => this.#mode !== REPLACE || !worn.has(id))
+      .filter(({ id, tid }) => GuoQiConfig.getGuoQiMsg(tid) && (this.#mode !== REPLACE || !worn.has(id)))
       .map(data => ({ data, type: this.#mode, slot: this.#slot, up: worn.has(data.id) }))
       .sort(
         by<Offer>(

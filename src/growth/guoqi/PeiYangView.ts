@@ -101,8 +101,10 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     this.#show();
   }
 
+  /** Nothing if it is gone, or of a kind that no table knows. */
   get #ware(): Ware | undefined {
-    return App.UserData.guoqi.getwsMsg(this.#wid);
+    const ware = App.UserData.guoqi.getwsMsg(this.#wid);
+    return ware && GuoQiConfig.getGuoQiMsg(ware.tid) && ware;
   }
 
   get #slot(): number | undefined {
