@@ -88,7 +88,13 @@ export const LegionSkillInfoSkin = () => (
         <Action id="btnLook" label="各级效果" paint="green" width={160} height={64} right={18} verticalCenter={0} />
       </Card>
       <Heading id="labStr1" top={282} />
-      <Card x={24} width={612} height={94} top={326} layout={vertical({ gap: 8, paddingLeft: 20, paddingTop: 15 })}>
+      <Card
+        x={24}
+        width={612}
+        height={94}
+        top={326}
+        layout={vertical({ gap: 8, paddingLeft: 20, verticalAlign: 'middle' })}
+      >
         <label id="labL" {...TEXT} />
         <label id="labN" {...TEXT} />
       </Card>

@@ -58,7 +58,7 @@ export class LegionSkillInfoView extends wearing(DialogView, 'LegionSkillInfoSki
     this.labLv.text = App.tr(22214, level);
     this.labL.textFlow = effectOf(this.#id, level, 22215);
     this.labN.textFlow = effectOf(this.#id, level + 1, 22216);
-    this.labN.visible = !full;
+    this.labN.visible = this.labN.includeInLayout = !full;
     this.labTip.visible = full;
     this.grpQz.visible = !open && !full;
     this.grpCost.visible = this.labTime.visible = open && !studied;
