@@ -20,7 +20,9 @@ export default defineModule({
   models: { unioBoss: UnioBossModel },
   loads: { 5410: () => UnioBossProxy.inst().loadReq() },
   anew: [UnioBossEvent.LEGION_BOSS_PUSH],
-  reds: { [SYSTEM]: { on: [UnioBossEvent.LEGION_RED], test: () => boss().getBossRed() } },
+  reds: {
+    [SYSTEM]: { on: [UnioBossEvent.LEGION_RED, UnioBossEvent.LEGION_BOSS_BUYNUM], test: () => boss().getBossRed() },
+  },
   modes: { [SYSTEM]: open },
   jumps: { 4301: { run: open } },
   chores: { [CHORE]: () => boss().getBossRed() },
