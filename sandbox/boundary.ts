@@ -7,6 +7,8 @@ import { pairs, take } from './player';
 const FIRST = Number(boundary_init['boundaryLv']!.value);
 const BEARERS = 6;
 const STRONG = 10;
+/** Level of the player who may enter it. */
+const OPEN = 90;
 
 interface Boundary {
   lv: number;
@@ -55,10 +57,13 @@ export const answers: Answers = {
 
 export const commands = {
   boundary: {
-    help: 'makes six generals strong enough for the boundary',
+    help: 'makes the player and six generals strong enough for the boundary',
     run(player: Player) {
+      player.record.l = Math.max(player.record.l, OPEN);
+      player.push(2002, { l: player.record.l });
       for (const hero of bearers(player)) hero.sr = Math.max(hero.sr, STRONG + 1 + (hero.id % 3));
-      player.push(6004, tell(player));
+      const hl = bearers(player).map(({ id, sr }) => ({ id, sr }));
+      player.push(6004, { ...tell(player), hl });
     },
   },
 };
