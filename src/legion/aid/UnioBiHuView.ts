@@ -74,10 +74,7 @@ export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
 
   override open(): void {
     super.open();
-    for (const { type, part, red } of ALL) {
-      this[`btn${part}`].setRedPoint(Boolean(unio()[red]));
-      this.scope.tap(this[`btn${part}`], () => this.#select(type));
-    }
+    for (const { type, part } of ALL) this.scope.tap(this[`btn${part}`], () => this.#select(type));
     this.scope.tap(this.btnLevelUp, this.#bless, this);
     this.scope.tap(this.btnReSetting, this.#reset, this);
     this.scope.on(UnioEvent.LEGION_PUSH, () => this.#draw());
@@ -98,14 +95,16 @@ export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
     for (const each of ALL) this[`img${each.part}`].visible = each.part === part;
     if (unio()[red]) {
       unio()[red] = false;
-      this[`btn${part}`].setRedPoint(false);
       App.EventMgr.event(UnioEvent.LEFION_RED);
     }
     this.#draw();
   }
 
   #draw(isShow = false): void {
-    for (const { type, part } of ALL) this[`label${part}`].text = App.tr(4607, unio().getBlr(type));
+    for (const { type, part, red } of ALL) {
+      this[`label${part}`].text = App.tr(4607, unio().getBlr(type));
+      this[`btn${part}`].setRedPoint(Boolean(unio()[red]));
+    }
     const rows = Array.from({ length: ATTRIBUTES }, (_, index) => ({ index, ty: this.#vocation, isShow }));
     listIn<Blessed>(this.scope, this.list, { row: UnioAttributeItemRenderer }).refreshList(rows, true);
     this.#showPrice();
@@ -140,12 +139,8 @@ export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
   }
 
   #blessed(): void {
+    for (const { type, red } of ALL) unio()[red] &&= unio().judgeLevelUp(type).bool;
     this.#draw(true);
-    for (const { type, part, red } of ALL) {
-      if (!unio()[red]) continue;
-      unio()[red] = unio().judgeLevelUp(type).bool;
-      this[`btn${part}`].setRedPoint(Boolean(unio()[red]));
-    }
     this.scope.clip(this[`gp${VOCATIONS[this.#vocation]!.part}`], BLESSED, BLESSED_AT);
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
