@@ -42,7 +42,6 @@ export class UnioProxy extends BaseProxy {
     5376: ({ newAds }: { newAds: HelpRequest[] }) => {
       unio().setAds(newAds);
       App.EventMgr.event(UnioEvent.LEGION_SUP_MENU_PUSH);
-      tellReds();
     },
     5382: (news: { spr?: HelpRequest; srr?: HelpRecord }) => {
       unio().setUnioHelpList(news);
