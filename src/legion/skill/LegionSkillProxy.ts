@@ -45,7 +45,7 @@ export class LegionSkillProxy extends BaseProxy {
   /** Who can be helped is asked for again when the server says so. */
   #store(news: ScienceRes): void {
     skills().updateScience(news);
-    this.#awaitEnd();
+    if (news.cd !== undefined) this.#awaitEnd();
     if (news.hcd === undefined) return;
     const wait = news.hcd > 0 ? Math.ceil(news.hcd / 1000) * 1000 : ASK_AGAIN_MS;
     this.#membership.after(wait, this.scienceMenuReq, this);
