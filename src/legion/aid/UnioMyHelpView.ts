@@ -33,13 +33,13 @@ const GLOW_AT = { x: 25.5, y: 23, index: 0 };
 type Choice = ChoiceData & { id: number };
 
 const unio = (): UnioModel => App.UserData.unio;
-const supportOf = ({ sd }: HelpRequest) => UnioConfig.legion_support[sd]!;
+const supportOf = ({ sd }: HelpRequest) => UnioConfig.legion_support[sd];
 
 /** Something that the player has asked for: what has come can be taken at once. */
 export class UnioHelpGoodsItemRenderer extends wearing(Row<HelpRequest>, 'UnioHelpGoodsItemRendererSkin') {
   protected draw(request: HelpRequest): void {
     const { sd, num, grt } = request;
-    const { item, number } = supportOf(request);
+    const { item, number } = supportOf(request)!;
     const waits = num > grt;
     const complete = grt === number;
     this.icon.data = { itemData: ItemConfig.getItemData(item)!, isBottom: false, popItemTips: 0, red: waits };
@@ -141,7 +141,7 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
   /** Pieces asked for, and those that came. */
   #count(): [asked: number, came: number] {
     const { mds = [] } = unio().getSar() ?? {};
-    const asked = mds.reduce((sum, request) => sum + supportOf(request)['number'], 0);
+    const asked = mds.reduce((sum, request) => sum + (supportOf(request)?.['number'] ?? 0), 0);
     const came = mds.reduce((sum, { num }) => sum + num, 0);
     return [asked, Math.min(asked, came)];
   }
@@ -155,7 +155,7 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
       across: true,
       gap: 30,
     });
-    list.refreshList(requests, true);
+    list.refreshList(requests.filter(supportOf), true);
     this.labelTip2.textFlow = App.tr2(4040, came, asked);
     this.btnBox.source = opened ? OPENED : CLOSED;
     this.#glow.clear();

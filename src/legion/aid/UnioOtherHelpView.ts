@@ -52,11 +52,8 @@ export class UnioOtherHelpView extends wearing(BaseUiView, 'UnioOtherHelpViewSki
     const state = fpt < free ? HelpType.FREE : fpt < free + paid ? HelpType.SPENDHELP : HelpType.NOHELP;
     this.labelTip4.textFlow =
       state === HelpType.FREE ? App.tr2(4032, free - fpt, free) : App.tr2(4033, Math.max(0, free + paid - fpt), paid);
-    this.nobody.visible = !ads.length;
-    const list = listIn<Asked>(this.scope, this.groupList, { row: UnioHelpItemRenderer, grid: GRID });
-    list.refreshList(
-      ads.map(request => ({ ...request, state })),
-      true,
-    );
+    const rows = ads.filter(({ sd }) => UnioConfig.legion_support[sd]).map(request => ({ ...request, state }));
+    this.nobody.visible = !rows.length;
+    listIn<Asked>(this.scope, this.groupList, { row: UnioHelpItemRenderer, grid: GRID }).refreshList(rows, true);
   }
 }

@@ -100,6 +100,7 @@ test('others are helped for nothing first, and then for a price', async () => {
   expect(before - gold()).toBe(5);
   const [{ aid, sd }, ...rest] = unio().getSar()!.ads as [{ aid: number; sd: number }, ...object[]];
   push(5382, { spr: { aid, sd, num: -1, grt: 0 } });
+  push(5376, { newAds: [{ aid, sd: 999, num: 0, grt: 0, name: '此物未知' }] });
   await settle();
   pass(100);
   expect(list.children[0].itemList.rows.length).toBe(rest.length);
