@@ -31,6 +31,9 @@ const SHORT = { state: 1102 };
 
 const FINISHED = 34;
 
+/** What is on the desk at first. */
+const FIRST_STUDY = 104;
+
 interface Studies {
   levels: Record<number, number>;
   /** The research on its way: its skill, when it is done, and from when on it can be given up. */
@@ -55,7 +58,7 @@ const researchOf = (player: Player): HelpEntry[] =>
 function studiesOf(player: Player): Studies {
   player.state['legionSkill'] ??= {
     levels: { 101: 10, 102: 3, 103: 2, 601: 4 },
-    ...{ id: 104, ends: Date.now() + 1_500_000, bound: 0, quickened: false, helped: 3 },
+    ...{ id: FIRST_STUDY, ends: Date.now() + 1_500_000, bound: 0, quickened: false, helped: 3 },
     others: researchOf(player),
   } satisfies Studies;
   return player.state['legionSkill'];
@@ -95,7 +98,7 @@ export const commands: Commands = {
     help: "done|none   the legion's research is over, or there is none",
     run(player, what = 'done') {
       const studies = studiesOf(player);
-      if (what === 'none') studies.id = 0;
+      studies.id = what === 'none' ? 0 : studies.id || FIRST_STUDY;
       player.push(5420, quicken(player, studies.ends - Date.now()));
     },
   },
