@@ -152,6 +152,8 @@ describe('the carriage', () => {
     expect(idle().bot! - before).toBe(3600);
     vi.setSystemTime(Date.now() - 86_400_000);
     expect(idle().bot).toBe(before);
+    pass(5000);
+    expect(idle().bot).toBe(before + 5);
     vi.setSystemTime(Date.now() + 86_400_000);
     screen.switchTo(FIELD);
     const coins = ItemConfig.getItemCount(2);

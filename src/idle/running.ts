@@ -10,6 +10,7 @@ export const engine: Seconds = () => Math.floor(clock.now / 1000);
 export class Running {
   #value: number | undefined;
   #at = 0;
+  #since = 0;
 
   constructor(private readonly now: Seconds) {}
 
@@ -21,11 +22,12 @@ export class Running {
   set(value: number): void {
     this.#value = value;
     this.#at = this.now();
+    this.#since = clock.now;
   }
 
-  /** Seconds since then. A clock that was set back has not taken time away. */
+  /** Seconds since then: at least those that the game has seen go by, should the clock be set back. */
   get passed(): number {
-    return Math.max(0, this.now() - this.#at);
+    return Math.max(this.now() - this.#at, Math.floor((clock.now - this.#since) / 1000));
   }
 
   /** What is left of it; never below 0. */
