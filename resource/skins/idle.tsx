@@ -249,13 +249,19 @@ export const IdleChapterItemSkin = () => (
 /** Where the map's picture is still on its way the ground is as bright as there. */
 const EARTH = '#9A8F5E';
 
+/** On wide stages the land goes on at both sides, mirrored. */
 export const IdleChapterSkin = () => (
   <skin {...ALL}>
     <rect {...ALL} fillColor={EARTH} touchEnabled />
     <scroller id="scMap" {...ALL} scrollPolicyH="off" bounces={false}>
       <group id="showgp">
-        <image source="gj_bg_ditu_jpg" width={CHAPTER_MAP.width} height={CHAPTER_MAP.height} />
-        <group id="gChapters" width={CHAPTER_MAP.width} height={CHAPTER_MAP.height}>
+        <group {...CHAPTER_MAP} horizontalCenter={0} touchThrough>
+          <image source="gj_bg_ditu_jpg" {...CHAPTER_MAP} />
+          {[0, 2 * CHAPTER_MAP.width].map(x => (
+            <image source="gj_bg_ditu_jpg" {...CHAPTER_MAP} x={x} scaleX={-1} includeInLayout={false} />
+          ))}
+        </group>
+        <group id="gChapters" {...CHAPTER_MAP} horizontalCenter={0}>
           {CHAPTER_PLACES.map(([x, y], index) => (
             <idleChapterItemRenderer name={String(index)} x={x - 130} y={y - 180} />
           ))}
