@@ -29,16 +29,12 @@ export function doIdleGuide(): void {
   if (!patience || clock.now - GuideUtil.STAGE_LAST_CLICK < patience) return;
   GuideUtil.STAGE_LAST_CLICK = clock.now;
   if (GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
+  // An arrow asks him to change his line-up: he may take his time, if he has anybody to move.
+  if (GuideUtil.step72Judege(false) && App.UserData.hero.hs.length) return;
   // Whoever has lost the thread of the first missions is led back to it.
-  if (!GuideUtil.finishRedPointMission()) {
-    if (!isReading()) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
-  } else if (GuideUtil.functionMode() && isIdle()) showBoss();
+  if (!GuideUtil.finishRedPointMission()) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
+  else if (GuideUtil.functionMode() && isIdle()) showBoss();
 }
-
-/** A general has stepped out, or an arrow asks for a change in the line-up: the player may take his time. */
-const isReading = (): boolean =>
-  LayerManager.getLayer(LayerManager.UI_Popup_Top)!.numChildren > 0 ||
-  (GuideUtil.step72Judege(false) && App.UserData.hero.hs.length > 0);
 
 function isIdle(): boolean {
   const [from = 1, to = 0] = setting('mission_init', 'guideLv').split(',').map(Number);
