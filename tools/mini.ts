@@ -89,7 +89,15 @@ const turn = (hidden: boolean) => `
 
 /** What an app does otherwise than a page: it plays the music, is left and comes back, and has a keyboard of its own. */
 async function tryPhone(page: Page, game: GameServer): Promise<void> {
-  const hears = (tune: string) => page.waitForFunction(`${HEARD}${tune}`, undefined, { timeout: PATIENCE_MS });
+  // Asked from outside each time: the page itself may run no text.
+  const hears = async (tune: string) => {
+    for (
+      const end = Date.now() + PATIENCE_MS;
+      !(await page.evaluate(`${HEARD}${tune}`));
+      await page.waitForTimeout(100)
+    )
+      if (Date.now() > end) throw new Error(`the phone's sounds: never ${tune}`);
+  };
   await hears(`.includes('Bgm')`);
   await page.evaluate(turn(true));
   await hears(` === ''`);
