@@ -47,6 +47,9 @@ interface Decoration {
 /** What the unlock table's conditions say while they are not met: still to come, a stage, the legion's level. */
 const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
+/** 100 × 0.57 is 56.99999999999999: what is cut or shown must be cleaned first. */
+export const exact = (value: number): number => Number(value.toPrecision(12));
+
 /** What every module needs now and then. */
 export class GameUtils {
   // ---- gates and replies -----------------------------------------------------------------------------------------
@@ -177,7 +180,7 @@ export class GameUtils {
   // ---- numbers and values ------------------------------------------------------------------------------------------
 
   static clearDecimal(value: number): number {
-    return Math.floor(Number((value * 1000).toPrecision(12))) / 1000;
+    return Math.floor(exact(value * 1000)) / 1000;
   }
 
   static rangeNum(value: number, max: number, min = 0): number {

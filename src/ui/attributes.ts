@@ -1,10 +1,10 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
-import { GameUtils, type KV } from '../core/GameUtils';
+import { exact, GameUtils, type KV } from '../core/GameUtils';
 import { pairs } from './items/pairs';
 
-/** 100 × 0.57 is 56.99999999999999: what is cut must be cleaned first. */
-export const exact = (value: number): number => Number(value.toPrecision(12));
+/** A share as text, cut to two decimals. */
+export const shareText = (share: number): string => `${Math.floor(exact(share * 10_000)) / 100}%`;
 
 /** How attribute values are written where the tables' own form is not wanted. */
 const ROUNDING = {

@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import { GameData, setting } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import { Image, ItemRenderer, Rows } from '../../engine';
-import { DialogView, exact, ItemConfig, standFigure, wearing } from '../../ui';
+import { DialogView, ItemConfig, standFigure, wearing } from '../../ui';
 import { explain } from '../ask';
 
 const STARS = 5;

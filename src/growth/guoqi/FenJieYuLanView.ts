@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
-import { GameUtils, type KV } from '../../core/GameUtils';
-import { DialogView, exact, pairs, showItems, wearing } from '../../ui';
+import { exact, GameUtils, type KV } from '../../core/GameUtils';
+import { DialogView, pairs, showItems, wearing } from '../../ui';
 import type { Spare } from './FenJieView';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';

@@ -1,6 +1,6 @@
 import type { Tables } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
-import { exact, type IconData, icons, pairs, wareFrame } from '../../ui';
+import { exact, GameUtils, type KV } from '../../core/GameUtils';
+import { type IconData, icons, pairs, wareFrame } from '../../ui';
 
 type Rows = Record<string, any>;
 

@@ -1,12 +1,12 @@
 import { type Cost, payAll, showCosts } from '../../common/gear';
 import { App } from '../../core/App';
-import { GameUtils } from '../../core/GameUtils';
+import { exact, GameUtils } from '../../core/GameUtils';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { DialogView, ItemConfig, type ItemRow, wearing } from '../../ui';
 import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolProxy } from './HeroToolProxy';
-import { clean, levelText, showAttributes, showTool } from './words';
+import { levelText, showAttributes, showTool } from './words';
 
 const WAYS: Way[] = ['strengthen', 'practice'];
 const TITLES = { strengthen: 10423, practice: 10424 } as const;
@@ -77,7 +77,7 @@ export class HeroToolUpgradeView extends wearing(DialogView, 'HeroToolUpgradeSki
 
   #showLast(tool: Tool, row: ItemRow): void {
     const top = row[this.#way];
-    this.lastScoreLb.textFlow = App.tr2(10425, clean(App.UserData.heroTool.scoreOf(tool.uid)));
+    this.lastScoreLb.textFlow = App.tr2(10425, exact(App.UserData.heroTool.scoreOf(tool.uid)));
     this.lastAttr1.textFlow = levelText(this.#way, `${top}/${top}`);
     showAttributes([this.lastAttr2, this.lastAttr3], HeroToolConfig.attributesOf(tool, this.#way));
   }
@@ -87,8 +87,8 @@ export class HeroToolUpgradeView extends wearing(DialogView, 'HeroToolUpgradeSki
     const now = HeroToolConfig.attributesOf(tool, this.#way);
     const added = HeroToolConfig.added(tool, this.#way, level + 1);
     const score = App.UserData.heroTool.scoreOf(tool.uid);
-    this.curScoreLb.textFlow = App.tr2(10425, clean(score));
-    this.nextScoreLb.textFlow = App.tr2(10425, Math.floor(clean(score + HeroToolConfig.calcScore(added))));
+    this.curScoreLb.textFlow = App.tr2(10425, exact(score));
+    this.nextScoreLb.textFlow = App.tr2(10425, Math.floor(exact(score + HeroToolConfig.calcScore(added))));
     this.curAttr1.textFlow = levelText(this.#way, `${level}/${row[this.#way]}`);
     this.nextAttr1.textFlow = levelText(this.#way, `${level + 1}/${row[this.#way]}`);
     showAttributes([this.curAttr2, this.curAttr3], now);

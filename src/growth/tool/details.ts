@@ -1,6 +1,6 @@
 import { SlotDetailsView, showSources } from '../../common/gear';
 import { App } from '../../core/App';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import type { Label } from '../../engine';
@@ -11,7 +11,7 @@ import { BagEvent } from '../../player/bag/BagEvent';
 import { ItemConfig, wearing } from '../../ui';
 import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
-import { clean, levelOf, levelText, showAttributes, showTool } from './words';
+import { levelOf, levelText, showAttributes, showTool } from './words';
 
 const UPGRADE = 43301;
 const LIST = 43302;
@@ -108,7 +108,7 @@ abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolD
     this.#showPair('strengthen', 1, 10419);
     this.#showPair('practice', 3, 10420);
     const score = HeroToolConfig.calcScore(GameUtils.mergekvs(strength, practice));
-    this.labScore.textFlow = this.worn ? App.tr2(10425, Math.floor(clean(score))) : App.tr2(10417, clean(score));
+    this.labScore.textFlow = this.worn ? App.tr2(10425, Math.floor(exact(score))) : App.tr2(10417, exact(score));
     const ways = [this.getLb0, this.getLb1, this.getLb2, this.getLb3, this.getLb4, this.getLb5];
     showSources(drawn, ways, row);
     this.titleLb4.parent!.excluded = !row['get'];

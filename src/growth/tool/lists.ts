@@ -2,7 +2,7 @@ import { explain } from '../../common';
 import { type Filter, MeltView, PieceListView } from '../../common/gear';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import { exact, type KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { Label } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
@@ -23,7 +23,7 @@ import { HeroToolConfig, stepsTo } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolProxy } from './HeroToolProxy';
 import { spareTools, type ToolPick } from './tools';
-import { clean, levelText, showAttributes, WAY } from './words';
+import { levelText, showAttributes, WAY } from './words';
 
 const CHOICE = 43304;
 
@@ -81,7 +81,7 @@ export class HeroToolListItemRenderer extends wearing(Row<ToolPick>, 'HeroToolLi
     const { tool, itemData, extra, red } = pick;
     this.icon.data = { itemData, extra, scale: 0.9, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality);
-    this.labScore.textFlow = App.tr2(10414, Math.floor(clean(scoreOf(pick))));
+    this.labScore.textFlow = App.tr2(10414, Math.floor(exact(scoreOf(pick))));
     this.attr0.textFlow = levelText('strengthen', tool.slv);
     this.attr1.textFlow = levelText('practice', tool.plv);
     const worth = App.UserData.heroTool.heroToolVo.get(tool.uid).fenv;

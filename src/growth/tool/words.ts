@@ -35,6 +35,3 @@ export function showAttributes(labels: readonly Label[], list: readonly KV[], te
     if (line) label.textFlow = App.tr2(text, line.name, line.text);
   }
 }
-
-/** Sums of fractions bring noise that nobody wants to read. */
-export const clean = (score: number): number => Number(score.toPrecision(12));

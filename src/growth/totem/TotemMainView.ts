@@ -14,6 +14,7 @@ import {
   ItemConfig,
   ItemCostItemRenderer,
   StringUtils,
+  shareText,
   wearing,
 } from '../../ui';
 import { TotemConfig } from './TotemConfig';
@@ -50,7 +51,6 @@ export function specialsAt(group: number, level: number): { now?: any; next?: an
 }
 
 /** A share as per cent, cut to two decimals. */
-const percent = (value: number): string => `${Math.floor(Number((value * 10_000).toPrecision(12))) / 100}%`;
 
 /** Totems strengthen everybody: one is woken with its stone, raised step by step, and advanced with more stones. */
 export class TotemMainView extends wearing(DialogView, 'TotemMainSkin') {
@@ -221,7 +221,7 @@ export class TotemMainView extends wearing(DialogView, 'TotemMainSkin') {
   #special(text: number, { attr, reqbooklv }: any, value?: string): string {
     const [line] = attributes(attr);
     const { v } = GameUtils.str2kv1(attr);
-    return App.tr(text, spread(line!.name), value ?? percent(v), SPECIAL, reqbooklv, TO_COME);
+    return App.tr(text, spread(line!.name), value ?? shareText(v), SPECIAL, reqbooklv, TO_COME);
   }
 
   // ---- what can be done --------------------------------------------------------------------------------------------

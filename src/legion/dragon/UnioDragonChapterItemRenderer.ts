@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { IdleConfig } from '../../idle/IdleConfig';
-import { ItemConfig, icons, Row, UIUtils, wearing } from '../../ui';
+import { ItemConfig, icons, Row, shareText, UIUtils, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 
@@ -40,7 +40,7 @@ export class UnioDragonChapterItemRenderer extends wearing(Row<ChapterEntry>, 'U
     this.chapterGrp.touchChildren = !isLocked;
     this.choiceImg.visible = oid === ch;
     this.chapterNameLb.text = App.tr(4129, oid);
-    this.barLb.text = `${Math.floor(Number((hpp * 10_000).toPrecision(12))) / 100}%`;
+    this.barLb.text = shareText(hpp);
     Object.assign(this.bar, { maximum: 100, value: hpp * 100 });
     this.bossImg.source = faceOf(monsters);
     this.#showRewards([this.reward1, this.reward2], singlereward);
