@@ -7,8 +7,8 @@ import type { KV } from '../core/GameUtils';
 import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { screen } from '../core/screen';
-import { LayerManager } from '../core/views/LayerManager';
 import { AvatarConfig } from '../player/AvatarConfig';
+import { AvatarEvent } from '../player/AvatarEvent';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { JuXianGeEvent } from '../recruit/JuXianGeEvent';
 import { JumpUtils } from '../ui';
@@ -92,6 +92,7 @@ export class GuideCtrl extends BaseCtrl {
     EventMgr.on(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT, ({ data }) => this.showHandByClient(data), this);
     EventMgr.on(GuideEvent.GUIDE_HAND_HIDE, this.hideHand, this);
     EventMgr.on(GuideEvent.GUIDE_PUSH, this.onGuidePush, this);
+    EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, () => GuideUtil.switchedOff() && this.hideHand(), this);
     EventMgr.on(GameEvent.SCENE_RISES, this.#enter, this);
     EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(IDLE_AFTER_MS, 1, this.idleGuide, this));
     EventMgr.on(LoginEvent.LOGIN_END, this.#resume, this);
@@ -103,7 +104,8 @@ export class GuideCtrl extends BaseCtrl {
   doGuide(id: number): void {
     const row = GuideConfig.step[id];
     const current = mission();
-    if (id === IDLE_IN_FIELD) {
+    if (GuideUtil.switchedOff()) GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
+    else if (id === IDLE_IN_FIELD) {
       if (row?.fingerid) pointer.setFingerHand(row);
     } else if (!current) this.removeGuide();
     else if (!GuideUtil.functionMode()) this.#doNoviceGuide(current, id, row);
@@ -199,7 +201,7 @@ export class GuideCtrl extends BaseCtrl {
   getAwardRes(ob: KV[] | undefined, endStep: GuideStep | undefined): void {
     const next = mission();
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(true);
-    if (!LayerManager.getLayer(LayerManager.UI_Guild)?.visible) return;
+    if (GuideUtil.switchedOff()) return;
     const free = GuideUtil.checkNoForceGuide();
     if (free && next?.id !== LAST_WITH_POPUP) screen.gains(ob);
     else App.ViewMgr.open(REWARD, ob, false);

@@ -3,7 +3,6 @@ import { ask } from '../common/ask';
 import { App } from '../core/App';
 import { Scope } from '../core/scope';
 import { screen } from '../core/screen';
-import { LayerManager } from '../core/views/LayerManager';
 import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
 import { AvatarEvent } from '../player/AvatarEvent';
 import { ItemConfig, JumpUtils } from '../ui';
@@ -132,8 +131,7 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
     const free = GuideUtil.functionMode();
     const advised = GuideUtil.checkNoForceGuide();
     if (!free && App.ViewMgr.isOpen(BATTLE)) screen.toast(App.tr(8006));
-    else if (free || (advised && mission.f) || !LayerManager.getLayer(LayerManager.UI_Guild)?.visible)
-      this.mainTask(mission);
+    else if (free || (advised && mission.f) || GuideUtil.switchedOff()) this.mainTask(mission);
     else {
       const first = advised && GuideConfig.getGuideStepByMid(mission.id)?.step;
       App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, first || -1);

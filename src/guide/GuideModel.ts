@@ -2,7 +2,6 @@ import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import type { KV } from '../core/GameUtils';
 import { screen } from '../core/screen';
-import { LayerManager } from '../core/views/LayerManager';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
@@ -20,8 +19,6 @@ export interface GuideMission {
 /** Points at the words that close a reward. */
 const CLOSING_WORDS = 1;
 
-const switchedOff = (): boolean => !LayerManager.getLayer(LayerManager.UI_Guild)?.visible;
-
 /** Where the player stands in the tutorial. */
 export class GuideModel extends BaseModel {
   gm?: GuideMission;
@@ -37,7 +34,7 @@ export class GuideModel extends BaseModel {
     const old = this.gm;
     const silent =
       GuideUtil.functionMode() ||
-      switchedOff() ||
+      GuideUtil.switchedOff() ||
       (GuideUtil.checkNoForceGuide() && NoGuideMissionIds.includes(old?.id ?? 0));
     this.gm = gm;
     if (silent) {
@@ -51,7 +48,8 @@ export class GuideModel extends BaseModel {
 
   guidePush({ u }: { u?: GuideMission[] }): void {
     this.gm = u?.[0];
-    if (!this.gm || GuideUtil.functionMode() || switchedOff()) App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
+    if (!this.gm || GuideUtil.functionMode() || GuideUtil.switchedOff())
+      App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
     else if (!NoGuideMissionIds.includes(this.gm.id)) this.#follow(this.gm);
   }
 

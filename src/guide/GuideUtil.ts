@@ -2,6 +2,7 @@ import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig
 import { App } from '../core/App';
 import { lastTouch } from '../core/GameUtils';
 import { screen } from '../core/screen';
+import { LayerManager } from '../core/views/LayerManager';
 import type { Display } from '../engine';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
@@ -77,9 +78,15 @@ export class GuideUtil {
     return GuideUtil.finishRedPointMission() && !GuideUtil.checkNoForceGuide();
   }
 
+  /** The player wants no tutorial: it neither points nor holds anything back. */
+  static switchedOff(): boolean {
+    return !LayerManager.getLayer(LayerManager.UI_Guild)?.visible;
+  }
+
   static step72Judege(showTips = true): boolean {
     const step = GuideUtil.GUIDE_HAND?.stepconf;
-    const held = typeof step === 'object' && step?.step === CHANGE_PLACES && App.ViewMgr.isOpen(LINE_UP);
+    const asked = typeof step === 'object' && step?.step === CHANGE_PLACES && App.ViewMgr.isOpen(LINE_UP);
+    const held = asked && !GuideUtil.switchedOff();
     if (held && showTips) screen.toast(App.tr(8005));
     return held;
   }
@@ -95,7 +102,7 @@ export class GuideUtil {
   }
 
   static getForceGuideState(): boolean {
-    return GuideUtil.FORCE_GUIDE_STATE;
+    return GuideUtil.FORCE_GUIDE_STATE && !GuideUtil.switchedOff();
   }
 
   static checkSendLvUpGuide(): void {

@@ -1,18 +1,34 @@
-import { expect, it, vi } from 'vitest';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
+import { GameEvent } from '../core/EventMgr';
+import { GameUtils } from '../core/GameUtils';
 import { JumpUtils } from '../ui';
 import { GuideMission } from './GuideMission';
+import { GuideUtil } from './GuideUtil';
 
 /** Through the field as far as this one asks. */
 const LAST = { id: 40003, p: 6, f: 0, r: 0 };
+const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
+
+const [MASK, SKIP, BAG] = [44003, 44013, 20103];
+
+let game: Awaited<ReturnType<typeof startGame>>;
+
+beforeAll(async () => {
+  game = await startGame();
+});
+
+async function meet(mission: typeof FIRST): Promise<GuideMission> {
+  game.player.state['way'] = { mission: { ...mission }, before: 0, hints: [] };
+  await game.login();
+  const city = game.open(20100);
+  return city.children.find((child: unknown) => child instanceof GuideMission);
+}
 
 it('leads to the main task, and takes its award once it is done', async () => {
-  const { player, push, settle, tap, login, touch } = await startGame();
-  player.state['way'] = { mission: { ...LAST }, before: 0, hints: [] };
-  await login();
-  const city = App.ViewMgr.open(20100)!;
-  const panel = city.children.find(child => child instanceof GuideMission)!;
+  const { player, push, settle, tap, touch } = game;
+  const panel = await meet(LAST);
   expect(panel.desc1.text).toBe('通关征战第10关（6/10）');
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
   tap(panel.grpClick);
@@ -28,4 +44,20 @@ it('leads to the main task, and takes its award once it is done', async () => {
   push(4058, { u: [] });
   await settle();
   expect(panel.stage).toBeNull();
+});
+
+it('leaves alone who has switched it off, however long he stays in a window', async () => {
+  const { open, pass, settle, tap, touch, view } = game;
+  App.ViewMgr.closeAll();
+  await meet(FIRST);
+  App.EventMgr.event(GameEvent.SCENE_READY);
+  pass(2000);
+  expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([true, false]);
+  tap(view(MASK).bg);
+  await touch(view(SKIP).btnOk);
+  expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([false, true]);
+  open(BAG);
+  pass(30_000);
+  await settle();
+  expect(view(BAG)).toBeDefined();
 });
