@@ -8,6 +8,7 @@ import type { GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { GuideHand } from './GuideHand';
 import { GuideUtil } from './GuideUtil';
+import { GuideNextTriggerByServer } from './triggers';
 
 /** In place of a step's row: the hand points at the mission's panel. */
 export type Step = GuideStep | -1;
@@ -33,6 +34,12 @@ const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI
 
 const mission = (): number | undefined => App.UserData.look('guide')?.gm?.id;
 
+/** The news that ends such a step have come already, and will not come again. */
+const isDone = ({ step, missionid }: GuideStep): boolean => {
+  const current = App.UserData.look('guide')?.gm;
+  return current?.id === missionid && Boolean(current.f) && GuideNextTriggerByServer.includes(step);
+};
+
 /**
  * Keeps the hand on what a step points at. It waits until the player can reach the target; while a popup covers it, the
  * player has free rein. What does not come at all leads back to the mission's panel.
@@ -53,6 +60,10 @@ class Pointer {
   }
 
   #point(step: Step): void {
+    if (step !== -1 && isDone(step)) {
+      App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step.nextstep || -1);
+      return;
+    }
     this.#step = step;
     this.#mission = mission();
     this.#target = undefined;

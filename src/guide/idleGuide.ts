@@ -23,30 +23,43 @@ const BUSY = [
   LayerManager.UI_Popup_Top,
 ];
 
+/** So long may somebody look at what has come to him: a general, gains, a new level. */
+const READER_MS = 60_000;
+/** Whoever has seen the gains of a finished mission is soon led to its award. */
+const WINNER_MS = 1500;
+
+const has = (layer: string): boolean => LayerManager.getLayer(layer)!.numChildren > 0;
+
 /** Shows the way on to who has not touched anything for a while. */
 export function doIdleGuide(): void {
   const patience = Number(setting('mission_init', 'guideTime'));
-  if (!patience || clock.now - GuideUtil.STAGE_LAST_CLICK < patience) return;
+  const isNovice = !GuideUtil.finishRedPointMission();
+  if (!patience || clock.now - GuideUtil.STAGE_LAST_CLICK < (isNovice ? patienceWithNovice(patience) : patience))
+    return;
   GuideUtil.STAGE_LAST_CLICK = clock.now;
-  if (GuideUtil.switchedOff() || GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
+  if (GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
   // An arrow asks him to change his line-up: he may take his time, if he has anybody to move.
   if (GuideUtil.step72Judege(false) && App.UserData.hero.hs.length) return;
   // Whoever has lost the thread of the first missions is led back to it.
-  if (!GuideUtil.finishRedPointMission()) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
+  if (isNovice) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
   else if (GuideUtil.functionMode() && isIdle()) showBoss();
+}
+
+function patienceWithNovice(usual: number): number {
+  if (has(LayerManager.UI_Popup_Top)) return READER_MS;
+  return App.UserData.guide.gm?.f && seesScene() ? WINNER_MS : usual;
+}
+
+/** Nothing lies over the city or the field. */
+function seesScene(): boolean {
+  const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(FIELD)];
+  return LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) && !BUSY.some(has);
 }
 
 function isIdle(): boolean {
   const [from = 1, to = 0] = setting('mission_init', 'guideLv').split(',').map(Number);
   const { level } = App.UserData.avatar;
-  const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(FIELD)];
-  return (
-    level >= from &&
-    level <= to &&
-    LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) &&
-    BUSY.every(name => !LayerManager.getLayer(name)!.numChildren) &&
-    App.UserData.idle.canAttack()
-  );
+  return level >= from && level <= to && seesScene() && App.UserData.idle.canAttack();
 }
 
 /** The next boss can be met. */
