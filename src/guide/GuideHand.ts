@@ -25,6 +25,8 @@ import { specialStepDeal } from './viewActions';
 
 const GLIDE_MS = 300;
 const PULSE_MS = 500;
+/** So far the finger reaches to the right of what it points at. */
+const REACH = 86;
 /** A second tap so soon was meant for what the first one has changed. */
 const TOO_FAST_MS = 300;
 /** An answer that has not come after so long will not come: the step may be tapped again. */
@@ -92,6 +94,8 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
     const left = this.#gliding / GLIDE_MS;
     this.x = x + (this.#from.x - x) * left;
     this.y = y + (this.#from.y - y) * left;
+    // At the edge it comes from the other side.
+    this.scaleX = x + REACH > App.StageUtils.getWidth() ? -1 : 1;
     if (arrives) this.#arrive();
     if (this.#tip.visible) this.#placeTip();
   }
