@@ -32,7 +32,7 @@ export const fighters = (player: Player, lineUp: LineUp): Fighter[] =>
 /** The first chapter's rabble is as green as those who meet it. */
 const GREEN = 5;
 /** Nobody wants to watch his first fights for minutes. */
-const FIRST_PACE = 3;
+const FIRST_PACE = 2;
 const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN);
 
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
