@@ -92,6 +92,7 @@ export class GuideCtrl extends BaseCtrl {
     EventMgr.on(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT, ({ data }) => this.showHandByClient(data), this);
     EventMgr.on(GuideEvent.GUIDE_HAND_HIDE, this.hideHand, this);
     EventMgr.on(GuideEvent.GUIDE_PUSH, this.onGuidePush, this);
+    EventMgr.on(GuideEvent.GUIDE_MAIN_TASK_PUSH, this.#letGo, this);
     EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, () => GuideUtil.switchedOff() && this.hideHand(), this);
     EventMgr.on(GameEvent.SCENE_RISES, this.#enter, this);
     EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(IDLE_AFTER_MS, 1, this.idleGuide, this));
@@ -222,6 +223,7 @@ export class GuideCtrl extends BaseCtrl {
   onGuidePush(): void {
     const current = mission();
     const step = GuideUtil.GUIDE_HAND?.stepconf;
+    GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
     if (!current || !GuideUtil.GUIDE_HAND) return;
     const activity = GuideSpecialMissionActIds[current.id];
     const ended = Boolean(current.f) && activity !== undefined;
@@ -322,12 +324,17 @@ export class GuideCtrl extends BaseCtrl {
 
   /** Another role may have come: what was shown to the last one is of no more interest. */
   #enter(): void {
-    pointer.stop();
-    GuideUtil.GUIDE_HAND = GuideUtil.GUIDE_TIP = undefined;
+    this.#discardHand();
     GuideUtil.IS_CLICK_PLAY_BACK = false;
     GuideUtil.IS_FIRST_MISSION = true;
-    GuideUtil.setForceGuideState(false);
     this.showMissionHand();
+  }
+
+  /** The next step brings a new one. */
+  #discardHand(): void {
+    this.hideHand();
+    for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) part?.removeFromParent();
+    GuideUtil.GUIDE_HAND = GuideUtil.GUIDE_TIP = undefined;
   }
 
   showMissionHand(): void {
@@ -338,12 +345,22 @@ export class GuideCtrl extends BaseCtrl {
 
   /** After a silent login: an answer that was lost on the way will not move the hand on. */
   #resume(): void {
+    this.#letGo();
     const hand = GuideUtil.GUIDE_HAND;
     const step = hand?.stepconf;
     if (!hand?.stage || !step || !mission() || GuideUtil.functionMode()) return;
     const stays = step !== -1 && step.missionid === mission()!.id && hand.visible;
     if (stays) pointer.setFingerHand(step);
     else if (hand.visible) goTo(-1);
+  }
+
+  /** Main tasks need no hand: one left over from the first missions would only hold the player back. */
+  #letGo(): void {
+    const hand = GuideUtil.GUIDE_HAND;
+    const step = hand?.stepconf;
+    if (!hand || !GuideUtil.functionMode() || !(step === -1 || step?.missionid)) return;
+    hand.stepconf = null;
+    this.hideHand();
   }
 
   idleGuide(): void {
@@ -368,12 +385,10 @@ export class GuideCtrl extends BaseCtrl {
 
   /** No mission is left. */
   removeGuide(): void {
-    pointer.stop();
+    this.#discardHand();
     GuideUtil.NAVIGATION_MISSION_VIEW?.removeEvent();
-    for (const part of [GuideUtil.NAVIGATION_MISSION_VIEW, GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP])
-      part?.removeFromParent();
-    GuideUtil.NAVIGATION_MISSION_VIEW = GuideUtil.GUIDE_HAND = GuideUtil.GUIDE_TIP = undefined;
-    App.ViewMgr.close(MASK);
+    GuideUtil.NAVIGATION_MISSION_VIEW?.removeFromParent();
+    GuideUtil.NAVIGATION_MISSION_VIEW = undefined;
     App.ResourceUtils.destroyGroup('guide');
   }
 }

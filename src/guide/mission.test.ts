@@ -3,6 +3,7 @@ import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
+import { LoginEvent } from '../core/LoginEvent';
 import { JumpUtils } from '../ui';
 import { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
@@ -10,6 +11,7 @@ import { GuideUtil } from './GuideUtil';
 /** Through the field as far as this one asks. */
 const LAST = { id: 40003, p: 6, f: 0, r: 0 };
 const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
+const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
 const [MASK, SKIP, BAG] = [44003, 44013, 20103];
 
@@ -22,6 +24,8 @@ beforeAll(async () => {
 async function meet(mission: typeof FIRST): Promise<GuideMission> {
   game.player.state['way'] = { mission: { ...mission }, before: 0, hints: [] };
   await game.login();
+  App.ViewMgr.closeAll();
+  App.EventMgr.event(GameEvent.SCENE_RISES);
   const city = game.open(20100);
   return city.children.find((child: unknown) => child instanceof GuideMission);
 }
@@ -46,9 +50,22 @@ it('leads to the main task, and takes its award once it is done', async () => {
   expect(panel.stage).toBeNull();
 });
 
+it('holds nobody back who has done the first missions, though the answer to the last award was lost', async () => {
+  const { pass, player, push, settle, login, view } = game;
+  const panel = await meet(LAST_FORCED);
+  pass(2000);
+  push(4058, { u: [{ ...LAST_FORCED, p: 1, f: 1 }] });
+  await settle();
+  expect([view(MASK).force, panel.desc2.text]).toEqual([1, '已完成 (1/1)']);
+  player.state['way'].mission = LAST;
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  pass(2000);
+  expect([GuideUtil.GUIDE_HAND?.visible, view(MASK)]).toEqual([false, undefined]);
+});
+
 it('leaves alone who has switched it off, however long he stays in a window', async () => {
   const { open, pass, settle, tap, touch, view } = game;
-  App.ViewMgr.closeAll();
   await meet(FIRST);
   App.EventMgr.event(GameEvent.SCENE_READY);
   pass(2000);
