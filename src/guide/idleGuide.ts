@@ -37,7 +37,7 @@ export function doIdleGuide(): void {
   if (!patience || clock.now - GuideUtil.STAGE_LAST_CLICK < (isNovice ? patienceWithNovice(patience) : patience))
     return;
   GuideUtil.STAGE_LAST_CLICK = clock.now;
-  if (GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
+  if (GuideUtil.switchedOff() || GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
   // An arrow asks him to change his line-up: he may take his time, if he has anybody to move.
   if (GuideUtil.step72Judege(false) && App.UserData.hero.hs.length) return;
   // Whoever has lost the thread of the first missions is led back to it.
