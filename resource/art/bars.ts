@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, random, round, shaded } from './brush';
+import { type Context, canvas, fade, glow, icon, lettering, random, round, shaded } from './brush';
 import { sign } from './frames';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, type Lacquer, style } from './style';
@@ -72,6 +72,17 @@ const menu = Object.fromEntries(
   ]),
 );
 
+const toCity = menuSign('pagoda', '主城', LACQUERS['blue']!);
+const toField = menuSign('crossed-swords', '征战', LACQUERS['green']!);
+
+const greyed = ({ size, draw }: Painter): Painter => ({
+  size,
+  draw(c, w, h) {
+    c.filter = 'grayscale(1)';
+    c.drawImage(canvas(w, h, draw), 0, 0);
+  },
+});
+
 /** The board under the menu. */
 const menuBoard: Painter = {
   size: [720, 132],
@@ -90,8 +101,10 @@ const menuBoard: Painter = {
 /** The strips above and below every scene. */
 export const barPictures: Painters = {
   ...menu,
-  zjm_btn_zhucheng_png: menuSign('pagoda', '主城', LACQUERS['blue']!),
-  zjm_btn_zhanchang_png: menuSign('crossed-swords', '征战', LACQUERS['green']!),
+  zjm_btn_zhucheng_png: toCity,
+  zjm_btn_zhucheng2_png: greyed(toCity),
+  zjm_btn_zhanchang_png: toField,
+  zjm_btn_zhanchang2_png: greyed(toField),
   zjm_img_dbl_png: menuBoard,
   pc_zjm_img_dbl_png: menuBoard,
   /** Behind a window that stands as a column on a wide stage. */

@@ -4,7 +4,6 @@ import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { Scope } from '../core/scope';
 import { Component, Image, stopTweens, UIEvent } from '../engine';
-import { UIUtils } from '../ui';
 import { wearing } from '../ui/wearing';
 import { CITY } from './CityCtrl';
 
@@ -18,6 +17,11 @@ declare module '../engine/skin/components' {
 const FRONT = { x: 41, scaleX: 1, scaleY: 1 };
 const BEHIND = { x: 0, scaleX: 0.7, scaleY: 0.7 };
 const TURN_MS = 300;
+/** Pictures of their own: a filter on what always stands there would cost more than the bar. */
+const SIGNS = {
+  city: { front: 'zjm_btn_zhucheng_png', behind: 'zjm_btn_zhucheng2_png' },
+  fight: { front: 'zjm_btn_zhanchang_png', behind: 'zjm_btn_zhanchang2_png' },
+};
 /** Once the icons stand still. */
 const DOT_MS = 500;
 
@@ -49,15 +53,16 @@ export class CityFight extends wearing(Component, 'CityFightSkin') {
   doSwitch(atOnce = false): void {
     this.removeEffect();
     const inCity = atOnce || App.ViewMgr.isOpen(CITY);
-    this.#place(this.city, !inCity, atOnce);
-    this.#place(this.fight, inCity, atOnce);
+    this.#place('city', !inCity, atOnce);
+    this.#place('fight', inCity, atOnce);
     this.#scope.after(DOT_MS, this.updateEffect, this);
   }
 
-  #place(icon: Image, front: boolean, atOnce: boolean): void {
+  #place(name: keyof typeof SIGNS, front: boolean, atOnce: boolean): void {
+    const icon = this[name];
     stopTweens(icon);
     this.setChildIndex(icon, Number(front));
-    UIUtils.setGrayFilter(icon, !front);
+    icon.source = SIGNS[name][front ? 'front' : 'behind'];
     const place = front ? FRONT : BEHIND;
     if (atOnce) Object.assign(icon, place);
     else this.#scope.tween(icon).to(place, TURN_MS);

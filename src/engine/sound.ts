@@ -84,6 +84,11 @@ class Sounds {
     if (context && context.state !== 'running') context.resume().catch(() => {});
   }
 
+  /** Takes a moment, which is better spent before the first touch than in it. */
+  prepare(): void {
+    this.#open();
+  }
+
   #open(): AudioContext | null {
     this.#context ??= host.createAudio();
     return this.#context;
