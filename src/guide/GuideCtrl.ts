@@ -262,6 +262,12 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   #goOnAfterFight({ id, f }: GuideMission, step: GuideStep | -1 | null): void {
+    if (App.UserData.idle.oDragonId) {
+      // He is led into the next chapter first.
+      this.hideHand();
+      App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
+      return;
+    }
     const next = (step !== -1 && step?.nextstep) || -1;
     const target = f && GuideConfig.step[next]?.fingerid === CLOSING_WORDS ? -1 : next;
     if (NoGuideMissionIds.includes(id) && target === -1) this.hideHand();

@@ -15,6 +15,8 @@ export type Step = GuideStep | -1;
 
 const CITY = 20100;
 const BATTLE = 10020;
+/** The only window that lies among the scenes, and over them. */
+const CHAPTERS = 30204;
 const MASK = 44003;
 
 /** The mission's panel is pointed at where its words begin to end. */
@@ -70,6 +72,7 @@ class Pointer {
     this.#absent = 0;
     if (step === -1) {
       if (!App.ViewMgr.isOpen(CITY)) screen.switchTo(CITY);
+      App.ViewMgr.close(CHAPTERS);
       for (const name of WINDOWS) UIUtils.closeFullView(name);
     }
     App.TimerManager.doFrame(0, 0, this.#look, this);

@@ -26,7 +26,7 @@ const BUSY = [
 /** So long may somebody look at what has come to him: a general, gains, a new level. */
 const READER_MS = 60_000;
 /** Whoever has seen the gains of a finished mission is soon led to its award. */
-const WINNER_MS = 1500;
+const WINNER_MS = 2000;
 
 const has = (layer: string): boolean => LayerManager.getLayer(layer)!.numChildren > 0;
 

@@ -112,6 +112,12 @@ const TROUBLE: Record<number, () => unknown> = {
     await wait(1000);
     game.refuse(2651, 0);
   },
+  // He opens the map of chapters, and leaves it open.
+  107: async () => {
+    App.ViewMgr.open(30204);
+    await wait(SLOW_MS);
+    expect(App.ViewMgr.isOpen(30204)).toBe(false);
+  },
   // The carriage pays, but the connection is lost before he hears of it.
   76: async () => {
     const { push } = game.player;
