@@ -1,4 +1,5 @@
-import { ALL, Card, Choice, Dialog, MIDDLE, NAME, SILENT, TEXT } from './shared';
+import { vertical } from 'skin/jsx-runtime';
+import { ALL, Card, Choice, Dialog, NAME, SILENT, TEXT } from './shared';
 
 export const GuideHandSkin = () => (
   <skin width={120} height={120}>
@@ -17,9 +18,13 @@ export const GuideHandSkin = () => (
 );
 
 export const GuideTipSkin = () => (
-  <skin width={360} minHeight={84}>
-    <image source="com_img_row_png" {...ALL} />
-    <label id="tipdes" {...TEXT} width={312} {...MIDDLE} />
+  <skin
+    width={360}
+    minHeight={84}
+    layout={vertical({ paddingLeft: 24, paddingTop: 16, paddingBottom: 16, verticalAlign: 'middle' })}
+  >
+    <image source="com_img_row_png" {...ALL} includeInLayout={false} />
+    <label id="tipdes" {...TEXT} width={312} />
   </skin>
 );
 
@@ -40,9 +45,9 @@ export const GuideTipViewSkin = () => (
 
 export const GuideMissionSkin = () => (
   <skin width={330} height={104}>
-    <Card id="grpClick" {...ALL} touchEnabled>
-      <label id="desc1" {...NAME} size={22} x={18} y={20} width={294} />
-      <label id="desc2" {...TEXT} size={20} x={18} y={60} width={294} />
+    <Card id="grpClick" {...ALL} touchEnabled layout={vertical({ gap: 16, paddingLeft: 18, verticalAlign: 'middle' })}>
+      <label id="desc1" {...NAME} size={22} width={294} />
+      <label id="desc2" {...TEXT} size={20} width={294} />
     </Card>
     <group id="effectgp" {...ALL} {...SILENT} />
   </skin>

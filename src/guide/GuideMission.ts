@@ -20,9 +20,6 @@ const FIELD = 100;
 /** A mission that is either done or not: it counts nothing. */
 const DONE_OR_NOT = 27;
 
-/** One line alone stands in the middle. */
-const [ALONE_Y, FIRST_Y] = [40, 20];
-
 const GLOW = 'rwt_mc_jllq';
 const GLOW_MS = 700;
 const GLOW_PAUSE_MS = 600;
@@ -91,8 +88,7 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
     const { desc, value, type, unlock, reward } = row;
     const [done, all] = type === DONE_OR_NOT ? [f, 1] : [f ? value : p, value];
     const early = free && this.#isEarly;
-    this.desc1.y = early ? ALONE_Y : FIRST_Y;
-    this.desc2.visible = !early;
+    this.desc2.visible = this.desc2.includeInLayout = !early;
     if (early) this.desc1.textFlow = App.tr2(8010, unlock);
     else if (!free) {
       this.desc1.textFlow = App.tr2(8003, desc);
