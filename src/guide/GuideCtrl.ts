@@ -7,6 +7,7 @@ import type { KV } from '../core/GameUtils';
 import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { screen } from '../core/screen';
+import { IdleConfig } from '../idle/IdleConfig';
 import { AvatarConfig } from '../player/AvatarConfig';
 import { AvatarEvent } from '../player/AvatarEvent';
 import { AvatarProxy } from '../player/AvatarProxy';
@@ -73,6 +74,12 @@ const freeTouches = (): void => App.ViewMgr.getOpenView(MASK)?.setForce(0);
 function openMask(): void {
   const mask = App.ViewMgr.open(MASK);
   if (mask) mask.childIndex = 0;
+}
+
+/** The last stage of a chapter has fallen: a map shows the way into the next one first. */
+function entersChapter(): boolean {
+  const { oid, oDragonId: left } = App.UserData.idle;
+  return left !== undefined && IdleConfig.stage(left)?.chapterid !== IdleConfig.stage(oid)?.chapterid;
 }
 
 /** Decides which step comes next, and shows it. */
@@ -262,8 +269,7 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   #goOnAfterFight({ id, f }: GuideMission, step: GuideStep | -1 | null): void {
-    if (App.UserData.idle.oDragonId) {
-      // He is led into the next chapter first.
+    if (entersChapter()) {
       this.hideHand();
       App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
       return;
