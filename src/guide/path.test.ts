@@ -30,6 +30,7 @@ const SIZES = [
 const SCENES = [20100, 30200];
 const LAST = 30018;
 const REWARD = 47202;
+const DRAWN = 30301;
 const SLOW_MS = 12_000;
 
 let game: Awaited<ReturnType<typeof startGame>>;
@@ -70,9 +71,12 @@ const asksForTap = (): boolean =>
     App.ViewMgr.viewsIn(LayerManager.getLayer(name)).some(({ viewDesc }) => !SCENES.includes(viewDesc.key)),
   );
 
+/** Nobody is hurried who looks at a new general, or reads what the arrow asks of him. */
+const asksForTime = (): boolean => App.ViewMgr.isOpen(DRAWN) || GuideUtil.step72Judege(false);
+
 /** Only taps where the hand points, or on words that ask for a tap, until somebody stops it. */
 async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = async () => {}): Promise<void> {
-  let hesitates = true;
+  const read = new Set<number>();
   for (let lost = 0; !until(); lost += REST_MS) {
     if (lost > LOST_MS) throw new Error(`no way on from mission ${mission()}, step ${step()}`);
     await wait(REST_MS);
@@ -80,13 +84,12 @@ async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = 
       lost = 0;
       await meanwhile();
       touch(hand()!.x, hand()!.y);
-    } else if (GuideUtil.step72Judege(false)) {
-      // Nobody is hurried who reads what the arrow asks of him.
-      if (hesitates) await wait(SLOW_MS);
-      hesitates = false;
-      expect(pointing()).toBe(false);
-      changePlaces();
-    } else if (lost % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
+    } else if (asksForTime() && !read.has(step())) {
+      read.add(step());
+      await wait(SLOW_MS);
+      expect(asksForTime()).toBe(true);
+    } else if (GuideUtil.step72Judege(false)) changePlaces();
+    else if (lost % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
   }
 }
 
