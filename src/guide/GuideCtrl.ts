@@ -100,7 +100,7 @@ export class GuideCtrl extends BaseCtrl {
     EventMgr.on(GuideEvent.GUIDE_HAND_HIDE, this.hideHand, this);
     EventMgr.on(GuideEvent.GUIDE_PUSH, this.onGuidePush, this);
     EventMgr.on(GuideEvent.GUIDE_MAIN_TASK_PUSH, this.#letGo, this);
-    EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, () => GuideUtil.switchedOff() && this.hideHand(), this);
+    EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, () => GuideUtil.switchedOff() && this.#dropStep(), this);
     EventMgr.on(GameEvent.SCENE_RISES, this.#enter, this);
     EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(IDLE_AFTER_MS, 1, this.idleGuide, this));
     EventMgr.on(LoginEvent.LOGIN_END, this.#resume, this);
@@ -277,10 +277,8 @@ export class GuideCtrl extends BaseCtrl {
     const next = (step !== -1 && step?.nextstep) || -1;
     const target = f && GuideConfig.step[next]?.fingerid === CLOSING_WORDS ? -1 : next;
     if (NoGuideMissionIds.includes(id) && target === -1) this.hideHand();
-    else if (BattleFinishMissionIds.includes(id) && !f) {
-      if (GuideUtil.GUIDE_HAND) GuideUtil.GUIDE_HAND.stepconf = null;
-      this.hideHand();
-    } else goTo(target);
+    else if (BattleFinishMissionIds.includes(id) && !f) this.#dropStep();
+    else goTo(target);
   }
 
   /** The new level has been celebrated. */
@@ -334,6 +332,12 @@ export class GuideCtrl extends BaseCtrl {
     GuideUtil.setForceGuideState(false);
   }
 
+  /** Nothing that waits for this step goes on with it. */
+  #dropStep(): void {
+    if (GuideUtil.GUIDE_HAND) GuideUtil.GUIDE_HAND.stepconf = null;
+    this.hideHand();
+  }
+
   /** Another role may have come: what was shown to the last one is of no more interest. */
   #enter(): void {
     this.#discardHand();
@@ -368,11 +372,8 @@ export class GuideCtrl extends BaseCtrl {
 
   /** Main tasks need no hand: one left over from the first missions would only hold the player back. */
   #letGo(): void {
-    const hand = GuideUtil.GUIDE_HAND;
-    const step = hand?.stepconf;
-    if (!hand || !GuideUtil.functionMode() || !(step === -1 || step?.missionid)) return;
-    hand.stepconf = null;
-    this.hideHand();
+    const step = GuideUtil.GUIDE_HAND?.stepconf;
+    if (GuideUtil.functionMode() && (step === -1 || step?.missionid)) this.#dropStep();
   }
 
   idleGuide(): void {
