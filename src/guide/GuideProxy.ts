@@ -20,6 +20,7 @@ export class GuideProxy extends BaseProxy {
   });
 
   getAwardReq = this.request(4059, (tid: number, shield: number) => ({ tid, shield }), {
+    lock: true,
     store: body => App.UserData.guide.getAwardRes(body),
   });
 

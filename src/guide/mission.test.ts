@@ -42,8 +42,10 @@ it('leads to the main task, and takes its award once it is done', async () => {
   push(4058, { u: [{ ...LAST, f: 1 }] });
   await settle();
   expect(panel.desc1.text).toContain('10/10');
+  tap(panel.grpClick);
   await touch(panel.grpClick);
   expect([App.UserData.guide.gm?.id, panel.desc1.text]).toEqual([40004, '主公等级达到12级 (12/12)']);
+  expect(game.told).toEqual([]);
 
   push(4058, { u: [] });
   await settle();
