@@ -7,6 +7,7 @@ import type { KV } from '../core/GameUtils';
 import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { screen } from '../core/screen';
+import { HeroConfig } from '../hero/HeroConfig';
 import { IdleConfig } from '../idle/IdleConfig';
 import { AvatarConfig } from '../player/AvatarConfig';
 import { AvatarEvent } from '../player/AvatarEvent';
@@ -188,6 +189,7 @@ export class GuideCtrl extends BaseCtrl {
     const [kind, value] = special.split(':').map(Number);
     if ((kind !== GENERAL && kind !== FIRST_REWARD) || !value) return;
     const id = kind === GENERAL ? value : firstReward(value);
+    if (!HeroConfig.hero_base[id]) return;
     const open = () => App.CtrlMgr.getCtrl(RECRUIT_CTRL)?.openGeneralsView({ id, img: 'com_fonts_gxhdwj_png' });
     // A draw that was refused must not bring him out at the next one.
     const isWaiting = () => GuideUtil.GUIDE_HAND?.stepconf === row;
