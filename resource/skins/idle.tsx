@@ -112,7 +112,7 @@ export const IdleMainSkin = () => (
       <image source="gj_img_sichou_png" x={20} width={206} height={96} />
       <group id="effGp" {...SILENT} />
       <itemIconView id="itemReward" x={4} y={8} width={80} height={80} />
-      <label id="labRewardTips" {...ON_DARK} size={18} textColor={GOLD} x={88} y={20} width={136} />
+      <label id="labRewardTips" {...ON_DARK} size={16} textColor={GOLD} x={88} y={22} width={140} />
       <progressBar id="pro" x={88} y={56} width={118} height={22} labelVis={false} />
       <label id="proText" {...ON_DARK} size={18} x={88} width={118} textAlign="center" y={57} />
     </group>

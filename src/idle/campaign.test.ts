@@ -67,8 +67,9 @@ describe('a stage is won', () => {
     return main;
   };
 
-  const win = async () => {
+  const win = async (meanwhile?: () => Promise<unknown>) => {
     const main = await fight();
+    await meanwhile?.();
     pass(2000);
     heard.length = 0;
     tap(App.ViewMgr.getOpenView(VICTORY)!.tips);
@@ -124,6 +125,15 @@ describe('a stage is won', () => {
     await login();
     pass(5000);
     expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(NEW_CHAPTER)]).toEqual([false, false]);
+  });
+
+  test('a new login during the last battle does not keep the player from the next chapter', async () => {
+    await stand(15);
+    await win(login);
+    pass(1800);
+    expect(App.ViewMgr.isOpen(MAP)).toBe(true);
+    pass(5000);
+    expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(NEW_CHAPTER)]).toEqual([false, true]);
   });
 
   test('who loses is told what helps, comes back to the field, and rests', async () => {

@@ -51,6 +51,8 @@ const chapterOf = (stage: number): number | undefined => IdleConfig.stage(stage)
 
 /** The stage falls, and where it was its chapter's last, the player moves to the next chapter. */
 function leadOn(left: number): void {
+  // A new login during the battle has forgotten it.
+  idle().oDragonId = left;
   App.EventMgr.event(IdleEvent.CLEAR, left);
   beforeDraw(() => {
     if (chapterOf(left) === chapterOf(idle().oid) || App.ViewMgr.isOpen(BATTLE)) arrive();
