@@ -11,6 +11,8 @@ export interface PageBench {
   name: string;
   /** How many times as long ours may take. */
   limit: number;
+  /** The same for the whole way to the finished picture, where that matters beside the game's own work. */
+  standing?: number;
   /** How often a side runs in one round; more even out what the machine does besides. */
   calls?: number;
   prepare(): Promise<Sides>;
@@ -32,10 +34,17 @@ function drain(): void {
   }
 }
 
-/** Runs both sides in turn; answers how many times as long ours takes. */
-export async function measure({ prepare, calls = 100 }: PageBench): Promise<number> {
+/** How many times as long ours takes until the card has its orders, and until it has drawn. */
+export interface Ratios {
+  ordered: number;
+  drawn: number;
+}
+
+/** Runs both sides in turn. */
+export async function measure({ prepare, calls = 100 }: PageBench): Promise<Ratios> {
   const sides = await prepare();
-  const times = { ours: [] as number[], plain: [] as number[] };
+  const ordered = { ours: [] as number[], plain: [] as number[] };
+  const drawn = { ours: [] as number[], plain: [] as number[] };
   for (let round = 0; round < ROUNDS + WARM_UP; round++) {
     const order = round % 2 ? (['ours', 'plain'] as const) : (['plain', 'ours'] as const);
     for (const side of order) {
@@ -44,8 +53,15 @@ export async function measure({ prepare, calls = 100 }: PageBench): Promise<numb
       drain();
       const start = performance.now();
       for (let i = 0; i < calls; i++) sides[side]();
-      if (round >= WARM_UP) times[side].push(performance.now() - start);
+      const given = performance.now();
+      drain();
+      if (round < WARM_UP) continue;
+      ordered[side].push(given - start);
+      drawn[side].push(performance.now() - start);
     }
   }
-  return median(times.ours) / median(times.plain);
+  return {
+    ordered: median(ordered.ours) / median(ordered.plain),
+    drawn: median(drawn.ours) / median(drawn.plain),
+  };
 }
