@@ -24,7 +24,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   const context = await browser.newContext({ viewport: { width: 720, height: 1280 }, bypassCSP: true });
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  // A line can only be slowed where it is watched. What is kept of all that passes would take half a second of the visit.
+  // A line can only be slowed where it is watched; to keep all that passes on it would slow the page as well.
   await session.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
   await session.send('Network.emulateNetworkConditions', LINE);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
