@@ -27,6 +27,10 @@ const { Details, Illustrated, HeroStarPre, HeroDegree } = HeroConst;
 const PREVIEWS: Record<number, number> = { 30155: HeroStarPre, 30173: HeroDegree };
 const WAYS_BACK: Record<number, number> = { [HeroStarPre]: 30104, [HeroDegree]: 30172 };
 
+/** Where pages end: above their buttons, or above the paper's edge. */
+const ABOVE_TABS = 96;
+const ABOVE_EDGE = 24;
+
 const SHARE_MENU = 'ChatShareView';
 const SHARED_AS = 11;
 const STILL_TO_COME = 35;
@@ -144,7 +148,10 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
       this.registerSub({ viewid, view, name: App.tr(text), isShow: !bare, scale: 0.9, ...gate });
     }
     this.register(this.viewDesc.key);
-    this.listBtn.rows = new Rows(this.views.filter(({ isShow }) => isShow));
+    const shown = this.views.filter(({ isShow }) => isShow);
+    this.listBtn.rows = new Rows(shown);
+    this.gTabs.visible = shown.length > 0;
+    this.content.bottom = shown.length ? ABOVE_TABS : ABOVE_EDGE;
   }
 
   /** Somebody else, or the same one changed: the page that was open stays open if he has it. */
