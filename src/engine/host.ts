@@ -1,3 +1,5 @@
+import { Decoder } from './decoder';
+
 /**
  * All that the layer asks of its surroundings: page, storage, clipboard, system. A runtime without a page needs another
  * file in this place, and nothing else. Everything here also loads where none of it exists.
@@ -49,8 +51,11 @@ interface Shell {
 
 /** A picture as the card takes it, and whether its colours are multiplied with how much of them shows. */
 export interface Picture {
-  resource: ImageBitmap;
+  resource: ImageBitmap | Uint8Array;
   alphaMode: 'premultiplied-alpha' | 'premultiply-alpha-on-upload';
+  /** Bytes don't know their size. */
+  width?: number;
+  height?: number;
 }
 
 export interface Question {
@@ -70,6 +75,7 @@ export class Host {
     : (SYSTEMS.find(([pattern]) => pattern.test(agent))?.[1] ?? 'Unknown');
   readonly isMobile = isTablet || /mobile|android|iphone|ipad/i.test(agent);
 
+  readonly #decoder = page && new Decoder();
   #paused: (() => void)[] = [];
   #resumed: (() => void)[] = [];
   #shellCalls = new Map<string, (text: string) => void>();
@@ -168,6 +174,11 @@ export class Host {
   }
 
   async decodePicture(file: ArrayBuffer): Promise<Picture> {
+    const pixels = await this.#decoder?.decode(file);
+    if (pixels) {
+      const { bytes: resource, width, height } = pixels;
+      return { resource, width, height, alphaMode: 'premultiplied-alpha' };
+    }
     const resource = await createImageBitmap(new Blob([file]), { premultiplyAlpha: 'premultiply' });
     return { resource, alphaMode: 'premultiplied-alpha' };
   }

@@ -1,4 +1,4 @@
-import { type Container, ImageSource, Rectangle, Texture, type TextureSource } from 'pixi.js';
+import { BufferImageSource, type Container, ImageSource, Rectangle, Texture, type TextureSource } from 'pixi.js';
 import { beforeDraw } from './clock';
 import { Dispatcher } from './dispatcher';
 import type { Display } from './display';
@@ -38,7 +38,9 @@ export interface Fetcher {
 const remote: Fetcher = {
   bytes: url => host.load(url),
   async picture(url) {
-    return new Texture({ source: new ImageSource(await host.decodePicture(await this.bytes(url))) });
+    const picture = await host.decodePicture(await this.bytes(url));
+    const Source = picture.resource instanceof Uint8Array ? BufferImageSource : ImageSource;
+    return new Texture({ source: new Source(picture as never) });
   },
 };
 

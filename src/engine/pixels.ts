@@ -1,0 +1,27 @@
+/** Runs on a thread of its own: makes of a picture's file the bytes that the card takes as they are. */
+async function pixelsOf(file: ArrayBuffer): Promise<Pixels> {
+  const picture = await createImageBitmap(new Blob([file]));
+  const { width, height } = picture;
+  const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
+  context.drawImage(picture, 0, 0);
+  picture.close();
+  const bytes = new Uint8Array(context.getImageData(0, 0, width, height).data.buffer);
+  for (let at = 3; at < bytes.length; at += 4) {
+    const alpha = bytes[at]!;
+    if (alpha === 255) continue;
+    for (let colour = at - 3; colour < at; colour++) bytes[colour] = Math.round((bytes[colour]! * alpha) / 255);
+  }
+  return { width, height, bytes };
+}
+
+/** Its colours are multiplied with how much of them shows. */
+export interface Pixels {
+  width: number;
+  height: number;
+  bytes: Uint8Array<ArrayBuffer>;
+}
+
+addEventListener('message', async ({ data, ports: [asker] }: MessageEvent<ArrayBuffer>) => {
+  const pixels = await pixelsOf(data).catch(() => undefined);
+  asker!.postMessage(pixels, pixels ? [pixels.bytes.buffer] : []);
+});
