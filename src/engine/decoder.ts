@@ -2,20 +2,15 @@ import type { Pixels } from './pixels';
 
 /** Pictures are decoded beside the game, where there is a thread for it: a large one would hold it up for some frames. */
 export class Decoder {
+  /** Only once it stands: no picture waits for a script that is still on its way, or never comes. */
   #thread: Worker | undefined;
-  /** The thread could not be had after all. */
-  #gone: Promise<undefined> | undefined;
 
   constructor() {
     try {
       const thread = new Worker(new URL('./pixels.ts', import.meta.url), { type: 'module' });
-      this.#gone = new Promise(resolve => {
-        thread.onerror = () => {
-          this.#thread = undefined;
-          resolve(undefined);
-        };
-      });
-      this.#thread = thread;
+      thread.onmessage = () => {
+        this.#thread = thread;
+      };
     } catch {
       // Scripts from another host may start none.
     }
@@ -26,10 +21,9 @@ export class Decoder {
     if (!this.#thread) return undefined;
     const { port1, port2 } = new MessageChannel();
     this.#thread.postMessage(file, [port2]);
-    const answer = new Promise<Pixels | undefined>(resolve => {
+    const pixels = await new Promise<Pixels | undefined>(resolve => {
       port1.onmessage = ({ data }) => resolve(data);
     });
-    const pixels = await Promise.race([answer, this.#gone]);
     port1.close();
     return pixels;
   }

@@ -25,3 +25,6 @@ addEventListener('message', async ({ data, ports: [asker] }: MessageEvent<ArrayB
   const pixels = await pixelsOf(data).catch(() => undefined);
   asker!.postMessage(pixels, pixels ? [pixels.bytes.buffer] : []);
 });
+
+// It stands.
+postMessage(true);
