@@ -1,5 +1,5 @@
-import { avatar_name } from '../resource/config/create';
-import { avatar_levelup } from '../resource/config/player';
+import { avatar_name } from '../src/player/create/tables';
+import { avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
 import { recruit, roster } from './hero/roster';
 

@@ -46,7 +46,7 @@ test('what cannot be done is not called done', () => {
 });
 
 test('stock that grows while the server runs reaches those who play', () => {
-  server.learn({ ...together([]), stock: { 1: 900, 30102: 4 } });
+  server.learn({ ...together({}), stock: { 1: 900, 30102: 4 } });
   const { holdings } = server.players.get('1_bob_8')!;
   expect([holdings.get(1), holdings.get(30_102)]).toEqual([100, 4]);
 });

@@ -53,7 +53,7 @@ export interface GameServer {
 
 /** The stand-in game server: real frames over a real socket, and trouble on request. It knows no rules of the game. */
 export async function startGameServer(port: number, given?: Partial<StandIns>): Promise<GameServer> {
-  let standIns = given ? { ...together([]), ...given } : await loadStandIns();
+  let standIns = given ? { ...together({}), ...given } : await loadStandIns();
   const lines = new Map<WebSocket, Line>();
   const players = new Map<string, Player>();
   const faults = new Faults();
@@ -123,13 +123,13 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
     broken: socket => socket.send(new Uint8Array(20).fill(7)),
   };
 
-  /** Without an account faults are everybody's. */
+  /** Without an account, or before its first login, faults are everybody's. */
   const fault = (kind: keyof Faults, [type, value]: number[], account: string): void => {
-    const uid = [...players.keys()].find(uid => isOf(uid, account));
+    const uid = account && [...players.keys()].find(uid => isOf(uid, account));
     const own = uid ? (ownFaults.get(uid) ?? new Faults()) : faults;
     if (uid) ownFaults.set(uid, own);
-    if (value === NO_FAULT[kind]) own[kind].delete(type!);
-    else own[kind].set(type!, value!);
+    if (value !== NO_FAULT[kind]) own[kind].set(type!, value!);
+    else for (const each of [own, faults]) each[kind].delete(type!);
   };
 
   const run = (name: string, args: string[], account: string): void => {

@@ -1,5 +1,5 @@
+import { artifactOf } from '../../src/player/artifact/tables';
 import { COUNTRIES, each, rounded, settings } from './_rows';
-import { artifactOf } from './artifact';
 import { bulletOf } from './dragon';
 import { heroes, shardOf, skillsOf } from './heroes';
 import { modelOf, SOLDIERS } from './skin';

@@ -1,12 +1,12 @@
+import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
+import { refundOf } from '../../src/hero/growth/refund';
 import {
   fate_manage,
   hero_advanced,
   hero_potential,
   hero_practice,
   hero_reincarnation,
-} from '../../resource/config/growth';
-import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
-import { refundOf } from '../../src/hero/growth/refund';
+} from '../../src/hero/growth/tables';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { grant, type Pairs, pairs, take } from '../player';

@@ -1,7 +1,4 @@
-import { artifact_base, artifact_level } from '../../resource/config/artifact';
-import { book_base } from '../../resource/config/book';
 import { equip_base, equip_suit } from '../../resource/config/equip';
-import { fate_base, hero_potential, hero_practice } from '../../resource/config/growth';
 import {
   fight_attribute,
   hero_base,
@@ -11,10 +8,13 @@ import {
   hero_star,
   hero_talent,
 } from '../../resource/config/hero';
-import { symbol_base, symbol_level, symbol_star } from '../../resource/config/symbol';
 import { soul_base } from '../../resource/config/treasure';
-import type { Talisman } from '../../src/growth/symbol/SymbolConfig';
+import type { Talisman } from '../../src/growth/talismans/SymbolConfig';
+import { symbol_base, symbol_level, symbol_star } from '../../src/growth/talismans/tables';
+import { fate_base, hero_potential, hero_practice } from '../../src/hero/growth/tables';
 import type { Hero, Sources } from '../../src/hero/Hero';
+import { artifact_base, artifact_level } from '../../src/player/artifact/tables';
+import { book_base } from '../../src/player/book/tables';
 import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
 

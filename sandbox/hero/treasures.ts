@@ -1,5 +1,5 @@
 import { ware_base, ware_level } from '../../resource/config/treasure';
-import type { Ware } from '../../src/growth/guoqi/GuoQiModel';
+import type { Ware } from '../../src/growth/treasures/GuoQiModel';
 import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
 import { sum } from './strength';

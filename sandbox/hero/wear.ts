@@ -1,7 +1,7 @@
-import { book_base } from '../../resource/config/book';
 import { equip_base } from '../../resource/config/equip';
-import { equip_tool } from '../../resource/config/tool';
+import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, Worn } from '../../src/hero/Hero';
+import { book_base } from '../../src/player/book/tables';
 import type { Answer, Player } from '../answers';
 import { owned } from '../player';
 import { arm, dress, find, freeEquips, roster, tell } from './roster';

@@ -1,5 +1,5 @@
 import { openings } from 'virtual:openings';
-import { EntranceType } from '../../src/activity/ActivityConst';
+import { EntranceType } from '../../src/activity/framework/ActivityConst';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { Display, Group, Label, List, stage } from '../../src/engine';

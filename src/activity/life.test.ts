@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
-import { ActivityUtil } from './ActivityUtil';
+import { ActivityUtil } from './framework/ActivityUtil';
 import { activities } from './modules';
 
 const { command, pass, login } = await startGame();

@@ -1,10 +1,10 @@
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
-import { ActivityConfig } from './ActivityConfig';
-import { ActivityConst } from './ActivityConst';
-import { ActivityCtrl } from './ActivityCtrl';
-import { ActivityModel } from './ActivityModel';
-import { ActivityProxy } from './ActivityProxy';
+import { ActivityConfig } from './framework/ActivityConfig';
+import { ActivityConst } from './framework/ActivityConst';
+import { ActivityCtrl } from './framework/ActivityCtrl';
+import { ActivityModel } from './framework/ActivityModel';
+import { ActivityProxy } from './framework/ActivityProxy';
 
 export default defineModule({
   configs: { ActivityConfig },

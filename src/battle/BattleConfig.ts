@@ -1,5 +1,5 @@
 import type { Tables } from '../core/GameData';
-import { GuoQiConfig } from '../growth/guoqi/GuoQiConfig';
+import { GuoQiConfig } from '../growth/treasures/GuoQiConfig';
 import { HeroConfig } from '../hero/HeroConfig';
 import { battleSpeed } from '../ui/figure/ModelUnit';
 

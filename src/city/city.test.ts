@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startGame } from '../../sandbox/testing/game';
-import { ActivityConst } from '../activity/ActivityConst';
-import type { EntranceIcon } from '../activity/ActivityModel';
+import { ActivityConst } from '../activity/framework/ActivityConst';
+import type { EntranceIcon } from '../activity/framework/ActivityModel';
 import { App } from '../core/App';
 import { type EventName, event } from '../core/EventMgr';
 import { GameData } from '../core/GameData';

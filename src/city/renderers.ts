@@ -1,5 +1,5 @@
-import { ActivityConst } from '../activity/ActivityConst';
-import type { EntranceIcon } from '../activity/ActivityModel';
+import { ActivityConst } from '../activity/framework/ActivityConst';
+import type { EntranceIcon } from '../activity/framework/ActivityModel';
 import { App } from '../core/App';
 import { screen } from '../core/screen';
 import { ItemRenderer } from '../engine';

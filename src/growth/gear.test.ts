@@ -6,11 +6,11 @@ import { GameData } from '../core/GameData';
 import { handIns } from '../core/handin';
 import type { Display } from '../engine';
 import { HeroConfig } from '../hero/HeroConfig';
-import { pilesOf } from './symbol/bag';
-import { SymbolConfig } from './symbol/SymbolConfig';
-import { pairBonus } from './tool/details';
-import { HeroToolConfig } from './tool/HeroToolConfig';
-import { HeroToolProxy } from './tool/HeroToolProxy';
+import { pairBonus } from './heroTools/details';
+import { HeroToolConfig } from './heroTools/HeroToolConfig';
+import { HeroToolProxy } from './heroTools/HeroToolProxy';
+import { pilesOf } from './talismans/bag';
+import { SymbolConfig } from './talismans/SymbolConfig';
 
 const { tap, told, settle, pass, refuse, player, login, open, touch, view: shown } = await startGame();
 const data = () => App.UserData;

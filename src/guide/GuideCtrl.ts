@@ -1,4 +1,4 @@
-import { ActivityUtil } from '../activity/ActivityUtil';
+import { ActivityUtil } from '../activity/framework/ActivityUtil';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameEvent } from '../core/EventMgr';

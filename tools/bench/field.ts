@@ -18,10 +18,10 @@ import hero from '../../src/hero/module';
 import type { IdleBatlleTeamUnit } from '../../src/idle/field/IdleBatlleTeamUnit';
 import type { IdleBattleView } from '../../src/idle/field/IdleBattleView';
 import idle from '../../src/idle/module';
-import playopen from '../../src/idle/playopen/module';
-import playopenViews from '../../src/idle/playopen/views';
-import preview from '../../src/idle/preview/module';
-import previewViews from '../../src/idle/preview/views';
+import newSystems from '../../src/idle/newSystems/module';
+import newSystemsViews from '../../src/idle/newSystems/views';
+import today from '../../src/idle/today/module';
+import todayViews from '../../src/idle/today/views';
 import views from '../../src/idle/views';
 import bag from '../../src/player/bag/module';
 import player from '../../src/player/module';
@@ -48,7 +48,7 @@ const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 /** A few blows of every squad. */
 const FRAMES = 400;
 const PLACES = [1, 2, 3, 4, 5, 6];
-const modules = [ui, player, bag, subscribe, task, vip, battle, hero, guide, idle, preview, playopen];
+const modules = [ui, player, bag, subscribe, task, vip, battle, hero, guide, idle, newSystems, today];
 
 async function startField(): Promise<IdleBattleView> {
   const platform = new DebugPlatform();
@@ -60,7 +60,7 @@ async function startField(): Promise<IdleBattleView> {
   await resources.loadGroup('preload');
   skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
   GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
-  for (const module of [...modules, views, playopenViews, previewViews, subscribeViews]) takeIn(module);
+  for (const module of [...modules, views, todayViews, newSystemsViews, subscribeViews]) takeIn(module);
   App.UserData.define(modelsOf(modules));
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());

@@ -13,7 +13,7 @@ import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import type { Figure } from '../bench';
-import { filesIn } from '../bundle';
+import { filesOf } from '../bundle';
 
 const HEROES = 500;
 const ROUNDS = 15;
@@ -23,7 +23,7 @@ const EQUIPS = { 1: 40_703, 2: 41_703, 3: 42_703, 4: 43_703 };
 const SOULS = [60_004, 60_008, 60_012, 60_003, 60_007, 60_011, 60_002, 60_006, 60_010, 60_001];
 
 async function readTables(): Promise<void> {
-  for (const file of await filesIn('resource/config', /^[a-z]\w*\.ts$/i)) {
+  for (const file of await filesOf('tables')) {
     for (const [name, rows] of Object.entries(await import(pathToFileURL(file).href))) {
       if (typeof rows === 'object' && !Array.isArray(rows))
         GameData.config[name] = { ...GameData.config[name], ...rows };

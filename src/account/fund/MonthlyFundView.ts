@@ -1,6 +1,6 @@
-import { ActivityConfig } from '../../activity/ActivityConfig';
-import { ActivityConst, EntranceIds } from '../../activity/ActivityConst';
-import { ActivityBtnItemRenderer, type ActivityTab } from '../../activity/ActivityOneView';
+import { ActivityConfig } from '../../activity/framework/ActivityConfig';
+import { ActivityConst, EntranceIds } from '../../activity/framework/ActivityConst';
+import { ActivityBtnItemRenderer, type ActivityTab } from '../../activity/framework/ActivityOneView';
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
 import { type CommonListBase, DialogView, listIn, wearing } from '../../ui';

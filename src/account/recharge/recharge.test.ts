@@ -88,7 +88,7 @@ test('an answer that comes late sells nothing in place of what is wanted now', a
 });
 
 test('an order is delivered once, also to a player who was away', async () => {
-  const { paid } = await import('../../../sandbox/recharge');
+  const { paid } = await import('./sandbox');
   const fired = vi.spyOn(platform, 'fireEvent');
   const state = () => [App.UserData.avatar.gold, App.UserData.avatar.recharged['r104']];
   const [gold] = state() as [number];

@@ -1,4 +1,4 @@
-import { ActivityConst } from '../../activity/ActivityConst';
+import { ActivityConst } from '../../activity/framework/ActivityConst';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { screen } from '../../core/screen';

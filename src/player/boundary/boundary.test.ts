@@ -5,7 +5,7 @@ import { sharedLevel } from '../../hero/neighbours';
 import { BoundaryProxy } from './BoundaryProxy';
 
 const { settle, player, login } = await startGame();
-const { commands } = await import('../../../sandbox/boundary');
+const { commands } = await import('./sandbox');
 const boundary = () => App.UserData.boundary;
 
 test('six strong generals bear a level that all share', async () => {

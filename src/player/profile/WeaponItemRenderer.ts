@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { GuoQiConfig } from '../../growth/guoqi/GuoQiConfig';
-import { showStars } from '../../growth/guoqi/stars';
+import { GuoQiConfig } from '../../growth/treasures/GuoQiConfig';
+import { showStars } from '../../growth/treasures/stars';
 import { wearing } from '../../ui';
 
 /** A state treasure that another player shows; without a number the place is empty. */

@@ -1,0 +1,91 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { grant, pairs } from '../../../sandbox/player';
+import { sells } from '../recharge/sandbox';
+
+interface Fund {
+  d: number;
+  ds: number[];
+  until: number;
+}
+
+const DAY_MS = 86_400_000;
+const DAYS = 30;
+const NOTHING = 1106;
+
+/** What each fund pays, in turns. */
+const OFFERS: Record<
+  number,
+  { pid: string; name: string; price: number; card: number; turns: string[]; show: string }
+> = {
+  10013: {
+    ...{ pid: 'r701', name: '超值基金', price: 128, card: 1 },
+    turns: ['1:100', '30101:2', '30205:60', '30004:80', '30102:1'],
+    show: '1:3000;30102:6;30205:360;30101:12',
+  },
+  10014: {
+    ...{ pid: 'r702', name: '至尊基金', price: 328, card: 2 },
+    turns: ['1:200', '30102:2', '30203:1', '30204:20', '72004:10'],
+    show: '30203:6;1:6000;30102:12;72004:60;30204:120',
+  },
+};
+
+const rewardsOf = (turns: string[]): string[] => Array.from({ length: DAYS }, (_, day) => turns[day % turns.length]!);
+
+const vo = Object.fromEntries(
+  Object.entries(OFFERS).map(([id, { pid, card, turns, show, price }]) => [
+    id,
+    { id: Number(id), ver: 1, pid, card, days: DAYS, value: price * 50, show, reward: rewardsOf(turns).join(';') },
+  ]),
+);
+
+function fundsOf(player: Player): Record<string, Fund> {
+  player.state['funds'] ??= Object.fromEntries(
+    Object.keys(OFFERS).map((id, index) => [id, { d: 0, ds: [], until: Date.now() + (index + 2) * DAY_MS }]),
+  );
+  return player.state['funds'];
+}
+
+const told = ({ d, ds, until }: Fund) => ({ d, ds, cd: Math.max(0, Math.round((until - Date.now()) / 1000)) });
+
+for (const [id, { pid, name, price }] of Object.entries(OFFERS))
+  sells(pid, {
+    n: name,
+    p: price,
+    g: price * 10,
+    may: player => fundsOf(player)[id]!.d === 0,
+    paid(player) {
+      const fund = fundsOf(player)[id]!;
+      Object.assign(fund, { d: 1, until: Date.now() + DAYS * DAY_MS });
+      player.push(2126, { gy: { [id]: told(fund) } });
+      return pairs(`1:${price * 10}`);
+    },
+  });
+
+export const answers: Answers = {
+  2127: (_, player) => ({
+    vo,
+    mf: Object.fromEntries(Object.entries(fundsOf(player)).map(([id, fund]) => [id, told(fund)])),
+  }),
+  2125: ({ type, day }, player) => {
+    const fund = fundsOf(player)[type];
+    const reached = Array.from({ length: Math.max(0, fund?.d ?? 0) }, (_, index) => index + 1);
+    const taken = reached.filter(one => (!day || one === day) && !fund!.ds.includes(one));
+    if (!fund || !taken.length) return { state: NOTHING };
+    fund.ds = [...fund.ds, ...taken];
+    const rewards = rewardsOf(OFFERS[type]!.turns);
+    return { gy: { [type]: { ds: fund.ds } }, ob: grant(player, pairs(taken.map(one => rewards[one - 1]).join(';'))) };
+  },
+};
+
+export const commands: Commands = {
+  fund: {
+    help: 'DAYS             let so many days pass for the funds that were bought',
+    run(player, days = '1') {
+      for (const [id, fund] of Object.entries(fundsOf(player))) {
+        if (fund.d <= 0) continue;
+        fund.d = Math.min(DAYS, fund.d + Number(days));
+        player.push(2126, { gy: { [id]: { d: fund.d } } });
+      }
+    },
+  },
+};

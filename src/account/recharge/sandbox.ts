@@ -1,0 +1,84 @@
+import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
+import { grant, type Pairs } from '../../../sandbox/player';
+import { countPayment, host } from '../../activity/sandbox';
+
+/** What is sold for money: the product as clients know it, and what a payment brings. */
+interface Offer {
+  n: string;
+  p: number;
+  /** Gold that it brings at once. What has an icon is listed in the recharge window. */
+  g?: number;
+  fc?: number;
+  oc?: number;
+  ic?: string;
+  /** Refuses a purchase that may not be made now. */
+  may?: (player: Player) => boolean;
+  /** Does what the payment pays for; answers the goods. */
+  paid: (player: Player) => Pairs;
+}
+
+const OFFERS = new Map<string, Offer>();
+
+/** Each module's stand-in says what it sells for money. */
+export function sells(pid: string, offer: Offer): void {
+  OFFERS.set(pid, offer);
+}
+
+const GOLD = 1;
+const NOBLE = 12;
+const NOT_FOR_SALE = 1106;
+
+/** Prices, the gold for each, and the bonus of the first purchase. */
+const GOLD_PACKS = [6, 30, 68, 128, 198, 328, 648, 998, 1998];
+
+const timesBought = ({ record }: Player, pid: string): number => (record.rs as Record<string, number>)[pid] ?? 0;
+
+for (const [index, p] of GOLD_PACKS.entries()) {
+  const pid = `r${101 + index}`;
+  const g = p * 10;
+  const oc = index > 1 ? Math.floor(g / 10) : 0;
+  const bonus = (player: Player) => (timesBought(player, pid) ? oc : g);
+  const paid = (player: Player) => [{ k: GOLD, v: g + bonus(player) }];
+  sells(pid, { n: `${g}元宝`, p, g, fc: g, oc, ic: `cz_img_yuanbao${index + 1}_png`, paid });
+}
+
+const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Offer]) => ({
+  ...{ pid, ty: Number(Boolean(ic)), n, p, pm: p, m: 'CNY', c: `sandbox.${pid}` },
+  ...{ g, fc, oc, ic },
+});
+
+/** An order is delivered once, however often the channel says that it was paid, and whether the player is here or not. */
+export const paid: StandIn['paid'] = (player, pid, order) => {
+  player.state['orders'] ??= [];
+  const delivered: string[] = player.state['orders'];
+  const offer = OFFERS.get(pid);
+  if (!offer || delivered.includes(order)) return;
+  delivered.push(order);
+  const ob = offer.paid(player);
+  const { record } = player;
+  record.rs = { ...record.rs, [pid]: timesBought(player, pid) + 1 };
+  record.r += offer.p;
+  grant(player, [...ob, { k: NOBLE, v: offer.p }]);
+  player.push(2300, { ua: { r: record.r } });
+  player.push(2091, { ob, rs: record.rs, pid });
+  countPayment(player, offer.p);
+};
+
+export const answers: Answers = {
+  ...host(10_004, () => ({}), {}),
+  2092: () => ({ rs: Object.fromEntries([...OFFERS].map(offer => [offer[0], productOf(offer)])) }),
+  2093: ({ pid }, player) => {
+    const offer = OFFERS.get(String(pid));
+    return offer && (offer.may?.(player) ?? true) ? { pid: String(pid) } : { state: NOT_FOR_SALE };
+  },
+};
+
+export const commands: Commands = {
+  paid: {
+    help: 'PRODUCT          deliver what the channel was paid for, as r101',
+    run(player, pid = '') {
+      if (!OFFERS.has(pid)) throw new Error(`for sale: ${[...OFFERS.keys()].join(' ')}`);
+      paid(player, pid, `console-${Date.now()}`);
+    },
+  },
+};

@@ -1,0 +1,132 @@
+import type { Answers, Player } from '../../../sandbox/answers';
+import { any, grant, pairs, take, times } from '../../../sandbox/player';
+import { vip_base } from '../vip/tables';
+import * as tables from './tables';
+
+type Row = Record<string, any>;
+const goodsOf = (shop: number): Record<string, Row> => (tables as Record<string, any>)[`shop_${shop}`] ?? {};
+
+/** So many goods lie on a market's stall at a time, and so long until one more refresh is free. */
+const STALL = 9;
+const REFRESH_S = 7200;
+
+interface Shop {
+  id: number;
+  gs?: number[];
+  bn: Record<number, number>;
+  rn: number;
+  fn: number;
+  red: number;
+  /** When the next free refresh comes. */
+  until: number;
+}
+
+const isMarket = (id: number): boolean => Boolean((tables.shop_base[id] as Row)['refreshfree']);
+/** Shops whose goods are told one by one, though all are there. */
+const LISTED = [212];
+const mostFree = (id: number): number => Number.parseInt((tables.shop_base[id] as Row)['refreshfree'], 10);
+
+/** Another selection, in the order of the table. */
+function stall(id: number): number[] {
+  const all = Object.values(goodsOf(id)).map(({ id }) => id as number);
+  while (all.length > STALL) all.splice(all.indexOf(any(all)), 1);
+  return all;
+}
+
+const make = (id: number): Shop => ({
+  id,
+  gs: isMarket(id) ? stall(id) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
+  ...{ bn: {}, rn: 0, fn: isMarket(id) ? 2 : 0, red: Number(id === 201 || id === 202) },
+  until: Date.now() + REFRESH_S * 1000,
+});
+
+function shopsOf(player: Player): Shop[] {
+  player.state['shops'] ??= Object.values(tables.shop_base).map(({ id }) => make(id));
+  return player.state['shops'];
+}
+
+export const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
+
+function told({ until, ...shop }: Shop) {
+  const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - Date.now()) / 1000)) : undefined;
+  return { ...shop, cd };
+}
+
+/** Goods were bought elsewhere than in the shop's own window. */
+export function noteBought(player: Player, id: number, goods: number, count: number): void {
+  const shop = shopOf(player, id);
+  shop.bn = { ...shop.bn, [goods]: (shop.bn[goods] ?? 0) + count };
+  player.push(2853, { us: [{ id, bn: shop.bn }] });
+}
+
+const SHORT = 1102;
+const NOT_NOW = 1106;
+
+export const answers: Answers = {
+  2850: (_, player) => ({ sl: shopsOf(player).map(told) }),
+  2851: ({ shopId, gid, num }, player) => {
+    const shop = shopOf(player, shopId);
+    const goods = goodsOf(shopId)[gid];
+    const bought = (shop.bn[gid] ?? 0) + num;
+    const offered = goods && (!shop.gs || shop.gs.includes(gid));
+    if (!offered || !(num > 0) || (goods['limit'] !== -1 && bought > goods['limit'])) return { state: NOT_NOW };
+    if (!take(player, times(pairs(goods['price']), num))) return { state: SHORT };
+    shop.bn = { ...shop.bn, [gid]: bought };
+    return { id: shopId, tid: gid, n: bought, ob: grant(player, times(pairs(goods['commodity']), num)) };
+  },
+  2852: ({ shopId }, player) => {
+    const shop = shopOf(player, shopId);
+    const { cost, refreshtimes } = tables.shop_base[shopId] as Row;
+    const more = pairs(String(vip_base[player.state['rank']?.vip]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
+    if (shop.fn > 0) shop.fn--;
+    else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return { state: NOT_NOW };
+    else if (!take(player, pairs(cost))) return { state: SHORT };
+    else shop.rn++;
+    Object.assign(shop, { gs: stall(shopId), bn: {} });
+    return told(shop);
+  },
+  2854: ({ shopId }, player) => {
+    const shop = shopOf(player, shopId);
+    if (Date.now() >= shop.until - 1000) {
+      shop.fn = Math.min(mostFree(shopId), shop.fn + 1);
+      shop.until = Date.now() + REFRESH_S * 1000;
+    }
+    const { id, cd, fn } = told(shop);
+    return { id, cd, fn };
+  },
+  2855: ({ shopId }, player) => {
+    shopOf(player, shopId).red = 0;
+    return { sRed: { [shopId]: 0 } };
+  },
+
+  // ---- reminders -------------------------------------------------------------------------------------------------------
+
+  3150: (_, player) => remindersOf(player),
+  3151: ({ subId, opt, cut, fore }, player) => {
+    const state = remindersOf(player);
+    const choices: [list: 'subIds' | 'cuts' | 'fores', on: number | undefined][] = [
+      ['subIds', opt],
+      ['cuts', cut],
+      ['fores', fore],
+    ];
+    for (const [list, on] of choices) {
+      if (on === undefined) continue;
+      state[list] = state[list].filter(id => id !== subId);
+      if (on) state[list].push(subId);
+    }
+    return { ...state };
+  },
+  3152: (_, player) => {
+    const state = remindersOf(player);
+    if (state.fst) return { state: NOT_NOW };
+    state.fst = 1;
+    return { ...state, ob: grant(player, pairs('1:100')) };
+  },
+};
+
+function remindersOf(player: Player): { subIds: number[]; cuts: number[]; fores: number[]; fst: number } {
+  player.state['reminders'] ??= { subIds: [], cuts: [], fores: [], fst: 0 };
+  return player.state['reminders'];
+}
+
+export const openings = { 41300: '1, 201' };

@@ -1,0 +1,211 @@
+import { byId, settings, texts } from '../../../resource/config/_rows';
+import { heroes, shardOf } from '../../../resource/config/heroes';
+import { artifact_base } from '../../player/artifact/tables';
+
+/** The shop and the market. */
+export const built = [12, 29];
+
+export const shop_init = settings({ confirm: 6, icon: 'img_hd_shangdian_png', word: '商店' });
+
+interface Shop {
+  id: number;
+  name: string;
+  currency: number;
+  unlock?: string;
+  refreshtype?: number;
+  country?: number;
+  cost?: string;
+  refreshtimes?: number;
+  refreshfree?: string;
+}
+
+/** How goods come back: every day, never, every week. */
+const DAILY = 0;
+const NEVER = 1;
+const WEEKLY = 2;
+const REFRESHED = { refreshtype: 3, cost: '1:30', refreshtimes: 5, refreshfree: '5,7200' };
+
+const SHOPS: Shop[] = [
+  { id: 201, name: '元宝商店', currency: 1 },
+  { id: 202, name: '将魂商店', currency: 5, refreshtype: NEVER, country: 1 },
+  { id: 203, name: '试炼商店', currency: 21, refreshtype: WEEKLY },
+  { id: 204, name: '竞技商店', currency: 9 },
+  { id: 205, name: '军团商店', currency: 8, unlock: '1:30' },
+  { id: 206, name: '战功商店', currency: 11, refreshtype: WEEKLY },
+  { id: 207, name: '声望商店', currency: 22, refreshtype: WEEKLY },
+  { id: 209, name: '逐鹿商店', currency: 16, unlock: '2:65', refreshtype: WEEKLY },
+  { id: 210, name: '天梯商店', currency: 12, unlock: '3:45', refreshtype: WEEKLY },
+  { id: 102, name: '国器商店', currency: 7, refreshtype: WEEKLY },
+  { id: 106, name: '玄铁商店', currency: 14 },
+  { id: 401, name: '材料商店', currency: 1, refreshtype: NEVER },
+  { id: 400, name: '摘星商店', currency: 10, unlock: '1:56', refreshtype: WEEKLY },
+  { id: 301, name: '杂货集市', currency: 2, ...REFRESHED },
+  { id: 302, name: '神兵集市', currency: 1, unlock: '1:20', ...REFRESHED, refreshtype: 4, refreshtimes: -1 },
+  { id: 303, name: '战魂集市', currency: 5, unlock: '1:40', ...REFRESHED, cost: '5:20' },
+  { id: 103, name: '将魂兑换', currency: 5 },
+  { id: 104, name: '掉落兑换', currency: 28, refreshtype: NEVER },
+  { id: 105, name: '龙舟商店', currency: 28, refreshtype: NEVER },
+  { id: 208, name: '限时商店', currency: 28, refreshtype: NEVER },
+  { id: 304, name: '星盘商店', currency: 28, refreshtype: NEVER },
+  { id: 212, name: '疯狂购物', currency: 1, refreshtype: NEVER },
+];
+
+export const shop_base = byId(
+  SHOPS.map(({ unlock = '1:1', refreshtype = DAILY, country = 0, refreshtimes = 0, ...shop }) => ({
+    ...shop,
+    list: String(shop.id),
+    ...{ unlock, refreshtype, country, refreshtimes },
+  })),
+);
+
+export const shop_entrance = byId([
+  { id: 1, name: '商店', shop: '201;202;203;204;205;206;207;102;106;400;209;210', unlocklv: 1 },
+  { id: 2, name: '集市', shop: '301;302;303', unlocklv: 1 },
+  { id: 3, name: '将魂兑换', shop: '103', unlocklv: 1 },
+  { id: 8, name: '龙舟商店', shop: '105', unlocklv: 1 },
+  { id: 9, name: '限时商店', shop: '208', unlocklv: 1 },
+  { id: 10, name: '星盘商店', shop: '304', unlocklv: 1 },
+  { id: 11, name: '掉落兑换', shop: '104', unlocklv: 1 },
+]);
+
+const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
+
+/** Goods of a shop: what is sold, for how much, and how many of it; what else a row says stands behind. */
+const shelf = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
+  byId(
+    goods
+      .trim()
+      .split(/\s*;\s*/)
+      .map((line, index) => {
+        const [commodity = '', price, limit = -1, discount = 0] = line.split(' ');
+        return {
+          id: index + 1,
+          commodity,
+          price: `${currencyOf(shop)}:${price}`,
+          limit: Number(limit),
+          discount: Number(discount),
+          tips: 0,
+          sort: index + 1,
+          unlock: 1,
+          country: 0,
+          refresh: 0,
+          condition: 0,
+          ...more(index),
+        };
+      }),
+  );
+
+export const shop_201 = shelf(
+  201,
+  `30101:1 100 10; 30102:1 280 5 8; 2:100000 50 20; 30004:50 40; 30107:10 60 5; 30108:1 120 3; 30106:1 30;
+  30104:1 500 1; 30201:100 80 10; 30202:10 150 5; 30212:1 200 2; 30312:1 20; 30010:5 100 5; 30012:1 600 1 6`,
+  index => ({ tips: Number(index === 2), unlock: index === 13 ? 80 : 1 }),
+);
+
+const soldHeroes = [1, 2, 3, 4].flatMap(country =>
+  heroes.filter(hero => hero.country === country && hero.star >= 4).slice(0, 12),
+);
+export const shop_202 = shelf(
+  202,
+  soldHeroes.map(({ id, star }) => `${shardOf(id)}:10 ${star * 30} ${star > 4 ? 3 : -1}`).join(';'),
+  index => ({ country: soldHeroes[index]!.country }),
+);
+
+export const shop_203 = shelf(
+  203,
+  '30205:50 40 10; 30206:20 60 10; 30207:5 120 4; 30301:5 30; 30302:2 50; 30303:1 200 2',
+);
+export const shop_204 = shelf(
+  204,
+  '30101:1 120 3; 30102:1 400 1; 30201:60 60 5; 30110:1 50 5; 30004:80 40; 41301:1 260 2; 42301:1 260 2; 43301:1 260 2',
+);
+export const shop_205 = shelf(
+  205,
+  '30101:1 200 3; 30203:1 900 1; 30204:5 150 5; 30314:1 40; 30315:1 40; 2:50000 60 10',
+);
+export const shop_206 = shelf(206, '30208:5 300 4; 30207:5 240 4; 30216:2 80 10; 30309:3 120 6; 30306:1 800 1');
+export const shop_207 = shelf(207, '30104:1 100 1; 30106:2 10; 30311:1 6; 30313:5 5; 30322:1 40 2; 30321:1 90 1');
+export const shop_209 = shelf(209, '30209:1 500 2; 30208:10 300 4; 30202:10 90; 30012:1 260 3');
+export const shop_210 = shelf(210, '30203:1 300 2; 30303:1 150 3; 30207:10 200 4; 30308:1 900 1');
+export const shop_102 = shelf(102, '70004:1 200 1; 70007:1 90 2; 72001:5 60 10; 72004:5 45 10; 14:500 10');
+export const shop_106 = shelf(106, '75001:1 3000 1; 77001:2 400 5; 77033:2 400 5; 30208:2 250 10');
+export const shop_400 = shelf(
+  400,
+  '30214:1 20 10; 30215:2 30 10; 30203:1 90 2; 30308:1 160 1; 30209:1 200 1',
+  index => ({
+    condition: index * 15,
+  }),
+);
+
+/** Sells what other screens are short of; it has no entrance. */
+export const shop_401 = shelf(401, '30324:1 2');
+
+export const shop_301 = shelf(
+  301,
+  `30004:20 8000 1; 30005:5 20000 1; 30201:30 16000 1; 30205:20 24000 1; 30301:3 12000 1; 30302:1 18000 1 8;
+  30310:1 30000 1; 30010:1 15000 1; 30011:1 60000 1 7; 30101:1 90000 1; 30313:5 6000 1; 30318:2 5000 1;
+  30206:10 36000 1; 30107:2 20000 1; 30216:1 28000 1; 30319:2 9000 1`,
+);
+export const shop_302 = shelf(
+  302,
+  `6:50 300 2;${Object.keys(artifact_base)
+    .slice(0, 17)
+    .map((id, index) => `${id}:1 ${index % 3 ? 880 : 1280} 1 ${5 + (index % 5)}`)
+    .join(';')}`,
+  index => ({ refresh: Number(index === 0) }),
+);
+export const shop_303 = shelf(
+  303,
+  Array.from({ length: 14 }, (_, index) => `${60_001 + index}:1 ${120 + (index % 5) * 60} 1`).join(';'),
+);
+
+const EVENT_GOODS = '30102:1 60 5; 30203:1 120 2; 30012:1 90 3; 30306:1 50 5; 30101:1 20 10; 2:100000 10; 30004:50 8';
+export const shop_103 = shelf(103, '30203:1 500 1; 30204:10 260 5; 30303:1 300 3; 30205:50 60; 30301:10 40');
+export const shop_104 = shelf(104, EVENT_GOODS);
+export const shop_105 = shelf(105, EVENT_GOODS);
+export const shop_208 = shelf(208, EVENT_GOODS);
+export const shop_304 = shelf(304, EVENT_GOODS);
+
+/** A sale of its own. */
+export const shop_212 = shelf(
+  212,
+  `30101:1 100 10 -1; 30102:1 280 5 -1; 30203:1 900 2 7; 30202:10 150 5 -1; 30107:10 60 8 -1; 30208:5 300 4 8;
+  30207:5 240 4 -1; 30012:1 600 1 6; 30205:50 180 6 -1; 30104:1 500 1 -1; 30306:1 800 1 9`,
+  index => ({ id: 1001 + index }),
+);
+
+// ---- reminders ---------------------------------------------------------------------------------------------------------
+
+export const subscribe_init = settings({ switch: 1, displayLv: 10 });
+
+const REMINDERS: [type: number, picture: string][] = [
+  [100, 'dy_font_zhengzhan_png'],
+  [302, 'dy_font_nongchang_png'],
+  [400, 'dy_font_jishi_png'],
+];
+
+export const subscribe_subtype = byId(REMINDERS.map(([typeid, system]) => ({ id: typeid, typeid, system })));
+export const subscribe_suboption = byId(
+  REMINDERS.map(([subtype]) => ({ id: subtype, channelid: 1, subtype, moduleid: `template-${subtype}` })),
+);
+
+export const i18n_local = texts(`
+1111 今日刷新次数已用完
+1172 免费次数：<font color="#3F8000">{0}</font>/{1}
+1173 刷新消耗
+1175 即将刷新
+1176 {0}后恢复免费次数
+1177 今日已刷新：{0}/{1}
+1178 {0}折
+3338 世界等级达到{0}级开启
+3339 开服第{0}天开启
+3340 货架上还有珍品未购买，是否刷新？
+3414 货架已刷新
+4512 刷新
+4530 特惠
+4531 活动剩余：{0}
+4532 <font color="#AD1800">本期限购：{0}/{1}</font>
+4533 本期限购：{0}/{1}
+19225 当前拥有摘星楼星数：{0}
+19226 需{0}星
+`);

@@ -1,0 +1,77 @@
+import type { Answers, Player } from '../../../sandbox/answers';
+import { grant, pairs, take } from '../../../sandbox/player';
+import { vip_base, vip_task } from './tables';
+
+interface Rank {
+  vip: number;
+  /** Missions whose reward was taken, and levels whose pack was bought. */
+  claimed: number[];
+  alBuy: number[];
+  red: number;
+}
+
+const rankOf = ({ state, record }: Player): Rank =>
+  (state['rank'] ??= { vip: record.cr ? 0 : 3, claimed: [], alBuy: [1], red: 1 });
+
+/** How far the player is, by what a mission asks for. */
+const REACHED: Record<number, (player: Player) => number> = {
+  1: ({ record }) => record.l,
+  2: ({ record }) => record.s,
+  3: ({ record }) => record.od,
+};
+
+const missionIds = (level: number): number[] => vip_base[level]?.task.split(';').map(Number) ?? [];
+
+function mission(player: Player, id: number) {
+  const { target, value } = vip_task[id]!;
+  const p = Math.min(value, REACHED[target]!(player));
+  return { id, p, f: Number(p >= value), r: Number(rankOf(player).claimed.includes(id)) };
+}
+
+const missions = (player: Player) => missionIds(rankOf(player).vip + 1).map(id => mission(player, id));
+
+const price = (level: number) => ({ k: 1, v: level * 100 });
+const giftVos = Object.fromEntries(
+  Object.keys(vip_base).map(level => [
+    level,
+    {
+      picture: `gz_fonts_lb${level}_png`,
+      stage: pairs(`30102:${level};30005:${Number(level) * 5};2:${Number(level) * 80_000}`),
+      orgPrice: price(Number(level) * 3),
+      disPrice: price(Number(level)),
+    },
+  ]),
+);
+
+export const answers: Answers = {
+  2950(_, player) {
+    const { vip, alBuy, red } = rankOf(player);
+    return { vip, alBuy, red, giftVos, ms: missions(player) };
+  },
+  2951({ tid }, player) {
+    const { f, r } = mission(player, tid);
+    const place = missionIds(rankOf(player).vip + 1).indexOf(tid);
+    if (!f || r || place < 0) return { state: r ? 1105 : 1106 };
+    rankOf(player).claimed.push(tid);
+    const reward = vip_base[rankOf(player).vip + 1]!.reward.split('|')[place]!.split(',')[1]!;
+    return { m: mission(player, tid), ob: grant(player, pairs(reward)) };
+  },
+  2952(_, player) {
+    const next = missions(player);
+    if (!next.length || next.some(({ r }) => !r)) return { state: 1106 };
+    rankOf(player).vip++;
+    return { vip: rankOf(player).vip, ms: missions(player) };
+  },
+  2954({ vip }, player) {
+    const rank = rankOf(player);
+    const pack = giftVos[vip];
+    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return { state: 1106 };
+    if (!take(player, [pack.disPrice])) return { state: 1102 };
+    rank.alBuy = [...rank.alBuy, vip];
+    return { alBuy: rank.alBuy, ob: grant(player, pack.stage) };
+  },
+  2956(_, player) {
+    rankOf(player).red = 0;
+    return { red: 0 };
+  },
+};

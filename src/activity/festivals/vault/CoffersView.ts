@@ -1,0 +1,78 @@
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { DateUtils, ItemConfig, JumpUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { coffers } from './activity';
+
+const GOLD = ItemConfig.resourceIds.gold;
+const TASKS = 3701;
+const RULES = 16311;
+const FULL = 'hstx_mc_bw';
+
+export class CoffersView extends wearing(BaseUiView, 'CoffersViewSkin') {
+  override open(): void {
+    super.open();
+    this.getBtn.label = App.tr(16316);
+    for (const part of [this.rectBg, this.closeBtn]) this.scope.tap(part, this.closeSelf, this);
+    for (const label of [this.l1, this.l2, this.l3]) {
+      label.open();
+      this.scope.add(() => label.close());
+    }
+    this.scope.tap(this.tips3, () => void JumpUtils.jumpToView(TASKS));
+    this.scope.tap(this.getBtn, this.#take, this);
+    const glow = this.scope.part();
+    follow(this.scope, coffers, {
+      time: [this.lt, () => this.#timeLeft()],
+      help: [this.helpBtn, RULES],
+      draw: () => this.#draw(glow),
+    });
+  }
+
+  #timeLeft() {
+    const { pr, cd } = coffers.entry;
+    return App.tr2(pr ? 16306 : 16303, DateUtils.getFormatBySecond15(cd.left()));
+  }
+
+  #draw(glow: Scope): void {
+    const { pr } = coffers.entry;
+    glow.clear();
+    this.cunGp.visible = !pr;
+    this.quGp.visible = this.getBtn.visible = this.tips3.visible = Boolean(pr);
+    this.tips2.textFlow = App.tr2(pr ? 16310 : 16309);
+    if (pr) this.#drawPaying();
+    else this.#drawFilling(glow);
+  }
+
+  #drawPaying(): void {
+    const { vo, gn, ag, act, cg } = coffers.entry;
+    this.l3.data = { id: GOLD, head: App.tr(16312), text: cg };
+    this.pro.maximum = vo.activity;
+    this.pro.value = act;
+    this.lv.text = App.tr(16313, act, vo.activity);
+    this.tips3.textFlow = App.tr2(16315);
+    this.tips1.textFlow = App.tr2(gn > 0 ? 16304 : 16305, gn, ag);
+    this.getBtn.enabled = cg > 0;
+    this.getBtn.setBgGray(cg <= 0);
+    this.getBtn.setRedPoint(act >= vo.activity && cg > 0);
+  }
+
+  #drawFilling(glow: Scope): void {
+    const { vo, gn } = coffers.entry;
+    const full = gn >= vo.vault;
+    this.cunGp1.visible = !full;
+    this.cunGp2.visible = full;
+    this.tips1.textFlow = App.tr2(full ? 16302 : 16301, gn, vo.vault);
+    this.l1.data = { id: GOLD, head: App.tr(16307, vo.recharge.k, vo.recharge.v) };
+    this.l2.data = { id: GOLD, head: App.tr(16308, vo.consumption.k, vo.consumption.v) };
+    this.lc.text = App.tr(16317);
+    if (full) glow.clip(this.effGp, FULL, { x: 60, y: 55 });
+  }
+
+  #take(): void {
+    const { act, vo } = coffers.entry;
+    if (act < vo.activity) screen.toast(App.tr(16314));
+    else void coffers.proxy.vaultGetGoldReq();
+  }
+}

@@ -1,0 +1,71 @@
+import type { Tables } from '../../core/GameData';
+
+/** One version of an activity. */
+export interface ActivityRow {
+  id: number;
+  ver: number;
+  /** 1 ties the activity to payment. */
+  switch: number;
+  unlocklv: number;
+  openday: number;
+  icon: string;
+  name: string;
+  special: string | number;
+  describe: string;
+  banner: string;
+  otherparam: string;
+}
+
+/** An icon in the city, and the activities behind it. */
+export interface EntranceRow {
+  id: number;
+  position: number;
+  type: number;
+  activity: string | number;
+  sortid: number;
+  unlocklv: number;
+  openday: number;
+  icon: string;
+  name: string;
+  influence: string | number;
+}
+
+export class ActivityConfig {
+  static base: Record<string, ActivityRow> = {};
+  static entrance: Record<string, EntranceRow> = {};
+  /** The entrance to which each activity belongs. */
+  static #home = new Map<string, EntranceRow>();
+
+  static initConfig({ activity_base = {}, activity_entrance = {} }: Tables): void {
+    ActivityConfig.base = activity_base;
+    ActivityConfig.entrance = activity_entrance;
+    ActivityConfig.#home.clear();
+    for (const row of Object.values(ActivityConfig.entrance)) {
+      for (const id of listed(row)) if (!ActivityConfig.#home.has(id)) ActivityConfig.#home.set(id, row);
+    }
+  }
+
+  static getActMsg(id: number, version: number): ActivityRow | undefined {
+    return Object.values(ActivityConfig.base).find(row => Number(row.id) === id && Number(row.ver) === Number(version));
+  }
+
+  /** The entrance that lists an activity; of several, the one with the smallest key. */
+  static getEntranceMsg(id: number): EntranceRow | undefined {
+    return ActivityConfig.#home.get(String(id));
+  }
+
+  static getenreanceDataMsg(entrance: number): EntranceRow | undefined {
+    return ActivityConfig.entrance[entrance];
+  }
+
+  /** The activities of an entrance in the order of their tabs. */
+  static activitiesOf(entrance: EntranceRow | undefined): number[] {
+    return entrance ? listed(entrance).map(Number) : [];
+  }
+}
+
+/** Ids are written plainly; anything else in the column is none. */
+const listed = (row: EntranceRow): string[] =>
+  String(row.activity)
+    .split(';')
+    .filter(piece => piece && String(Number(piece)) === piece);

@@ -1,0 +1,140 @@
+import { App } from '../../core/App';
+import { event } from '../../core/EventMgr';
+import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../../engine';
+import { type CommonListBase, DialogView, listIn, wearing } from '../../ui';
+import { ActivityConfig } from './ActivityConfig';
+import { ActivityConst } from './ActivityConst';
+import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
+
+/** An activity as a tab. */
+export interface ActivityTab {
+  icon: string;
+  name: string;
+  viewConst: number;
+  param?: unknown[];
+  red: boolean;
+  sele: boolean;
+}
+
+const GAP = 13.2;
+const ARROWS_OUT = 20;
+/** The shops' dots, told by name until there are shops. */
+const SHOP_CHANGERED = event('SHOP_CHANGERED');
+
+/** The window that the activities of one entrance share, each as a tab. */
+export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
+  eid = 0;
+  openId: number | undefined;
+  showInfoArr: ActivityTab[] = [];
+  actList?: CommonListBase<ActivityTab>;
+  /** Views that this window registered, and takes back when it closes. */
+  #subs: number[] = [];
+
+  override getContainer(): Group {
+    return this.actBox;
+  }
+
+  override open(entrance = 0, view?: number, ...args: unknown[]): void {
+    super.open();
+    this.eid = entrance;
+    this.openId = view;
+    const row = ActivityConfig.getenreanceDataMsg(entrance);
+    this.dlg.title = row ? App.UserData.activity.getNameByActInfo(row) : '';
+    this.createActList();
+    this.refreshActList();
+    this.scope.on([ActivityConst.ACTIVITY_UPDATE_CITYVIEW, SHOP_CHANGERED], this.refreshActList, this);
+    this.registerView();
+    this.#openTab(view, args);
+  }
+
+  // ---- tabs --------------------------------------------------------------------------------------------------------
+
+  createActList(): void {
+    const look = { row: ActivityBtnItemRenderer, across: true, gap: GAP, arrowScale: 0.8, arrowsOut: ARROWS_OUT };
+    this.actList = listIn(this.scope, this.actListGrp, look);
+  }
+
+  refreshActList(): void {
+    const list = this.actList!;
+    this.showInfoArr = this.refreshActListInfo();
+    list.refreshList(this.showInfoArr);
+    list.setListChangeEndCallback(() => this.actListMoveCb());
+    list.setArrowCallback(() => this.actListMoveCb());
+    list.itemList.selectedIndex = this.showInfoArr.findIndex(({ viewConst }) => App.ViewMgr.isOpen(viewConst));
+    this.scope.frames(2, this.actListMoveCb, this);
+  }
+
+  refreshActListInfo(): ActivityTab[] {
+    return App.UserData.activity.getLiveActivity(this.eid).map(({ id, icon, name, viewInfo }) => ({
+      icon,
+      name,
+      viewConst: viewInfo.viewId,
+      red: ActivityUtil.getActivityModelById(id)!.updateRed() > 0,
+      sele: false,
+    }));
+  }
+
+  /** Dots at the ends tell of red tabs that lie out of sight. */
+  actListMoveCb(): void {
+    const step = this.actList!.getItemWorH(0, 'W');
+    const start = this.actList!.getScrollH();
+    const end = start + this.actListGrp.width;
+    const redAt = (outside: (index: number) => boolean) =>
+      this.showInfoArr.some(({ red }, index) => red && outside(index));
+    this.leftRedImg.visible = step !== undefined && redAt(index => (index + 1) * step - GAP < start);
+    this.rightRedImg.visible = step !== undefined && redAt(index => index * step > end);
+  }
+
+  /** Opens the tab asked for, or the first; one that is not open shows nothing. */
+  #openTab(view: number | undefined, args: unknown[]): void {
+    const index = view === undefined ? 0 : this.showInfoArr.findIndex(({ viewConst }) => viewConst === view);
+    const tab = this.showInfoArr[index];
+    if (!tab) return;
+    App.ViewMgr.open(tab.viewConst, ...args);
+    this.actList!.itemList.selectedIndex = index;
+    this.actList!.scrollToItem3(index);
+  }
+
+  // ---- the activities' views ---------------------------------------------------------------------------------------
+
+  /** Those that are popups of their own are registered already, and stay so. */
+  registerView(): void {
+    for (const id of ActivityConfig.activitiesOf(ActivityConfig.getenreanceDataMsg(this.eid))) {
+      const { viewId, view } = ActivityUtil.getActivityView(id) ?? {};
+      if (!viewId || App.ViewMgr.isRegister(viewId)) continue;
+      App.ViewMgr.registerSub(GROUP_WINDOW, viewId, view!);
+      this.#subs.push(viewId);
+    }
+  }
+
+  unRegisterView(): void {
+    for (const view of this.#subs) App.ViewMgr.unregister(view);
+    this.#subs = [];
+  }
+
+  override close(): void {
+    this.actList?.setScrollH(0);
+    this.unRegisterView();
+    super.close();
+  }
+}
+
+export class ActivityBtnItemRenderer extends wearing(ItemRenderer<ActivityTab>, 'ActivityBtnItemSkin') {
+  constructor() {
+    super();
+    this.on(UIEvent.ADDED, () => this.selectBtn.on(TouchEvent.TAP, this.openView, this), this);
+    this.on(UIEvent.REMOVED, () => this.selectBtn.off(TouchEvent.TAP, this.openView, this), this);
+  }
+
+  protected override dataChanged(): void {
+    const { icon, red, name } = this.data;
+    this.itemHead.source = icon;
+    this.red.visible = red;
+    this.itemName.text = name;
+  }
+
+  openView(): void {
+    App.ViewMgr.open(this.data.viewConst, ...(this.data.param ?? []));
+    App.SoundManager.playClickEffect();
+  }
+}

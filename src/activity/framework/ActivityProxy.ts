@@ -1,0 +1,58 @@
+import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import type { Reply } from '../../core/wire/frame';
+import { ActivityConst, Registry } from './ActivityConst';
+
+const announce = (type: number): void => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, type);
+
+/** Hears from the server which activities there are. */
+export class ActivityProxy extends BaseProxy {
+  /** A burst of changes is announced once, so many milliseconds after the first. */
+  delayTime = 100;
+  cdHandler: number | undefined;
+
+  activityReq = this.loads(Registry.LIST, body => {
+    App.UserData.activity.initActivityData(body, Registry.LIST);
+    announce(Registry.LIST);
+  });
+
+  activityStartPush = this.#push(Registry.START, body => App.UserData.activity.addAct(body, Registry.START));
+
+  activityRemovePush = this.#push(Registry.REMOVE, ({ id }) => App.UserData.activity.removeAct(id, Registry.REMOVE));
+
+  activityResetPush = this.#push(Registry.RESET, body => App.UserData.activity.resetActivityData(body, Registry.RESET));
+
+  activityRefreshPush = (reply: Reply): void => {
+    if (!GameUtils.checkMsg(reply)) return;
+    screen.gains(reply.body?.ob);
+    App.UserData.activity.refreshActivityData(reply.body ?? {}, Registry.REFRESH);
+    this.cdHandler ??= App.TimerManager.doTimer(this.delayTime, 1, this.#announceRefresh, this);
+  };
+
+  protected override pushes = {
+    [Registry.START]: (_: unknown, reply: Reply) => this.activityStartPush(reply),
+    [Registry.REMOVE]: (_: unknown, reply: Reply) => this.activityRemovePush(reply),
+    [Registry.RESET]: (_: unknown, reply: Reply) => this.activityResetPush(reply),
+    [Registry.REFRESH]: (_: unknown, reply: Reply) => this.activityRefreshPush(reply),
+  };
+
+  #push(type: number, store: (body: any) => void) {
+    return (reply: Reply): void => {
+      if (!GameUtils.checkMsg(reply)) return;
+      store(reply.body ?? {});
+      announce(type);
+    };
+  }
+
+  #announceRefresh(): void {
+    this.clearHandler();
+    announce(Registry.REFRESH);
+  }
+
+  clearHandler(): void {
+    App.TimerManager.removeByHandler(this.cdHandler);
+    this.cdHandler = undefined;
+  }
+}

@@ -1,0 +1,153 @@
+import type { Answers, Player } from '../../../sandbox/answers';
+import { grant, pairs, take } from '../../../sandbox/player';
+import { sells } from '../../account/recharge/sandbox';
+import { heldBy, host, pushChange } from '../sandbox';
+
+const DAY = 86_400;
+const SHORT = 1102;
+const SOLD_OUT = 1106;
+
+interface Sale {
+  activity: number;
+  /** Its field with how often each pack was bought, by key. */
+  bought: string;
+  key: number;
+  name: string;
+  /** The price in money. */
+  p: number;
+  reward: string;
+  limit: number;
+}
+
+const timesBought = (player: Player, { activity, bought, key }: Sale): number =>
+  heldBy(player, activity)?.[bought][key] ?? 0;
+
+/** Sells a pack of an activity for money, so many times. */
+function sellPack(pid: string, sale: Sale): string {
+  const { activity, bought, key, name, p, reward, limit } = sale;
+  sells(pid, {
+    ...{ n: name, p },
+    may: player => Boolean(heldBy(player, activity)) && timesBought(player, sale) < limit,
+    paid(player) {
+      const count = timesBought(player, sale) + 1;
+      pushChange(player, activity, ({ [bought]: all }) => ({ [bought]: { ...all, [key]: count } }));
+      return pairs(reward);
+    },
+  });
+  return pid;
+}
+
+const keyed = <T>(rows: T[]): Record<number, T> => Object.fromEntries(rows.map((row, index) => [index + 1, row]));
+
+// ---- packs for money -------------------------------------------------------------------------------------------------
+
+type Line = [name: string, p: number, reward: string, limit: number];
+
+const BOOKS: Line[] = [
+  ['兵书一卷', 6, '1:60;30101:5', 1],
+  ['兵书二卷', 30, '1:300;30204:3;30102:2', 3],
+  ['兵书三卷', 98, '1:980;30203:1;2:500000', 2],
+];
+const bookStore = BOOKS.map(([name, p, reward, limit], index) => {
+  const sale = { activity: 10_066, bought: 'gift', key: index + 1, name, p, reward, limit };
+  return { t: limit, pid: sellPack(`r${711 + index}`, sale), re: pairs(reward), needLv: 1 };
+});
+
+const GIFTS: Line[] = [
+  ['天降粮草', 6, '2:200000;30201:10', 2],
+  ['天降兵甲', 30, '1:300;30202:5;30004:10', 1],
+  ['天降神将', 68, '1:680;30203:1;30102:5', 1],
+];
+const befall = GIFTS.map(([name, p, reward, time], index) => {
+  const sale = { activity: 10_039, bought: 'bn', key: 801 + index, name, p, reward, limit: time };
+  return { taskId: sale.key, name, reward, time, pid: sellPack(`r${721 + index}`, sale) };
+});
+
+/** One pack after the other: the next comes when one is sold out. */
+const DAILY: Line[] = [
+  ['今日特惠', 12, '1:240;30101:10;30204:2', 2],
+  ['加赠特惠', 68, '1:1360;30203:1;2:800000;30102:3', 1],
+];
+const daily = DAILY.map(([name, p, reward, limit], index) => {
+  const pid = `r${731 + index}`;
+  sells(pid, {
+    ...{ n: name, p },
+    may: player => heldBy(player, 10_027)?.['td'] === index + 1 && heldBy(player, 10_027)!['ln'] < limit,
+    paid(player) {
+      pushChange(player, 10_027, ({ ln }) =>
+        ln + 1 < limit || index + 1 === DAILY.length ? { ln: ln + 1 } : { td: index + 2, ln: 0, cd: DAY / 2 },
+      );
+      return pairs(reward);
+    },
+  });
+  return { name, orgPrice: p * 5, limit, pid, reward: pairs(reward) };
+});
+
+// ---- packs of the day ------------------------------------------------------------------------------------------------
+
+const OF_THE_DAY: [p: number, reward: string, gift: string, img: string][] = [
+  [6, '1-30,1:60;2:50000|31-999,1:60;2:200000;30101:2', '30101:2', 'mrlb_fonts_lb1_png'],
+  [18, '1-30,1:180;30201:10|31-999,1:180;30201:20;30204:1', '30204:2', 'mrlb_fonts_lb2_png'],
+  [68, '1-999,1:680;30202:5;30102:2;30203:1', '30203:1', 'mrlb_fonts_lb3_png'],
+];
+const FREE = 101;
+const A_DAY = 2;
+
+const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
+  const taskId = 201 + index;
+  const pid = `r${751 + index}`;
+  sells(pid, {
+    ...{ n: '每日礼包', p },
+    may: player => (heldBy(player, 10_002)?.['gift'][taskId] ?? 0) < A_DAY,
+    paid(player) {
+      pushChange(player, 10_002, ({ gift: bought, cn }) => ({
+        gift: { ...bought, [taskId]: (bought[taskId] ?? 0) + 1 },
+        cn: { ...cn, [taskId]: (cn[taskId] ?? 0) + 1 },
+      }));
+      return pairs(reward.split('|').at(-1)!.split(',')[1]!);
+    },
+  });
+  return { taskId, pid, img, extra: `${A_DAY},${gift}`, reward, time: A_DAY };
+});
+
+// ---- packs for money, items or nothing -------------------------------------------------------------------------------
+
+function store(id: number, claim: number, products: number): Answers {
+  const base = { discount: -1, needLv: 1, time: 1 };
+  const paid: Line = ['将帅礼包', 30, '1:600;30203:1', 2];
+  const [name, p, reward, limit] = paid;
+  const pid = sellPack(`r${products}`, { activity: id, bought: 'bt', key: 3, name, p, reward, limit });
+  const packs = keyed([
+    { ...base, name: '免费礼包', reward: pairs('1:50;2:50000') },
+    { ...base, name: '粮草礼包', price: { k: 1, v: 300 }, discount: 5, time: 3, reward: pairs('30201:20;30101:5') },
+    { ...base, name, pid, discount: 3, time: limit, reward: pairs(reward) },
+    { ...base, name: '老将礼包', price: { k: 1, v: 100 }, needLv: 999, reward: pairs('1:1') },
+  ]);
+  return host(id, () => ({ vo: packs, bt: {}, cd: { 1: DAY, 2: 2 * DAY, 3: 3600, 4: DAY } }), {
+    [claim]({ vo, bt }, { tid }, player) {
+      const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
+      if (money || (bt[tid] ?? 0) >= time) return { state: SOLD_OUT };
+      if (price && !take(player, [price])) return { state: SHORT };
+      return { bt: { ...bt, [tid]: (bt[tid] ?? 0) + 1 }, ob: grant(player, goods) };
+    },
+  });
+}
+
+export const answers: Answers = {
+  ...host(10_066, () => ({ vo: keyed(bookStore), gift: {}, cd: 2 * DAY }), {}),
+  ...host(10_039, () => ({ vo: keyed(befall), bn: {} }), {}),
+  ...host(10_027, () => ({ vo: keyed(daily), td: 1, ln: 0, cd: DAY / 2 }), {}),
+  ...host(10_002, () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }), {
+    2109({ gift }, { target }, player) {
+      if (target !== FREE || gift[FREE]) return { state: SOLD_OUT };
+      return { gift: { ...gift, [FREE]: 1 }, ob: grant(player, pairs('1:20;2:20000')) };
+    },
+    2194({ vo, cn }, { taskId }, player) {
+      const pack = vo[taskId];
+      if (!pack || (cn[taskId] ?? 0) < pack.time) return { state: SOLD_OUT };
+      return { cn: { ...cn, [taskId]: cn[taskId] - pack.time }, ob: grant(player, pairs(pack.extra.split(',')[1])) };
+    },
+  }),
+  ...store(10_099, 2292, 741),
+  ...store(10_103, 2223, 742),
+};

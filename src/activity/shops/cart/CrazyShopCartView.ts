@@ -1,0 +1,90 @@
+import { ShopEvent } from '../../../account/shop/ShopEvent';
+import { payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { UIEvent } from '../../../engine';
+import { DialogView, ItemConfig, icons, listIn, pairs, Row, StringUtils, wearing } from '../../../ui';
+import { cart, cartSize, crazyshop, type InCart, toPay } from './activity';
+import { nameItem, showDiscount } from './CrazyShopView';
+
+export class CrazyShopCartView extends wearing(DialogView, 'CrazyShopCartViewSkin') {
+  protected override readonly dialog = { title: 16406 };
+
+  override open(): void {
+    super.open();
+    this.settleBtn.label = App.tr(16422);
+    const list = listIn<InCart>(this.scope, this.listGrp, { row: CrazyShopCartItemRenderer, gap: 8 });
+    const fill = () => {
+      list.refreshList(cart());
+      this.#drawTotals();
+    };
+    for (const change of [crazyshop.changed, ShopEvent.SHOP_SHUAXIN]) this.scope.on(change, fill);
+    this.scope.tap(this.settleBtn, this.#settle, this);
+    fill();
+  }
+
+  #drawTotals(): void {
+    const { k, v } = toPay();
+    const amount = (head: number, price: number) => ({
+      id: k,
+      head: App.tr(head),
+      text: StringUtils.getResourcesStr(price),
+    });
+    showDiscount(this.zhekou);
+    this.oldPrice.data = amount(16418, crazyshop.entry.tm);
+    this.newPrice.data = amount(16419, v);
+    this.num.text = App.tr(16403, cartSize());
+  }
+
+  #settle(): void {
+    const price = toPay();
+    // A number typed last may reach the cart only while the question stands: nobody pays what he was not asked.
+    const pay = () => {
+      if (toPay().v === price.v) void crazyshop.proxy.CrazySettlementReq();
+      else this.#settle();
+    };
+    if (!cartSize()) screen.toast(App.tr(16404));
+    else payFor(price, { ask: [16405, price.v, ItemConfig.getItemName(price.k)], pay });
+  }
+}
+
+export class CrazyShopCartItemRenderer extends wearing(Row<InCart>, 'CrazyShopCartItemRendererSkin') {
+  #waiting = false;
+
+  protected override draw({ good: { row }, count }: InCart): void {
+    this.gs.text = App.tr(16414);
+    const [icon] = icons(row.commodity, { isBottom: false, scale: 0.8 });
+    if (icon) {
+      this.icon.data = icon;
+      nameItem(this.gn, icon.itemData);
+    }
+    const [price] = pairs(row.price);
+    if (price) this.price.data = { id: price.k, head: App.tr(16415), text: price.v };
+    this.input.text = String(count);
+    this.scope.tap(this.jia, this.#more, this);
+    this.scope.tap(this.jian, () => this.#want(count - 1));
+    this.scope.listen(this.input, UIEvent.FOCUS_OUT, this.#typed, this);
+  }
+
+  /** One change at a time: the next starts from what this one gave, and a refused one leaves the field as it was. */
+  async #want(count: number): Promise<void> {
+    if (this.#waiting) return;
+    this.#waiting = true;
+    const taken = await crazyshop.proxy.CrazyUpdateCartReq(this.data.good.row.id, count);
+    this.#waiting = false;
+    if (!taken && this.stage) this.input.text = String(this.data.count);
+  }
+
+  #more(): void {
+    const { good, count } = this.data;
+    if (count >= good.left) screen.toast(App.tr(16416));
+    else void this.#want(count + 1);
+  }
+
+  #typed(): void {
+    const { good, count } = this.data;
+    const wanted = /^\d+$/.test(this.input.text.trim()) ? Math.min(Number(this.input.text), good.left) : count;
+    this.input.text = String(wanted);
+    if (wanted !== count) void this.#want(wanted);
+  }
+}

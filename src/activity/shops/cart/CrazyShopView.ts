@@ -1,0 +1,120 @@
+import { ShopEvent } from '../../../account/shop/ShopEvent';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import type { Group, Label } from '../../../engine';
+import {
+  ColorUtils,
+  DialogView,
+  type ItemRow,
+  icons,
+  listIn,
+  pairs,
+  Row,
+  StringUtils,
+  UIUtils,
+  wearing,
+} from '../../../ui';
+import { follow } from '../../framework/follow';
+import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
+
+const CART = 48601;
+const DETAILS = 48602;
+const FULL_PRICE = 10;
+const GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
+
+/** How big the discount is written: "10" takes more room than a digit. */
+export function showDiscount(label: Label): void {
+  const { disc } = crazyshop.entry;
+  label.text = String(disc);
+  label.scaleX = label.scaleY = disc === FULL_PRICE ? 0.5 : 0.7;
+}
+
+/** In the colour of its quality. */
+export function nameItem(label: Label, { name, quality }: ItemRow): void {
+  label.text = name;
+  label.textColor = ColorUtils.getHexColorByQuality(quality || 1);
+}
+
+export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin') {
+  protected override readonly dialog = { title: 16402 };
+  #noticed = false;
+
+  constructor() {
+    super();
+    this.setResGp('release_10089');
+  }
+
+  override open(): void {
+    super.open();
+    this.#noticed = false;
+    this.settleBtn.label = App.tr(16417);
+    const list = listIn<Good>(this.scope, this.listGrp, { row: CrazyShopItemRenderer, grid: GRID });
+    const drawGoods = () => list.refreshList(goods());
+    for (const button of [this.cartBtn, this.settleBtn]) this.scope.tap(button, this.#openCart, this);
+    follow(this.scope, crazyshop, {
+      time: [this.lt, 16400],
+      draw: () => {
+        drawGoods();
+        this.#drawCart();
+        this.#drawFigures();
+        this.#noticeRed();
+      },
+    });
+    this.scope.on(ShopEvent.SHOP_SHUAXIN, drawGoods);
+  }
+
+  /** Once for each time that it turns red: a server that leaves it so would be asked for ever. */
+  #noticeRed(): void {
+    const { red } = crazyshop.entry;
+    if (red && !this.#noticed) void crazyshop.proxy.CrazyTriggerRedReq();
+    this.#noticed = Boolean(red);
+  }
+
+  #drawCart(): void {
+    const { k, v } = toPay();
+    this.price.data = { id: k, head: App.tr(16421), text: StringUtils.getResourcesStr(v) };
+    const size = cartSize();
+    this.cartGp.visible = size > 0;
+    this.cartNum.text = String(size);
+    showDiscount(this.zhekou);
+  }
+
+  #drawFigures(): void {
+    const figures = Object.entries(crazyshop.entry.text);
+    const cells = [this.tipGp1, this.tipGp2].flatMap(({ children }) => children as Group[]);
+    for (const [index, cell] of cells.entries()) {
+      const figure = figures[index];
+      cell.visible = Boolean(figure);
+      if (!figure) continue;
+      const [name, , value] = cell.children as Label[];
+      name!.text = figure[0];
+      value!.text = String(figure[1]);
+    }
+  }
+
+  #openCart(): void {
+    if (Object.keys(crazyshop.entry.cart).length) App.ViewMgr.open(CART);
+    else screen.toast(App.tr(16401));
+  }
+}
+
+const NO_DISCOUNT = -1;
+
+export class CrazyShopItemRenderer extends wearing(Row<Good>, 'CrazyShopItemRendererSkin') {
+  protected override draw({ row, bought, left }: Good): void {
+    const { id, commodity, discount, limit } = row;
+    const [price] = pairs(row.price);
+    const [icon] = icons(commodity, { isBottom: false, scale: 0.85 });
+    if (icon) this.icon.data = icon;
+    if (icon) nameItem(this.ln, icon.itemData);
+    this.jiaobiao.visible = discount !== NO_DISCOUNT;
+    this.zhekou.text = discount === NO_DISCOUNT ? '' : App.tr(16408, discount);
+    if (price) this.price.data = { id: price.k, text: price.v };
+    this.xiangou.textFlow = App.tr2(left ? 16410 : 16409, bought, limit);
+    const chosen = crazyshop.model.isHave(id);
+    this.tips.text = !left ? App.tr(16411) : chosen ? App.tr(16412, chosen) : App.tr(16413);
+    this.showGp.visible = chosen > 0;
+    UIUtils.setGrayFilter(this.btnbg, !left || chosen > 0);
+    if (left) this.scope.tap(this.buyBtn, () => App.ViewMgr.open(DETAILS, row));
+  }
+}

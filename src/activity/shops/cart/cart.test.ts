@@ -1,0 +1,88 @@
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { UIEvent } from '../../../engine';
+import { ItemConfig } from '../../../ui';
+import { cartSize, crazyshop, goods, toPay } from './activity';
+
+const SHOP = 48600;
+const CART = 48601;
+const PICKER = 48602;
+const QUESTION = 10802;
+const { player, tap, settle, told, login, rows, touch, view } = await startGame();
+
+function type(text: string): void {
+  const { input } = rows(view(CART).listGrp)[0];
+  input.text = text;
+  input.emit(UIEvent.FOCUS_OUT);
+}
+
+async function put(place: number, steps: number): Promise<void> {
+  tap(rows(view(SHOP).listGrp)[place].buyBtn);
+  for (let step = 0; step < steps; step++) tap(view(PICKER).jia);
+  await touch(view(PICKER).useBtn);
+}
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  for (const part of ['activities', 'shops']) delete player.state[part];
+  await login();
+  crazyshop.open();
+  await settle();
+});
+
+test('the whole cart is paid for at once, at a discount', async () => {
+  expect(crazyshop.entry.red).toBe(0);
+  tap(view(SHOP).cartBtn);
+  expect([told.at(-1), view(CART)]).toEqual([App.tr(16401), undefined]);
+
+  await put(0, 2);
+  await put(2, 9);
+  expect([cartSize(), crazyshop.entry.tm, toPay()]).toEqual([5, 2100, { k: 1, v: 1680 }]);
+
+  tap(view(SHOP).settleBtn);
+  const gold = ItemConfig.getItemCount(1);
+  tap(view(CART).settleBtn);
+  await touch(view(QUESTION).confirmBtn);
+  expect([gold - ItemConfig.getItemCount(1), cartSize(), rows(view(CART).listGrp)]).toEqual([1680, 0, []]);
+  expect(goods().at(-1)).toMatchObject({ bought: 2, left: 0 });
+});
+
+test('a typed number is held to what may still be bought, anything else goes back', async () => {
+  await put(0, 0);
+  tap(view(SHOP).cartBtn);
+  const typed = async (text: string) => {
+    type(text);
+    await settle();
+    return cartSize();
+  };
+  const sizes = [];
+  for (const text of ['4', '-2', '1.5', '无', '99', '0']) sizes.push(await typed(text));
+  expect(sizes).toEqual([4, 4, 4, 4, 10, 0]);
+});
+
+test('a cart that grew dearer under the question is asked about again', async () => {
+  await put(0, 0);
+  tap(view(SHOP).cartBtn);
+  const gold = ItemConfig.getItemCount(1);
+  type('10');
+  await touch(view(CART).settleBtn);
+  const paid = [];
+  for (let answer = 0; answer < 2; answer++) {
+    await touch(view(QUESTION).confirmBtn);
+    paid.push(gold - ItemConfig.getItemCount(1));
+  }
+  expect(paid).toEqual([0, 800]);
+});
+
+test('no binary fraction raises the price', () => {
+  const prices = [
+    [123, 8],
+    [25, 8.8],
+    [700, 10],
+  ].map(([tm, disc]) => {
+    Object.assign(crazyshop.entry, { tm, disc });
+    return toPay().v;
+  });
+  expect(prices).toEqual([99, 22, 700]);
+});

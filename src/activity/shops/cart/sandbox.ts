@@ -1,0 +1,49 @@
+import { grant, pairs, take, times } from '../../../../sandbox/player';
+import { noteBought, shopOf } from '../../../account/shop/sandbox';
+import { shop_212 } from '../../../account/shop/tables';
+import { host } from '../../sandbox';
+
+const SHOP = 212;
+const NOT_NOW = 1106;
+const SHORT = 1102;
+
+type Cart = Record<string, number>;
+
+const chosen = (cart: Cart) =>
+  Object.entries(cart)
+    .filter(([, count]) => count > 0)
+    .map(([id, count]) => ({ row: shop_212[Number(id)]!, count }));
+
+const priceOf = (cart: Cart): number =>
+  chosen(cart).reduce((sum, { row, count }) => sum + pairs(row.price)[0]!.v * count, 0);
+
+const figures = (cart: Cart, disc: number) => ({
+  今日折扣: `${disc}折`,
+  在售商品: Object.keys(shop_212).length,
+  今日热卖: '招募令',
+  已选种类: chosen(cart).length,
+  商品原价: priceOf(cart),
+  已省元宝: Math.floor((priceOf(cart) * (10 - disc)) / 10),
+});
+
+export const answers = host(10_089, () => ({ cart: {}, text: figures({}, 8), disc: 8, tm: 0, red: 1 }), {
+  2262({ cart, disc }, { gid, num }, player) {
+    const row = shop_212[gid];
+    const left = row ? row.limit - (shopOf(player, SHOP).bn[gid] ?? 0) : 0;
+    if (!(num >= 0 && num <= left)) return { state: NOT_NOW };
+    const next = { ...cart, [gid]: num };
+    return { cart: next, tm: priceOf(next), text: figures(next, disc) };
+  },
+  2263: () => ({ red: 0 }),
+  2264({ cart, disc, tm }, _, player) {
+    const bought = chosen(cart);
+    if (!bought.length) return { state: NOT_NOW };
+    if (!take(player, [{ k: pairs(bought[0]!.row.price)[0]!.k, v: Math.ceil((tm * disc) / 10) }]))
+      return { state: SHORT };
+    for (const { row, count } of bought) noteBought(player, SHOP, row.id, count);
+    const ob = bought.flatMap(({ row, count }) => times(pairs(row.commodity), count));
+    return { cart: {}, tm: 0, text: figures({}, disc), ob: grant(player, ob) };
+  },
+});
+
+export const openings = { 48602: 'GameData.config.shop_212[1001]' };

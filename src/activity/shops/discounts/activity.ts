@@ -1,0 +1,69 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { by } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+
+export interface Good {
+  id: number;
+  item: KV;
+  /** Its full price, and the share of it that is asked. */
+  cost: KV;
+  dis: number;
+  buy: number;
+  limit: number;
+}
+
+/** What refreshing costs from one refresh to another; up to 0 is without end. */
+interface Tier {
+  r: { k: number; v: number };
+  c: KV;
+}
+
+const OVER = 3;
+
+/** Goods at a discount, which can be exchanged for others. */
+export const act10114 = new Activity({
+  id: ActivityIds.act10114,
+  field: 'act10114',
+  ctrl: 10146,
+  event: event('ACT_10114_UPDATE'),
+  keys: {
+    sgs: {} as Record<string, Good>,
+    rcl: [] as Tier[],
+    /** Refreshes so far. */
+    af: 0,
+    /** Everything that may be on offer. */
+    il: [] as KV[],
+  },
+  hide: ({ actState }) => actState === OVER,
+  requests: {
+    act10114Buy: {
+      type: 6116,
+      body: (gid: number) => ({ gid }),
+      lock: 'same',
+      // A purchase is told as the good and how often it was bought.
+      record: ({ gid, alBuy, ...reply }): object => ({ sgs: withBought(gid, alBuy), ...reply }),
+    },
+    act10114Update: { type: 6117, body: () => ({}), lock: true, event: event('ACT_10114_REWARD') },
+  },
+});
+
+const withBought = (gid: number, buy: number): Record<string, Good> =>
+  Object.fromEntries(
+    Object.entries(act10114.entry.sgs).map(([key, good]) => [key, good.id === gid ? { ...good, buy } : good]),
+  );
+
+export const goods = (): Good[] => Object.values(act10114.entry.sgs).sort(by(good => Number(good.buy >= good.limit)));
+
+/** The price after the discount, free of what binary fractions leave behind. */
+export const priceOf = ({ cost: { k, v }, dis }: Good): KV => ({ k, v: Math.floor(Number((v * dis).toFixed(6))) });
+
+/** What the next refresh costs, or how many are still free. */
+export function nextRefresh(): { free: number } | { cost: KV } | undefined {
+  const { rcl, af } = act10114.entry;
+  const next = af + 1;
+  const tier = rcl.find(({ r }) => r.k <= next && (r.v >= next || r.v === 0)) ?? rcl.at(-1);
+  if (!tier) return undefined;
+  return tier.r.k === 1 ? { free: tier.r.v - af } : { cost: tier.c };
+}

@@ -1,0 +1,74 @@
+import { ask } from '../../../common/ask';
+import { leadToGoods } from '../../../common/pay';
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { by, type CommonListBase, ItemConfig, icons, listIn, Row, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { act10090, calls, type Exchange, exchangesOf, isShort, timesMade } from './activity';
+
+const DAILY = 1;
+const WHOLE = 2;
+
+export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
+  get #tabs() {
+    return [
+      { type: DAILY, button: this.btn1, text: 18300 },
+      { type: WHOLE, button: this.btn2, text: 18301 },
+    ];
+  }
+
+  override open(): void {
+    super.open();
+    const list = listIn<Exchange>(this.scope, this.listGrp, { row: Act10090Renderer });
+    for (const { type, button, text } of this.#tabs) {
+      button.label = App.tr(text);
+      this.scope.tap(button, () => this.#turnTo(type, list));
+    }
+    const draw = () => this.#mark();
+    follow(this.scope, act10090, { banner: this.banner, slogan: this.slogan, time: [this.time, 18302], draw });
+    this.#turnTo(DAILY, list);
+  }
+
+  /** Rows keep their places until a tab is chosen: nothing moves away under the finger. */
+  #turnTo(chosen: number, list: CommonListBase<Exchange>): void {
+    for (const { type, button } of this.#tabs) button.bgStr = type === chosen ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+    list.refreshList(exchangesOf(chosen));
+    list.scrollToTop();
+  }
+
+  #mark(): void {
+    for (const { type, button } of this.#tabs)
+      button.setRedPoint(exchangesOf(type).some(row => calls(act10090.entry, row)));
+  }
+}
+
+const COUNTS: Record<number, [live: number, usedUp: number]> = { [DAILY]: [18304, 18305], [WHOLE]: [18307, 18308] };
+
+export class Act10090Renderer extends wearing(Row<Exchange>, 'act10090ItemSkin') {
+  protected override draw({ cost, reward }: Exchange): void {
+    const cells = icons([...cost, reward], { scale: 0.9, isBottom: false });
+    for (const [index, cell] of [this.item1, this.item2, this.item3].entries()) cell.data = cells[index];
+    this.btn.label = App.tr(18303);
+    this.#showCount();
+    this.scope.on(act10090.changed, this.#showCount, this);
+    this.scope.tap(this.btn, this.#exchange, this);
+  }
+
+  #showCount(): void {
+    const { type, limit } = this.data;
+    const made = timesMade(this.data);
+    const live = made < limit;
+    this.countLb.textFlow = App.tr2(COUNTS[type]![live ? 0 : 1], made, limit);
+    this.btn.enabled = live;
+    this.btn.setBgGray(!live);
+    this.btn.setRedPoint(calls(act10090.entry, this.data));
+  }
+
+  /** Who lacks both materials hears of gold first. */
+  #exchange(): void {
+    const { cost, taskId } = this.data;
+    const [lack] = cost.filter(isShort).sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold)));
+    if (lack) leadToGoods(lack.k);
+    else ask(App.tr(18306), () => act10090.proxy.act10090Req(taskId));
+  }
+}

@@ -1,0 +1,59 @@
+import type { Answers } from '../../../sandbox/answers';
+import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
+import { host } from '../sandbox';
+
+const SHORT = 1102;
+const USED_UP = 1106;
+
+const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] = [
+  [1, '2:50000;30201:5', '30101:2', 2],
+  [1, '1:50;30204:1', '30102:1', 1],
+  [2, '1:99999;30204:5', '30203:2', 3],
+  [2, '1:200;2:200000', '30202:5', 5],
+];
+const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
+  return { taskId: index + 1, type, cost: pairs(cost), reward: pairs(reward)[0]!, limit, remain: 1 };
+});
+
+const ON_OFFER = 4;
+const WARES = pairs('30101:5;30102:2;30201:20;30202:5;30203:1;30204:3;30004:10;2:300000');
+const REFRESHES = [
+  { r: { k: 1, v: 3 }, c: { k: 1, v: 0 } },
+  { r: { k: 4, v: 6 }, c: { k: 1, v: 20 } },
+  { r: { k: 7, v: 0 }, c: { k: 1, v: 50 } },
+];
+
+/** Other goods, at other discounts. */
+function offer(): Record<number, object> {
+  const from = Math.floor(Math.random() * WARES.length);
+  const good = (index: number) => ({
+    ...{ id: index + 1, item: WARES[(from + index) % WARES.length], cost: { k: 1, v: 100 * (index + 1) } },
+    ...{ dis: any([0.3, 0.57, 0.8]), buy: 0, limit: 2 },
+  });
+  return Object.fromEntries(Array.from({ length: ON_OFFER }, (_, index) => [index + 1, good(index)]));
+}
+
+export const answers: Answers = {
+  ...host(10_090, () => ({ vo: exchanges, al: {} }), {
+    2283({ vo, al }, { tid }, player) {
+      const row = (vo as typeof exchanges).find(({ taskId }) => taskId === tid);
+      if (!row || (al[tid] ?? 0) >= row.limit) return { state: USED_UP };
+      if (!take(player, row.cost)) return { state: SHORT };
+      return { al: { ...al, [tid]: (al[tid] ?? 0) + 1 }, ob: grant(player, [row.reward]) };
+    },
+  }),
+  ...host(10_114, () => ({ sgs: offer(), rcl: REFRESHES, af: 0, il: WARES }), {
+    6116({ sgs }, { gid }, player) {
+      const good = sgs[gid];
+      if (!good || good.buy >= good.limit) return { state: USED_UP };
+      const price: Pairs = [{ k: good.cost.k, v: Math.floor(Number((good.cost.v * good.dis).toFixed(6))) }];
+      if (!take(player, price)) return { state: SHORT };
+      good.buy++;
+      return { gid, alBuy: good.buy, ob: grant(player, [good.item]) };
+    },
+    6117({ af }, _, player) {
+      const tier = REFRESHES.find(({ r }) => r.k <= af + 1 && (r.v > af || r.v === 0))!;
+      return take(player, [tier.c]) ? { sgs: offer(), af: af + 1 } : { state: SHORT };
+    },
+  }),
+};

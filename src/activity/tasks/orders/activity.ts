@@ -1,0 +1,71 @@
+import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/keys';
+import { replace } from '../../../core/merge';
+import { by } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+import { patchRows, type Tasks } from '../../framework/tasks';
+
+export interface Order {
+  taskId: number;
+  /** The bundle to which it belongs. */
+  pid: string;
+  desc: string;
+  value: number;
+  icon: string;
+  /** Where it is done. */
+  linked: number | string;
+}
+
+const OVER = 3;
+
+/** Bundles of tasks: a purchase unlocks each, and who has done all of its tasks claims it. */
+export const act10108 = new Activity({
+  id: ActivityIds.act10108,
+  field: 'act10108',
+  event: event('ACT10108_UPDATEVIEW'),
+  keys: {
+    /** Bundles by product, and whether they are unlocked. */
+    w: {} as Record<string, number | boolean>,
+    vo: {} as Record<string, Order>,
+    ms: fed({} as Tasks, { ums: patchRows(), ms: replace }),
+    /** Bundles that were claimed. */
+    r: {} as Record<string, number>,
+  },
+  hide: ({ actState }) => actState === OVER,
+  requests: {
+    act10108Finish: { type: 6106, body: (pid: string) => ({ pid }), lock: 'same', silent: true, gains: false },
+  },
+});
+
+export interface Bundle {
+  id: string;
+  orders: Order[];
+  /** The first task that is still to be done. */
+  next?: Order;
+  unlocked: boolean;
+  claimed: boolean;
+}
+
+export const isDone = ({ taskId }: Order): boolean => Boolean(act10108.entry.ms[taskId]?.f);
+
+/** What is unlocked first, and of that what can be claimed; one without tasks has nothing to show. */
+export function bundles(): Bundle[] {
+  const { w, vo, r } = act10108.entry;
+  return Object.keys(w)
+    .map(id => ({ id, orders: Object.values(vo).filter(({ pid }) => String(pid) === id) }))
+    .filter(({ orders }) => orders.length)
+    .map(bundle => ({
+      ...bundle,
+      next: bundle.orders.find(order => !isDone(order)),
+      unlocked: Boolean(w[bundle.id]),
+      claimed: Boolean(r[bundle.id]),
+    }))
+    .sort(
+      by(
+        ({ unlocked }) => Number(!unlocked),
+        ({ claimed }) => Number(claimed),
+        ({ next }) => Number(Boolean(next)),
+      ),
+    );
+}

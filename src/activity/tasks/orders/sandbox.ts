@@ -1,0 +1,58 @@
+import { pairs } from '../../../../sandbox/player';
+import { sells } from '../../../account/recharge/sandbox';
+import { giveOnce, host, pushChange } from '../../sandbox';
+
+const ID = 10_108;
+/** Jumps to where the tasks are done. */
+const CAMPAIGN = 102;
+const RECHARGE = 1000;
+
+const BUNDLES: [pid: string, p: number, gold: number, icon: string][] = [
+  ['r771', 6, 60, 'hd_icon_libao_png'],
+  ['r772', 30, 300, 'hd_icon_baoxiang_png'],
+  ['r773', 98, 980, 'hd_icon_shouchong_png'],
+];
+
+for (const [pid, p, gold] of BUNDLES)
+  sells(pid, {
+    ...{ n: '军令', p },
+    paid(player) {
+      pushChange(player, ID, ({ w }) => ({ w: { ...w, [pid]: 1 } }));
+      return [{ k: 1, v: gold }];
+    },
+  });
+
+const orders = BUNDLES.flatMap(([pid, , , icon], index) => [
+  {
+    pid,
+    icon,
+    value: 3,
+    linked: CAMPAIGN,
+    desc: '征战{0}次（<font color="{1}">{2}</font>/{0}）',
+    taskId: index * 2 + 1,
+  },
+  {
+    pid,
+    icon,
+    value: 1,
+    linked: RECHARGE,
+    desc: '充值{0}次（<font color="{1}">{2}</font>/{0}）',
+    taskId: index * 2 + 2,
+  },
+]);
+
+const start = () => ({
+  w: { r771: 1, r772: 1, r773: 0 },
+  vo: Object.fromEntries(orders.map(order => [order.taskId, order])),
+  ms: Object.fromEntries(orders.map(({ taskId }) => [taskId, { id: taskId, f: Number(taskId < 4), p: 1 }])),
+  r: { r771: 0, r772: 0, r773: 0 },
+});
+
+export const answers = host(ID, start, {
+  6106(activity, { pid }, player) {
+    const done = orders.filter(order => order.pid === pid).every(({ taskId }) => activity.ms[taskId].f);
+    const claimed = Object.keys(activity.r).filter(id => activity.r[id]);
+    const reply = giveOnce({ ...activity, claimed }, 'claimed', pid, done && activity.w[pid] && pairs('1:500'), player);
+    return 'state' in reply ? reply : { r: { ...activity.r, [pid]: 1 } };
+  },
+});

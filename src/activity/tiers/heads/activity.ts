@@ -1,0 +1,48 @@
+import { event } from '../../../core/EventMgr';
+import { timeLeft } from '../../../core/keys';
+import { by, RewardState } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+import { claimState } from '../../framework/tasks';
+
+interface Tier {
+  taskId: number;
+  /** The amount that earns its reward. */
+  price: number;
+  /** What it is called, with a place for the amount so far. */
+  name: string;
+  reward: string;
+  /** What stands over the list while it is first. */
+  icon1: string;
+  icon2: string;
+}
+
+const KEYS = {
+  vo: {} as Record<string, Tier>,
+  /** Tiers whose rewards were taken, by key. */
+  hg: [] as number[],
+  /** The amount so far. */
+  m: 0,
+  cd: timeLeft(),
+};
+
+export interface TierRow {
+  date: Tier;
+  st: RewardState;
+}
+
+/** What can be taken first, what was taken last. */
+export const tiersOf = ({ vo, hg, m }: Entry<typeof KEYS>): TierRow[] =>
+  Object.entries(vo)
+    .map(([key, date]) => ({ date, st: claimState(m >= date.price, hg.includes(Number(key))) }))
+    .sort(by(({ st }) => st));
+
+/** Rewards for an amount that grows while it runs. */
+export const act10122 = new Activity({
+  id: ActivityIds.act10122,
+  field: 'act10122',
+  event: event('Act10122_UPDATE'),
+  keys: KEYS,
+  red: entry => tiersOf(entry).some(({ st }) => st === RewardState.CAN_GET),
+  requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'same' } },
+});

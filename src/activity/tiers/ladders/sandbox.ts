@@ -1,0 +1,36 @@
+import type { Answers } from '../../../../sandbox/answers';
+import { pairs } from '../../../../sandbox/player';
+import { sells } from '../../../account/recharge/sandbox';
+import { giveOnce, heldBy, host, pushChange } from '../../sandbox';
+
+const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
+const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:800;30203:2'];
+
+/** Sells an activity's ladder, once. */
+function sellOnce(pid: string, n: string, p: number, id: number, bought: string, gold: number): string {
+  sells(pid, {
+    ...{ n, p },
+    may: player => !heldBy(player, id)?.[bought],
+    paid(player) {
+      pushChange(player, id, () => ({ [bought]: 1 }));
+      return [{ k: 1, v: gold }];
+    },
+  });
+  return pid;
+}
+
+const fund = sellOnce('r761', '成长基金', 98, 10_005, 'fund', 980);
+const days = sellOnce('r762', '七日厚禄', 30, 10_110, 'i', 300);
+const re = Object.fromEntries(LEVELS.map(level => [level, pairs(`1:${level * 20};30102:${level / 10}`)]));
+const reward = DAYS.map((items, index) => `${index + 1},${items}`).join('|');
+
+export const answers: Answers = {
+  ...host(10_005, () => ({ fund: 0, re, gift: [], pid: fund }), {
+    2111: (activity, { lv }, player) =>
+      giveOnce(activity, 'gift', lv, activity.fund && player.record.l >= lv && activity.re[lv], player),
+  }),
+  ...host(10_110, () => ({ i: 0, r: [], d: 3, vo: { pid: days, reward } }), {
+    6111: (activity, { day }, player) =>
+      giveOnce(activity, 'r', day, activity.i && activity.d >= day && pairs(DAYS[day - 1]!), player),
+  }),
+};

@@ -1,0 +1,50 @@
+import { Action, ALL, Banner, Card, EventTab, ListRow, NAME, NOTE, Window } from '../../../resource/skins/shared';
+
+// ---- totals with a window of their own ---------------------------------------------------------------------------------
+
+export const Act10119Skin = () => (
+  <skin {...ALL}>
+    <Window shade="rectBg" title="title" back="backBtn" width={700} height={1056}>
+      <group left={24} right={24} top={92} bottom={36}>
+        <Banner picture="banner" slogan="txt1" time="time" />
+        <Card right={24} y={22} width={156} height={184}>
+          <itemIconView id="itemIV" horizontalCenter={0} y={18} />
+          <label id="itemName" {...NOTE} horizontalCenter={0} y={140} maxWidth={140} />
+        </Card>
+        <group id="listGrp" width="100%" top={240} bottom={0} />
+      </group>
+    </Window>
+  </skin>
+);
+
+export const Act10119ItemSkin = () => (
+  <ListRow width={652} height={160} ground="bg" name="title" rewards="itemGrp" button="getBtn" />
+);
+
+// ---- amounts -----------------------------------------------------------------------------------------------------------
+
+export const Act10122Skin = () => (
+  <EventTab picture="icon1" slogan="desc" time="time" help="helpBtn" list="listGrp">
+    <image id="icon2" width={92} height={92} x={320} y={112} touchEnabled={false} />
+  </EventTab>
+);
+
+export const Act10122ItemSkin = () => (
+  <ListRow width={652} height={160} name="title" rewards="itemGrp" button="getBtn" stamp="getImg" />
+);
+
+// ---- recharged in this version -----------------------------------------------------------------------------------------
+
+export const DailyRechargeSkin = () => <EventTab picture="banner" slogan="recharge" time="time" list="list" />;
+
+export const DailyRechargeRendererSkin = () => (
+  <skin width={652} height={160}>
+    <image id="bg" {...ALL} />
+    <image id="bgtitl" x={10} y={9} width={300} height={42} />
+    <label id="title" {...NAME} x={22} y={18} />
+    <group id="relist" x={22} y={66} width={430} height={80} />
+    <progressBar id="slider" width={160} height={26} right={18} y={24} labelSize={18} />
+    <Action id="eventbtn" width={160} height={64} right={18} bottom={24} />
+    <image id="getImg" source="com_font_ylq_png" right={36} bottom={22} />
+  </skin>
+);

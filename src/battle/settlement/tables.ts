@@ -1,0 +1,51 @@
+import { byId, texts } from '../../../resource/config/_rows';
+
+/** What makes stronger: a picture, its text, and where it leads. */
+const WAYS = {
+  recruit: ['js_icon_zhaomu_png', 3220, 900],
+  level: ['js_icon_wujiang_png', 3221, 800],
+  dress: ['js_icon_zhuangbei_png', 3222, 700],
+  star: ['js_icon_xingxing_png', 3223, 708],
+  lineUp: ['js_icon_zhenfa_png', 3224, 400],
+} as const;
+
+const ADVICE: [levels: string, ways: (keyof typeof WAYS)[]][] = [
+  ['1,19', ['recruit', 'level', 'lineUp']],
+  ['20,44', ['recruit', 'level', 'dress', 'lineUp']],
+  ['45', ['level', 'dress', 'star', 'lineUp']],
+];
+
+/** What helps after a defeat, by the player's level. */
+export const fight_defeat = byId(
+  ADVICE.map(([lv, ways], index) => {
+    const column = (at: 0 | 1 | 2, between: string) => ways.map(way => WAYS[way][at]).join(between);
+    return { id: index + 1, lv, icon: column(0, ';'), desc: column(1, ','), turn: column(2, ',') };
+  }),
+);
+
+export const i18n_local = texts(`
+3200 招募武将
+3201 强化装备
+3202 升级武将
+3203 胜败乃兵家常事，变强之后再来一战！
+3204 竞技积分
+3205 获得奖励
+3206 当前积分 {0}
+3207 <font color="#9BE05A">+{0}</font>
+3208 当前排名 {0}
+3209 <font color="#FF9A7A">{0}</font>
+3214 战果积分
+3215 造成伤害
+3220 招募更强的武将
+3221 提升武将等级
+3222 穿戴更好的装备
+3223 提升武将星级
+3224 调整上阵阵容
+14121 当前排名 {0}
+14122 <font color="#9BE05A">+{0}</font>
+14123 累计伤害 {0}
+14124 <font color="#FF9A7A">{0}</font>
+14125 讨伐战果
+18545 讨伐战果
+22322 排名奖励将在活动结束后发放
+`);

@@ -1,0 +1,67 @@
+import { byId } from '../../../resource/config/_rows';
+
+/** The halls themselves: treasures and expeditions. */
+export const built = [13, 24];
+
+/** A mode behind a hall: its system, name, what it is, how it is played, and what it can give. */
+type Mode = [system: number, name: string, line: string, rules: string, reward: string];
+
+const EXPEDITION: Mode[] = [
+  [15, '日常副本', '五路试炼，日日不同', '每日可挑战五种副本各数次，通关后可扫荡。', '2;4;30202;30205'],
+  [66, '名将挑战', '与名将一较高下', '逐一战胜名将，首次获胜可得丰厚奖励。', '5;30204;1'],
+  [23, '险路', '蜀道难，难于上青天', '沿险路前行，每三关有一份路途奖励。', '14;30201;2'],
+  [38, '军团首领', '同袍并肩，共讨强敌', '军团成员共同挑战首领，按伤害领取奖励。', '8;19;30206'],
+  [71, '四海征途', '开疆拓土，占山为王', '占领领地后按时辰产出资源。', '15;14;16'],
+  [25, '北伐', '六出祁山，兴复汉室', '率军北上，每日宝箱随进度开启。', '30;11;30207'],
+  [74, '过五关', '千里走单骑', '选择路线闯过五关，武将伤势会保留。', '22;30203;1'],
+  [70, '列传', '重走英雄来时路', '完成武将列传，解锁专属属性。', '5;30309;4'],
+  [37, '军团争霸', '群雄逐鹿，谁主沉浮', '每周军团之间展开争霸，胜者封城。', '8;19;1'],
+  [76, '影之试炼', '最强的对手是自己', '与自己的影子对决，层层递进。', '21;30208;2'],
+];
+
+const TREASURE: Mode[] = [
+  [62, '屯田', '春种秋收，仓廪充实', '开垦田地种植作物，押运粮草，小心劫粮。', '16;42;43'],
+  [26, '盗墓', '古墓深处，奇珍无数', '选择武将下墓探宝，体力耗尽前带出宝藏。', '10;17;30310'],
+  [49, '华容道', '兵行险着，巧解困局', '移动棋子打开出路，步数越少奖励越多。', '30319;22;2'],
+  [46, '兵法研读', '熟读兵书，运筹帷幄', '派武将研读兵法，按时领取残卷。', '30309;4;30202'],
+  [36, '阵营试炼', '魏蜀吴群，各显神通', '仅可上阵当日阵营的武将。', '21;5;30203'],
+  [68, '摘星楼', '更上一层楼', '登楼摘星，楼层越高星辰越亮。', '30208;22;1'],
+  [52, '天梯', '三军过后尽开颜', '每周重排名次，按段位发放奖励。', '9;22;1'],
+];
+
+const FIRST_TEXT = 920_000;
+const text = (system: number, part: number): number => FIRST_TEXT + system * 10 + part;
+
+const hall = (modes: Mode[]) =>
+  byId(
+    modes.map(([systemid, title, , , reward], index) => ({
+      id: index + 1,
+      systemid,
+      sort: index + 1,
+      title,
+      banner: `hall_img_${systemid}.png`,
+      opentext: text(systemid, 0),
+      depicttext: text(systemid, 1),
+      systitle: text(systemid, 2),
+      sysdesc: text(systemid, 3),
+      reward,
+    })),
+  );
+
+export const open_hall = hall(EXPEDITION);
+export const open_treasure = hall(TREASURE);
+
+const BUTTONS: [number, { content: string }][] = [
+  [2405, { content: '前往' }],
+  [2406, { content: '未开启' }],
+];
+
+export const i18n_local = Object.fromEntries([
+  ...BUTTONS,
+  ...[...EXPEDITION, ...TREASURE].flatMap(([system, title, line, rules]) =>
+    ['<font color="#479000">已开启</font>', line, title, rules].map((content, part) => [
+      text(system, part),
+      { content },
+    ]),
+  ),
+]);

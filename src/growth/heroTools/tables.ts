@@ -1,0 +1,117 @@
+import type { ItemWord } from '../../../resource/art/items';
+import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
+
+/** Treasure tools have their screens. */
+export const built = [35];
+
+/** Two a country, in five grades. */
+const TOOLS: [country: number, name: string, word: ItemWord][] = [
+  [1, '青铜樽', 'cauldron'],
+  [1, '白玉璧', 'jade'],
+  [2, '木牛', 'horse'],
+  [2, '诸葛连弩', 'bow'],
+  [3, '楼船', 'ship'],
+  [3, '玉如意', 'charm'],
+  [4, '貂裘', 'robe'],
+  [4, '金错刀', 'saber'],
+];
+
+const STRENGTHEN = 10;
+const PRACTICE = 5;
+
+/** What a place raises: attack, or life; practice adds two defences to either. */
+const RAISES = ['101', '201'];
+const WORTH = [60, 480];
+
+export const equip_tool = byId(
+  TOOLS.flatMap(([country, name, word], index) =>
+    [2, 3, 4, 5, 6].map(quality => {
+      const id = 45_000 + (index + 1) * 10 + quality;
+      const place = index % 2;
+      return {
+        id,
+        name,
+        icon: `item_${word}_png`,
+        type: 9,
+        country,
+        position: place + 1,
+        quality,
+        strengthen: STRENGTHEN,
+        practice: PRACTICE,
+        strengthenattr: `${RAISES[place]}:${WORTH[place]! * quality ** 2}`,
+        practiceattr: `301:${20 * quality ** 2};401:${20 * quality ** 2}`,
+        decompose: `30205:${4 * 3 ** (quality - 2)}`,
+        synthetise: quality > 2 ? `${id - 1}:3` : '-1',
+        coin: 5000 * quality,
+        sequence: index + 1,
+        get: '铁匠铺合成;阵营试炼',
+        linked: `${804 + country};4101`,
+        desc: `${name}，该国武将均可佩戴。`,
+      };
+    }),
+  ),
+);
+
+export const equip_strengthenlv = each(1, STRENGTHEN, level => ({
+  consume: `30205:${level * 6};2:${rounded(12_000 * level ** 1.5)}`,
+  position1: `101:${50 + level * 30}`,
+  position2: `201:${400 + level * 240}`,
+}));
+
+/** The first level takes materials alone, all others eat tools too. */
+export const equip_practicelv = each(1, PRACTICE, level => ({
+  consume: `30206:${level * 8}`,
+  part: level > 1 ? `2,${Math.ceil(level / 2)}` : '',
+  position1: `301:${30 * level};401:${30 * level}`,
+  position2: `301:${30 * level};401:${30 * level}`,
+}));
+
+/** Both tools of a general have to reach a level for each of these. */
+const steps = (levels: number[], attribute: (step: number) => string) =>
+  byId(levels.map((activation, index) => ({ id: index + 1, activation, attribute: attribute(index + 1) })));
+
+export const equip_strengthen = steps([3, 5, 8, 10], step => `101:${step * 80};201:${step * 640}`);
+export const equip_practice = steps([1, 3, 5], step => `301:${step * 60};401:${step * 60}`);
+
+export const equip_init = settings({ ratio: '101:6;201:0.5;301:4;401:4', decNumber: 10 });
+
+export const i18n_local = texts(`
+2370 强化共鸣
+2371 历练属性
+2376 强化
+2377 历练
+2378 卸下
+2384 消耗材料
+2393 更换
+7903 强化成功
+7905 历练成功
+10400 暂无神兵
+10401 前往获取
+10402 选择神兵
+10404 全部
+10405 魏国
+10406 蜀国
+10407 吴国
+10408 群雄
+10412 强化等级
+10413 历练等级
+10414 战力 {0}
+10415 强化属性
+10416 历练共鸣
+10417 战力 {0}
+10418 {0}阶
+10419 两件神兵均强化至{1}级，激活{0}阶共鸣
+10420 两件神兵均历练至{1}级，激活{0}阶共鸣
+10421 {0} +{1}
+10422 共鸣已达最高阶
+10423 神兵强化
+10424 神兵历练
+10425 战力 {0}
+10426 已满级
+10427 只能佩戴本国的神兵
+10428 可获得
+10429 所选神兵中有橙色及以上品质，是否确认分解？
+10430 确定
+10432 神兵分解
+10433 分解未强化的神兵可获得强化石。\\n强化或历练过的神兵会返还其本身与全部材料。\\n已佩戴的神兵不可分解。
+`);

@@ -1,0 +1,130 @@
+import type { Answers, Player } from '../../../sandbox/answers';
+import { any, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import type { StudyPlanInfo, StudySlotInfo } from './StudyModel';
+import { book_compose, book_plan, book_research } from './tables';
+
+export const stock = '30230:26;30231:85;30232:12';
+
+export const openings = { 45901: '3', 45904: 'Object.values(App.UserData.study.getSynthesisMsg())[0]' };
+
+const HOUR = 3_600_000;
+const PERIOD = 12 * 24 * HOUR;
+const ALL = -1;
+const GOLD = 1;
+const EXP = 20;
+
+interface Desk extends StudySlotInfo {
+  id: number;
+  /** When it is done. */
+  end: number;
+}
+
+interface Study {
+  desks: Record<number, Desk>;
+  pd: number;
+  plan: StudyPlanInfo;
+}
+
+/** One research is done, and one on its way. */
+function studyOf(player: Player): Study {
+  player.state['study'] ??= {
+    desks: {
+      1: { pos: 1, id: 3, cd: 0, qua: 5, end: Date.now() },
+      2: { pos: 2, id: 2, cd: 0, qua: 4, end: Date.now() + HOUR },
+    },
+    pd: 0,
+    plan: { exp: 250, ef: 1, cd: PERIOD, spe: 0, ver: 1, bget: [1], sget: [], open: 1 },
+  } satisfies Study;
+  return player.state['study'];
+}
+
+const told = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - Date.now()) });
+
+/** Ends some researches: their desks are empty, and the plan has come further. */
+function finish(player: Player, desks: Desk[]): object {
+  const study = studyOf(player);
+  for (const { pos } of desks) delete study.desks[pos];
+  study.plan.exp += EXP * desks.length;
+  player.push(5742, { exp: study.plan.exp });
+  const ob = desks.flatMap(({ id }) => pairs(any(book_research[id]!.gains.split('|'))));
+  return {
+    cbrv: Object.fromEntries(desks.map(({ pos }) => [pos, { pos, id: 0, cd: 0 }])),
+    ob: grant(player, ob),
+  };
+}
+
+const wanted = (player: Player, pos: number): Desk[] =>
+  Object.values(studyOf(player).desks).filter(desk => pos === ALL || desk.pos === pos);
+
+export const answers: Answers = {
+  5737: (_, player) => {
+    const { desks, pd } = studyOf(player);
+    return { brv: Object.fromEntries(Object.values(desks).map(desk => [desk.pos, told(desk)])), pd };
+  },
+  5741: (_, player) => ({ ...studyOf(player).plan }),
+  5733: ({ pos, id }, player) => {
+    const row = book_research[id]!;
+    const { desks } = studyOf(player);
+    if (desks[pos]) return { state: 1106 };
+    if (!take(player, pairs(row.item))) return { state: 1102 };
+    desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: Date.now() + row.time * 1000 };
+    return { brv: told(desks[pos]) };
+  },
+  5734: ({ pos }, player) => {
+    const desks = wanted(player, pos);
+    const price = desks.reduce(
+      (sum, { id, end }) => sum + Math.floor((book_research[id]!.quicken * Math.max(0, end - Date.now())) / 1000),
+      0,
+    );
+    return take(player, [{ k: GOLD, v: price }]) ? finish(player, desks) : { state: 1102 };
+  },
+  5735: ({ pos }, player) =>
+    finish(
+      player,
+      wanted(player, pos).filter(({ end }) => end <= Date.now()),
+    ),
+  5739: ({ id, num }, player) => {
+    const row = Object.values(book_compose).find(({ item }) => pairs(item)[0]!.k === id)!;
+    if (!take(player, times(pairs(row.expend), num))) return { state: 1102 };
+    return { ob: grant(player, times(pairs(row.item), num)) };
+  },
+  5744: ({ id }, player) => {
+    const { plan } = studyOf(player);
+    const gained: Pairs = [];
+    for (const [index, { exp, reward, added }] of Object.values(book_plan).entries()) {
+      const step = index + 1;
+      if (plan.exp < exp || (id !== ALL && id !== step)) continue;
+      if (!plan.bget.includes(step)) {
+        plan.bget.push(step);
+        gained.push(...pairs(reward));
+      }
+      if (plan.spe && !plan.sget.includes(step)) {
+        plan.sget.push(step);
+        gained.push(...pairs(added));
+      }
+    }
+    return { bget: [...plan.bget], sget: [...plan.sget], ob: grant(player, gained) };
+  },
+};
+
+export const commands = {
+  studyplan: {
+    help: 'buys the second line of the research plan, and brings it further',
+    run(player: Player) {
+      const { plan } = studyOf(player);
+      Object.assign(plan, { spe: 1, exp: plan.exp + 300 });
+      player.push(5743, { spe: 1, exp: plan.exp });
+    },
+  },
+  studydone: {
+    help: 'ends all researches, and opens the desks of the privilege',
+    run(player: Player) {
+      const study = studyOf(player);
+      study.pd = 30;
+      for (const desk of Object.values(study.desks)) desk.end = Date.now();
+      const cbrv = Object.fromEntries(Object.values(study.desks).map(desk => [desk.pos, told(desk)]));
+      player.push(5736, { cbrv, pd: study.pd });
+      player.push(5738, {});
+    },
+  },
+};

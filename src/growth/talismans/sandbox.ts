@@ -1,0 +1,143 @@
+import type { Answer, Answers, Player } from '../../../sandbox/answers';
+import { roster, tell } from '../../../sandbox/hero/roster';
+import { counted, grant, kindOf, owned, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import type { Talisman } from './SymbolConfig';
+import { symbol_base, symbol_fragment, symbol_level, symbol_resonance, symbol_star } from './tables';
+
+export const stock =
+  '75001:3;75002:4;75003:1;75004:5;75005:2;75007:1;75008:1;77001:96;77002:33;77003:140;77005:12;30208:64';
+
+export const openings = {
+  47701: 'Object.values(App.UserData.symbol.sbs)[0], 0',
+  47710: 'App.UserData.hero.hs[0].id, 1',
+  47711: 'Object.values(App.UserData.symbol.sbs)[0].id',
+  47712: 'Object.values(App.UserData.symbol.sbs)[0].id',
+  47713: 'GameData.config.symbol_fragment[77003]',
+};
+
+const SHORT = { state: 1102 };
+
+const all = (player: Player): Talisman[] => owned<Talisman>(player, 'usb');
+const worn = (player: Player): number[] => roster(player).flatMap(({ psy = {} }) => Object.values(psy));
+
+function remove(player: Player, gone: number[]): number[] {
+  player.state['usb'] = all(player).filter(({ id }) => !gone.includes(id));
+  return gone;
+}
+
+/** Takes a price; talismans among it are spare copies. Answers which of them are gone. */
+function pay(player: Player, price: Pairs, keeps?: number): number[] | undefined {
+  const isCopy = ({ k }: { k: number }) => kindOf(k)?.member === 'usb';
+  const copies = price.filter(isCopy).map(({ k, v }) => ({
+    v,
+    ids: all(player)
+      .filter(({ id, tid }) => tid === k && id !== keeps && !worn(player).includes(id))
+      .slice(0, v)
+      .map(({ id }) => id),
+  }));
+  if (copies.some(({ v, ids }) => ids.length < v)) return undefined;
+  if (
+    !take(
+      player,
+      price.filter(cost => !isCopy(cost)),
+    )
+  )
+    return undefined;
+  return remove(
+    player,
+    copies.flatMap(({ ids }) => ids),
+  );
+}
+
+const keyOf = ({ star, step }: Pick<Talisman, 'star' | 'step'>): number => star * 10 + step + 1;
+
+/** The price of every place on a kind's way of stars. */
+const starCosts = (tid: number) =>
+  symbol_base[tid]!.starcost.split('|').map(entry => {
+    const [place = '', price = ''] = entry.split(',');
+    const [star = 0, step = 0] = place.split('-').map(Number);
+    return { place, key: keyOf({ star, step }), price: pairs(price) };
+  });
+
+const spent = (talisman: Talisman): Pairs => [
+  ...Object.values(symbol_level)
+    .filter(({ level }) => level <= talisman.lv)
+    .flatMap(({ cost }) => pairs(cost)),
+  ...starCosts(talisman.tid)
+    .filter(({ key }) => key <= keyOf(talisman))
+    .flatMap(({ price }) => price),
+];
+
+/** What a fragment is worth once it is taken apart; whatever else went in is lost. */
+const melted = (price: Pairs): Pairs =>
+  price.flatMap(({ k, v }) => {
+    if (kindOf(k)?.member === 'usb') return [];
+    return symbol_fragment[k] ? times(pairs(symbol_fragment[k].decompose), v) : [{ k, v }];
+  });
+
+const melts =
+  (yields: (talisman: Talisman) => Pairs): Answer =>
+  ({ ids }, player) => {
+    const picked = String(ids).split(';').map(Number);
+    const gone = all(player).filter(({ id }) => picked.includes(id) && !worn(player).includes(id));
+    const rm = remove(
+      player,
+      gone.map(({ id }) => id),
+    );
+    return { rm, ob: grant(player, gone.flatMap(yields)) };
+  };
+
+/** Whoever wears it is stronger now. */
+function grown(player: Player, talisman: Talisman): Talisman {
+  const wearer = roster(player).find(({ psy = {} }) => Object.values(psy).includes(talisman.id));
+  if (wearer) tell(player, wearer);
+  return { ...talisman };
+}
+
+const awake = (player: Player): number[] => (player.state['symbolResonances'] ??= []);
+
+export const answers: Answers = {
+  5861: (_, player) => ({
+    sbs: all(player),
+    fl: counted(player, 'usf'),
+    hk: awake(player),
+    symbols: [...new Set(all(player).map(({ tid }) => tid))],
+  }),
+  5862: ({ id }, player) => {
+    const talisman = all(player).find(own => own.id === id);
+    const next = symbol_level[(talisman?.lv ?? 0) + 1];
+    if (!talisman || !next || !take(player, pairs(next.cost))) return SHORT;
+    talisman.lv++;
+    return { sv: grown(player, talisman) };
+  },
+  5863: ({ id }, player) => {
+    const talisman = all(player).find(own => own.id === id);
+    if (!talisman) return SHORT;
+    const next = symbol_star[keyOf(talisman) + (symbol_base[talisman.tid]!.advanced ? 1 : 10)];
+    const cost = starCosts(talisman.tid).find(({ place }) => place === next?.star);
+    const rm = cost && pay(player, cost.price, id);
+    if (!next || !rm) return SHORT;
+    const [star = 0, step = 0] = next.star.split('-').map(Number);
+    Object.assign(talisman, { star, step });
+    return { sv: grown(player, talisman), rm };
+  },
+  5864: ({ id }, player) => {
+    if (!symbol_resonance[id] || awake(player).includes(id)) return SHORT;
+    awake(player).push(id);
+    return { h: id };
+  },
+  5865: ({ id, num }, player) => {
+    const row = symbol_fragment[id];
+    if (!row || !(num > 0) || !take(player, [{ k: id, v: row.param * num }])) return SHORT;
+    return { ob: grant(player, [{ k: row.talisman, v: num }]) };
+  },
+  5866: melts(talisman => {
+    const fragment = Object.values(symbol_fragment).find(row => row.talisman === talisman.tid)!;
+    return [{ k: fragment.id, v: fragment.param }, ...spent(talisman)];
+  }),
+  5867: melts(talisman => [...pairs(symbol_base[talisman.tid]!.decompose), ...melted(spent(talisman))]),
+  5868: ({ fidNum }, player) => {
+    const price = pairs(String(fidNum));
+    return take(player, price) ? { ob: grant(player, melted(price)) } : SHORT;
+  },
+};

@@ -1,0 +1,62 @@
+import type { Answer, Answers, Player } from '../../../sandbox/answers';
+import { any, pairs, take, times } from '../../../sandbox/player';
+import type { Totem } from './TotemModel';
+import { military_book, military_init, military_lvdata } from './tables';
+
+export const stock = '30323:46;30324:320';
+
+const SHORT = { state: 1102 };
+const PER_STEP = 10;
+const HIGHEST = Number(military_init['maxLV']!.value);
+
+/** One is awake, and has come so far that it may advance. */
+const all = (player: Player): Totem[] =>
+  (player.state['totems'] ??= [{ tid: 2, lv: 9, exp: military_lvdata[9]!.reqexp, upt: 64 }]);
+
+const waits = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
+
+/** Experience fills levels until one asks for more than experience. */
+function gain(totem: Totem, exp: number): void {
+  totem.exp += exp;
+  while (totem.lv < HIGHEST && totem.exp >= military_lvdata[totem.lv]!.reqexp) {
+    if (waits(totem)) {
+      totem.exp = military_lvdata[totem.lv]!.reqexp;
+      return;
+    }
+    totem.exp -= military_lvdata[totem.lv]!.reqexp;
+    totem.lv++;
+  }
+}
+
+const own =
+  (change: (totem: Totem, player: Player, body: any) => object | undefined): Answer =>
+  (body, player) => {
+    const totem = all(player).find(({ tid }) => tid === body.tid);
+    return totem ? change(totem, player, body) : SHORT;
+  };
+
+export const answers: Answers = {
+  5751: (_, player) => ({ totems: all(player) }),
+  5752: ({ tid }, player) => {
+    const row = military_book[tid];
+    const known = all(player).some(totem => totem.tid === tid);
+    if (!row || known || !take(player, [{ k: row.upitem, v: row.activenum }])) return SHORT;
+    const totem = { tid, lv: 1, exp: 0, upt: 0 };
+    all(player).push(totem);
+    return { totem };
+  },
+  5753: own((totem, player, { type }) => {
+    if (totem.lv >= HIGHEST || !take(player, times(pairs(military_init['expend']!.value), type))) return SHORT;
+    const mu = any([0, 0, 2, 3]);
+    const num = PER_STEP * type * (mu || 1);
+    totem.upt += type;
+    gain(totem, num);
+    return { totem: { ...totem }, mu, num };
+  }),
+  5754: own((totem, player) => {
+    const upcost = military_lvdata[totem.lv + 1]?.upcost ?? 0;
+    if (!waits(totem) || !take(player, [{ k: military_book[totem.tid]!.upitem, v: upcost }])) return SHORT;
+    Object.assign(totem, { lv: totem.lv + 1, exp: 0 });
+    return { totem: { ...totem } };
+  }),
+};

@@ -1,0 +1,181 @@
+import { ware_base, ware_fragment, ware_init, ware_level } from '../../../resource/config/treasure';
+import type { Answers, Player } from '../../../sandbox/answers';
+import { tellAll } from '../../../sandbox/hero/roster';
+import { hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
+import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import type { Ware } from './GuoQiModel';
+import { ware_resonance } from './tables';
+
+export const stock =
+  '70001:2;70002:1;70003:3;70004:2;70005:1;70007:6;70008:3;70009:2;72001:120;72002:18;72004:66;72006:30;72008:50;30220:60;30221:26';
+
+export const openings = {
+  30703: 'App.UserData.guoqi.guoqiData.pw[1], 0, 1, 0',
+  30704: 'App.UserData.guoqi.guoqiData.pw[1]',
+  30702: '1',
+  30708: '0, App.UserData.guoqi.guoqiData.ws.slice(-4), []',
+  30710:
+    "{ top: '国器回退', costId: 1, costNum: 50, txt: ['消耗', '将该国器回退', '并返还以下材料'], materials: [{ k: 72001, v: 50 }, { k: 14, v: 3600 }], goback() {} }",
+  30712: '70001, 2, 3',
+  30713: 'GameData.config.ware_fragment[72001]',
+  30714: 'App.UserData.guoqi.guoqiData.pw[1]',
+};
+
+const SHORT = { state: 1102 };
+const FREE_DRAW = 8 * 3600;
+
+/** Levels that one request may bring: more of the early ones. */
+const STEPS = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - lv) : 1);
+
+const power = ({ tid, s, lv }: Ware): number => ware_base[tid]!.strength * (s + 1) + lv * ware_base[tid]!.quality * 36;
+
+const find = (player: Player, wid: number): Ware | undefined => wares(player).find(({ id }) => id === wid);
+
+/** Changes what stands in the slots: all generals feel it. */
+function felt(player: Player): { ats: Pairs } {
+  tellAll(player);
+  return { ats: treasures(player) };
+}
+
+function spend(ware: Ware, price: Pairs): void {
+  ware.dc ??= [];
+  for (const { k, v } of price) {
+    const known = ware.dc.find(other => other.k === k);
+    if (known) known.v += v;
+    else ware.dc.push({ k, v });
+  }
+}
+
+function remove(player: Player, gone: number[]): number[] {
+  player.state['uw'] = wares(player).filter(({ id }) => !gone.includes(id));
+  return gone;
+}
+
+const price = (tid: number, level: number): Pairs => times(pairs(ware_level[level]!.cost), ware_base[tid]!.levelparm);
+
+export const answers: Answers = {
+  2700: (_, player) => {
+    const hall = hallOf(player);
+    return {
+      ...hall,
+      ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
+      ds: counted(player, 'uwf'),
+      av: { ats: treasures(player) },
+    };
+  },
+  2701: ({ slot, wid }, player) => {
+    const { pw } = hallOf(player);
+    const { tid } = find(player, wid)!;
+    const others = Object.entries(pw).filter(([other]) => Number(other) !== slot);
+    if (others.some(([, uid]) => find(player, uid)?.tid === tid)) return { state: 300 };
+    pw[slot] = wid;
+    return { slot, wid, av: felt(player) };
+  },
+  2702: ({ slot }, player) => {
+    delete hallOf(player).pw[slot];
+    return { slot, av: felt(player) };
+  },
+  2703: ({ wid }, player) => {
+    const ware = find(player, wid);
+    if (!ware || Object.values(hallOf(player).pw).includes(wid)) return { state: 1106 };
+    if (!take(player, pairs(ware_init['regression']!.value))) return SHORT;
+    remove(player, [wid]);
+    return { rm: wid, ob: grant(player, [...pairs(ware_base[ware.tid]!.synthetise), ...(ware.dc ?? [])]) };
+  },
+  2704: ({ tid, num }, player) => {
+    const row = Object.values(ware_fragment).find(({ ware }) => ware === tid)!;
+    if (!take(player, [{ k: row.id, v: row.param * num }])) return SHORT;
+    return { ob: grant(player, [{ k: tid, v: num }]) };
+  },
+  2705: ({ wids }, player) => {
+    const worn = Object.values(hallOf(player).pw);
+    const gone = String(wids)
+      .split(';')
+      .flatMap(id => find(player, Number(id)) ?? [])
+      .filter(({ id }) => !worn.includes(id));
+    const back = gone.flatMap(({ tid, dc = [] }) => [
+      ...pairs(ware_base[tid]!.decompose),
+      ...dc.map(({ k, v }) => ({ k, v: Math.floor(v * Number(ware_init['returnParm']!.value)) })),
+    ]);
+    const rm = remove(
+      player,
+      gone.map(({ id }) => id),
+    );
+    return { rm, ob: grant(player, back) };
+  },
+  2706: ({ wid }, player) => {
+    const ware = find(player, wid)!;
+    const steps = STEPS(ware.lv);
+    let gained = 0;
+    while (gained < steps && ware_level[ware.lv + 1] && take(player, price(ware.tid, ware.lv + 1))) {
+      ware.lv++;
+      gained++;
+      spend(ware, price(ware.tid, ware.lv));
+    }
+    if (!gained) return SHORT;
+    return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: felt(player) };
+  },
+  2707: ({ wid }, player) => {
+    const ware = find(player, wid)!;
+    const entry = ware_base[ware.tid]!.starcost.split('|')[ware.s];
+    const [copies, thing] = pairs(entry?.split(',')[1]);
+    const worn = Object.values(hallOf(player).pw);
+    const food = wares(player).filter(
+      ({ id, tid, lv, s }) => tid === ware.tid && id !== wid && lv === 1 && !s && !worn.includes(id),
+    );
+    if (!copies || food.length < copies.v) return { state: 211 };
+    if (!take(player, [thing!])) return SHORT;
+    ware.s++;
+    spend(ware, [thing!]);
+    const rm = remove(
+      player,
+      food.slice(0, copies.v).map(({ id }) => id),
+    );
+    return { wid, s: ware.s, rm, dc: ware.dc, sc: power(ware), av: felt(player) };
+  },
+  2708: ({ num }, player) => {
+    const hall = hallOf(player);
+    if (num === 1 && hall.rn > 0) {
+      hall.rn--;
+      hall.cd = FREE_DRAW;
+    } else if (!take(player, times(pairs(ware_init['expend']!.value), num))) {
+      const [one, ten] = pairs(ware_init['cost']!.value);
+      if (hall.gn < num) return { state: 211 };
+      if (!take(player, [num === 1 ? one! : ten!])) return SHORT;
+      hall.gn -= num;
+    }
+    const pool = ['70007:1', '70008:1', '70009:1', '70004:1', '72001:5', '72004:8', '72007:10', '14:500', '30220:5'];
+    const drawn = Array.from({ length: num }, () => pairs(any(pool))[0]!);
+    const { rn, gn, cd } = hall;
+    return { rn, gn, cd, num, ob: grant(player, [...drawn, { k: 7, v: 10 * num }]) };
+  },
+  2709: ({ rid }, player) => {
+    const { ac } = hallOf(player);
+    const kinds = new Set(wares(player).map(({ tid }) => tid));
+    const pair = ware_resonance[rid]!.treasure.split(';').map(Number);
+    if (ac.includes(rid) || !pair.every(tid => kinds.has(tid))) return { state: 1106 };
+    ac.push(rid);
+    return { ac: [...ac] };
+  },
+  2710: ({ fids }, player) => {
+    const stacks = pairs(String(fids));
+    if (!take(player, stacks)) return SHORT;
+    return {
+      ob: grant(
+        player,
+        stacks.flatMap(({ k, v }) => times(pairs(ware_fragment[k]!.decompose), v)),
+      ),
+    };
+  },
+};
+
+export const commands = {
+  freedraw: {
+    help: 'brings the next free draw of state treasures',
+    run(player: Player) {
+      const hall = hallOf(player);
+      Object.assign(hall, { rn: 1, cd: 0 });
+      player.push(2711, { rn: hall.rn, gn: hall.gn, pd: hall.pd });
+    },
+  },
+};

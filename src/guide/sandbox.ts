@@ -1,0 +1,115 @@
+import type { Answers, Commands, Player, StandIn } from '../../sandbox/answers';
+import { roster } from '../../sandbox/hero/roster';
+import { grant, pairs } from '../../sandbox/player';
+import { mission_base } from './tables';
+
+interface Mission {
+  id: number;
+  p: number;
+  f: number;
+  r: number;
+}
+
+interface Way {
+  mission?: Mission;
+  /** What had been done when the mission began. */
+  before: number;
+  hints: number[];
+}
+
+const [DRAW, CARRIAGE] = [2651, 5204];
+const FIRST_HINT = 9000;
+const NOT_DONE = { state: 1106 };
+
+const deeds = (player: Player): Record<number, number> => (player.state['deeds'] ??= {});
+
+/** How far somebody is, by the kind of mission. Only counted deeds begin anew with each mission. */
+const COUNTED: Record<number, number> = { 2: CARRIAGE, 3: DRAW };
+const REACHED: Record<number, (player: Player) => number> = {
+  21: ({ record }) => record.l,
+  23: ({ state }) => (state['campaign']?.stage ?? 1) - 1 + Number(state['campaign']?.finished ?? false),
+  28: player => Math.max(0, ...roster(player).map(({ lv }) => lv)),
+  29: player => Math.max(0, ...roster(player).map(({ pe = {} }) => Object.keys(pe).length)),
+};
+
+const done = (player: Player, type: number): number => {
+  const message = COUNTED[type];
+  return message ? (deeds(player)[message] ?? 0) : REACHED[type]!(player);
+};
+
+/** Only newcomers are shown the way. */
+function wayOf(player: Player): Way {
+  if (!player.state['way']) {
+    player.state['way'] = { before: 0, hints: [] };
+    if (player.record.cr) begin(player, Number(Object.keys(mission_base)[0]));
+  }
+  return player.state['way'];
+}
+
+function begin(player: Player, id: number | undefined): Mission | undefined {
+  const way = wayOf(player);
+  const row = mission_base[id ?? 0];
+  way.mission = row && { id: row.id, p: 0, f: 0, r: 0 };
+  way.before = row && COUNTED[row.type] ? done(player, row.type) : 0;
+  count(player);
+  return way.mission;
+}
+
+/** Answers whether the mission has come on. */
+function count(player: Player): boolean {
+  const { mission, before } = wayOf(player);
+  if (!mission || mission.f) return false;
+  const { type, value } = mission_base[mission.id]!;
+  const p = Math.min(value, done(player, type) - before);
+  if (p === mission.p) return false;
+  Object.assign(mission, { p, f: Number(p >= value) });
+  return true;
+}
+
+function tell(player: Player): void {
+  if (count(player)) player.push(4058, { u: [wayOf(player).mission] });
+}
+
+export const guideOf = (player: Player) => {
+  const { mission, hints } = wayOf(player);
+  return { ...(mission && { gm: mission }), ag: hints };
+};
+
+export const answers: Answers = {
+  4057: ({ step }) => ({ step }),
+  4059: ({ tid }, player) => {
+    const { mission } = wayOf(player);
+    if (mission?.id !== tid || !mission?.f) return NOT_DONE;
+    const ob = grant(player, pairs(mission_base[tid]!.reward));
+    const ids = Object.keys(mission_base).map(Number);
+    const gm = begin(player, ids[ids.indexOf(tid) + 1]);
+    return { ob, ...(gm && { gm }) };
+  },
+  4060: ({ step }, player) => {
+    if (step > FIRST_HINT) wayOf(player).hints.push(step);
+    return {};
+  },
+};
+
+/** What brings missions on: draws, levels, gear, stages and the carriage. */
+export const hears: StandIn['hears'] = Object.fromEntries(
+  [DRAW, CARRIAGE, 2503, 2505, 2508, 5203].map(message => [
+    message,
+    (player: Player) => {
+      deeds(player)[message] = (deeds(player)[message] ?? 0) + 1;
+      tell(player);
+    },
+  ]),
+);
+
+export const commands: Commands = {
+  mission: {
+    help: '[ID]        begin a mission of the tutorial; without a number, finish the present one',
+    run(player, id = '') {
+      const way = wayOf(player);
+      if (id && !begin(player, Number(id))) throw new Error('no such mission');
+      if (!id && way.mission) Object.assign(way.mission, { f: 1, p: mission_base[way.mission.id]!.value });
+      player.push(4058, { u: way.mission ? [way.mission] : [] });
+    },
+  },
+};

@@ -1,0 +1,54 @@
+import { vertical } from 'skin/jsx-runtime';
+import { ALL, Card, Choice, Dialog, NAME, SILENT, TEXT } from '../../resource/skins/shared';
+
+export const GuideHandSkin = () => (
+  <skin width={120} height={120}>
+    <image
+      id="bg"
+      source="guide_img_ring_png"
+      width={120}
+      height={120}
+      anchorOffsetX={60}
+      anchorOffsetY={60}
+      x={60}
+      y={60}
+    />
+    <image id="hand" source="guide_img_hand_png" x={50} y={52} />
+  </skin>
+);
+
+export const GuideTipSkin = () => (
+  <skin
+    width={360}
+    minHeight={84}
+    layout={vertical({ paddingLeft: 24, paddingTop: 16, paddingBottom: 16, verticalAlign: 'middle' })}
+  >
+    <image source="com_img_row_png" {...ALL} includeInLayout={false} />
+    <label id="tipdes" {...TEXT} width={312} />
+  </skin>
+);
+
+export const GuideSkin = () => (
+  <skin {...ALL}>
+    <rect id="bg" {...ALL} fillColor={0} fillAlpha={0} touchEnabled />
+  </skin>
+);
+
+export const GuideTipViewSkin = () => (
+  <skin {...ALL}>
+    <Dialog width={560} height={340}>
+      <label id="labShow" {...TEXT} width={460} textAlign="center" horizontalCenter={0} y={140} />
+      <Choice no="btnRe" yes="btnOk" />
+    </Dialog>
+  </skin>
+);
+
+export const GuideMissionSkin = () => (
+  <skin width={330} height={104}>
+    <Card id="grpClick" {...ALL} touchEnabled layout={vertical({ gap: 16, paddingLeft: 18, verticalAlign: 'middle' })}>
+      <label id="desc1" {...NAME} size={22} width={294} />
+      <label id="desc2" {...TEXT} size={20} width={294} />
+    </Card>
+    <group id="effectgp" {...ALL} {...SILENT} />
+  </skin>
+);

@@ -1,0 +1,136 @@
+import { byId, each, rounded, texts } from '../../../resource/config/_rows';
+
+// ---- potential and practice ------------------------------------------------------------------------------------------
+
+/** Each with what a point of it brings, and the pellet that adds twenty points. */
+const POTENTIALS: [name: string, change: string, pellet: number][] = [
+  ['武力', '103:12', 30_211],
+  ['体魄', '203:140', 30_212],
+  ['谋略', '303:4;403:4', 30_213],
+];
+
+export const hero_potential = byId(
+  POTENTIALS.map(([name, change, pellet], index) => ({ id: 1101 + index, name, change, pellet: `${pellet}:20` })),
+);
+
+/** Six steps of practice, and an advance that may be paid in three ways. */
+const STEPS = 7;
+const STAGES = 6;
+const TRAINED = ['103:', '203:', '303:', '403:', '103:', '203:'];
+const GAIN = [90, 1100, 36, 36, 120, 1500];
+
+export const hero_practice = each(1, STEPS * STAGES, row => {
+  const stage = Math.floor((row - 1) / STEPS);
+  const step = (row - 1) % STEPS;
+  const price = 2 + stage * 2;
+  const advance = step === STEPS - 1;
+  return {
+    id: row,
+    item: advance
+      ? `30216:${price * 2}|30216:${price * 4};2:${price * 20_000}|1:${price * 10}`
+      : `30216:${price};2:${rounded(20_000 * (stage + 1))}`,
+    attr: advance ? `102:${0.01 * (stage + 1)}` : `${TRAINED[step]}${GAIN[step]! * (stage + 1)}`,
+    recovery: `30216:${price}`,
+    openlimit: stage * 60,
+    breaklimit: 100 * (stage + 1),
+  };
+});
+
+// ---- fates -----------------------------------------------------------------------------------------------------------
+
+const FATES: [quality: number, names: string][] = [
+  [4, '青鸾 白泽 玄龟 赤狐 金蟾 灵鹿'],
+  [5, '朱雀 白虎 玄武 青龙'],
+  [6, '麒麟 应龙'],
+];
+
+export const fate_base = byId(
+  FATES.flatMap(([quality, names]) => names.split(' ').map(name => ({ quality, name }))).map(
+    ({ quality, name }, index) => ({
+      id: 101 + index,
+      name: `${name}命`,
+      icon: 'item_dragon_png',
+      iconunlock: 'item_dragon_png',
+      quality,
+      strength: 2000 * (quality - 3) + index * 100,
+      applyhero: '-1',
+      desc: `${name}入命，佩戴者战力大增。`,
+    }),
+  ),
+);
+
+const fatesOf = (quality: number): string =>
+  Object.values(fate_base)
+    .filter(fate => fate.quality === quality)
+    .map(({ id }) => `${id}:1`)
+    .join(';');
+
+/** Pools by quality: what a look at the stars costs, and what has to be reached for it. */
+export const fate_manage = byId(
+  (
+    [
+      ['观星', 1, '10,20,30,40,50', '0,1,2,3', '1:9'],
+      ['问天', 1, '30,40,50,60', '1,2,3', '1:10'],
+      ['逆命', 0, '80,100', '10,20', '0:0'],
+    ] as const
+  ).map(([name, open, cost, number, condition], index) => ({
+    id: index + 1,
+    name,
+    open,
+    item: 30_214,
+    cost,
+    number,
+    condition,
+    depot: fatesOf(4 + index),
+  })),
+);
+
+export const fate_resonance = byId([
+  { id: 1, name: '鸾凤和鸣', treasure: '101;107', attribute: '102:0.03' },
+  { id: 2, name: '龟蛇同寿', treasure: '103;109', attribute: '202:0.04' },
+  { id: 3, name: '龙虎相争', treasure: '108;110', attribute: '102:0.04;202:0.04' },
+]);
+
+export const hero_advanced = each(1, 30, level => {
+  const advance = level % 5 === 0;
+  return {
+    degree: Math.floor(level / 5),
+    icon: 'item_star_png',
+    type: advance ? 2 : 1,
+    attr: ['101:80', '201:900', '301:30', '401:30', '102:0.01'][(level - 1) % 5],
+    consume: `30215:${advance ? level * 2 : level}`,
+    condition: `30214:${level * 5}`,
+  };
+});
+
+/** By the star of who becomes somebody else: copies of the other, and what it costs beside. */
+export const hero_reincarnation = each(5, 10, star => ({
+  id: star,
+  consume: `30203:${star - 4}`,
+  extra: `5:${star * 10}`,
+  order: `5:${Math.max(1, star - 6)}`,
+}));
+
+export const i18n_local = texts(`
+1502 武将上限已提升
+1509 已穿戴最佳装备
+1510 已卸下全部装备
+2358 装备已穿戴
+2359 装备已卸下
+7900 神兵已佩戴
+10302 全部
+10303 魏国
+10304 蜀国
+10305 吴国
+10306 群雄
+7901 神兵已卸下
+7907 战魂已卸下
+7908 战魂已佩戴
+7921 没有可穿戴的装备
+17268 战符已卸下
+17269 战符已佩戴
+17515 命格已卸下
+17516 命格已佩戴
+17517 <font color="{0}">获得命格：{1}</font>
+19116 命格升阶成功
+`);

@@ -1,0 +1,185 @@
+import { equip_base } from '../../resource/config/equip';
+import { hero_init } from '../../resource/config/hero';
+import { soul_base } from '../../resource/config/treasure';
+import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
+import { showpieces } from '../../sandbox/fight/showpieces';
+import * as grow from '../../sandbox/hero/grow';
+import { crowd, find, freeEquips, roster, shared, tell } from '../../sandbox/hero/roster';
+import { startingHeroes } from '../../sandbox/hero/start';
+import { score, sum } from '../../sandbox/hero/strength';
+import { artifacts, equipment, KINDS, puts, takesOff } from '../../sandbox/hero/wear';
+import { counted, grant, owned, type Pairs, pairs, take } from '../../sandbox/player';
+import type { Soul } from './Hero';
+
+const WRONG = { state: 1101 };
+const POOR = { state: 1102 };
+
+// ---- the workshop ----------------------------------------------------------------------------------------------------
+
+/** Makes so many pieces out of what the row names; equipment that somebody wears is not used up. */
+function make(player: Player, eid: number, num: number, from: 'synthetise' | 'forging'): Pairs | undefined {
+  const row = equip_base[eid]!;
+  const price = [...pairs(row[from]), { k: 2, v: row.coin }].map(({ k, v }) => ({ k, v: v * num }));
+  const [source] = price;
+  if (row[from] === '-1' || (freeEquips(player).get(source!.k) ?? 0) < source!.v) return undefined;
+  return take(player, price) ? grant(player, [{ k: eid, v: num }]) : undefined;
+}
+
+const craft =
+  (from: 'synthetise' | 'forging'): Answer =>
+  ({ eid, num = 1 }, player) => {
+    const ob = num > 0 && make(player, eid, num, from);
+    return ob ? { ob } : POOR;
+  };
+
+/** Merges whatever can be merged on the way to a piece, the lowest grades first. */
+const mergeAll: Answer = ({ eid }, player) => {
+  const { position, sequence } = equip_base[eid]!;
+  const ob = Object.values(equip_base)
+    .filter(row => row.position === position && row.sequence === sequence && row.id <= eid && row.synthetise !== '-1')
+    .flatMap(row => {
+      const [source] = pairs(row.synthetise);
+      const num = Math.floor(Math.max(0, freeEquips(player).get(source!.k) ?? 0) / source!.v);
+      return (num && make(player, row.id, num, 'synthetise')) || [];
+    });
+  return ob.length ? { ob } : POOR;
+};
+
+const souls = (player: Player, ids: string): Soul[] => {
+  const asked = String(ids).split(',').map(Number);
+  return owned<Soul>(player, 'us').filter(({ id }) => asked.includes(id));
+};
+
+function useSouls(player: Player, used: Soul[]): void {
+  player.state['us'] = owned<Soul>(player, 'us').filter(soul => !used.includes(soul));
+}
+
+/** Every general ever held, by star. */
+function book(player: Player): Record<number, number[]> {
+  const stars: Record<number, number[]> = {};
+  for (const { tid, sr } of roster(player)) stars[sr] = [...new Set([...(stars[sr] ?? []), tid])];
+  return stars;
+}
+
+// ---- answers ---------------------------------------------------------------------------------------------------------
+
+export const answers: Answers = {
+  2500: (_, player) => ({
+    hs: roster(player),
+    c: player.state['places'] ?? 0,
+    nbk: book(player),
+    tav: shared(player),
+    aas: player.state['aas'] ?? 0,
+    fi: grow.fatesOf(player).fi,
+    oa: 1,
+  }),
+  2600: (_, player) => ({ es: counted(player, 'ue') }),
+  2630: (_, player) => ({ ss: owned(player, 'us') }),
+  5871: (_, player) => grow.fatesOf(player),
+
+  2501: (_, player) => {
+    const bought = player.state['places'] ?? 0;
+    const prices = pairs(hero_init['capacityPrice']!.value);
+    if (!take(player, [prices[Math.min(bought, prices.length - 1)]!])) return POOR;
+    player.state['places'] = bought + 1;
+    return { c: bought + 1 };
+  },
+  2502: ({ hid }, player) => {
+    const hero = find(player, hid);
+    if (!hero) return WRONG;
+    hero.lc = hero.lc ? 0 : 1;
+    return { hid, lc: hero.lc };
+  },
+
+  2508: grow.upgrade,
+  2509: grow.uprank,
+  2519: grow.upstar,
+  2540: grow.upstar,
+  2535: (body, player) => ({ ...grow.upstar(body, player), oa: 1 }),
+  2525: (body, player) => ({ ...grow.upstar(body, player), ob: [] }),
+  2526: grow.decompose,
+  2533: grow.rebirth,
+  2534: grow.reincarnate,
+  2530: grow.nextStar,
+
+  2503: equipment.put,
+  2504: equipment.off,
+  2505: equipment.best,
+  2506: equipment.bare,
+  2601: craft('synthetise'),
+  2602: mergeAll,
+  2605: craft('forging'),
+  2603: ({ eid, num }, player) => {
+    const free = freeEquips(player).get(eid) ?? 0;
+    if (!(num > 0) || free < num || !take(player, [{ k: eid, v: num }])) return POOR;
+    const price = pairs(equip_base[eid]!.price).map(({ k, v }) => ({ k, v: v * num }));
+    return { ob: grant(player, price) };
+  },
+
+  2523: artifacts.put,
+  2524: artifacts.off,
+  2521: puts(KINDS['souls']!),
+  2522: takesOff(KINDS['souls']!),
+  2528: puts(KINDS['tools']!),
+  2529: takesOff(KINDS['tools']!),
+  2531: puts(KINDS['books']!),
+  2532: takesOff(KINDS['books']!),
+  2536: puts(KINDS['talismans']!),
+  2537: takesOff(KINDS['talismans']!),
+  2538: puts(KINDS['fates']!),
+  2539: takesOff(KINDS['fates']!),
+
+  2631: ({ sid }, player) => {
+    const sold = souls(player, sid);
+    useSouls(player, sold);
+    return {
+      sids: sold.map(({ id }) => id),
+      ob: grant(
+        player,
+        sold.flatMap(({ tid }) => pairs(soul_base[tid]!.recovery)),
+      ),
+    };
+  },
+  2632: ({ tid, ids }, player) => {
+    const used = souls(player, ids);
+    if (used.length !== 3 || !soul_base[tid]) return WRONG;
+    useSouls(player, used);
+    return { rm: ids, ob: grant(player, [{ k: tid, v: 1 }]) };
+  },
+
+  5872: grow.readStars,
+  5873: grow.awakenFates,
+  2541: grow.upRankFates,
+  6012: grow.train,
+  6013: grow.keepTraining,
+  6014: grow.eats(false),
+  6018: grow.eats(true),
+  6015: grow.practise,
+  6016: grow.advance,
+
+  /** Somebody of a foreign line-up: here one of the player's own, as others see him. */
+  2460: ({ pos }, player) => {
+    const hero = roster(player)[Number(pos) % roster(player).length];
+    if (!hero) return WRONG;
+    const { tid, lv, sr, sg, pe, tav = {}, s = 0 } = hero;
+    const ats = sum(...Object.values(tav).map(source => source.ats));
+    return { hsv: { tid, lv, sr, sg, pe, sc: score(ats) + s, attr: { ats } } };
+  },
+  2461: () => ({ fr: showpieces.rows(), ob: [] }),
+};
+
+/** The generals, and what they grow by. */
+export const stock = {
+  ...startingHeroes,
+  ...{ 30211: 9, 30212: 4, 30213: 2, 30214: 120, 30215: 60, 30216: 90 },
+};
+
+export const commands: Commands = {
+  heroes: {
+    help: '[COUNT]      fill the roster up to 500 generals, or so many',
+    run(player, count = '500') {
+      player.push(2300, { uh: crowd(player, Number(count)), ue: counted(player, 'ue') });
+      tell(player);
+    },
+  },
+};

@@ -1,0 +1,153 @@
+import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } from '../../resource/config/dragon';
+import type { Answers, Commands, Player } from '../../sandbox/answers';
+import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
+import { vip_base } from '../account/vip/tables';
+import { fightOf, foes } from '../battle/sandbox';
+
+const CAMPAIGN_FIGHT = 3;
+const LAST = Math.max(...Object.keys(dragon_base).map(Number));
+const SWEEP_MINUTES = 120;
+/** Seconds of rest after a fight that was lost. */
+const REST = 30;
+const MINUTE = 60_000;
+
+interface Campaign {
+  stage: number;
+  finished: boolean;
+  /** Since when the carriage fills, until when the squads rest, and when the player came online. */
+  filling: number;
+  rested: number;
+  online: number;
+  sweeps: number;
+  tasks: number[];
+  gifts: number[];
+  /** How the next fights end, if somebody wants to know beforehand. */
+  wins?: boolean;
+}
+
+const seconds = (from: number, to: number): number => Math.max(0, Math.floor((to - from) / 1000));
+
+function campaign(player: Player): Campaign {
+  const now = Date.now();
+  const { l } = player.record;
+  player.state['campaign'] ??= {
+    stage: l > 1 ? 14 : 1,
+    finished: false,
+    filling: now - (l > 1 ? 210 : 0) * MINUTE,
+    rested: now,
+    online: now - (l > 1 ? 4 : 0) * MINUTE,
+    sweeps: 0,
+    tasks: l > 1 ? [1] : [],
+    gifts: l > 1 ? [1] : [],
+  } satisfies Campaign;
+  return player.state['campaign'];
+}
+
+const giftTime = (hol: number, claimed: number[]): number =>
+  Math.max(
+    0,
+    Math.min(...Object.values(dragon_online).flatMap(({ id, time }) => (claimed.includes(id) ? [] : time - hol))),
+  );
+
+function told(player: Player) {
+  const { stage, finished, filling, rested, online, sweeps, tasks, gifts } = campaign(player);
+  const now = Date.now();
+  const hol = seconds(online, now);
+  return {
+    ...{
+      oid: stage,
+      allPa: Number(finished),
+      hft: sweeps,
+      hftx: 6,
+      free: 1,
+      rest: Number(!sweeps),
+      re: tasks,
+      or: gifts,
+    },
+    ...{ bot: seconds(filling, now), cd: seconds(now, rested), hol, nt: giftTime(hol, gifts), scd: 0 },
+  };
+}
+
+/** Some goods come faster to players of rank. */
+function income(player: Player, minutes: number): Pairs {
+  const bonus = pairs(vip_base[player.state['rank']?.vip]?.profit ?? '');
+  const more = (id: number): number => 1 + (bonus.find(({ k }) => k === id)?.v ?? 0);
+  const list = times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
+  return list.map(({ k, v }) => ({ k, v: Math.round(v * more(k)) }));
+}
+
+const hold = (player: Player): number => {
+  const { filling } = campaign(player);
+  return Math.min(Number(dragon_init['toplimit']!.value), (Date.now() - filling) / MINUTE);
+};
+
+export const answers: Answers = {
+  5200: (_, player) => told(player),
+  5201: (_, player) => {
+    const state = campaign(player);
+    const price = pairs(String(dragon_init['price']!.value))[state.sweeps - 1];
+    if (state.sweeps >= 6 || (price && !take(player, [price]))) return { state: 1102 };
+    state.sweeps++;
+    return { ...told(player), bo: grant(player, income(player, SWEEP_MINUTES)) };
+  },
+  5203: ({ hids }, player) => {
+    const state = campaign(player);
+    const { monsters, reward, chapterid } = dragon_base[state.stage]!;
+    const strength = state.wins === undefined ? undefined : state.wins ? 1 : 2000;
+    const fr = fightOf(player, hids, foes(monsters, strength), CAMPAIGN_FIGHT, dragon_chapter[chapterid]!.name);
+    if (!fr.w) {
+      state.rested = Date.now() + REST * 1000;
+      return { ...told(player), fr };
+    }
+    state.finished = state.stage === LAST;
+    if (!state.finished) state.stage++;
+    return { ...told(player), fr, ob: grant(player, pairs(reward)) };
+  },
+  5204: (_, player) => {
+    const bo = grant(player, income(player, hold(player)));
+    campaign(player).filling = Date.now();
+    return { bo };
+  },
+  5206: ({ id }, player) => {
+    const state = campaign(player);
+    const task = dragon_task[id];
+    if (!task || state.tasks.includes(id) || task.target >= state.stage + Number(state.finished))
+      return { state: 1102 };
+    state.tasks = [...state.tasks, id];
+    return { ...told(player), ob: grant(player, pairs(task.reward)) };
+  },
+  5207: ({ num }, player) => {
+    const state = campaign(player);
+    const { hol } = told(player);
+    const ready = Object.values(dragon_online).filter(({ id, time }) => time <= hol && !state.gifts.includes(id));
+    const claimed = ready.filter(({ id }) => !num || id === num);
+    if (!claimed.length) return { state: 1102 };
+    state.gifts = [...state.gifts, ...claimed.map(({ id }) => id)];
+    return {
+      ...told(player),
+      ob: grant(
+        player,
+        claimed.flatMap(({ reward }) => pairs(reward!)),
+      ),
+    };
+  },
+};
+
+export const commands: Commands = {
+  stage: {
+    help: '<1 to the last>   puts the player there, with a full carriage',
+    run(player, id = '1') {
+      const stage = Math.min(LAST, Math.max(1, Number(id) || 1));
+      Object.assign(campaign(player), { stage, finished: false, filling: 0, rested: 0 });
+      player.push(5202, told(player));
+    },
+  },
+  wins: {
+    help: '[yes|no]   how fights for stages end; without a word, as they may',
+    run(player, how = '') {
+      campaign(player).wins = how ? how === 'yes' : undefined;
+    },
+  },
+};
+
+export const openings = { 30203: '14' };

@@ -1,0 +1,23 @@
+import type { Answers, Player } from '../../../sandbox/answers';
+import { grant, pairs } from '../../../sandbox/player';
+import { open_preview } from './tables';
+
+/** Previews whose presents were taken; who has come some way has those of his first levels. */
+const taken = (player: Player): number[] =>
+  (player.state['previews'] ??= Object.values(open_preview)
+    .filter(({ openlv }) => openlv + 10 < player.record.l)
+    .map(({ id }) => id));
+
+export const answers: Answers = {
+  2014: ({ pc }, { record }) => {
+    record.pc = pc;
+    return { pc };
+  },
+  5761: (_, player) => ({ ap: taken(player) }),
+  5762: ({ pid }, player) => {
+    const row = open_preview[pid];
+    if (!row || row.openlv > player.record.l || taken(player).includes(pid)) return { state: 1102 };
+    player.state['previews'] = [...taken(player), pid];
+    return { ap: player.state['previews'], ob: grant(player, pairs(row.award)) };
+  },
+};

@@ -1,0 +1,48 @@
+import { byId } from '../../../resource/config/_rows';
+
+/** Merchants, the preview of what opens next, and the list of what is left to do. */
+export const built = [16, 47, 67];
+
+type Chore = [
+  subtype: number,
+  first: 0 | 1,
+  title: string,
+  desc: string,
+  word: string,
+  linked: number,
+  more?: { openid?: number; hide?: string; target?: number },
+];
+
+const CHORES: Chore[] = [
+  [5, 1, '征战收益', '马车快装满了', 'coins', 100, { target: 80 }],
+  [6, 1, '快速征战', '本次免费', 'horse', 102],
+  [20, 1, '免费招募', '贤才在聚贤阁等候', 'scroll', 900, { openid: 7 }],
+  [7, 0, '快速征战尚有次数', '', 'horse', 102, { hide: '6' }],
+  [22, 1, '主线任务', '有任务尚未完成', 'scroll', 3701, { target: 5 }],
+];
+
+export const secretary_base = Object.fromEntries(
+  CHORES.map(([subtype, first, title, desc, word, linked, more]) => [
+    subtype,
+    { subtype, first, title, desc, icon: `item_${word}_png`, linked, ...more },
+  ]),
+);
+
+type Preview = [level: number, name: string, word: string, explain: string, award: string];
+
+const PREVIEWS: Preview[] = [
+  [10, '铁匠铺', 'anvil', '锻造、合成与分解装备，助武将更上一层楼。', '1:50;2:20000'],
+  [20, '神器', 'halberd', '神器认主，武将属性大幅提升。', '1:100;2:40000'],
+  [30, '军团', 'banner', '与同袍结为军团，共御强敌。', '1:100;30101:1'],
+  [40, '战魂', 'soul', '为武将佩戴战魂，激发潜藏的力量。', '1:150;30101:1'],
+  [50, '战符', 'tiger', '收集战符，令全军士气大振。', '1:150;30101:2'],
+  [60, '武将潜能', 'essence', '突破极限，唤醒武将的潜能。', '1:200;30101:2;30201:20'],
+  [80, '武将觉醒', 'awaken', '觉醒后的武将将展现真正的姿态。', '1:300;30101:3;30201:40'],
+];
+
+export const open_preview = byId(
+  PREVIEWS.map(([openlv, name, word, explain, award], index) => ({
+    ...{ id: index + 1, openlv, name, explain, award, jump: 0 },
+    icon: `item_${word}_png`,
+  })),
+);

@@ -1,0 +1,182 @@
+import type { Player, StandIn } from '../../../sandbox/answers';
+import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from '../sandbox';
+import { legion_active, legion_blesslv, legion_contribute, legion_init, legion_support, legion_task } from '../tables';
+import type { HelpRecord, HelpRequest } from '../types';
+
+const USED_UP = { state: 1681 };
+const OVER = { state: 1682 };
+const TOO_EARLY = { state: 1683 };
+const SHORT = { state: 1102 };
+
+const THANKS = '8:30';
+const GONE = -1;
+
+const setting = (name: string): string => legion_init[name]!.value;
+const limit = (name: string): number => Number(setting(name));
+
+/** Others need help from the start, and have helped each other. */
+parts['sar'] = player => {
+  const [first, second, third, fourth] = membersOf(player);
+  const asked = [first, second, third, fourth].flatMap((who, index) =>
+    who ? [{ aid: who.aid, sd: index + 1, num: index, grt: 0, name: who.avo.n }] : [],
+  );
+  const helped = (minutes: number, sd: number): HelpRecord => ({
+    ...{ st: Date.now() - minutes * 60_000, gs: first!.avo.n, gsi: second!.avo.n },
+    ...{ in: legion_support[sd]!.item, im: 1 },
+  });
+  return { mds: [], ads: asked, msr: [], asr: second ? [helped(12, 1), helped(47, 3)] : [], box: 0, fpt: 2 };
+};
+
+/** Tasks of the legion bring activity. */
+function hasDone(player: Player, task: number): void {
+  const { leg, act } = legionOf(player);
+  if (!leg) return;
+  const { limit: most, point } = legion_task[task]!;
+  const done = (act.taskFinish[task] ?? 0) + 1;
+  if (done > most) return;
+  const gained = done === most ? point : 0;
+  pushLegion(player, {
+    act: {
+      ...{ dayAct: act.dayAct + gained, weekAct: act.weekAct + gained, nowAct: act.nowAct + gained },
+      taskFinish: { [task]: done },
+    },
+  });
+}
+
+const [DONATES, HELPS, DUNGEON, BOSS, CARRIAGE] = [1, 2, 3, 4, 5];
+const BROUGHT_ON = { 5370: DONATES, 5375: HELPS, 5401: DUNGEON, 5402: DUNGEON, 5411: BOSS, 5204: CARRIAGE };
+
+export const hears: StandIn['hears'] = Object.fromEntries(
+  Object.entries(BROUGHT_ON).map(([message, task]) => [message, (player: Player) => hasDone(player, task)]),
+);
+
+/** Somebody sends the player what he has asked for. */
+deeds['gives'] = (player, who) => {
+  const { mds } = legionOf(player).sar as { mds: HelpRequest[] };
+  const open = mds.find(({ sd, num }) => num < legion_support[sd]!.number);
+  if (!open) return;
+  const record = { st: Date.now(), gs: who.avo.n, gsi: '', in: legion_support[open.sd]!.item, im: 1 };
+  pushLegion(player, {
+    sar: { mds: mds.map(each => (each === open ? { ...each, num: each.num + 1 } : each)), msr: [record] },
+  });
+};
+
+/** What somebody asked for came from another member. */
+deeds['helps'] = (player, who) => {
+  const { sar } = legionOf(player);
+  const request: HelpRequest | undefined = sar.ads.find(({ aid }: HelpRequest) => aid !== who.aid);
+  if (!request) return;
+  const srr = { st: Date.now(), gs: who.avo.n, gsi: request.name!, in: legion_support[request.sd]!.item, im: 1 };
+  sar.asr.unshift(srr);
+  player.push(5382, { spr: received(sar, request), srr });
+};
+
+/** One gift more; a request that has all it needs is over. */
+function received(sar: { ads: HelpRequest[] }, request: HelpRequest): HelpRequest {
+  request.num++;
+  if (request.num < legion_support[request.sd]!.number) return request;
+  sar.ads = sar.ads.filter(each => each !== request);
+  return { ...request, num: GONE };
+}
+
+/** What a vocation's levels have cost, less what a reset keeps. */
+function refundOf(level: number): Pairs {
+  const rates = new Map(pairs(setting('blessReturn')).map(({ k, v }) => [k, v]));
+  const sums = new Map<number, number>();
+  for (let reached = 1; reached <= level; reached++)
+    for (const { k, v } of pairs(legion_blesslv[reached]!.cost)) sums.set(k, (sums.get(k) ?? 0) + v);
+  return [...sums].map(([k, v]) => ({ k, v: Math.floor(v * (rates.get(k) ?? 1)) }));
+}
+
+export const answers = forMembers({
+  5369: (_, player) => {
+    const { act } = legionOf(player);
+    const next = legion_active[act.actLv + 1];
+    if (!next || act.nowAct < next.exp) return TOO_EARLY;
+    Object.assign(act, { actLv: act.actLv + 1, nowAct: act.nowAct - next.exp });
+    return { actLv: act.actLv, nowAct: act.nowAct, ob: grant(player, pairs(next.reward)) };
+  },
+
+  5370: ({ grade }, player) => {
+    const { dtv, leg } = legionOf(player);
+    const { cost, score, reward } = legion_contribute[grade]!;
+    if (dtv.hadDon >= limit('contributeTime')) return USED_UP;
+    if (!take(player, pairs(cost))) return SHORT;
+    Object.assign(dtv, { hadDon: dtv.hadDon + 1, hadContri: [...new Set([...dtv.hadContri, grade])] });
+    const dvo = { time: Date.now(), grade, name: player.record.n };
+    leg.drl.unshift(dvo);
+    leg.ald += score;
+    return { ...dtv, ald: leg.ald, dvo, ob: grant(player, pairs(reward)) };
+  },
+  5371: ({ num }, player) => {
+    const { dtv, leg } = legionOf(player);
+    const chest = setting('dailyTask')
+      .split('|')
+      .find(entry => Number(entry.split(',')[0]) === num);
+    if (!chest || leg.ald < num || dtv.hadRew.includes(num)) return TOO_EARLY;
+    dtv.hadRew = [...dtv.hadRew, num];
+    return { hadRew: dtv.hadRew, ob: grant(player, pairs(chest.split(',')[1]!)) };
+  },
+
+  5372: ({ supIds }, player) => {
+    const { sar } = legionOf(player);
+    const wanted = String(supIds).split(',').map(Number);
+    if (sar.mds.length || wanted.length !== limit('seekHelp')) return OVER;
+    Object.assign(sar, { mds: wanted.map(sd => ({ aid: player.record.id, sd, num: 0, grt: 0 })), box: 0 });
+    return { mds: sar.mds, box: 0 };
+  },
+  5373: ({ supId }, player) => {
+    const { sar } = legionOf(player);
+    const request: HelpRequest | undefined = sar.mds.find(({ sd }: HelpRequest) => sd === supId);
+    const waiting = request ? request.num - request.grt : 0;
+    if (!request || waiting <= 0) return TOO_EARLY;
+    request.grt = request.num;
+    return { mds: sar.mds, ob: grant(player, [{ k: legion_support[supId]!.item, v: waiting }]) };
+  },
+  5374: (_, player) => {
+    const { sar } = legionOf(player);
+    const full = sar.mds.every(({ sd, num }: HelpRequest) => num >= legion_support[sd]!.number);
+    if (!sar.mds.length || !full || sar.box) return TOO_EARLY;
+    sar.box = 1;
+    return { box: 1, ob: grant(player, pairs(setting('helpReward'))) };
+  },
+  5375: ({ supId, gainAid }, player) => {
+    const { sar } = legionOf(player);
+    const request: HelpRequest | undefined = sar.ads.find(
+      ({ aid, sd }: HelpRequest) => aid === gainAid && sd === supId,
+    );
+    if (!request) return OVER;
+    if (sar.fpt >= limit('freeHelp') + limit('paymentHelp')) return USED_UP;
+    if (sar.fpt >= limit('freeHelp') && !take(player, pairs(legion_support[supId]!.spend))) return SHORT;
+    sar.fpt++;
+    received(sar, request);
+    const record = { st: Date.now(), gs: '', gsi: request.name!, in: legion_support[supId]!.item, im: 1 };
+    sar.msr.unshift(record);
+    return { ads: sar.ads, fpt: sar.fpt, msr: [record], ob: grant(player, pairs(THANKS)) };
+  },
+  /** Two members answer the call at once. */
+  5380: (_, player) => {
+    for (const who of membersOf(player).slice(0, 2)) deeds['gives']!(player, who);
+    return {};
+  },
+
+  5378: ({ type }, player) => {
+    const { blr } = legionOf(player);
+    const next = legion_blesslv[(blr[type] ?? 0) + 1];
+    if (!next || Object.values<number>(blr).some(level => level < next.limit)) return TOO_EARLY;
+    if (!take(player, pairs(next.cost))) return SHORT;
+    blr[type] = next.id;
+    return { bls: { [type]: next.id } };
+  },
+  5379: ({ type }, player) => {
+    const record = legionOf(player);
+    const level = record.blr[type] ?? 0;
+    const price = record.br ? times(pairs(setting('blessReset')), level) : pairs(setting('firstReset'));
+    if (!level) return TOO_EARLY;
+    if (!take(player, price)) return SHORT;
+    record.blr[type] = 0;
+    record.br = 1;
+    return { bls: { [type]: 0 }, br: 1, ob: grant(player, refundOf(level)) };
+  },
+});

@@ -1,0 +1,172 @@
+import { npc_group } from '../../../resource/config/dragon';
+import type { Commands, Player } from '../../../sandbox/answers';
+import { grant, pairs, take } from '../../../sandbox/player';
+import type { FightReport } from '../../battle/report';
+import { fightOf, foes } from '../../battle/sandbox';
+import { deeds, forMembers, leads, legionOf, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
+import { legion_dragon, legion_init } from '../tables';
+import type { Chapter, DamageRank } from './types';
+
+/** A boss has the life of so many good fights. */
+const LIFE = 1_500_000;
+const BUFF_SECONDS = 4 * 3600;
+const CALL_SECONDS = 60;
+const FIGHT = 9;
+const FIRST = 3;
+const CHAPTERS = Object.keys(legion_dragon).length;
+const SHORT = { state: 1102 };
+
+const setting = (name: string): string => legion_init[name]!.value;
+
+interface Dungeon {
+  /** The present chapter, what its boss has left, and what each member has cost each of them. */
+  oid: number;
+  life: number;
+  harm: Record<number, Record<number, number>>;
+  ld: number;
+  b: number;
+  ends: number;
+  calls: number;
+}
+
+/** Members have been here before the player comes. */
+function dungeon(player: Player): Dungeon {
+  player.state['dungeon'] ??= {
+    ...{ oid: FIRST, life: LIFE * 0.64, ld: 0, b: 2, ends: Date.now() + BUFF_SECONDS * 1000, calls: 0 },
+    harm: Object.fromEntries(
+      Array.from({ length: FIRST }, (_, index) => [
+        index + 1,
+        Object.fromEntries(
+          membersOf(player)
+            .slice(index, index + 9)
+            .map(({ aid }, place) => [aid, Math.round(160_000 / (place + 1)) + 900]),
+        ),
+      ]),
+    ),
+  };
+  return player.state['dungeon'];
+}
+
+const monsters = (chapter: number): number => legion_dragon[chapter]!.monsters;
+
+function ranks(player: Player, chapter: number): DamageRank[] {
+  const { id, n, l } = player.record;
+  const known = new Map(membersOf(player).map(({ aid, avo }) => [aid, { n: avo.n, lv: avo.l }]));
+  known.set(id, { n, lv: l });
+  return Object.entries(dungeon(player).harm[chapter] ?? {})
+    .map(([aid, d]) => ({ id: Number(aid), d, ...(known.get(Number(aid)) ?? { n: '', lv: 1 }) }))
+    .sort((a, b) => b.d - a.d);
+}
+
+/** Who stands in front falls first. */
+function places(gid: number, hpp: number): Record<number, number> {
+  const squad = npc_group[gid]!.npc.split(';').map(Number);
+  const standing = squad.flatMap((npc, index) => (npc ? [index + 1] : []));
+  const lost = (1 - hpp) * standing.length;
+  return Object.fromEntries(standing.map((place, index) => [place, Math.min(1, Math.max(0, 1 - (lost - index)))]));
+}
+
+function chapter(player: Player, oid: number): Chapter {
+  const own = dungeon(player);
+  const hpp = oid < own.oid ? 0 : Math.max(0, own.life / LIFE);
+  return { oid, hpp, rl: ranks(player, oid), ld: oid === own.oid ? own.ld : 0, posHpp: places(monsters(oid), hpp) };
+}
+
+const buff = (player: Player) => {
+  const { b, ends } = dungeon(player);
+  return { b, cd: Math.max(0, Math.round((ends - Date.now()) / 1000)) };
+};
+
+const tell = (player: Player): void => player.push(5405, { ...buff(player), c: chapter(player, dungeon(player).oid) });
+
+/** Somebody hurts the boss; when he falls, all hear of it, and the next one steps forward. */
+function hurt(player: Player, aid: number, damage: number): void {
+  const own = dungeon(player);
+  const done = Math.min(damage, own.life);
+  if (done <= 0) return;
+  own.life -= done;
+  own.harm[own.oid] ??= {};
+  own.harm[own.oid]![aid] = (own.harm[own.oid]![aid] ?? 0) + done;
+  tell(player);
+  if (own.life > 0 || own.oid === CHAPTERS) return;
+  Object.assign(own, { oid: own.oid + 1, life: LIFE, ld: 0 });
+}
+
+deeds['strikes'] = (player, { aid }) => hurt(player, aid, 60_000 + (aid % 7) * 9000);
+
+const damageOf = ({ aas }: FightReport): number => Math.round(aas[0]!.us.reduce((sum, { op = 0 }) => sum + op, 0));
+
+/** Uses an attempt, unless there is none or the boss is dead. */
+function attempt(player: Player, oid: number): object | undefined {
+  const record = legionOf(player);
+  const own = dungeon(player);
+  if (oid !== own.oid || own.life <= 0) return { state: 348 };
+  if (record.cn >= Number(setting('freeTimes')) + record.bn) return { state: 1651 };
+  record.cn++;
+  return undefined;
+}
+
+export const answers = forMembers({
+  5400: ({ oid }, player) => ({ oid, d: chapter(player, oid || dungeon(player).oid), ...buff(player) }),
+  5401: ({ oid, hids }, player) => {
+    const refusal = attempt(player, oid);
+    if (refusal) return refusal;
+    const { posHpp } = chapter(player, oid);
+    const standing = foes(monsters(oid)).filter(({ p }) => posHpp[p]);
+    // Whoever comes back from a boss that all fight together has won something.
+    const fr = Object.assign(fightOf(player, hids, standing, FIGHT, npc_group[monsters(oid)]!.rolename), { w: 1 });
+    const ld = damageOf(fr);
+    dungeon(player).ld = ld;
+    setTimeout(() => hurt(player, player.record.id, ld)).unref();
+    const { cn, fn, dm } = legionOf(player);
+    return { cn, fn, dm, ld, fr, ob: grant(player, pairs(legion_dragon[oid]!.singlereward)) };
+  },
+  5402: ({ oid }, player) => {
+    const refusal = attempt(player, oid);
+    if (refusal) return refusal;
+    setTimeout(() => hurt(player, player.record.id, dungeon(player).ld)).unref();
+    const { cn, dm } = legionOf(player);
+    return { cn, dm, ob: grant(player, pairs(legion_dragon[oid]!.singlereward)) };
+  },
+  5403: (_, player) => {
+    const record = legionOf(player);
+    const prices = pairs(setting('dragonCost'));
+    if (record.bn >= Number(setting('purchaseTimes'))) return SHORT;
+    if (!take(player, [prices[Math.min(record.bn, prices.length - 1)]!])) return SHORT;
+    return { bn: ++record.bn };
+  },
+  5404: (_, player) => {
+    const own = dungeon(player);
+    if (own.b >= Number(setting('buffNumber'))) return { state: 1652 };
+    if (!take(player, pairs(setting('buffCost')))) return SHORT;
+    Object.assign(own, { b: own.b + 1, ends: Date.now() + BUFF_SECONDS * 1000 });
+    player.push(5405, buff(player));
+    return {};
+  },
+  5406: (_, player) => {
+    if (!leads(player)) return NO_RIGHT;
+    const own = dungeon(player);
+    const cd = Math.ceil((own.calls - Date.now()) / 1000);
+    if (cd > 0) return { cd };
+    own.calls = Date.now() + CALL_SECONDS * 1000;
+    return {};
+  },
+});
+
+export const commands: Commands = {
+  dungeon: {
+    help: 'kill|CHAPTER|tired   the boss falls, the legion stands at a chapter, or the player has no attempt left',
+    run(player, what = 'kill') {
+      const own = dungeon(player);
+      if (what === 'kill') hurt(player, membersOf(player)[0]!.aid, own.life);
+      else if (what === 'tired') pushLegion(player, { cn: 7, bn: 5 });
+      else if (!(what in legion_dragon)) throw new Error(`no chapter "${what}"`);
+      else {
+        Object.assign(own, { oid: Number(what), life: LIFE, ld: 0 });
+        tell(player);
+      }
+    },
+  },
+};
+
+export const openings = { 30918: '3' };

@@ -1,0 +1,171 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { grant, pairs, take, times } from '../../../sandbox/player';
+import { personOf } from '../../../sandbox/world';
+import { deeds, membersOf, parts } from '../sandbox';
+import { legion_init, legion_legionskill } from './tables';
+import type { HelpEntry, ScienceRes } from './types';
+
+const setting = (name: string): string => legion_init[name]!.value;
+
+/** Cards as the table has them: id and seconds, and what one costs. */
+const cards = setting('speedCard')
+  .split('|')
+  .map(entry => pairs(entry) as [{ k: number; v: number }, { k: number; v: number }]);
+
+const [FIRST] = cards;
+export const stock = { [FIRST![0].k]: 3 };
+
+export const openings = { 52304: '104', 52305: '104' };
+
+/** A research can be given up after this time; what it cost comes back in part. */
+const BOUND_MS = 20_000;
+const REFUND = 0.5;
+/** What the free speed-up, and a member's help, take off. */
+const FREE_MS = 600_000;
+const HELP_MS = 120_000;
+const THANKS = '8:20';
+const TOO_EARLY = { state: 1661 };
+const BUSY = { state: 1662 };
+const OUTDATED = { state: 1663 };
+const SHORT = { state: 1102 };
+
+const FINISHED = 34;
+
+/** What is on the desk at first. */
+const FIRST_STUDY = 104;
+
+interface Studies {
+  levels: Record<number, number>;
+  /** The research on its way: its skill, when it is done, and from when on it can be given up. */
+  id: number;
+  ends: number;
+  bound: number;
+  quickened: boolean;
+  helped: number;
+  others: HelpEntry[];
+}
+
+/** Others study too. */
+const researchOf = (player: Player): HelpEntry[] =>
+  membersOf(player)
+    .slice(0, 8)
+    .map(({ aid, avo: { n, h, l } }, index) => {
+      const { name } = Object.values(legion_legionskill)[index * 4]!;
+      const { frame = 2001, title = 0 } = personOf(aid) ?? {};
+      return { aid, n, sn: name, lv: 1 + index, t: index % 6, h: 0, yp: { h, hb: frame, tl: title, l } };
+    });
+
+function studiesOf(player: Player): Studies {
+  player.state['legionSkill'] ??= {
+    levels: { 101: 10, 102: 3, 103: 2, 601: 4 },
+    ...{ id: FIRST_STUDY, ends: Date.now() + 1_500_000, bound: 0, quickened: false, helped: 3 },
+    others: researchOf(player),
+  } satisfies Studies;
+  return player.state['legionSkill'];
+}
+
+const onDesk = ({ id, ends, bound, quickened }: Studies): ScienceRes => ({
+  ...{ si: id, u: Number(quickened) },
+  cd: Math.max(0, ends - Date.now()),
+  cl: Math.max(0, bound - Date.now()),
+});
+
+const told = (studies: Studies): ScienceRes => ({
+  ...onDesk(studies),
+  sl: { ...studies.levels },
+  hn: studies.helped,
+});
+
+/** The legion's record lasts: what is sent of it is how things stand by then. */
+parts['sr'] = player => ({ toJSON: () => told(studiesOf(player)) });
+
+function quicken(player: Player, ms: number): ScienceRes {
+  const studies = studiesOf(player);
+  studies.ends -= ms;
+  return onDesk(studies);
+}
+
+/** Somebody helps the player, once in a while. */
+deeds['helpsStudy'] = player => {
+  if (studiesOf(player).id) player.push(5420, quicken(player, HELP_MS));
+};
+
+const costOf = (studies: Studies, id: number) =>
+  times(pairs(legion_legionskill[id]!.costitemplus), (studies.levels[id] ?? 0) + 1);
+
+export const commands: Commands = {
+  study: {
+    help: "done|none   the legion's research is over, or there is none",
+    run(player, what = 'done') {
+      const studies = studiesOf(player);
+      studies.id = what === 'none' ? 0 : studies.id || FIRST_STUDY;
+      player.push(5420, quicken(player, studies.ends - Date.now()));
+    },
+  },
+};
+
+export const answers: Answers = {
+  5416: ({ studyId }, player) => {
+    const studies = studiesOf(player);
+    if (studies.id) return BUSY;
+    if (!take(player, costOf(studies, studyId))) return SHORT;
+    const seconds = legion_legionskill[studyId]!.costtimeplus * ((studies.levels[studyId] ?? 0) + 1);
+    const now = Date.now();
+    Object.assign(studies, { id: studyId, ends: now + seconds * 1000, bound: now + BOUND_MS, quickened: false });
+    return onDesk(studies);
+  },
+  5417: ({ itemId, num }, player) => {
+    const studies = studiesOf(player);
+    if (!studies.id) return OUTDATED;
+    if (!itemId) {
+      if (studies.quickened) return SHORT;
+      studies.quickened = true;
+      return quicken(player, FREE_MS);
+    }
+    const seconds = cards.find(([card]) => card.k === itemId)![0].v;
+    return take(player, [{ k: itemId, v: num }]) ? quicken(player, seconds * 1000 * num) : SHORT;
+  },
+  5418: ({ helpId }, player) => {
+    const studies = studiesOf(player);
+    const wanted = String(helpId).split(',').map(Number);
+    const entries = studies.others.filter(
+      ({ aid, h, t }) => wanted.includes(aid) && !h && t < Number(setting('techhelp')),
+    );
+    if (!entries.length || studies.helped + entries.length > Number(setting('techgive'))) return OUTDATED;
+    for (const entry of entries) Object.assign(entry, { h: 1, t: entry.t + 1 });
+    studies.helped += entries.length;
+    return { hn: studies.helped, ob: grant(player, times(pairs(THANKS), entries.length)) };
+  },
+  5419: (_, player) => {
+    const studies = studiesOf(player);
+    const { id, levels } = studies;
+    if (!id || studies.ends > Date.now()) return TOO_EARLY;
+    levels[id] = (levels[id] ?? 0) + 1;
+    studies.id = 0;
+    return { ...onDesk(studies), slv: { k: id, v: levels[id] } };
+  },
+  5421: ({ itemId, num }, player) => {
+    const [card, price] = cards.find(([{ k }]) => k === itemId)!;
+    if (num < 1 || !take(player, times([price], num))) return SHORT;
+    grant(player, [{ k: card.k, v: num }]);
+    return {};
+  },
+  5422: (_, player) => {
+    const { others, helped } = studiesOf(player);
+    return { sh: others, hn: helped, hcd: 0 };
+  },
+  5423: (_, player) => {
+    const studies = studiesOf(player);
+    if (!studies.id || studies.bound > Date.now()) return TOO_EARLY;
+    grant(
+      player,
+      costOf(studies, studies.id).map(({ k, v }) => ({ k, v: Math.floor(v * REFUND) })),
+    );
+    studies.id = 0;
+    return onDesk(studies);
+  },
+  5424: (_, player) => {
+    const { id, ends } = studiesOf(player);
+    return { pg: { [FINISHED]: Number(id > 0 && ends <= Date.now()) } };
+  },
+};

@@ -1,0 +1,358 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { find } from '../../../sandbox/hero/roster';
+import { pairs, take } from '../../../sandbox/player';
+import { people } from '../../../sandbox/world';
+import { SaveArrayType } from '../../battle/lineUp';
+import { lineUps } from '../../battle/sandbox';
+import { everywhere, legionOf, membersOf } from '../sandbox';
+import { legionwar_buff, legionwar_init } from './tables';
+import type { Duel, OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarMember } from './types';
+import { Phase } from './types';
+
+/** A war of three turns, played in a few minutes. */
+const REST_MS = 60_000;
+const SIGN_UP_MS = 60_000;
+const READY_MS = 25_000;
+const DUEL_MS = 3000;
+const PAUSE_MS = 5000;
+
+const ARMIES = 6;
+const MEN = 10;
+const DUELS = 6;
+const POINTS = 300;
+/** The turn in which the player's legion has nobody to fight. */
+const BYE = 2;
+/** The strangers grow stronger from turn to turn: the last is lost. */
+const EDGE = [1, 1.2, 1, 2.6];
+/** What a duel leaves its winner of his health. */
+const SCRATCHED = 0.8;
+const SERVERS = ['虎牢关', '赤壁', '官渡', '街亭'];
+
+interface Soldier extends WarMember {
+  ic: number;
+  lv: number;
+}
+
+interface Army {
+  id: number;
+  name: string;
+  server: string;
+  men: Soldier[];
+}
+
+interface War {
+  script: Generator<number>;
+  timer?: NodeJS.Timeout;
+  st: number;
+  /** When the phase ends, and when the turn is fought. */
+  ends: number;
+  begins: number;
+  info: UnioBattleInfo;
+  all: Record<number, Pairing[]>;
+  /** Those who are out, by their places. */
+  places: Map<number, Army>;
+  /** The last war's armies, best first. */
+  best: Army[];
+  /** Signed up, from the legion. */
+  joined: number[];
+  /** Nobody hears of it: the last war, before the player came. */
+  silent?: boolean;
+  /** The console has chosen the phase: a new login leaves it. */
+  kept?: boolean;
+}
+
+const war = (player: Player): War => player.state['war'];
+
+// ---- what is told ----------------------------------------------------------------------------------------------------
+
+function tell(player: Player, type: number, body: object): void {
+  if (!war(player).silent) player.push(type, body);
+}
+
+/** Changes the war's record, and tells of it. */
+function change(player: Player, type: number, body: UnioBattleInfo): void {
+  const { info } = war(player);
+  Object.assign(info, body);
+  if (body.tcd) war(player).begins = Date.now() + body.tcd;
+  tell(player, type, body);
+}
+
+function enter(player: Player, st: number, cd = 0): void {
+  Object.assign(war(player), { st, ends: Date.now() + cd });
+  tell(player, 5643, { st, cd });
+}
+
+// ---- the armies ------------------------------------------------------------------------------------------------------
+
+const soldier = (aid: number, n: string, ic: number, lv: number, s: number): Soldier => ({
+  ...{ aid, n, ic, lv, s },
+  ...{ hp: 1, win: 0 },
+});
+
+const self = ({ record: { id, n, so, l, s } }: Player): Soldier => soldier(id, n, so[1]!, l, s);
+
+/** The player's legion, and strangers. */
+function muster(player: Player): Army[] {
+  const { leg } = legionOf(player);
+  const { joined } = war(player);
+  const own = membersOf(player).filter(({ aid }) => joined.includes(aid));
+  const men = own.map(({ aid, avo: { n, h, l, p } }) => soldier(aid, n, h, l, p));
+  if (joined.includes(player.record.id)) men.splice(1, 0, self(player));
+  const others = everywhere(player).filter(({ id }) => id !== leg.id);
+  return [
+    { id: leg.id, name: leg.n, server: SERVERS[0]!, men },
+    ...others.slice(0, ARMIES - 1).map(({ id, n: name }, index) => ({
+      ...{ id, name, server: SERVERS[(index + 1) % SERVERS.length]! },
+      men: people
+        .filter(who => who.legion !== leg.id)
+        .slice(index, index + MEN)
+        .map(who => soldier(who.id + 1000 * (index + 1), who.name, who.head, who.level, who.power)),
+    })),
+  ];
+}
+
+const standing = ({ men }: Army): Soldier[] => men.filter(({ hp }) => hp > 0);
+
+/** Each in his turn; who is stronger stays. */
+function* duels(left: Army, right: Army, edge: number): Generator<OpenDuel & { own: Soldier }> {
+  for (let round = 0; round < DUELS; round++) {
+    const [l, r] = [left, right].map(army => standing(army)[round % (standing(army).length || 1)]);
+    if (!l || !r) return;
+    const lw = l.s * l.hp >= r.s * r.hp * edge;
+    const [winner, loser] = lw ? [l, r] : [r, l];
+    Object.assign(winner, { hp: winner.hp * SCRATCHED, win: winner.win + 1 });
+    loser.hp = 0;
+    const side = ({ n, ic, lv, win: w }: Soldier) => ({ n, ic, lv, w });
+    yield { fid: `${left.id}-${right.id}-${round}`, lp: side(l), rp: side(r), lw, own: l };
+  }
+}
+
+const member = ({ aid, n, s, hp, win }: Soldier): WarMember => ({ aid, n, s, hp, win });
+
+const isWon = (fought: OpenDuel[]): boolean => fought.filter(({ lw }) => lw).length * 2 >= fought.length;
+
+const pairing = (left: Army, right: Army, frvl: OpenDuel[], rank: number): Pairing => ({
+  ...{ lln: left.name, lsn: left.server, rln: right.name, rsn: right.server },
+  ...{ lw: Number(isWon(frvl)), rank, frvl },
+});
+
+// ---- its course ------------------------------------------------------------------------------------------------------
+
+/** War after war; it says how long to wait for what comes next. */
+function* course(player: Player): Generator<number> {
+  for (;;) {
+    callToArms(player);
+    yield SIGN_UP_MS;
+    let armies = muster(player);
+    war(player).places = new Map();
+    const { info } = war(player);
+    const mem = Object.fromEntries(armies[0]!.men.map(man => [man.aid, member(man)]));
+    enter(player, Phase.READY);
+    change(player, 5642, { ft: info.sg ?? 0, ld: { rec: {}, mem }, p: 0 });
+    for (let turn = 1; armies.length > 1; turn++) armies = yield* fight(player, turn, armies);
+    war(player).places.set(1, armies[0]!);
+    change(player, 5654, { fin: 1 });
+    const best = [...war(player).places].sort(([a], [b]) => a - b).map(([, army]) => army);
+    war(player).best = best;
+    const top = best.slice(0, 3).map(({ name: ln, men }) => ({ ln, hic: men[0]!.ic, hn: men[0]!.n }));
+    change(player, 5642, { top, rd: 0 });
+    enter(player, Phase.REST, REST_MS);
+    yield REST_MS;
+  }
+}
+
+function callToArms(player: Player): void {
+  const { info } = war(player);
+  const others = membersOf(player).slice(0, MEN - 1);
+  Object.assign(war(player), { joined: others.map(({ aid }) => aid), all: {}, info: {} });
+  enter(player, Phase.SIGN_UP, SIGN_UP_MS);
+  change(player, 5642, { sg: 0, p: 0, ...(info.top && { top: info.top }) });
+}
+
+/** A turn: armies meet two by two, and one without an opponent goes on. */
+function* fight(player: Player, turn: number, armies: Army[]): Generator<number, Army[]> {
+  const own = armies.find(({ id }) => id === legionOf(player).leg.id);
+  const others = armies.filter(army => army !== own);
+  const mine = own ? [own] : [];
+  const order = turn === BYE ? [...others, ...mine] : [...mine, ...others];
+  const p = (war(player).info.p ?? 0) + POINTS;
+  change(player, 5647, { turn, tcd: READY_MS, rd: 1, bf: [1, 2, 3], rc: 0, p });
+  change(player, 5650, { rd: 1 });
+  yield READY_MS;
+  war(player).info.rd = 0;
+  if (turn === 1) enter(player, Phase.FIGHT);
+  const next: Army[] = [];
+  const all: Pairing[] = [];
+  let rank = armies.length;
+  for (let index = 0; index < order.length; index += 2) {
+    const [left, right] = [order[index]!, order[index + 1]];
+    if (!right) {
+      if (left === own) record(player, turn, { t: turn, bye: 1, win: 1, fr: [] });
+      next.push(left);
+      continue;
+    }
+    const fought: OpenDuel[] = [];
+    if (left === own) record(player, turn, { t: turn, n: right.name, fr: [] });
+    for (const { own: l, ...duel } of duels(left, right, left === own ? EDGE[turn]! : 1)) {
+      fought.push(duel);
+      if (left !== own) continue;
+      yield DUEL_MS;
+      tellDuel(player, turn, duel, l);
+    }
+    const [winner, loser] = isWon(fought) ? [left, right] : [right, left];
+    if (left === own) {
+      const isLast = armies.length === 2;
+      const place = winner === own ? isLast && 1 : rank;
+      record(player, turn, { win: Number(winner === own), ...(place && { rank: place }) });
+    }
+    all.push(pairing(left, right, fought, rank));
+    war(player).places.set(rank--, loser);
+    next.push(winner);
+  }
+  war(player).all[turn] = all;
+  change(player, 5657, { mxt: turn });
+  yield PAUSE_MS;
+  return next;
+}
+
+function record(player: Player, t: number, td: Partial<TurnRecord>): void {
+  const { rec } = war(player).info.ld as { rec: Record<number, TurnRecord> };
+  rec[t] = Object.assign(rec[t] ?? { t, fr: [] }, td);
+  tell(player, 5646, { t, td });
+}
+
+function tellDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own: Soldier): void {
+  const frv: Duel = {
+    ...{ fid, aid: own.aid, n: lp.n, ic: lp.ic, lv: lp.lv, en: rp.n, eic: rp.ic, elv: rp.lv },
+    ...{ iw: Number(lw), w: lp.w },
+  };
+  const { rec, mem } = war(player).info.ld!;
+  rec![t]!.fr.unshift(frv);
+  mem![own.aid] = member(own);
+  tell(player, 5646, { t, frv });
+  tell(player, 5652, { mv: member(own) });
+}
+
+// ---- its clock -------------------------------------------------------------------------------------------------------
+
+function next(player: Player): void {
+  const now = war(player);
+  clearTimeout(now.timer);
+  const wait = now.script.next().value;
+  // Tests go on by themselves.
+  if (!process.env['VITEST'] && !now.silent) now.timer = setTimeout(() => next(player), wait).unref();
+}
+
+/** The player comes in the peace after a war in which he has fought; the next one begins soon. */
+function begin(player: Player): void {
+  clearTimeout(war(player)?.timer);
+  const fresh = { st: Phase.REST, ends: 0, begins: 0, info: {}, all: {}, places: new Map(), best: [], joined: [] };
+  player.state['war'] = { ...fresh, script: course(player), silent: true };
+  next(player);
+  join(player);
+  do next(player);
+  while (war(player).st !== Phase.REST);
+  war(player).silent = false;
+  if (!process.env['VITEST']) war(player).timer = setTimeout(() => next(player), REST_MS).unref();
+}
+
+/** Nobody is to be called to arms at every login, unless the console wants it. */
+const isCalling = ({ st, info, kept }: War): boolean => st === Phase.SIGN_UP && !info.sg && !kept;
+
+function join(player: Player): void {
+  war(player).info.sg = 1;
+  war(player).joined.push(player.record.id);
+}
+
+const left = (time: number): number => Math.max(0, time - Date.now());
+
+export const commands: Commands = {
+  war: {
+    help: '0|1|2|3|turn|next|closed   the next peace, sign-up, making ready, fight, turn or step; or no war at all',
+    run(player, what = 'next') {
+      const now = war(player);
+      now.kept = true;
+      const { turn } = now.info;
+      const isThere = () => (what === 'turn' ? now.info.turn !== turn : what === 'next' || now.st === Number(what));
+      if (what === 'closed') enter(player, Phase.CLOSED);
+      else
+        do next(player);
+        while (!isThere());
+    },
+  },
+};
+
+// ---- answers ---------------------------------------------------------------------------------------------------------
+
+const PEACE = { state: 1641 };
+
+const rankRows = (player: Player, type: number) => {
+  const { best } = war(player);
+  if (type === 1) {
+    const others = everywhere(player).filter(({ id }) => !best.some(army => army.id === id));
+    const rows = [...best, ...others.map(({ id, n: name }) => ({ id, name, server: SERVERS[id % SERVERS.length]! }))];
+    const me = rows.findIndex(({ id }) => id === legionOf(player).leg?.id) + 1;
+    return { me, rows: rows.map(({ name: ln, server: sn }) => ({ ln, sn })) };
+  }
+  const winners = best
+    .flatMap(({ name: ln, server: sn, men }) => men.map(({ aid, n, win: p }) => ({ aid, n, ln, sn, p })))
+    .filter(({ p }) => p > 0)
+    .sort((a, b) => b.p - a.p);
+  return { me: winners.findIndex(({ aid }) => aid === player.record.id) + 1, rows: winners };
+};
+
+export const answers: Answers = {
+  5641: (_, player) => {
+    if (!legionOf(player).leg) return { st: Phase.REST, cd: REST_MS };
+    if (!war(player) || isCalling(war(player))) begin(player);
+    return { st: war(player).st, cd: left(war(player).ends), yg: 1 };
+  },
+  5642: (_, player) => ({ ...war(player).info, tcd: left(war(player).begins) }),
+  5644: (_, player) => {
+    if (war(player).st !== Phase.SIGN_UP) return PEACE;
+    join(player);
+    return { sg: 1 };
+  },
+  5645: (_, player) => {
+    const { joined } = war(player);
+    const { id, n, l, s, so } = player.record;
+    const own = { aid: id, j: legionOf(player).mj, vip: 8, cd: 0, avo: { h: so[1], l, n, p: s } };
+    return { ml: [own, ...membersOf(player)].map(each => ({ ...each, lw: Number(joined.includes(each.aid)) })) };
+  },
+  5648: ({ bid }, player) => {
+    const { info } = war(player);
+    const { price = 0 } = legionwar_buff[bid] ?? {};
+    if (!info.rd || !info.bf?.includes(bid)) return PEACE;
+    if ((info.p ?? 0) < price) return { state: 1642 };
+    const k = [102, 507, 508][bid % 3]!;
+    const v = (info.buat?.find(raised => raised.k === k)?.v ?? 0) + (bid > 3 ? 0.2 : 0.1);
+    const buat = [...(info.buat ?? []).filter(raised => raised.k !== k), { k, v }];
+    const bought = { p: info.p! - price, buat, bf: info.bf.filter(id => id !== bid) };
+    Object.assign(info, bought);
+    return bought;
+  },
+  5649: (_, player) => {
+    const { info } = war(player);
+    const prices = legionwar_init['price']!.value.split(';');
+    if (!take(player, pairs(prices[Math.min(info.rc ?? 0, prices.length - 1)]!))) return { state: 1102 };
+    const rc = (info.rc ?? 0) + 1;
+    const bf = [0, 1, 2].map(step => ((rc * 2 + step) % Object.keys(legionwar_buff).length) + 1);
+    Object.assign(info, { rc, bf });
+    return { rc, bf };
+  },
+  5651: (_, player) => {
+    const saved = lineUps(player)[SaveArrayType.LEGION_WAR] ?? lineUps(player)[SaveArrayType.SHOW]!;
+    const thp = war(player).info.ld?.mem?.[player.record.id]?.hp ?? 1;
+    const sh = Object.values(saved).flatMap((id, index) => {
+      const hero = find(player, id);
+      return hero ? [{ uid: id, hid: hero.tid, lv: hero.lv, star: hero.sr, hp: index % 3 ? thp : thp ** 2 }] : [];
+    });
+    return { thp, sc: player.record.s, sh };
+  },
+  5653: ({ type, size, currPage }, player) => {
+    const { rows, me } = rankRows(player, type);
+    const rk = rows.slice((currPage - 1) * size, currPage * size);
+    return { type, currPage, allPage: Math.ceil(rows.length / size), rk, me };
+  },
+  5656: ({ turn }, player) => ({ mxt: war(player).info.mxt, tfd: { t: turn, fdl: war(player).all[turn] ?? [] } }),
+};

@@ -1,0 +1,39 @@
+import type { Answers } from '../../../sandbox/answers';
+import { grant, owned, type Pairs, take } from '../../../sandbox/player';
+import { artifact_level } from './tables';
+
+const COIN = 2;
+const CURRENCY = 6;
+const RETURNED = 50;
+
+interface Artifact {
+  id: number;
+  tid: number;
+  slv: number;
+}
+
+export const stock = '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2';
+
+export const answers: Answers = {
+  2620: (_, player) => ({ as: owned(player, 'uaf') }),
+  2621: ({ afId }, player) => {
+    const all = owned<Artifact>(player, 'uaf');
+    const artifact = all.find(({ id }) => id === afId);
+    const next = artifact && artifact_level[artifact.slv + 1];
+    if (!next) return { state: 1106 };
+    const copies = all.filter(({ id, tid, slv }) => id !== afId && tid === artifact.tid && !slv).slice(0, next.expend);
+    const price: Pairs = [{ k: COIN, v: next.coin }];
+    if (copies.length < next.expend) price.push({ k: CURRENCY, v: next.expend - copies.length });
+    if (!take(player, price)) return { state: 1102 };
+    artifact.slv++;
+    const rm = copies.map(({ id }) => id);
+    player.state['uaf'] = all.filter(({ id }) => !rm.includes(id));
+    player.state['strengthened'] = (player.state['strengthened'] ?? 0) + 1;
+    return { id: afId, t: player.state['strengthened'], slv: artifact.slv, rm };
+  },
+  2622: ({ afIds }, player) => {
+    const rm = String(afIds).split(',').map(Number);
+    player.state['uaf'] = owned<Artifact>(player, 'uaf').filter(({ id }) => !rm.includes(id));
+    return { rm, ob: grant(player, [{ k: CURRENCY, v: RETURNED * rm.length }]) };
+  },
+};

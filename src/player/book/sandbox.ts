@@ -1,0 +1,36 @@
+import type { Answers } from '../../../sandbox/answers';
+import { owned } from '../../../sandbox/player';
+import { book_base, book_level } from './tables';
+
+interface Book {
+  bid: number;
+  tid: number;
+  lv: number;
+  exp: number;
+}
+
+const worth = ({ tid, lv, exp }: Book): number =>
+  exp + book_base[tid]!.exp + Array.from({ length: lv }, (_, k) => book_level[k + 1]!.exp).reduce((a, b) => a + b, 0);
+
+export const stock =
+  '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4';
+
+/** What a book is, and one that a general wears. */
+export const openings = { 45607: '{ itemData: GameData.config.book_base[55001] }' };
+
+export const answers: Answers = {
+  5731: (_, player) => ({ bks: Object.fromEntries(owned<Book>(player, 'ub').map(book => [book.bid, book])) }),
+  5732: ({ bid, ids }, player) => {
+    const rm = String(ids).split(',').map(Number);
+    const all = owned<Book>(player, 'ub');
+    const book = all.find(other => other.bid === bid);
+    if (!book || rm.includes(bid)) return { state: 1101 };
+    book.exp += all.filter(other => rm.includes(other.bid)).reduce((sum, other) => sum + worth(other), 0);
+    while (book.lv < book_base[book.tid]!.limit && book_level[book.lv + 1]!.exp <= book.exp) {
+      book.lv++;
+      book.exp -= book_level[book.lv]!.exp;
+    }
+    player.state['ub'] = all.filter(other => !rm.includes(other.bid));
+    return { bv: book, rm };
+  },
+};

@@ -1,0 +1,36 @@
+import type { Answers, Player } from '../../../sandbox/answers';
+import { grant, pairs, take } from '../../../sandbox/player';
+import { vip_base } from '../../account/vip/tables';
+import { avatar_exchange } from '../tables';
+
+const COINS = 2;
+const HOUR = 3_600_000;
+
+/** How often the player has met each merchant, and until when that counts. */
+function exchanges(player: Player): { gift: Record<number, number>; until: number } {
+  const { until = 0 } = player.state['exchanges'] ?? {};
+  if (until <= Date.now()) player.state['exchanges'] = { gift: {}, until: Date.now() + 4 * HOUR };
+  return player.state['exchanges'];
+}
+
+const told = (player: Player) => {
+  const { gift, until } = exchanges(player);
+  return { gift, cd: Math.ceil((until - Date.now()) / 1000) };
+};
+
+export const answers: Answers = {
+  2011: ({ target }, player) => {
+    const state = exchanges(player);
+    const row = avatar_exchange[target];
+    const used = state.gift[target] ?? 0;
+    if (!row || used >= row.time) return { state: 1102 };
+    const price = pairs(row.price).filter(({ k }) => k > 0);
+    if (!take(player, price)) return { state: 1102 };
+    state.gift = { ...state.gift, [target]: used + 1 };
+    const { exchange = 0 } = vip_base[player.state['rank']?.vip] ?? {};
+    const amount = Math.floor(((row.item + row.addition * player.record.l) * (100 * (1 + exchange))) / 100);
+    grant(player, [{ k: COINS, v: amount }]);
+    return { gift: state.gift, ob: { k: COINS, v: amount } };
+  },
+  2013: (_, player) => told(player),
+};

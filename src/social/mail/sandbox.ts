@@ -1,0 +1,90 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { grant, type Pairs, pairs } from '../../../sandbox/player';
+
+const HOUR = 3_600_000;
+const PAGE = 12;
+
+interface Mail {
+  id: number;
+  mid: number;
+  title?: string;
+  content?: string;
+  rc?: string[];
+  st: number;
+  o: number;
+  get: number;
+  r?: Pairs;
+}
+
+const GOODS = ['', '1:200', '1:100;2:50000;30101:2', '30101:2;30102:1;30103:1;2:100000;1:50;30104:3;13:5'];
+
+const letter = (id: number, st: number): Mail => ({
+  ...{ id, st, o: Number(id % 5 === 4), get: 0, r: pairs(GOODS[id % GOODS.length]!) },
+  ...[
+    { mid: 1, rc: ['战力榜', String(id)] },
+    { mid: 2, rc: ['今日八时'] },
+    { mid: 3, rc: ['桃园'] },
+    {
+      mid: 0,
+      title: '致各位主公的一封信',
+      content: `主公：\n    ${'群雄逐鹿，天下未定。感谢您与我们一路同行。'.repeat(6)}\n\n    愿君早日一统山河！`,
+    },
+  ][id % 4]!,
+});
+
+function box(player: Player): { mails: Mail[]; next: number } {
+  player.state['mails'] ??= {
+    next: 31,
+    mails: Array.from({ length: 30 }, (_, index) => letter(30 - index, Date.now() - index * 5 * HOUR)),
+  };
+  return player.state['mails'];
+}
+
+const waits = ({ get, r }: Mail) => !get && Boolean(r?.length);
+const flags = (mails: Mail[]) => ({ r: Number(mails.some(({ o }) => !o)), g: Number(mails.some(waits)) });
+
+export const answers: Answers = {
+  2750: ({ count = 0 }, player) => {
+    const { mails } = box(player);
+    return { m: mails.slice(count, count + PAGE), t: mails.length, ...flags(mails) };
+  },
+  2751: ({ mid }, player) => {
+    const { mails } = box(player);
+    const read = mails.filter(({ id, o }) => !o && (!mid || id === mid));
+    for (const mail of read) mail.o = 1;
+    return { ids: read.map(({ id }) => id), ...flags(mails) };
+  },
+  2752: ({ mid }, player) => {
+    const { mails } = box(player);
+    const taken = mails.filter(mail => waits(mail) && (!mid || mail.id === mid));
+    if (!taken.length) return { state: 1105 };
+    for (const mail of taken) Object.assign(mail, { o: 1, get: 1 });
+    const sums = new Map<number, number>();
+    for (const { k, v } of taken.flatMap(({ r = [] }) => r)) sums.set(k, (sums.get(k) ?? 0) + v);
+    const ob = grant(
+      player,
+      [...sums].map(([k, v]) => ({ k, v })),
+    );
+    return { ids: taken.map(({ id }) => id), ob, ...flags(mails) };
+  },
+};
+
+export const commands: Commands = {
+  mail: {
+    help: '[none]   a mail comes; or all of them go',
+    run(player, what = '') {
+      const own = box(player);
+      if (what === 'none') {
+        const rm = own.mails.map(({ id }) => id);
+        own.mails = [];
+        player.push(2753, { rm, r: 0, g: 0 });
+        return;
+      }
+      const mail = letter(own.next++, Date.now());
+      own.mails.unshift(mail);
+      player.push(2753, { m: [mail], ...flags(own.mails) });
+    },
+  },
+};
+
+export const openings = { 30801: '29' };
