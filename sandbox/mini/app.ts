@@ -1,4 +1,3 @@
-import '../../src/engine/standards';
 import type { HostPage } from '../../src/start/page';
 import { openChannel } from '../host/kits';
 
@@ -51,6 +50,6 @@ page.gameStar = (progress, done, failed) => {
   );
 };
 
-import('../../src/start/main')
+import('../../src/start/main.mini')
   .then(({ started }) => started)
   .catch(error => console.error('start script:', error?.stack ?? error));

@@ -17,12 +17,13 @@ const {
   AbortSignal,
   FontFace,
   fonts,
+  requestAnimationFrame,
 } = world;
 
 const GONE =
   'fetch WebSocket crypto XMLHttpRequest Blob File FileReader FontFace fonts createImageBitmap OffscreenCanvas AbortController ' +
   'AbortSignal TextEncoder TextDecoder btoa atob structuredClone TransformStream Response Request URL navigator location ' +
-  'performance indexedDB caches Worker importScripts';
+  'performance indexedDB caches Worker importScripts requestAnimationFrame cancelAnimationFrame';
 
 type Start = { canvas: HTMLCanvasElement; width: number; height: number; pixelRatio: number; home: string } & Record<
   'account' | 'player',

@@ -10,9 +10,9 @@ export interface Wanted {
   height?: number;
 }
 
-/** What is drawn in one go; the file of its kind draws it. */
+/** What is drawn in one go; the file of its kind draws it, and pictures are painted by files of `resource/art`. */
 export type Job = { of: 'start' | 'main'; group?: string; name: string } & (
-  | { kind: 'pictures'; pictures: Wanted[]; alone?: boolean }
+  | { kind: 'pictures'; pictures: Wanted[]; alone?: boolean; painters?: string[] }
   | { kind: 'figures'; look: string; thing?: boolean }
   | { kind: 'effects'; skeleton?: boolean }
   | { kind: 'letters' }

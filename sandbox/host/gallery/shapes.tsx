@@ -134,7 +134,7 @@ class TaskRow extends wearing(ClaimRow<Task>, 'TaskRowSkin') {
 
   protected claim(task: Task): void {
     task.state = RewardState.GOT;
-    this.list?.rows.itemUpdated(task);
+    (this.parent as List).rows.itemUpdated(task);
   }
 
   protected override draw(task: Task): void {
