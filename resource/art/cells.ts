@@ -1,4 +1,4 @@
-import { type Context, fade, icon, lacquer, lettering, round, shaded } from './brush';
+import { type Context, icon, lacquer, lettering, round } from './brush';
 import { inset, tab } from './frames';
 import { qualityFrame } from './items';
 import type { Painter, Painters } from './painters';
@@ -125,14 +125,6 @@ const shine: Painter = {
   },
 };
 
-const emptyChest: Painter = {
-  size: [160, 160],
-  draw(c, w) {
-    shaded(c, 8, 4, () => icon(c, 'open-chest', 10, 10, w - 20, { fill: '#c9a873' }), 'rgba(80,50,20,.3)');
-    icon(c, 'open-chest', 10, 10, w - 20, { fill: fade(c, 0, 0, 0, 512, [0, '#e2c898'], [1, '#b08a54']) });
-  },
-};
-
 export const cellMarkPictures: Painters = {
   ...named(FRAMES.map(([name, quality]) => [name, qualityFrame(quality)])),
   ...named([1, 2, 3, 4, 5, 6, 7].map(quality => [`com_img_hsdjk${quality}_png`, qualityFrame(quality)])),
@@ -157,7 +149,6 @@ export const cellMarkPictures: Painters = {
   com_img_heizhao_png: { size: [108, 108], draw: cover },
   com_img_heizhao2_png: { size: [108, 108], draw: shade },
   com_img_shuliang_png: inset(60, 24, 'rgba(30,18,10,.55)', 8),
-  com_img_kongxiang_png: emptyChest,
   qd_mc_gy_00_png: shine,
   gq_btn_spfjan_png: tab(true),
   gq_btn_gqfjan_png: tab(false),

@@ -1,5 +1,5 @@
+import { BLOWS, type DrawFrame, type Tone } from './blows';
 import { type Canvas, canvas } from './brush';
-import { EFFECTS, type EffectName, type Tone } from './effects';
 import type { Look } from './looks';
 import { WEAPONS } from './weapons';
 
@@ -8,11 +8,12 @@ const MARKS = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' }
 
 const SIZE = 190;
 
-const strike = (kind: EffectName, colour: Tone, frames: number, scale: number): Canvas[] =>
+const strike = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: number): Canvas[] =>
   Array.from({ length: frames }, (_, i) =>
     canvas(SIZE, SIZE, c => {
       c.translate(SIZE / 2, SIZE / 2);
-      EFFECTS[kind](c, i / frames, (SIZE / 2) * scale, colour, kind.length);
+      const draw: DrawFrame = BLOWS[kind];
+      draw(c, i / frames, (SIZE / 2) * scale, colour, kind.length);
     }),
   );
 

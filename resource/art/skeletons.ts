@@ -1,6 +1,7 @@
 import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/armature';
+import type { Tone } from './blows';
 import { glow, icon } from './brush';
-import { EFFECTS, effectOf, type Tone } from './effects';
+import { EFFECTS, effectOf } from './effects';
 import type { Painter, Painters } from './painters';
 
 const tone = ([r, g, b]: Tone, a: number) => `rgba(${r},${g},${b},${a})`;

@@ -1,4 +1,6 @@
+import { banner } from './banners';
 import { canvas, fade, icon, lettering, parchment, round, seedOf } from './brush';
+import { emblem } from './emblems';
 import { general } from './figures';
 import {
   arrow,
@@ -136,7 +138,11 @@ const KINDS: Kind[] = [
   { test: /^head_/, make: name => headPainter(name.replace(/^head_|_png$/g, '')) },
   { test: /^card_/, make: name => cardPainter(name.replace(/^card_|_png$/g, '')) },
   { test: /pinzhi|quality|wjpz|kuang0?\d|djk\d|_wjd?k\d/, make: name => qualityFrame(qualityOf(name)) },
-  { test: /banner/, make: (name, w = 680, h = 240) => poster(name, w, h) },
+  { test: /^hd_icon_/, make: name => emblem(name.slice(8, -4).replace(/\d+$/, '').split('_')) },
+  {
+    test: /banner/,
+    make: (name, w = 680, h = 240) => (w / h > 2 ? banner(name, w, h) : poster(name, w, h)),
+  },
   { test: /_img_ts\d+_png/, make: name => poster(name, 523, 620) },
   {
     test: /_jpg$|(^|_)(bg|beijing|bj|di_tu|ditu\d*)(_|\d|$)/,

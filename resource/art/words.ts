@@ -19,7 +19,9 @@ const STAMPS = `
   tyjy_fonts_qdcg3 已结束
   com_img_sy 适用
   lm_font_ybm 已报名
-  lm_font_yjs 已击杀`;
+  lm_font_yjs 已击杀
+  bwc_img_jgcg 进攻成功
+  bwc_img_fscg 防守成功`;
 
 /** Those for what was lost or missed. */
 const GREY_STAMPS = `
@@ -48,8 +50,6 @@ const TITLES = `
   dltx_fonts_gxgg 恭喜过关
   dltx_fonts_xyc 下一层
   dltx_fonts_dqcs 当前层
-  bwc_img_jgcg 进攻成功
-  bwc_img_fscg 防守成功
   txhw_fonts_guanj 冠军
   txhw_fonts_yaj 亚军
   txhw_fonts_jij 季军

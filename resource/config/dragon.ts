@@ -110,7 +110,7 @@ export const dragon_task = each(1, 12, id => ({
   id,
   target: id * 5,
   reward: `1:${id * 50};30101:${id}`,
-  important: Number(id % 2 === 0),
+  important: 1,
 }));
 
 const MINUTES = [1, 5, 10, 20, 40, 60];

@@ -57,7 +57,7 @@ export const ware_base = byId(
     icon: `item_${word}_png`,
     model: 7001 + index,
     baticon: `item_${word}_png`,
-    music: '-1',
+    music: 'skill.mp3',
     weight: '',
     attrparm: String(quality / 5),
     levelparm: quality - 2,
