@@ -248,7 +248,7 @@ export const answers: Answers = {
   2007: ({ opts }, player) => {
     const { aps, so } = looks(player);
     const chosen = pairs(String(opts));
-    if (chosen.some(({ k, v }) => !aps[k]?.[v])) return {};
+    if (chosen.some(({ k, v }) => !aps[k]?.[v])) return { state: 1303 };
     for (const { k, v } of chosen) so[k] = v;
     return { so };
   },

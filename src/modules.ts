@@ -10,22 +10,23 @@ import halls from './city/halls/module';
 import city from './city/module';
 import common from './common/module';
 import type { ModuleManifest } from './core/module';
-import tool from './growth/heroTools/module';
+import heroTools from './growth/heroTools/module';
 import study from './growth/study/module';
-import symbol from './growth/talismans/module';
+import talismans from './growth/talismans/module';
 import totem from './growth/totem/module';
-import guoqi from './growth/treasures/module';
+import treasures from './growth/treasures/module';
 import guide from './guide/module';
 import hero from './hero/module';
 import idle from './idle/module';
-import preview from './idle/newSystems/module';
-import playOpen from './idle/today/module';
+import newSystems from './idle/newSystems/module';
+import today from './idle/today/module';
 import legionAid from './legion/aid/module';
 import legionBoss from './legion/boss/module';
 import legionDragon from './legion/dragon/module';
 import legion from './legion/module';
 import legionSkill from './legion/skill/module';
 import legionWar from './legion/war/module';
+import modes from './modes/modules';
 import artifact from './player/artifact/module';
 import bag from './player/bag/module';
 import book from './player/book/module';
@@ -54,8 +55,8 @@ export const modules: ModuleManifest[] = [
   hero,
   recruit,
   idle,
-  playOpen,
-  preview,
+  today,
+  newSystems,
   task,
   guide,
   halls,
@@ -70,11 +71,11 @@ export const modules: ModuleManifest[] = [
   legionDragon,
   legionSkill,
   legionWar,
-  guoqi,
+  treasures,
   study,
   boundary,
-  symbol,
-  tool,
+  talismans,
+  heroTools,
   totem,
   chat,
   friend,
@@ -84,4 +85,5 @@ export const modules: ModuleManifest[] = [
   farm,
   city,
   ...activity,
+  ...modes,
 ];

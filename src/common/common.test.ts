@@ -99,7 +99,7 @@ describe('gains', () => {
   ];
   const view = () => App.ViewMgr.getOpenView(REWARDS)!;
   const counts = () =>
-    (view().listgp.getChildAt(0) as CommonListBase<IconData>).getListData()!.map(({ count }) => count);
+    (view().listgp.getChildAt(1) as CommonListBase<IconData>).getListData()!.map(({ count }) => count);
 
   test('that come while others are shown follow them in the same window', () => {
     const done = vi.fn();

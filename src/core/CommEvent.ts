@@ -2,6 +2,7 @@ import type { CommonTipOptions } from '../common/CommonTipView';
 import type { Exchange } from '../common/ExpExchangeView';
 import type { HelpFormData } from '../common/HelpView';
 import type { ItemTipsRequest } from '../common/itemTips';
+import type { ItemChange } from '../player/bag/itemChanges';
 import type { IconData } from '../ui/items/ItemIconView';
 import { event } from './EventMgr';
 import type { Reply } from './wire/frame';
@@ -16,6 +17,8 @@ export class CommEvent {
   static readonly SHOW_EXCHANGE_FORM = event<Exchange>('SHOW_EXCHANGE_FORM');
   static readonly SHOW_HELP_FORM = event<HelpFormData>('SHOW_HELP_FORM');
   static readonly EXP_EXCHANGE = event<Exchange>('EXP_EXCHANGE');
+  /** Holdings changed, the player's record among them; carries the whole push. */
+  static readonly DAOJU_GX = event<ItemChange>('DAOJU_GX');
   /** What is this thing? */
   static readonly CommEvent_ITEM_TIPS = event<ItemTipsRequest>('CommEvent_ITEM_TIPS');
   /** A tap on a thing that lies in the bag, or in a box there. */

@@ -1,6 +1,5 @@
 import { Component } from './component';
 import { TouchEvent } from './events';
-import type { List } from './list';
 
 declare module './skin/components' {
   interface Components {
@@ -11,7 +10,6 @@ declare module './skin/components' {
 /** One row of a list; it also stands alone, with its data set by hand. */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = -1;
-  list: List | null = null;
 
   #data: T | undefined;
   #selected = false;

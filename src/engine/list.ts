@@ -168,7 +168,6 @@ export class List extends Group {
     const type = this.#renderer;
     const row = typeof type === 'string' ? (classes.create(type) as ItemRenderer | undefined) : new type();
     if (!row) return undefined;
-    row.list = this;
     if (this.#rendererSkin) row.skinName = this.#rendererSkin;
     return row;
   }

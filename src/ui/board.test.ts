@@ -63,6 +63,15 @@ test('rows without a place stand in the order in which they came', async () => {
   ]);
 });
 
+test('who shares a place with others stands there with them', async () => {
+  const rows = ['1a', '1b', '3c', '3d'].map(([r, i]) => ({ r: Number(r), i: i! }));
+  const load = async ({ currPage }: { currPage: number }) => ({
+    as: rows.slice(2 * currPage - 2, 2 * currPage),
+    allPage: 2,
+  });
+  expect((await readAll({ type: 1, size: 2, load })).places.map(({ i }) => i)).toEqual(['a', 'b', 'c', 'd']);
+});
+
 test('prizes by place are read as tables write them', () => {
   expect(bands('1-1,1:500|2-10,1:100;2:5000')).toEqual([
     { start: 1, end: 1, obs: [{ k: 1, v: 500 }] },

@@ -143,13 +143,13 @@ export class ActivityModel extends BaseModel {
       return;
     }
     const entrance = ActivityConfig.getEntranceMsg(id);
-    const { viewId = 0 } = ActivityUtil.getActivityView(id) ?? {};
+    const { viewId = 0, tab } = ActivityUtil.getActivityView(id) ?? {};
     if (!entrance) return;
-    if (entrance.type === GROUP && App.ViewMgr.isOpen(viewId)) {
+    if (!tab && !isOwnWindow(entrance.type)) App.ViewMgr.close(viewId);
+    else if (entrance.type === GROUP && App.ViewMgr.isOpen(viewId)) {
       const left = ActivityUtil.getActivityOpenNumber(entrance.id) > 0;
       reopen(GROUP_WINDOW, left ? entrance.id : undefined);
-    } else if (entrance.type === SINGLE) App.ViewMgr.close(viewId);
-    else if (isOwnWindow(entrance.type)) {
+    } else if (isOwnWindow(entrance.type)) {
       const first = ActivityUtil.getActivityOpenNumber(entrance.id, true);
       reopen(ActivityUtil.getDiyActivityView(entrance.id)?.viewId, first < 0 ? undefined : first);
     }

@@ -14,6 +14,8 @@ export interface ActivityTab {
   param?: unknown[];
   red: boolean;
   sele: boolean;
+  /** It is shown in this window, and not in one of its own. */
+  inside?: boolean;
 }
 
 const GAP = 13.2;
@@ -61,7 +63,8 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     list.setListChangeEndCallback(() => this.actListMoveCb());
     list.setArrowCallback(() => this.actListMoveCb());
     list.itemList.selectedIndex = this.showInfoArr.findIndex(({ viewConst }) => App.ViewMgr.isOpen(viewConst));
-    this.scope.frames(2, this.actListMoveCb, this);
+    // By then the list stands at the tab that it was opened with.
+    this.scope.frames(3, this.actListMoveCb, this);
   }
 
   refreshActListInfo(): ActivityTab[] {
@@ -71,6 +74,7 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
       viewConst: viewInfo.viewId,
       red: ActivityUtil.getActivityModelById(id)!.updateRed() > 0,
       sele: false,
+      inside: ActivityUtil.getActivityView(id)?.tab,
     }));
   }
 
@@ -85,9 +89,11 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     this.rightRedImg.visible = step !== undefined && redAt(index => index * step > end);
   }
 
-  /** Opens the tab asked for, or the first; one that is not open shows nothing. */
+  /** Opens the tab asked for, or the first that has no window of its own; one that is not open shows nothing. */
   #openTab(view: number | undefined, args: unknown[]): void {
-    const index = view === undefined ? 0 : this.showInfoArr.findIndex(({ viewConst }) => viewConst === view);
+    const index = this.showInfoArr.findIndex(({ viewConst, inside }) =>
+      view === undefined ? inside : viewConst === view,
+    );
     const tab = this.showInfoArr[index];
     if (!tab) return;
     App.ViewMgr.open(tab.viewConst, ...args);

@@ -55,9 +55,9 @@ export class ActivityUtil {
     return entryOf(id)?.model();
   }
 
-  static getActivityView(id: number): { viewId: number; view: string } | undefined {
+  static getActivityView(id: number): Pick<ActivityEntry, 'viewId' | 'view' | 'tab'> | undefined {
     const entry = entryOf(id);
-    return entry && { viewId: entry.viewId, view: entry.view };
+    return entry && { viewId: entry.viewId, view: entry.view, tab: entry.tab };
   }
 
   static activityCanOpen(id: number, toast = true, checkHide = true): boolean {

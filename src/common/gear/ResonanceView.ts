@@ -1,3 +1,4 @@
+import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { type Group, type Image, type Label, type List, type RendererClass, Rows } from '../../engine';
 import { type Button, type CommonListBase, DialogView, type IconData, ItemIconView, listIn, Row } from '../../ui';
@@ -51,7 +52,7 @@ export abstract class ResonanceView extends DialogView {
   override open(): void {
     super.open();
     this.#list = listIn(this.scope, this.itemGroup, { row: this.rules.row, gap: 12 });
-    this.scope.on(this.rules.on, this.#fill, this);
+    this.scope.on([CommEvent.DAOJU_GX, ...this.rules.on], this.#fill, this);
     this.#fill();
   }
 

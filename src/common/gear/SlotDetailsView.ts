@@ -1,3 +1,4 @@
+import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import type { Scope } from '../../core/scope';
 import { DialogView } from '../../ui';
@@ -7,7 +8,7 @@ import { DialogView } from '../../ui';
  * nothing is worn there any more.
  */
 export abstract class SlotDetailsView<P = any> extends DialogView {
-  /** After these the slot may hold another piece, or the same one may have grown. */
+  /** After these, and whenever holdings change, the slot may hold another piece, or the same one may have grown. */
   protected abstract readonly follows: readonly EventName<any>[];
   #drawn!: Scope;
 
@@ -19,7 +20,7 @@ export abstract class SlotDetailsView<P = any> extends DialogView {
   /** Call it once `open` knows what it is about. */
   protected follow(): void {
     this.#drawn = this.scope.part();
-    this.scope.on(this.follows, this.refresh, this);
+    this.scope.on([CommEvent.DAOJU_GX, ...this.follows], this.refresh, this);
     this.refresh();
   }
 

@@ -20,6 +20,7 @@ import { wearing } from '../wearing';
 declare module '../../engine/skin/components' {
   interface Components {
     ButtonTab: ButtonTab;
+    HeroTabItemRenderer: HeroTabItemRenderer;
     HeroTabListView: HeroTabListView;
   }
 }
