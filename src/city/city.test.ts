@@ -39,6 +39,7 @@ const slope = { inside: false, exit: vi.fn(), flip: vi.fn() };
 handIns.take({ scenes: { [FIELD]: field, [SLOPE]: { ...slope, inside: () => slope.inside } } });
 const HALL = 40001;
 const TREASURES = 44001;
+const ARENA = 41500;
 const WINDOW = 20103;
 App.ViewMgr.register(FIELD, 'Plain', Fight);
 App.ViewMgr.register(HALL, 'Plain', UI_Main);
@@ -131,7 +132,7 @@ describe('buildings', () => {
 
   test('every shut or unbuilt door says so, and the market keeps still where the channel has none', () => {
     GameData.config['open_base']![24].openlv = 999;
-    App.ViewMgr.unregister(TREASURES);
+    for (const unbuilt of [TREASURES, ARENA]) App.ViewMgr.unregister(unbuilt);
     const view = openCity();
     for (const door of [view.yzgp, view.bwcgp, view.xbgp]) touch(TouchEvent.TAP, door);
     vi.spyOn(platform, 'checkFuncON').mockReturnValueOnce(false);

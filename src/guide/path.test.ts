@@ -145,7 +145,9 @@ beforeAll(async () => {
 
 /** Every step of the way on every stage, until the hand has been seen in its target there. */
 const unseen = (): Set<string> => {
-  const steps = Object.values(GuideConfig.step).filter(({ missionid, fingerid }) => missionid && fingerid);
+  const steps = Object.values(GuideConfig.step).filter(
+    ({ missionid, fingerid, hide }) => missionid && fingerid && !hide,
+  );
   return new Set([-1, ...steps.map(({ step }) => step)].flatMap(id => SIZES.map(size => `step ${id} at ${size}`)));
 };
 

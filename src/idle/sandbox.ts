@@ -94,7 +94,10 @@ export const answers: Answers = {
     const state = campaign(player);
     const { monsters, reward, chapterid } = dragon_base[state.stage]!;
     const strength = state.wins === undefined ? undefined : state.wins ? 1 : 2000;
-    const fr = fightOf(player, hids, foes(monsters, strength), CAMPAIGN_FIGHT, dragon_chapter[chapterid]!.name);
+    const fr = fightOf(player, hids, foes(monsters, strength), {
+      type: CAMPAIGN_FIGHT,
+      name: dragon_chapter[chapterid]!.name,
+    });
     if (!fr.w) {
       state.rested = Date.now() + REST * 1000;
       return { ...told(player), fr };

@@ -39,7 +39,7 @@ export class UnioAppleListView extends wearing(DialogView, 'UnioListViewSkin') {
     this.scope.on(UnioEvent.LEGION_PUSH, this.#follow, this);
     this.scope.tap(this.btnCreate, answerAll(0));
     this.scope.tap(this.btnEnter, answerAll(1));
-    this.#load();
+    this.scope.load(this.#load, this);
   }
 
   /** Somebody has applied, or was answered by another officer. Who lost the right meanwhile would only be refused. */

@@ -48,7 +48,7 @@ export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
     this.scope.tap(this.btnEnter, () => void UnioProxy.inst().legionQuickJoinReq());
     this.nobody.visible = false;
     this.#drawHint();
-    void UnioProxy.inst().legionLoadListReq();
+    this.scope.load(() => UnioProxy.inst().legionLoadListReq());
   }
 
   #draw(): void {

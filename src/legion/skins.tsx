@@ -49,7 +49,7 @@ const TWO_WIDE = { requestedColumnCount: 2, horizontalGap: 12, verticalGap: 12 }
 export const UnioViewSkin = () => (
   <skin {...ALL}>
     <Screen name="军团" close="btnBack" help="helpBtn">
-      <group x={24} width={656} y={92} layout={tile({ ...TWO_WIDE, verticalGap: 6 })}>
+      <group width={656} horizontalCenter={0} y={92} layout={tile({ ...TWO_WIDE, verticalGap: 6 })}>
         <Fact name="nameTitle" value="labName" width={HALF} />
         <Fact name="lvTitle" value="labLv" width={HALF} />
         <Fact name="leaderTitle" value="labLeader" width={HALF} />
@@ -57,11 +57,11 @@ export const UnioViewSkin = () => (
         <Fact name="scoreTitle" value="labScore" width={HALF} />
         <Fact name="rankTitle" value="labRank" width={HALF} />
       </group>
-      <group x={24} width={656} y={250} height={72}>
+      <group width={656} horizontalCenter={0} y={250} height={72}>
         <Progress id="gpExp" bar="barExp" name="expTitle" value="labExp" width={656} horizontalCenter={Number.NaN} />
         <Action id="btnLevelUp" width={160} height={64} right={0} verticalCenter={0} />
       </group>
-      <Card x={24} width={656} top={330} bottom={554}>
+      <Card width={656} horizontalCenter={0} top={330} bottom={554}>
         <label id="noticeTitle" {...NAME} x={20} y={12} />
         <rectRollerView id="rectRoller" left={20} right={92} top={14} bottom={12}>
           <scroller name="content" {...ALL}>
@@ -72,7 +72,7 @@ export const UnioViewSkin = () => (
         </rectRollerView>
         <button id="btnEditorNotice" bgStr="com_btn_bianji_png" width={64} height={64} right={16} verticalCenter={0} />
       </Card>
-      <group x={24} width={656} bottom={124} layout={tile(TWO_WIDE)}>
+      <group width={656} horizontalCenter={0} bottom={124} layout={tile(TWO_WIDE)}>
         {Object.entries(DOORS).map(([id, picture]) => (
           <Door id={id} picture={picture} />
         ))}

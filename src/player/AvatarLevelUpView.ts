@@ -8,7 +8,7 @@ import { GuideUtil } from '../guide/GuideUtil';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
-import { ItemIconView, icons, pairs, wearing } from '../ui';
+import { ItemIconView, icons, pairs, Toast, wearing } from '../ui';
 import { AvatarConfig } from './AvatarConfig';
 import { AvatarEvent } from './AvatarEvent';
 
@@ -120,6 +120,7 @@ export class AvatarLevelUpView extends wearing(BaseUiView, 'AvatarLevelUpViewSki
     for (const name in RINGS) this.#part(name).alpha = 0;
     this.scope.after(RINGS_MS, () => this.#move(RINGS, true), this);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    Toast.makeWay();
     this.#report();
   }
 

@@ -5,7 +5,7 @@ import './draw/GoodsShowView';
 import './draw/ObtainGoodAniView';
 import { DraftView } from './hall/DraftView';
 import { JuXianGeView } from './hall/JuXianGeView';
-import { NeededGoodsView } from './hall/NeededGoodsView';
+import { CurrencyNeededGoodsView, NeededGoodsView } from './hall/NeededGoodsView';
 import { ReincarnationHeroCostItemRenderer, ReincarnationView } from './hall/ReincarnationView';
 import { ReplaceGenrealsView } from './hall/ReplaceGenrealsView';
 import { TavernView } from './hall/TavernView';
@@ -24,6 +24,7 @@ export default defineModule({
       30304: { SelectReplaceGeneralsView },
       30310: { ReincarnationSelectHeroView },
       30311: { ReincarnationSelectHeroCostView },
+      41900: { CurrencyNeededGoodsView },
     },
   },
   /** Tabs of the hall, and cells that skins and other lists name. */

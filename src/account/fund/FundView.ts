@@ -1,5 +1,5 @@
-import { sellProduct } from '../../activity/product';
 import { ask, explain } from '../../common';
+import { sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { ItemConfig, icons, JumpUtils, listIn, pairs, Row, showItems, wearing } from '../../ui';
@@ -33,7 +33,6 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
     this.scope.tap(this.btnPreview, () => void App.ViewMgr.open(PREVIEW, pairs(this.#offer?.reward)));
     this.scope.tap(this.btnAll, () => void MonthlyFundProxy.inst().mFundRewardReq(this.fund, 0));
     this.scope.on(MonthlyFundConst.MONTHLYFUND_UPDATE, this.#draw, this);
-    App.UserData.monthlyFund.see(this.fund);
     this.#draw();
   }
 
@@ -44,6 +43,7 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
   #draw(): void {
     this.#drawn.clear();
     this.#drawn = this.scope.part();
+    App.UserData.monthlyFund.see(this.fund);
     const { d, left } = App.UserData.monthlyFund.fund(this.fund);
     const offer = this.#offer;
     if (d === CLOSED || !offer) return;

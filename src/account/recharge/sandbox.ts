@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
-import { grant, type Pairs } from '../../../sandbox/player';
-import { countPayment, host } from '../../activity/sandbox';
+import { grant, type Pairs, pairs } from '../../../sandbox/player';
+import { countPayment, heldBy, host, pushChange } from '../../activity/sandbox';
 
 /** What is sold for money: the product as clients know it, and what a payment brings. */
 interface Offer {
@@ -22,6 +22,37 @@ const OFFERS = new Map<string, Offer>();
 /** Each module's stand-in says what it sells for money. */
 export function sells(pid: string, offer: Offer): void {
   OFFERS.set(pid, offer);
+}
+
+/** A pack of an activity, sold so many times. */
+interface PackSale {
+  activity: number;
+  /** Its field with how often each pack was bought, by key. */
+  bought: string;
+  key: number;
+  name: string;
+  /** The price in money. */
+  p: number;
+  reward: string;
+  limit: number;
+}
+
+const packsBought = (player: Player, { activity, bought, key }: PackSale): number =>
+  heldBy(player, activity)?.[bought][key] ?? 0;
+
+/** Sells a pack of an activity for money; answers its product. */
+export function sellPack(pid: string, sale: PackSale): string {
+  const { activity, bought, key, name, p, reward, limit } = sale;
+  sells(pid, {
+    ...{ n: name, p },
+    may: player => Boolean(heldBy(player, activity)) && packsBought(player, sale) < limit,
+    paid(player) {
+      const count = packsBought(player, sale) + 1;
+      pushChange(player, activity, ({ [bought]: all }) => ({ [bought]: { ...all, [key]: count } }));
+      return pairs(reward);
+    },
+  });
+  return pid;
 }
 
 const GOLD = 1;

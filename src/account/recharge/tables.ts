@@ -9,9 +9,9 @@ export const activity_base = {
     { id: 10_004, name: '充值', icon: 'hd_icon_chongzhi_png', describe: '充值可获得元宝与贵族经验。', paid: true },
   ]),
   ...tabsAt(
-    200,
+    'monthly',
     { id: 10_013, name: '超值基金', icon: 'hd_icon_jijin_png', describe, paid: true },
-    { id: 10_014, name: '至尊基金', icon: 'hd_icon_jijin2_png', describe, paid: true },
+    { id: 10_014, name: '至尊基金', icon: 'hd_icon_crown_png', describe, paid: true },
   ),
 };
 

@@ -23,6 +23,7 @@ export default defineModule({
   trades: {
     buyGoods: (shop, goods, count) => void ShopProxy.inst().buy(shop, goods, count),
     goodsBought: (shop, goods) => App.UserData.shop.bought(shop, goods),
+    goodsChanged: SHOP_SHUAXIN,
   },
   reds: {
     12: { on: [SHOP_CHANGERED], test: () => App.UserData.shop.red },

@@ -138,7 +138,7 @@ export const shop_400 = shelf(
 );
 
 /** Sells what other screens are short of; it has no entrance. */
-export const shop_401 = shelf(401, '30324:1 2');
+export const shop_401 = shelf(401, '30324:1 2; 9:20 40');
 
 export const shop_301 = shelf(
   301,

@@ -43,8 +43,7 @@ export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSk
 
   open(): void {
     this.#scope.clear();
-    this.#scope.on(AvatarEvent.LVCHANGE, this.changeVisible, this);
-    this.#scope.on(SubscribeConst.SUBSCRIBE_UPDATE, this.#draw, this);
+    this.#scope.on([AvatarEvent.LVCHANGE, SubscribeConst.SUBSCRIBE_UPDATE], this.#draw, this);
     this.#scope.tap(this.touchGrp, this.#tick, this);
     this.#scope.tap(this.distBtn, this.#fold, this);
     this.#draw();

@@ -68,8 +68,8 @@ export class GiftForVipRenderer extends wearing(Row<Pack>, 'GiftForVipItemSkin')
 
   #buy(): void {
     const { stage, data } = this.data;
-    payFor(data.disPrice, {
-      ask: [3876, data.disPrice.v],
+    payFor(() => vip().giftVos[stage]?.disPrice ?? data.disPrice, {
+      ask: ({ v }) => [3876, v],
       pay: () => void VipProxy.inst().vipGetGiftAwardReq(stage),
     });
   }

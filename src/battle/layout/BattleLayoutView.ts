@@ -4,7 +4,6 @@ import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { UIUtils } from '../../ui/UIUtils';
 import { BattleConfig } from '../BattleConfig';
-import { BattleEvent } from '../BattleEvent';
 import type { BattleModel } from '../BattleModel';
 import type { BattleLayoutOptions } from '../flow';
 import { lineUpText, membersOf, wholeLineUp } from '../lineUp';
@@ -50,19 +49,13 @@ export class BattleLayoutView extends OwnSideView {
       held: () => GuideUtil.step72Judege(false),
       moved: () => this.#hideArrow(),
     });
-    this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, this.#redraw, this);
     this.scope.on(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI, () => this.scope.clip(this.effectgp, ARROW, { x: 150, y: 100 }));
     this.#showTip();
     if (rule.tip) this.scope.every(TIP_MS, this.#showTip, this);
     this.#best = this.generals.power(this.board.best());
     if (rule.generals) battle().getKlostkiLayout(type);
     else battle().setAttackRecord(type, ty);
-    this.#redraw();
-  }
-
-  #redraw(): void {
-    this.board.show(battle().recordCamp);
-    this.refresh();
+    this.redraw();
   }
 
   #hideArrow(): void {

@@ -3,7 +3,7 @@ import { byId, texts } from '../../../resource/config/_rows';
 /** What makes stronger: a picture, its text, and where it leads. */
 const WAYS = {
   recruit: ['js_icon_zhaomu_png', 3220, 900],
-  level: ['js_icon_wujiang_png', 3221, 800],
+  level: ['js_icon_wujiang_png', 3221, 700],
   dress: ['js_icon_zhuangbei_png', 3222, 700],
   star: ['js_icon_xingxing_png', 3223, 708],
   lineUp: ['js_icon_zhenfa_png', 3224, 400],

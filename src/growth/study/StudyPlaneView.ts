@@ -1,5 +1,5 @@
-import { sellProduct } from '../../activity/product';
 import { ask } from '../../common';
+import { sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { type List, Rows } from '../../engine';
 import {

@@ -8,6 +8,8 @@ import { StudyModel } from './StudyModel';
 import { StudyProxy } from './StudyProxy';
 
 const RESEARCH = 46;
+const FINISHED = 3;
+const AFFORDABLE = 4;
 const { BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH, BOOK_RESEARCH_END_PUSH } =
   StudyEvent;
 const NEWS = [BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH, BOOK_RESEARCH_END_PUSH];
@@ -26,5 +28,6 @@ export default defineModule({
       test: () => study().getRed() || study().canStudy() || study().panleRed(),
     },
   },
+  chores: { [FINISHED]: () => study().getRed(), [AFFORDABLE]: () => study().canStudy() },
   jumps: { 4800: { run: () => App.CtrlMgr.getCtrl(10089)?.openStudyView() } },
 });

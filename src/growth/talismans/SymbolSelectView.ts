@@ -79,7 +79,7 @@ export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelec
     const hero = heroes.get(this.#hero);
     if (!hero) return [];
     const worn = symbol.get(hero.psy?.[this.#slot] ?? 0);
-    const least = worn ? SymbolConfig.symbol_base[worn.tid].quality : 0;
+    const least = worn ? (SymbolConfig.symbol_base[worn.tid]?.quality ?? 0) : 0;
     const beside = kindsBeside(hero, this.#slot);
     return Object.values(symbol.sbs).flatMap(talisman => {
       const { id, tid } = talisman;

@@ -50,7 +50,7 @@ const Worth = ({ slot, ...place }: Place & { slot: 1 | 2 }) => (
       <label id={`labTalent${slot}`} {...TEXT} x={22} y={296} width={282} />
     </group>
     <group id={`gEmpty${slot}`} {...MIDDLE} layout={vertical({ gap: 10, horizontalAlign: 'center' })}>
-      <image source="com_img_kongxiang_png" width={120} height={120} />
+      <image source="com_img_kongxiang_png" width={130} height={120} />
       <label id={`labEmpty${slot}`} {...TEXT} />
     </group>
   </Card>

@@ -32,11 +32,9 @@ const STATE_TREASURE = 2;
 const LIGHT = 'wjsj_mc_xlz';
 const FLASH = { x: -100, y: -160, times: 1 };
 
-/** Early levels come several at a time: up to so many, and none of them beyond the fortieth. */
-const EARLY = { below: 35, steps: 5 };
-const MIDDLE = { below: 40, steps: 4 };
-/** From so many on, the button names them. */
-const WORTH_TELLING = 3;
+/** Early levels come several at a time: up to so many, and none beyond the fortieth. From `told` on the button names them. */
+const EARLY = { below: 35, steps: 5, told: 3 };
+const MIDDLE = { below: 40, steps: 4, told: 1 };
 
 /** How many levels the next tap brings, and what they cost together. The server has the last word. */
 export function levelsAhead(tid: number, lv: number, owned: number): { steps: number; cost: KV } {
@@ -153,7 +151,8 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     const { steps, cost } = enough ? levelsAhead(tid, lv, owned) : { steps: 1, cost: next };
     const have = StringUtils.getResourcesStr(owned);
     this.lv.text = App.tr(1163, lv, top);
-    this.upBtn.label = steps >= WORTH_TELLING ? App.tr(1513, steps) : App.tr(1162);
+    const { told } = lv < EARLY.below ? EARLY : MIDDLE;
+    this.upBtn.label = enough && lv < MIDDLE.below && steps >= told ? App.tr(1513, steps) : App.tr(1162);
     this.upBtn.setRedPoint(enough);
     this.upBtn.setBgGray(lv >= top);
     this.costImg.source = ItemConfig.getItemIcon(cost.k);

@@ -23,12 +23,12 @@ export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin') {
     super.open();
     this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);
     const ware = won ? { tid: id, s: TOP_STAR } : App.UserData.guoqi.getwsMsg(id);
-    if (!ware) {
+    const row = ware && GuoQiConfig.getGuoQiMsg(ware.tid);
+    if (!row) {
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
     const { tid, s } = ware;
-    const row = GuoQiConfig.getGuoQiMsg(tid);
     this.title.source = won ? 'gq_fonts_gxhd_png' : 'gq_font_sxcg_png';
     this.gqname.text = row.name;
     this.rise.excluded = won;

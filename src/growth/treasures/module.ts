@@ -10,6 +10,7 @@ import { GuoQiModel } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 
 const HALL = 5;
+const FREE_DRAW = 19;
 
 const model = () => App.UserData.guoqi;
 const page = (view: number) => ({ systems: [HALL], run: () => App.CtrlMgr.getCtrl(10013)?.openView(view) });
@@ -32,6 +33,7 @@ export default defineModule({
       test: () => model().redPoint(),
     },
   },
+  chores: { [FREE_DRAW]: () => model().guoqiData.rn },
   draws: { [ObtainType.GUOQI]: rare, [ObtainType.GuoQiLimit]: rare },
   jumps: { 3601: page(30701), 3602: page(30705), 3603: page(30707), 3604: page(30703), 3605: page(30703) },
 });

@@ -19,7 +19,7 @@ export class SkillMsgView extends wearing(DialogView, 'SkillMsgSkin') {
 
   override open(tid: number, star: number, level: number): void {
     super.open();
-    const { icon, desc } = GuoQiConfig.getSkillMsg(tid, star);
+    const { icon = '', desc = '' } = GuoQiConfig.getSkillMsg(tid, star) ?? {};
     this.icon.source = icon;
     this.msg.text = desc;
     this.lv.text = App.tr(1144, level);
@@ -39,7 +39,7 @@ export class GuoqiSkillMsgView extends wearing(DialogView, 'GuoqiSkillMsgSkin') 
     super.open();
     this.txt1.text = App.tr(14400);
     const ware = App.UserData.guoqi.getwsMsg(uid);
-    if (!ware) return;
+    if (!ware || !GuoQiConfig.getGuoQiMsg(ware.tid)) return;
     const { tid, s } = ware;
     const { icon, name, desc } = GuoQiConfig.getSkillMsg(tid, s);
     this.skillImg.source = icon;

@@ -53,6 +53,13 @@ export const ware_extract = byId(
   DRAWN.map(([reward, show, icontype], index) => ({ id: index + 1, reward, show, icontype })),
 );
 
+export const secretary_base = {
+  19: {
+    ...{ subtype: 19, first: 1, openid: 5, linked: 3602 },
+    ...{ title: '国器寻访', desc: '尚有免费次数', icon: 'item_goldchest_png' },
+  },
+};
+
 export const i18n_local = texts(`
 1131 国器
 1132 寻访

@@ -207,7 +207,7 @@ export const HeroEquipListItemSkin = () => (
 export const EquipMergeMainSkin = () => (
   <skin {...ALL}>
     <Screen name="铁匠铺" tabs="btgp">
-      <group id="content" left={24} right={24} top={84} bottom={102} />
+      <group id="content" width={656} top={84} bottom={102} horizontalCenter={0} />
     </Screen>
   </skin>
 );

@@ -11,7 +11,8 @@ export class HeroAttributePopItemRenderer extends wearing(ItemRenderer<Attribute
   protected override dataChanged(): void {
     const { name, text } = this.data;
     this.imgIcon.source = ICON;
-    this.labName.text = StringUtils.setLabelJustify(name, this.labName.width, this.labName.size);
+    // A new row has not been laid out yet: the skin says how wide it will be.
+    this.labName.text = StringUtils.setLabelJustify(name, this.labName.explicitWidth, this.labName.size);
     this.labValue.text = text;
   }
 }

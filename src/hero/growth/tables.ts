@@ -38,19 +38,20 @@ export const hero_practice = each(1, STEPS * STAGES, row => {
 
 // ---- fates -----------------------------------------------------------------------------------------------------------
 
+/** Names, each with the word of its picture. */
 const FATES: [quality: number, names: string][] = [
-  [4, '青鸾 白泽 玄龟 赤狐 金蟾 灵鹿'],
-  [5, '朱雀 白虎 玄武 青龙'],
-  [6, '麒麟 应龙'],
+  [4, '青鸾:swan 白泽:lion 玄龟:turtle 赤狐:fox 金蟾:frog 灵鹿:deer'],
+  [5, '朱雀:phoenix 白虎:tiger 玄武:tortoise 青龙:dragon'],
+  [6, '麒麟:unicorn 应龙:wyvern'],
 ];
 
 export const fate_base = byId(
-  FATES.flatMap(([quality, names]) => names.split(' ').map(name => ({ quality, name }))).map(
-    ({ quality, name }, index) => ({
+  FATES.flatMap(([quality, names]) => names.split(' ').map(entry => [quality, ...entry.split(':')] as const)).map(
+    ([quality, name, word], index) => ({
       id: 101 + index,
       name: `${name}命`,
-      icon: 'item_dragon_png',
-      iconunlock: 'item_dragon_png',
+      icon: `item_${word}_png`,
+      iconunlock: `item_${word}_png`,
       quality,
       strength: 2000 * (quality - 3) + index * 100,
       applyhero: '-1',

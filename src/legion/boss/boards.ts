@@ -95,7 +95,7 @@ export class UnioBossRankView extends BossBoardView {
     this.scope.tap(this.btnHarm, this.#openDamage, this);
     this.places.refreshList([]);
     this.places.setListEndCallback(() => this.#goOn());
-    this.#begin();
+    this.scope.load(this.#begin, this);
     const { refreshInterval } = RankConfig.rank[ty] ?? {};
     if (refreshInterval) this.scope.every(refreshInterval * 1000, this.#begin, this);
   }
@@ -150,7 +150,7 @@ export class UnioBossMemberRankView extends BossBoardView {
     this.showScore(undefined);
     this.places.refreshList([]);
     this.scope.on(UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK, ({ data }) => this.#draw(data?.as ?? []));
-    void UnioBossProxy.inst().legionBossMemberRankReq();
+    this.scope.load(() => UnioBossProxy.inst().legionBossMemberRankReq());
   }
 
   override closeSelf(): void {

@@ -94,7 +94,9 @@ const challenges: Answers = {
     if (boss.rest || boss.st !== UP || !boss.lb) return GONE;
     if (boss.c >= Number(setting('freeTimes')) + boss.b) return { state: 1672 };
     const { npc } = legionboss_base[boss.lb.id]!;
-    const fr = Object.assign(fightOf(player, hids, foes(npc), FIGHT, npc_group[npc]!.rolename), { w: 1 });
+    const fr = Object.assign(fightOf(player, hids, foes(npc), { type: FIGHT, name: npc_group[npc]!.rolename }), {
+      w: 1,
+    });
     const bfp = boss.p;
     Object.assign(boss, { c: boss.c + 1, p: bfp + worth(player), ar: readLineUp(hids) });
     const { c, p, ar } = boss;

@@ -114,7 +114,10 @@ export const answers = forMembers({
     const { posHpp } = chapter(player, oid);
     const standing = foes(monsters(oid)).filter(({ p }) => posHpp[p]);
     // Whoever comes back from a boss that all fight together has won something.
-    const fr = Object.assign(fightOf(player, hids, standing, FIGHT, npc_group[monsters(oid)]!.rolename), { w: 1 });
+    const fr = Object.assign(
+      fightOf(player, hids, standing, { type: FIGHT, name: npc_group[monsters(oid)]!.rolename }),
+      { w: 1 },
+    );
     const ld = damageOf(fr);
     dungeon(player).ld = ld;
     setTimeout(() => hurt(player, player.record.id, ld)).unref();

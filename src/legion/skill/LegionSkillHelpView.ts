@@ -57,7 +57,7 @@ export class LegionSkillHelpView extends wearing(DialogView, 'LegionSkillHelpSki
     this.scope.on(UnioEvent.LEGION_SCIENCE_MENU, this.#show, this);
     this.scope.on(UnioEvent.LEGION_SCIENCE_HELP, this.#load, this);
     this.scope.tap(this.btnHelp, this.#helpAll, this);
-    this.#load();
+    this.scope.load(this.#load, this);
   }
 
   #load(): void {

@@ -18,6 +18,6 @@ export class LegionSkillMainView extends wearing(TabWindow, 'LegionSkillMainSkin
 
   override open(tab = FIRST_TREE, ...args: unknown[]): void {
     super.open(tab, ...args);
-    void LegionSkillProxy.inst().scienceMsReq();
+    this.scope.load(() => LegionSkillProxy.inst().scienceMsReq());
   }
 }

@@ -43,7 +43,7 @@ export class UnioBattleCampStateView extends wearing(DialogView, 'UnioBattleCamp
   override open(): void {
     super.open();
     this.scope.on(UnioEvent.CROSS_LEGION_MY_STATE, this.#draw, this);
-    void UnioBattleProxy.inst().crossLegionMyStateReq();
+    this.scope.load(() => UnioBattleProxy.inst().crossLegionMyStateReq());
   }
 
   #draw({ data: { thp, sc, sh } }: GameEvent<CampState>): void {

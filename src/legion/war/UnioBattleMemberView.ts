@@ -28,7 +28,7 @@ export class UnioBattleMemberView extends wearing(DialogView, 'UnioListViewSkin'
   override open(): void {
     super.open();
     this.scope.on(UnioEvent.CROSS_LEGION_LOOK_SIGN, this.#draw, this);
-    void UnioBattleProxy.inst().crossLegionLookSignReq();
+    this.scope.load(() => UnioBattleProxy.inst().crossLegionLookSignReq());
   }
 
   #draw({ data: { ml } }: GameEvent<{ ml: SignUpEntry[] }>): void {

@@ -87,7 +87,7 @@ abstract class WarBoardView extends wearing(TabPopup, 'UnioBattleRankViewSkin') 
     this.scope.on(UnioEvent.CROSS_LEGION_LOOK_RANK, this.#draw, this);
     this.#list.setListEndCallback(() => this.#goOn());
     this.#list.refreshList([]);
-    this.#load(1);
+    this.scope.load(() => this.#load(1));
   }
 
   get #list(): CommonListBase<Place> {

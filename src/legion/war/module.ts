@@ -13,6 +13,7 @@ const WAR = 30920;
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 const joined = (): boolean => Boolean(war().unioBattleInfo?.sg);
+const canJoin = (): boolean => war().st === Phase.SIGN_UP && !joined();
 
 export default defineModule({
   models: { unioBattle: UnioBattleModel },
@@ -21,10 +22,11 @@ export default defineModule({
   reds: { legionWar: { on: [UnioEvent.LEFION_RED], test: () => war().battleRed() } },
   modes: { [SYSTEM]: () => ctrl().openBattleView() },
   jumps: { 4201: { run: () => ctrl().openUnioCorrelation(WAR, true) } },
-  chores: { [SIGN_UP]: () => war().st === Phase.SIGN_UP && !joined() },
+  chores: { [SIGN_UP]: canJoin },
   timedModes: {
     [SYSTEM]: {
       running: () => (war().st ?? 0) > Phase.REST && war().unioBattleInfo && war().unioBattleInfo?.fin !== 1,
+      invites: canJoin,
     },
   },
   legionWar: { exists: () => war().st !== Phase.CLOSED, joined },

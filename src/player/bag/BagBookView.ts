@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BookConfig } from '../book/BookConfig';
+import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieces } from './cells';
 
@@ -18,5 +19,6 @@ export class BagBookView extends BagListView {
     empty: 11554,
     jump: () => BookConfig.getInit('jump'),
     buttons: [[11521, 45602]],
+    on: [BagEvent.DAOJU_GX],
   };
 }

@@ -14,7 +14,7 @@ export class artifactLIstView extends BagListView {
     empty: 3349,
     jump: () => App.UserData.bag.getjumpid(2),
     buttons: [[11628, 30152, 30154]],
-    on: [BagEvent.BAG_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],
+    on: [BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],
     cell: BagArtifactListItemRenderer,
     grid: { requestedColumnCount: 5, horizontalGap: 12 },
   };

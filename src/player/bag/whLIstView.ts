@@ -16,6 +16,6 @@ export class whLIstView extends BagListView {
       [3332, 30147],
       [10522, 30148, 30150],
     ],
-    on: [BagEvent.BAG_UPDATE, HeroEvent.SOUL_SELL],
+    on: [BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX, HeroEvent.SOUL_SELL],
   };
 }

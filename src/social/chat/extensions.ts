@@ -64,7 +64,7 @@ export class EmojiRender extends wearing(Row<Emoji>, 'EmojiRenderSkin') {
 
 export class ChatEmojiView extends Picker<Emoji> {
   protected readonly row = EmojiRender;
-  protected readonly columns = 6;
+  protected readonly columns = 5;
   protected get choices() {
     return ChatNewConfig.getEmojiCollection().source;
   }
@@ -116,7 +116,7 @@ const shown = (items: ItemRow[], flag: 'fromChatProp' | 'fromChatEquip'): IconDa
 
 export class ChatPropView extends Picker<IconData> {
   protected readonly row = ItemIconView;
-  protected readonly columns = 6;
+  protected readonly columns = 5;
   protected get choices() {
     return shown(
       App.UserData.bag.getPropsData().map(({ data }) => data),
@@ -127,7 +127,7 @@ export class ChatPropView extends Picker<IconData> {
 
 export class ChatEquipView extends Picker<IconData> {
   protected readonly row = ItemIconView;
-  protected readonly columns = 6;
+  protected readonly columns = 5;
   protected get choices() {
     const held = Object.values(App.UserData.hero.es_).filter(({ c }) => c > 0);
     return shown(

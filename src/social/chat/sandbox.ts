@@ -215,7 +215,7 @@ export const answers: Answers = {
   },
   3917: ({ tid, hids, param }, player) => {
     const who = personOf(tid);
-    return who ? { fr: fightOf(player, hids, who.lineUp, FRIENDLY, who.name), param } : { state: 404 };
+    return who ? { fr: fightOf(player, hids, who.lineUp, { type: FRIENDLY, name: who.name }), param } : { state: 404 };
   },
   3918: ({ nid }, player) => {
     for (const notice of chat(player).notices) if (notice.id === nid) notice.isRead = 1;

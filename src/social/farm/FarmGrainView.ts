@@ -96,7 +96,7 @@ export class FarmGrainView extends wearing(BaseUiView, 'FarmGrainSkin') {
     scope.every(1000, this.updateTime, this);
     scope.add(() => this.grpGrain.removeChildren());
     this.#showOwn();
-    this.#read();
+    scope.load(this.#read, this);
   }
 
   #read(): void {

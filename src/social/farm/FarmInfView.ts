@@ -65,7 +65,8 @@ export class FarmInfView extends FarmPopup {
     this.scope.tap(this.btn0, () => this.#turn(false));
     this.scope.tap(this.btn1, () => this.#turn(true));
     this.scope.on([FarmEvent.FARM_LOOK_TRANSPORT_REPORT, FarmEvent.FARM_LOOK_ROB_REPORT], this.updateView, this);
-    this.#turn(robberies);
+    this.currentState = robberies ? 'record' : 'list';
+    this.scope.load(() => this.#turn(this.currentState === 'record'));
   }
 
   override openAgain(robberies = false): void {

@@ -46,7 +46,7 @@ export class FarmInviteView extends FarmPopup {
     super.open();
     this.list.bottom = LIST_BOTTOM;
     this.scope.on([FarmEvent.FARM_INVITE_FRIEND, ...(friends()?.on ?? [])], this.updateView, this);
-    void FriendProxy.inst().loadFriend(FOR_FARM);
+    this.scope.load(() => FriendProxy.inst().loadFriend(FOR_FARM));
     this.updateView();
   }
 

@@ -54,7 +54,8 @@ export class FarmListView extends wearing(BaseUiView, 'FarmListSkin') {
   override open(page = 1): void {
     super.open();
     this.scope.on([FarmEvent.FARM_LOOK_FARM_LIST, FarmEvent.FARM_HELP], this.updateView, this);
-    this.openAgain(page);
+    this.#page = page;
+    this.scope.load(this.getNewList, this);
   }
 
   override openAgain(page = 1): void {

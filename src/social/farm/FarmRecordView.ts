@@ -32,6 +32,6 @@ export class FarmRecordView extends FarmPopup {
     this.scope.on(FarmEvent.FARM_LOOK_FARM_REPORT, ({ data }) =>
       this.show(data?.reps ?? [], FarmRecordItemRenderer, NO_RECORDS),
     );
-    void FarmProxy.inst().farmLookReportReq();
+    this.scope.load(() => FarmProxy.inst().farmLookReportReq());
   }
 }

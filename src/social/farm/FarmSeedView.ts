@@ -17,8 +17,9 @@ const STARS = 5;
 const TWO_UNITS = 15;
 
 /** How a crop's row looks by its grade. */
-const LOOKS: Record<number, { ground: string; stars: number }> = {
-  1: { ground: 'com_img_pzkzs_png', stars: 1 },
+const PLAIN = { ground: 'com_img_pzkzs_png', stars: 1 };
+const LOOKS: Record<number, typeof PLAIN> = {
+  1: PLAIN,
   2: { ground: 'com_img_pzkzs06_png', stars: 3 },
   3: { ground: 'com_img_pzkzs05_png', stars: 5 },
 };
@@ -27,7 +28,7 @@ export class FarmSeedItemRenderer extends wearing(Row<number>, 'FarmSeedItemSkin
   protected override draw(id: number): void {
     const { name, type, time, produce, exchange, icon } = FarmConfig.getFarm(id)!;
     const [{ k, v } = { k: 0, v: 0 }] = pairs(produce);
-    const { ground, stars } = LOOKS[type]!;
+    const { ground, stars } = LOOKS[type] ?? PLAIN;
     this.lbName.text = name;
     this.lbTime.textFlow = App.tr2(17909, DateUtils.formatByType(time * 60, TWO_UNITS));
     this.imgIconBg.source = ground;
@@ -85,7 +86,9 @@ export class FarmSeedView extends FarmPopup {
     const held = StringUtils.getResourcesStr(ItemConfig.getItemCount(k));
     this.lbCost.text = this.#isFree ? App.tr(17906) : `${held}/${v}`;
     this.show(
-      [...farm().sl].sort((a, b) => b - a),
+      farm()
+        .sl.filter(id => FarmConfig.getFarm(id))
+        .sort((a, b) => b - a),
       FarmSeedItemRenderer,
     );
   }

@@ -64,7 +64,7 @@ export class FarmSelfView extends wearing(BaseUiView, 'FarmSelfSkin') {
     );
     scope.on(BagEvent.DAOJU_GX, this.updateView, this);
     scope.every(1000, this.updateTime, this);
-    void FarmProxy.inst().farmSummaryReq();
+    scope.load(() => FarmProxy.inst().farmSummaryReq());
     this.updateView();
   }
 

@@ -6,8 +6,11 @@ import { FarmCtrl } from './FarmCtrl';
 import { FarmEvent } from './FarmEvent';
 import { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
+import { Field } from './types';
 
 const SYSTEM = 62;
+const UNPLANTED = 11;
+const CONVOY_NEWS = 12;
 
 const open = (tab?: number) => App.CtrlMgr.getCtrl(10127)!.openFarmView(tab);
 
@@ -35,6 +38,10 @@ export default defineModule({
       ],
       test: () => App.UserData.farm.getRed(),
     },
+  },
+  chores: {
+    [UNPLANTED]: () => App.UserData.farm.st === Field.EMPTY,
+    [CONVOY_NEWS]: () => App.UserData.farm.tr,
   },
   jumps: {
     5201: { run: () => open() },

@@ -172,7 +172,7 @@ export const answers: Answers = {
     const robbed = own.cs.find(({ id }) => id === coachId);
     if (!robbed || !own.ln) return { state: 404 };
     own.ln--;
-    const fr = fightOf(player, hids, foes(20), 23, robbed.n);
+    const fr = fightOf(player, hids, foes(20), { type: 23, name: robbed.n });
     if (fr.w) Object.assign(robbed, { r: 1, rn: robbed.rn + 1 });
     return { fr, ...road(own), ...(fr.w && { ob: grant(player, [{ k: robbed.c, v: Math.floor(robbed.num / 10) }]) }) };
   },
@@ -216,7 +216,9 @@ export const answers: Answers = {
     setTimeout(() => player.push(6038, { my: {} }), ROAD_MS + 200).unref();
     return { my: sent(own.my) };
   },
-  6039: ({ target, hids }, player) => ({ fr: fightOf(player, hids, foes(24), 23, place(target - 5000).n) }),
+  6039: ({ target, hids }, player) => ({
+    fr: fightOf(player, hids, foes(24), { type: 23, name: place(target - 5000).n }),
+  }),
   6040: ({ tid }, player) => {
     const own = farm(player);
     const crop = farm_farm[own.cid];

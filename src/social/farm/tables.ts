@@ -72,6 +72,17 @@ export const farm_farm = byId(
   ),
 );
 
+export const secretary_base = {
+  11: {
+    ...{ subtype: 11, first: 1, openid: 62, linked: 5201 },
+    ...{ title: '屯田', desc: '田地空着，该播种了', icon: 'item_grain_png' },
+  },
+  12: {
+    ...{ subtype: 12, first: 1, openid: 62, linked: 5203 },
+    ...{ title: '粮车', desc: '粮车有新消息', icon: 'item_grain_png' },
+  },
+};
+
 export const i18n_local = texts(`
 17900 屯田
 17901 好友农田

@@ -50,7 +50,7 @@ export class FriendGiftView extends wearing(DialogView, 'FriendGiftSkin') {
       else screen.toast(App.tr(2246));
     });
     this.update();
-    void FriendProxy.inst().loadFriend();
+    this.scope.load(() => FriendProxy.inst().loadFriend());
   }
 
   update(): void {

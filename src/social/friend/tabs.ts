@@ -1,7 +1,6 @@
 import type { Friend } from '../../common';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { LoginEvent } from '../../core/LoginEvent';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label, RendererClass } from '../../engine';
@@ -41,9 +40,8 @@ abstract class FriendTab extends BaseUiView {
   override open(): void {
     super.open();
     this.scope.on(FriendEvent.UPDATE_FRIEND_VIEW, this.update, this);
-    this.scope.on(LoginEvent.LOGIN_END, this.load, this);
     this.update();
-    this.load();
+    this.scope.load(this.load, this);
   }
 
   update(news?: GameEvent<Asked | undefined>): void {

@@ -38,9 +38,10 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
   /** What is bound to the board on show. */
   #page!: Scope;
   #board?: Board;
+  #id: number = RankType.FightingPowerRank;
 
   get #row(): RankRow {
-    return RankConfig.rank[rank().localId]!;
+    return RankConfig.rank[this.#id]!;
   }
 
   override open(id?: number): void {
@@ -49,13 +50,14 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
     this.worshipBtn.label = App.tr(2611);
     this.shareBtn.label = App.tr(2608);
     this.nobodyLb.text = App.tr(NOBODY);
-    this.scope.on(RankEvent.RANK_CHANGE, this.rankChange, this);
+    this.scope.on(RankEvent.RANK_CHANGE, () => this.#show(rank().localId));
     this.scope.on(RankEvent.RANK_PUSH, this.rankChange, this);
     this.scope.on(RankEvent.RANK_MOBAI, this.#nextToWorship, this);
-    this.scope.tap(this.worshipBtn, () => void RankProxy.inst().worship(rank().localId));
+    this.scope.tap(this.worshipBtn, () => void RankProxy.inst().worship(this.#id));
     this.scope.tap(this.helpBtn, () => explain(App.tr(2624), App.tr(this.#row.i18n ?? 0)));
     shares(this.scope, this, this.shareBtn, () => this.#shared());
-    this.#show(id || RankType.FightingPowerRank);
+    this.#id = id || RankType.FightingPowerRank;
+    this.scope.load(() => this.#show(this.#id));
   }
 
   override openAgain(id?: number): void {
@@ -63,8 +65,8 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
   }
 
   #show(id: number): void {
-    rank().localId = RankConfig.rank[id] ? id : RankType.FightingPowerRank;
-    rank().localLabel = RankConfig.getRankLabelById(rank().localId);
+    this.#id = rank().localId = RankConfig.rank[id] ? id : RankType.FightingPowerRank;
+    rank().localLabel = RankConfig.getRankLabelById(this.#id);
     this.rankChange();
   }
 
@@ -95,7 +97,7 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
     this.#showFirst(first);
     this.#showOwn(this.#board!.me ?? { r: 0 });
     this.nobody.visible = !first;
-    const canWorship = first !== undefined && rank().getBtnRankRed(rank().localId);
+    const canWorship = first !== undefined && rank().getBtnRankRed(this.#id);
     this.worshipBtn.enabled = canWorship;
     this.worshipBtn.setBgGray(!canWorship);
     this.worshipBtn.setRedPoint(canWorship);
@@ -127,7 +129,7 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
 
   #shared(): [share: unknown, ...values: unknown[]] {
     const me = this.#board?.me;
-    const key = SHARED[rank().localId as RankType] ?? '';
+    const key = SHARED[this.#id as RankType] ?? '';
     return [this.#row.shareid, me?.[key] ?? 0, me?.r || App.tr(UNRANKED)];
   }
 

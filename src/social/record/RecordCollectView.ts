@@ -16,7 +16,7 @@ export class RecordCollectView extends wearing(FightsView, 'RecordCollectViewSki
     super.open(list);
     const { VIDEO_VIEW_PERSONAL_RECORDS, VIDEO_VIEW_PERSONAL_COLLECTIONS } = RecordEvent;
     this.scope.on([VIDEO_VIEW_PERSONAL_RECORDS, VIDEO_VIEW_PERSONAL_COLLECTIONS], this.showList, this);
-    this.openAgain(list);
+    this.scope.load(() => this.openAgain(this.staly));
   }
 
   override openAgain(list = COLLECTION): void {

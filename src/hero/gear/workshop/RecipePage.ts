@@ -3,6 +3,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import type { EventName } from '../../../core/EventMgr';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, type ItemTap, UIEvent } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   type ChoiceData,
   type CommonListBase,
@@ -60,6 +61,7 @@ export abstract class RecipePage extends BaseUiView {
     this.#chosen ||= this.rows().find(row => this.isRed(row))?.id ?? 0;
     this.refresh();
     this.scope.on(this.refreshOn, this.refresh, this);
+    this.scope.on(BagEvent.DAOJU_GX, this.recount, this);
   }
 
   protected get row(): ItemRow | undefined {
@@ -73,6 +75,11 @@ export abstract class RecipePage extends BaseUiView {
     this.#list.refreshList(rows.map(itemData => ({ itemData, red: this.isRed(itemData), ...look })));
     this.#list.itemList.selectedIndex = rows.findIndex(({ id }) => id === this.#chosen);
     if (this.row) this.show(this.row);
+  }
+
+  /** Things have come or gone by themselves. */
+  protected recount(): void {
+    this.refresh();
   }
 
   #choose({ item }: ItemTap<ChoiceData>): void {
