@@ -1,41 +1,11 @@
-import type { Answers, Player } from '../../../sandbox/answers';
+import type { Answers } from '../../../sandbox/answers';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { sells } from '../../account/recharge/sandbox';
+import { sellPack, sells } from '../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../sandbox';
 
 const DAY = 86_400;
 const SHORT = 1102;
 const SOLD_OUT = 1106;
-
-interface Sale {
-  activity: number;
-  /** Its field with how often each pack was bought, by key. */
-  bought: string;
-  key: number;
-  name: string;
-  /** The price in money. */
-  p: number;
-  reward: string;
-  limit: number;
-}
-
-const timesBought = (player: Player, { activity, bought, key }: Sale): number =>
-  heldBy(player, activity)?.[bought][key] ?? 0;
-
-/** Sells a pack of an activity for money, so many times. */
-function sellPack(pid: string, sale: Sale): string {
-  const { activity, bought, key, name, p, reward, limit } = sale;
-  sells(pid, {
-    ...{ n: name, p },
-    may: player => Boolean(heldBy(player, activity)) && timesBought(player, sale) < limit,
-    paid(player) {
-      const count = timesBought(player, sale) + 1;
-      pushChange(player, activity, ({ [bought]: all }) => ({ [bought]: { ...all, [key]: count } }));
-      return pairs(reward);
-    },
-  });
-  return pid;
-}
 
 const keyed = <T>(rows: T[]): Record<number, T> => Object.fromEntries(rows.map((row, index) => [index + 1, row]));
 

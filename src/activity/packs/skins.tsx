@@ -66,7 +66,7 @@ export const BefallMainSkin = () => (
       </group>
       <button id="closeBtn" bgStr="com_btn_close_png" right={-2} top={5} />
     </group>
-    <label id="closeTips" {...ON_DARK} horizontalCenter={0} verticalCenter={480} touchEnabled={false} />
+    <label id="closeTips" {...ON_DARK} horizontalCenter={0} verticalCenter={457} touchEnabled={false} />
   </skin>
 );
 

@@ -2,7 +2,7 @@ import { tabsAt } from '../../../resource/config/_activity';
 import { texts } from '../../../resource/config/_rows';
 
 export const activity_base = tabsAt(
-  104,
+  'packs',
   { id: 10_090, name: '以物易物', icon: 'hd_icon_refresh_png', describe: '收集材料，兑换奖励。' },
   {
     id: 10_114,

@@ -1,7 +1,7 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-export const activity_base = tabsAt(102, {
+export const activity_base = tabsAt('rebates', {
   id: 10_035,
   paid: true,
   name: '连续充值',

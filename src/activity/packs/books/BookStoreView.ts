@@ -1,8 +1,8 @@
+import { sellLimited } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { DateUtils, listIn, Row, showItems, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { sellLimited } from '../../product';
 import { bookStore, type Offer, offers } from './activity';
 
 const TEXTS = { price: 1117, left: 14202, none: 14203 };

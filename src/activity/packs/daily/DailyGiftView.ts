@@ -1,10 +1,10 @@
 import type { TreasureChestItemRenderer } from '../../../account/task/TreasureChestItemRenderer';
+import { sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { bands, icons, listIn, pairs, Row, showItems, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { sellProduct } from '../../product';
 import { allowed, dailyGift, FREE, type Pack } from './activity';
 
 declare module '../../../engine/skin/components' {

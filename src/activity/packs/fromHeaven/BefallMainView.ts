@@ -1,9 +1,9 @@
+import { sellLimited } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes } from '../../../engine';
 import { pairs, Row, showItems, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { sellLimited } from '../../product';
 import { befall, leftOf, type Pack } from './activity';
 
 declare module '../../../engine/skin/components' {

@@ -1,5 +1,5 @@
-import { PackStoreView } from '../../packStore/PackStoreView';
 import { act10099, act10103 } from './activity';
+import { PackStoreView } from './PackStoreView';
 
 export default [
   act10099.screens({ tab: { 49701: { Act10099MainView: PackStoreView } } }),

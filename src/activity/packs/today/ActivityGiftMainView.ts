@@ -1,3 +1,4 @@
+import { closeSale, sellLimited } from '../../../common/product';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
@@ -5,7 +6,6 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer } from '../../../engine';
 import { DateUtils, ItemConfig, icons, listIn, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { closeSale, sellLimited } from '../../product';
 import { activityGift } from './activity';
 
 const TEXTS = { price: 5702, soldOut: 5703, left: 5705, none: 5704 };

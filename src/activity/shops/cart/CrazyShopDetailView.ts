@@ -1,6 +1,7 @@
 import type { GoodsRow } from '../../../account/shop/ShopConfig';
+import { showHeld } from '../../../common';
 import { App } from '../../../core/App';
-import { Amount, DialogView, fourSteps, ItemConfig, icons, pairs, StringUtils, wearing } from '../../../ui';
+import { Amount, DialogView, fourSteps, icons, pairs, StringUtils, wearing } from '../../../ui';
 import { crazyshop, goodOf } from './activity';
 import { nameItem } from './CrazyShopView';
 
@@ -21,7 +22,7 @@ export class CrazyShopDetailView extends wearing(DialogView, 'CrazyShopDetailVie
       this.itemicon.data = icon;
       nameItem(this.itemName, itemData);
       this.intro.textFlow = App.tr3(itemData.desc);
-      this.count.textFlow = App.tr2(7931, StringUtils.getResourcesStr(ItemConfig.getItemCount(itemData.id)));
+      showHeld(this.scope, this.count, itemData.id);
     }
     const [price] = pairs(row.price);
     const amount = new Amount(this.scope, {

@@ -37,7 +37,6 @@ export function nameItem(label: Label, { name, quality }: ItemRow): void {
 
 export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin') {
   protected override readonly dialog = { title: 16402 };
-  #noticed = false;
 
   constructor() {
     super();
@@ -46,7 +45,6 @@ export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin') {
 
   override open(): void {
     super.open();
-    this.#noticed = false;
     this.settleBtn.label = App.tr(16417);
     const list = listIn<Good>(this.scope, this.listGrp, { row: CrazyShopItemRenderer, grid: GRID });
     const drawGoods = () => list.refreshList(goods());
@@ -57,17 +55,9 @@ export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin') {
         drawGoods();
         this.#drawCart();
         this.#drawFigures();
-        this.#noticeRed();
       },
     });
     this.scope.on(ShopEvent.SHOP_SHUAXIN, drawGoods);
-  }
-
-  /** Once for each time that it turns red: a server that leaves it so would be asked for ever. */
-  #noticeRed(): void {
-    const { red } = crazyshop.entry;
-    if (red && !this.#noticed) void crazyshop.proxy.CrazyTriggerRedReq();
-    this.#noticed = Boolean(red);
   }
 
   #drawCart(): void {

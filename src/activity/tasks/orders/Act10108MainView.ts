@@ -1,9 +1,9 @@
+import { priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { claimState } from '../../framework/tasks';
-import { priceOf } from '../../product';
 import { act10108, type Bundle, bundles, isDone } from './activity';
 
 export class Act10108MainView extends wearing(BaseUiView, 'Act10108MainViewSkin') {

@@ -1,4 +1,5 @@
 import { ask } from '../../../common/ask';
+import { closeSale, priceOf, saleOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -6,7 +7,6 @@ import { Rows } from '../../../engine';
 import type { JijinItemSkin, JijinViewSkin } from '../../../skins.gen';
 import { barLength, ClaimRow, RewardState, showItems } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { buyProduct, closeSale, priceOf, sellProduct } from '../../product';
 import type { Ladder, Rung } from './Ladder';
 
 export class LadderView extends BaseUiView {
@@ -101,7 +101,7 @@ export class LadderRow extends ClaimRow<Rung> {
   protected override claim({ at, ladder }: Rung): void {
     const { bought, pid } = ladder.standing;
     if (bought) ladder.claim(at);
-    else ask(App.tr(ladder.look.texts.question, priceOf(pid) ?? ''), () => buyProduct(pid));
+    else ask(App.tr(ladder.look.texts.question, priceOf(pid) ?? ''), saleOf(pid));
   }
 }
 

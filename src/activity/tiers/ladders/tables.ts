@@ -2,12 +2,12 @@ import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt(
-  101,
+  'funds',
   {
     id: 10_005,
     paid: true,
     name: '成长基金',
-    icon: 'hd_icon_jijin_png',
+    icon: 'hd_icon_peach_png',
     describe: '购买基金后，主公每达到指定等级，即可领取对应奖励。',
     otherparam: '10;12800',
   },

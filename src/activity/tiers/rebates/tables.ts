@@ -5,7 +5,7 @@ const RULES =
   '活动期间累计充值达到指定额度，即可领取对应奖励。\n每档奖励只能领取一次，活动结束后未领取的奖励不再补发。';
 
 export const activity_base = tabsAt(
-  102,
+  'rebates',
   { id: 10_040, paid: true, name: '累充返利', icon: 'hd_icon_chongzhi_png', describe: RULES, special: 1 },
   { id: 10_075, paid: true, name: '充值豪礼', icon: 'hd_icon_libao_png', describe: RULES },
   { id: 10_096, paid: true, name: '军需返还', icon: 'hd_icon_baoxiang_png', describe: '粮草先行，充值即返军需！' },

@@ -1,0 +1,7 @@
+import { texts } from '../../resource/config/_rows';
+
+export { activity_entrance } from '../../resource/config/_activity';
+
+export const i18n_local = texts(`
+3005 活动说明
+`);
