@@ -10,5 +10,6 @@ export default defineConfig({
     setupFiles: ['sandbox/testing/fresh.ts', 'src/engine/node.ts'],
     // A busy machine lets a test of some milliseconds stand still for seconds.
     testTimeout: 30_000,
+    hookTimeout: 30_000,
   },
 });
