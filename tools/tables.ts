@@ -1,0 +1,48 @@
+type Row = Record<string, unknown>;
+type Table = Record<string, unknown>;
+
+/** Tables of settings have a value by each name, and no other columns. */
+const SETTINGS = /_init$/;
+/** Tables that differ in a last number are of one kind: the goods of each shop. */
+const NUMBERED = /_\d+$/;
+
+const HEAD = `// Written by the resource build.
+type Rows<Row> = Record<string, Row>;
+type Settings<Name extends string> = { [N in Name]?: { value: string | number } };
+`;
+
+/** One interface a table: a misspelt column, table or setting does not compile. */
+export function typesOf(tables: Record<string, Table>): string {
+  const kinds = new Map<string, Row[]>();
+  const members: string[] = [];
+  for (const [name, table] of Object.entries(tables).sort()) {
+    if (SETTINGS.test(name)) {
+      members.push(`  ${name}?: Settings<${union(Object.keys(table).map(key => `'${key}'`))}>;`);
+      continue;
+    }
+    const kind = name.replace(NUMBERED, '_');
+    if (!kinds.has(kind))
+      members.push(`  ${kind === name ? `${kind}?` : `[table: \`${kind}\${number}\`]`}: Rows<${kind}>;`);
+    kinds.set(kind, [...(kinds.get(kind) ?? []), ...(Object.values(table) as Row[])]);
+  }
+  const rows = [...kinds].map(([kind, all]) => `interface ${kind} { ${columnsOf(all)} }`);
+  return `${[HEAD, ...rows, '', 'export interface Tables {', ...members, '}'].join('\n')}\n`;
+}
+
+/** Columns that some rows lack are optional; those whose values differ in kind have all their kinds. */
+function columnsOf(rows: Row[]): string {
+  const columns = new Map<string, unknown[]>();
+  for (const row of rows)
+    for (const [name, value] of Object.entries(row)) columns.set(name, [...(columns.get(name) ?? []), value]);
+  return [...columns]
+    .map(
+      ([name, values]) => `${name}${values.length < rows.length ? '?' : ''}: ${union(values.flatMap(typesOfValue))};`,
+    )
+    .join(' ');
+}
+
+/** Where one entry of a list stands alone, a server's tables may have it as a number. */
+const typesOfValue = (value: unknown): string[] =>
+  value && String(Number(value)) === value ? ['string', 'number'] : [typeof value];
+
+const union = (types: string[]): string => [...new Set(types)].sort().join(' | ') || 'never';
