@@ -135,6 +135,9 @@ const START_SCRIPT_KB = 250;
 const START_KB = 1000;
 const CITY_KB = 2500;
 
+/** What every visit reads before it knows of anything else. */
+const LISTS = ['version.json', 'default.res.json', 'default.thm.json'];
+
 const kilobytes = (content: string | Uint8Array): number => gzipSync(content).length / 1024;
 
 const scriptWeight = (chunks: Chunks, files: Iterable<string>): number =>
@@ -142,10 +145,15 @@ const scriptWeight = (chunks: Chunks, files: Iterable<string>): number =>
 
 /** What resources of some groups weigh as they are sent, each by its name. */
 async function weigh(manifestFile: string, groups: string[]): Promise<[name: string, weight: number][]> {
+  return weighFiles(await filesOf(manifestFile, groups));
+}
+
+function weighFiles(files: Record<string, string[]>): Promise<[name: string, weight: number][]> {
   const weight = async (urls: string[]) =>
     (await Promise.all(urls.map(url => readFile(`${OUT}/${url}`)))).reduce((sum, file) => sum + kilobytes(file), 0);
-  const files = Object.entries(await filesOf(manifestFile, groups));
-  return Promise.all(files.map(async ([name, urls]): Promise<[string, number]> => [name, await weight(urls)]));
+  return Promise.all(
+    Object.entries(files).map(async ([name, urls]): Promise<[string, number]> => [name, await weight(urls)]),
+  );
 }
 
 /** Says what something weighs, and whether it may. */
@@ -163,6 +171,7 @@ if (process.argv[1] === import.meta.filename) {
     judge('start page', START_KB, await weigh('start.res.json', ['start'])),
     judge('city', CITY_KB, [
       ['game.js', scriptWeight(chunks, gameScripts(chunks))],
+      ...(await weighFiles(Object.fromEntries(LISTS.map(list => [list, [list]])))),
       ...(await weigh('default.res.json', ['preload', 'preloadHome'])),
     ]),
   ];

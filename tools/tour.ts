@@ -52,6 +52,8 @@ export async function tour({ ids = [] as string[], pictures = false } = {}): Pro
     const left = [...ids];
     const [first, see] = await invite();
     await see('home', () => first.arrive(running.still, 'tour'));
+    // Who never got in can go nowhere: what stands with "home" says why.
+    if (!(await first.isIn().catch(() => false))) return stops;
     if (!ids.length) left.push(...((await first.visit('places()')) as number[]).map(String));
     const others = Array.from({ length: Math.min(GUESTS, left.length) - 1 }, async (_, index) => {
       const [guest, see] = await invite();
