@@ -360,7 +360,7 @@ export class GameUtils {
       spot.x = spot.y = 0;
       ObjectPool.push(spot);
     };
-    void App.MCUtils.addUIEffect(spot, 'jiemian_dianji', 0, 0, 1, done).then(() => spot.numChildren || done());
+    void App.MCUtils.addUIEffect(spot, 'jiemian_dianji', 0, 0, 1, done);
   }
 }
 

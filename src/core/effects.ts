@@ -148,9 +148,9 @@ abstract class EffectPlayer extends BaseClass {
 
   /**
    * Fetches an effect for a container. One that was taken away before it came, was asked for twice, or whose container has
-   * left the stage meanwhile, gives nothing.
+   * left the stage meanwhile, gives nothing; one whose files are missing is lost, and counts as played.
    */
-  protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>) {
+  protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>, lost: () => void) {
     const coming = this.#coming.get(container) ?? new Map<string, object>();
     this.#coming.set(container, coming);
     if (coming.has(name)) return undefined;
@@ -164,7 +164,9 @@ abstract class EffectPlayer extends BaseClass {
     use.since = clock.now;
     if (coming.get(name) !== request) return undefined;
     coming.delete(name);
-    return shown && !container.stage ? undefined : loaded;
+    if (shown && !container.stage) return undefined;
+    if (!loaded) lost();
+    return loaded;
   }
 
   /** Puts an effect into its container, unless that has one already. */
@@ -220,14 +222,17 @@ export class MCUtils extends EffectPlayer {
     scaleY = 1,
   ): Promise<void> {
     if (!container) return;
-    const data = await this.fetch(container, name, () => loadClip(name));
+    const played = () => {
+      if (times >= 0) done?.call(target, argument);
+    };
+    const data = await this.fetch(container, name, () => loadClip(name), played);
     if (!data) return;
     const clip = Object.assign(new Clip(data), { x, y, scaleX, scaleY });
     if (!this.place(container, name, clip, index)) return;
     if (times >= 0) {
       clip.once(UIEvent.COMPLETE, () => {
         this.removeEffect(container, name);
-        done?.call(target, argument);
+        played();
       });
     }
     clip.play('', times);
@@ -258,9 +263,10 @@ export class SkeletonUtils extends EffectPlayer {
 
   async addUIEffect(container: Group | undefined, name: string, options: SkeletonOptions = {}): Promise<void> {
     if (!container) return;
-    const armature = await this.fetch(container, name, () => loadArmature(name, 'mc'));
+    const { x = 0, y = 0, layer, playNum, animationName, completeCallBack } = options;
+    const lost = () => void (playNum && playNum > 0 && completeCallBack?.(undefined));
+    const armature = await this.fetch(container, name, () => loadArmature(name, 'mc'), lost);
     if (!armature) return;
-    const { x = 0, y = 0, layer, playNum, animationName } = options;
     Object.assign(armature, { x, y });
     if (!this.place(container, name, armature, layer || undefined)) return;
     if (playNum && playNum > 0) this.#tell(container, name, armature, options);

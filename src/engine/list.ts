@@ -5,6 +5,7 @@ import { TouchEvent, UIEvent } from './events';
 import { Group } from './group';
 import { ItemRenderer } from './item-renderer';
 import { LinearLayout, type TileLayout, VerticalLayout } from './layouts';
+import { report } from './report';
 import { RowTrack } from './row-track';
 import { Rows, type RowsChange } from './rows';
 
@@ -166,6 +167,8 @@ export class List extends Group {
 
   #create(): ItemRenderer | undefined {
     const type = this.#renderer;
+    if (type === ItemRenderer && !this.#rendererSkin)
+      report(`list ${this.name || this.parent?.name}: no class for its rows`);
     const row = typeof type === 'string' ? (classes.create(type) as ItemRenderer | undefined) : new type();
     if (!row) return undefined;
     if (this.#rendererSkin) row.skinName = this.#rendererSkin;

@@ -17,7 +17,13 @@ export interface ActivityRecord {
 }
 
 export const RUNNING = 1;
+/** It is over, and still shown. */
 export const ENDED = 2;
+/** It is announced and has not begun. */
+export const PREVIEW = 3;
+
+/** For activities that have nothing to say before they begin. */
+export const isPreview = ({ actState }: ActivityVo): boolean => actState === PREVIEW;
 
 /** Time left in its two largest units. */
 const LEFT = 15;

@@ -2,6 +2,7 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { by } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
+import { isPreview } from '../../framework/ActivityVo';
 import { Activity } from '../../framework/define';
 
 export interface Good {
@@ -20,7 +21,6 @@ interface Tier {
   c: KV;
 }
 
-const OVER = 3;
 const REFRESH = 6117;
 
 /** Goods at a discount, which can be exchanged for others. */
@@ -37,7 +37,7 @@ export const act10114 = new Activity({
     /** Everything that may be on offer. */
     il: [] as KV[],
   },
-  hide: ({ actState }) => actState === OVER,
+  hide: isPreview,
   requests: {
     act10114Buy: {
       type: 6116,

@@ -3,6 +3,7 @@ import { fed } from '../../../core/keys';
 import { replace } from '../../../core/merge';
 import { by } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
+import { isPreview } from '../../framework/ActivityVo';
 import { Activity } from '../../framework/define';
 import { patchRows, type Tasks } from '../../framework/tasks';
 
@@ -17,8 +18,6 @@ export interface Order {
   linked: number | string;
 }
 
-const OVER = 3;
-
 /** Bundles of tasks: a purchase unlocks each, and who has done all of its tasks claims it. */
 export const act10108 = new Activity({
   id: ActivityIds.act10108,
@@ -32,7 +31,7 @@ export const act10108 = new Activity({
     /** Bundles that were claimed. */
     r: {} as Record<string, number>,
   },
-  hide: ({ actState }) => actState === OVER,
+  hide: isPreview,
   requests: {
     act10108Finish: { type: 6106, body: (pid: string) => ({ pid }), lock: 'same', silent: true, gains: false },
   },

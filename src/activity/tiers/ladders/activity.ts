@@ -7,10 +7,8 @@ import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
 import { pairs, StringUtils } from '../../../ui';
 import { ActivityEvent, ActivityIds } from '../../framework/ActivityConst';
-import { type ActivityRecord, RUNNING } from '../../framework/ActivityVo';
+import { type ActivityRecord, isPreview, RUNNING } from '../../framework/ActivityVo';
 import { Ladder } from './Ladder';
-
-const OVER = 3;
 
 /** Rewards as "1,30101:2;1:50|2,…". */
 const byDay = (text: string): Record<string, KV[]> =>
@@ -61,7 +59,7 @@ export const act10110 = new Ladder({
     pid: at('vo.pid', ''),
     reward: at<Record<string, KV[]>>('vo.reward', {}, byDay),
   },
-  hide: ({ actState }) => actState === OVER,
+  hide: isPreview,
   standing: ({ i, r, d, pid, reward, actState }) => ({
     ...{ pid, bought: Boolean(i), reached: d, rewards: reward, taken: r },
     over: actState !== RUNNING,
