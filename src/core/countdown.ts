@@ -1,4 +1,6 @@
 import { clock } from '../engine';
+import { App } from './App';
+import { loginScope } from './scope';
 
 type Unit = 's' | 'ms';
 
@@ -37,5 +39,33 @@ export class Countdown {
 
   get leftMs(): number {
     return this.left() * (this.unit === 's' ? 1000 : 1);
+  }
+}
+
+/** The server is not asked more often, whatever times it sends. */
+const PAUSE_MS = 1000;
+
+/** A time at whose end the server is asked what comes next; that waits no longer than the login lasts. */
+export class Deadline extends Countdown {
+  #asked = -PAUSE_MS;
+
+  constructor(
+    unit: Unit,
+    private readonly ask: () => unknown,
+    private readonly atZero = false,
+  ) {
+    super(unit);
+  }
+
+  override set(value: number): void {
+    super.set(value);
+    App.TimerManager.remove(this.#end, this);
+    const rest = this.#asked + PAUSE_MS - clock.now;
+    if (this.leftMs || this.atZero) loginScope.after(Math.max(this.leftMs, rest, 0), this.#end, this);
+  }
+
+  #end(): void {
+    this.#asked = clock.now;
+    this.ask();
   }
 }

@@ -18,6 +18,8 @@ export interface TimedMode {
   running: () => unknown;
   /** Whether the player can still join; without it he can as long as it runs. */
   invites?: () => unknown;
+  /** The window of its board, which the hall leads to. */
+  ranking?: number;
 }
 
 const ADS = 10_041;

@@ -153,6 +153,6 @@ export class KingbattleResultView extends wearing(DialogView, 'ChangbanpoResultS
 
   override closeSelf(): void {
     super.closeSelf();
-    void kingbattle.proxy.leave();
+    kingbattle.leave(true);
   }
 }
