@@ -402,7 +402,7 @@ describe('rebates', () => {
   const gains = vi.fn();
   const { command } = game;
   const GROUP = 102;
-  const tiers = () => rebate.tiers.map(({ target, state }) => [target, RewardState[state]]);
+  const tiers = () => rebate.tiers.map(({ id, state }) => [id, RewardState[state]]);
 
   beforeEach(async () => {
     ActivityConfig.initConfig(tables());

@@ -23,6 +23,8 @@ export const claimState = (earned: unknown, taken: unknown): RewardState => {
   return earned ? RewardState.CAN_GET : RewardState.CANT_GET;
 };
 
+export const canBeTaken = ({ state }: { state: RewardState }): boolean => state === RewardState.CAN_GET;
+
 export const taskState = ({ f, r }: Task): RewardState => claimState(f, r);
 
 export const anyToClaim = (tasks: Tasks): boolean =>

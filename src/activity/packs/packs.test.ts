@@ -8,7 +8,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { stage } from '../../engine';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
-import { bookStore, offers } from './books/activity';
+import { bookStore } from './books/activity';
 import { dailyGift } from './daily/activity';
 import { befall } from './fromHeaven/activity';
 import { act10099, act10103 } from './timed/activity';
@@ -40,7 +40,7 @@ test('what is sold out goes to the end of the book store and cannot be bought', 
   ]);
   await pay('r711');
   expect(shown().at(-1)).toEqual([false, '已购1/1']);
-  expect(offers().map(({ id }) => id)).toEqual([2, 3, 1]);
+  expect(bookStore.offers.map(({ id }) => id)).toEqual([2, 3, 1]);
 });
 
 test('a button says the price that holds now, and is never paid at another', async () => {

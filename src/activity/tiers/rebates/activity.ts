@@ -1,54 +1,54 @@
 import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at } from '../../../core/keys';
 import { ActivityIds } from '../../framework/ActivityConst';
-import { Rebate } from './Rebate';
+import type { Entry } from '../../framework/define';
+import { TierList } from '../TierList';
 
-/** The first rebate has a look of its own; all later ones share theirs. */
-const LATER = {
-  event: event('REBATE2_ITEM_UPDATE'),
-  rowSkin: 'Rebate2ItemRendererSkin',
-  title: 9109,
-  gap: 5,
-  icons: { gap: 10, scale: 98 / 108 },
+const KEYS = {
+  /** Recharged since it began. */
+  recharge: 0,
+  /** Rewards by the amount that they ask for, and the jump to where that is reached. */
+  vo: at<Record<string, KV[]>>('vo.register', {}),
+  linked: at<number | string>('vo.linked', 0),
+  /** Amounts whose rewards were taken. */
+  ar: [] as number[],
 };
 
-export const rebate = new Rebate({
+const REBATE = {
+  keys: KEYS,
+  standing: ({ recharge, vo, linked, ar }: Entry<typeof KEYS>) => ({
+    ...{ reached: recharge, rewards: vo, taken: ar, linked },
+  }),
+  title: 9100,
+};
+
+const claim = (name: string, type: number) => ({ name, type, field: 'target', silent: true });
+
+export const rebate = new TierList({
+  ...REBATE,
   id: ActivityIds.Rebate,
   field: 'rebate',
   ctrl: 10080,
   jumps: { 4506: [] },
-  claim: ['rebateGetRewardReq', 2172],
   event: event('REBATE_ITEM_UPDATE'),
-  skin: 'RebateMainSkin',
-  rowSkin: 'RebateItemRendererSkin',
-  slogan: 9103,
-  title: 9100,
-  gap: 10,
-  arrowsOut: 18,
-  icons: { gap: 6, scale: 87 / 108 },
+  claim: claim('rebateGetRewardReq', 2172),
 });
 
-export const rebate2 = new Rebate({
-  ...LATER,
-  id: ActivityIds.Rebate2,
-  field: 'rebate2',
-  ctrl: 10081,
-  claim: ['rebate2GetRewardReq', 2229],
-  skin: 'Rebate2MainSkin',
-  slogan: 9103,
+/** The first rebate has words of its own; all later ones share theirs. */
+const LATER = { ...REBATE, event: event('REBATE2_ITEM_UPDATE'), title: 9109 };
+
+export const rebate2 = new TierList({
+  ...{ ...LATER, id: ActivityIds.Rebate2, field: 'rebate2', ctrl: 10081 },
+  claim: claim('rebate2GetRewardReq', 2229),
 });
 
-export const rebate10096 = new Rebate({
-  ...LATER,
-  id: ActivityIds.rebate10096,
-  field: 'rebate10096',
-  claim: ['rebate3GetRewardReq', 2285],
-  skin: 'Rebate10096ViewSkin',
+export const rebate10096 = new TierList({
+  ...{ ...LATER, id: ActivityIds.rebate10096, field: 'rebate10096' },
+  claim: claim('rebate3GetRewardReq', 2285),
 });
 
-export const rebate10128 = new Rebate({
-  ...LATER,
-  id: ActivityIds.Rebate10128,
-  field: 'Rebate10128',
-  claim: ['rebate3GetRewardReq', 6150],
-  skin: 'Rebate10096ViewSkin',
+export const rebate10128 = new TierList({
+  ...{ ...LATER, id: ActivityIds.Rebate10128, field: 'Rebate10128' },
+  claim: claim('rebate3GetRewardReq', 6150),
 });

@@ -1,9 +1,36 @@
+import { claimable } from '../../../ui';
+import { listView } from '../../framework/listView';
+import type { TierList } from '../TierList';
 import { rebate, rebate2, rebate10096, rebate10128 } from './activity';
-import { RebateMainView } from './RebateMainView';
+
+const tiers = (list: TierList<any>) => list.tiers;
+
+const tier = (skin: 'RebateItemRendererSkin' | 'Rebate2ItemRendererSkin', icons: { gap: number; scale: number }) =>
+  claimable(skin, {
+    ...{ words: 'missionLb', progress: ['processLb', 9101, 9102], items: 'rewardGroup', icons },
+    ...{ button: 'goBtn', texts: [9104, 9105], stamp: 'getImg' },
+  });
+
+const TAB = { banner: 'banner', time: ['cdLb', 9106], help: ['helpBtn'], list: 'itemGroup', rows: tiers } as const;
+const SLOGAN = { texts: { lcLb: 9103 } };
+const later = { ...TAB, gap: 5, row: tier('Rebate2ItemRendererSkin', { gap: 10, scale: 98 / 108 }) };
+
+const RebateMainView = listView('RebateMainSkin', {
+  ...{ ...TAB, ...SLOGAN, gap: 10, arrowsOut: 18 },
+  row: tier('RebateItemRendererSkin', { gap: 6, scale: 87 / 108 }),
+});
+const Rebate2MainView = listView('Rebate2MainSkin', { ...later, ...SLOGAN });
+/** Its version's own words stand on the banner. */
+const RebateView = listView('Rebate10096ViewSkin', {
+  ...later,
+  also: ({ lcLb }, { entry }) => {
+    lcLb.text = entry.atmp?.describe ?? '';
+  },
+});
 
 export default [
   rebate.screens({ tab: { 20155: { RebateMainView } } }),
-  rebate2.screens({ tab: { 46003: { Rebate2MainView: RebateMainView } } }),
-  rebate10096.screens({ tab: { 49100: { Rebate10096View: RebateMainView } } }),
-  rebate10128.screens({ tab: { 52800: { Rebate10128View: RebateMainView } } }),
+  rebate2.screens({ tab: { 46003: { Rebate2MainView } } }),
+  rebate10096.screens({ tab: { 49100: { Rebate10096View: RebateView } } }),
+  rebate10128.screens({ tab: { 52800: { Rebate10128View: RebateView } } }),
 ];

@@ -1,46 +1,22 @@
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { at } from '../../../core/keys';
-import { by, RewardState } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry, firstToday } from '../../framework/define';
-import { claimState } from '../../framework/tasks';
+import { firstToday } from '../../framework/define';
+import { TierList } from '../TierList';
 
-const KEYS = {
-  recharge: 0,
-  /** Amounts whose rewards were taken. */
-  ar: [] as number[],
-  /** Rewards by the amount that they ask for. */
-  vo: at<Record<string, KV[]>>('vo.register', {}),
-};
-
-export interface TierRow {
-  amount: number;
-  reward: KV[];
-  state: RewardState;
-}
-
-/** What can be taken first, what was taken last. */
-export const tiersOf = ({ recharge, ar, vo }: Entry<typeof KEYS>): TierRow[] =>
-  Object.entries(vo)
-    .map(([key, reward]) => ({ amount: Number(key), reward }))
-    .map(tier => ({ ...tier, state: claimState(recharge >= tier.amount, ar.includes(tier.amount)) }))
-    .sort(
-      by(
-        ({ state }) => state,
-        ({ amount }) => amount,
-      ),
-    );
+const RECHARGE = 1000;
 
 /** Rewards for what is recharged while a version of the game is new. */
-export const dailyRecharge = new Activity({
+export const dailyRecharge = new TierList({
   id: ActivityIds.DailyRecharge,
   field: 'dailyrecharge',
   ctrl: 10101,
   jumps: { 4902: [] },
   event: event('DAILYRECHARGE_UPDATE'),
-  keys: KEYS,
+  keys: { recharge: 0, ar: [] as number[], vo: at<Record<string, KV[]>>('vo.register', {}) },
+  standing: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
+  title: 12704,
   fresh: firstToday,
-  red: entry => tiersOf(entry).some(({ state }) => state === RewardState.CAN_GET),
-  requests: { getRe: { type: 2220, body: (target: number) => ({ target }), lock: 'same', silent: true } },
+  claim: { name: 'getRe', type: 2220, field: 'target', silent: true },
 });
