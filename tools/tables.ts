@@ -4,7 +4,7 @@ type Table = Record<string, unknown>;
 /** Tables of settings have a value by each name, and no other columns. */
 const SETTINGS = /_init$/;
 /** Tables that differ in a last number are of one kind: the goods of each shop. */
-const NUMBERED = /_\d+$/;
+const SHOPS = /_\d+$/;
 
 const HEAD = `// Written by the resource build.
 type Rows<Row> = Record<string, Row>;
@@ -20,26 +20,38 @@ export function typesOf(tables: Record<string, Table>): string {
       members.push(`  ${name}?: Settings<${union(Object.keys(table).map(key => `'${key}'`))}>;`);
       continue;
     }
-    const kind = name.replace(NUMBERED, '_');
-    if (!kinds.has(kind))
-      members.push(`  ${kind === name ? `${kind}?` : `[table: \`${kind}\${number}\`]`}: Rows<${kind}>;`);
+    const kind = name.replace(SHOPS, '_');
+    if (!kinds.has(kind)) members.push(`  ${kind === name ? `${kind}?` : numbered(kind)}: Rows<${kind}>;`);
     kinds.set(kind, [...(kinds.get(kind) ?? []), ...(Object.values(table) as Row[])]);
   }
   const rows = [...kinds].map(([kind, all]) => `interface ${kind} { ${columnsOf(all)} }`);
-  return `${[HEAD, ...rows, '', 'export interface Tables {', ...members, '}'].join('\n')}\n`;
+  return `${[HEAD, ...rows, '', 'export interface BuiltTables {', ...members, '}'].join('\n')}\n`;
 }
 
-/** Columns that some rows lack are optional; those whose values differ in kind have all their kinds. */
+/**
+ * Columns that some rows lack are optional; those whose values differ in kind have all their kinds. Series such as "id1"
+ * to "id12" are read by number.
+ */
 function columnsOf(rows: Row[]): string {
+  const names = [...new Set(rows.flatMap(Object.keys))];
   const columns = new Map<string, unknown[]>();
-  for (const row of rows)
-    for (const [name, value] of Object.entries(row)) columns.set(name, [...(columns.get(name) ?? []), value]);
+  for (const name of names) {
+    const stem = name.replace(/\d+$/, '');
+    const isSeries =
+      stem !== name && names.some(other => other !== name && other.replace(/\d+$/, '') === stem && other !== stem);
+    const column = isSeries ? numbered(stem) : name;
+    columns.set(column, [...(columns.get(column) ?? []), ...rows.map(row => row[name])]);
+  }
   return [...columns]
-    .map(
-      ([name, values]) => `${name}${values.length < rows.length ? '?' : ''}: ${union(values.flatMap(typesOfValue))};`,
-    )
+    .map(([column, values]) => {
+      const types = union(values.flatMap(typesOfValue));
+      const isOptional = !column.startsWith('[') && values.includes(undefined);
+      return isOptional ? `${column}?: ${types.replace(' | undefined', '')};` : `${column}: ${types};`;
+    })
     .join(' ');
 }
+
+const numbered = (stem: string): string => `[name: \`${stem}\${number}\`]`;
 
 /** Where one entry of a list stands alone, a server's tables may have it as a number. */
 const typesOfValue = (value: unknown): string[] =>

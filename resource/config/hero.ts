@@ -42,6 +42,7 @@ export const hero_base = Object.fromEntries(
       stand: String(skin),
       enlarge: 1,
       isboss: 0,
+      isshield: 0,
       appointcard: '',
       artifact: String(artifactOf(id) ?? ''),
       fragment: shardOf(id),
@@ -102,6 +103,7 @@ export const hero_star = each(0, STAR_MAX, star => ({
   cost: `2:${(star + 1) * 20_000}`,
   exchange: `5:${20 * star * star}`,
   pendant: '',
+  effect: '',
   decorate: `com_img_wjk${qualityOf(star)}_png`,
   bottomframe: `com_img_wjdk${qualityOf(star)}_png`,
   baseattack: star * 220,
@@ -206,5 +208,5 @@ const ATTRIBUTES: [id: number, name: string, type: number, index: string][] = [
 ];
 
 export const fight_attribute = Object.fromEntries(
-  ATTRIBUTES.map(([id, name, type, index]) => [id, { id, name, type, index }]),
+  ATTRIBUTES.map(([id, name, type, index]) => [id, { id, name, type, index, icon: '' }]),
 );

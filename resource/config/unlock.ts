@@ -80,6 +80,12 @@ const GATES: Gate[] = [
   [77, '军团科技', 50, 0, '3:3'],
 ];
 
+/** Modes with set times stand among today's: their pictures, and where a tap leads. */
+const TODAY: Record<number, { icon: string; openjump: number; closejump: number }> = {
+  37: { icon: 'item_banner_png', openjump: 4201, closejump: 4201 },
+  43: { icon: 'item_crown_png', openjump: 4003, closejump: 4003 },
+};
+
 export const open_base = byId(
   GATES.map(([id, name, openlv, openday = 0, condition = '-1']) => ({
     id,
@@ -88,8 +94,6 @@ export const open_base = byId(
     openday,
     condition,
     hide: 0,
-    icon: -1,
-    openjump: 0,
-    closejump: 0,
+    ...(TODAY[id] ?? { icon: -1, openjump: 0, closejump: 0 }),
   })),
 );

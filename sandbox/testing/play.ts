@@ -18,13 +18,13 @@ const sources = import.meta.glob<Record<string, any>>(['../../resource/config/[a
 
 /** The sample tables, as a build would pack them. */
 export function tables(): Tables {
-  const all: Tables = {};
+  const all: Record<string, object> = {};
   for (const exports of Object.values(sources)) {
     for (const [name, rows] of Object.entries(exports)) {
       if (typeof rows === 'object' && !Array.isArray(rows)) all[name] = { ...all[name], ...rows };
     }
   }
-  return all;
+  return all as Tables;
 }
 
 /**

@@ -1,9 +1,7 @@
-import type { Tables } from '../core/GameData';
+import type { Cell, RowOf, SettingName, TableOf, Tables } from '../core/GameData';
 import { GuoQiConfig } from '../growth/treasures/GuoQiConfig';
 import { HeroConfig } from '../hero/HeroConfig';
 import { battleSpeed } from '../ui/figure/ModelUnit';
-
-type Rows<T = any> = Record<string, T>;
 
 /** What a fight needs to know of a general, or of who stands in his way. */
 export interface FighterRow {
@@ -20,36 +18,24 @@ export interface FighterRow {
   god?: number;
 }
 
-interface TreasureRow {
-  baticon: string;
-  model: number;
-  music?: string;
-  weight?: string;
-  quality: number;
-}
-
-const TABLES = [
-  ...['sound_init', 'fight_init', 'fight_style', 'fight_recommend', 'skin_base', 'npc_base', 'skill_base'],
-  ...['skill_buff', 'skill_effect', 'skill_report', 'fight_array', 'fight_defend', 'fight_attribute'],
-];
-const numbers = (text = ''): number[] => String(text).split(',').map(Number);
+const numbers = (text: Cell = ''): number[] => String(text).split(',').map(Number);
 
 /** The battle's tables. */
 export class BattleConfig {
-  static sound_init: Rows<{ value: string }> = {};
-  static fight_init: Rows<{ value: string }> = {};
-  static fight_style: Rows<{ map: string | number; turnlimit: number; name: string }> = {};
-  static fight_recommend: Rows = {};
-  static skin_base: Rows = {};
-  static npc_base: Rows<FighterRow> = {};
-  static skill_base: Rows = {};
-  static skill_buff: Rows = {};
-  static skill_effect: Rows = {};
-  static skill_report: Rows<{ type: number; txt: string }> = {};
-  static fight_array: Rows = {};
-  static fight_defend: Rows = {};
-  static fight_attribute: Rows = {};
-  static defeat: Rows = {};
+  static sound_init: TableOf<'sound_init'> = {};
+  static fight_init: TableOf<'fight_init'> = {};
+  static fight_style: TableOf<'fight_style'> = {};
+  static fight_recommend: TableOf<'fight_recommend'> = {};
+  static skin_base: TableOf<'skin_base'> = {};
+  static npc_base: TableOf<'npc_base'> = {};
+  static skill_base: TableOf<'skill_base'> = {};
+  static skill_buff: TableOf<'skill_buff'> = {};
+  static skill_effect: TableOf<'skill_effect'> = {};
+  static skill_report: TableOf<'skill_report'> = {};
+  static fight_array: TableOf<'fight_array'> = {};
+  static fight_defend: TableOf<'fight_defend'> = {};
+  static fight_attribute: TableOf<'fight_attribute'> = {};
+  static defeat: TableOf<'fight_defeat'> = {};
   /** Of the idle field. */
   static hitTime: number[] = [];
   static deathNum: number[] = [];
@@ -67,10 +53,22 @@ export class BattleConfig {
   }
 
   static initConfig(tables: Tables): void {
-    for (const name of TABLES) (BattleConfig as unknown as Rows<Rows>)[name] = tables[name] ?? {};
+    BattleConfig.sound_init = tables['sound_init'] ?? {};
+    BattleConfig.fight_init = tables['fight_init'] ?? {};
+    BattleConfig.fight_style = tables['fight_style'] ?? {};
+    BattleConfig.fight_recommend = tables['fight_recommend'] ?? {};
+    BattleConfig.skin_base = tables['skin_base'] ?? {};
+    BattleConfig.npc_base = tables['npc_base'] ?? {};
+    BattleConfig.skill_base = tables['skill_base'] ?? {};
+    BattleConfig.skill_buff = tables['skill_buff'] ?? {};
+    BattleConfig.skill_effect = tables['skill_effect'] ?? {};
+    BattleConfig.skill_report = tables['skill_report'] ?? {};
+    BattleConfig.fight_array = tables['fight_array'] ?? {};
+    BattleConfig.fight_defend = tables['fight_defend'] ?? {};
+    BattleConfig.fight_attribute = tables['fight_attribute'] ?? {};
     BattleConfig.defeat = tables['fight_defeat'] ?? {};
     BattleConfig.initBattleSpeed();
-    const field: Rows<{ value: string }> = tables['dragon_init'] ?? {};
+    const field = tables['dragon_init'] ?? {};
     BattleConfig.hitTime = numbers(field['hitTime']?.value);
     BattleConfig.deathNum = numbers(field['deathNum']?.value);
     BattleConfig.speed = Number(field['speed']?.value ?? 1);
@@ -81,11 +79,11 @@ export class BattleConfig {
     Object.assign(BattleConfig, { SPEED1: one, SPEED2: two, SPEED3: three, NOW_SPEED: one });
   }
 
-  static getInit(name: string): string {
+  static getInit(name: SettingName<'fight_init'>): string {
     return String(BattleConfig.fight_init[name]?.value ?? '');
   }
 
-  static treasure(id = 0): TreasureRow | undefined {
+  static treasure(id = 0): RowOf<'ware_base'> | undefined {
     return GuoQiConfig.getGuoQiMsg(id);
   }
 

@@ -18,5 +18,5 @@ export function mapOf(type: number): string {
   if (map !== OF_CAMPAIGN) return map;
   const stage = safely('campaign stage', () => handIns.rows('campaignStage')[0]?.() ?? 0, 0);
   const chapter = GameData.config['dragon_base']?.[stage]?.chapterid;
-  return GameData.config['dragon_chapter']?.[chapter]?.map ?? BattleConfig.getInit('defaultMap');
+  return GameData.config['dragon_chapter']?.[chapter ?? 0]?.map ?? BattleConfig.getInit('defaultMap');
 }

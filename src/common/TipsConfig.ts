@@ -1,8 +1,8 @@
-import type { Tables } from '../core/GameData';
+import type { TableOf, Tables } from '../core/GameData';
 
 /** What a refused request tells the player. */
 export class TipsConfig {
-  static #tips: Tables[string] = {};
+  static #tips: TableOf<'tips_base'> = {};
 
   static initConfig(tables: Tables): void {
     TipsConfig.#tips = tables['tips_base'] ?? {};

@@ -1,9 +1,27 @@
 import type { GameCfg } from '../start/types';
+import type { BuiltTables } from '../tables.gen';
 
-/** Tables by name, each an object of rows by id; modules add theirs to the type. */
-export interface Tables {
-  [table: string]: Record<string, any>;
+/** Tables of modules to come, as far as others read them already; the built ones take their place. */
+interface TablesToCome {
+  open_time?: Record<string, NonNullable<BuiltTables['open_hall']>[string] & { obtain?: number }>;
+  /** `starnumber` says how many may fall for each star, "allowed:star". */
+  pavilion_base?: Record<string, { storey: number; checkpoint: number; starnumber: string }>;
+  practice_init?: { price?: { value: Cell } };
 }
+
+/** Tables by name, each an object of rows by id. */
+export interface Tables extends BuiltTables, Omit<TablesToCome, keyof BuiltTables> {}
+
+export type TableOf<Name extends keyof Tables> = NonNullable<Tables[Name]>;
+/** A row of a table, `RowOf<'hero_base'>`, or of one of several. */
+export type RowOf<Name extends keyof Tables> = Name extends unknown ? TableOf<Name>[keyof TableOf<Name>] : never;
+
+/** Where a list may have one entry only, a server's tables can have it as a number. */
+export type Cell = string | number;
+
+type SettingsTable = keyof Tables & `${string}_init`;
+/** The names in a table of settings. */
+export type SettingName<Name extends SettingsTable> = keyof TableOf<Name>;
 
 /** What lives for the whole run. */
 export class GameData {
@@ -14,4 +32,7 @@ export class GameData {
 }
 
 /** A value of a module's settings: `setting('hero_init', 'capacity')`; an empty text where there is none. */
-export const setting = (table: string, name: string): string => String(GameData.config[table]?.[name]?.['value'] ?? '');
+export function setting<Name extends SettingsTable>(table: Name, name: SettingName<Name>): string {
+  const settings = GameData.config[table] as Record<PropertyKey, { value?: unknown }> | undefined;
+  return String(settings?.[name]?.value ?? '');
+}

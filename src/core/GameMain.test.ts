@@ -46,7 +46,7 @@ const ctrl = (name: string) =>
 
 const modules = [
   defineModule({
-    configs: { TotemConfig: { initConfig: ({ totem }) => tell(`config ${totem!['1']}`) } },
+    configs: { TotemConfig: { initConfig: ({ tips_base }) => tell(`config ${tips_base![1]!.desc}`) } },
     ctrls: { 10091: ctrl('totem') },
     loads: { 5751: () => MailProxy.inst().totemReq() },
   }),
@@ -62,7 +62,7 @@ const modules = [
 const files: Record<string, unknown> = {
   'default.res.json': { files: { config_bz: ['bin', 'config.bz'] }, groups: { preload: ['config_bz'] } },
   'default.thm.json': { skins: {}, defaults: {} },
-  'config.bz': { totem: { 1: 'tiger' } },
+  'config.bz': { tips_base: { 1: { desc: 'tiger' } } },
 };
 
 let server: GameServer;

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
+import { giveRows } from '../../sandbox/testing/fewRows';
 import { App } from './App';
 import { GameData } from './GameData';
 import { GameUtils, type KV } from './GameUtils';
@@ -13,12 +14,14 @@ GameData.config['i18n_local'] = Object.fromEntries(
 
 describe('the gate of each function', () => {
   const row = { openlv: 1, openday: 1, condition: -1, hide: 0 };
-  GameData.config['open_base'] = {
-    1: { ...row, openlv: 30, openday: 3 },
-    2: { ...row, hide: 1 },
-    3: { ...row, condition: '2:15' },
-    4: { ...row, openlv: 25, openday: 2 },
-  };
+  giveRows({
+    open_base: {
+      1: { ...row, openlv: 30, openday: 3 },
+      2: { ...row, hide: 1 },
+      3: { ...row, condition: '2:15' },
+      4: { ...row, openlv: 25, openday: 2 },
+    },
+  });
   let stagesDone = 14;
   handIns.take({ progress: { 2: () => stagesDone } });
   vi.spyOn(App.UserData, 'look').mockReturnValue({ avatarInfo: { l: 25, od: 2 } } as never);
@@ -56,7 +59,7 @@ test('lists of ids and counts', () => {
 test('numbers', () => {
   expect([999_999, 1_000_000, 1_234_567, 0].map(GameUtils.getNarrowScore)).toEqual(['999999', '100万', '123.4万', '']);
   expect([GameUtils.rangeNum(5, 3), GameUtils.rangeNum(-1, 3), GameUtils.rangeNum(2, -4)]).toEqual([3, 0, -4]);
-  GameData.config['fight_attribute'] = { 100: { index: 1 } };
+  giveRows({ fight_attribute: { 100: { index: 1 } } });
   const attack = [
     { k: 101, v: 1000 },
     { k: 102, v: 0.1 },

@@ -3,7 +3,7 @@ import { classes } from '../engine/classes';
 import { LoginUtil } from '../start/LoginUtil';
 import { App } from './App';
 import { CommEvent } from './CommEvent';
-import { GameData } from './GameData';
+import { type Cell, GameData } from './GameData';
 import { handIns } from './handin';
 import { LoginEvent } from './LoginEvent';
 import { ObjectPool } from './ObjectPool';
@@ -99,20 +99,24 @@ export class GameUtils {
 
   // ---- lists of ids and counts -------------------------------------------------------------------------------------
 
-  static str2kv1(text: string, pairSeparator = ':'): KV {
-    const [k = '', v = ''] = text.split(pairSeparator);
+  static str2kv1(text: Cell, pairSeparator = ':'): KV {
+    const [k = '', v = ''] = String(text).split(pairSeparator);
     return { k: Number.parseFloat(k), v: Number.parseFloat(v) };
   }
 
-  static str2kv(text: string | undefined, listSeparator = ';', pairSeparator = ':'): KV[] {
-    return text ? text.split(listSeparator).map(part => GameUtils.str2kv1(part, pairSeparator)) : [];
+  static str2kv(text: Cell | undefined, listSeparator = ';', pairSeparator = ':'): KV[] {
+    return text
+      ? String(text)
+          .split(listSeparator)
+          .map(part => GameUtils.str2kv1(part, pairSeparator))
+      : [];
   }
 
   static kv2map(list: readonly KV[]): Record<number, number> {
     return Object.fromEntries(list.map(({ k, v }) => [k, v]));
   }
 
-  static str2kvmap(text: string, listSeparator?: string, pairSeparator?: string): Record<number, number> {
+  static str2kvmap(text: Cell | undefined, listSeparator?: string, pairSeparator?: string): Record<number, number> {
     return GameUtils.kv2map(GameUtils.str2kv(text, listSeparator, pairSeparator));
   }
 

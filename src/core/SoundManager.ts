@@ -1,7 +1,7 @@
 import { Dispatcher, host, resources, SOUND_ERROR, type SoundContext, sounds, UIEvent } from '../engine';
 import { App } from './App';
 import { BaseClass } from './base';
-import { GameData } from './GameData';
+import { GameData, setting } from './GameData';
 import { screen } from './screen';
 
 type Tune = 'hangMusic' | 'battleMusic' | 'clickMusic' | 'victoryMusic' | 'failedMusic';
@@ -105,7 +105,7 @@ export class SoundManager extends BaseClass {
   }
 
   private tune(name: Tune, loop = false): Playing | null {
-    const file = GameData.config['sound_init']?.[name]?.value;
+    const file = setting('sound_init', name);
     return file ? this.start(MUSIC, file, loop) : null;
   }
 

@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { grant } from '../../sandbox/player';
+import { fewRows } from '../../sandbox/testing/fewRows';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
@@ -30,21 +31,23 @@ afterEach(async () => {
 });
 
 test('a star adds a value of its own, or a share of the level', () => {
-  SymbolConfig.initConfig({
-    symbol_init: { ratio: { value: '1:2;3:5' } },
-    symbol_base: {
-      7: { attrparm: '1,2', starattr: '2,3', starcost: '0-0,90:1|1-3,91:4|1-4,91:9', decompose: '5:6', advanced: 1 },
-    },
-    symbol_level: {
-      1: { level: 1, attribute: '1:10;2:100', cost: '' },
-      2: { level: 2, attribute: '1:20', cost: '5:3' },
-    },
-    symbol_star: { 14: { star: '1-3', attribute: '2:4', addition: '1:0.5' }, 15: { star: '1-4' } },
-    symbol_fragment: {
-      91: { id: 91, talisman: 7, param: 30, decompose: '5:2' },
-      92: { id: 92, talisman: 7, param: 1 },
-    },
-  });
+  SymbolConfig.initConfig(
+    fewRows({
+      symbol_init: { ratio: { value: '1:2;3:5' } },
+      symbol_base: {
+        7: { attrparm: '1,2', starattr: '2,3', starcost: '0-0,90:1|1-3,91:4|1-4,91:9', decompose: '5:6', advanced: 1 },
+      },
+      symbol_level: {
+        1: { level: 1, attribute: '1:10;2:100', cost: '' },
+        2: { level: 2, attribute: '1:20', cost: '5:3' },
+      },
+      symbol_star: { 14: { star: '1-3', attribute: '2:4', addition: '1:0.5' }, 15: { star: '1-4' } },
+      symbol_fragment: {
+        91: { id: 91, talisman: 7, param: 30, decompose: '5:2' },
+        92: { id: 92, talisman: 7, param: 1 },
+      },
+    }),
+  );
   const talisman = { tid: 7, lv: 1, star: 1, step: 3 };
   const { getTotalAttribute, getGradeAttribute, getStarAttribute, getScore } = SymbolConfig;
   expect([getTotalAttribute, getGradeAttribute, getStarAttribute].map(list => written(list(talisman)))).toEqual([

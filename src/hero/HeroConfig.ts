@@ -1,42 +1,11 @@
-import type { Tables } from '../core/GameData';
+import type { RowOf, SettingName, TableOf, Tables } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
 import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';
 
-type Rows<T = any> = Record<string, T>;
-
 /** A general of the tables. Lists of talents are "need:talent". */
-export interface HeroRow {
-  id: number;
-  name: string;
-  wakename: string;
-  country: number;
-  vocation: number;
-  quality: number;
-  /** Highest star; -1 for who never rises. */
-  starmax: number;
-  order: number;
-  icon: string;
-  img: string;
-  stand: string;
-  skinid: number;
-  desc: string;
-  /** "star:general" of those who are given up for a star. */
-  appointcard: string;
-  artifact: string;
-  crtincrto: string;
-  becure: string;
-  initenergy: number;
-  startalent: string;
-  awakenstar: string;
-  ranktalent: string;
-  awakenrank: string;
-  baseskill?: string;
-  awakelight?: string;
-  isshield?: number;
-  [column: string]: any;
-}
+export type HeroRow = RowOf<'hero_base'>;
 
 interface Growth {
   addattack: number;
@@ -44,12 +13,6 @@ interface Growth {
   addphydef: number;
   addmagdef: number;
 }
-
-const TABLES = [
-  ...['hero_base', 'hero_star', 'hero_rank', 'hero_level', 'hero_talent', 'hero_graphic', 'hero_reincarnation'],
-  ...['hero_potential', 'hero_practice', 'hero_init', 'fight_attribute', 'skill_base', 'skill_target'],
-  ...['soul_init', 'soul_base'],
-] as const;
 
 const RARE_SOUL = 5;
 /** The general himself, as the target of a talent. */
@@ -68,21 +31,20 @@ const range = (from: number, to: number): number[] =>
 
 /** The generals' tables. */
 export class HeroConfig {
-  static hero_base: Rows<HeroRow> = {};
-  static hero_star: Rows = {};
-  static hero_rank: Rows = {};
-  static hero_level: Rows = {};
-  static hero_talent: Rows = {};
-  static hero_graphic: Rows = {};
-  static hero_reincarnation: Rows = {};
-  static hero_potential: Rows = {};
-  static hero_practice: Rows = {};
-  static hero_init: Rows<{ value: string }> = {};
-  static fight_attribute: Rows = {};
-  static skill_base: Rows = {};
-  static skill_target: Rows = {};
-  static soul_init: Rows<{ value: string }> = {};
-  static soul_base: Rows = {};
+  static hero_base: TableOf<'hero_base'> = {};
+  static hero_star: TableOf<'hero_star'> = {};
+  static hero_rank: TableOf<'hero_rank'> = {};
+  static hero_level: TableOf<'hero_level'> = {};
+  static hero_talent: TableOf<'hero_talent'> = {};
+  static hero_graphic: TableOf<'hero_graphic'> = {};
+  static hero_reincarnation: TableOf<'hero_reincarnation'> = {};
+  static hero_potential: TableOf<'hero_potential'> = {};
+  static hero_practice: TableOf<'hero_practice'> = {};
+  static hero_init: TableOf<'hero_init'> = {};
+  static fight_attribute: TableOf<'fight_attribute'> = {};
+  static skill_base: TableOf<'skill_base'> = {};
+  static soul_init: TableOf<'soul_init'> = {};
+  static soul_base: TableOf<'soul_base'> = {};
 
   /** Star from which a general wears his artifact, and from which his war souls open. */
   static artifactStar = 0;
@@ -119,9 +81,22 @@ export class HeroConfig {
   private static hps = new Map<string, number>();
 
   static initConfig(tables: Tables): void {
-    for (const name of TABLES) (HeroConfig as unknown as Rows<Rows>)[name] = tables[name] ?? {};
-    const text = (name: string) => String(HeroConfig.hero_init[name]?.value ?? '');
-    const count = (name: string) => Number.parseFloat(text(name)) || 0;
+    HeroConfig.hero_base = tables['hero_base'] ?? {};
+    HeroConfig.hero_star = tables['hero_star'] ?? {};
+    HeroConfig.hero_rank = tables['hero_rank'] ?? {};
+    HeroConfig.hero_level = tables['hero_level'] ?? {};
+    HeroConfig.hero_talent = tables['hero_talent'] ?? {};
+    HeroConfig.hero_graphic = tables['hero_graphic'] ?? {};
+    HeroConfig.hero_reincarnation = tables['hero_reincarnation'] ?? {};
+    HeroConfig.hero_potential = tables['hero_potential'] ?? {};
+    HeroConfig.hero_practice = tables['hero_practice'] ?? {};
+    HeroConfig.hero_init = tables['hero_init'] ?? {};
+    HeroConfig.fight_attribute = tables['fight_attribute'] ?? {};
+    HeroConfig.skill_base = tables['skill_base'] ?? {};
+    HeroConfig.soul_init = tables['soul_init'] ?? {};
+    HeroConfig.soul_base = tables['soul_base'] ?? {};
+    const text = (name: SettingName<'hero_init'>) => String(HeroConfig.hero_init[name]?.value ?? '');
+    const count = (name: SettingName<'hero_init'>) => Number.parseFloat(text(name)) || 0;
     Object.assign(HeroConfig, {
       artifactStar: count('artifactStar'),
       soulStar: count('soulStar'),
@@ -157,7 +132,7 @@ export class HeroConfig {
 
   /** How much an attribute weighs in combat power. */
   static getScoreRatio(id: number): number {
-    return Number.parseFloat(HeroConfig.fight_attribute[id]?.index) || 0;
+    return Number(HeroConfig.fight_attribute[id]?.index) || 0;
   }
 
   static attr2str(
@@ -193,8 +168,8 @@ export class HeroConfig {
       const stars = HeroConfig.hero_star[star];
       list = GameUtils.mergekvs(
         [
-          { k: Attrib.BASE_CRIT_DMG_ADD, v: Number.parseFloat(row.crtincrto) || 0 },
-          { k: Attrib.BASE_TREAT_RATIO, v: Number.parseFloat(row.becure) || 0 },
+          { k: Attrib.BASE_CRIT_DMG_ADD, v: Number(row.crtincrto) || 0 },
+          { k: Attrib.BASE_TREAT_RATIO, v: Number(row.becure) || 0 },
           { k: Attrib.INIT_ANGER, v: Number(row.initenergy) || 0 },
           ...HeroConfig.#talents(row.startalent && awake && row.awakenstar ? row.awakenstar : row.startalent, star),
           ...HeroConfig.#talents(row.ranktalent && awake && row.awakenrank ? row.awakenrank : row.ranktalent, rank),
@@ -239,11 +214,11 @@ export class HeroConfig {
     return HeroConfig.hero_star[star]?.quality ?? 1;
   }
 
-  static getGraphicByHeroid(tid: number): any {
+  static getGraphicByHeroid(tid: number): RowOf<'hero_graphic'> | undefined {
     return Object.values(HeroConfig.hero_graphic).find(({ heroid }) => heroid === tid);
   }
 
-  static getHeroG(tid: number, star: number): any {
+  static getHeroG(tid: number, star: number): RowOf<'hero_graphic'> | undefined {
     return Object.values(HeroConfig.hero_graphic).find(shown => shown.heroid === tid && shown.star === star);
   }
 
@@ -268,7 +243,7 @@ export class HeroConfig {
     return HeroConfig.#soulEntries('onlySkill').map(entry => entry.split(':'));
   }
 
-  static #soulEntries(name: string): string[] {
+  static #soulEntries(name: SettingName<'soul_init'>): string[] {
     const value = String(HeroConfig.soul_init[name]?.value ?? '');
     return !value || Number(value) < 0 ? [] : value.split(';');
   }

@@ -1,4 +1,4 @@
-import type { Tables } from '../core/GameData';
+import type { Cell, Tables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 
 /** Pools of stars in which fates are found. */
@@ -16,7 +16,7 @@ export interface FatePool {
 export interface FateRow {
   id: number;
   /** Generals who may wear it; -1 is everybody. */
-  applyhero: string;
+  applyhero: Cell;
   strength: number;
   quality: number;
   name: string;

@@ -1,4 +1,4 @@
-import type { Tables } from '../core/GameData';
+import type { SettingName, TableOf, Tables } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { sweepEvent } from './neighbours';
 
@@ -39,13 +39,6 @@ export interface OnlineGiftRow {
   reward: string;
 }
 
-interface NpcGroupRow {
-  npc: string;
-  library: string;
-  number: number;
-  rolename: string;
-}
-
 /** Who stands where. */
 export type NpcLineUp = Record<number, number>;
 
@@ -68,10 +61,10 @@ const priceOf = (prices: readonly KV[], n: number, last = prices.length): KV[] =
 export class IdleConfig {
   static dragon_base: Record<number, StageRow> = {};
   static dragon_chapter: Record<number, ChapterRow> = {};
-  static dragon_init: Record<string, { value: string | number }> = {};
+  static dragon_init: TableOf<'dragon_init'> = {};
   static dragon_task: Record<number, StageTaskRow> = {};
   static dragon_online: Record<number, OnlineGiftRow> = {};
-  static npc_group: Record<number, NpcGroupRow> = {};
+  static npc_group: TableOf<'npc_group'> = {};
 
   /** Stages by chapter, in their order. */
   static chapters: Record<number, StageRow[]> = {};
@@ -90,16 +83,13 @@ export class IdleConfig {
   static #lastStage = 0;
 
   static initConfig(tables: Tables): void {
-    for (const name of [
-      'dragon_base',
-      'dragon_chapter',
-      'dragon_init',
-      'dragon_task',
-      'dragon_online',
-      'npc_group',
-    ] as const)
-      (IdleConfig as any)[name] = tables[name] ?? {};
-    const text = (key: string) => String(IdleConfig.dragon_init[key]?.value ?? '');
+    IdleConfig.dragon_base = tables['dragon_base'] ?? {};
+    IdleConfig.dragon_chapter = tables['dragon_chapter'] ?? {};
+    IdleConfig.dragon_init = tables['dragon_init'] ?? {};
+    IdleConfig.dragon_task = tables['dragon_task'] ?? {};
+    IdleConfig.dragon_online = tables['dragon_online'] ?? {};
+    IdleConfig.npc_group = tables['npc_group'] ?? {};
+    const text = (key: SettingName<'dragon_init'>) => String(IdleConfig.dragon_init[key]?.value ?? '');
     Object.assign(IdleConfig, {
       toplimit: Number(text('toplimit')),
       mopTime: Number(text('mopTime')),

@@ -1,30 +1,10 @@
 import { App } from '../core/App';
-import { GameData, type Tables } from '../core/GameData';
+import { type Cell, GameData, type RowOf, type SettingName, type TableOf, type Tables } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import type { TextRun } from '../engine';
 import { type IconData, icons, pairs, StringUtils } from '../ui';
 
-type Row = Record<string, any>;
-type Table = Record<string, Row>;
-
-/** The legion's tables, and where they are kept. */
-const FIELDS = {
-  legion_init: 'legion_init',
-  legion_level: 'legion_level',
-  legion_authority: 'legion_authority',
-  legion_task: 'legion_task',
-  legion_active: 'legion_active',
-  legion_contribute: 'legion_contribute',
-  legion_support: 'legion_support',
-  legion_dragon: 'legion_dragon',
-  legion_bless: 'legion_bless',
-  legion_blesslv: 'legion_blessLv',
-  legionwar_init: 'legionwar_init',
-  legionwar_buff: 'legionwar_buff',
-  legion_legionskill: 'legion_legionSkill',
-  legion_techtype: 'legion_techType',
-  legion_legionskillgroup: 'legion_legionSkillGroup',
-} as const;
+type Skill = RowOf<'legion_legionskill'>;
 
 /** Ranks from the first to the last, and what they get. */
 export interface RankAward {
@@ -35,8 +15,8 @@ export interface RankAward {
 
 const PERCENT = 2;
 
-const awardsOf = (text = ''): RankAward[] =>
-  text
+const awardsOf = (text: Cell = ''): RankAward[] =>
+  String(text)
     .split('|')
     .filter(Boolean)
     .map(entry => {
@@ -54,21 +34,21 @@ const percent = (value: number): string => {
 };
 
 export class UnioConfig {
-  static legion_init: Table = {};
-  static legion_level: Table = {};
-  static legion_authority: Table = {};
-  static legion_task: Table = {};
-  static legion_active: Table = {};
-  static legion_contribute: Table = {};
-  static legion_support: Table = {};
-  static legion_dragon: Table = {};
-  static legion_bless: Table = {};
-  static legion_blessLv: Table = {};
-  static legionwar_init: Table = {};
-  static legionwar_buff: Table = {};
-  static legion_legionSkill: Table = {};
-  static legion_techType: Table = {};
-  static legion_legionSkillGroup: Table = {};
+  static legion_init: TableOf<'legion_init'> = {};
+  static legion_level: TableOf<'legion_level'> = {};
+  static legion_authority: TableOf<'legion_authority'> = {};
+  static legion_task: TableOf<'legion_task'> = {};
+  static legion_active: TableOf<'legion_active'> = {};
+  static legion_contribute: TableOf<'legion_contribute'> = {};
+  static legion_support: TableOf<'legion_support'> = {};
+  static legion_dragon: TableOf<'legion_dragon'> = {};
+  static legion_bless: TableOf<'legion_bless'> = {};
+  static legion_blessLv: TableOf<'legion_blesslv'> = {};
+  static legionwar_init: TableOf<'legionwar_init'> = {};
+  static legionwar_buff: TableOf<'legionwar_buff'> = {};
+  static legion_legionSkill: TableOf<'legion_legionskill'> = {};
+  static legion_techType: TableOf<'legion_techtype'> = {};
+  static legion_legionSkillGroup: TableOf<'legion_legionskillgroup'> = {};
 
   /** Donation chests of a day: the points that open them, and what is in them. */
   static dailyTask: { score: number; value: string }[] = [];
@@ -76,10 +56,24 @@ export class UnioConfig {
   static unioAwards: RankAward[] = [];
   static unioWinAwards: RankAward[] = [];
   /** Skills by group and id. */
-  static skillData = new Map<number, Map<number, Row>>();
+  static skillData = new Map<number, Map<number, Skill>>();
 
   static initConfig(tables: Tables): void {
-    for (const [table, field] of Object.entries(FIELDS)) UnioConfig[field] = tables[table] ?? {};
+    UnioConfig.legion_init = tables['legion_init'] ?? {};
+    UnioConfig.legion_level = tables['legion_level'] ?? {};
+    UnioConfig.legion_authority = tables['legion_authority'] ?? {};
+    UnioConfig.legion_task = tables['legion_task'] ?? {};
+    UnioConfig.legion_active = tables['legion_active'] ?? {};
+    UnioConfig.legion_contribute = tables['legion_contribute'] ?? {};
+    UnioConfig.legion_support = tables['legion_support'] ?? {};
+    UnioConfig.legion_dragon = tables['legion_dragon'] ?? {};
+    UnioConfig.legion_bless = tables['legion_bless'] ?? {};
+    UnioConfig.legion_blessLv = tables['legion_blesslv'] ?? {};
+    UnioConfig.legionwar_init = tables['legionwar_init'] ?? {};
+    UnioConfig.legionwar_buff = tables['legionwar_buff'] ?? {};
+    UnioConfig.legion_legionSkill = tables['legion_legionskill'] ?? {};
+    UnioConfig.legion_techType = tables['legion_techtype'] ?? {};
+    UnioConfig.legion_legionSkillGroup = tables['legion_legionskillgroup'] ?? {};
     UnioConfig.dailyTask = UnioConfig.setting('dailyTask')
       .split('|')
       .filter(Boolean)
@@ -92,13 +86,13 @@ export class UnioConfig {
     UnioConfig.unioWinAwards = awardsOf(UnioConfig.legionwar_init['winReward']?.['value']);
     UnioConfig.skillData = new Map();
     for (const skill of Object.values(UnioConfig.legion_legionSkill)) {
-      const group = UnioConfig.skillData.get(skill['group']) ?? new Map<number, Row>();
+      const group = UnioConfig.skillData.get(skill['group']) ?? new Map<number, Skill>();
       UnioConfig.skillData.set(skill['group'], group.set(skill['id'], skill));
     }
   }
 
-  static setting(key: string): string {
-    return UnioConfig.legion_init[key]?.['value'] ?? '';
+  static setting(key: SettingName<'legion_init'>): string {
+    return String(UnioConfig.legion_init[key]?.value ?? '');
   }
 
   /** Members that a legion of a level takes. */
@@ -120,7 +114,7 @@ export class UnioConfig {
     return Number.parseInt(UnioConfig.setting('purchaseTimes'), 10);
   }
 
-  static getbless(vocation: number): Row[] {
+  static getbless(vocation: number): RowOf<'legion_bless'>[] {
     return Object.values(UnioConfig.legion_bless).filter(row => row['vocation'] === vocation);
   }
 
@@ -133,7 +127,12 @@ export class UnioConfig {
   }
 
   /** An attribute with its value, in the words of a table of its own or by its common name, and within another text. */
-  static attrToStr({ k, v }: KV, textId?: number, times = 1, table: Table = {}): TextRun[] {
+  static attrToStr(
+    { k, v }: KV,
+    textId?: number,
+    times = 1,
+    table: Record<string, { name: string; type?: number; numtype?: number }> = {},
+  ): TextRun[] {
     const own = table[k];
     const row = own ?? GameData.config['fight_attribute']?.[k];
     const value = (row?.['type'] || row?.['numtype']) === PERCENT ? percent(v * times) : String(Math.floor(v * times));

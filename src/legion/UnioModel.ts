@@ -1,6 +1,7 @@
 import { CommUtil } from '../common/CommUtil';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import type { SettingName } from '../core/GameData';
 import { handIns } from '../core/handin';
 import { inFront, type MergeRule, merge } from '../core/merge';
 import { pairs } from '../ui';
@@ -29,7 +30,7 @@ const PARTS: Record<string, MergeRule> = {
 
 const GONE = -1;
 
-const limit = (key: string): number => Number.parseInt(UnioConfig.setting(key), 10);
+const limit = (key: SettingName<'legion_init'>): number => Number.parseInt(UnioConfig.setting(key), 10);
 
 /** The flag that tells of each vocation whether it could be blessed further. */
 const BLESS_FLAGS = {
@@ -175,7 +176,7 @@ export class UnioModel extends BaseModel {
 
   /** Whether the player's post has a right. */
   getLimits(right: number): boolean {
-    const rights: string = UnioConfig.legion_authority[this.getMj() ?? 0]?.['authority'] ?? '';
+    const rights = UnioConfig.legion_authority[this.getMj() ?? 0]?.authority ?? '';
     return String(rights)
       .split(',')
       .some(number => Number.parseInt(number, 10) === right);

@@ -1,34 +1,38 @@
 import { App } from '../core/App';
-import type { Tables } from '../core/GameData';
+import type { SettingName, TableOf, Tables } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import { pairs, priceAfter } from '../ui/items/pairs';
 
-type Rows = Record<string, any>;
-
-const TABLES = ['init', 'levelup', 'icon', 'box', 'show', 'title', 'bubble', 'location', 'exchange'] as const;
-
 /** The player's tables. */
 export class AvatarConfig {
-  static init: Rows = {};
-  static levelup: Rows = {};
-  static icon: Rows = {};
-  static box: Rows = {};
-  static show: Rows = {};
-  static title: Rows = {};
-  static bubble: Rows = {};
-  static location: Rows = {};
-  static exchange: Rows = {};
+  static init: TableOf<'avatar_init'> = {};
+  static levelup: TableOf<'avatar_levelup'> = {};
+  static icon: TableOf<'avatar_icon'> = {};
+  static box: TableOf<'avatar_box'> = {};
+  static show: TableOf<'avatar_show'> = {};
+  static title: TableOf<'avatar_title'> = {};
+  static bubble: TableOf<'avatar_bubble'> = {};
+  static location: TableOf<'avatar_location'> = {};
+  static exchange: TableOf<'avatar_exchange'> = {};
   static localStrings: Record<string, string> = {};
 
   static initConfig(tables: Tables): void {
-    for (const name of TABLES) AvatarConfig[name] = tables[`avatar_${name}`] ?? {};
+    AvatarConfig.init = tables['avatar_init'] ?? {};
+    AvatarConfig.levelup = tables['avatar_levelup'] ?? {};
+    AvatarConfig.icon = tables['avatar_icon'] ?? {};
+    AvatarConfig.box = tables['avatar_box'] ?? {};
+    AvatarConfig.show = tables['avatar_show'] ?? {};
+    AvatarConfig.title = tables['avatar_title'] ?? {};
+    AvatarConfig.bubble = tables['avatar_bubble'] ?? {};
+    AvatarConfig.location = tables['avatar_location'] ?? {};
+    AvatarConfig.exchange = tables['avatar_exchange'] ?? {};
     AvatarConfig.localStrings = Object.fromEntries(
       Object.entries(tables['i18n_local'] ?? {}).map(([id, row]) => [id, row.content]),
     );
   }
 
-  static getInitValue(key: string): string {
-    return AvatarConfig.init[key]?.value ?? '未配置';
+  static getInitValue(key: SettingName<'avatar_init'>): string {
+    return String(AvatarConfig.init[key]?.value ?? '未配置');
   }
 
   /** Experience from a level to the next; -1 outside the table. */

@@ -33,6 +33,7 @@ function opening(level: number): object {
 export const avatar_levelup = each(1, LEVELS, level => ({
   exp: rounded(100 * level ** 1.7),
   reward: `1:${20 + level};2:${level * 1000}${level % 5 ? '' : `;30101:${1 + Math.floor(level / 20)}`}`,
+  step: 0,
   ...opening(level),
 }));
 
@@ -76,7 +77,7 @@ const FACES = '刘备 曹操 孙权 吕布 关羽 诸葛亮 周瑜 貂蝉 张飞
 
 export const avatar_icon = looks(
   1001,
-  FACES.map((name, index) => [`${name}头像`, 3 + (index % 4), `招募${name}`, 1, { icon: `head_${name}_png` }]),
+  FACES.map((name, index) => [`${name}头像`, 3 + (index % 4), `招募${name}`, 1, { icon: `head_${name}_png`, eff: '' }]),
 );
 
 export const avatar_box = looks(2001, [

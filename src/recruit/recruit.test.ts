@@ -174,7 +174,7 @@ test('a copy that has left since it was chosen is missed by name, and nobody is 
   const old = hero.hs.find(({ sr, tid }) => sr === 5 && tid !== GUAN_YU)!;
   const copy = { ...old, id: 99_001, tid: GUAN_YU };
   hero.addHeroes([copy]);
-  const place = HeroConfig.getGraphicByHeroid(GUAN_YU).id;
+  const place = HeroConfig.getGraphicByHeroid(GUAN_YU)!.id;
   App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_OLD_HERO, old.id);
   App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_NEW_HERO, place);
   tap(tab.heroCostItem);

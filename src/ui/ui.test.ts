@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { giveRows } from '../../sandbox/testing/fewRows';
 import { tables } from '../../sandbox/testing/play';
 import { wearSkins } from '../../sandbox/testing/skins';
 import { App } from '../core/App';
@@ -309,7 +310,7 @@ describe('choices', () => {
 });
 
 test('attributes', () => {
-  GameData.config['fight_attribute'] = { 1: { name: '攻', type: 1 }, 2: { name: '暴', type: 2 } };
+  giveRows({ fight_attribute: { 1: { name: '攻', type: 1 }, 2: { name: '暴', type: 2 } } });
   const text = (list: string, form: object) => attributes(list, form).map(line => line.text);
   const cases: [string, object, string[]][] = [
     ['1:12.3456;2:0.57;9:4', {}, ['12.3456', '57%', '4']],

@@ -1,7 +1,6 @@
 import '../../src/engine/node';
-import { pathToFileURL } from 'node:url';
 import { App } from '../../src/core/App';
-import { GameData } from '../../src/core/GameData';
+import { GameData, type Tables } from '../../src/core/GameData';
 import { handIns } from '../../src/core/handin';
 import { configsOf, ctrlsOf, modelsOf } from '../../src/core/module';
 import type { Hero } from '../../src/hero/Hero';
@@ -13,7 +12,7 @@ import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import type { Figure } from '../bench';
-import { filesOf } from '../bundle';
+import { buildTables } from '../resource';
 
 const HEROES = 500;
 const ROUNDS = 15;
@@ -21,15 +20,6 @@ const FRAME_MS = 16;
 /** Best of each place: equipment; and a war soul and a war book whose better nobody has. */
 const EQUIPS = { 1: 40_703, 2: 41_703, 3: 42_703, 4: 43_703 };
 const SOULS = [60_004, 60_008, 60_012, 60_003, 60_007, 60_011, 60_002, 60_006, 60_010, 60_001];
-
-async function readTables(): Promise<void> {
-  for (const file of await filesOf('tables')) {
-    for (const [name, rows] of Object.entries(await import(pathToFileURL(file).href))) {
-      if (typeof rows === 'object' && !Array.isArray(rows))
-        GameData.config[name] = { ...GameData.config[name], ...rows };
-    }
-  }
-}
 
 /** Nobody lacks anything, so that every question is asked to its end. */
 function muster(): void {
@@ -77,7 +67,7 @@ function once(): number {
 }
 
 export async function run(): Promise<Figure[]> {
-  await readTables();
+  GameData.config = (await buildTables()) as Tables;
   usePlatform(new DebugPlatform());
   const modules = [player, bag, artifact, book, hero];
   for (const module of modules) handIns.take(module);

@@ -59,9 +59,9 @@ const CARD = { width: 126, height: 180 };
 
 gallery.add('generals', () => {
   const all = Object.values(GameData.config['hero_base']!);
-  const pictures = (column: string, size: { width: number; height: number }) =>
+  const pictures = (column: 'icon' | 'img', size: { width: number; height: number }) =>
     shelf(
-      Object.fromEntries(all.map(row => [row['name'], Object.assign(new Image(row[column] as string), size)])),
+      Object.fromEntries(all.map(row => [row['name'], Object.assign(new Image(row[column]), size)])),
       size.width,
       size.height,
     );

@@ -26,8 +26,8 @@ function list(layout: Layout, rows: unknown[], options: Options): CommonListBase
 /** The first things of each table that has any. */
 const things = (): { itemData: ItemRow; count: number }[] =>
   Object.values(GameData.config)
-    .flatMap(rows => Object.values(rows).slice(0, 4))
-    .filter(row => row['icon'] && row['quality'])
+    .flatMap(rows => Object.values<Partial<ItemRow>>(rows).slice(0, 4))
+    .filter(row => row.icon && row.quality)
     .map((itemData, count) => ({ itemData: itemData as ItemRow, count }));
 
 const tab = (index: number) => ({

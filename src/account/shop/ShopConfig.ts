@@ -1,10 +1,10 @@
-import type { Tables } from '../../core/GameData';
+import type { TableOf, Tables } from '../../core/GameData';
 
 export interface ShopRow {
   id: number;
   name: string;
   /** End of the name of its table of goods. */
-  list: string;
+  list: string | number;
   /** "type:value" */
   unlock: string;
   /** Price of a refresh, and how many may be paid for; -1 for any number. */
@@ -45,18 +45,18 @@ interface EntranceRow {
 }
 
 export class ShopConfig {
-  static init: Record<string, { value: string }> = {};
+  static init: TableOf<'shop_init'> = {};
   static base: Record<string, ShopRow> = {};
   static entrance: Record<string, EntranceRow> = {};
   /** Each shop's goods. */
   static other: Record<string, Record<string, GoodsRow>> = {};
 
   static initConfig(tables: Tables): void {
-    ShopConfig.init = (tables['shop_init'] ?? {}) as typeof ShopConfig.init;
+    ShopConfig.init = tables['shop_init'] ?? {};
     ShopConfig.base = tables['shop_base'] ?? {};
     ShopConfig.entrance = tables['shop_entrance'] ?? {};
     ShopConfig.other = Object.fromEntries(
-      Object.values(ShopConfig.base).map(({ id, list }) => [id, tables[`shop_${list}`] ?? {}]),
+      Object.values(ShopConfig.base).map(({ id, list }) => [id, tables[`shop_${Number(list)}`] ?? {}]),
     );
   }
 

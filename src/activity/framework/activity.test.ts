@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { answers as playerAnswers } from '../../../sandbox/player';
+import { fewRows } from '../../../sandbox/testing/fewRows';
 import { play, tables } from '../../../sandbox/testing/play';
 import { sellProduct } from '../../common/product';
 import { App } from '../../core/App';
@@ -155,20 +156,22 @@ describe('on made-up tables', () => {
   };
 
   beforeEach(async () => {
-    ActivityConfig.initConfig({
-      activity_base: {
-        1: version(1),
-        2: version(1, { ver: 5 }),
-        3: version(2, { special: '1', unlocklv: 62 }),
-        4: version(3, { switch: 1 }),
-      },
-      activity_entrance: {
-        ...entrance(101, 1, '1;2;03', { influence: '1' }),
-        ...entrance(102, 2, '3'),
-        ...entrance(103, 1, '1', { unlocklv: 63 }),
-        ...entrance(200, 200, '', { sortid: 9 }),
-      },
-    });
+    ActivityConfig.initConfig(
+      fewRows({
+        activity_base: {
+          1: version(1),
+          2: version(1, { ver: 5 }),
+          3: version(2, { special: '1', unlocklv: 62 }),
+          4: version(3, { switch: 1 }),
+        },
+        activity_entrance: {
+          ...entrance(101, 1, '1;2;03', { influence: '1' }),
+          ...entrance(102, 2, '3'),
+          ...entrance(103, 1, '1', { unlocklv: 63 }),
+          ...entrance(200, 200, '', { sortid: 9 }),
+        },
+      }),
+    );
     await login([{ id: 1, parVer: 1 }, { id: 3, parVer: 1 }, { id: 404 }]);
   });
 

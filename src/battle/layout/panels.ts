@@ -38,7 +38,7 @@ export class BattlePvailionModel extends wearing(Component, 'BattlePvailionModel
   starN: Record<number, number> = {};
 
   setData(storey: number, checkpoint: number): this {
-    const stages: any[] = Object.values(GameData.config['pavilion_base'] ?? {});
+    const stages = Object.values(GameData.config['pavilion_base'] ?? {});
     const row = stages.find(each => each.storey === storey && each.checkpoint === checkpoint);
     this.starN = Object.fromEntries(pairs(row?.starnumber).map(({ k: allowed, v: star }) => [star, allowed]));
     for (const [star, allowed] of Object.entries(this.starN)) {

@@ -288,8 +288,9 @@ export class BattleDirector {
 
   #wonder(unit: BattleUnit, row: NonNullable<Strike['wonder']>, ca?: number): void {
     if (ca) unit.changeAg(ca);
-    if (ca === 0 || row.triggertext === '-1') return;
-    this.#say(unit, BattleUtil.getToastText(row.triggertext, ...(ca ? [ca] : [])), row.triggercolour);
+    const words = String(row.triggertext);
+    if (ca === 0 || words === '-1') return;
+    this.#say(unit, BattleUtil.getToastText(words, ...(ca ? [ca] : [])), row.triggercolour);
   }
 
   /** One trace in the middle of a whole squad. */
@@ -362,10 +363,11 @@ export class BattleDirector {
     const heard = unit.resetBuffGp(buff, list);
     if (cr) this.#floats.image('cleared', unit.x + BODY.x, unit.y + NUMBER_Y);
     if (heard === 'silent') return;
-    const row = BattleConfig.skill_buff[bid] ?? {};
-    const [words = '', font = ''] = c === 1 ? [row.hittext, row.hitcolour] : [row.triggertext, row.triggercolour];
+    const row = BattleConfig.skill_buff[bid];
+    const [said = '', font = ''] = c === 1 ? [row?.hittext, row?.hitcolour] : [row?.triggertext, row?.triggercolour];
+    const words = String(said);
     if (ar !== undefined) this.#armour(unit, ar, tar === undefined && !d, tar);
-    const shown = c === 3 ? TRIGGERED[row.type] : undefined;
+    const shown = c === 3 ? TRIGGERED[row?.type ?? 0] : undefined;
     if (shown && (!shown.harm || d)) this.#burst(unit, shown.clip);
     const value = d || t;
     const counted = Boolean(value) && words.includes('$');

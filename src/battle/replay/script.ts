@@ -1,3 +1,4 @@
+import type { Cell, RowOf } from '../../core/GameData';
 import { BattleConfig } from '../BattleConfig';
 import type {
   FightAction,
@@ -74,13 +75,7 @@ export interface SkillRow {
   weight?: string;
 }
 
-export interface EffectRow {
-  type: number;
-  castertext: string;
-  castercolour: string;
-  triggertext: string;
-  triggercolour: string;
-}
+export type EffectRow = Omit<RowOf<'skill_effect'>, 'id'>;
 
 const TREASURE = 2;
 const PLAIN = 1;
@@ -122,7 +117,8 @@ const UNKNOWN_EFFECT: EffectRow = {
 const isFront = ({ p }: FightActorRef): boolean => p <= 3;
 
 /** A text of the tables with a value in its slot; nothing where there is no text. */
-function saying(text: string, font: string, value?: number): Saying | undefined {
+function saying(cell: Cell, font: string, value?: number): Saying | undefined {
+  const text = String(cell);
   if (!text || text === NO_TEXT) return undefined;
   return { text: value === undefined ? text : text.replace('$0', String(value)), font };
 }

@@ -1,24 +1,11 @@
 import { App } from '../../core/App';
-import type { Tables } from '../../core/GameData';
+import type { RowOf, TableOf, Tables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { TextRun } from '../../engine';
 import { type IconData, icons } from '../../ui';
 import { CityTreasureUtil, ExpeditionUtil, systemRed } from './reds';
 
-interface HubRow {
-  systemid: number;
-  sort: number;
-  opentext: number;
-  depicttext: number;
-  title: string;
-  banner: string;
-  systitle: number;
-  sysdesc: number;
-  /** Ids of what the mode can give. */
-  reward: string;
-  obtain?: number;
-}
-
+type HubRow = RowOf<'open_hall'>;
 /** A mode as a hall shows it. */
 export interface HubEntry extends Pick<HubRow, 'sort' | 'title' | 'banner' | 'systitle' | 'sysdesc'> {
   sysid: number;
@@ -31,7 +18,7 @@ export interface HubEntry extends Pick<HubRow, 'sort' | 'title' | 'banner' | 'sy
 
 const rewardsOf = ({ reward }: HubRow): IconData[] =>
   icons(
-    reward
+    String(reward)
       .split(';')
       .filter(Boolean)
       .map(id => ({ k: Number(id), v: 0 })),
@@ -40,11 +27,11 @@ const rewardsOf = ({ reward }: HubRow): IconData[] =>
 
 /** When each function opens, and what the halls list. */
 export class ExpeditionConfig {
-  static open_base: Tables[string] = {};
-  static open_hall: Tables[string] = {};
-  static open_time: Tables[string] = {};
-  static open_treasure: Tables[string] = {};
-  static open_preview: Tables[string] = {};
+  static open_base: TableOf<'open_base'> = {};
+  static open_hall: TableOf<'open_hall'> = {};
+  static open_time: TableOf<'open_time'> = {};
+  static open_treasure: TableOf<'open_treasure'> = {};
+  static open_preview: TableOf<'open_preview'> = {};
 
   /** Where the hall's list stood when a mode was entered. */
   static listV?: number;
@@ -68,12 +55,12 @@ export class ExpeditionConfig {
   }
 
   /** Hidden systems are left out; locked ones are listed. */
-  static #entries(
-    table: Tables[string] = {},
+  static #entries<Row extends HubRow>(
+    table: Record<string, Row> = {},
     redOf: (system: number) => number,
-    more: (row: HubRow) => Partial<HubEntry> = () => ({}),
+    more: (row: Row) => Partial<HubEntry> = () => ({}),
   ): HubEntry[] {
-    const known = (Object.values(table) as HubRow[]).filter(({ systemid }) => {
+    const known = Object.values(table).filter(({ systemid }) => {
       const gate = ExpeditionConfig.open_base[systemid];
       if (!gate) console.warn(`hall: no system ${systemid}`);
       return gate && !GameUtils.systemIsHide(systemid);

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { giveRows } from '../../../sandbox/testing/fewRows';
 import { play } from '../../../sandbox/testing/play';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
@@ -12,7 +13,7 @@ const gate = (hide = 0, condition = '-1') => ({ openlv: 1, openday: 0, condition
 
 beforeAll(() => void play([halls], {}));
 beforeEach(() => {
-  GameData.config['open_base'] = { 15: gate(), 23: gate(), 24: gate(), 25: gate(1), 38: gate(0, '1:1'), 71: gate() };
+  giveRows({ open_base: { 15: gate(), 23: gate(), 24: gate(), 25: gate(1), 38: gate(0, '1:1'), 71: gate() } });
   ExpeditionConfig.initConfig(GameData.config);
 });
 afterEach(() => vi.restoreAllMocks());

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { GameData, setting } from '../../core/GameData';
+import { type Cell, GameData, type RowOf, setting } from '../../core/GameData';
 import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import { Image, ItemRenderer, Rows } from '../../engine';
 import { DialogView, ItemConfig, standFigure, wearing } from '../../ui';
@@ -8,28 +8,26 @@ import { explain } from '../ask';
 const STARS = 5;
 const STATE_TREASURE = 2;
 
-const table = (name: string): Record<string, any> => GameData.config[name] ?? {};
-
 /** What the row of a treasure says for a star, in lists such as "0,11;1,12". */
-const ofStar = (list: string, star: number): number => GameUtils.str2kvmap(list, ';', ',')[star] ?? 0;
+const ofStar = (list: Cell, star: number): number => GameUtils.str2kvmap(list, ';', ',')[star] ?? 0;
 
 /** What a treasure adds at a level and star. */
 export function wareAttributes(id: number, level = 1, star = 0): KV[] {
-  const { attrparm, starparm } = table('ware_base')[id];
+  const { attrparm, starparm } = GameData.config['ware_base']![id]!;
   const factor = Number(attrparm) * (1 + ofStar(starparm, star));
-  const values = GameUtils.str2kvmap(table('ware_level')[level]?.attribute ?? '');
+  const values = GameUtils.str2kvmap(GameData.config['ware_level']?.[level]?.attribute);
   return Object.entries(values).map(([k, v]) => ({ k: Number(k), v: exact(v * factor) }));
 }
 
 /** The attributes of a treasure, and the power that comes of them. */
 export function wareWorth(id: number, level = 1, star = 0) {
-  const { strength } = table('ware_base')[id];
+  const { strength } = GameData.config['ware_base']![id]!;
   const attributes = wareAttributes(id, level, star).map(({ k, v }) => {
-    const { name = '', index = 0 } = table('fight_attribute')[k] ?? {};
+    const { name = '', index = 0 } = GameData.config['fight_attribute']?.[k] ?? {};
     return { name, value: v, score: v * Number(index) };
   });
   const score = attributes.reduce((sum, attribute) => sum + attribute.score, 0);
-  const power = strength * (star + 1) + score / Number(table('ware_init')['strengthParm']?.value ?? 1);
+  const power = strength * (star + 1) + score / Number(setting('ware_init', 'strengthParm') || 1);
   return { attributes, power: Math.floor(exact(power)) };
 }
 
@@ -43,7 +41,7 @@ export class WareAttribute extends wearing(ItemRenderer<{ name: string; value: n
 /** A state treasure: its figure, what it adds, and what it does in battle. */
 export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
   protected override readonly dialog = { shade: 'black' };
-  #skills: { name: string; desc: string; icon: string }[] = [];
+  #skills: (RowOf<'ware_skill'> | undefined)[] = [];
   #star = 0;
 
   protected override childrenCreated(): void {
@@ -76,7 +74,7 @@ export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
 
   #showSkill(skills: string, star: number): void {
     this.#star = star;
-    this.#skills = Array.from({ length: STARS + 1 }, (_, of) => table('ware_skill')[ofStar(skills, of)] ?? {});
+    this.#skills = Array.from({ length: STARS + 1 }, (_, of) => GameData.config['ware_skill']?.[ofStar(skills, of)]);
     const { name = '', desc = '', icon = '' } = this.#skills[star] ?? {};
     this.labSkill.text = name;
     this.labSkillDesc.text = desc;
@@ -86,7 +84,7 @@ export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
 
   /** What the skill does at every star. */
   openTip(): void {
-    const words = App.tr(9424, ...this.#skills.map(({ desc }) => desc));
+    const words = App.tr(9424, ...this.#skills.map(skill => skill?.desc ?? ''));
     explain(this.#skills[this.#star]?.name ?? '', words);
   }
 }

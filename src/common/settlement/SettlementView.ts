@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { setting } from '../../core/GameData';
+import { type SettingName, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { beforeDraw, type Display, Group, Image, type Label, TileLayout } from '../../engine';
@@ -50,7 +50,7 @@ const ROW = { height: 140, gap: 18, columns: 4 };
 export const gridWidth = (count: number): number =>
   Math.min(ICON.most, Math.max(0, ICON.width * count + ICON.gapX * (count - 1)));
 
-const delay = (key: string): number => Number.parseInt(setting('avatar_init', key), 10) || 0;
+const delay = (key: SettingName<'avatar_init'>): number => Number.parseInt(setting('avatar_init', key), 10) || 0;
 
 /**
  * What has been won: icons that light up one by one, and whatever lines a screen adds. Gains that come while it is open

@@ -1,8 +1,6 @@
-import type { Tables } from '../../core/GameData';
+import type { TableOf, Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
-
-type Rows = Record<string, any>;
 
 /** One talisman that the player owns. */
 export interface Talisman {
@@ -28,7 +26,7 @@ const STEPS = 10;
 export const starKey = ({ star, step }: Place): number => STEPS * star + step + 1;
 
 const pair = (text: string | undefined): KV[] => (text ? [GameUtils.str2kv1(text)] : []);
-const highestKey = (rows: Rows): number => Math.max(0, ...Object.keys(rows).map(Number));
+const highestKey = (rows: object): number => Math.max(0, ...Object.keys(rows).map(Number));
 
 function placeOf(text: string): Place {
   const [star = 0, step = 0] = text.split('-').map(Number);
@@ -37,18 +35,23 @@ function placeOf(text: string): Place {
 
 /** War talismans: what they add by level and star, what that costs, and what comes back. */
 export class SymbolConfig {
-  static symbol_init: Rows = {};
-  static symbol_base: Rows = {};
-  static symbol_level: Rows = {};
-  static symbol_star: Rows = {};
-  static symbol_fragment: Rows = {};
-  static symbol_talent: Rows = {};
-  static symbol_resonance: Rows = {};
+  static symbol_init: TableOf<'symbol_init'> = {};
+  static symbol_base: TableOf<'symbol_base'> = {};
+  static symbol_level: TableOf<'symbol_level'> = {};
+  static symbol_star: TableOf<'symbol_star'> = {};
+  static symbol_fragment: TableOf<'symbol_fragment'> = {};
+  static symbol_talent: TableOf<'symbol_talent'> = {};
+  static symbol_resonance: TableOf<'symbol_resonance'> = {};
   static #starCosts = new Map<number, [key: number, cost: KV][]>();
 
   static initConfig(tables: Tables): void {
-    for (const name of ['init', 'base', 'level', 'star', 'fragment', 'talent', 'resonance'] as const)
-      SymbolConfig[`symbol_${name}`] = tables[`symbol_${name}`] ?? {};
+    SymbolConfig.symbol_init = tables['symbol_init'] ?? {};
+    SymbolConfig.symbol_base = tables['symbol_base'] ?? {};
+    SymbolConfig.symbol_level = tables['symbol_level'] ?? {};
+    SymbolConfig.symbol_star = tables['symbol_star'] ?? {};
+    SymbolConfig.symbol_fragment = tables['symbol_fragment'] ?? {};
+    SymbolConfig.symbol_talent = tables['symbol_talent'] ?? {};
+    SymbolConfig.symbol_resonance = tables['symbol_resonance'] ?? {};
     SymbolConfig.#starCosts.clear();
   }
 

@@ -1,13 +1,11 @@
-import type { Tables } from '../../core/GameData';
+import type { SettingName, TableOf, Tables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 
-type Rows = Record<string, any>;
-
 export class TotemConfig {
-  static totem_init: Rows = {};
-  static totem_book: Rows = {};
-  static totem_lvData: Rows = {};
-  static totem_spData: Rows = {};
+  static totem_init: TableOf<'military_init'> = {};
+  static totem_book: TableOf<'military_book'> = {};
+  static totem_lvData: TableOf<'military_lvdata'> = {};
+  static totem_spData: TableOf<'military_spdata'> = {};
 
   static initConfig(tables: Tables): void {
     TotemConfig.totem_init = tables['military_init'] ?? {};
@@ -16,7 +14,7 @@ export class TotemConfig {
     TotemConfig.totem_spData = tables['military_spdata'] ?? {};
   }
 
-  static setting(name: string): string {
+  static setting(name: SettingName<'military_init'>): string {
     return String(TotemConfig.totem_init[name]?.value ?? '');
   }
 

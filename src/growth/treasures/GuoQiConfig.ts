@@ -1,8 +1,6 @@
-import type { Tables } from '../../core/GameData';
+import type { RowOf, SettingName, TableOf, Tables } from '../../core/GameData';
 import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import { type IconData, icons, pairs, wareFrame } from '../../ui';
-
-type Rows = Record<string, any>;
 
 export const TOP_STAR = 5;
 const RARE = 5;
@@ -21,24 +19,29 @@ export interface Extract {
 
 /** The tables of state treasures. */
 export class GuoQiConfig {
-  static init: Rows = {};
-  static base: Rows = {};
-  static fragment: Rows = {};
-  static level: Rows = {};
-  static skill: Rows = {};
-  static resonance: Rows = {};
-  static extract: Rows = {};
+  static init: TableOf<'ware_init'> = {};
+  static base: TableOf<'ware_base'> = {};
+  static fragment: TableOf<'ware_fragment'> = {};
+  static level: TableOf<'ware_level'> = {};
+  static skill: TableOf<'ware_skill'> = {};
+  static resonance: TableOf<'ware_resonance'> = {};
+  static extract: TableOf<'ware_extract'> = {};
   /** Fragments that are said to be enough, by their id. */
   static #enough = new Map<number, number>();
 
   static initConfig(tables: Tables): void {
-    for (const name of ['init', 'base', 'fragment', 'level', 'skill', 'resonance', 'extract'] as const)
-      GuoQiConfig[name] = tables[`ware_${name}`] ?? {};
+    GuoQiConfig.init = tables['ware_init'] ?? {};
+    GuoQiConfig.base = tables['ware_base'] ?? {};
+    GuoQiConfig.fragment = tables['ware_fragment'] ?? {};
+    GuoQiConfig.level = tables['ware_level'] ?? {};
+    GuoQiConfig.skill = tables['ware_skill'] ?? {};
+    GuoQiConfig.resonance = tables['ware_resonance'] ?? {};
+    GuoQiConfig.extract = tables['ware_extract'] ?? {};
     const needs = Object.values(GuoQiConfig.base).flatMap(({ synthetise }) => pairs(synthetise).slice(0, 1));
     GuoQiConfig.#enough = new Map(needs.reverse().map(({ k, v }) => [k, v]));
   }
 
-  static setting(name: string): string {
+  static setting(name: SettingName<'ware_init'>): string {
     return String(GuoQiConfig.init[name]?.value ?? '');
   }
 
@@ -51,7 +54,7 @@ export class GuoQiConfig {
   }
 
   static getcost(): { value: string } {
-    return GuoQiConfig.init['cost'];
+    return { value: GuoQiConfig.setting('cost') };
   }
 
   /** Levels of the player that open the slots. */
@@ -59,7 +62,7 @@ export class GuoQiConfig {
     return pairs(GuoQiConfig.setting('unlock'), ';', ',').map(({ v }) => v);
   }
 
-  static getGuoQiMsg(tid: number): any {
+  static getGuoQiMsg(tid: number): RowOf<'ware_base'> {
     return GuoQiConfig.base[tid];
   }
 
@@ -67,7 +70,7 @@ export class GuoQiConfig {
     return Object.values(GuoQiConfig.base).map(({ id }) => id);
   }
 
-  static getLevelMsg(level: number): any {
+  static getLevelMsg(level: number): RowOf<'ware_level'> {
     return GuoQiConfig.level[level];
   }
 
@@ -77,7 +80,7 @@ export class GuoQiConfig {
     return { k: cost.k, v: cost.v * Number(GuoQiConfig.base[tid]?.levelparm ?? 1) };
   }
 
-  static getSuiPianMsg(fragment: number): any {
+  static getSuiPianMsg(fragment: number): RowOf<'ware_fragment'> {
     return GuoQiConfig.fragment[fragment];
   }
 
@@ -93,7 +96,7 @@ export class GuoQiConfig {
     return GuoQiConfig.getattrAdd(tid, star) ?? 0;
   }
 
-  static getSkillMsg(tid: number, star: number): any {
+  static getSkillMsg(tid: number, star: number): RowOf<'ware_skill'> {
     return GuoQiConfig.skill[byStar(GuoQiConfig.base[tid]?.skill)[star] ?? 0];
   }
 
@@ -112,11 +115,11 @@ export class GuoQiConfig {
       .flatMap(({ reward, show }) => pairs(reward).map(({ k, v }) => ({ id: k, count: v, show: Number(show) })));
   }
 
-  static getAllGM(): Rows {
+  static getAllGM(): TableOf<'ware_resonance'> {
     return GuoQiConfig.resonance;
   }
 
-  static getGuoqiImage(quality: number): string | undefined {
+  static getGuoqiImage(quality?: number): string | undefined {
     return wareFrame(quality);
   }
 

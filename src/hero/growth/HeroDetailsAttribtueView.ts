@@ -74,7 +74,7 @@ export class HeroDetailsAttribtueView extends wearing(BaseUiView, 'HeroDetailsAt
   get #row(): HeroRow | undefined {
     const { hero } = App.UserData;
     const tid = this.type === HeroConst.Illustrated ? HeroConfig.hero_graphic[this.id]?.heroid : hero.get(this.id)?.tid;
-    return HeroConfig.hero_base[tid];
+    return HeroConfig.hero_base[tid ?? 0];
   }
 
   #refresh(): void {

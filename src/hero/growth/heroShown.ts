@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import type { RowOf } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { HeroConfig } from '../HeroConfig';
 import { Attrib, HeroConst } from '../HeroConst';
@@ -25,10 +26,10 @@ export interface Shown {
 }
 
 /** A general of the tables, as good as his star, level and rank make him. */
-function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: Record<string, number>): Shown {
-  const all = HeroConfig.getIllustratedAttribute(tid!, sr!, lv!, sg!) ?? [];
-  const power = HeroConfig.getIllustratedPower(tid!, sr!, lv!, sg!);
-  return { tid: tid!, lv: lv!, sr: sr!, sg: sg!, power, values: valuesOf(GameUtils.getAttr4v(all), all) };
+function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero_graphic'>): Shown {
+  const all = HeroConfig.getIllustratedAttribute(tid, sr, lv, sg) ?? [];
+  const power = HeroConfig.getIllustratedPower(tid, sr, lv, sg);
+  return { tid, lv, sr, sg, power, values: valuesOf(GameUtils.getAttr4v(all), all) };
 }
 
 const valuesOf = (...lists: (readonly KV[])[]): Record<number, number> => GameUtils.kv2map(lists.flat());
@@ -36,8 +37,8 @@ const valuesOf = (...lists: (readonly KV[])[]): Record<number, number> => GameUt
 /** Finds a general by how the screen that shows him was opened. */
 export function heroShown(type: number, id: number, told: Told = {}): Shown {
   const { tid = 0, lv = 1, sr = 1, sg = 0, power = 0, atrHv = {} } = told;
-  if (type === HeroConst.Illustrated) return drawn(HeroConfig.hero_graphic[id]);
-  if (type === HeroConst.HeroShow) return drawn(HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.['star']));
+  if (type === HeroConst.Illustrated) return drawn(HeroConfig.hero_graphic[id]!);
+  if (type === HeroConst.HeroShow) return drawn(HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)!);
   const { hero: model } = App.UserData;
   const hero = type === HeroConst.Details ? model.get(id) : undefined;
   if (!hero) return { tid, lv, sr, sg, power, values: atrHv };

@@ -44,7 +44,7 @@ const ARTIFACT = 31001;
 const ARTIFACT_BAG = 30152;
 const ARTIFACT_PAGE = 30153;
 
-const rowsOf = (table: string): ItemRow[] => Object.values(GameData.config[table] ?? {});
+const rowsOf = (table: 'equip_base' | 'equip_tool'): ItemRow[] => Object.values(GameData.config[table] ?? {});
 const toolKind = () => handIns.rows('gear').find(({ worn }) => worn === 'pt');
 const iconIn = (slot: Group): ItemIconView => slot.getChildAt(0) as ItemIconView;
 

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import type { Cell } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
 import { type DialogRules, DialogView, wearing } from '../../ui';
@@ -65,7 +66,7 @@ export class HeroShowView extends wearing(DialogView, 'HeroShowSkin') {
       this.scope.tap(skill, () => App.ViewMgr.open(TALENTS, { tid, sg: rank, sr: star }));
   }
 
-  #showArtifact(tid: string, level: number): void {
+  #showArtifact(tid: Cell, level: number): void {
     const itemData = ArtifactConfig.artifact_base[tid];
     this.itemArtifact.visible = Boolean(itemData);
     this.grpNoA.visible = !itemData;

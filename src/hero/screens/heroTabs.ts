@@ -31,10 +31,10 @@ declare module '../../core/handin' {
   }
 }
 
-const gateOf = ({ system }: HeroTab) => GameData.config['open_base']?.[system ?? 0] ?? {};
+const gateOf = ({ system }: HeroTab) => GameData.config['open_base']?.[system ?? 0];
 
-export const levelOf = (tab: HeroTab): number => gateOf(tab).openlv ?? 1;
-export const dayOf = (tab: HeroTab): number => gateOf(tab).openday ?? 1;
+export const levelOf = (tab: HeroTab): number => gateOf(tab)?.openlv ?? 1;
+export const dayOf = (tab: HeroTab): number => gateOf(tab)?.openday ?? 1;
 export const isLocked = ({ system }: HeroTab): boolean => Boolean(system) && !GameUtils.systemCanOpen(system!, false);
 
 const has = ({ view, cls, shown }: HeroTab, star: number, row: HeroRow): boolean =>

@@ -147,7 +147,7 @@ test('the book leads to whom it shows, by country and without those who are kept
   expect(details().btnEquip.visible).toBe(false);
   details().onClickClose();
   expect([App.ViewMgr.isOpen(30103), book.visible]).toEqual([false, true]);
-  delete hidden.isshield;
+  hidden.isshield = 0;
 });
 
 test('a line-up is filled from the list, and kept by the server at once', async () => {

@@ -101,7 +101,7 @@ export class PlayOpenComponent extends wearing(Component, 'PlayOpenComponentSkin
   #showModes(): number {
     const modes = hub().openModes.map((oid): TimedModeData => {
       const { icon, name } = ExpeditionConfig.open_base[oid]!;
-      return { oid, icon, name, timeList: hub().showOpenIds[oid]! };
+      return { oid, icon: String(icon), name, timeList: hub().showOpenIds[oid]! };
     });
     const width = Math.max(MODE.width * modes.length, MODE.least);
     this.itemGrp.width = width;

@@ -27,6 +27,7 @@ beforeEach(async () => {
   await login();
   GameData.readyNotify = true;
   runs = [];
+  hub().showOpenIds = {};
   for (const system of [QUIZ, 19]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
 

@@ -1,17 +1,14 @@
 import { App } from '../../core/App';
-import type { Tables } from '../../core/GameData';
+import type { Cell, RowOf, SettingName, TableOf, Tables } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { IdleConfig } from '../../idle/IdleConfig';
 import { RankType } from '../../social/rank/RankType';
 import { type IconData, ItemConfig, icons, pairs, priceAfter } from '../../ui';
 import type { BossRow, RewardRow, SkillLevelRow } from './types';
 
-interface TypeRow {
-  skill: string;
-  showskill: string;
-}
+type TypeRow = RowOf<'legionboss_type'>;
 
-const ids = (text = ''): number[] => text.split(';').filter(Boolean).map(Number);
+const ids = (text: Cell = ''): number[] => String(text).split(';').filter(Boolean).map(Number);
 
 /** Rows under a number that they share, in their order. */
 function grouped<T>(rows: Record<string, T>, key: (row: T) => number): Record<number, T[]> {
@@ -25,7 +22,7 @@ function grouped<T>(rows: Record<string, T>, key: (row: T) => number): Record<nu
 
 /** The tables of legion bosses. */
 export class UnioBossConfig {
-  static legionboss_init: Record<string, { value: string }> = {};
+  static legionboss_init: TableOf<'legionboss_init'> = {};
   static legionboss_base: Record<number, BossRow> = {};
   static legionboss_type: Record<number, TypeRow> = {};
   static legionboss_skill: Record<number, SkillLevelRow> = {};
@@ -37,14 +34,18 @@ export class UnioBossConfig {
   static base: Record<number, BossRow[]> = {};
 
   static initConfig(tables: Tables): void {
-    for (const name of ['init', 'base', 'type', 'skill', 'reward1', 'reward2'] as const)
-      UnioBossConfig[`legionboss_${name}`] = tables[`legionboss_${name}`] ?? {};
+    UnioBossConfig.legionboss_init = tables['legionboss_init'] ?? {};
+    UnioBossConfig.legionboss_base = tables['legionboss_base'] ?? {};
+    UnioBossConfig.legionboss_type = tables['legionboss_type'] ?? {};
+    UnioBossConfig.legionboss_skill = tables['legionboss_skill'] ?? {};
+    UnioBossConfig.legionboss_reward1 = tables['legionboss_reward1'] ?? {};
+    UnioBossConfig.legionboss_reward2 = tables['legionboss_reward2'] ?? {};
     UnioBossConfig.skill = grouped(UnioBossConfig.legionboss_skill, ({ skill }) => skill);
     UnioBossConfig.base = grouped(UnioBossConfig.legionboss_base, ({ type }) => type);
   }
 
-  static setting(key: string): number {
-    return Number.parseInt(UnioBossConfig.legionboss_init[key]?.value ?? '', 10) || 0;
+  static setting(key: SettingName<'legionboss_init'>): number {
+    return Number.parseInt(String(UnioBossConfig.legionboss_init[key]?.value), 10) || 0;
   }
 
   static priceAfter(bought: number): KV {

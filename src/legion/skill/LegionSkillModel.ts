@@ -1,4 +1,5 @@
 import { BaseModel } from '../../core/base';
+import type { SettingName } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { merge, patchMap } from '../../core/merge';
@@ -8,7 +9,7 @@ import type { HelpEntry, ScienceRes } from './types';
 
 const TIMES = ['cd', 'cl', 'hcd'] as const;
 
-const limit = (key: string): number => Number.parseInt(UnioConfig.setting(key), 10);
+const limit = (key: SettingName<'legion_init'>): number => Number.parseInt(UnioConfig.setting(key), 10);
 
 /** What one level of a skill needs: other skills, each at its least level. */
 interface Need {

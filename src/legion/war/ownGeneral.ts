@@ -17,7 +17,7 @@ export function ownGeneral(id: number): SharedHero | undefined {
   if (!own) return undefined;
   const { tid, lv, sg, sr, pe, pfy, ps, pt, pb, psy, paf } = own;
   const strength = hero.heroVo.get(id);
-  const weapon = Number.parseInt(strength.getInf()?.artifact ?? '', 10);
+  const weapon = Number(strength.getInf()?.artifact || 0);
   return {
     ...{ tid, lv, sg, sr, pe, pf: pfy },
     attr: { ats: strength.fenv.attribute },

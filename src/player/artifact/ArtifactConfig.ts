@@ -1,25 +1,24 @@
-import { GameData, type Tables } from '../../core/GameData';
+import { GameData, type TableOf, type Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
-
-type Rows = Record<string, any>;
 
 /** The wearer himself, as the target of a talent. */
 const SELF = '0';
 
 /** Weapons that belong to one general each. */
 export class ArtifactConfig {
-  static artifact_base: Rows = {};
-  static artifact_level: Rows = {};
-  static artifact_talent: Rows = {};
-  static artifact_init: Rows = {};
+  static artifact_base: TableOf<'artifact_base'> = {};
+  static artifact_level: TableOf<'artifact_level'> = {};
+  static artifact_talent: TableOf<'artifact_talent'> = {};
+  static artifact_init: TableOf<'artifact_init'> = {};
   /** The resource that stands in for missing copies, and what taking one apart costs. */
   static currency = 0;
   static spend: [item: number, count: number] = [0, 0];
 
   static initConfig(tables: Tables): void {
-    for (const name of ['artifact_base', 'artifact_level', 'artifact_talent', 'artifact_init'] as const) {
-      ArtifactConfig[name] = tables[name] ?? {};
-    }
+    ArtifactConfig.artifact_base = tables['artifact_base'] ?? {};
+    ArtifactConfig.artifact_level = tables['artifact_level'] ?? {};
+    ArtifactConfig.artifact_talent = tables['artifact_talent'] ?? {};
+    ArtifactConfig.artifact_init = tables['artifact_init'] ?? {};
     const { k, v } = GameUtils.str2kv1(ArtifactConfig.artifact_init['spend']?.value ?? '0:0');
     ArtifactConfig.spend = [k, v];
     ArtifactConfig.currency = Number(ArtifactConfig.artifact_init['currency']?.value ?? 0);

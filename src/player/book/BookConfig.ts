@@ -1,23 +1,22 @@
-import type { Tables } from '../../core/GameData';
+import type { SettingName, TableOf, Tables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { ItemConfig } from '../../ui/items/ItemConfig';
-
-type Rows = Record<string, any>;
 
 const SPECIAL_QUALITY = 6;
 
 export class BookConfig {
-  static book_init: Rows = {};
-  static book_base: Rows = {};
-  static book_level: Rows = {};
-  static book_talent: Rows = {};
+  static book_init: TableOf<'book_init'> = {};
+  static book_base: TableOf<'book_base'> = {};
+  static book_level: TableOf<'book_level'> = {};
+  static book_talent: TableOf<'book_talent'> = {};
   /** Text of each slot's name. */
   static bookType: Record<number, number> = {};
 
   static initConfig(tables: Tables): void {
-    for (const name of ['book_init', 'book_base', 'book_level', 'book_talent'] as const) {
-      BookConfig[name] = tables[name] ?? {};
-    }
+    BookConfig.book_init = tables['book_init'] ?? {};
+    BookConfig.book_base = tables['book_base'] ?? {};
+    BookConfig.book_level = tables['book_level'] ?? {};
+    BookConfig.book_talent = tables['book_talent'] ?? {};
     BookConfig.handleType();
   }
 
@@ -25,8 +24,8 @@ export class BookConfig {
     BookConfig.bookType = GameUtils.str2kvmap(BookConfig.getInit('bookType'));
   }
 
-  static getInit(name: string): string {
-    return BookConfig.book_init[name]?.value ?? '';
+  static getInit(name: SettingName<'book_init'>): string {
+    return String(BookConfig.book_init[name]?.value ?? '');
   }
 
   static specialBook(itemId: number): boolean {

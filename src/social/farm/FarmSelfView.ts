@@ -1,5 +1,6 @@
 import { ask, explain } from '../../common';
 import { App } from '../../core/App';
+import type { SettingName } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Image, Label } from '../../engine';
@@ -23,7 +24,7 @@ const NOBODY_WAITS = 17947;
 const CLOCK = 1;
 
 /** What befalls a field: its sign over the land, the question to ask friends, and what it costs. */
-export const TROUBLES: Partial<Record<Field, { picture: string; question: number; loss: string }>> = {
+export const TROUBLES: Partial<Record<Field, { picture: string; question: number; loss: SettingName<'farm_init'> }>> = {
   [Field.PESTS]: { picture: 'ttyl_img_ntqp_lgbq_png', question: 17933, loss: 'pests' },
   [Field.DROUGHT]: { picture: 'ttyl_img_ntqp_js_png', question: 17988, loss: 'drought' },
 };

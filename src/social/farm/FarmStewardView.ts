@@ -17,7 +17,7 @@ const STEWARDS = [
   { row: 'housekeeper1', name: 18229, tip: 18232, ground: 'com_img_pzkzs03_png' },
   { row: 'housekeeper2', name: 18230, tip: 18233, ground: 'com_img_pzkzs_png' },
   { row: 'housekeeper3', name: 18231, tip: 18233, ground: 'com_img_pzkzs06_png' },
-];
+] as const;
 const [HAND, STEWARD] = [0, 1];
 
 const farm = (): FarmModel => App.UserData.farm;

@@ -1,18 +1,12 @@
-import type { Tables } from '../../core/GameData';
-
-interface Template {
-  title: string;
-  sendname: string;
-  content: string;
-}
+import type { TableOf, Tables } from '../../core/GameData';
 
 /** The mailbox's settings, and the letters that the game writes. */
 export class MailConfig {
-  static init: Record<string, { value?: string }> = {};
-  static system: Record<string, Template> = {};
+  static init: TableOf<'mail_init'> = {};
+  static system: TableOf<'mail_system'> = {};
 
   static initConfig(tables: Tables): void {
     MailConfig.init = tables['mail_init'] ?? {};
-    MailConfig.system = (tables['mail_system'] ?? {}) as unknown as Record<string, Template>;
+    MailConfig.system = tables['mail_system'] ?? {};
   }
 }

@@ -72,7 +72,7 @@ test('one button takes everything, then reads the rest; the dot knows of unread 
 });
 
 test('each value fills its place once, and brings nothing but words and colours', () => {
-  MailConfig.system[9] = { title: '', sendname: '', content: '{0}和{0}，{1}' };
+  MailConfig.system[9] = { id: 9, title: '', sendname: '', content: '{0}和{0}，{1}' };
   const cases: [rc: Msg['rc'], words: string][] = [
     [['甲', '$&'], '甲和{0}，$&'],
     [['{1}', '乙'], '{1}和{0}，乙'],

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { Tables } from '../../core/GameData';
+import type { TableOf, Tables } from '../../core/GameData';
 import { by } from '../../ui';
 
 /** A board of the tables. */
@@ -8,17 +8,17 @@ export interface RankRow {
   name: string;
   /** The tab that lists it; without one it stands elsewhere. */
   show?: number;
-  teamlv: number;
+  teamlv?: number;
   /** Places that it has. */
   rankingnum: number;
   /** How a place's value and that of the first are worded. */
-  type: string;
-  listtype: string;
+  type?: string;
+  listtype?: string;
   /** Which keys of the first, of a row and of the player's own entry are shown. */
-  newsort: string;
+  newsort?: string;
   shareid?: number;
   /** Minutes. */
-  refreshinterval: number;
+  refreshinterval?: number;
   /** Seconds after which a mode's own board is read anew. */
   refreshInterval?: number;
   i18n?: number;
@@ -26,7 +26,7 @@ export interface RankRow {
 }
 
 export class RankConfig {
-  static init: Record<string, { value: string }> = {};
+  static init: TableOf<'rank_init'> = {};
   static rank: Record<string, RankRow> = {};
   static label: Record<string, { name: string }> = {};
   /** The boards of each tab. */

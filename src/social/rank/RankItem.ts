@@ -17,7 +17,7 @@ export class RankItem extends wearing(Row<Place & Worn>, 'RankItemSkin') {
     showFace(this, place);
     this.nameLabel.text = String(first ?? '');
     this.levelLabel.text = String(place['l'] ?? '');
-    this.fightValueLabel.textFlow = App.tr3(board.type, ...values);
+    this.fightValueLabel.textFlow = App.tr3(board.type ?? '', ...values);
     this.scope.tap(this, () => look(localId, place));
   }
 }

@@ -112,7 +112,7 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
     }
     const { first = App.tr(NOBODY), values } = place ? firstOf(this.#row, place) : { values: [] };
     this.lbTopName.text = String(first);
-    this.lbUnioName.textFlow = place ? App.tr3(this.#row.listtype, ...values) : [];
+    this.lbUnioName.textFlow = place ? App.tr3(this.#row.listtype ?? '', ...values) : [];
   }
 
   #showOwn(me: Place): void {
@@ -120,9 +120,9 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
     const place = Number(first);
     const isRanked = place >= 1 && place <= LAST_RANKED;
     const stands = App.tr(2607, isRanked ? place : App.tr(UNRANKED));
-    this.lbRank.textFlow = App.tr3(stands + this.#row.type, ...values);
+    this.lbRank.textFlow = App.tr3(stands + (this.#row.type ?? ''), ...values);
     this.shareBtn.visible = isRanked && Boolean(this.#row.shareid);
-    const { refreshinterval: minutes } = this.#row;
+    const { refreshinterval: minutes = 0 } = this.#row;
     const every = minutes % 60 ? minutes + App.tr(MINUTES) : minutes / 60 + App.tr(HOURS);
     this.lbUpDataTime.text = App.tr(2605, every);
   }

@@ -19,6 +19,6 @@ function picked(entry: Entry, keys = ''): { first: unknown; values: string[] } {
 
 const [FIRST, ROW, OWN] = [0, 1, 2];
 
-export const firstOf = ({ newsort }: RankRow, place: Place) => picked(place, newsort.split('|')[FIRST]);
-export const rowOf = ({ newsort }: RankRow, place: Place) => picked(place, newsort.split('|')[ROW]);
-export const ownOf = ({ newsort }: RankRow, me: Entry) => picked(me, newsort.split('|')[OWN]);
+export const firstOf = ({ newsort = '' }: RankRow, place: Place) => picked(place, newsort.split('|')[FIRST]);
+export const rowOf = ({ newsort = '' }: RankRow, place: Place) => picked(place, newsort.split('|')[ROW]);
+export const ownOf = ({ newsort = '' }: RankRow, me: Entry) => picked(me, newsort.split('|')[OWN]);

@@ -10,8 +10,23 @@ export interface ItemRow {
   [column: string]: any;
 }
 
+type ItemTable =
+  | 'item_base'
+  | 'item_resource'
+  | 'hero_base'
+  | 'equip_base'
+  | 'equip_tool'
+  | 'artifact_base'
+  | 'book_base'
+  | 'soul_base'
+  | 'ware_base'
+  | 'ware_fragment'
+  | 'symbol_base'
+  | 'symbol_fragment'
+  | 'npc_base';
+
 /** Which table holds the ids from the first to the last; everything else is a bag item. */
-const RANGES: [from: number, to: number, table: string][] = [
+const RANGES: [from: number, to: number, table: ItemTable][] = [
   [0, 999, 'item_resource'],
   [20001, 29999, 'hero_base'],
   [40001, 44999, 'equip_base'],

@@ -1,9 +1,10 @@
+import type { Cell } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { ItemConfig } from './ItemConfig';
 import type { IconData } from './ItemIconView';
 
 /** Items of a text such as "1001:5;1002:10". */
-export const pairs = (text: string | undefined, between = ';', within = ':'): KV[] =>
+export const pairs = (text: Cell | undefined, between = ';', within = ':'): KV[] =>
   GameUtils.str2kv(text, between, within);
 
 /** Pairs as icon cells show them; ids that no table knows are left out. */

@@ -14,4 +14,4 @@ export const soulFrame = (quality: number): string => `com_img_wuh${SOUL_FRAMES[
 const WARE_FRAMES: Record<number, string> = { 3: 'gq_img_lgqbz_png', 4: 'gq_img_zgqbz_png', 5: 'gq_img_zgqbh_png' };
 
 /** Frames of state treasures; other qualities have none. */
-export const wareFrame = (quality: number): string | undefined => WARE_FRAMES[quality];
+export const wareFrame = (quality = 0): string | undefined => WARE_FRAMES[quality];

@@ -1,26 +1,26 @@
 import { App } from '../../core/App';
-import type { Tables } from '../../core/GameData';
+import type { TableOf, Tables } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import { Rows } from '../../engine';
 import { ChatNewUtil } from './ChatNewUtil';
 
 const LEGION = 4;
 
-type Table = Record<string, any>;
-
 /** What the chat's tables say: channels, emoji, bubbles, colours. */
 export class ChatNewConfig {
-  static chat_init: Table = {};
-  static chat_base: Table = {};
-  static chat_notice: Table = {};
-  static chat_share: Table = {};
-  static chat_emo_new: Table = {};
-  static #bubbles: Table = {};
+  static chat_init: TableOf<'chat_init'> = {};
+  static chat_base: TableOf<'chat_base'> = {};
+  static chat_notice: TableOf<'chat_notice'> = {};
+  static chat_share: TableOf<'chat_share'> = {};
+  static chat_emo_new: TableOf<'chat_emo_new'> = {};
+  static #bubbles: TableOf<'avatar_bubble'> = {};
 
   static initConfig(tables: Tables): void {
-    for (const name of ['chat_init', 'chat_base', 'chat_notice', 'chat_share', 'chat_emo_new'] as const) {
-      ChatNewConfig[name] = tables[name] ?? {};
-    }
+    ChatNewConfig.chat_init = tables['chat_init'] ?? {};
+    ChatNewConfig.chat_base = tables['chat_base'] ?? {};
+    ChatNewConfig.chat_notice = tables['chat_notice'] ?? {};
+    ChatNewConfig.chat_share = tables['chat_share'] ?? {};
+    ChatNewConfig.chat_emo_new = tables['chat_emo_new'] ?? {};
     ChatNewConfig.#bubbles = tables['avatar_bubble'] ?? {};
     ChatNewUtil.initBlank();
   }
@@ -53,7 +53,7 @@ export class ChatNewConfig {
 
   /** The markup colour of a quality, from the bright palette on dark ground. */
   static getChatQualityColor(quality: number, onDark = false): string {
-    const palette: string = ChatNewConfig.chat_init[onDark ? 'quality2' : 'quality']?.value ?? '';
+    const palette = String(ChatNewConfig.chat_init[onDark ? 'quality2' : 'quality']?.value ?? '');
     const entry = palette.split(';').find(pair => Number.parseInt(pair, 10) === Number(quality));
     return entry ? `#${entry.split(':')[1]}` : '';
   }

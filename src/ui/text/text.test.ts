@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { fewRows } from '../../../sandbox/testing/fewRows';
 import { GameData } from '../../core/GameData';
 import { Label, parseMarkup, plainText } from '../../engine';
 import { ChatNewConfig } from './ChatNewConfig';
@@ -166,11 +167,13 @@ describe('chat', () => {
   });
   beforeAll(() => {
     GameData.config = { i18n_local: { 27: { content: '天' } } };
-    ChatNewConfig.initConfig({
-      chat_init: { quality: { value: '3:0000aa;5:ff8a00' }, quality2: { value: '5:ffffff' } },
-      chat_base: { 2: { needlevel: 1 }, 4: { needlevel: 1 }, 7: { needlevel: 30 } },
-      chat_emo_new: { 1: { orid: 2, name_chi: '微笑', imgname: 'smile_png' }, 2: { orid: 1, name_chi: '大笑' } },
-    });
+    ChatNewConfig.initConfig(
+      fewRows({
+        chat_init: { quality: { value: '3:0000aa;5:ff8a00' }, quality2: { value: '5:ffffff' } },
+        chat_base: { 2: { needlevel: 1 }, 4: { needlevel: 1 }, 7: { needlevel: 30 } },
+        chat_emo_new: { 1: { orid: 2, name_chi: '微笑', imgname: 'smile_png' }, 2: { orid: 1, name_chi: '大笑' } },
+      }),
+    );
   });
 
   test('tables: colours, emoji, channels', () => {

@@ -1,16 +1,8 @@
+import type { RowOf } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
 import { pairs } from '../../../ui';
 
-interface Suit {
-  name: string;
-  suit2: string;
-  suit3: string;
-  suit4: string;
-  desc2?: string;
-  desc4?: string;
-}
-
-type Suits = Record<number, Suit | undefined>;
+type Suits = Record<number, Omit<RowOf<'equip_suit'>, 'id'> | undefined>;
 
 /** What so many pieces of a suit bring. */
 export interface SuitLine {
@@ -36,7 +28,7 @@ const highestFirst = (worn: readonly number[]): number[] => [...worn].sort((a, b
  */
 export function suitLines(suits: Suits, own: number, worn?: readonly number[]): BonusLine[] {
   const ranked = highestFirst(worn ?? []);
-  return ([2, 3, 4] as const).flatMap(needed => {
+  return [2, 3, 4].flatMap(needed => {
     const count = Math.min(needed, ranked.length);
     const row = suits[worn ? (ranked[count - 1] ?? 0) : own];
     if (!row) return [];
@@ -49,7 +41,7 @@ export function suitLines(suits: Suits, own: number, worn?: readonly number[]): 
 /** Bonuses of forged suits; until they are worn, what the piece's own would bring. */
 export function forgeLines(suits: Suits, own: number, worn: readonly number[] = []): ForgeLine[] {
   const ranked = highestFirst(worn);
-  return ([2, 4] as const).flatMap(needed => {
+  return [2, 4].flatMap(needed => {
     const reached = suits[ranked[needed - 1] ?? 0];
     const active = Boolean(reached?.desc2);
     const row = active ? reached : suits[own];

@@ -13,7 +13,7 @@ const NONE = '-1';
 export interface Craft {
   /** Column of the table by which its pages differ: a place, a country. */
   by: 'position' | 'country';
-  table: string;
+  table: 'equip_base' | 'equip_tool';
   /** How many of a kind may be used up. */
   free: (id: number) => number;
   red: (row: ItemRow) => boolean;
@@ -55,7 +55,12 @@ export const anyRed = (craft: Craft | undefined): boolean =>
 const isRecipe = (text: unknown): boolean => Boolean(text) && String(text) !== NONE;
 
 /** What can be made on a page, in the tables' order. */
-export const recipes = (table: string, column: string, page: number, recipe: 'synthetise' | 'forging'): ItemRow[] =>
+export const recipes = (
+  table: Craft['table'],
+  column: Craft['by'],
+  page: number,
+  recipe: 'synthetise' | 'forging',
+): ItemRow[] =>
   Object.values<ItemRow>(GameData.config[table] ?? {})
     .filter(row => row[column] === page && isRecipe(row[recipe]))
     .sort((a, b) => a.id - b.id);
