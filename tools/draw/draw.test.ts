@@ -33,6 +33,8 @@ describe('what the game asks for', () => {
     [{ name: 'xx_btn_qqq_png', width: 140, height: 60 }, ['xx_btn_qqq_png']],
     [{ name: 'xx_img_qqq_png' }, ['xx_img_qqq_png']],
     [{ name: 'xx_bg_qqq_jpg' }, ['xx_bg_qqq_jpg']],
+    [{ name: 'scene_qqq_jpg' }, ['scene_qqq_jpg']],
+    [{ name: 'scene_arena_qqq_武_jpg', width: 612, height: 236 }, ['scene_arena_qqq_武_jpg']],
     [{ name: 'xx_mc_qqq_clip' }, ['xx_mc_qqq_json', 'xx_mc_qqq_png']],
     [{ name: 'xx_db_qqq_ske' }, ['xx_db_qqq_ske_json', 'xx_db_qqq_tex_json', 'xx_db_qqq_tex_png']],
     [{ name: 'xx_qqq_fnt' }, ['xx_qqq_fnt']],

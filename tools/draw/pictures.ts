@@ -1,15 +1,13 @@
 import { createHash } from 'node:crypto';
 import { type Canvas, canvas } from '../../resource/art/brush';
-import { pictures, startFamilies } from '../../resource/art/index';
+import { painterOf, startFamilies } from '../../resource/art/index';
 import { pack } from '../../resource/art/pack';
 import { type Painter, slicesOf } from '../../resource/art/painters';
-import { standIn } from '../../resource/art/standins';
 import { startBackground } from '../../resource/art/start';
 import type { Drawn, JobOf, Wanted } from './job';
 
 const named: Record<string, Painter> = Object.assign(
   { start_bg_jpg: startBackground },
-  pictures,
   ...Object.values(startFamilies),
 );
 
@@ -17,7 +15,7 @@ const named: Record<string, Painter> = Object.assign(
 export async function draw({ name: sheet, pictures: wanted, alone }: JobOf<'pictures'>, drawn: Drawn): Promise<void> {
   const made = new Map<string, Canvas>();
   for (const { name, width, height } of wanted) {
-    const painter = named[name] ?? standIn(name, width, height);
+    const painter = named[name] ?? painterOf(name, width, height);
     const [w, h] = painter.size;
     made.set(name, canvas(w, h, painter.draw));
     const slices = slicesOf(painter, w, h);

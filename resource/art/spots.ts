@@ -1,0 +1,43 @@
+/** Where things stand in the scenes of modes: skins and screens put stages, squads and fighters there. */
+
+type Spot = [x: number, y: number];
+
+/** All scenes; on taller phones they are cut at the sides, never stretched. */
+export const SCENE = { width: 720, height: 1280 };
+
+/** Stations on the road of a map, from the lowest on. The road goes on in the next map above. */
+export const ROAD: Spot[] = [
+  [220, 1130],
+  [500, 985],
+  [215, 835],
+  [490, 680],
+  [225, 525],
+  [500, 375],
+  [300, 215],
+];
+
+/** Rooms of a tower, from the ground on: the middle of each floor. A board for its name hangs `board` above that. */
+export const FLOORS = { step: 232, board: 174, room: { width: 224, height: 124 } };
+export const ROOMS: Spot[] = [0, 1, 2, 3, 4].map(floor => [360, 1190 - floor * FLOORS.step]);
+
+/** Ways between two camps: middles of the lanes, where they begin and end, and the river that they cross by bridges. */
+export const LANES = { x: [140, 360, 580], from: 1090, to: 250, river: 660 };
+
+/** Cells of boards are drawn in this size. */
+export const CELL = 72;
+
+/** Where the two stand who fight in an arena, and the owner of a room. */
+export const RING: Spot[] = [
+  [250, 960],
+  [470, 760],
+];
+export const HOST: Spot = [360, 800];
+
+/** Ships lie at anchor here, the nearest first. */
+export const ANCHORS: Spot[] = [
+  [220, 900],
+  [520, 790],
+  [190, 660],
+  [470, 570],
+  [290, 480],
+];
