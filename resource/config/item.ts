@@ -179,7 +179,7 @@ const props = items(
     [30323, '图腾石', 'totem', 4, '激活图腾所需的材料。', MATERIAL],
     [30324, '护身符', 'charm', 4, '保佑出征的将士。', MATERIAL],
   ],
-  { category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10 },
+  { category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10, equipstar: 0 },
 );
 
 // ---- heroes' shards --------------------------------------------------------------------------------------------------

@@ -16,6 +16,10 @@ export type TableOf<Name extends keyof Tables> = NonNullable<Tables[Name]>;
 /** A row of a table, `RowOf<'hero_base'>`, or of one of several. */
 export type RowOf<Name extends keyof Tables> = Name extends unknown ? TableOf<Name>[keyof TableOf<Name>] : never;
 
+type ColumnOf<Row, Name> = Row extends unknown ? (Name extends keyof Row ? Row[Name] : never) : never;
+/** A row of which nobody knows in which of several tables it stands. */
+export type AnyOf<Row> = { [Name in Row extends unknown ? keyof Row : never]?: ColumnOf<Row, Name> };
+
 /** Where a list may have one entry only, a server's tables can have it as a number. */
 export type Cell = string | number;
 

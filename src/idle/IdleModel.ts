@@ -205,6 +205,7 @@ function lineUp() {
 export const marchers = (): string[] => lineUp().flatMap(general => general['idle'] ?? []);
 
 /** Their countries' soldiers, who march with them. */
-export const soldiers = (): string[] => lineUp().flatMap(general => HeroConfig.soldier[general['country'] - 1] ?? []);
+export const soldiers = (): string[] =>
+  lineUp().flatMap(general => HeroConfig.soldier[(general.country ?? 0) - 1] ?? []);
 
 export const idle = (): IdleModel => App.UserData.idle;

@@ -157,7 +157,7 @@ export class Toast {
     const lines: Line[] = gains.map(({ itemData, count = 0 }, slot) => ({
       slot,
       write(line) {
-        const star = GameData.config['hero_star']?.[itemData['star']];
+        const star = GameData.config['hero_star']?.[itemData.star ?? 0];
         const quality = itemData.type === HERO ? (star?.quality ?? 1) : itemData.quality;
         line.setText(ColorUtils.getHtmlColorByQuality2(quality), itemData.name, count);
         line.setIcon(itemData.icon);

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { type Cell, GameData, type RowOf, setting } from '../../core/GameData';
 import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import { Image, ItemRenderer, Rows } from '../../engine';
-import { DialogView, ItemConfig, standFigure, wearing } from '../../ui';
+import { DialogView, standFigure, wearing } from '../../ui';
 import { explain } from '../ask';
 
 const STARS = 5;
@@ -54,15 +54,15 @@ export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
 
   override open(_source: string, id: number, level?: number, star = 0): void {
     super.open();
-    const row = ItemConfig.getItemData(id)!;
+    const row = GameData.config['ware_base']![id]!;
     const { attributes, power } = wareWorth(id, level, star);
     this.labName.text = row.name;
     this.labLevel.text = `${level ?? 1}/${setting('ware_init', 'lvMax')}`;
     this.labPower.text = String(power);
     this.attributes.rows = new Rows(attributes);
     this.#showStars(star);
-    this.#showSkill(row['skill'], level ? star : 0);
-    standFigure(this.scope, this.gq, row['model'], { type: STATE_TREASURE });
+    this.#showSkill(row.skill, level ? star : 0);
+    standFigure(this.scope, this.gq, row.model, { type: STATE_TREASURE });
     this.scope.tap(this.lookBtn, this.openTip, this);
   }
 
@@ -72,7 +72,7 @@ export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
     for (let place = 0; place < (star || STARS); place++) this.stars.addChild(new Image(source));
   }
 
-  #showSkill(skills: string, star: number): void {
+  #showSkill(skills: Cell, star: number): void {
     this.#star = star;
     this.#skills = Array.from({ length: STARS + 1 }, (_, of) => GameData.config['ware_skill']?.[ofStar(skills, of)]);
     const { name = '', desc = '', icon = '' } = this.#skills[star] ?? {};

@@ -1,8 +1,7 @@
-import type { Tables } from '../../core/GameData';
+import type { RowOf, TableOf, Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import type { ItemRow } from '../../ui/items/ItemConfig';
 
-type Rows = Record<string, any>;
+export type ToolRow = RowOf<'equip_tool'>;
 
 /** One treasure tool that the player owns, and how far it was strengthened and practised. */
 export interface Tool {
@@ -18,12 +17,12 @@ export const LEVEL = { strengthen: 'slv', practice: 'plv' } as const;
 
 /** Treasure tools, and what each of their levels takes and adds. */
 export class HeroToolConfig {
-  static equip_init: Rows = {};
-  static equip_tool: Record<string, ItemRow> = {};
-  static equip_strengthenLv: Rows = {};
-  static equip_practiceLv: Rows = {};
-  static equip_strengthen: Rows = {};
-  static equip_practice: Rows = {};
+  static equip_init: TableOf<'equip_init'> = {};
+  static equip_tool: TableOf<'equip_tool'> = {};
+  static equip_strengthenLv: TableOf<'equip_strengthenlv'> = {};
+  static equip_practiceLv: TableOf<'equip_practicelv'> = {};
+  static equip_strengthen: TableOf<'equip_strengthen'> = {};
+  static equip_practice: TableOf<'equip_practice'> = {};
   /** How much each attribute counts in a score. */
   static ratio: Record<number, number> = {};
 
@@ -41,14 +40,14 @@ export class HeroToolConfig {
     return attributes.reduce((sum, { k, v }) => sum + (HeroToolConfig.ratio[k] ?? 0) * v, 0);
   }
 
-  static levelRow(way: Way, level: number): any {
+  static levelRow(way: Way, level: number): RowOf<'equip_strengthenlv' | 'equip_practicelv'> | undefined {
     return HeroToolConfig[`equip_${way}Lv`][level];
   }
 
   /** What one level adds to a tool of its place. */
   static added({ tid }: Pick<Tool, 'tid'>, way: Way, level: number): KV[] {
     return GameUtils.str2kv(
-      HeroToolConfig.levelRow(way, level)?.[`position${HeroToolConfig.equip_tool[tid]?.['position']}`],
+      HeroToolConfig.levelRow(way, level)?.[`position${HeroToolConfig.equip_tool[tid]?.position}`],
     );
   }
 

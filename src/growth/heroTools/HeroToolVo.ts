@@ -1,7 +1,6 @@
 import { BaseVo } from '../../core/base';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import type { ItemRow } from '../../ui/items/ItemConfig';
-import { HeroToolConfig, type Tool } from './HeroToolConfig';
+import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
 
 export interface ToolWorth {
   atrStrength: KV[];
@@ -13,7 +12,7 @@ export interface ToolWorth {
 
 /** What tools are worth, worked out once for each until it grows. */
 export class HeroToolVo extends BaseVo<Tool> {
-  inf: ItemRow | undefined;
+  inf: ToolRow | undefined;
 
   constructor(private readonly find: (uid: number) => Tool | undefined) {
     super();

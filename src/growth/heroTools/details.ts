@@ -95,7 +95,7 @@ abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolD
   }
 
   protected draw(tool: Tool, drawn: Scope): void {
-    const row = ItemConfig.getItemData(tool.tid);
+    const row = HeroToolConfig.equip_tool[tool.tid];
     if (!row) return;
     const [strength, practice] = (['strengthen', 'practice'] as const).map(way =>
       HeroToolConfig.attributesOf(tool, way),

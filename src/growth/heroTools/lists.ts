@@ -2,6 +2,7 @@ import { explain } from '../../common';
 import { type Filter, MeltView, PieceListView } from '../../common/gear';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
+import { setting } from '../../core/GameData';
 import { exact, type KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { Label } from '../../engine';
@@ -175,7 +176,7 @@ export class HeroToolResolveView extends wearing(MeltView<ToolPick>, 'HeroToolRe
     filters: filters(pick => this.#isPicked(pick)),
     filter: filterFrom(() => this.#country),
     on: [HeroToolEvent.HERO_TOOL_RESOLVE, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
-    most: () => Number.parseInt(HeroToolConfig.equip_init['decNumber']?.value, 10),
+    most: () => Number(setting('equip_init', 'decNumber')),
     yields: returnsOf,
     question: (picked: ToolPick[]) => (picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10429 : undefined),
     send: (picked: ToolPick[]) => {

@@ -36,6 +36,7 @@ export const equip_tool = byId(
         country,
         position: place + 1,
         quality,
+        light: 0,
         strengthen: STRENGTHEN,
         practice: PRACTICE,
         strengthenattr: `${RAISES[place]}:${WORTH[place]! * quality ** 2}`,

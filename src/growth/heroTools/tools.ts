@@ -1,13 +1,14 @@
 import { App } from '../../core/App';
 import { type GearKind, loose } from '../../hero/gearKinds';
 import { type ChoiceData, ItemConfig } from '../../ui';
-import { HeroToolConfig, type Tool } from './HeroToolConfig';
+import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
 
 export const TOOLS = 35;
 
 /** A spare tool in a list to pick from. */
 export interface ToolPick extends ChoiceData {
   id: number;
+  itemData: ToolRow;
   tool: Tool;
 }
 
@@ -15,7 +16,7 @@ export interface ToolPick extends ChoiceData {
 export function spareTools(country: number, place: number): ToolPick[] {
   const { wearTools } = App.UserData.hero;
   return App.UserData.heroTool.htvs.flatMap(tool => {
-    const itemData = ItemConfig.getItemData(tool.tid);
+    const itemData = HeroToolConfig.equip_tool[tool.tid];
     if (!itemData || wearTools[tool.uid]) return [];
     if (country && itemData['country'] !== country) return [];
     if (place && itemData['position'] !== place) return [];

@@ -1,15 +1,15 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import type { Image, Label } from '../../engine';
-import { attributes, ColorUtils, type ItemRow } from '../../ui';
-import { LEVEL, type Tool, type Way } from './HeroToolConfig';
+import { attributes, ColorUtils } from '../../ui';
+import { LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';
 
 const COUNTRIES = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
 export const LEVEL_TEXT = { strengthen: 10412, practice: 10413 } as const;
 /** Where there are more of them. */
 export const WAY = [10401, () => 4101] as const;
 
-export function showTool({ iconImg, iconName, countryImg }: ToolParts, row: ItemRow): void {
+export function showTool({ iconImg, iconName, countryImg }: ToolParts, row: ToolRow): void {
   iconImg.source = row.icon;
   ColorUtils.setTextColorByQuality(iconName, row.name, row.quality || 1);
   countryImg.source = COUNTRIES[row['country']] ?? '';
@@ -24,7 +24,7 @@ interface ToolParts {
 /** "强化等级 3/10" */
 export const levelText = (way: Way, level: number | string) => App.tr2(10411, App.tr(LEVEL_TEXT[way]), level);
 
-export const levelOf = (tool: Tool, way: Way, row: ItemRow): string => `${tool[LEVEL[way]]}/${row[way]}`;
+export const levelOf = (tool: Tool, way: Way, row: ToolRow): string => `${tool[LEVEL[way]]}/${row[way]}`;
 
 /** One attribute a label; labels that are left over are gone. */
 export function showAttributes(labels: readonly Label[], list: readonly KV[], text = 10411): void {

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { ItemConfig, wearing } from '../../ui';
+import { wearing } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolConst } from './SymbolEvent';
 import { levelText, SPARE_CHANGES, showAttributes, showTalents, showTalisman, starText } from './words';
@@ -70,7 +70,7 @@ export class SymbolDetailsView extends wearing(SlotDetailsView<Talisman>, 'Symbo
 
   protected draw(talisman: Talisman, drawn: Scope): void {
     this.#talisman = talisman;
-    const row = ItemConfig.getItemData(talisman.tid);
+    const row = SymbolConfig.symbol_base[talisman.tid];
     if (!row) return;
     showTalisman(this.icon, talisman);
     this.labScore.textFlow = App.tr2(17234, SymbolConfig.getScore(talisman));

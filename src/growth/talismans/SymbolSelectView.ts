@@ -1,10 +1,11 @@
 import { PieceListView, putOn } from '../../common/gear';
 import { App } from '../../core/App';
+import type { RowOf } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import { appliesTo } from '../../hero/gearKinds';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { by, ColorUtils, ItemConfig, type ItemRow, Row, StringUtils, wearing } from '../../ui';
+import { by, ColorUtils, ItemConfig, Row, StringUtils, wearing } from '../../ui';
 import { SymbolConfig, starKey, type Talisman } from './SymbolConfig';
 import { kindsBeside } from './talismans';
 import { byQuality, placeOfQuality, SPARE_CHANGES, WAY } from './words';
@@ -12,7 +13,7 @@ import { byQuality, placeOfQuality, SPARE_CHANGES, WAY } from './words';
 interface Offer {
   id: number;
   talisman: Talisman;
-  itemData: ItemRow;
+  itemData: RowOf<'symbol_base'>;
   /** Who wears it. */
   hid?: number;
   /** It fits this general. */
@@ -83,7 +84,7 @@ export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelec
     const beside = kindsBeside(hero, this.#slot);
     return Object.values(symbol.sbs).flatMap(talisman => {
       const { id, tid } = talisman;
-      const itemData = ItemConfig.getItemData(tid);
+      const itemData = SymbolConfig.symbol_base[tid];
       const hid = heroes.wearSymbols[id];
       const hidden = beside.includes(tid) || heroes.isJxgWearSymbol(id) || hid === hero.id || isTwin(talisman, worn);
       if (!itemData || hidden) return [];

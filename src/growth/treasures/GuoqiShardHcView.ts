@@ -6,9 +6,9 @@ import { GuoQiProxy } from './GuoQiProxy';
 export class GuoqiShardHcView extends FragmentMergeView {
   protected readonly rules: FragmentMergeRules = {
     on: [BagEvent.DAOJU_GX],
-    makes: row => Number(row['ware']),
+    makes: row => Number(row.ware),
     start: 'one',
-    send: (row, amount) => GuoQiProxy.inst().hecheng(row['ware'], amount),
+    send: (row, amount) => GuoQiProxy.inst().hecheng(Number(row.ware), amount),
   };
 
   constructor() {

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { type Group, type Label, parseMarkup } from '../../engine';
-import { attributes, ColorUtils, DialogView, type ItemRow, wearing } from '../../ui';
+import { attributes, ColorUtils, DialogView, wearing } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroUtils } from '../HeroUtils';
 import { sharedLevel } from '../neighbours';
@@ -78,7 +78,7 @@ export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin'
   #showHead({ sr, lv, sg, power }: Shown, row: HeroRow): void {
     const awake = sr >= HeroConfig.wakeStar && row.wakename;
     this.icon.data = {
-      itemData: row as unknown as ItemRow,
+      itemData: row,
       ...{ itemType: 2, star: sr, lv, popItemTips: false, isBottom: false },
     };
     ColorUtils.setTextColorByQuality(this.labName, awake || row.name, HeroConfig.getStarQuality(sr));

@@ -78,9 +78,9 @@ const heroOf = (id: number) => App.UserData.hero.get(id);
 const countryOf = (id: number): number => HeroConfig.hero_base[heroOf(id)?.tid ?? 0]?.country ?? 0;
 
 function cellOf({ id, tid, lv, sr }: Hero): IconData {
-  const itemData = HeroConfig.hero_base[tid] as unknown as IconData['itemData'];
+  const itemData = HeroConfig.hero_base[tid]!;
   const textColor = ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(sr));
-  const topIcon = HeroConfig.countryIcons[itemData['country']];
+  const topIcon = HeroConfig.countryIcons[itemData.country];
   return { itemData, id, lv, star: sr, topIcon, textColor, scale: 0.9, popItemTips: false, isBottom: false };
 }
 

@@ -10,7 +10,6 @@ import {
   DropConfig,
   HeroTab1ItemRenderer,
   type IconData,
-  type ItemRow,
   listIn,
   Row,
   wearing,
@@ -116,8 +115,8 @@ export function fragments(country: number): Fragment[] {
   const stacks = new Map(bag.getShardData().map(stack => [stack.data.id, stack]));
   return BagConfig.getAllHeroFragments()
     .filter(row => !row['country'] || !country || row['country'] === country)
-    .flatMap((row: ItemRow) => {
-      const tid = Number(DropConfig.drop_base[row['dropid']]?.id1);
+    .flatMap(row => {
+      const tid = Number(DropConfig.drop_base[row.dropid ?? 0]?.id1);
       const made = HeroConfig.hero_base[tid];
       if (made?.isshield) return [];
       const stack = stacks.get(row.id);

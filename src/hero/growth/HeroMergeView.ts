@@ -47,7 +47,7 @@ interface Target {
 }
 
 const heroCell = (row: HeroRow, star: number): IconData => ({
-  itemData: row as unknown as ItemRow,
+  itemData: row,
   ...{ star, popItemTips: false, isShowLTIcon: false },
   topIcon: HeroConfig.countryIcons[row.country],
   textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(star)),

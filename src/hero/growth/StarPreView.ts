@@ -87,7 +87,7 @@ export abstract class StarPreView extends BaseUiView {
 function cellAt(row: HeroRow, star: number): IconData {
   const name = star >= HeroConfig.wakeStar ? row.wakename : row.name;
   const quality = HeroConfig.getStarQuality(star);
-  const itemData = { name, icon: row.icon, type: 2, country: row.country, quality } as unknown as ItemRow;
+  const itemData = { name, icon: row.icon, type: 2, country: row.country, quality } as ItemRow;
   return {
     itemData,
     ...{ popItemTips: false, star, isShowLTIcon: false, isBottom: false },

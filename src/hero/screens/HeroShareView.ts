@@ -9,7 +9,6 @@ import {
   type IconData,
   ItemConfig,
   ItemIconView,
-  type ItemRow,
   wearing,
 } from '../../ui';
 import { mainOf } from '../growth/strength';
@@ -46,7 +45,7 @@ export class HeroShareFateItemRenderer extends wearing(ItemRenderer<{ id?: numbe
       this.labName.textFlow = this.labPower.textFlow = App.tr2(7972);
       return;
     }
-    this.icon.data = { itemData: fate as unknown as ItemRow, itemType: FATE, scale: 1, isBottom: false };
+    this.icon.data = { itemData: fate, itemType: FATE, scale: 1, isBottom: false };
     this.labName.text = fate.name;
     this.labName.textColor = ChatNewConfig.getChatQualityColor(fate.quality);
     this.labPower.textFlow = App.tr2(7973, fate.strength);
@@ -143,7 +142,7 @@ export class HeroShareView extends wearing(DialogView, 'HeroShareSkin') {
   #fillSections({ ps = {}, pb = {}, pf = {} }: SharedHero): void {
     const look = { scale: 0.9, textColor: 0x66615c };
     const books = Object.values(pb).map(({ tid, lv }) => ({ tid, star: lv }));
-    const first = ({ tid }: { tid: number }) => (ItemConfig.getItemData(tid)?.['position'] ?? 0) <= MOST_BOOKS;
+    const first = ({ tid }: { tid: number }) => Number(ItemConfig.getItemData(tid)?.position ?? 0) <= MOST_BOOKS;
     this.listSoul.rows = cells(Object.values(ps), look);
     this.listBook.rows = cells(books.filter(first), look);
     this.listBook2.rows = cells(

@@ -59,7 +59,7 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin') {
     const look = UnioBossConfig.getGeneralData(lb.id);
     this.labelModelLevel.text = App.tr(7804, lb.lv);
     this.labelModelName.text = look?.name ?? '';
-    if (look) standFigure(this.scope, this.groupModel, look.stand || look.skinid, { scale: 1.15 });
+    if (look) standFigure(this.scope, this.groupModel, look.stand || look.skinid || 0, { scale: 1.15 });
     showSkills(this.scope, this.listSkill, UnioBossConfig.ownSkills(lb.id), UnioBossSkillType.CORE);
     this.#drawLevels();
     this.#drawTries();

@@ -93,7 +93,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     const { effecttype, param, dropid } = this.#row;
     const chosen = effecttype === CHOOSE;
     const country = ({ k }: KV) => ItemConfig.getItemData(k)?.['country'] ?? 0;
-    const entries = chosen ? pairs(param) : DropConfig.getReward2(dropid).sort((a, b) => country(a) - country(b));
+    const entries = chosen ? pairs(param) : DropConfig.getReward2(dropid ?? 0).sort((a, b) => country(a) - country(b));
     const own = chosen ? [SOUL] : [SOUL, HERO];
     return entries.flatMap((entry, place) => this.#cell(entry, place, { textColor: 0x66615c }, own));
   }

@@ -1,34 +1,35 @@
-import type { Tables } from '../../core/GameData';
-import type { ItemRow } from '../../ui/items/ItemConfig';
+import type { RowOf, TableOf, Tables } from '../../core/GameData';
 
 export const PROPS = 1;
 export const SHARDS = 3;
 
+export type BagRow = RowOf<'item_base'>;
+
 /** Bag items, the default of all ids. */
 export class BagConfig {
-  static base: Record<string, ItemRow> = {};
-  static resource: Record<string, ItemRow> = {};
-  private static allHeroFragments: ItemRow[] = [];
+  static base: TableOf<'item_base'> = {};
+  static resource: TableOf<'item_resource'> = {};
+  private static allHeroFragments: BagRow[] = [];
 
   static initConfig(tables: Tables): void {
     BagConfig.base = tables['item_base'] ?? {};
     BagConfig.resource = tables['item_resource'] ?? {};
-    BagConfig.allHeroFragments = Object.values(BagConfig.base).filter(row => row['category'] === SHARDS);
+    BagConfig.allHeroFragments = Object.values(BagConfig.base).filter(row => row.category === SHARDS);
   }
 
-  static getItemMsg(id: number): ItemRow | undefined {
+  static getItemMsg(id: number): BagRow | undefined {
     return BagConfig.base[id];
   }
 
   static getItemCategory(id: number): number | undefined {
-    return BagConfig.base[id]?.['category'];
+    return BagConfig.base[id]?.category;
   }
 
   static getItemPile(id: number): number | undefined {
-    return BagConfig.base[id]?.['pile'];
+    return BagConfig.base[id]?.pile;
   }
 
-  static getAllHeroFragments(): ItemRow[] {
+  static getAllHeroFragments(): BagRow[] {
     return BagConfig.allHeroFragments;
   }
 }

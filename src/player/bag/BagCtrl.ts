@@ -48,7 +48,7 @@ export class BagCtrl extends BaseCtrl {
     else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
     else if (row.type === 13 && row.id > BOOKS[0] && row.id < BOOKS[1])
       App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
-    else if (CHOICES.includes(row['effecttype'])) App.ViewMgr.open(BOXES, row, true);
+    else if (CHOICES.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOXES, row, true);
     else if (row['batchuse'] === 1) App.ViewMgr.open(DETAILS, MANY, row, count);
     else App.ViewMgr.open(DETAILS, row['batchuse'] === 0 ? READ : ONE, row);
   }

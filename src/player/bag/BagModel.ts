@@ -3,9 +3,9 @@ import { BaseModel } from '../../core/base';
 import { setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
-import { ItemConfig, type ItemRow } from '../../ui/items/ItemConfig';
+import { ItemConfig } from '../../ui/items/ItemConfig';
 import type { Held } from '../AvatarModel';
-import { BagConfig, PROPS, SHARDS } from './BagConfig';
+import { BagConfig, type BagRow, PROPS, SHARDS } from './BagConfig';
 import { BagEvent } from './BagEvent';
 import { type ItemChange, spread, withoutGaps } from './itemChanges';
 
@@ -17,7 +17,7 @@ export interface Quantity {
 }
 
 export interface Stack {
-  data: ItemRow;
+  data: BagRow;
   quantity: Quantity;
   /** Carries a new mark. */
   red: boolean;
@@ -50,15 +50,15 @@ export class BagModel extends BaseModel {
   /** Kinds that the bag has no list for are held elsewhere. */
   #add(id: number, count: number, red: boolean): void {
     const data = BagConfig.getItemMsg(id);
-    const list = data && this.#lists[data['category']];
+    const list = data && this.#lists[data.category];
     if (!list) return;
-    const stack = { data, quantity: this.dealWithItemData(count, data['pile']), red };
+    const stack = { data, quantity: this.dealWithItemData(count, data.pile), red };
     list.push(stack);
     this.#stacks.set(id, stack);
   }
 
   #remove(stack: Stack): void {
-    const list = this.#lists[stack.data['category']]!;
+    const list = this.#lists[stack.data.category]!;
     list.splice(list.indexOf(stack), 1);
     this.#stacks.delete(stack.data.id);
   }

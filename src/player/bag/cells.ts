@@ -1,6 +1,6 @@
 import type { IconData } from '../../ui';
-import { ItemConfig } from '../../ui';
-import type { Stack } from './BagModel';
+import { ItemConfig, type ItemRow } from '../../ui';
+import type { Quantity } from './BagModel';
 
 /** How a thing looks in the bag; a tap on it is the bag's to answer. */
 const LOOK = { scale: 0.9, isbag: 1, popItemTips: 1, textColor: 0x66615c, textSize: 20 } as const;
@@ -9,14 +9,17 @@ const LOOK = { scale: 0.9, isbag: 1, popItemTips: 1, textColor: 0x66615c, textSi
 export type Rank = (cell: IconData) => number;
 
 export const column =
-  (name: string): Rank =>
+  (name: keyof ItemRow): Rank =>
   ({ itemData }) =>
     Number(itemData[name] ?? 0);
 
 export const BEST: Rank[] = [column('quality'), column('sequence'), column('id')];
 
 /** A stack fills as many cells as it has piles; the full ones share one record, for there may be thousands. */
-export function piles({ data, quantity }: Pick<Stack, 'data' | 'quantity'>, more: Partial<IconData> = {}): IconData[] {
+export function piles(
+  { data, quantity }: { data: ItemRow; quantity: Quantity },
+  more: Partial<IconData> = {},
+): IconData[] {
   const full: IconData = { itemData: data, count: quantity.pile, ...LOOK, ...more };
   const cells = new Array<IconData>(quantity.g).fill(full);
   if (quantity.min) cells[cells.length - 1] = { ...full, count: quantity.min };

@@ -4,16 +4,16 @@ import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { ColorUtils, type IconData, ItemConfig, type ItemRow, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { ColorUtils, type IconData, JumpUtils, listIn, Row, wearing } from '../../ui';
 import { BagEvent } from '../bag/BagEvent';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
-import { booksFor, scoreAt, showBook, talentsOf } from './books';
+import { type BookRow, booksFor, scoreAt, showBook, talentsOf } from './books';
 
 const STRENGTHEN = 45606;
 
 interface Told {
-  row: ItemRow;
+  row: BookRow;
   lv: number;
   exp: number;
 }
@@ -100,7 +100,7 @@ export class BookDetailView extends BookWords {
 
   protected piece(): Told | undefined {
     const book = App.UserData.book.getPos(this.#hero, this.#slot);
-    const row = book && ItemConfig.getItemData(book.tid);
+    const row = book && BookConfig.book_base[book.tid];
     return row && { row, lv: book.lv, exp: book.exp };
   }
 
@@ -135,9 +135,10 @@ export class BookDetailView2 extends BookWords {
     this.follow();
   }
 
-  protected piece(): Told {
-    const { itemData: row, star = 0, id } = this.#data;
+  protected piece(): Told | undefined {
+    const { itemData, star = 0, id } = this.#data;
+    const row = BookConfig.book_base[itemData.id];
     const own = id ? App.UserData.book.getBks(id) : undefined;
-    return { row, lv: own?.lv ?? star, exp: own?.exp ?? 0 };
+    return row && { row, lv: own?.lv ?? star, exp: own?.exp ?? 0 };
   }
 }

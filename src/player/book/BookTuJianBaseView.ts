@@ -1,8 +1,9 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
-import { by, type IconData, ItemIconView, type ItemRow, listIn, Row, TabWindow, wearing } from '../../ui';
+import { by, type IconData, ItemIconView, listIn, Row, TabWindow, wearing } from '../../ui';
 import { BookConfig } from './BookConfig';
+import type { BookRow } from './books';
 
 /** The catalogue of war books. */
 export class BookTuJianBaseView extends wearing(TabWindow, 'BookTuJianBaseViewSkin') {
@@ -52,8 +53,8 @@ abstract class BookShelves extends wearing(BaseUiView, 'BookTuJianViewSkin') {
 
   override open(): void {
     super.open();
-    const books = Object.values<ItemRow>(BookConfig.book_base).filter(row => row['booktype'] === this.type);
-    const best = by<ItemRow>(
+    const books = Object.values(BookConfig.book_base).filter(row => row['booktype'] === this.type);
+    const best = by<BookRow>(
       ({ quality }) => -quality,
       ({ id }) => -id,
     );

@@ -1,7 +1,10 @@
 import { App } from '../../core/App';
-import { ItemConfig, type ItemIconView, type ItemRow } from '../../ui';
+import type { RowOf } from '../../core/GameData';
+import type { ItemIconView } from '../../ui';
 import { BookConfig } from './BookConfig';
 import type { Book } from './BookModel';
+
+export type BookRow = RowOf<'book_base'>;
 
 /** Books of this type are only there to be fed to others. */
 export const FODDER = 3;
@@ -9,19 +12,19 @@ export const FODDER = 3;
 /** "0:800;1:900": what a book's row says for a level. */
 const atLevel = (list: unknown, lv: number): number => Number(String(list).split(';')[lv]?.split(':')[1] ?? 0);
 
-export const scoreAt = (row: ItemRow, lv: number): number => atLevel(row['strength'], lv);
-export const talentAt = (row: ItemRow, lv: number): string =>
+export const scoreAt = (row: BookRow, lv: number): number => atLevel(row['strength'], lv);
+export const talentAt = (row: BookRow, lv: number): string =>
   BookConfig.book_talent[atLevel(row['talent'], lv)]?.desc ?? '';
 
 /** The levels of a book with their talents. */
-export const talentsOf = (row: ItemRow): { lv: number; desc: string }[] =>
+export const talentsOf = (row: BookRow): { lv: number; desc: string }[] =>
   String(row['talent'])
     .split(';')
     .map((_, lv) => ({ lv, desc: talentAt(row, lv) }));
 
 export interface Shelved {
   book: Book;
-  row: ItemRow;
+  row: BookRow;
   /** Who wears it. */
   wearer?: number;
 }
@@ -30,12 +33,12 @@ export interface Shelved {
 export const booksFor = (slot: number): Shelved[] => {
   const { wearBooks } = App.UserData.hero;
   return Object.values(App.UserData.book.bks).flatMap(book => {
-    const row = ItemConfig.getItemData(book.tid);
-    return row?.['position'] === slot ? [{ book, row, wearer: wearBooks[book.bid] }] : [];
+    const row = BookConfig.book_base[book.tid];
+    return row?.position === slot ? [{ book, row, wearer: wearBooks[book.bid] }] : [];
   });
 };
 
 /** A book's icon that opens nothing. */
-export function showBook(icon: ItemIconView, itemData: ItemRow, star: number): void {
+export function showBook(icon: ItemIconView, itemData: BookRow, star: number): void {
   icon.data = { itemData, star, isBottom: false, popItemTips: false, scale: 0.9 };
 }

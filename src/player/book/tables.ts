@@ -33,6 +33,7 @@ const book = (id: number, name: string, position: number, booktype: number, qual
   position,
   quality,
   booktype,
+  efficacy: '',
   limit: booktype === 3 ? 0 : LIMIT,
   exp: 40 * 3 ** (quality - 2),
   strength: perLevel(level => `${level}:${quality * 800 + level * quality * 60}`),

@@ -1,14 +1,5 @@
-import { GameData, type Tables } from '../../core/GameData';
+import { type AnyOf, type Cell, GameData, type RowOf, type Tables } from '../../core/GameData';
 import { handIns } from '../../core/handin';
-
-export interface ItemRow {
-  id: number;
-  name: string;
-  icon: string;
-  quality: number;
-  type?: number;
-  [column: string]: any;
-}
 
 type ItemTable =
   | 'item_base'
@@ -24,6 +15,14 @@ type ItemTable =
   | 'symbol_base'
   | 'symbol_fragment'
   | 'npc_base';
+
+/** A thing of any of these tables. */
+export interface ItemRow extends AnyOf<RowOf<ItemTable>> {
+  id: number;
+  name: string;
+  icon: string;
+  quality: number;
+}
 
 /** Which table holds the ids from the first to the last; everything else is a bag item. */
 const RANGES: [from: number, to: number, table: ItemTable][] = [
@@ -41,7 +40,7 @@ const RANGES: [from: number, to: number, table: ItemTable][] = [
   [100_000, 199_999, 'npc_base'],
 ];
 
-const toId = (id: number | string): number => (typeof id === 'number' ? id : Number.parseInt(id, 10));
+const toId = (id: Cell | undefined): number => (typeof id === 'number' ? id : Number.parseInt(String(id), 10));
 
 /** A picture's name from its quality, with what other qualities get. */
 const named =
@@ -55,7 +54,7 @@ export class ItemConfig {
 
   static initConfig(_tables: Tables): void {}
 
-  static getItemData(id: number | string): ItemRow | undefined {
+  static getItemData(id: Cell | undefined): ItemRow | undefined {
     const number = toId(id);
     if (Number.isNaN(number)) return undefined;
     const table = RANGES.find(([from, to]) => number >= from && number <= to)?.[2] ?? 'item_base';
@@ -68,11 +67,11 @@ export class ItemConfig {
     return handIns.held(number);
   }
 
-  static getItemName(id: number | string): string {
+  static getItemName(id: Cell | undefined): string {
     return ItemConfig.getItemData(id)?.name ?? '';
   }
 
-  static getItemIcon(id: number | string): string {
+  static getItemIcon(id: Cell | undefined): string {
     return ItemConfig.getItemData(id)?.icon ?? '';
   }
 

@@ -48,7 +48,7 @@ const SHARED = 5;
 
 const quality = (cell: Cell) => ItemConfig.getQualityImage(cell.quality);
 const plate = (cell: Cell) => ItemConfig.getQualityLvImg(cell.quality);
-const country = ({ data }: Cell): string | undefined => countryIcons[data.itemData['country']] || undefined;
+const country = ({ data }: Cell): string | undefined => countryIcons[data.itemData.country ?? 0] || undefined;
 const stars = (count: number): string | undefined => (count > 0 ? `com_img_wjxj${count}_png` : undefined);
 const positive = (level = 0): string | undefined => (level > 0 ? String(level) : undefined);
 
@@ -207,7 +207,7 @@ export const CELLS: Record<number, CellRules> = {
     more(cell) {
       if (!cell.img) return;
       cell.img.visible = true;
-      cell.img.source = ItemConfig.getBookFonts(cell.data.itemData['position']);
+      cell.img.source = ItemConfig.getBookFonts(Number(cell.data.itemData.position));
     },
     tap({ data }) {
       if (data.itemData['booktype'] === 3) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);

@@ -21,7 +21,7 @@ export class CrazyShopDetailView extends wearing(DialogView, 'CrazyShopDetailVie
       const { itemData } = icon;
       this.itemicon.data = icon;
       nameItem(this.itemName, itemData);
-      this.intro.textFlow = App.tr3(itemData.desc);
+      this.intro.textFlow = App.tr3(itemData.desc ?? '');
       showHeld(this.scope, this.count, itemData.id);
     }
     const [price] = pairs(row.price);

@@ -31,7 +31,7 @@ export class HeroEquipListView extends wearing(PieceListView<Piece>, 'HeroEquipL
   protected readonly rules = {
     pieces: () => this.#pieces(),
     order: by<Piece>(
-      ({ itemData }) => -itemData['score'],
+      ({ itemData }) => -(itemData.score ?? 0),
       ({ itemData }) => itemData.id,
     ),
     row: HeroEquipListItemRenderer,
@@ -56,13 +56,13 @@ export class HeroEquipListView extends wearing(PieceListView<Piece>, 'HeroEquipL
   }
 
   #pieces(): Piece[] {
-    const worn = ItemConfig.getItemData(this.#worn);
+    const worn = ItemConfig.getItemData(this.#worn)?.score ?? Number.POSITIVE_INFINITY;
     return (App.UserData.hero.esPoss[this.#place] ?? [])
       .filter(({ c }) => c > 0)
       .flatMap(({ i, c }) => {
         const itemData = ItemConfig.getItemData(i);
         if (!itemData) return [];
-        const isRed = Boolean(worn) && itemData['score'] > worn!['score'];
+        const isRed = (itemData.score ?? 0) > worn;
         return [{ itemData, count: c, isRed, popItemTips: false, isBottom: false }];
       });
   }

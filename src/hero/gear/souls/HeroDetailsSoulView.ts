@@ -3,12 +3,12 @@ import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, type Image, ItemRenderer } from '../../../engine';
 import { BagEvent } from '../../../player/bag/BagEvent';
-import { ColorUtils, type CommonListBase, type ItemRow, listIn, Row, StringUtils, wearing } from '../../../ui';
+import { ColorUtils, type CommonListBase, listIn, Row, StringUtils, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { named, rowOf } from './souls';
+import { named, rowOf, type SoulRow } from './souls';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -69,8 +69,8 @@ export class HeroDetailsSoulItemRenderer extends wearing(ItemRenderer<Slot>, 'He
 }
 
 /** What a worn soul does. */
-export class HeroDetailsSoulItem2ItemRenderer extends wearing(Row<ItemRow>, 'HeroDetailsSoulItem2Skin') {
-  protected draw(row: ItemRow): void {
+export class HeroDetailsSoulItem2ItemRenderer extends wearing(Row<SoulRow>, 'HeroDetailsSoulItem2Skin') {
+  protected draw(row: SoulRow): void {
     this.labName.textFlow = App.tr3(`${named(row)}：`);
     this.labDesc.textFlow = App.tr3(row['desc']);
   }
@@ -79,7 +79,7 @@ export class HeroDetailsSoulItem2ItemRenderer extends wearing(Row<ItemRow>, 'Her
 /** The war souls of a general: slots on a chain of stars, and what those in them do. */
 export class HeroDetailsSoulView extends wearing(BaseUiView, 'HeroDetailsSoulSkin') {
   #id = 0;
-  #effects!: CommonListBase<ItemRow>;
+  #effects!: CommonListBase<SoulRow>;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

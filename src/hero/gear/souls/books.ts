@@ -9,7 +9,6 @@ import {
   HeroTabItemRenderer,
   type IconData,
   ItemIconView,
-  type ItemRow,
   listIn,
   Row,
   wearing,
@@ -18,11 +17,11 @@ import { appliesTo } from '../../gearKinds';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { wearerName } from './HeroDetailsSoulBagView';
-import { BEST, bestShown, filtersBy, OFFER_ORDER, offered, rowOf, type SoulPick } from './souls';
+import { BEST, bestShown, filtersBy, OFFER_ORDER, offered, rowOf, type SoulPick, type SoulRow } from './souls';
 
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 8, paddingTop: 8 };
 
-const souls = (): ItemRow[] => Object.values<ItemRow>(HeroConfig.soul_base).filter(row => row['isshow']);
+const souls = (): SoulRow[] => Object.values(HeroConfig.soul_base).filter(row => row['isshow']);
 
 /** Every war soul there is; for a general, if the player wishes, only those that he may wear. */
 export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'HeroDetailsSoulMapSkin') {
@@ -39,7 +38,7 @@ export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'He
     filters: filtersBy<IconData>(({ itemData }) => itemData),
   };
 
-  #souls(): ItemRow[] {
+  #souls(): SoulRow[] {
     const tid = App.UserData.hero.get(this.#hero)?.tid;
     return tid && this.ck.selected ? souls().filter(row => appliesTo(row['applyhero'], tid)) : souls();
   }
@@ -55,12 +54,12 @@ export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'He
 
 /** A soul in words: in a book without whom it fits and who wears it. */
 export class HeroDetailsSoulIllustatedItemRenderer extends wearing(
-  Row<ItemRow | SoulPick>,
+  Row<SoulRow | SoulPick>,
   'HeroDetailsSoulIllustatedItemSkin',
 ) {
-  protected draw(data: ItemRow | SoulPick): void {
+  protected draw(data: SoulRow | SoulPick): void {
     const pick = 'fits' in data ? (data as SoulPick) : undefined;
-    const row = pick?.row ?? (data as ItemRow);
+    const row = pick?.row ?? (data as SoulRow);
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     this.labScore.text = App.tr(1561, row['strength']);
@@ -86,7 +85,7 @@ export class HeroDetailsSoulIllustratedView extends wearing(DialogView, 'HeroDet
     const shown = QUALITIES.filter(([quality]) => quality !== BEST || bestShown());
     this.listBtn.renderer = HeroTabItemRenderer;
     this.listBtn.rows = new Rows(shown.map(([, name]) => ({ name: App.tr(name) })));
-    const list = listIn<ItemRow>(this.scope, this.itemGroup, { row: HeroDetailsSoulIllustatedItemRenderer, gap: 10 });
+    const list = listIn<SoulRow>(this.scope, this.itemGroup, { row: HeroDetailsSoulIllustatedItemRenderer, gap: 10 });
     const fill = () => {
       list.refreshList(souls().filter(({ quality }) => quality === shown[this.listBtn.selectedIndex]![0]));
       list.scrollToTop();
@@ -122,7 +121,7 @@ export class HeroDetailsSoulListView extends wearing(PieceListView<SoulPick>, 'H
 }
 
 /** The souls that a general wears, in the order of their slots. */
-export class HeroDetailsSoulDetailsListView extends wearing(PieceListView<ItemRow>, 'HeroDetailsSoulListSkin') {
+export class HeroDetailsSoulDetailsListView extends wearing(PieceListView<SoulRow>, 'HeroDetailsSoulListSkin') {
   protected override readonly dialog = { title: 2357 };
   #hero = 0;
   protected readonly rules = {

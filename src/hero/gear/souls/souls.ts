@@ -1,5 +1,6 @@
 import type { Filter } from '../../../common/gear';
 import { App } from '../../../core/App';
+import type { RowOf } from '../../../core/GameData';
 import { GameUtils } from '../../../core/GameUtils';
 import { ColorUtils, type ItemRow } from '../../../ui';
 import { appliesTo } from '../../gearKinds';
@@ -12,7 +13,9 @@ export const BEST = 7;
 /** The best are out of sight until they can be made. */
 export const bestShown = (): boolean => GameUtils.systemCanOpen(BEST_SOULS, false);
 
-export const rowOf = ({ tid }: Pick<Soul, 'tid'>): ItemRow | undefined => HeroConfig.soul_base[tid];
+export type SoulRow = RowOf<'soul_base'>;
+
+export const rowOf = ({ tid }: Pick<Soul, 'tid'>): SoulRow | undefined => HeroConfig.soul_base[tid];
 
 /** All, and one button a quality. Only those that the book shows stand under a quality. */
 export const filtersBy = <R>(row: (piece: R) => ItemRow, all: (row: ItemRow) => boolean = () => true): Filter<R>[] => [
@@ -29,7 +32,7 @@ export const SOUL_SHOP = [10506, () => 1102] as const;
 
 export interface SoulPick {
   id: number;
-  row: ItemRow;
+  row: SoulRow;
   fits: boolean;
   /** Another general who wears it. */
   wearer?: number;

@@ -9,7 +9,6 @@ import {
   type ChoiceData,
   type CommonListBase,
   ItemConfig,
-  type ItemRow,
   listIn,
   Picks,
   Row,
@@ -21,7 +20,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { spareSouls } from '../souls/HeroDetailsSoulResolveView';
-import { BEST, rowOf, SOUL_SHOP } from '../souls/souls';
+import { BEST, rowOf, SOUL_SHOP, type SoulRow } from '../souls/souls';
 import { fuse } from './anvil';
 
 declare module '../../../engine/skin/components' {
@@ -47,10 +46,12 @@ export class EquipEternalItemRenderer extends wearing(Row<number | false>, 'Equi
   }
 }
 
+type SoulChoice = ChoiceData & { itemData: SoulRow };
+
 /** Three souls of a quality become one of the highest. */
 export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
-  #list!: CommonListBase<ChoiceData>;
-  #target!: ItemRow;
+  #list!: CommonListBase<SoulChoice>;
+  #target!: SoulRow;
   #souls: number[] = [];
 
   protected override childrenCreated(): void {
@@ -62,7 +63,7 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
     super.open();
     this.#list = listIn(this.scope, this.itemGroup, { row: SelectItemIconView, grid: TARGETS });
     this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) =>
-      this.#choose((data as ItemTap<ChoiceData>).item.itemData),
+      this.#choose((data as ItemTap<SoulChoice>).item.itemData),
     );
     for (const slot of this.#slots) this.scope.tap(slot, this.#pick, this);
     this.scope.tap(this.btnConfirm, this.#make, this);
@@ -78,7 +79,7 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
 
   #fill(): void {
     const look = { scale: 0.85, popItemTips: false, isBottom: false, requireSelection: true };
-    const targets = Object.values<ItemRow>(HeroConfig.soul_base)
+    const targets = Object.values(HeroConfig.soul_base)
       .filter(({ quality }) => quality === BEST)
       .sort((a, b) => a.id - b.id);
     this.#list.refreshList(targets.map(itemData => ({ itemData, ...look })));
@@ -86,12 +87,12 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
     if (targets[0]) this.#choose(targets[0]);
   }
 
-  #choose(target: ItemRow): void {
+  #choose(target: SoulRow): void {
     this.#target = target;
     this.result.data = { itemData: target, isBottom: true };
     const own = ItemConfig.getItemCount(coin);
-    const [have, need] = [own, target['coin']].map(count => StringUtils.getResourcesStr(count));
-    this.labCost.textFlow = App.tr2(target['coin'] <= own ? 7956 : 7957, have, need);
+    const [have, need] = [own, target.coin ?? 0].map(count => StringUtils.getResourcesStr(count));
+    this.labCost.textFlow = App.tr2((target.coin ?? 0) <= own ? 7956 : 7957, have, need);
     this.#take([]);
   }
 
@@ -110,7 +111,7 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
       screen.toast(App.tr(7961));
       return;
     }
-    const { id, coin: v } = this.#target as ItemRow & { coin: number };
+    const { id, coin: v = 0 } = this.#target;
     payFor({ k: coin, v }, { pay: () => HeroProxy.inst().soulSynthesis(id, this.#souls.join(',')) });
   }
 

@@ -2,11 +2,11 @@ import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import type { Label } from '../../../engine';
 import type { ProgressBar } from '../../../ui';
-import { ColorUtils, ItemConfig, type ItemIconView, type ItemRow, pairs, wearing } from '../../../ui';
+import { ColorUtils, ItemConfig, type ItemIconView, pairs, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { fuse } from './anvil';
-import { recipes } from './crafts';
+import { type Recipe, recipes } from './crafts';
 import { RecipePage, showCoins, tellMissing } from './RecipePage';
 
 const { coin } = ItemConfig.resourceIds;
@@ -21,10 +21,10 @@ abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
     this.barEquip.slideDuration = this.barItem.slideDuration = 0;
   }
 
-  protected rows(): ItemRow[] {
+  protected rows(): Recipe[] {
     return recipes('equip_base', 'position', this.page, 'forging');
   }
-  protected isRed({ id }: ItemRow): boolean {
+  protected isRed({ id }: Recipe): boolean {
     return App.UserData.hero.canEquipForgeById(id);
   }
 
@@ -34,7 +34,7 @@ abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
     this.scope.on(HeroEvent.EQUIP_MERGE_FIN, this.#celebrate, this);
   }
 
-  protected show(row: ItemRow): void {
+  protected show(row: Recipe): void {
     const [equip, item] = pairs(row['forging']) as [{ k: number; v: number }, { k: number; v: number }];
     this.result.data = { itemData: row, isBottom: false };
     ColorUtils.setTextColorByQuality(this.labResult, row.name, row.quality);

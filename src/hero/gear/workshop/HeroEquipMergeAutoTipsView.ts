@@ -1,4 +1,5 @@
 import { App } from '../../../core/App';
+import { GameData } from '../../../core/GameData';
 import { Rows } from '../../../engine';
 import { DialogView, ItemConfig, ItemIconView, icons, wearing } from '../../../ui';
 import { HeroProxy } from '../../HeroProxy';
@@ -20,7 +21,7 @@ export class HeroEquipMergeAutoTipsView extends wearing(DialogView, 'HeroEquipMe
   override open(id: number): void {
     super.open();
     const stock = new Map(Object.values(App.UserData.hero.es_).map(({ i, c }) => [i, c]));
-    const place = ItemConfig.getItemData(id)?.['position'] ?? 0;
+    const place = GameData.config['equip_base']?.[id]?.position ?? 0;
     const { gains, spent } = mergeAll(place, stock, ItemConfig.getItemCount(coin));
     this.list.rows = new Rows(icons(gains, { scale: 0.8, isBottom: false }));
     this.labCost.textFlow = App.tr2(2345, spent, ItemConfig.getItemName(coin));

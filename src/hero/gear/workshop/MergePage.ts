@@ -2,10 +2,10 @@ import { payFor } from '../../../common';
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
 import { screen } from '../../../core/screen';
-import { Amount, ColorUtils, ItemConfig, type ItemRow, wearing } from '../../../ui';
+import { Amount, ColorUtils, ItemConfig, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { merge } from './anvil';
-import { type Craft, equipment, possible, recipes, tools } from './crafts';
+import { type Craft, equipment, possible, type Recipe, recipes, tools } from './crafts';
 import { RecipePage, showCoins, tellMissing } from './RecipePage';
 
 const PREVIEW = 30128;
@@ -28,10 +28,10 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
   protected get refreshOn(): readonly EventName<any>[] {
     return this.craft ? [this.craft.done, HeroEvent.EQUIP_COUNT_UPDATE] : [];
   }
-  protected rows(): ItemRow[] {
+  protected rows(): Recipe[] {
     return this.craft ? recipes(this.craft.table, this.craft.by, this.page, 'synthetise') : [];
   }
-  protected isRed(row: ItemRow): boolean {
+  protected isRed(row: Recipe): boolean {
     return this.craft!.red(row);
   }
 
@@ -51,7 +51,7 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
     });
   }
 
-  protected show(row: ItemRow): void {
+  protected show(row: Recipe): void {
     const { source, own, most } = possible(row, this.craft!.free);
     const from = ItemConfig.getItemData(source.k)!;
     this.source.data = { itemData: from, ...PIECE };

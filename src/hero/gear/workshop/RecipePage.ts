@@ -9,10 +9,10 @@ import {
   type CommonListBase,
   ItemConfig,
   type ItemCostItemRenderer,
-  type ItemRow,
   listIn,
   SelectItemIconView,
 } from '../../../ui';
+import type { Recipe } from './crafts';
 
 const GRID = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
 const { coin } = ItemConfig.resourceIds;
@@ -39,6 +39,8 @@ export function showCoins(cell: ItemCostItemRenderer, v: number): void {
 /** A piece that can be made; the chosen one lies under a shade. */
 export class HeroEquipMergeItemRenderer extends SelectItemIconView {}
 
+type RecipeChoice = ChoiceData & { itemData: Recipe };
+
 /** A page of the workshop: all that can be made on it, one of which is shown large. */
 export abstract class RecipePage extends BaseUiView {
   declare itemGroup: Group;
@@ -46,26 +48,26 @@ export abstract class RecipePage extends BaseUiView {
   abstract readonly page: number;
   /** Kept while the page is closed. */
   #chosen = 0;
-  #list!: CommonListBase<ChoiceData>;
+  #list!: CommonListBase<RecipeChoice>;
 
   protected abstract get refreshOn(): readonly EventName<any>[];
-  protected abstract rows(): ItemRow[];
-  protected abstract isRed(row: ItemRow): boolean;
-  protected abstract show(row: ItemRow): void;
+  protected abstract rows(): Recipe[];
+  protected abstract isRed(row: Recipe): boolean;
+  protected abstract show(row: Recipe): void;
 
   override open(): void {
     super.open();
     this.#list = listIn(this.scope, this.itemGroup, { row: HeroEquipMergeItemRenderer, grid: GRID });
     this.#list.itemList.allowMultipleSelection = false;
-    this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) => this.#choose(data as ItemTap<ChoiceData>));
+    this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) => this.#choose(data as ItemTap<RecipeChoice>));
     this.#chosen ||= this.rows().find(row => this.isRed(row))?.id ?? 0;
     this.refresh();
     this.scope.on(this.refreshOn, this.refresh, this);
     this.scope.on(BagEvent.DAOJU_GX, this.recount, this);
   }
 
-  protected get row(): ItemRow | undefined {
-    return ItemConfig.getItemData(this.#chosen);
+  protected get row(): Recipe | undefined {
+    return this.rows().find(({ id }) => id === this.#chosen);
   }
 
   refresh(): void {
@@ -82,7 +84,7 @@ export abstract class RecipePage extends BaseUiView {
     this.refresh();
   }
 
-  #choose({ item }: ItemTap<ChoiceData>): void {
+  #choose({ item }: ItemTap<RecipeChoice>): void {
     this.#chosen = item.itemData.id;
     this.show(item.itemData);
   }

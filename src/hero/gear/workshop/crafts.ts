@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
-import { GameData } from '../../../core/GameData';
+import { type Cell, GameData } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
 import { handIns } from '../../../core/handin';
 import { type ItemRow, pairs } from '../../../ui';
@@ -9,6 +9,13 @@ import { HeroProxy } from '../../HeroProxy';
 
 const NONE = '-1';
 
+/** A piece that is made of others. */
+export interface Recipe extends ItemRow {
+  synthetise: Cell;
+  forging?: Cell;
+  coin: number;
+}
+
 /** What the workshop makes out of several of the same kind. */
 export interface Craft {
   /** Column of the table by which its pages differ: a place, a country. */
@@ -16,7 +23,7 @@ export interface Craft {
   table: 'equip_base' | 'equip_tool';
   /** How many of a kind may be used up. */
   free: (id: number) => number;
-  red: (row: ItemRow) => boolean;
+  red: (row: Recipe) => boolean;
   send: (id: number, amount: number) => unknown;
   done: EventName<any>;
   /** When the new piece flashes, after the old ones began to fly. */
@@ -60,15 +67,15 @@ export const recipes = (
   column: Craft['by'],
   page: number,
   recipe: 'synthetise' | 'forging',
-): ItemRow[] =>
-  Object.values<ItemRow>(GameData.config[table] ?? {})
+): Recipe[] =>
+  Object.values<Recipe>(GameData.config[table] ?? {})
     .filter(row => row[column] === page && isRecipe(row[recipe]))
     .sort((a, b) => a.id - b.id);
 
 /** Most that one request may make. */
 const AT_ONCE = 100;
 
-export function possible(row: ItemRow, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
+export function possible(row: Recipe, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
   const source = pairs(row['synthetise'])[0]!;
   const own = free(source.k);
   const count = Math.floor(own / source.v);
