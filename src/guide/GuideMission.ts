@@ -1,6 +1,7 @@
 import { TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { ask } from '../common/ask';
 import { App } from '../core/App';
+import type { RowOf } from '../core/GameData';
 import { Scope } from '../core/scope';
 import { screen } from '../core/screen';
 import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
@@ -64,7 +65,7 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
   }
 
   get #isEarly(): boolean {
-    return App.UserData.avatar.level < this.#row?.['unlock'];
+    return App.UserData.avatar.level < (this.#row?.unlock ?? 0);
   }
 
   // ---- its words -----------------------------------------------------------------------------------------------------
@@ -84,7 +85,7 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
     if (mission.f && !(free && this.#isEarly)) this.#glow();
   }
 
-  #describe({ f = 0, p = 0 }: Mission, row: Record<string, any>, free: boolean): void {
+  #describe({ f = 0, p = 0 }: Mission, row: RowOf<'mission_base'>, free: boolean): void {
     const { desc, value, type, unlock, reward } = row;
     const [done, all] = type === DONE_OR_NOT ? [f, 1] : [f ? value : p, value];
     const early = free && this.#isEarly;

@@ -1,17 +1,8 @@
-import type { Cell, Tables } from '../core/GameData';
+import type { Cell, RowOf, Tables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 
 /** Pools of stars in which fates are found. */
-export interface FatePool {
-  id: number;
-  name: string;
-  open: number;
-  item: number;
-  cost: string;
-  number: string;
-  condition: string;
-  depot: string;
-}
+export type FatePool = RowOf<'fate_manage'>;
 
 export interface FateRow {
   id: number;
@@ -26,12 +17,7 @@ export interface FateRow {
   iconunlock: string;
 }
 
-export interface FateResonance {
-  id: number;
-  name: string;
-  treasure: string;
-  attribute: string;
-}
+export type FateResonance = RowOf<'fate_resonance'>;
 
 /** A level of all fates together. */
 export interface FateLevel {

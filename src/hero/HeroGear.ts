@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { GameData } from '../core/GameData';
+import { GameData, type RowOf } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { BookConfig } from '../player/book/BookConfig';
@@ -20,7 +20,7 @@ const Resonance = { Ready: 1, Lacking: 2, Awake: 3 };
 const numbers = (list: string | number): number[] => String(list).split(',').map(Number);
 /** The entry of a list by the times something was done; beyond its end, the last. */
 const nth = (list: readonly number[], times: number): number => list[Math.min(times, list.length - 1)] ?? 0;
-const equip = (id: number | undefined): any => GameData.config['equip_base']?.[id ?? 0];
+const equip = (id: number | undefined): RowOf<'equip_base'> | undefined => GameData.config['equip_base']?.[id ?? 0];
 
 /** Whether a general could wear something better, and what could be made of what lies about. */
 export class HeroGear extends HeroStore {
@@ -108,13 +108,14 @@ export class HeroGear extends HeroStore {
     if (!hero) return false;
     const worn = new Map(PLACES.map(place => [place, equip(hero.pe?.[place])]));
     const free = (place: number) => (this.esPoss[place] ?? []).filter(({ c }) => c > 0);
-    const better = (place: number) => free(place).some(({ i }) => equip(i).quality > (worn.get(place)?.quality ?? 0));
+    const qualityOf = (id: number) => equip(id)?.quality ?? 0;
+    const better = (place: number) => free(place).some(({ i }) => qualityOf(i) > (worn.get(place)?.quality ?? 0));
     if (PLACES.some(better)) return true;
 
     const wears = (suit: number, place: number) => worn.get(place)?.suit === suit;
     const reaches = (suit: number, place: number) =>
       wears(suit, place) ||
-      (this.esSuits[suit]?.[place] ?? []).some(({ i, c }) => c > 0 && equip(i).quality === worn.get(place)?.quality);
+      (this.esSuits[suit]?.[place] ?? []).some(({ i, c }) => c > 0 && qualityOf(i) === worn.get(place)?.quality);
     const suits = [...worn.values()].flatMap(row => row?.suit || []);
     const now = fullest(suits, wears);
     const then = fullest(Object.keys(this.esSuits).map(Number), reaches);
@@ -123,14 +124,14 @@ export class HeroGear extends HeroStore {
 
   canEquipMergeById(id: number): boolean {
     const row = equip(id);
-    if (!row?.synthetise || row.synthetise === NONE) return false;
+    if (!row?.synthetise || String(row.synthetise) === NONE) return false;
     const [source] = GameUtils.str2kv(row.synthetise);
     return this.#affords(row.coin) && this.getEquipCount(source!.k) >= source!.v;
   }
 
   canEquipForgeById(id: number): boolean {
     const row = equip(id);
-    if (!row?.forging || row.forging === NONE) return false;
+    if (!row?.forging || String(row.forging) === NONE) return false;
     const [source, item] = GameUtils.str2kv(row.forging);
     return (
       this.#affords(row.coin) &&

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
-import { GameData } from '../core/GameData';
+import { GameData, type RowOf } from '../core/GameData';
 import { merge } from '../core/merge';
 import { report } from '../engine/report';
 import type { Held } from '../player/AvatarModel';
@@ -31,7 +31,7 @@ class Derived {
   }
 }
 
-const equip = (id: number): any => GameData.config['equip_base']?.[id] ?? {};
+const equip = (id: number): Partial<RowOf<'equip_base'>> => GameData.config['equip_base']?.[id] ?? {};
 
 function group<T>(list: readonly T[], by: (item: T) => number): Record<number, T[]> {
   const groups: Record<number, T[]> = {};
@@ -234,13 +234,13 @@ export class HeroStore extends BaseModel {
 
   /** The same by the place where it is worn; and of each suit, by suit and place. */
   get esPoss(): Record<number, Held[]> {
-    return this.derived.get('esPoss', () => group(Object.values(this.es_), ({ i }) => equip(i).position));
+    return this.derived.get('esPoss', () => group(Object.values(this.es_), ({ i }) => equip(i).position ?? 0));
   }
   get esSuits(): Record<number, Record<number, Held[]>> {
     return this.derived.get('esSuits', () => {
       const suited = Object.values(this.es_).filter(({ i }) => equip(i).suit);
-      const suits = Object.entries(group(suited, ({ i }) => equip(i).suit));
-      return Object.fromEntries(suits.map(([suit, held]) => [suit, group(held, ({ i }) => equip(i).position)]));
+      const suits = Object.entries(group(suited, ({ i }) => equip(i).suit ?? 0));
+      return Object.fromEntries(suits.map(([suit, held]) => [suit, group(held, ({ i }) => equip(i).position ?? 0)]));
     });
   }
 

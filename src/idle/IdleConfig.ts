@@ -1,4 +1,4 @@
-import type { SettingName, TableOf, Tables } from '../core/GameData';
+import type { RowOf, SettingName, TableOf, Tables } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { sweepEvent } from './neighbours';
 
@@ -17,27 +17,11 @@ export interface StageRow {
   drop: number;
 }
 
-export interface ChapterRow {
-  id: number;
-  name: string;
-  mapres: string;
-  map: string;
-  stagescene: string;
-  show: string;
-}
+export type ChapterRow = RowOf<'dragon_chapter'>;
 
-export interface StageTaskRow {
-  id: number;
-  target: number;
-  reward: string;
-  important?: number;
-}
+export type StageTaskRow = RowOf<'dragon_task'>;
 
-export interface OnlineGiftRow {
-  id: number;
-  time: number;
-  reward: string;
-}
+export type OnlineGiftRow = RowOf<'dragon_online'>;
 
 /** Who stands where. */
 export type NpcLineUp = Record<number, number>;

@@ -1,4 +1,4 @@
-import type { TableOf, Tables } from '../../core/GameData';
+import type { RowOf, TableOf, Tables } from '../../core/GameData';
 
 export interface ShopRow {
   id: number;
@@ -37,12 +37,7 @@ export interface GoodsRow {
   condition: number;
 }
 
-interface EntranceRow {
-  id: number;
-  name: string;
-  shop: string | number;
-  unlocklv: number;
-}
+type EntranceRow = RowOf<'shop_entrance'>;
 
 export class ShopConfig {
   static init: TableOf<'shop_init'> = {};

@@ -1,4 +1,4 @@
-import { GameData, type Tables } from '../../core/GameData';
+import { GameData, type SettingName, type TableOf, type Tables } from '../../core/GameData';
 
 interface OptionRow {
   channelid: number | string;
@@ -11,18 +11,18 @@ interface OptionRow {
 const NOT_SET = '未配置';
 
 export class SubscribeConfig {
-  static init: Record<string, { value: string }> = {};
-  static subtype: Record<string, { typeid: number; system: string }> = {};
+  static init: TableOf<'subscribe_init'> = {};
+  static subtype: TableOf<'subscribe_subtype'> = {};
   static suboption: Record<string, OptionRow> = {};
 
   static initConfig(tables: Tables): void {
-    SubscribeConfig.init = (tables['subscribe_init'] ?? {}) as typeof SubscribeConfig.init;
-    SubscribeConfig.subtype = (tables['subscribe_subtype'] ?? {}) as typeof SubscribeConfig.subtype;
-    SubscribeConfig.suboption = (tables['subscribe_suboption'] ?? {}) as typeof SubscribeConfig.suboption;
+    SubscribeConfig.init = tables['subscribe_init'] ?? {};
+    SubscribeConfig.subtype = tables['subscribe_subtype'] ?? {};
+    SubscribeConfig.suboption = tables['subscribe_suboption'] ?? {};
   }
 
-  static setting(key: string): string {
-    return SubscribeConfig.init[key]?.value ?? NOT_SET;
+  static setting(key: SettingName<'subscribe_init'>): string {
+    return String(SubscribeConfig.init[key]?.value ?? NOT_SET);
   }
 
   /** What this channel can remind players of. */

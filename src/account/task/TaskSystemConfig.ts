@@ -1,4 +1,4 @@
-import type { Tables } from '../../core/GameData';
+import type { Cell, TableOf, Tables } from '../../core/GameData';
 
 /** First and last id, both inside. */
 export type IdRange = [from: number, to: number];
@@ -16,8 +16,8 @@ export interface TaskRow {
   sequence: number;
 }
 
-const ranges = (text = ''): IdRange[] =>
-  text
+const ranges = (text: Cell = ''): IdRange[] =>
+  String(text)
     .split(';')
     .filter(Boolean)
     .map(pair => pair.split(',').map(id => Number.parseInt(id, 10)) as IdRange);
@@ -29,8 +29,8 @@ export const isDaily = (id: number): boolean => id > 10_000 && id < 20_000;
 export class TaskSystemConfig {
   static daily: Record<string, TaskRow> = {};
   static achievement: Record<string, TaskRow> = {};
-  static base: Record<string, Record<string, any>> = {};
-  static init: Record<string, { value: string }> = {};
+  static base: TableOf<'mission_base'> = {};
+  static init: TableOf<'mission_init'> = {};
   private static noviceGuideArea: IdRange[] = [];
   private static NoForceGuideArea: IdRange[] = [];
 
@@ -38,7 +38,7 @@ export class TaskSystemConfig {
     TaskSystemConfig.daily = tables['mission_daily'] ?? {};
     TaskSystemConfig.achievement = tables['mission_achievement'] ?? {};
     TaskSystemConfig.base = tables['mission_base'] ?? {};
-    TaskSystemConfig.init = (tables['mission_init'] ?? {}) as typeof TaskSystemConfig.init;
+    TaskSystemConfig.init = tables['mission_init'] ?? {};
     TaskSystemConfig.noviceGuideArea = ranges(TaskSystemConfig.init['guideArea']?.value);
     TaskSystemConfig.NoForceGuideArea = ranges(TaskSystemConfig.init['fingerArea']?.value);
   }

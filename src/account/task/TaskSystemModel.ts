@@ -54,7 +54,9 @@ export class TaskSystemModel extends BaseModel {
   }
 
   dealwithReward(): void {
-    const chests = (TaskSystemConfig.init['dailyReward']?.value ?? '').split('|').filter(Boolean);
+    const chests = String(TaskSystemConfig.init.dailyReward?.value ?? '')
+      .split('|')
+      .filter(Boolean);
     this.re = Object.fromEntries(
       chests.map(chest => {
         const at = chest.indexOf(',');

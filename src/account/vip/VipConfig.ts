@@ -1,6 +1,6 @@
-import type { Tables } from '../../core/GameData';
+import type { RowOf, TableOf, Tables } from '../../core/GameData';
 
-type Row = Record<string, any>;
+type Row = RowOf<'vip_base'>;
 
 /** The columns that grant something, with the texts that name it. */
 const PRIVILEGES = {
@@ -12,10 +12,12 @@ const PRIVILEGES = {
   profit: 3813,
   exchange: 3814,
   hero: 3815,
-} as const;
+} as const satisfies Partial<Record<keyof Row, number>>;
+
+type Column = keyof typeof PRIVILEGES;
 
 export interface Privilege {
-  k: string;
+  k: Column;
   v: number | string;
   trk: number;
   isNew: boolean;
@@ -33,12 +35,12 @@ export interface VipMission {
 }
 
 /** Whether a row grants anything by this column: lists stand there as texts, and none of them as 0. */
-export const grants = (row: Row | undefined, column: string): boolean => Number(row?.[column] ?? 0) !== 0;
+export const grants = (row: Row | undefined, column: Column): boolean => Number(row?.[column] ?? 0) !== 0;
 
 /** The ranks of nobility. */
 export class VipConfig {
-  static base: Record<string, Row> = {};
-  static task: Record<string, Row> = {};
+  static base: TableOf<'vip_base'> = {};
+  static task: TableOf<'vip_task'> = {};
 
   static initConfig(tables: Tables): void {
     VipConfig.base = tables['vip_base'] ?? {};
@@ -50,7 +52,7 @@ export class VipConfig {
   }
 
   static getAttrInfo(level: number): string[][] {
-    const text: string = VipConfig.base[level]?.['attribute'] ?? '';
+    const text = VipConfig.base[level]?.attribute ?? '';
     return text
       .split(';')
       .filter(Boolean)
@@ -59,9 +61,9 @@ export class VipConfig {
 
   static getUsefulInfo(level: number): Privilege[] {
     const row = VipConfig.base[level];
-    return Object.entries(PRIVILEGES)
-      .filter(([column]) => grants(row, column))
-      .map(([k, trk]) => ({ k, v: row![k], trk, isNew: false }));
+    return (Object.keys(PRIVILEGES) as Column[])
+      .filter(column => grants(row, column))
+      .map(k => ({ k, v: row![k], trk: PRIVILEGES[k], isNew: false }));
   }
 
   /** The missions that lead to a level, each with its reward. */

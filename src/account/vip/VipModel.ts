@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
+import type { RowOf } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { merge } from '../../core/merge';
 import { grants, type Privilege, VipConfig } from './VipConfig';
@@ -45,11 +46,11 @@ export class VipModel extends BaseModel {
 
   // ---- privileges --------------------------------------------------------------------------------------------------
 
-  get #row(): Record<string, any> | undefined {
+  get #row(): RowOf<'vip_base'> | undefined {
     return this.vip > 0 ? VipConfig.base[this.vip] : undefined;
   }
 
-  #list(column: string): KV[] {
+  #list(column: Privilege['k']): KV[] {
     return grants(this.#row, column) ? GameUtils.str2kv(String(this.#row![column])) : [];
   }
 

@@ -83,7 +83,7 @@ export class HeroToolModel extends BaseModel {
 
   canEquipToolById(tid: number): boolean {
     const row = HeroToolConfig.equip_tool[tid];
-    if (!row?.['synthetise'] || row['synthetise'] === NONE) return false;
+    if (!row?.['synthetise'] || String(row['synthetise']) === NONE) return false;
     const [source] = pairs(row['synthetise']) as [KV];
     return ItemConfig.getItemCount(ItemConfig.resourceIds.coin) >= row['coin'] && this.getCount(source.k) >= source.v;
   }

@@ -1,5 +1,6 @@
 import { SlotDetailsView, showSources } from '../../common/gear';
 import { App } from '../../core/App';
+import type { RowOf } from '../../core/GameData';
 import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
@@ -27,7 +28,7 @@ export interface PairBonus {
 
 /** What two tools bring together once both have come so far. */
 export function pairBonus(way: Way, level: number): PairBonus {
-  const rows = Object.values<any>(HeroToolConfig[`equip_${way}`]);
+  const rows = Object.values<RowOf<'equip_strengthen' | 'equip_practice'>>(HeroToolConfig[`equip_${way}`]);
   const done = rows.filter(({ activation }) => activation <= level);
   const reached = GameUtils.mergekvs(
     done.flatMap(({ attribute }) => GameUtils.str2kv(attribute)),

@@ -162,7 +162,7 @@ export class SymbolConfig {
   }
 
   static getGradeCost({ lv }: Grown): ItemMap {
-    const rows = Object.values<any>(SymbolConfig.symbol_level).filter(({ level }) => level <= lv);
+    const rows = Object.values(SymbolConfig.symbol_level).filter(({ level }) => level <= lv);
     return itemMap(...rows.flatMap(({ cost }) => pair(cost)));
   }
 
@@ -178,7 +178,7 @@ export class SymbolConfig {
   }
 
   static getSymbolMergeItems({ tid }: Grown): ItemMap {
-    const fragment = Object.values<any>(SymbolConfig.symbol_fragment).find(({ talisman }) => Number(talisman) === tid);
+    const fragment = Object.values(SymbolConfig.symbol_fragment).find(({ talisman }) => Number(talisman) === tid);
     return fragment ? itemMap({ k: fragment.id, v: Number(fragment.param) }) : {};
   }
 

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import type { RowOf } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import { Component, TouchEvent, UIEvent } from '../../engine';
@@ -56,7 +57,7 @@ export class SymbolItemRenderer extends wearing(Component, 'SymbolItemRendererSk
     this.#light(row);
   }
 
-  #light(row: any): void {
+  #light(row: RowOf<'symbol_base'> | undefined): void {
     if (row?.id === this.#lit) return;
     this.#scope.clear();
     this.#lit = row?.id;

@@ -99,7 +99,7 @@ export class SymbolModel extends BaseModel {
   }
 
   checkActiveRed(): boolean {
-    return Object.values<any>(SymbolConfig.symbol_resonance).some(
+    return Object.values(SymbolConfig.symbol_resonance).some(
       ({ id, treasure }) => !this.hk.includes(id) && this.hadAll(treasure),
     );
   }

@@ -20,7 +20,7 @@ export class TotemUtils {
   }
 
   static checkRedByType(type: number): boolean {
-    const { upitem, activenum } = TotemConfig.totem_book[type];
+    const { upitem, activenum } = TotemConfig.totem_book[type]!;
     const totem = App.UserData.totem.getTotemDataByType(type);
     if (!totem) return has(upitem, activenum);
     if (totem.lv >= TotemConfig.maxLV) return false;
@@ -28,6 +28,6 @@ export class TotemUtils {
   }
 
   static checkRed(): boolean {
-    return Object.values<any>(TotemConfig.totem_book).some(({ id }) => TotemUtils.checkRedByType(id));
+    return Object.values(TotemConfig.totem_book).some(({ id }) => TotemUtils.checkRedByType(id));
   }
 }

@@ -1,6 +1,6 @@
 import { ask, explain } from '../../common';
 import { App } from '../../core/App';
-import { GameData, setting } from '../../core/GameData';
+import { setting } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -28,7 +28,7 @@ import { sharedLevel } from '../neighbours';
 import type { HeroListItemRenderer } from '../screens/HeroListItemRenderer';
 import { costColour } from './costs';
 import { OptionButtons } from './OptionButtons';
-import { type RefundTables, refundOf } from './refund';
+import { refundOf } from './refund';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -176,8 +176,9 @@ export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin') {
 
   get #refund(): KV[] {
     const shared = sharedLevel().active();
-    const tables = GameData.config as unknown as RefundTables;
-    const items = this.selectedIds2.flatMap(id => refundOf(heroOf(id)!, tables, shared)).flatMap(text => pairs(text));
+    const items = this.selectedIds2
+      .flatMap(id => refundOf(heroOf(id)!, HeroConfig, shared))
+      .flatMap(text => pairs(text));
     return GameUtils.mergekvs(items, []).filter(({ v }) => v !== 0);
   }
 

@@ -1,6 +1,7 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
+import type { RowOf } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { Shape } from '../../engine';
@@ -13,7 +14,7 @@ import { UnioProxy } from '../UnioProxy';
 const unio = (): UnioModel => App.UserData.unio;
 
 interface ActiveTask {
-  task: Record<string, any>;
+  task: RowOf<'legion_task'>;
   /** How often it was done. */
   value: number;
 }
@@ -22,7 +23,7 @@ interface ActiveTask {
 export class UnioActiveItemRenderer extends wearing(Row<ActiveTask>, 'UnioActiveItemRendererSkin') {
   protected draw({ task, value }: ActiveTask): void {
     const { icon, desc, limit, point, linked } = task;
-    const done = value >= Number.parseInt(limit, 10);
+    const done = value >= Number(limit);
     this.imgTip.source = icon;
     this.tip.text = desc;
     this.times.text = App.tr(4016, value, limit);

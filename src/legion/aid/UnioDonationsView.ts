@@ -1,6 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
+import type { RowOf } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { DateUtils, DialogView, ItemConfig, listIn, pairs, plain, Row, showItems, UIUtils, wearing } from '../../ui';
@@ -13,7 +14,7 @@ import { UnioProxy } from '../UnioProxy';
 const unio = (): UnioModel => App.UserData.unio;
 
 interface Grade {
-  ItemData: Record<string, any>;
+  ItemData: RowOf<'legion_contribute'>;
   state: number;
 }
 

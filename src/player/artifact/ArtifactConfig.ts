@@ -1,4 +1,4 @@
-import { GameData, type TableOf, type Tables } from '../../core/GameData';
+import { GameData, type RowOf, type TableOf, type Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 
 /** The wearer himself, as the target of a talent. */
@@ -25,7 +25,7 @@ export class ArtifactConfig {
   }
 
   /** The rows from level 1 to this one. */
-  static levels(level: number): any[] {
+  static levels(level: number): RowOf<'artifact_level'>[] {
     return Array.from({ length: level }, (_, index) => ArtifactConfig.artifact_level[index + 1]).filter(Boolean);
   }
 
@@ -51,10 +51,8 @@ export class ArtifactConfig {
     );
   }
 
-  static getHeroByArtifact(artifactId: number): any {
-    return Object.values<any>(GameData.config['hero_base'] ?? {}).find(
-      hero => Number(hero.artifact) === Number(artifactId),
-    );
+  static getHeroByArtifact(artifactId: number): RowOf<'hero_base'> | undefined {
+    return Object.values(GameData.config['hero_base'] ?? {}).find(hero => Number(hero.artifact) === Number(artifactId));
   }
 
   static getCoinCountByLv(level: number): number {

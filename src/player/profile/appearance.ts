@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
+import type { AnyOf, RowOf } from '../../core/GameData';
 import { AvatarConfig } from '../AvatarConfig';
 import { AvatarEvent } from '../AvatarEvent';
 import { SetUtils } from '../SetUtils';
@@ -15,8 +16,10 @@ export enum AvatarEditType {
 
 export type Worn = Partial<Record<AvatarEditType, number>>;
 
+type LookRow = RowOf<'avatar_box'> & AnyOf<RowOf<'avatar_show' | 'avatar_title'>>;
+
 interface Kind {
-  rows: () => Record<number, any>;
+  rows: () => Record<string, LookRow>;
   /** Its tab: view, class and caption. */
   view: number;
   cls: string;

@@ -17,12 +17,12 @@ const FIGURE_SCALE = 1.5;
 /** Shows how others see the player. What has no row in its table leaves its place empty. */
 export function showWorn(scope: Scope, mirror: Mirror, worn: Worn, status: number = ModelStatus.STILL): void {
   const { headItem, frame, title, groupAvatar } = mirror;
-  const rowOf = (type: AvatarEditType) => KINDS[type].rows()[Number(worn[type])] ?? {};
+  const rowOf = (type: AvatarEditType) => KINDS[type].rows()[Number(worn[type])];
   headItem.data = { id: worn[AvatarEditType.HEAD], scale: HEAD_SCALE };
-  frame.source = rowOf(AvatarEditType.HEADFRAMWE).icon ?? '';
-  title.source = rowOf(AvatarEditType.HEADTITLE).icon ?? '';
+  frame.source = rowOf(AvatarEditType.HEADFRAMWE)?.icon ?? '';
+  title.source = rowOf(AvatarEditType.HEADTITLE)?.icon ?? '';
   title.visible = Boolean(title.source);
-  const { model } = rowOf(AvatarEditType.IMAGE);
+  const model = rowOf(AvatarEditType.IMAGE)?.model;
   if (model) standFigure(scope, groupAvatar, model, { status, scale: FIGURE_SCALE }).shadow.visible = false;
   else groupAvatar.removeChildren();
 }

@@ -1,19 +1,19 @@
-import type { Tables } from '../../core/GameData';
+import type { RowOf, TableOf, Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 
 const SLOTS = 12;
 
 /** What a drop can give. The server decides what really falls; these lists only show it. */
 export class DropConfig {
-  static drop_base: Record<string, any> = {};
-  static drop_group: Record<string, any> = {};
-  static groups = new Map<number, any[]>();
+  static drop_base: TableOf<'drop_base'> = {};
+  static drop_group: TableOf<'drop_group'> = {};
+  static groups = new Map<number, RowOf<'drop_group'>[]>();
 
   static initConfig(tables: Tables): void {
     DropConfig.drop_base = tables['drop_base'] ?? {};
     DropConfig.drop_group = tables['drop_group'] ?? {};
     DropConfig.groups.clear();
-    for (const row of Object.values<any>(DropConfig.drop_group)) {
+    for (const row of Object.values(DropConfig.drop_group)) {
       const group = DropConfig.groups.get(Number(row.gid)) ?? [];
       DropConfig.groups.set(Number(row.gid), [...group, row]);
     }
