@@ -49,7 +49,7 @@ export class RechargeMainView extends wearing(DialogView, 'RechargeMainSkin') {
     this.btnGrp.addChild(strip);
     const mark = () => {
       for (const [id, view] of this.aidToVid)
-        strip.updateBtnRedPoint(view, Math.max(0, ActivityUtil.getActivityModelById(id)?.updateRed() ?? 0));
+        strip.updateBtnRedPoint(view, Number(ActivityUtil.isRed(id)));
     };
     this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, mark);
     mark();

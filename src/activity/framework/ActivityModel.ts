@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
-import { handIns } from '../../core/handin';
+import { handIns, safely } from '../../core/handin';
 import { platform } from '../../start/platform';
 import type { ActivityBaseModel } from './ActivityBaseModel';
 import { ActivityConfig, type EntranceRow } from './ActivityConfig';
@@ -51,8 +51,8 @@ export class ActivityModel extends BaseModel {
   // ---- the server's messages ---------------------------------------------------------------------------------------
 
   initActivityData({ list }: { list?: ActivityRecord[] }, type: number): void {
-    this.actList = list ?? this.actList;
-    for (const record of this.actList) this.#safely(record, type);
+    this.actList = list?.filter(record => record?.id) ?? this.actList;
+    for (const record of this.actList) this.updateActivityById(record, type, true);
     this.#leaveMissing();
   }
 
@@ -77,7 +77,7 @@ export class ActivityModel extends BaseModel {
   }
 
   resetActivityData({ list = [] }: { list?: ActivityRecord[] }, type: number): void {
-    for (const record of list) if (this.#concerns(record)) this.#safely(record, type);
+    for (const record of list) if (record && this.#concerns(record)) this.updateActivityById(record, type, true);
   }
 
   refreshActivityData(record: ActivityRecord, type: number, open = true): void {
@@ -87,15 +87,6 @@ export class ActivityModel extends BaseModel {
   /** News of an activity that does not run counts only if it brings the version, and so starts it. */
   #concerns({ id = 0, parVer }: ActivityRecord): boolean {
     return modelOf(id)?.isExist !== false || (parVer ?? null) !== null;
-  }
-
-  /** One record that cannot be read does not keep the others of its list from the player. */
-  #safely(record: ActivityRecord, type: number): void {
-    try {
-      this.updateActivityById(record, type, true);
-    } catch (error) {
-      console.error(`activity ${record?.id}:`, error);
-    }
   }
 
   updateActivityById(record: ActivityRecord | undefined, type: number, open?: boolean): void {
@@ -108,13 +99,13 @@ export class ActivityModel extends BaseModel {
     }
     model.openState = open ?? model.openState;
     model.isExist ||= open === true;
-    model.updateActivityByServer(record, type);
+    ActivityUtil.ask(id, () => model.updateActivityByServer(record, type), undefined);
     if (!model.actData?.atmp) console.log(`活动${id}-未找到对应版本数据`);
     this.#followPayment(model);
-    if (type === Registry.START) model.onActivityOpen();
+    if (type === Registry.START) ActivityUtil.ask(id, () => model.onActivityOpen(), undefined);
     if (type === Registry.REMOVE) {
       model.isExist = false;
-      model.onActivityClose();
+      ActivityUtil.ask(id, () => model.onActivityClose(), undefined);
     }
   }
 
@@ -178,7 +169,7 @@ export class ActivityModel extends BaseModel {
     this.#asked++;
     try {
       const model = modelOf(id);
-      if (model?.isExist) model.updateHide();
+      if (model?.isExist) ActivityUtil.ask(id, () => model.updateHide(), undefined);
       return ActivityUtil.activityCanOpen(id, false);
     } finally {
       this.#asked--;
@@ -189,7 +180,7 @@ export class ActivityModel extends BaseModel {
   getShowHeadActivityIds(position: number): EntranceIcon[] {
     return Object.values(ActivityConfig.entrance)
       .filter(row => row.position === position && ActivityUtil.reaches(row))
-      .flatMap(row => this.#iconOf(row) ?? [])
+      .flatMap(row => safely(`entrance ${row.id}`, () => this.#iconOf(row), undefined) ?? [])
       .sort((a, b) => b.sortId - a.sortId);
   }
 
@@ -247,11 +238,11 @@ function windowOf({ id, type }: EntranceRow, first: LiveActivity): Pick<Entrance
   return isOwnWindow(type) ? ActivityUtil.getDiyActivityView(id) : undefined;
 }
 
-const isRed = (live: LiveActivity[]): boolean => live.some(({ id }) => modelOf(id)!.updateRed() > 0);
+const isRed = (live: LiveActivity[]): boolean => live.some(({ id }) => ActivityUtil.isRed(id));
 
 /** The countdown that ends first. */
 function timeOf(live: LiveActivity[]): number {
-  const times = live.map(({ id }) => modelOf(id)!.getLeftTime()).filter(time => time !== -1);
+  const times = live.map(({ id }) => ActivityUtil.ask(id, model => model.getLeftTime(), -1)).filter(time => time !== -1);
   const next = Math.min(...times);
   return times.length && next > 0 ? next : -1;
 }

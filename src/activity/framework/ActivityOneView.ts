@@ -1,13 +1,14 @@
 import { App } from '../../core/App';
 import { event } from '../../core/EventMgr';
 import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../../engine';
-import { type CommonListBase, DialogView, listIn, wearing } from '../../ui';
+import { type CommonListBase, DialogView, listIn, Row, wearing } from '../../ui';
 import { ActivityConfig } from './ActivityConfig';
 import { ActivityConst } from './ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
 
 /** An activity as a tab. */
 export interface ActivityTab {
+  id?: number;
   icon: string;
   name: string;
   viewConst: number;
@@ -59,6 +60,9 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
   refreshActList(): void {
     const list = this.actList!;
     this.showInfoArr = this.refreshActListInfo();
+    const apart = this.showInfoArr.length > 0 && !this.showInfoArr.some(({ inside }) => inside);
+    this.currentState = apart ? 'faces' : 'tabs';
+    if (apart) listIn(this.scope, this.faceGrp, { row: ActivityFace, gap: 12 }).refreshList(this.showInfoArr);
     list.refreshList(this.showInfoArr);
     list.setListChangeEndCallback(() => this.actListMoveCb());
     list.setArrowCallback(() => this.actListMoveCb());
@@ -69,10 +73,11 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
 
   refreshActListInfo(): ActivityTab[] {
     return App.UserData.activity.getLiveActivity(this.eid).map(({ id, icon, name, viewInfo }) => ({
+      id,
       icon,
       name,
       viewConst: viewInfo.viewId,
-      red: ActivityUtil.getActivityModelById(id)!.updateRed() > 0,
+      red: ActivityUtil.isRed(id),
       sele: false,
       inside: ActivityUtil.getActivityView(id)?.tab,
     }));
@@ -122,6 +127,22 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     this.actList?.setScrollH(0);
     this.unRegisterView();
     super.close();
+  }
+}
+
+/** Where all have windows of their own, their faces lead there. */
+export class ActivityFace extends wearing(Row<ActivityTab>, 'ActivityFaceSkin') {
+  protected override draw({ id, name, red, viewConst }: ActivityTab): void {
+    const { actData } = ActivityUtil.getActivityModelById(id!)!;
+    this.banner.source = actData?.atmp?.banner ?? '';
+    this.itemName.text = name;
+    this.red.visible = red;
+    const tick = () => {
+      this.cdLb.text = actData?.getActivityLeftCDDesc() ?? '';
+    };
+    this.scope.every(1000, tick, this);
+    tick();
+    this.scope.tap(this, () => App.ViewMgr.open(viewConst));
   }
 }
 

@@ -58,7 +58,7 @@ export class ActivityVo {
     if (record.rs) this._lastRefreshTime = DateUtils.getTime(true);
     this.atmp = ActivityConfig.getActMsg(this.id, this.parVer);
     if (before !== undefined && before !== this.actState) this.onActStateChange();
-    take(this, record, this.#keys);
+    take(this, record, this.#keys, `activity ${this.id}`);
   }
 
   onActStateChange(): void {}

@@ -1,7 +1,7 @@
-import { iconAt } from '../../../../resource/config/_activity';
+import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-export const activity_base = iconAt(72, {
+export const activity_base = tabsAt('festivals', {
   id: 10_088,
   name: '聚宝金库',
   icon: 'hd_icon_key_png',

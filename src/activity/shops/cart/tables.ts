@@ -1,7 +1,7 @@
-import { iconAt } from '../../../../resource/config/_activity';
+import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-export const activity_base = iconAt(68, {
+export const activity_base = tabsAt('festivals', {
   id: 10_089,
   name: '疯狂购物',
   icon: 'hd_icon_bag_png',

@@ -1,7 +1,7 @@
-import { iconAt } from '../../../../resource/config/_activity';
+import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-export const activity_base = iconAt(70, {
+export const activity_base = tabsAt('festivals', {
   id: 10_108,
   paid: true,
   name: '军令如山',
