@@ -48,8 +48,7 @@ export class RechargeMainView extends wearing(DialogView, 'RechargeMainSkin') {
     this.btnGrp.removeChildren();
     this.btnGrp.addChild(strip);
     const mark = () => {
-      for (const [id, view] of this.aidToVid)
-        strip.updateBtnRedPoint(view, Number(ActivityUtil.isRed(id)));
+      for (const [id, view] of this.aidToVid) strip.updateBtnRedPoint(view, Number(ActivityUtil.isRed(id)));
     };
     this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, mark);
     mark();

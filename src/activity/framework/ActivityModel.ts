@@ -242,7 +242,9 @@ const isRed = (live: LiveActivity[]): boolean => live.some(({ id }) => ActivityU
 
 /** The countdown that ends first. */
 function timeOf(live: LiveActivity[]): number {
-  const times = live.map(({ id }) => ActivityUtil.ask(id, model => model.getLeftTime(), -1)).filter(time => time !== -1);
+  const times = live
+    .map(({ id }) => ActivityUtil.ask(id, model => model.getLeftTime(), -1))
+    .filter(time => time !== -1);
   const next = Math.min(...times);
   return times.length && next > 0 ? next : -1;
 }

@@ -263,6 +263,24 @@ describe('on made-up tables', () => {
     expect(activity.getIconByActInfo(ActivityConfig.getenreanceDataMsg(101)!)).toBe('c');
   });
 
+  test('an activity whose rules fail keeps its own icon, and takes nobody else with it', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const fails = () => {
+      throw new Error('as careless as can be');
+    };
+    Object.assign(one.model, { updateRed: fails, updateHide: fails, getLeftTime: fails });
+    await push(2102, { id: 2, parVer: 1, red: 1, time: 120 });
+    const shown = App.UserData.activity.getShowHeadActivityIds(1).map(({ eId, isRed, time }) => [eId, isRed, time]);
+    expect(shown).toEqual([
+      [200, undefined, -1],
+      [101, true, 120],
+      [102, false, -1],
+    ]);
+    one.model.updateActivityByServer = fails;
+    await push(2105, { list: [{ id: 1 }, null, { id: 2, red: 0 }] });
+    expect([two.entry.red, news()]).toEqual([0, expect.arrayContaining([2105])]);
+  });
+
   test('an activity that finds itself over when it is asked for moves its window on, and no list asks in circles', async () => {
     await push(2102, { id: 2, parVer: 1 });
     const { activity } = App.UserData;

@@ -22,7 +22,16 @@ const row = offerRow('StoreBuyItemSkin', {
 });
 
 const StoreBuyMainView = listView('StoreBuyMainSkin', {
-  ...{ banner: 'banner', slogan: 'slogan', time: ['cdLb', 8200], help: ['helpBtn'], list: 'itemGrp', gap: 5, still: true, row },
+  ...{
+    banner: 'banner',
+    slogan: 'slogan',
+    time: ['cdLb', 8200],
+    help: ['helpBtn'],
+    list: 'itemGrp',
+    gap: 5,
+    still: true,
+    row,
+  },
   rows: (store: typeof storeBuy) => store.offers,
 });
 
