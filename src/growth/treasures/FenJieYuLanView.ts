@@ -14,7 +14,7 @@ export function yieldOf({ id, count }: Pick<Spare, 'id' | 'count'>): KV[] {
   if (!ware) return times(pairs(GuoQiConfig.getSuiPianMsg(id)?.decompose), count);
   const raised = ware.lv > 1 || ware.s > 0;
   const spent = raised ? times(ware.dc ?? [], Number(GuoQiConfig.setting('returnParm'))) : [];
-  return [...pairs(GuoQiConfig.getGuoQiMsg(ware.tid).decompose), ...spent];
+  return [...pairs(GuoQiConfig.getGuoQiMsg(ware.tid)?.decompose), ...spent];
 }
 
 /** What the chosen give back, before they are gone. */

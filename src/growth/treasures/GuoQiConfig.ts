@@ -62,7 +62,7 @@ export class GuoQiConfig {
     return pairs(GuoQiConfig.setting('unlock'), ';', ',').map(({ v }) => v);
   }
 
-  static getGuoQiMsg(tid: number): RowOf<'ware_base'> {
+  static getGuoQiMsg(tid: number): RowOf<'ware_base'> | undefined {
     return GuoQiConfig.base[tid];
   }
 
@@ -70,7 +70,7 @@ export class GuoQiConfig {
     return Object.values(GuoQiConfig.base).map(({ id }) => id);
   }
 
-  static getLevelMsg(level: number): RowOf<'ware_level'> {
+  static getLevelMsg(level: number): RowOf<'ware_level'> | undefined {
     return GuoQiConfig.level[level];
   }
 
@@ -80,7 +80,7 @@ export class GuoQiConfig {
     return { k: cost.k, v: cost.v * Number(GuoQiConfig.base[tid]?.levelparm ?? 1) };
   }
 
-  static getSuiPianMsg(fragment: number): RowOf<'ware_fragment'> {
+  static getSuiPianMsg(fragment: number): RowOf<'ware_fragment'> | undefined {
     return GuoQiConfig.fragment[fragment];
   }
 
@@ -96,7 +96,7 @@ export class GuoQiConfig {
     return GuoQiConfig.getattrAdd(tid, star) ?? 0;
   }
 
-  static getSkillMsg(tid: number, star: number): RowOf<'ware_skill'> {
+  static getSkillMsg(tid: number, star: number): RowOf<'ware_skill'> | undefined {
     return GuoQiConfig.skill[byStar(GuoQiConfig.base[tid]?.skill)[star] ?? 0];
   }
 

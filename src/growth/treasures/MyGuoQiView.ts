@@ -40,7 +40,7 @@ interface Offer {
 /** A treasure to choose. */
 export class GuoQiItemRenderer extends wearing(Row<Offer>, 'GuoQiChoiceSkin') {
   protected draw({ data: { tid, lv, s }, type, up }: Offer): void {
-    const row = GuoQiConfig.getGuoQiMsg(tid);
+    const row = GuoQiConfig.getGuoQiMsg(tid)!;
     this.pinzhi.source = GuoQiConfig.getGuoqiImage(row.quality) ?? '';
     this.icon.source = row.icon;
     ColorUtils.setTextColorByQuality(this.gqname, row.name, row.quality);
@@ -150,7 +150,7 @@ export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin') {
       .sort(
         by<Offer>(
           ({ up }) => Number(!up),
-          ({ data }) => -GuoQiConfig.getGuoQiMsg(data.tid).quality,
+          ({ data }) => -GuoQiConfig.getGuoQiMsg(data.tid)!.quality,
           ({ data }) => -data.s,
           ({ data }) => -data.lv,
           ({ data }) => -data.tid,

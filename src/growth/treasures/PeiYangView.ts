@@ -115,7 +115,7 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
-    const { name, model } = GuoQiConfig.getGuoQiMsg(ware.tid);
+    const { name, model } = GuoQiConfig.getGuoQiMsg(ware.tid)!;
     const worn = Boolean(this.#slot);
     this.gqName.text = name;
     this.zl.text = StringUtils.getScoreStr(ware.sc ?? 0);
@@ -163,10 +163,10 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
       attributes(wareAttributes(tid, lv, s)).map(({ name, text }) => App.tr(1156, name, text)),
     );
     const skill = GuoQiConfig.getSkillMsg(tid, s);
-    this.skillImg.source = skill.icon;
+    this.skillImg.source = skill?.icon ?? '';
     this.skillLv.text = App.tr(1144, s + 1);
-    this.skillName.text = skill.name;
-    this.gqskillMsg.text = skill.desc;
+    this.skillName.text = skill?.name ?? '';
+    this.gqskillMsg.text = skill?.desc ?? '';
   }
 
   #levelUp(): void {
@@ -201,10 +201,10 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     showStars(this.starUp, top ? 0 : s + 1, { all: !top, size: 26 });
     for (const part of [this.starUp, this.starupJ, this.up, this.jcJ, this.skllj, this.itemup]) part.excluded = top;
     this.jiacheng.text = App.tr(top ? 4527 : 1134);
-    this.skillMsg.text = top ? App.tr(4528) : now.updesc;
+    this.skillMsg.text = top ? App.tr(4528) : (now?.updesc ?? '');
     this.down.text = percent(GuoQiConfig.getAttrAddition(tid, s));
     this.up.text = percent(GuoQiConfig.getAttrAddition(tid, s + 1));
-    this.itemdownImg.source = now.icon;
+    this.itemdownImg.source = now?.icon ?? '';
     this.itemdownLv.text = App.tr(1144, s + 1);
     this.itemupImg.source = next?.icon ?? '';
     this.itemupLv.text = App.tr(1144, s + 2);
@@ -237,7 +237,7 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
       App.ViewMgr.open(REFUND, {
         ...{ top: App.tr(1192), costId: fee.k, costNum: fee.v },
         txt: [App.tr(1184), App.tr(1185), App.tr(1186)],
-        materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid).synthetise), ...dc],
+        materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...dc],
         goback: () => payAll([fee], () => GuoQiProxy.inst().huiTui(this.#wid)),
       });
   }

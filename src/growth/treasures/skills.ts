@@ -41,15 +41,18 @@ export class GuoqiSkillMsgView extends wearing(DialogView, 'GuoqiSkillMsgSkin') 
     const ware = App.UserData.guoqi.getwsMsg(uid);
     if (!ware || !GuoQiConfig.getGuoQiMsg(ware.tid)) return;
     const { tid, s } = ware;
-    const { icon, name, desc } = GuoQiConfig.getSkillMsg(tid, s);
+    const { icon = '', name = '', desc = '' } = GuoQiConfig.getSkillMsg(tid, s) ?? {};
     this.skillImg.source = icon;
     this.skillName.text = name;
     this.skillDesc.text = desc;
     this.lv.text = App.tr(1144, s + 1);
     const lines = [this.one, this.two, this.three, this.four, this.five];
     for (let step = 1; step <= TOP_STAR; step++) {
-      const { updesc } = GuoQiConfig.getSkillMsg(tid, step - 1);
-      lines[step - 1]!.textFlow = App.tr2(s >= step ? 14401 : 144010, step + 1, updesc);
+      lines[step - 1]!.textFlow = App.tr2(
+        s >= step ? 14401 : 144010,
+        step + 1,
+        GuoQiConfig.getSkillMsg(tid, step - 1)?.updesc,
+      );
     }
   }
 }
