@@ -38,7 +38,7 @@ export class BattleUtil {
   /** The lowest VIP level that may play at a speed. */
   static getSpeedUnlockMinVip(speed: 2 | 3): number {
     const able = Object.entries(VipConfig.base).filter(([, row]) => grants(row, `speed${speed}`));
-    return Math.min(...able.map(([level, row]) => Number(row['vip'] ?? level)));
+    return Math.min(...able.map(([level, row]) => Number(row.vip ?? level)));
   }
 
   // ---- calls that wait for the end of a fight ----------------------------------------------------------------------

@@ -39,7 +39,7 @@ const plain = ({ all }: Asked): Page => [PLAIN, ...all];
 const RULES: Rule[] = [
   [({ mode }) => mode === READ, plain],
   [
-    ({ row }) => row['roll'] !== undefined && row['roll'] !== null,
+    ({ row }) => row.roll !== undefined && row.roll !== null,
     ({ row }) => [App.ViewMgr.isOpen(BOXES[0]) ? BOXES[1] : BOXES[0], row, undefined, undefined, true],
   ],
   [
@@ -72,7 +72,7 @@ const RULES: Rule[] = [
   // A general's cell hands over how he looks in place of a mode.
   [ofType(2), ({ row, all }) => [30134, row.id, undefined, all[2]]],
   [
-    ({ row }) => row.type === 13 && Boolean(row['booktype']) && row['booktype'] !== 3,
+    ({ row }) => row.type === 13 && Boolean(row.booktype) && row.booktype !== 3,
     ({ row }) => [45607, { itemData: row }],
   ],
   [({ row }) => row.id >= 75_001 && row.id <= 76_999, ({ row }) => [47701, { tid: row.id }, PREVIEW]],

@@ -37,7 +37,7 @@ function showHero(hero: Data): void {
 }
 
 function openMode(row: Data): void {
-  if (row && GameUtils.systemCanOpen(row['sysid'])) App.ViewMgr.open(row['view']);
+  if (row && GameUtils.systemCanOpen(row.sysid)) App.ViewMgr.open(row.view);
 }
 
 /** Goes on as soon as a view is open; whoever has closed the tutorial's way to it waits in vain. */
@@ -53,7 +53,7 @@ function whenOpen(id: number, then: (view: any) => void): void {
 }
 
 const chooseTab = (row: Data): void => {
-  if (row) whenOpen(TREASURY, ({ btnList }) => btnList.openSeclectView(row['view']));
+  if (row) whenOpen(TREASURY, ({ btnList }) => btnList.openSeclectView(row.view));
 };
 
 /** Asks the player to drag a general to another place, with the words beside the arrow there. */

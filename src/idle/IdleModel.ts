@@ -202,7 +202,7 @@ function lineUp() {
   return Object.values(places).flatMap(id => ItemConfig.getItemData(hero.get(id)?.tid ?? 0) ?? []);
 }
 
-export const marchers = (): string[] => lineUp().flatMap(general => general['idle'] ?? []);
+export const marchers = (): string[] => lineUp().flatMap(general => general.idle ?? []);
 
 /** Their countries' soldiers, who march with them. */
 export const soldiers = (): string[] =>

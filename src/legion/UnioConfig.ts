@@ -82,12 +82,12 @@ export class UnioConfig {
         return { score: Number.parseInt(score, 10), value };
       });
     UnioConfig.MaxLevel = Object.keys(UnioConfig.legion_level).length;
-    UnioConfig.unioAwards = awardsOf(UnioConfig.legionwar_init['reward']?.['value']);
-    UnioConfig.unioWinAwards = awardsOf(UnioConfig.legionwar_init['winReward']?.['value']);
+    UnioConfig.unioAwards = awardsOf(UnioConfig.legionwar_init['reward']?.value);
+    UnioConfig.unioWinAwards = awardsOf(UnioConfig.legionwar_init['winReward']?.value);
     UnioConfig.skillData = new Map();
     for (const skill of Object.values(UnioConfig.legion_legionSkill)) {
-      const group = UnioConfig.skillData.get(skill['group']) ?? new Map<number, Skill>();
-      UnioConfig.skillData.set(skill['group'], group.set(skill['id'], skill));
+      const group = UnioConfig.skillData.get(skill.group) ?? new Map<number, Skill>();
+      UnioConfig.skillData.set(skill.group, group.set(skill.id, skill));
     }
   }
 
@@ -97,12 +97,12 @@ export class UnioConfig {
 
   /** Members that a legion of a level takes. */
   static capacity(level: number): number {
-    return UnioConfig.legion_level[level]?.['member'] ?? 0;
+    return UnioConfig.legion_level[level]?.member ?? 0;
   }
 
   /** Experience for the next level; at the last one what that took. */
   static nextExp(level: number): number {
-    return UnioConfig.legion_level[Math.min(level + 1, UnioConfig.MaxLevel)]?.['exp'] ?? 0;
+    return UnioConfig.legion_level[Math.min(level + 1, UnioConfig.MaxLevel)]?.exp ?? 0;
   }
 
   /** What founding a legion costs. */
@@ -115,7 +115,7 @@ export class UnioConfig {
   }
 
   static getbless(vocation: number): RowOf<'legion_bless'>[] {
-    return Object.values(UnioConfig.legion_bless).filter(row => row['vocation'] === vocation);
+    return Object.values(UnioConfig.legion_bless).filter(row => row.vocation === vocation);
   }
 
   static getAward(rank: number): IconData[] {
@@ -135,8 +135,8 @@ export class UnioConfig {
   ): TextRun[] {
     const own = table[k];
     const row = own ?? GameData.config['fight_attribute']?.[k];
-    const value = (row?.['type'] || row?.['numtype']) === PERCENT ? percent(v * times) : String(Math.floor(v * times));
-    const text = own ? StringUtils.format(own['name'], value) : `${row?.['name'] ?? k}:${value}`;
+    const value = (row?.type || row?.numtype) === PERCENT ? percent(v * times) : String(Math.floor(v * times));
+    const text = own ? StringUtils.format(own['name'], value) : `${row?.name ?? k}:${value}`;
     return textId ? App.tr2(textId, text) : StringUtils.formatTextFlow(text);
   }
 }

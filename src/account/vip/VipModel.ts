@@ -67,19 +67,19 @@ export class VipModel extends BaseModel {
     return this.#list('shop');
   }
   getDaily(): number {
-    return this.#row?.['daily'] ?? 0;
+    return this.#row?.daily ?? 0;
   }
   getToplimit(): number {
-    return this.#row?.['toplimit'] ?? 0;
+    return this.#row?.toplimit ?? 0;
   }
   getProfit(): KV[] {
     return this.#list('profit');
   }
   getExchange(): number {
-    return Number(Number(this.#row?.['exchange'] ?? 0).toFixed(4));
+    return Number(Number(this.#row?.exchange ?? 0).toFixed(4));
   }
   getHero(): number {
-    return this.#row?.['hero'] ?? 0;
+    return this.#row?.hero ?? 0;
   }
 
   /** Whether a level is the first with this privilege. */

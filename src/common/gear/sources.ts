@@ -7,8 +7,8 @@ const WAY = 10704;
 
 /** Where a piece can be had, a line each; a tap goes there. Lines without a way are gone. */
 export function showSources(scope: Scope, lines: readonly Label[], row: ItemRow): void {
-  const ways = String(row['get'] ?? '').split(';');
-  const jumps = String(row['linked'] ?? '').split(';');
+  const ways = String(row.get ?? '').split(';');
+  const jumps = String(row.linked ?? '').split(';');
   for (const [index, line] of lines.entries()) {
     const way = ways[index];
     const jump = jumps[index];

@@ -13,14 +13,14 @@ const ROLLS: Record<number, number> = { 0: 3315, 1: 3316, 2: 3317, 3: 3342, 4: 3
 export const rollText = ({ roll = 0, param }: ItemRow): TextRun[] =>
   ROLLS[roll] ? App.tr2(ROLLS[roll], Number.parseInt(String(param), 10)) : [];
 
-export const isByCountry = (row: ItemRow): boolean => row['effecttype'] === CHOICE_BY_COUNTRY;
+export const isByCountry = (row: ItemRow): boolean => row.effecttype === CHOICE_BY_COUNTRY;
 
 /** What a box can give. A box by country has a list for each of the four after that of all. */
 export function contentsOf(row: ItemRow): KV[][] {
-  if (row['effecttype'] === CHOICE) return [pairs(row['param'])];
+  if (row.effecttype === CHOICE) return [pairs(row.param)];
   if (!isByCountry(row)) return [DropConfig.getReward2(row.dropid ?? 0)];
   const lists: KV[][] = [[], [], [], [], []];
-  for (const group of String(row['param']).split('|')) {
+  for (const group of String(row.param).split('|')) {
     const [country = '', entries] = group.split(',');
     lists[Number(country)]?.push(...pairs(entries));
   }

@@ -19,5 +19,5 @@ export function showThing(parts: ThingParts, row: ItemRow, look?: Partial<IconDa
   ColorUtils.setTextColorByQuality(labName, row.name, row.quality || 1);
   labCount.excluded = !handIns.isCounted(row.id);
   showHeld(scope, labCount, row.id);
-  labDesc.textFlow = StringUtils.formatTextFlow(row['desc'] ?? '');
+  labDesc.textFlow = StringUtils.formatTextFlow(row.desc ?? '');
 }

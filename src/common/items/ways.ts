@@ -21,8 +21,8 @@ const listed = (text: unknown): string[] => String(text ?? '').split(';');
 
 /** The ways to an item, each with its jump. Without `allLinked`, one that leads nowhere is plain words. */
 export function waysOf(row: ItemRow, most = 3, allLinked = false): Way[] {
-  const jumps = listed(row['linked']);
-  return listed(row['get'])
+  const jumps = listed(row.linked);
+  return listed(row.get)
     .slice(0, most)
     .map((text, index) => ({ text, jump: jumps[index] ?? '', linked: allLinked || Boolean(jumps[index]) }))
     .filter(({ text }) => text);

@@ -71,8 +71,7 @@ export class HeroToolConfig {
     if (!part || !row) return undefined;
     const [quality, count = 0] = part.split(',').map(Number);
     const food = Object.values(HeroToolConfig.equip_tool).find(
-      other =>
-        other['position'] === row['position'] && other['country'] === row['country'] && other.quality === quality,
+      other => other.position === row.position && other.country === row.country && other.quality === quality,
     );
     return food && { k: food.id, v: count };
   }

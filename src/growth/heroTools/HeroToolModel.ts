@@ -83,14 +83,14 @@ export class HeroToolModel extends BaseModel {
 
   canEquipToolById(tid: number): boolean {
     const row = HeroToolConfig.equip_tool[tid];
-    if (!row?.['synthetise'] || String(row['synthetise']) === NONE) return false;
-    const [source] = pairs(row['synthetise']) as [KV];
-    return ItemConfig.getItemCount(ItemConfig.resourceIds.coin) >= row['coin'] && this.getCount(source.k) >= source.v;
+    if (!row?.synthetise || String(row.synthetise) === NONE) return false;
+    const [source] = pairs(row.synthetise) as [KV];
+    return ItemConfig.getItemCount(ItemConfig.resourceIds.coin) >= row.coin && this.getCount(source.k) >= source.v;
   }
 
   canEquipToolByCountry(country: number): boolean {
     return Object.values(HeroToolConfig.equip_tool).some(
-      row => row['country'] === country && this.canEquipToolById(row.id),
+      row => row.country === country && this.canEquipToolById(row.id),
     );
   }
 

@@ -112,7 +112,7 @@ abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolD
     this.labScore.textFlow = this.worn ? App.tr2(10425, Math.floor(exact(score))) : App.tr2(10417, exact(score));
     const ways = [this.getLb0, this.getLb1, this.getLb2, this.getLb3, this.getLb4, this.getLb5];
     showSources(drawn, ways, row);
-    this.titleLb4.parent!.excluded = !row['get'];
+    this.titleLb4.parent!.excluded = !row.get;
   }
 
   /** Both tools count, and the lower one decides. */

@@ -65,7 +65,7 @@ const COUNTRIES = [0, 1, 2, 3, 4];
 const filters = (always: (pick: ToolPick) => boolean = () => false): Filter<ToolPick>[] =>
   COUNTRIES.map(country => ({
     text: 10404 + country,
-    passes: pick => !country || pick.itemData['country'] === country || always(pick),
+    passes: pick => !country || pick.itemData.country === country || always(pick),
   }));
 
 const filterFrom = (country: () => number) => ({
@@ -123,7 +123,7 @@ export class HeroToolBagView extends wearing(PieceListView<ToolPick>, 'HeroToolB
   }
 
   #isHis(row: ToolPick['itemData']): boolean {
-    return row['country'] === this.#heroCountry;
+    return row.country === this.#heroCountry;
   }
 
   /** Of several the best one is marked, if it is better than what he wears. */
@@ -150,7 +150,7 @@ export function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'
     return [...HeroToolConfig.costOf('practice', level), ...(food ? [food] : [])];
   });
   return [
-    ...(tool.slv || tool.plv ? [{ k: tool.tid, v: 1 }] : pairs(itemData['decompose'])),
+    ...(tool.slv || tool.plv ? [{ k: tool.tid, v: 1 }] : pairs(itemData.decompose)),
     ...stepsTo(tool.slv).flatMap(level => HeroToolConfig.costOf('strengthen', level)),
     ...practised,
   ];

@@ -18,8 +18,8 @@ export function spareTools(country: number, place: number): ToolPick[] {
   return App.UserData.heroTool.htvs.flatMap(tool => {
     const itemData = HeroToolConfig.equip_tool[tool.tid];
     if (!itemData || wearTools[tool.uid]) return [];
-    if (country && itemData['country'] !== country) return [];
-    if (place && itemData['position'] !== place) return [];
+    if (country && itemData.country !== country) return [];
+    if (place && itemData.position !== place) return [];
     return [{ tool, id: tool.uid, itemData, extra: { slv: tool.slv, plv: tool.plv }, popItemTips: false }];
   });
 }
@@ -37,7 +37,7 @@ export const tools: GearKind = {
   piece(uid) {
     const tid = App.UserData.heroTool.get(uid)?.tid ?? 0;
     const row = HeroToolConfig.equip_tool[tid];
-    return row && { tid, rank: row.quality, slot: row['position'] };
+    return row && { tid, rank: row.quality, slot: row.position };
   },
   extra(uid) {
     const tool = App.UserData.heroTool.get(uid);

@@ -12,7 +12,7 @@ export const WAY = [10401, () => 4101] as const;
 export function showTool({ iconImg, iconName, countryImg }: ToolParts, row: ToolRow): void {
   iconImg.source = row.icon;
   ColorUtils.setTextColorByQuality(iconName, row.name, row.quality || 1);
-  countryImg.source = COUNTRIES[row['country']] ?? '';
+  countryImg.source = COUNTRIES[row.country] ?? '';
 }
 
 interface ToolParts {

@@ -79,7 +79,7 @@ export class SymbolDetailsView extends wearing(SlotDetailsView<Talisman>, 'Symbo
     showAttributes(this.gLevel, SymbolConfig.getGradeAttribute(talisman));
     showAttributes(this.gStar, SymbolConfig.getStarAttribute(talisman));
     showTalents(this.listTalents, talisman);
-    showWearers(this.listWearers, this.labEverybody, row['applyhero']);
+    showWearers(this.listWearers, this.labEverybody, row.applyhero);
     showSources(drawn, [this.one, this.two, this.three], row);
     this.#drawButtons(talisman.id);
   }

@@ -8,7 +8,7 @@ import { SymbolProxy } from './SymbolProxy';
 export class SymbolFragmentMergeSelectView extends FragmentMergeView {
   protected readonly rules: FragmentMergeRules = {
     on: [BagEvent.DAOJU_GX],
-    makes: row => Number(row['talisman']),
+    makes: row => Number(row.talisman),
     start: 'most',
     send: ({ id }, amount) => SymbolProxy.inst().mergeFragmentReq(id, amount),
   };

@@ -88,7 +88,7 @@ export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelec
       const hid = heroes.wearSymbols[id];
       const hidden = beside.includes(tid) || heroes.isJxgWearSymbol(id) || hid === hero.id || isTwin(talisman, worn);
       if (!itemData || hidden) return [];
-      const isWear = appliesTo(itemData['applyhero'], hero.tid);
+      const isWear = appliesTo(itemData.applyhero, hero.tid);
       return [{ id, talisman, itemData, hid, isWear, isRed: isWear && !hid && itemData.quality > least }];
     });
   }

@@ -87,7 +87,7 @@ export class SymbolBagFragmentItemRenderer extends wearing(Row<FragmentCell>, 'S
   }
 
   protected draw({ itemData, count, isMerge, ...look }: FragmentCell): void {
-    const need = Number(itemData['param']);
+    const need = Number(itemData.param);
     this.icon.data = { ...look, itemData, isbag: count ? undefined : 1 };
     Object.assign(this.progress, { maximum: need, value: Math.min(count, need) });
     this.labCount.text = `${count}/${need}`;
@@ -116,7 +116,7 @@ export class SymbolBagFragmentView extends wearing(PieceListView<FragmentCell>, 
     const itemData = ItemConfig.getItemData(id);
     if (!itemData) return [];
     const owned = App.UserData.symbol.getFragmentCount(id);
-    const isMerge = owned > 0 && owned >= Number(itemData['param']);
+    const isMerge = owned > 0 && owned >= Number(itemData.param);
     const look = { scale: 0.9, textColor: 0x66615c, textSize: 20 };
     return pilesOf(owned).map(count => ({ itemData, count, isMerge, ...look }));
   }

@@ -73,7 +73,7 @@ export class GuoqiShardRenderer extends wearing(Row<{ row: ItemRow; count: numbe
   }
 
   protected draw({ row, count }: { row: ItemRow; count: number }): void {
-    const need = Number(row['param']);
+    const need = Number(row.param);
     const enough = count >= need;
     this.icon.data = { itemData: row, isBottom: false, scale: 0.8, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);

@@ -90,7 +90,7 @@ export class HeroDetailsAttribtueView extends wearing(BaseUiView, 'HeroDetailsAt
     this.skill1.data = skillIcon(common);
     this.skill2.data = skillIcon(anger);
     this.imgVocation.source = `com_img_wjsx${row.vocation}_png`;
-    this.labVocation.text = row['descdetail'];
+    this.labVocation.text = row.descdetail;
   }
 
   #showIllustrated(): void {

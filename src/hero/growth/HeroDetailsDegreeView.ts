@@ -28,7 +28,7 @@ export class HeroDetailsDegreeView extends wearing(StarRiseView, 'HeroDetailsDeg
   protected show(): void {
     const { hero, row } = this;
     const next = this.isHighest ? hero.sr : hero.sr + 1;
-    const talent = talentAt(row['added'], next, 'desc2');
+    const talent = talentAt(row.added, next, 'desc2');
     this.tips.text = talent ? App.tr(18602, talent) : '';
     this.labelB.text = degreeName(hero.sr);
     this.labelA.text = degreeName(next);

@@ -63,7 +63,7 @@ export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin'
     this.#showTalents(hero, row);
     for (const [index, skill] of skillWords(row, SKILLS).entries()) [this.skill1, this.skill2][index]!.data = skill;
     this.imgVocation.source = `com_img_wjsx${row.vocation}_png`;
-    this.labVocation.text = row['descdetail'];
+    this.labVocation.text = row.descdetail;
     this.scope.tween(this.tips, { loop: true }).to({ alpha: 0.4 }, PULSE_MS).to({ alpha: 1 }, PULSE_MS);
     this.#scroll(false);
     this.scope.frames(1, () => this.#scroll(toEnd), this);
@@ -104,7 +104,7 @@ function degreeTalents(row: HeroRow, star: number): string {
   const { wakeStar } = HeroConfig;
   const shared = sharedLevel().degree() + wakeStar;
   const look: TalentLook = { line: 18600, next: 18601, from: wakeStar, ...COLOURS };
-  return talentText(row['added'], star, look, shared > star ? { reached: shared, mark: SHARED } : undefined);
+  return talentText(row.added, star, look, shared > star ? { reached: shared, mark: SHARED } : undefined);
 }
 
 function showValues(group: Group, ids: readonly number[], { values }: Shown): void {

@@ -43,7 +43,7 @@ export class HeroFragmentMergerItemRenderer extends wearing(Row<Fragment>, 'Hero
   }
 
   protected draw({ item, count, isMerge, isBattle, red }: Fragment): void {
-    const needed = Number(item.itemData['param']);
+    const needed = Number(item.itemData.param);
     this.icon.data = item;
     Object.assign(this.progress, { maximum: needed, value: count });
     this.labProgress.text = `${count}/${needed}`;
@@ -91,9 +91,9 @@ export class HeroFragmentMergerView extends wearing(BaseUiView, 'HeroFragmentMer
 const order = by<Fragment>(
   ({ isMerge }) => -Number(isMerge),
   ({ count }) => -count,
-  ({ item }) => -Number(item.itemData['star']),
+  ({ item }) => -Number(item.itemData.star),
 );
-const countryOf = ({ item }: Fragment): number => Number(item.itemData['country'] ?? 0);
+const countryOf = ({ item }: Fragment): number => Number(item.itemData.country ?? 0);
 
 function compare(a: Fragment, b: Fragment): number {
   const [first, second] = [countryOf(a), countryOf(b)];
@@ -114,14 +114,14 @@ export function fragments(country: number): Fragment[] {
   );
   const stacks = new Map(bag.getShardData().map(stack => [stack.data.id, stack]));
   return BagConfig.getAllHeroFragments()
-    .filter(row => !row['country'] || !country || row['country'] === country)
+    .filter(row => !row.country || !country || row.country === country)
     .flatMap(row => {
       const tid = Number(DropConfig.drop_base[row.dropid ?? 0]?.id1);
       const made = HeroConfig.hero_base[tid];
       if (made?.isshield) return [];
       const stack = stacks.get(row.id);
       return pilesOf(stack?.quantity).map((count): Fragment => {
-        const isMerge = count >= Number(row['param']);
+        const isMerge = count >= Number(row.param);
         const red = Boolean(stack?.red) || isMerge;
         return { item: { itemData: row, ...LOOK }, count, isMerge, red, isBattle: standing.has(tid), isSpecial: !made };
       });

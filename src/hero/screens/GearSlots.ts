@@ -117,7 +117,7 @@ export class GearSlots {
     const kind = toolKind();
     const uid = open ? hero.pt?.[slot] : undefined;
     const worn = uid ? knownItem(kind?.piece(uid)?.tid ?? 0) : undefined;
-    const first = rowsOf('equip_tool').find(row => row['country'] === this.#row.country && row['position'] === slot);
+    const first = rowsOf('equip_tool').find(row => row.country === this.#row.country && row.position === slot);
     const itemData = worn ?? first;
     lock.visible = !open;
     lock.text = App.tr(10431, GameData.config['open_base']?.[TOOLS]?.openlv ?? 0);

@@ -123,7 +123,7 @@ export class UnioDonationsView extends wearing(DialogView, 'UnioDonationsViewSki
     const stateOf = (id: number) => (hadContri.includes(id) ? DonationType.DONATIONFINISH : DonationType.NODONATION);
     const grades = Object.values(UnioConfig.legion_contribute).map(row => ({
       ItemData: row,
-      state: left ? DonationType.DONATION : stateOf(row['id']),
+      state: left ? DonationType.DONATION : stateOf(row.id),
     }));
     listIn<Grade>(this.scope, this.listDonation, { row: UnioDonationsItemRenderer }).refreshList(grades, true);
   }

@@ -5,7 +5,7 @@ import { ItemConfig, ItemIconView, wearing } from '../../ui';
 export class BagArtifactListItemRenderer extends wearing(ItemIconView, 'BagArtifactListItemRendererSkin') {
   protected override dataChanged(): void {
     this.icon.data = this.data;
-    this.zhuanshu.text = App.tr(1596, ItemConfig.getItemName(this.data.itemData['hero']));
+    this.zhuanshu.text = App.tr(1596, ItemConfig.getItemName(this.data.itemData.hero));
     this.zhuanshu.scale = this.data.scale ?? 1;
   }
 }

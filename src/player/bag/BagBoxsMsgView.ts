@@ -72,7 +72,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.useBtn, this.#use, this);
 
-    const byCountry = row['effecttype'] === CHOOSE_BY_COUNTRY;
+    const byCountry = row.effecttype === CHOOSE_BY_COUNTRY;
     this.currentState = batch ? (byCountry ? 'type3' : 'type2') : 'type1';
     this.#choices = byCountry ? this.#countries() : [this.#contents()];
     const artifacts = byCountry && this.#choices[0]![0]?.itemData.type === ARTIFACT;
@@ -84,7 +84,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
 
     this.#setAmounts(batch);
     this.bide.textFlow = rollText(row);
-    this.useBtn.label = App.tr(row['category'] === SHARDS ? 11701 : 3306);
+    this.useBtn.label = App.tr(row.category === SHARDS ? 11701 : 3306);
   }
 
   // ---- what it gives -----------------------------------------------------------------------------------------------
@@ -101,7 +101,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
   #countries(): Entry[][] {
     const lists: Entry[][] = COUNTRY_TABS.map(() => []);
     let place = 0;
-    for (const group of String(this.#row['param']).split('|')) {
+    for (const group of String(this.#row.param).split('|')) {
       const [country = '', entries] = group.split(',');
       const cells = pairs(entries).flatMap(entry => this.#cell(entry, place++));
       lists[0]!.push(...cells);
@@ -115,7 +115,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     const itemData = ItemConfig.getItemData(k);
     if (!itemData) return [];
     const isbag = own.includes(itemData.type ?? 0) ? undefined : 1;
-    const requireSelection = this.#row['roll'] === ROLL_CHOICE;
+    const requireSelection = this.#row.roll === ROLL_CHOICE;
     return [{ itemData, place, count: v, textSize: 22, isBox: 1, isbag, requireSelection, ...look }];
   }
 
@@ -161,7 +161,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     const { hero } = App.UserData;
     if (hero.hs.length + this.#amount.value > hero.getHeroAmount())
       ask(App.tr(1840), () => JumpUtils.jumpToView(EXILE));
-    else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row['param'])) screen.toast(App.tr(3344));
+    else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row.param)) screen.toast(App.tr(3344));
     else void BagProxy.inst().useItem(this.#row.id, this.#amount.value);
   }
 

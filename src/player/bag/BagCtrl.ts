@@ -44,19 +44,19 @@ export class BagCtrl extends BaseCtrl {
 
   selebagItem({ data: cell }: GameEvent<IconData>): void {
     const { itemData: row, count } = cell;
-    if (row['dropid']) this.#openBox(cell);
+    if (row.dropid) this.#openBox(cell);
     else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
     else if (row.type === 13 && row.id > BOOKS[0] && row.id < BOOKS[1])
       App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
     else if (CHOICES.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOXES, row, true);
-    else if (row['batchuse'] === 1) App.ViewMgr.open(DETAILS, MANY, row, count);
-    else App.ViewMgr.open(DETAILS, row['batchuse'] === 0 ? READ : ONE, row);
+    else if (row.batchuse === 1) App.ViewMgr.open(DETAILS, MANY, row, count);
+    else App.ViewMgr.open(DETAILS, row.batchuse === 0 ? READ : ONE, row);
   }
 
   #openBox({ itemData: row }: IconData): void {
-    if (row['batchuse'] === 0) App.ViewMgr.open(BOXES, row, false);
-    else if (row['batchuse'] !== 1) return;
-    else if (row['category'] === SHARDS) App.ViewMgr.open(DETAILS, READ, row);
+    if (row.batchuse === 0) App.ViewMgr.open(BOXES, row, false);
+    else if (row.batchuse !== 1) return;
+    else if (row.category === SHARDS) App.ViewMgr.open(DETAILS, READ, row);
     else App.ViewMgr.open(BOXES, row, true);
   }
 

@@ -23,7 +23,7 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
     this.#free = free;
     this.itemicon.data = { itemData: row, isBottom: false, popItemTips: false, count: free };
     ColorUtils.setTextColorByQuality(this.itemName, row.name, row.quality || 1);
-    this.intro.textFlow = App.tr3(row['desc'] ?? '');
+    this.intro.textFlow = App.tr3(row.desc ?? '');
     this.#bindSlider();
     // What has no price is not given away for nothing.
     this.useBtn.enabled = this.#price !== undefined;
@@ -47,7 +47,7 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
   }
 
   get #price(): KV | undefined {
-    const [price] = pairs(this.#row['price']);
+    const [price] = pairs(this.#row.price);
     return price && { k: price.k, v: price.v * this.#amount };
   }
 

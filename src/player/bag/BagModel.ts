@@ -139,7 +139,7 @@ export class BagModel extends BaseModel {
   }
 
   get shardRedPoint(): boolean {
-    return this.getShardData().some(({ data }) => ItemConfig.getItemCount(data.id) >= Number(data['param']));
+    return this.getShardData().some(({ data }) => ItemConfig.getItemCount(data.id) >= Number(data.param));
   }
 
   // ---- tabs ------------------------------------------------------------------------------------------------------

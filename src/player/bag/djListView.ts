@@ -10,8 +10,8 @@ export class djListView extends BagListView {
     cells: () =>
       App.UserData.bag
         .getPropsData()
-        .filter(({ data }) => data['isshow'] !== 0)
-        .flatMap(stack => piles(stack, { new: stack.red, ...(stack.data['equipstar'] && { isShowStar: true }) })),
+        .filter(({ data }) => data.isshow !== 0)
+        .flatMap(stack => piles(stack, { new: stack.red, ...(stack.data.equipstar && { isShowStar: true }) })),
     order: BEST,
     empty: 3347,
     jump: () => App.UserData.bag.getjumpid(1),

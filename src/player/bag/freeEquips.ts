@@ -12,7 +12,7 @@ export function freeEquips(qualities: readonly number[], stars: readonly number[
   const among = (list: readonly number[], value: unknown) => !list.length || list.includes(Number(value));
   return Object.values(App.UserData.hero.es_).flatMap(({ i, c }) => {
     const row = ItemConfig.getItemData(i);
-    const fits = row && c > 0 && among(qualities, row.quality) && among(stars, row['star']);
+    const fits = row && c > 0 && among(qualities, row.quality) && among(stars, row.star);
     return fits ? [{ row, count: c }] : [];
   });
 }
@@ -21,6 +21,6 @@ export function freeEquips(qualities: readonly number[], stars: readonly number[
 export const coinsFor = (equips: readonly Pieces[]): number =>
   equips
     .flatMap(({ row, count }) =>
-      pairs(row['price']).map(({ k, v }) => (k === ItemConfig.resourceIds.coin ? v * count : 0)),
+      pairs(row.price).map(({ k, v }) => (k === ItemConfig.resourceIds.coin ? v * count : 0)),
     )
     .reduce((sum, coins) => sum + coins, 0);

@@ -28,7 +28,7 @@ export class BookChangeView extends wearing(PieceListView<Shelved>, 'BookChangeV
   #slot = 0;
 
   protected readonly rules = {
-    pieces: () => booksFor(this.#slot).filter(({ row, wearer }) => row['booktype'] !== FODDER && wearer !== this.#hero),
+    pieces: () => booksFor(this.#slot).filter(({ row, wearer }) => row.booktype !== FODDER && wearer !== this.#hero),
     order: by<Shelved>(
       ({ wearer }) => Number(Boolean(wearer)),
       ({ row }) => -row.quality,

@@ -58,13 +58,13 @@ abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewS
   }
 
   protected draw({ row, lv, exp }: Told, drawn: Scope): void {
-    const full = lv + 1 > Number(row['limit']);
+    const full = lv + 1 > Number(row.limit);
     const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
     showBook(this.icon, row, lv);
     ColorUtils.setTextColorByQuality(this.bookName, row.name, row.quality);
     this.score.textFlow = App.tr2(11513, scoreAt(row, lv));
     this.attr0.text = App.tr(full ? 11568 : 11569, lv);
-    this.attr1.text = App.tr(11570, App.tr(BookConfig.bookType[row['position']] ?? 0));
+    this.attr1.text = App.tr(11570, App.tr(BookConfig.bookType[row.position] ?? 0));
     Object.assign(this.progress, { maximum: needed, value: full ? needed : exp });
     const talents = talentsOf(row).map(talent => ({ ...talent, gray: talent.lv !== lv }));
     const list = listIn(this.scope, this.itemGroup, { row: BookLevelItemRenderer, gap: 8 });
@@ -107,7 +107,7 @@ export class BookDetailView extends BookWords {
   protected override draw(told: Told, drawn: Scope): void {
     super.draw(told, drawn);
     const { hero } = App.UserData;
-    this.intensifyBtn.excluded = told.lv >= Number(told.row['limit']);
+    this.intensifyBtn.excluded = told.lv >= Number(told.row.limit);
     this.changeBtn.setRedPoint(hero.canBookWear(this.#hero, this.#slot));
     this.intensifyBtn.setRedPoint(hero.canBookIntensify(this.#hero, this.#slot));
   }

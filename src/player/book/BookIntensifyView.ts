@@ -40,7 +40,7 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
           }),
         ),
     order: by<Food>(
-      ({ itemData }) => -itemData['booktype'],
+      ({ itemData }) => -itemData.booktype,
       ({ itemData }) => itemData.quality,
       ({ star }) => star,
       ({ id }) => id,
@@ -100,7 +100,7 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
   }
 
   #isFull(food: readonly Food[]): boolean {
-    return this.#after(food).lv >= Number(this.#row['limit']);
+    return this.#after(food).lv >= Number(this.#row.limit);
   }
 
   /** Nothing is wasted on a book that has all its levels already; who takes one back hears whether the others do. */
@@ -131,7 +131,7 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
     if (!book) return;
     const row = this.#row;
     const { lv, exp } = this.#after(entries);
-    const full = lv >= Number(row['limit']);
+    const full = lv >= Number(row.limit);
     const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
     const gain = lv - book.lv;
     const score = scoreAt(row, book.lv);

@@ -53,7 +53,7 @@ abstract class BookShelves extends wearing(BaseUiView, 'BookTuJianViewSkin') {
 
   override open(): void {
     super.open();
-    const books = Object.values(BookConfig.book_base).filter(row => row['booktype'] === this.type);
+    const books = Object.values(BookConfig.book_base).filter(row => row.booktype === this.type);
     const best = by<BookRow>(
       ({ quality }) => -quality,
       ({ id }) => -id,
@@ -61,7 +61,7 @@ abstract class BookShelves extends wearing(BaseUiView, 'BookTuJianViewSkin') {
     const shelves = this.slots.map(id => ({
       id,
       arr: books
-        .filter(row => row['position'] === id)
+        .filter(row => row.position === id)
         .sort(best)
         .map(itemData => ({ itemData, scale: 0.9 })),
     }));

@@ -12,13 +12,13 @@ export const FODDER = 3;
 /** "0:800;1:900": what a book's row says for a level. */
 const atLevel = (list: unknown, lv: number): number => Number(String(list).split(';')[lv]?.split(':')[1] ?? 0);
 
-export const scoreAt = (row: BookRow, lv: number): number => atLevel(row['strength'], lv);
+export const scoreAt = (row: BookRow, lv: number): number => atLevel(row.strength, lv);
 export const talentAt = (row: BookRow, lv: number): string =>
-  BookConfig.book_talent[atLevel(row['talent'], lv)]?.desc ?? '';
+  BookConfig.book_talent[atLevel(row.talent, lv)]?.desc ?? '';
 
 /** The levels of a book with their talents. */
 export const talentsOf = (row: BookRow): { lv: number; desc: string }[] =>
-  String(row['talent'])
+  String(row.talent)
     .split(';')
     .map((_, lv) => ({ lv, desc: talentAt(row, lv) }));
 

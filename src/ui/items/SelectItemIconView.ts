@@ -101,7 +101,7 @@ export class SelectSQItemIconView extends SelectItemIconView {
 
   protected override draw(data: ChoiceData): void {
     super.draw(data);
-    this.zhuanshu.text = data.itemData['hero'] ? App.tr(10801, ItemConfig.getItemName(data.itemData['hero'])) : '';
+    this.zhuanshu.text = data.itemData.hero ? App.tr(10801, ItemConfig.getItemName(data.itemData.hero)) : '';
   }
 }
 

@@ -52,13 +52,13 @@ const country = ({ data }: Cell): string | undefined => countryIcons[data.itemDa
 const stars = (count: number): string | undefined => (count > 0 ? `com_img_wjxj${count}_png` : undefined);
 const positive = (level = 0): string | undefined => (level > 0 ? String(level) : undefined);
 
-const starOfRow = ({ data }: Cell) => stars(data.star || data.itemData['star'] || data.itemData['equipstar'] || 0);
+const starOfRow = ({ data }: Cell) => stars(data.star || data.itemData.star || data.itemData.equipstar || 0);
 /** 0 stars are a word of the record's own here. */
-const starOfPiece = ({ data }: Cell) => stars(data.star ?? data.itemData['star'] ?? 0);
+const starOfPiece = ({ data }: Cell) => stars(data.star ?? data.itemData.star ?? 0);
 
 const starRow = (star = 0) => GameData.config['hero_star']?.[star];
-const wakeStar = () => Number(GameData.config['hero_init']?.['wakeStar']?.value ?? Number.POSITIVE_INFINITY);
-const heroStar = ({ data }: Cell): number => data.star || data.itemData['star'] || 0;
+const wakeStar = () => Number(GameData.config['hero_init']?.wakeStar?.value ?? Number.POSITIVE_INFINITY);
+const heroStar = ({ data }: Cell): number => data.star || data.itemData.star || 0;
 
 function heroStars(cell: Cell): string | undefined {
   const star = heroStar(cell);
@@ -70,7 +70,7 @@ function heroStars(cell: Cell): string | undefined {
 const heroQuality = (cell: Cell): number => (heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1);
 
 const lit = ({ data }: Cell): Effect | undefined =>
-  data.itemData['light'] === 1 ? { clip: GLOWING, pulse: true } : undefined;
+  data.itemData.light === 1 ? { clip: GLOWING, pulse: true } : undefined;
 
 // ---- taps ----------------------------------------------------------------------------------------------------------
 
@@ -116,11 +116,10 @@ const firstOf =
 const props: CellRules = {
   skin: 'PropItemSkin',
   frame: cell =>
-    cell.data.itemData['effecttype'] === 7 ? ItemConfig.getHeroSoulStoneQualityImage(cell.quality) : quality(cell),
+    cell.data.itemData.effecttype === 7 ? ItemConfig.getHeroSoulStoneQualityImage(cell.quality) : quality(cell),
   star: starOfRow,
-  emblem: cell =>
-    cell.data.itemData['effecttype'] === 1 || cell.data.itemData.type === 12 ? country(cell) : undefined,
-  mark: cell => (cell.data.itemData['effecttype'] === 1 && country(cell) ? FRAGMENTS[cell.quality] : undefined),
+  emblem: cell => (cell.data.itemData.effecttype === 1 || cell.data.itemData.type === 12 ? country(cell) : undefined),
+  mark: cell => (cell.data.itemData.effecttype === 1 && country(cell) ? FRAGMENTS[cell.quality] : undefined),
   effect: cell => (cell.quality === 7 ? { clip: 'qctx_mc_qctx' } : lit(cell)),
   more({ imgShow1, data }) {
     if (!imgShow1) return;
@@ -135,7 +134,7 @@ export const CELLS: Record<number, CellRules> = {
   2: {
     skin: 'HeroItemSkin',
     frame: cell => frameByQuality(heroQuality(cell)),
-    name: cell => (heroStar(cell) === wakeStar() ? cell.data.itemData['wakename'] : undefined),
+    name: cell => (heroStar(cell) === wakeStar() ? cell.data.itemData.wakename : undefined),
     star: heroStars,
     starInMiddle: cell => heroStar(cell) >= wakeStar(),
     level: ({ data }) => (data.lv === undefined ? undefined : data.lv > 0 ? String(data.lv) : ''),
@@ -161,7 +160,7 @@ export const CELLS: Record<number, CellRules> = {
   5: {
     skin: 'ArtifactItemSkin',
     frame: () => 'com_img_jinse_png',
-    name: ({ data }) => (data.isShop ? App.tr(10801, ItemConfig.getItemName(data.itemData['hero'])) : undefined),
+    name: ({ data }) => (data.isShop ? App.tr(10801, ItemConfig.getItemName(data.itemData.hero)) : undefined),
     level: ({ data }) => {
       const own = data.isbag ? App.UserData.look('artifact')?.as_?.[data.id ?? 0] : undefined;
       const level = own ? own.slv : (data.lv ?? 0);
@@ -203,14 +202,14 @@ export const CELLS: Record<number, CellRules> = {
     skin: 'BookItemSkin',
     frame: cell => ItemConfig.getBookQuality(cell.quality),
     star: starOfRow,
-    effect: ({ data }) => (data.itemData['efficacy'] ? { clip: data.itemData['efficacy'] } : undefined),
+    effect: ({ data }) => (data.itemData.efficacy ? { clip: data.itemData.efficacy } : undefined),
     more(cell) {
       if (!cell.img) return;
       cell.img.visible = true;
       cell.img.source = ItemConfig.getBookFonts(Number(cell.data.itemData.position));
     },
     tap({ data }) {
-      if (data.itemData['booktype'] === 3) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);
+      if (data.itemData.booktype === 3) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);
       else App.CtrlMgr.getCtrl(10086)?.openDetailView2(data);
     },
   },

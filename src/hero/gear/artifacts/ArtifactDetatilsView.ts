@@ -98,7 +98,7 @@ export class ArtifactDetatilsView extends wearing(SlotDetailsView<Artifact>, 'Ar
     showAttributes(this.grpAttr.children, artifact);
     this.labScore.textFlow = App.tr2(11604, scoreOf(artifact));
     this.labLv.textFlow = App.tr2(11605, slv, ArtifactConfig.maxLevel);
-    this.labHero.textFlow = App.tr2(11627, ItemConfig.getItemName(row['hero']));
+    this.labHero.textFlow = App.tr2(11627, ItemConfig.getItemName(row.hero));
     const { levels, words } = talentColumns(tid, slv, App.tr);
     this.labAllEffect.textFlow = App.tr3(levels);
     this.labAllEffectValue.textFlow = App.tr3(words);

@@ -133,7 +133,7 @@ function refund({ itemData, lv }: Spare): KV[] {
     { k: coin, v: ArtifactConfig.getCoinCountByLv(lv) },
     { k: ArtifactConfig.currency, v: ArtifactConfig.getRYCountByLv(lv) },
   ];
-  return [...pairs(itemData['recovery']), ...levels.filter(({ v }) => v > 0)];
+  return [...pairs(itemData.recovery), ...levels.filter(({ v }) => v > 0)];
 }
 
 /** Takes spare artifacts apart; those that were raised cost a fee. */
@@ -187,6 +187,6 @@ const feeOf = (picked: readonly Spare[]): number => picked.filter(({ lv }) => lv
 function cellOf(id: number, tid: number, lv: number): Spare[] {
   const itemData = ItemConfig.getItemData(tid);
   if (!itemData) return [];
-  const exclusiveName = App.tr(1596, ItemConfig.getItemName(itemData['hero']));
+  const exclusiveName = App.tr(1596, ItemConfig.getItemName(itemData.hero));
   return [{ itemData, id, lv, exclusiveName, popItemTips: false, requireSelection: true }];
 }

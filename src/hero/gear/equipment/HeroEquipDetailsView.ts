@@ -122,9 +122,9 @@ export class HeroEquipDetailsView extends wearing(SlotDetailsView<ItemRow>, 'Her
   protected draw(row: ItemRow, drawn: Scope): void {
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
-    this.labScore.text = App.tr(10700, row['score']);
-    this.labDesc.textFlow = App.tr3(row['desc'] ?? '');
-    const stats = attributes(row['attribute']);
+    this.labScore.text = App.tr(10700, row.score);
+    this.labDesc.textFlow = App.tr3(row.desc ?? '');
+    const stats = attributes(row.attribute);
     for (const [index, label] of (this.gAttributes.children as Label[]).entries()) {
       const stat = stats[index];
       label.excluded = !stat;

@@ -17,8 +17,8 @@ export class HeroEquipListItemRenderer extends wearing(Row<Piece>, 'HeroEquipLis
     this.icon.data = data;
     this.imgRed.visible = isRed;
     ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality || 1);
-    this.labScore.text = App.tr(2327, itemData['score']);
-    this.labAttribute.text = attributeText(itemData['attribute']);
+    this.labScore.text = App.tr(2327, itemData.score);
+    this.labAttribute.text = attributeText(itemData.attribute);
   }
 }
 

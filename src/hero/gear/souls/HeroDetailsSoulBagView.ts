@@ -42,8 +42,8 @@ export class HeroDetailsSoulBagItem extends wearing(Row<SoulPick>, 'HeroDetailsS
   protected draw({ row, fits, wearer }: SoulPick): void {
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
-    this.labScore.text = App.tr(10519, row['strength']);
-    this.labDesc.textFlow = App.tr3(row['desc']);
+    this.labScore.text = App.tr(10519, row.strength);
+    this.labDesc.textFlow = App.tr3(row.desc);
     this.labWearer.text = wearer ? App.tr(1570, wearerName(wearer)) : '';
     this.imgFits.source = fits ? 'com_img_sy_png' : 'com_img_bsy_png';
   }

@@ -62,9 +62,9 @@ export class HeroDetailsSoulDetailsView extends wearing(SlotDetailsView<Soul>, '
     if (!row) return;
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
-    this.labScore.text = App.tr(10519, row['strength']);
-    this.labDesc.textFlow = App.tr3(row['desc']);
-    showWearers(this.listWearers, this.labEverybody, row['applyhero']);
+    this.labScore.text = App.tr(10519, row.strength);
+    this.labDesc.textFlow = App.tr3(row.desc);
+    showWearers(this.listWearers, this.labEverybody, row.applyhero);
     const worn = this.#worn;
     this.btnTake.excluded = !worn;
     this.btnSwap.label = App.tr(worn ? 1565 : 1586);

@@ -35,7 +35,7 @@ export class HeroDetailsSoulResolveView extends wearing(MeltView<ChoiceData>, 'H
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
     ...{ none: 10505, way: SOUL_SHOP, nothing: 10511, full: 1587 },
     most: () => Number(setting('soul_init', 'decNumber')),
-    yields: ({ itemData }: ChoiceData) => pairs(itemData['recovery']),
+    yields: ({ itemData }: ChoiceData) => pairs(itemData.recovery),
     question: (picked: ChoiceData[]) =>
       picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10516 : undefined,
     send: (picked: ChoiceData[]) => HeroProxy.inst().soulSell(picked.map(({ id }) => id).join(',')),

@@ -72,7 +72,7 @@ export class HeroDetailsSoulItemRenderer extends wearing(ItemRenderer<Slot>, 'He
 export class HeroDetailsSoulItem2ItemRenderer extends wearing(Row<SoulRow>, 'HeroDetailsSoulItem2Skin') {
   protected draw(row: SoulRow): void {
     this.labName.textFlow = App.tr3(`${named(row)}：`);
-    this.labDesc.textFlow = App.tr3(row['desc']);
+    this.labDesc.textFlow = App.tr3(row.desc);
   }
 }
 

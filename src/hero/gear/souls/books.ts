@@ -21,7 +21,7 @@ import { BEST, bestShown, filtersBy, OFFER_ORDER, offered, rowOf, type SoulPick,
 
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 8, paddingTop: 8 };
 
-const souls = (): SoulRow[] => Object.values(HeroConfig.soul_base).filter(row => row['isshow']);
+const souls = (): SoulRow[] => Object.values(HeroConfig.soul_base).filter(row => row.isshow);
 
 /** Every war soul there is; for a general, if the player wishes, only those that he may wear. */
 export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'HeroDetailsSoulMapSkin') {
@@ -40,7 +40,7 @@ export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'He
 
   #souls(): SoulRow[] {
     const tid = App.UserData.hero.get(this.#hero)?.tid;
-    return tid && this.ck.selected ? souls().filter(row => appliesTo(row['applyhero'], tid)) : souls();
+    return tid && this.ck.selected ? souls().filter(row => appliesTo(row.applyhero, tid)) : souls();
   }
 
   override open(hero?: number): void {
@@ -62,8 +62,8 @@ export class HeroDetailsSoulIllustatedItemRenderer extends wearing(
     const row = pick?.row ?? (data as SoulRow);
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
-    this.labScore.text = App.tr(1561, row['strength']);
-    this.labDesc.textFlow = App.tr3(row['desc']);
+    this.labScore.text = App.tr(1561, row.strength);
+    this.labDesc.textFlow = App.tr3(row.desc);
     this.labWearer.text = pick?.wearer ? App.tr(1570, wearerName(pick.wearer)) : '';
     this.labFits.text = pick ? App.tr(pick.fits ? 1568 : 1569) : '';
   }

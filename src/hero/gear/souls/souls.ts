@@ -47,7 +47,7 @@ export function offered(hero: Hero | undefined): SoulPick[] {
   return Object.values(ss_).flatMap(soul => {
     const row = rowOf(soul);
     if (!row || worn.has(soul.tid) || isKept(soul.id)) return [];
-    return [{ id: soul.id, row, fits: appliesTo(row['applyhero'], hero.tid), wearer: wearSouls[soul.id] }];
+    return [{ id: soul.id, row, fits: appliesTo(row.applyhero, hero.tid), wearer: wearSouls[soul.id] }];
   });
 }
 

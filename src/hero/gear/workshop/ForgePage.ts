@@ -35,7 +35,7 @@ abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
   }
 
   protected show(row: Recipe): void {
-    const [equip, item] = pairs(row['forging']) as [{ k: number; v: number }, { k: number; v: number }];
+    const [equip, item] = pairs(row.forging) as [{ k: number; v: number }, { k: number; v: number }];
     this.result.data = { itemData: row, isBottom: false };
     ColorUtils.setTextColorByQuality(this.labResult, row.name, row.quality);
     const hasEquip = input(this.equip, this.labEquip, this.barEquip, equip.k, equip.v);
@@ -43,13 +43,13 @@ abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
     this.imgEquip.visible = hasEquip;
     this.imgItem.visible = hasItem;
     this.imgReady.visible = hasEquip && hasItem;
-    showCoins(this.itemCost, row['coin']);
+    showCoins(this.itemCost, row.coin);
   }
 
   #forge(): void {
     const { row } = this;
     if (!row) return;
-    const [equip, ...others] = [...pairs(row['forging']), { k: coin, v: row['coin'] }];
+    const [equip, ...others] = [...pairs(row.forging), { k: coin, v: row.coin }];
     const missing = others.find(({ k, v }) => ItemConfig.getItemCount(k) < v);
     if (App.UserData.hero.getEquipCount(equip!.k) < equip!.v) screen.toast(App.tr(21703));
     else if (missing) tellMissing(missing.k);

@@ -74,7 +74,7 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
 
   #counter(): Amount {
     const steps = [[this.jia, 1] as const, [this.jian, -1] as const];
-    const changed = (amount: number) => this.row && showCoins(this.itemCost, amount * this.row['coin']);
+    const changed = (amount: number) => this.row && showCoins(this.itemCost, amount * this.row.coin);
     return new Amount(this.scope, { steps, changed, most: 0, least: 0, slider: this.slider, label: this.num });
   }
 
@@ -83,7 +83,7 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
     const amount = this.#amount?.value ?? 0;
     if (!row || !craft) return;
     const { source, count } = possible(row, craft.free);
-    if (amount > 0) payFor({ k: coin, v: amount * row['coin'] }, { pay: () => craft.send(row.id, amount) });
+    if (amount > 0) payFor({ k: coin, v: amount * row.coin }, { pay: () => craft.send(row.id, amount) });
     else if (count > 0) screen.toast(App.tr(2343));
     else tellMissing(source.k);
   }

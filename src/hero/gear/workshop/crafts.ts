@@ -76,7 +76,7 @@ export const recipes = (
 const AT_ONCE = 100;
 
 export function possible(row: Recipe, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
-  const source = pairs(row['synthetise'])[0]!;
+  const source = pairs(row.synthetise)[0]!;
   const own = free(source.k);
   const count = Math.floor(own / source.v);
   return { source, own, count, most: Math.min(AT_ONCE, count) };
@@ -90,11 +90,11 @@ export function mergeAll(place: number, stock: ReadonlyMap<number, number>, coin
   const add = (map: Map<number, number>, id: number, count: number) => map.set(id, (map.get(id) ?? 0) + count);
   let purse = coins;
   for (const row of recipes('equip_base', 'position', place, 'synthetise')) {
-    const { k: source, v: need } = pairs(row['synthetise'])[0]!;
-    const affordable = row['coin'] > 0 ? Math.floor(purse / row['coin']) : Number.POSITIVE_INFINITY;
+    const { k: source, v: need } = pairs(row.synthetise)[0]!;
+    const affordable = row.coin > 0 ? Math.floor(purse / row.coin) : Number.POSITIVE_INFINITY;
     const times = Math.min(Math.floor((left.get(source) ?? 0) / need), affordable);
     if (times <= 0) continue;
-    purse -= times * row['coin'];
+    purse -= times * row.coin;
     add(left, source, -times * need);
     add(left, row.id, times);
     add(made, row.id, times);
