@@ -36,9 +36,8 @@ function columnsOf(rows: Row[]): string {
   const names = [...new Set(rows.flatMap(Object.keys))];
   const columns = new Map<string, unknown[]>();
   for (const name of names) {
-    const stem = name.replace(/\d+$/, '');
-    const isSeries =
-      stem !== name && names.some(other => other !== name && other.replace(/\d+$/, '') === stem && other !== stem);
+    const stem = stemOf(name);
+    const isSeries = stem !== name && names.some(other => ![name, stem].includes(other) && stemOf(other) === stem);
     const column = isSeries ? numbered(stem) : name;
     columns.set(column, [...(columns.get(column) ?? []), ...rows.map(row => row[name])]);
   }
@@ -51,6 +50,7 @@ function columnsOf(rows: Row[]): string {
     .join(' ');
 }
 
+const stemOf = (name: string): string => name.replace(/\d+$/, '');
 const numbered = (stem: string): string => `[name: \`${stem}\${number}\`]`;
 
 /** Where one entry of a list stands alone, a server's tables may have it as a number. */
