@@ -423,7 +423,7 @@ describe('rebates', () => {
   const gains = vi.fn();
   const { command } = game;
   const GROUP = 102;
-  const tiers = () => rebate.tiers.map(({ id, state }) => [id, RewardState[state]]);
+  const tiers = () => rebate.rows().map(({ id, state }) => [id, RewardState[state]]);
 
   beforeEach(async () => {
     ActivityConfig.initConfig(tables());

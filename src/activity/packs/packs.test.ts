@@ -40,7 +40,7 @@ test('what is sold out goes to the end of the book store and cannot be bought', 
   ]);
   await pay('r711');
   expect(shown().at(-1)).toEqual([false, '已购1/1']);
-  expect(bookStore.offers.map(({ id }) => id)).toEqual([2, 3, 1]);
+  expect(bookStore.rows().map(({ id }) => id)).toEqual([2, 3, 1]);
 });
 
 test('a button says the price that holds now, and is never paid at another', async () => {

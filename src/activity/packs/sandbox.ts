@@ -82,7 +82,8 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
 
 // ---- packs for money, items or nothing -------------------------------------------------------------------------------
 
-function store(id: number, claim: number, products: number): Answers {
+/** Packs for nothing, for items and for money; `products` is the number of the product that it sells. */
+export function packStore(id: number, claim: number, products: number): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
   const paid: Line = ['将帅礼包', 30, '1:600;30203:1', 2];
   const [name, p, reward, limit] = paid;
@@ -118,6 +119,6 @@ export const answers: Answers = {
       return { cn: { ...cn, [taskId]: cn[taskId] - pack.time }, ob: grant(player, pairs(pack.extra.split(',')[1])) };
     },
   }),
-  ...store(10_099, 2292, 741),
-  ...store(10_103, 2223, 742),
+  ...packStore(10_099, 2292, 741),
+  ...packStore(10_103, 2223, 742),
 };

@@ -29,7 +29,7 @@ export class TierList<K extends Keys = Keys, C extends Claims = Claims> extends 
     super({ ...look, red: entry => this.#of(entry).some(canBeTaken) || Boolean(look.red?.(entry)) });
   }
 
-  get tiers(): Claimable[] {
+  rows(): Claimable[] {
     return this.#of(this.entry);
   }
 

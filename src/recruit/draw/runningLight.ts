@@ -31,14 +31,16 @@ export function runningLight(slots: number, target: number): { steps: Step[]; en
 interface Run {
   slots: number;
   target: number;
+  /** Another way of the light than the usual one. */
+  way?: ReturnType<typeof runningLight>;
   light: (slot: number) => void;
   /** Called once, also when the screen closes before the light has stopped: prizes are never lost. */
   done: () => void;
 }
 
 /** Lets the light run; answers how to skip the rest. */
-export function runLight(scope: Scope, { slots, target, light, done }: Run): () => void {
-  const { steps, end } = runningLight(slots, target);
+export function runLight(scope: Scope, { slots, target, way, light, done }: Run): () => void {
+  const { steps, end } = way ?? runningLight(slots, target);
   const run = scope.part();
   run.add(done);
   for (const { slot, at } of steps) run.tween({}).wait(at).call(light, undefined, slot);

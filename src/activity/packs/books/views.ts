@@ -7,7 +7,6 @@ import { bookStore } from './activity';
 const BookStoreView = listView('BookStoreSkin', {
   ...{ banner: 'banner', slogan: 'slogan', help: ['tipBtn'], list: 'list' },
   time: ['time', ({ entry }) => App.tr2(14205, DateUtils.getFormatBySecond15(entry.cd.left()))],
-  rows: (store: typeof bookStore) => store.offers,
   row: offerRow('storeRendererSkin', {
     ...{ items: 'relist', icons: { scale: 0.9 }, limit: ['xinagou', 14202, 14203], slots: boughtOf },
     ...{ button: 'eventBtn', texts: { money: 1117 } },

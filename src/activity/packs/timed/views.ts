@@ -1,6 +1,5 @@
 import { offerRow } from '../../../common/offerRow';
 import { listView } from '../../framework/listView';
-import type { PackStore } from '../PackStore';
 import { act10099, act10103 } from './activity';
 
 const row = offerRow('Act10099ItemSkin', {
@@ -12,7 +11,6 @@ const row = offerRow('Act10099ItemSkin', {
 
 const PackStoreView = listView('Act10099MainSkin', {
   ...{ banner: 'banner', slogan: 'slogan', time: ['time', 14300], list: 'listGrp', row },
-  rows: (store: PackStore<any>) => store.offers,
 });
 
 export default [

@@ -1,9 +1,6 @@
 import { claimable } from '../../../ui';
 import { listView } from '../../framework/listView';
-import type { TierList } from '../TierList';
 import { rebate, rebate2, rebate10096, rebate10128 } from './activity';
-
-const tiers = (list: TierList<any>) => list.tiers;
 
 const tier = (skin: 'RebateItemRendererSkin' | 'Rebate2ItemRendererSkin', icons: { gap: number; scale: number }) =>
   claimable(skin, {
@@ -11,7 +8,7 @@ const tier = (skin: 'RebateItemRendererSkin' | 'Rebate2ItemRendererSkin', icons:
     ...{ button: 'goBtn', texts: [9104, 9105], stamp: 'getImg' },
   });
 
-const TAB = { banner: 'banner', time: ['cdLb', 9106], help: ['helpBtn'], list: 'itemGroup', rows: tiers } as const;
+const TAB = { banner: 'banner', time: ['cdLb', 9106], help: ['helpBtn'], list: 'itemGroup' } as const;
 const SLOGAN = { texts: { lcLb: 9103 } };
 const later = { ...TAB, gap: 5, row: tier('Rebate2ItemRendererSkin', { gap: 10, scale: 98 / 108 }) };
 

@@ -17,7 +17,6 @@ const row = claimable('DailyRechargeRendererSkin', {
 
 const DailyRechargeView = listView('DailyRechargeSkin', {
   ...{ banner: 'banner', time: ['time', 3790], list: 'list', row },
-  rows: (list: typeof dailyRecharge) => list.tiers,
   also: ({ recharge }, { entry }) => {
     recharge.textFlow = App.tr2(12703, entry.recharge);
   },

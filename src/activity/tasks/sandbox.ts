@@ -1,6 +1,6 @@
-import type { Answers } from '../../../../sandbox/answers';
-import { grant, pairs } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import type { Answers } from '../../../sandbox/answers';
+import { grant, pairs } from '../../../sandbox/player';
+import { host } from '../sandbox';
 
 const DAY = 86_400;
 const NOT_DONE = 1106;
