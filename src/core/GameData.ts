@@ -7,6 +7,8 @@ interface TablesToCome {
   /** `starnumber` says how many may fall for each star, "allowed:star". */
   pavilion_base?: Record<string, { storey: number; checkpoint: number; starnumber: string }>;
   practice_init?: { price?: { value: Cell } };
+  /** How many a skill hits. */
+  skill_target?: Record<string, { number: number }>;
 }
 
 /** Tables by name, each an object of rows by id. */

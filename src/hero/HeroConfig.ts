@@ -43,6 +43,7 @@ export class HeroConfig {
   static hero_init: TableOf<'hero_init'> = {};
   static fight_attribute: TableOf<'fight_attribute'> = {};
   static skill_base: TableOf<'skill_base'> = {};
+  static skill_target: TableOf<'skill_target'> = {};
   static soul_init: TableOf<'soul_init'> = {};
   static soul_base: TableOf<'soul_base'> = {};
 
@@ -93,6 +94,7 @@ export class HeroConfig {
     HeroConfig.hero_init = tables['hero_init'] ?? {};
     HeroConfig.fight_attribute = tables['fight_attribute'] ?? {};
     HeroConfig.skill_base = tables['skill_base'] ?? {};
+    HeroConfig.skill_target = tables['skill_target'] ?? {};
     HeroConfig.soul_init = tables['soul_init'] ?? {};
     HeroConfig.soul_base = tables['soul_base'] ?? {};
     const text = (name: SettingName<'hero_init'>) => String(HeroConfig.hero_init[name]?.value ?? '');
