@@ -458,6 +458,7 @@ describe('list', () => {
       this.addChild(this.label);
     }
     protected override dataChanged(): void {
+      if (this.data < 0) throw new Error('not to be drawn');
       this.label.text = this.data;
       this.height = this.data === 3 ? 100 : 40;
     }
@@ -554,6 +555,18 @@ describe('list', () => {
     expect(list.getVirtualElementAt(8)!.height).toBe(100);
     const shown = places();
     for (const [index, [top]] of shown.entries()) expect(top).toBeGreaterThanOrEqual(shown[index - 1]?.[1] ?? 0);
+  });
+
+  test('a record that cannot be drawn is told once, and takes no other row with it', () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const list = make(3);
+    list.rows.replaceAll([1, -1, 2]);
+    list.validateNow();
+    list.rows.replaceAll([1, -1, 5]);
+    list.validateNow();
+    const words = list.children.map(row => (row as Row).label.text);
+    expect([words, log.mock.calls.length]).toEqual([['1', expect.anything(), '5'], 1]);
+    log.mockRestore();
   });
 
   test('a mark that must be there comes with the rows', () => {

@@ -5,7 +5,7 @@ import { TouchEvent, UIEvent } from './events';
 import { Group } from './group';
 import { ItemRenderer } from './item-renderer';
 import { LinearLayout, type TileLayout, VerticalLayout } from './layouts';
-import { report } from './report';
+import { placeOf, report } from './report';
 import { RowTrack } from './row-track';
 import { Rows, type RowsChange } from './rows';
 
@@ -156,7 +156,16 @@ export class List extends Group {
   #fill(row: ItemRenderer, index: number): void {
     row.itemIndex = index;
     row.selected = this.#selected.includes(index);
-    row.data = this.#rows.getItemAt(index);
+    // A record that cannot be drawn takes no other row with it.
+    try {
+      row.data = this.#rows.getItemAt(index);
+    } catch (error) {
+      report(`row of ${this.#nameOf()} ${placeOf(error)}`, error);
+    }
+  }
+
+  #nameOf(): string {
+    return `list ${this.name || this.parent?.parent?.name || ''}`;
   }
 
   #retire(index: number, row: ItemRenderer): void {
@@ -167,8 +176,7 @@ export class List extends Group {
 
   #create(): ItemRenderer | undefined {
     const type = this.#renderer;
-    if (type === ItemRenderer && !this.#rendererSkin)
-      report(`list ${this.name || this.parent?.name}: no class for its rows`);
+    if (type === ItemRenderer && !this.#rendererSkin) report(`${this.#nameOf()}: no class for its rows`);
     const row = typeof type === 'string' ? (classes.create(type) as ItemRenderer | undefined) : new type();
     if (!row) return undefined;
     if (this.#rendererSkin) row.skinName = this.#rendererSkin;
