@@ -1,5 +1,5 @@
+import { ShopEvent } from '../../account/shop/ShopEvent';
 import { App } from '../../core/App';
-import { event } from '../../core/EventMgr';
 import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../../engine';
 import { type CommonListBase, DialogView, listIn, Row, wearing } from '../../ui';
 import { ActivityConfig } from './ActivityConfig';
@@ -21,8 +21,6 @@ export interface ActivityTab {
 
 const GAP = 13.2;
 const ARROWS_OUT = 20;
-/** The shops' dots, told by name until there are shops. */
-const SHOP_CHANGERED = event('SHOP_CHANGERED');
 
 /** The window that the activities of one entrance share, each as a tab. */
 export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
@@ -45,7 +43,7 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     this.dlg.title = row ? App.UserData.activity.getNameByActInfo(row) : '';
     this.createActList();
     this.refreshActList();
-    this.scope.on([ActivityConst.ACTIVITY_UPDATE_CITYVIEW, SHOP_CHANGERED], this.refreshActList, this);
+    this.scope.on([ActivityConst.ACTIVITY_UPDATE_CITYVIEW, ShopEvent.SHOP_CHANGERED], this.refreshActList, this);
     this.registerView();
     this.#openTab(view, args);
   }

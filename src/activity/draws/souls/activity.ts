@@ -1,0 +1,40 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at, timeLeft } from '../../../core/keys';
+import { pairs } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+
+/** The shop in which souls are exchanged. */
+const SHOP = 103;
+
+export const shopCalls = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
+
+/** Draws for souls of war. */
+export const warriorSoul = new Activity({
+  id: ActivityIds.WarriorSoul,
+  field: 'warriorSoul',
+  ctrl: 10038,
+  jumps: { 4501: [] },
+  event: event('HERO_SOUL_UP_EXTRACTION'),
+  keys: {
+    free: 0,
+    fcd: timeLeft('ms'),
+    /** Draws that are left until a soul, and until a rare one, comes for certain. */
+    overCount1: at('ora', 0),
+    overCount2: at('spe', 0),
+    smallCareTime: at('temp.sct', 0),
+    careTime: at('temp.ct', 0),
+    expend: at('temp.expend', 0),
+    cost1: at<KV[]>('temp.cost1', [], pairs),
+    /** Souls that come more often. */
+    upItem: at<number[]>('temp.upItem', [], text => String(text).split(';').map(Number)),
+    tips: at('temp.tips', ''),
+  },
+  red: ({ free }) => shopCalls() || free > 0,
+  requests: {
+    drawReq: { type: 2137, body: (type: number, expendId: number) => ({ type, expendId }), lock: true, gains: false },
+    BuydrawReq: { type: 2138, body: (type: number) => ({ type }), lock: true },
+  },
+});
