@@ -33,6 +33,8 @@ export interface StandIn {
   openings?: Record<number, string>;
   /** Delivers what a player has paid for in the channel, under the order's number. */
   paid?: (player: Player, product: string, order: string) => void;
+  /** Lets happen to a player what is due by now. */
+  live?: (player: Player) => void;
 }
 
 /** All modules' files as one. */
@@ -42,6 +44,7 @@ export interface StandIns {
   stock: Record<number, number>;
   openings: Record<number, string>;
   paid: NonNullable<StandIn['paid']>;
+  live: NonNullable<StandIn['live']>;
 }
 
 const byId = (stock: StandIn['stock'] = ''): Record<number, number> =>
@@ -82,6 +85,7 @@ export function together(byFile: Record<string, StandIn>): StandIns {
     stock: stockOf(byFile),
     openings: Object.assign({}, ...files.map(({ openings }) => openings)),
     paid: (...order) => files.find(({ paid }) => paid)?.paid?.(...order),
+    live: player => files.find(({ live }) => live)?.live?.(player),
   };
 }
 

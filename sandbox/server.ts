@@ -6,6 +6,8 @@ import { grant, kindOf, pairs, provide } from './player';
 
 const LOGIN = 102;
 const KICK = 101;
+/** How often the world goes on for those who are here. */
+const LIFE_MS = 500;
 
 /** What goes otherwise than well, by message number. */
 class Faults {
@@ -65,6 +67,10 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
     if (socket.readyState === socket.OPEN)
       socket.send(encodeFrame({ protoType, ver, state, body }, lines.get(socket)?.key ?? ''));
   };
+
+  const life = setInterval(() => {
+    for (const { player } of lines.values()) if (player) standIns.live(player);
+  }, LIFE_MS).unref();
 
   const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>
     ownFaults.get(lines.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
@@ -170,6 +176,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
     },
     close: () =>
       new Promise(resolve => {
+        clearInterval(life);
         for (const socket of lines.keys()) socket.terminate();
         server.close(() => resolve());
       }),
