@@ -16,7 +16,7 @@ page._gameCfg_ = {
   channel: query.get('channel') ?? '1',
   version: '1.0.0',
   uuid: '',
-  resURL: new URL('./', location.href).href,
+  resURL: import.meta.env['VITE_RESOURCE_URL'] ?? new URL('./', location.href).href,
   accURL: import.meta.env.VITE_ACCOUNT_URL ?? standIn,
   accURLBak: '',
   loginURI: '/login',

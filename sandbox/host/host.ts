@@ -22,6 +22,9 @@ page.removeLoading = () => {
   if (import.meta.env.PROD) gameFiles().catch(() => {});
 };
 
+// Resources lie beside the scripts, unless the build or the page knows better.
+if (page._gameCfg_) page._gameCfg_.resURL ||= import.meta.env['VITE_RESOURCE_URL'] ?? HOME;
+
 type Progress = (loaded: number, total: number) => void;
 
 let fetching: Promise<void> | null = null;
