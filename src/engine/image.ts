@@ -34,7 +34,7 @@ export class Image extends Display {
     const ready = resources.texture(source);
     if (ready) this.#arrived(ready);
     else {
-      this.#show(Texture.EMPTY);
+      this.#show(resources.ground(source) ?? Texture.EMPTY);
       if (source) void this.#load(source);
     }
   }
@@ -58,11 +58,16 @@ export class Image extends Display {
 
   /** The picture's own size; 0 until it has arrived. */
   get pictureWidth(): number {
-    return this.#texture === Texture.EMPTY ? 0 : this.#texture.width;
+    return this.#isHere ? this.#texture.width : 0;
   }
 
   get pictureHeight(): number {
-    return this.#texture === Texture.EMPTY ? 0 : this.#texture.height;
+    return this.#isHere ? this.#texture.height : 0;
+  }
+
+  /** No picture is a single pixel: that is the ground of one that is still to come. */
+  get #isHere(): boolean {
+    return this.#texture.width > 1;
   }
 
   async #load(source: string): Promise<void> {
@@ -78,7 +83,7 @@ export class Image extends Display {
   #show(texture: Texture): void {
     const sized = texture.width !== this.#texture.width || texture.height !== this.#texture.height;
     this.#texture = texture;
-    const slices = texture === Texture.EMPTY ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
+    const slices = !this.#isHere ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
     const wanted = this.#fillMode === 'repeat' ? TilingSprite : slices ? NineSliceSprite : Sprite;
     if (!(this.pixi instanceof wanted)) {
       if (wanted === Sprite) this.swapPixi(new Sprite(texture));

@@ -118,10 +118,13 @@ test('what is still shown outlives its release; the next request loads it anew',
 test('a picture that comes too late or never leaves an empty place', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   Object.assign(resources, { fetcher: make().fetcher });
-  resources.add({ files: { late_png: ['image', 'late.png'] } });
+  resources.add({ files: { late_png: ['image', 'late.png', 0x8a5a3c] } });
   held = [];
   const image = new Image('late_png');
   for (const name of ['lost_png', '', 'lost_png', 'missing_png']) image.source = name;
+  const waiting = new Image('late_png');
+  // Its colour is there at once, and has no size.
+  expect([waiting.pixi.texture === resources.ground('late_png'), waiting.pictureWidth]).toEqual([true, 0]);
   await vi.waitFor(() => expect(held).toHaveLength(1));
   held[0]!();
   await resources.load('late_png');

@@ -8,8 +8,8 @@ import { report } from './report';
 export type ResourceKind = 'image' | 'sheet' | 'json' | 'bin' | 'text' | 'font' | 'sound';
 
 export interface Manifest {
-  /** Kind and address of each resource. */
-  files: Record<string, [ResourceKind, string]>;
+  /** Kind and address of each resource, and the colour that holds the place of a large picture. */
+  files: Record<string, [ResourceKind, string, ground?: number]>;
   groups?: Record<string, string[]>;
   /** The sheet that holds a picture. */
   atlas?: Record<string, string>;
@@ -70,6 +70,7 @@ export class Resources extends Dispatcher {
   #groups = new Map<string, string[]>();
   #atlas = new Map<string, string>();
   #slices = new Map<string, string>();
+  #grounds = new Map<string, number | Texture>();
   #waiting: { entry: Entry; start: () => Promise<void> }[] = [];
   #active = 0;
   #versionReady: Promise<void> | null = null;
@@ -85,7 +86,10 @@ export class Resources extends Dispatcher {
 
   /** Takes in a manifest; what it names again replaces the earlier address, not what is loaded. */
   add(manifest: Manifest, root = ''): void {
-    for (const [name, [kind, url]] of Object.entries(manifest.files)) this.register(name, kind, url, root);
+    for (const [name, [kind, url, ground]] of Object.entries(manifest.files)) {
+      this.register(name, kind, url, root);
+      if (ground !== undefined) this.#grounds.set(name, ground);
+    }
     for (const [group, names] of Object.entries(manifest.groups ?? {})) this.#groups.set(group, names);
     for (const [picture, sheet] of Object.entries(manifest.atlas ?? {})) this.#atlas.set(picture, sheet);
     for (const [picture, slices] of Object.entries(manifest.slices ?? {})) this.#slices.set(picture, slices);
@@ -112,6 +116,16 @@ export class Resources extends Dispatcher {
 
   slice(picture: string): string | undefined {
     return this.#slices.get(picture);
+  }
+
+  /** One pixel in the colour of a large picture: what lies under it does not show through while it is on its way. */
+  ground(picture: string): Texture | undefined {
+    const known = this.#grounds.get(picture);
+    if (typeof known !== 'number') return known;
+    const resource = new Uint8Array([known >> 16, (known >> 8) & 255, known & 255, 255]);
+    const made = new Texture({ source: new BufferImageSource({ resource, width: 1, height: 1 }) });
+    this.#grounds.set(picture, made);
+    return made;
   }
 
   isLoaded(name: string): boolean {

@@ -48,7 +48,7 @@ const TWO_WIDE = { requestedColumnCount: 2, horizontalGap: 12, verticalGap: 12 }
 
 export const UnioViewSkin = () => (
   <skin {...ALL}>
-    <Screen name="军团" close="btnBack" help="helpBtn">
+    <Screen name="军团" paint="azure" close="btnBack" help="helpBtn">
       <group width={656} horizontalCenter={0} y={92} layout={tile({ ...TWO_WIDE, verticalGap: 6 })}>
         <Fact name="nameTitle" value="labName" width={HALF} />
         <Fact name="lvTitle" value="labLv" width={HALF} />

@@ -20,7 +20,7 @@ const WIDTH = 632;
 
 export const VipMainSkin = () => (
   <skin {...ALL}>
-    <Screen name="贵族" />
+    <Screen name="贵族" paint="violet" />
     <group id="adaptGrp" width={WIDTH} horizontalCenter={0} top={200} bottom={180}>
       <group id="moveGrp" width={WIDTH} height={404} />
       <group id="pointGrp" width={132} height={22} horizontalCenter={0} y={414} />

@@ -25,20 +25,12 @@ export interface Hall {
   place: number;
 }
 
-/** Named like the other places of the game, though its window is a popup's. */
-const LETTERING = { fontFamily: 'brush', size: 34 };
-
 /** A hall's window. */
 export abstract class HallView extends DialogView {
   protected abstract readonly hall: Hall;
 
   override getContainer(): Group {
     return (this as unknown as { ctgp: Group }).ctgp;
-  }
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    Object.assign(this.frame!.titlelb, LETTERING);
   }
 
   override open(...args: unknown[]): void {

@@ -25,7 +25,7 @@ const UNTOUCHED = { touchEnabled: false, touchChildren: false } as const;
 
 export const StudyViewSkin = () => (
   <skin {...ALL}>
-    <Screen name="兵法研读" help="tipBtn">
+    <Screen name="兵法研读" paint="azure" help="tipBtn">
       <group width={WIDTH} horizontalCenter={0} top={92} height={44}>
         <label id="title" {...TEXT} x={60} verticalCenter={0} />
         <label id="tips" {...NAME} right={16} verticalCenter={0} />

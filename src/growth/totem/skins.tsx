@@ -62,7 +62,7 @@ const Once = ({ state, children }: { state: string; children: JSX.Element }) => 
 
 export const TotemMainSkin = () => (
   <skin {...ALL} states="active grade advance">
-    <Screen name="图腾" close="btnClose" help="btnTip">
+    <Screen name="图腾" paint="amber" close="btnClose" help="btnTip">
       <group left={20} right={20} top={90} bottom={486}>
         <image source="tut_img_ditu_png" {...ALL} />
         <group id="grpIconEffect" width={0} height={0} horizontalCenter={0} bottom={130} scale={1.8} {...UNTOUCHED} />

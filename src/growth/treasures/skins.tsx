@@ -46,7 +46,7 @@ const STARS = horizontal({ gap: 0, verticalAlign: 'middle', horizontalAlign: 'ce
 
 export const GuoQiMainSkin = () => (
   <skin {...ALL}>
-    <Screen name="国器阁">
+    <Screen name="国器阁" paint="amber">
       <group id="box" left={24} right={24} top={84} bottom={106} />
       <group id="btns" left={28} right={28} bottom={24} height={68}>
         <image source="com_img_inset_png" {...ALL} />
@@ -234,7 +234,7 @@ const LINE = horizontal({ gap: 20, verticalAlign: 'middle', horizontalAlign: 'ce
 
 export const PeiYangSkin = () => (
   <skin {...ALL}>
-    <Screen name="国器培养">
+    <Screen name="国器培养" paint="amber">
       <group left={24} right={24} top={84} bottom={596}>
         <image source="gq_img_ditu2_png" {...ALL} />
         <image source="wj_img_dizuo_png" width={240} height={74} horizontalCenter={0} bottom={34} />

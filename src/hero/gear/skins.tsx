@@ -206,7 +206,7 @@ export const HeroEquipListItemSkin = () => (
 
 export const EquipMergeMainSkin = () => (
   <skin {...ALL}>
-    <Screen name="铁匠铺" tabs="btgp">
+    <Screen name="铁匠铺" paint="azure" tabs="btgp">
       <group id="content" width={656} top={84} bottom={102} horizontalCenter={0} />
     </Screen>
   </skin>

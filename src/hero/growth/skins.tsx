@@ -494,7 +494,7 @@ export const HeroDetailsPopSkin = () => (
     <Shade id="bg" />
     <group width={680} height={1040} {...MIDDLE} touchThrough>
       <image source="com_img_tab2_png" {...ALL} touchEnabled={false} />
-      <label text="武将详情" {...TITLE} horizontalCenter={0} top={26} touchEnabled={false} />
+      <label text="武将详情" {...TITLE} horizontalCenter={0} top={22} touchEnabled={false} />
       <group x={30} y={98} width={620} height={128} touchEnabled={false} touchChildren={false}>
         <itemIconView id="icon" x={6} y={8} />
         <label id="labName" {...NAME} size={28} x={134} y={8} />

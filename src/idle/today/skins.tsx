@@ -27,7 +27,7 @@ export const PlayOpenComponentSkin = () => (
       layout={vertical({ paddingLeft: 20, paddingRight: 20, paddingTop: 84, paddingBottom: 26, gap: 8 })}
     >
       <image source="com_img_tab2_png" {...ALL} includeInLayout={false} touchEnabled />
-      <label text="今日事务" {...TITLE} horizontalCenter={0} top={26} includeInLayout={false} />
+      <label text="今日事务" {...TITLE} horizontalCenter={0} top={22} includeInLayout={false} />
       <group id="itemGrp" height={124} />
       <image id="adaptImg" source="com_img_xian_png" height={4} />
       <group id="grpMs">

@@ -46,7 +46,7 @@ const OverTab = ({ above = 0, below = 0, children }: { above?: number; below?: n
 
 export const UnioBattleViewSkin = () => (
   <skin {...ALL}>
-    <Screen name="军团争霸" close="btnBack" tabs="btgp">
+    <Screen name="军团争霸" paint="azure" close="btnBack" tabs="btgp">
       <group id="groupView" width={WIDTH} horizontalCenter={0} top={HEAD} bottom={FOOT} />
     </Screen>
   </skin>

@@ -26,7 +26,7 @@ const Bearers = ({ from, y }: { from: 1 | 4; y: number }) => (
 
 export const BoundaryMainSkin = () => (
   <skin {...ALL}>
-    <Screen name="界限突破" help="helpBtn">
+    <Screen name="界限突破" paint="violet" help="helpBtn">
       <Bearers from={1} y={92} />
       <Bearers from={4} y={346} />
       <Card width={WIDTH} height={186} horizontalCenter={0} top={604}>

@@ -35,6 +35,8 @@ export class HeroCommonDlgView extends Panel {
   declare showBackBtn: boolean;
   declare showCloseBtn: boolean;
   declare showBottom: boolean;
+  /** The picture that lies over the title's board, where the window has a colour of its own. */
+  declare board: string;
 
   #dlgWidth = 690;
   #dlgHeight = 1088;
@@ -132,6 +134,7 @@ forward(HeroCommonDlgView, {
   showBackBtn: { part: 'btnBack', as: 'visible', standard: false },
   showCloseBtn: { part: 'btnClose', as: 'visible', standard: true },
   showBottom: { part: 'imgBottom', as: 'visible', standard: false },
+  board: { part: 'imgBoard', as: 'source', standard: '' },
 });
 
 classes.add({ HeroCommonDlgView });

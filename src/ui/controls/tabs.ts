@@ -46,8 +46,14 @@ export interface ButtonListItem {
   isShow: boolean;
   isShowRed: number | boolean;
   scale?: number;
+  /** Its share of the strip. */
+  width?: number;
   isLock: boolean;
 }
+
+/** Between tabs, and the widest that one of few becomes. */
+const GAP = 5;
+const WIDEST = 190;
 
 /**
  * A strip of tabs, one for each sub view. A tap only tells the host, which may refuse; the host then opens the view
@@ -85,6 +91,7 @@ export class ButtonList extends Scroller {
     this.list.renderer = renderer;
     this.list.useVirtualLayout = false;
     this.setDirection(direction);
+    if (direction !== 1) this.wire(UIEvent.RESIZE, this.#share, this);
     this.list.rows = this.dataArray;
     this.list.wire(UIEvent.ITEM_TAP, this.#onItemTap, this);
     this.viewport = this.list;
@@ -93,7 +100,7 @@ export class ButtonList extends Scroller {
   setDirection(direction?: number): void {
     const upright = direction === 1;
     const layout = upright ? new VerticalLayout() : new HorizontalLayout();
-    layout.gap = 5;
+    layout.gap = GAP;
     layout.horizontalAlign = 'center';
     if (!upright) layout.verticalAlign = 'middle';
     this.list.layout = layout;
@@ -150,6 +157,14 @@ export class ButtonList extends Scroller {
 
   updateShow(view: number, isShow: boolean): void {
     this.#change(view, { isShow });
+    if (this.width) this.#share();
+  }
+
+  /** Few tabs fill the strip: a thumb finds them more easily. */
+  #share(): void {
+    const shown = this.dataArray.source.filter(({ isShow }) => isShow);
+    const width = Math.min(WIDEST, (this.width - GAP * (shown.length - 1)) / shown.length);
+    for (const item of shown) if (item.width !== width) this.dataArray.itemUpdated(Object.assign(item, { width }));
   }
 
   updateLock(view: number, isLock: boolean): void {
@@ -188,6 +203,8 @@ class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer
   }
 }
 
+const TAB_WIDTH = 130;
+
 export class ButtonTab extends Tab<ButtonListItem> {
   declare lbName: Label;
   declare imgRedPoint: Image;
@@ -195,7 +212,8 @@ export class ButtonTab extends Tab<ButtonListItem> {
 
   protected override dataChanged(): void {
     super.dataChanged();
-    const { name, isShow, isShowRed, isLock } = this.data;
+    const { name, isShow, isShowRed, isLock, width = 0 } = this.data;
+    this.width = Math.max(TAB_WIDTH, width / this.scaleX);
     this.visible = this.includeInLayout = isShow;
     this.lbName.text = name;
     this.imgRedPoint.visible = Boolean(isShowRed);
