@@ -10,7 +10,7 @@ import { Button } from '../ui';
 import { ActivityUtil } from './framework/ActivityUtil';
 import { activities } from './modules';
 
-const { command, pass, login, settle, tap, player, openingOf } = await startGame();
+const { command, pass, login, settle, tap, player, openingOf, rows, view } = await startGame();
 
 /** Whoever taps on a price has paid. */
 let orders = 0;
@@ -83,6 +83,15 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
     App.ViewMgr.closeAll();
   },
 );
+
+test('activities with windows of their own are found by their faces', () => {
+  const FESTIVALS = 110;
+  App.ViewMgr.open(20107, FESTIVALS);
+  const [first] = rows(view(20107).faceGrp);
+  tap(first);
+  expect(App.ViewMgr.isOpen(first.data.viewConst)).toBe(true);
+  App.ViewMgr.closeAll();
+});
 
 const manifests = import.meta.glob<ModuleManifest | ModuleManifest[]>('./*/*/views.ts', {
   eager: true,

@@ -1,7 +1,7 @@
-import { iconAt } from '../../../../resource/config/_activity';
+import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-export const activity_base = iconAt(84, {
+export const activity_base = tabsAt('festivals', {
   id: 10_127,
   name: '名将庆典',
   icon: 'hd_icon_wujiang_png',
