@@ -7,7 +7,12 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts', 'resource/**/*.test.ts'],
     isolate: false,
-    setupFiles: ['sandbox/testing/fresh.ts', 'src/engine/node.ts'],
+    setupFiles: [
+      'sandbox/testing/fresh.ts',
+      'src/engine/node.ts',
+      'sandbox/testing/time.ts',
+      'sandbox/testing/faults.ts',
+    ],
     // A busy machine lets a test of some milliseconds stand still for seconds.
     testTimeout: 30_000,
     hookTimeout: 30_000,

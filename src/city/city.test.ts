@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { faults } from '../../sandbox/testing/faults';
 import { startGame } from '../../sandbox/testing/game';
 import { ActivityConst } from '../activity/framework/ActivityConst';
 import type { EntranceIcon } from '../activity/framework/ActivityModel';
@@ -200,7 +201,6 @@ describe('entrances', () => {
 });
 
 test("a module's fault is logged by its name, and takes nothing else of the city with it", () => {
-  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
   const fail = (): never => {
     throw new Error('gone');
   };
@@ -216,7 +216,7 @@ test("a module's fault is logged by its name, and takes nothing else of the city
   expect([guoqiBtn, jxgBtn].map(({ imgRed }) => imgRed.visible)).toEqual([false, true]);
   expect([featuresList.rows.length, actRight.numChildren]).toEqual([11, 1]);
   const names = ['red dot 5', 'entrances of activities', 'first charge', 'online gifts'];
-  for (const name of names) expect(logged).toHaveBeenCalledWith(`${name}: gone`);
+  expect(faults().sort()).toEqual(names.map(name => `${name}: gone`).sort());
   vi.restoreAllMocks();
 });
 

@@ -79,6 +79,7 @@ const timersRun = async () => {
 };
 
 beforeAll(async () => {
+  vi.useRealTimers();
   vi.stubGlobal('WebSocket', WebSocket);
   for (const name of ['log', 'warn', 'error', 'debug'] as const) vi.spyOn(console, name).mockImplementation(() => {});
   vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});

@@ -55,7 +55,7 @@ host.createAudio = () =>
     },
   }) as unknown as AudioContext;
 
-const loaded = () => new Promise(resolve => setTimeout(resolve, 5));
+const loaded = () => new Promise(resolve => setImmediate(resolve));
 
 beforeEach(() => {
   heard = [];

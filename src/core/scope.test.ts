@@ -66,11 +66,7 @@ test('what a screen loads for itself is loaded again after a silent login, until
 });
 
 test('a label counts down one time only, and tells its end once', () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  const second = () => {
-    vi.advanceTimersByTime(1000);
-    pass(1000);
-  };
+  const second = () => pass(1000);
   const label = new Label();
   const done = vi.fn();
   scope.countdown(label, new Countdown('s', 9), { form: 1 });
@@ -84,5 +80,4 @@ test('a label counts down one time only, and tells its end once', () => {
   scope.countdown(label, new Countdown('ms', 0), { form: 1, done });
   second();
   expect([label.text, label.visible, done.mock.calls.length]).toEqual(['0', true, 1]);
-  vi.useRealTimers();
 });

@@ -128,7 +128,7 @@ test('a picture that comes too late or never leaves an empty place', async () =>
   await vi.waitFor(() => expect(held).toHaveLength(1));
   held[0]!();
   await resources.load('late_png');
-  await new Promise(resolve => setTimeout(resolve));
+  await new Promise(resolve => setImmediate(resolve));
   expect([image.source, image.pictureWidth]).toEqual(['missing_png', 0]);
   // Whoever slices the picture when it comes is not told again; and the mask stays on.
   const arrived = vi.fn(() => Object.assign(image, { scale9Grid: '2,2,4,4' }));

@@ -155,7 +155,6 @@ describe('a stage is won', () => {
 
 describe('the carriage', () => {
   test('fills by the clock, pays, and begins anew', async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
     await login();
     const before = idle().bot!;
     vi.setSystemTime(Date.now() + 3_600_000);
@@ -170,18 +169,14 @@ describe('the carriage', () => {
     await touch(App.ViewMgr.getOpenView(FIELD)!.carriage.gMold);
     expect([idle().bot, App.ViewMgr.isOpen(SETTLEMENT)]).toEqual([0, true]);
     expect(ItemConfig.getItemCount(2)).toBeGreaterThan(coins);
-    vi.useRealTimers();
   });
 
   test('calls from the city once it is full, and until it is emptied', () => {
     const changed = vi.fn();
     idle().update({ bot: 60 * IdleConfig.toplimit - 5 });
     App.EventMgr.on(IdleEvent.UPDATE_ONLINE_REWARD_STATE, changed);
-    const now = Date.now();
-    const clock = vi.spyOn(Date, 'now').mockReturnValue(now + 6000);
     pass(5100);
     expect([changed.mock.calls.length, idle().canGet(), handIns.isRed('idle')]).toEqual([1, true, true]);
-    clock.mockRestore();
     idle().update({ bot: 0 });
     expect(changed).toHaveBeenCalledTimes(2);
     App.EventMgr.off(IdleEvent.UPDATE_ONLINE_REWARD_STATE, changed);

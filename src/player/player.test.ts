@@ -1,4 +1,5 @@
-import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { faults } from '../../sandbox/testing/faults';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
@@ -54,7 +55,6 @@ beforeEach(async () => {
   await login();
   heard = [];
 });
-afterEach(() => vi.useRealTimers());
 
 describe('the record', () => {
   test('takes known keys of a patch and leaves the rest', async () => {
@@ -70,12 +70,11 @@ describe('the record', () => {
   });
 
   test('keeps the server clock when a patch brings the time', () => {
-    vi.useFakeTimers({ now: 1_000_000 });
     const { avatar } = App.UserData;
     avatar.initAvatarData({ ...avatar.avatarInfo, time: 5_000_000 });
-    vi.advanceTimersByTime(60_000);
+    game.pass(60_000);
     avatar.updateAvatarData({ time: 5_060_000 });
-    vi.advanceTimersByTime(1000);
+    game.pass(1000);
     expect(avatar.serverTime).toBe(5_061_000);
   });
 
@@ -91,22 +90,21 @@ describe('the record', () => {
   });
 
   test('a patch waits for the battle that it would give away', async () => {
-    vi.useFakeTimers({ toFake: ['setTimeout'] });
     screen.fighting = () => true;
     game.push(2002, { l: 70, s: App.UserData.avatar.shiver });
     await game.settle();
-    vi.advanceTimersByTime(500);
+    game.pass(500);
     expect(App.UserData.avatar.level).toBe(62);
     screen.fighting = () => false;
     game.push(2002, { l: 69 });
     await game.settle();
-    vi.advanceTimersByTime(90);
+    game.pass(90);
     game.push(2002, { l: 71 });
     await game.settle();
-    vi.advanceTimersByTime(10);
+    game.pass(10);
     expect(App.UserData.avatar.level).toBe(69);
     screen.fighting = () => true;
-    vi.advanceTimersByTime(500);
+    game.pass(500);
     expect(App.UserData.avatar.level).toBe(69);
     screen.fighting = () => false;
     App.EventMgr.event(event('BATTLE_FIGHT_END_FIGHT'));
@@ -169,7 +167,6 @@ describe('holdings', () => {
       throw new Error('not ready');
     };
     handIns.take({ itemChanges: { uact: fails, htl: records => tools.push(...records) } });
-    const silenced = vi.spyOn(console, 'error').mockReturnValue();
     const gap: any = null;
     const generals = hero.hs.length;
     bag.changeItem({
@@ -186,7 +183,7 @@ describe('holdings', () => {
       ua: { e: 5 },
       ...({ constructor: [1] } as object),
     });
-    silenced.mockRestore();
+    expect(faults()).toHaveLength(1);
 
     expect([hero.hs.length, hero.ss_[7]?.tid, artifact.get(3)?.tid, book.getBks(9)?.tid]).toEqual([
       generals + 1,

@@ -45,7 +45,7 @@ test('a free draw is made once, and two quick taps pay once', async () => {
   for (const _ of [1, 2]) tap(tavern.btnLowFree);
   await settle();
   expect(held(LOW_TOKEN)).toBe(before - 1);
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + FREE_MS);
+  pass(FREE_MS);
   expect(juxiange.isFree(1)).toBe(true);
 });
 

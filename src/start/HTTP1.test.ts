@@ -7,6 +7,7 @@ let server: AccountServer;
 let address: string;
 
 beforeAll(async () => {
+  vi.useRealTimers();
   vi.stubGlobal('console', { ...console, log() {} });
   server = await startAccountServer(0, { address: 'game' });
   address = `http://127.0.0.1:${server.port}`;

@@ -134,7 +134,6 @@ beforeEach(() => {
   news();
 });
 afterEach(() => {
-  vi.useRealTimers();
   vi.restoreAllMocks();
   platform.disableArray = [];
 });
@@ -315,7 +314,6 @@ describe('on made-up tables', () => {
 });
 
 test('a record changes only what it brings, and time runs from when it came', () => {
-  vi.useFakeTimers({ now: 1_000_000 });
   const changes = vi.spyOn(ActivityVo.prototype, 'onActStateChange');
   const keys = {
     list: [] as number[],
@@ -324,7 +322,7 @@ test('a record changes only what it brings, and time runs from when it came', ()
     sum: merged(1, (old, next) => old + next),
   };
   const entry: any = new ActivityVo({ id: 9, actState: 1, rs: 3600, cd: 50, sum: 1, uiVer: 0 }, keys);
-  vi.setSystemTime(1_600_000);
+  clock.advance(600_000);
   entry.updateActData({ actState: 1, order: null, list: null, vo: {}, sum: 2 });
   expect(entry).toMatchObject({ id: 9, uiVer: 0, order: undefined, list: [], deep: 5, sum: 4 });
   expect([entry.getActivityLeftCD(), entry.getActivityRemoveLeftCD(), entry.cd.left()]).toEqual([3000, 0, 0]);
@@ -336,11 +334,10 @@ test('a record changes only what it brings, and time runs from when it came', ()
 });
 
 test('tasks change one by one, and each keeps its own time', () => {
-  vi.useFakeTimers({ now: 1_000_000 });
   const task = (id: number, more = {}) => ({ id, f: 1, r: 0, p: 3, ...more });
   const entry: any = new ActivityVo({}, { ms: fed({}, { u: patchRows(), ms: timed() }) });
   entry.updateActData({ ms: { 1: task(1, { cd: 5000 }), 2: task(2, { cd: 9000 }) } });
-  vi.setSystemTime(1_002_000);
+  clock.advance(2000);
   entry.updateActData({ ms: { 1: task(1, { r: 1 }), 2: task(2, { cd: 9000 }) } });
   expect([entry.ms[1].cd.left(), entry.ms[2].cd.left(), anyToClaim(entry.ms)]).toEqual([3000, 9000, true]);
   entry.updateActData({ u: [task(2, { r: 1 }), task(3, { f: 0 })] });

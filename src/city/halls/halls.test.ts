@@ -20,13 +20,9 @@ afterEach(() => vi.restoreAllMocks());
 
 it('lists known modes in order, the locked with them, and no hidden one', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  ExpeditionConfig.open_hall = {
-    1: { systemid: 38, sort: 2, reward: '1;2' },
-    2: { systemid: 25, sort: 1, reward: '' },
-    3: { systemid: 999, sort: 1, reward: '' },
-    4: { systemid: 15, sort: 2, reward: '' },
-    5: { systemid: 23, sort: 1, reward: '' },
-  } as never;
+  const row = (systemid: number, sort: number, reward = '') => ({ systemid, sort, reward, opentext: 1, depicttext: 1 });
+  const rows = [row(38, 2, '1;2'), row(25, 1), row(999, 1), row(15, 2), row(23, 1)];
+  ExpeditionConfig.open_hall = Object.fromEntries(rows.map((row, index) => [index + 1, row])) as never;
   expect(ExpeditionConfig.getDragonList().map(({ sysid }) => sysid)).toEqual([23, 38, 15]);
 });
 

@@ -74,6 +74,8 @@ test('a fight leads from the window to the boss and back, and its damage can be 
   expect([dragon().unioDragonInfo!.d.hpp < hpp, dragon().getDamageSelf()]).toEqual([true, damage]);
   await touch(view(WINDOW).clearBtn);
   await touch(view(QUESTION).singleBtn);
+  pass(50);
+  await settle();
   expect([dragon().getDamageSelf(), view(WINDOW).numLb.text]).toEqual([2 * damage, '0']);
 });
 

@@ -166,7 +166,7 @@ test('a share waits its turn in each channel, but for generals', async () => {
   share(1, '甲', '乙', 7, 1);
   share(11, 1);
   await game.settle();
-  expect(game.told).toEqual([App.tr(6408, 9), App.tr(7844), App.tr(7844)]);
+  expect(game.told).toEqual([App.tr(6408, 10), App.tr(7844), App.tr(7844)]);
   expect(
     chat()
       .worldmsgs.slice(-2)
