@@ -2,6 +2,7 @@ import type { Canvas } from '@napi-rs/canvas';
 import { battleScenes } from './battleEffects';
 import { type Context, canvas, glow, random } from './brush';
 import { at, SIDES } from './cityHalls';
+import { eventScenes } from './events';
 import { actsOf, general, type Pose } from './figures';
 import { guideScenes } from './guide';
 import { idleScenes } from './idleScenes';
@@ -361,6 +362,7 @@ const SCENES: Record<string, Scene> = {
   ...battleScenes,
   ...idleScenes,
   ...guideScenes,
+  ...eventScenes,
 };
 
 /** The frames of something that lives in the city or works in battles, if the name is one of those. */

@@ -5,7 +5,10 @@ import { Button } from './controls/Button';
 import type { ButtonList } from './controls/tabs';
 
 /** What a window asks of its tabs, whatever draws them. */
-export type TabStrip = Pick<ButtonList, 'updateShow' | 'updateLock' | 'updateBtnRedPoint' | 'openSeclectView'>;
+export type TabStrip = Pick<
+  ButtonList,
+  'updateShow' | 'updateLock' | 'updateBtnRedPoint' | 'openSeclectView' | 'getAllBtn'
+>;
 
 /** Tabs that the skin itself has: buttons, grey while another one is open, or parts with a state "down". */
 export class PartStrip implements TabStrip {
@@ -30,6 +33,10 @@ export class PartStrip implements TabStrip {
   updateBtnRedPoint(view: number, red: boolean | number = false): void {
     const part = this.parts.get(view);
     if (part instanceof Button) part.setRedPoint(Boolean(red));
+  }
+
+  getAllBtn(): Record<number, Display | undefined> {
+    return Object.fromEntries(this.parts);
   }
 
   openSeclectView(view: number, ...args: unknown[]): void {

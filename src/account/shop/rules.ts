@@ -1,5 +1,4 @@
-import { ActivityIds } from '../../activity/framework/ActivityConst';
-import { ActivityUtil } from '../../activity/framework/ActivityUtil';
+import { spendingTime } from '../../activity/festivals/drops/activity';
 import { App } from '../../core/App';
 import { handIns, safely } from '../../core/handin';
 import { DateUtils, ItemConfig, pairs } from '../../ui';
@@ -32,10 +31,8 @@ const soldItem = ({ commodity }: GoodsRow): number => pairs(commodity)[0]?.k ?? 
 const stars = (): number => safely('stars', () => handIns.rows('pavilionStars')[0]?.() ?? 0, 0);
 
 function dropEventLeft(): string | undefined {
-  const { ActivityDrop } = ActivityIds;
-  const left = ActivityUtil.getActivityModelById(ActivityDrop)?.actData?.getActivityCDOnState() ?? 0;
-  const open = left > 0 && ActivityUtil.activityCanOpen(ActivityDrop, false);
-  return open ? App.tr(4531, DateUtils.formatByType(left, TIME_FORM)) : undefined;
+  const left = spendingTime();
+  return left > 0 ? App.tr(4531, DateUtils.formatByType(left, TIME_FORM)) : undefined;
 }
 
 /** Artifacts are marked whose bearer stands in a line-up. */

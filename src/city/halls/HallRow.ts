@@ -5,11 +5,10 @@ import type { Group, Image, Label } from '../../engine';
 import { type Button, type IconData, ItemIconView, listIn, Row } from '../../ui';
 import type { HubEntry } from './ExpeditionConfig';
 import type { Hall } from './HallView';
-import { enter, isDoubled } from './modes';
+import { enter, markDoubled } from './modes';
 
 const ENTER = 2405;
 const NOT_YET = 2406;
-const DOUBLE = { type: 'Image', createParam: ['com_font_sbei2_png'], decorateInfo: { width: 57, height: 53 } };
 
 /** A mode's row: what it is, what it gives, and the way in. */
 export abstract class HallRow extends Row<HubEntry> {
@@ -22,7 +21,6 @@ export abstract class HallRow extends Row<HubEntry> {
 
   protected abstract readonly hall: Hall;
   protected abstract get picture(): Image;
-  #doubled = false;
 
   protected override draw({ sysid, desc1, desc2, banner, rewards, red }: HubEntry): void {
     const open = GameUtils.systemCanOpen(sysid, false);
@@ -60,11 +58,8 @@ export abstract class HallRow extends Row<HubEntry> {
 
   protected entering(): void {}
 
-  /** Marks a mode whose rewards an activity doubles. */
   setTargetImg(open: boolean): void {
-    const visible = open && isDoubled(this.data.sysid);
-    if (visible && !this.#doubled) GameUtils.decorateDisplay(this.gobtn, DOUBLE);
-    this.#doubled ||= visible;
-    if (this.#doubled) GameUtils.decorateDisplay(this.gobtn, { visible });
+    if (open) markDoubled(this.gobtn, this.data.sysid);
+    else GameUtils.decorateDisplay(this.gobtn, { remove: true });
   }
 }

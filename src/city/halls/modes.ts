@@ -1,13 +1,15 @@
 import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
 import { handIns, safely } from '../../core/handin';
 import { screen } from '../../core/screen';
+import { type Display, Group } from '../../engine';
 
 declare module '../../core/handin' {
   interface HandIns {
     /** Ways into the modes that the halls list, by system. They answer the view that has opened. */
     modes?: Record<number, () => unknown>;
-    /** Whether an activity doubles what a mode gives, by its system. */
-    doubles?: (system: number) => boolean;
+    /** Whether an activity doubles what a system gives, or one of its modes. */
+    doubles?: (system: number, mode?: number) => boolean;
   }
 }
 
@@ -27,5 +29,16 @@ export function enter(system: number, { view, room }: { view: number; room: Reco
   if (opened && !room[system]) App.ViewMgr.close(view);
 }
 
-export const isDoubled = (system: number): boolean =>
-  handIns.rows('doubles').some(doubles => safely(`doubled mode ${system}`, () => doubles(system), false));
+const isDoubled = (system: number, mode?: number): boolean =>
+  handIns.rows('doubles').some(doubles => safely(`doubled mode ${system}`, () => doubles(system, mode), false));
+
+/** At a corner, so that the words can be read. */
+const CORNER = { width: 50, height: 26, x: -4, y: -9 };
+const DOUBLE = { type: 'Image', createParam: ['com_font_sbei2_png'], decorateInfo: CORNER };
+
+/** Marks a button or tab whose mode gives twice as much for now. */
+export function markDoubled(target: Display | undefined, system: number, mode?: number): void {
+  if (!(target instanceof Group)) return;
+  GameUtils.decorateDisplay(target, { remove: true });
+  if (isDoubled(system, mode)) GameUtils.decorateDisplay(target, DOUBLE);
+}

@@ -21,7 +21,6 @@ import {
 import { IdleConfig } from '../IdleConfig';
 import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
-import { invite } from '../invite';
 import { sweepEvent } from '../neighbours';
 import { beforeSweep } from '../tokens';
 
@@ -63,7 +62,6 @@ export class IdleSweepView extends wearing(DialogView, 'IdleSweepSkin') {
 
   override open(): void {
     super.open();
-    invite(this.scope, this.doubleDropEffectGrp, 'DoubleDropEffectComponent');
     this.scope.tap(this.btnSweep, this.onClickSweep, this);
     this.scope.tap(this.lab1326, this.onClickGo, this);
     this.scope.on([IdleEvent.IDLE_REFRESH, RechargeEvent.TEQUAN_SUCCESS], this.updateView, this);

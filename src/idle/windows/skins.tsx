@@ -100,7 +100,7 @@ export const IdleSweepSkin = () => (
       </group>
       <label id="labTr1317" {...NOTE} horizontalCenter={0} y={602} />
       <Action id="btnSweep" horizontalCenter={0} bottom={32} />
-      <group id="doubleDropEffectGrp" right={40} bottom={36} touchThrough />
+      <doubleDropEffectComponent id="doubleDropEffectGrp" openId={5} right={40} bottom={40} />
     </Dialog>
   </skin>
 );

@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import { Log } from '../../core/Log';
 import {
   classes,
+  type Display,
   forward,
   HorizontalLayout,
   type Image,
@@ -177,7 +178,7 @@ export class ButtonList extends Scroller {
   }
 
   /** The tab of each view, for whoever decorates them. */
-  getAllBtn(): Record<number, ItemRenderer | undefined> {
+  getAllBtn(): Record<number, Display | undefined> {
     return Object.fromEntries(this.views.map((view, index) => [view, this.list.getElementAt(index)]));
   }
 }

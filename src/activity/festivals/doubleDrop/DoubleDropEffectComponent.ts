@@ -1,0 +1,48 @@
+import { Scope } from '../../../core/scope';
+import { Component, UIEvent } from '../../../engine';
+import { wearing } from '../../../ui';
+import { ActivityConst } from '../../framework/ActivityConst';
+import { doubleDrop } from './activity';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    DoubleDropEffectComponent: DoubleDropEffectComponent;
+  }
+}
+
+const MARK = 'sbdl_mc_sbdl';
+const NONE = -1;
+
+/** Marks a screen whose drops are doubled; the screen's skin says which drops those are. */
+export class DoubleDropEffectComponent extends wearing(Component, 'DoubleDropEffectComponentSkin') {
+  /** The kind of drops. */
+  openId = NONE;
+  /** Whether only one of its modes counts, and which. */
+  isSub = false;
+  subId = NONE;
+  readonly #scope = new Scope();
+  readonly #mark = new Scope();
+
+  constructor() {
+    super();
+    this.wire(UIEvent.ADDED, this.#follow, this);
+    this.wire(UIEvent.REMOVED, this.close, this);
+  }
+
+  #follow(): void {
+    this.#scope.on([doubleDrop.changed, ActivityConst.ACTIVITY_UPDATE_CITYVIEW], this.updateDisplay, this);
+    this.updateDisplay();
+  }
+
+  updateDisplay(): void {
+    this.#mark.clear();
+    const mode = this.isSub && this.subId !== NONE ? this.subId : undefined;
+    if (this.openId !== NONE && doubleDrop.model.showTarget2(this.openId, mode))
+      this.#mark.clip(this.effectGrp, MARK, { x: 113.5, y: 67 });
+  }
+
+  close(): void {
+    this.#scope.clear();
+    this.#mark.clear();
+  }
+}

@@ -1,0 +1,18 @@
+import { App } from '../../../core/App';
+import { JumpUtils, Row, wearing } from '../../../ui';
+import type { Notice } from './activity';
+
+/** A mode that gives twice as much, and the way there. */
+export class DoubleDropItemRenderer extends wearing(Row<Notice>, 'DoubleDropItemSkin') {
+  protected override draw({ title, desc, icon, unlock, linked, open }: Notice): void {
+    this.titleLb.textFlow = App.tr3(title);
+    this.descLb.textFlow = App.tr3(desc);
+    this.iconImg.source = icon;
+    this.limitLb.text = App.tr(17102, unlock);
+    this.limitLb.visible = !open;
+    this.jumpBtn.label = App.tr(17103);
+    this.jumpBtn.enabled = open;
+    this.jumpBtn.setBgGray(!open);
+    this.scope.tap(this.jumpBtn, () => void JumpUtils.jumpToView(linked));
+  }
+}

@@ -1,0 +1,42 @@
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { doubleDrop, notices } from './activity';
+
+const { command, login, view, pass } = await startGame();
+beforeEach(() => login());
+
+const row = (type: number, unlock: number, p: number[]) => ({ type, unlock, p });
+const change = async (vo: object) => {
+  await command(`activity change 10080 vo=${JSON.stringify(vo)}`);
+  pass(200);
+};
+const [DUNGEONS, ARENA] = [15, 14];
+
+test.each([
+  ['one of its modes', { 1: row(2, 1, [1, 3]) }, [true, false, true]],
+  ['all of them', { 1: row(2, 1, [-1]) }, [true, true, true]],
+  ['several rows', { 1: row(2, 1, [1]), 2: row(2, 1, [2]) }, [true, true, false]],
+  ['one too high comes first', { 1: row(2, 999, [1]), 2: row(2, 1, [1]) }, [false, false, false]],
+  ['another kind', { 1: row(4, 1, [-1]) }, [false, false, false]],
+])('%s', async (_, vo, modes) => {
+  await change(vo);
+  const { model } = doubleDrop;
+  expect([1, 2, 3].map(mode => model.showTarget(DUNGEONS, mode))).toEqual(modes);
+  expect([model.showTarget(DUNGEONS), model.showTarget(ARENA), model.showTarget(99)]).toEqual([
+    ...[modes.includes(true), vo[1].type === 4, false],
+  ]);
+});
+
+test('screens and tabs of its modes are marked while it runs, and what is too high comes last', async () => {
+  await change({ 1: row(1, 999, [-1]), 2: row(2, 1, [1]) });
+  expect(notices().map(({ id }) => id)).toEqual([2, 1]);
+  App.ViewMgr.open(40101);
+  const marked = () =>
+    Object.values(view(40101).btnList.getAllBtn()).map((tab: any) =>
+      Boolean(tab.getChildByName('decoration')?.numChildren),
+    );
+  expect(marked()).toEqual([true, false, false, false, false, false]);
+  await command('activity remove 10080');
+  expect(marked()).toEqual([false, false, false, false, false, false]);
+});
