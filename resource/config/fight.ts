@@ -121,7 +121,8 @@ export const skill_report = byId(
 // ---- kinds of fights -------------------------------------------------------------------------------------------------
 
 export const fight_init = settings({
-  speedScale: '0.8,1.6,2.4',
+  // At double speed moves take 150 ms, at normal speed one and the difference of these two as much: twice the time.
+  speedScale: '1,2,2.7',
   biggerSize: 1.8,
   arrayNull: 'zd_img_zhenw_png',
   redPoint: 0.9,

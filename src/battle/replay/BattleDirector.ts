@@ -127,7 +127,7 @@ export class BattleDirector {
 
   readonly #deeds: Deeds = {
     round: ({ r }) => this.view.roundBegins(r),
-    rest: ({ ms }) => this.run.wait(ms),
+    rest: ({ ms }) => this.run.pause(ms),
     begin: ({ who }) => {
       this.field.layerUnits();
       this.field.raise(this.field.at(who));
@@ -420,19 +420,20 @@ export class BattleDirector {
     // His country's circle of power lies under him.
     void this.#clip(unit, `zd_mc_shifa${unit.row?.country || 1}`, FEET, '', 0);
     const place = { x: unit.x + BODY.x, y: unit.y + BANNER.y + (unit.isBoss ? BANNER.boss : 0) };
+    const at = (ms: number) => ms / BattleConfig.NOW_SPEED;
     const light = this.#band(text, place, 'add');
     light.alpha = 0;
     void this.run
       .tween(light)
-      .to({ alpha: 0.5, scale: 1.1 }, 60)
-      .to({ alpha: 1, scale: 1 }, 90)
-      .wait(102)
-      .to({ alpha: 0, scale: 1.12 }, 246)
+      .to({ alpha: 0.5, scale: 1.1 }, at(60))
+      .to({ alpha: 1, scale: 1 }, at(90))
+      .wait(at(102))
+      .to({ alpha: 0, scale: 1.12 }, at(246))
       .call(() => light.removeFromParent());
     const band = this.#band(text, place);
-    const chain = this.run.tween(band).to({ scale: 1.1 }, 60).to({ scale: 0.97 }, 90).to({ scale: 1 }, 102);
+    const chain = this.run.tween(band).to({ scale: 1.1 }, at(60)).to({ scale: 0.97 }, at(90)).to({ scale: 1 }, at(102));
     await new Promise<void>(resolve => {
-      chain.wait(198).to({ scale: 0 }, 252).call(resolve);
+      chain.wait(at(198)).to({ scale: 0 }, at(252)).call(resolve);
     });
     band.removeFromParent();
   }

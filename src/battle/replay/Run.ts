@@ -1,5 +1,6 @@
 import { Scope } from '../../core/scope';
 import { delay, type Tween } from '../../engine';
+import { BattleConfig } from '../BattleConfig';
 
 /** No step takes longer: what has not come back by then (a picture that never loads) is left behind. */
 const LONGEST_MS = 8000;
@@ -56,6 +57,11 @@ export class Run {
     return new Promise(resolve => {
       this.after(ms, resolve);
     });
+  }
+
+  /** A pause between two deeds: the faster the fight is played, the shorter. */
+  pause(ms: number): Promise<void> {
+    return this.wait(ms / BattleConfig.NOW_SPEED);
   }
 
   /** Moves something; the promise settles when it has arrived. */
