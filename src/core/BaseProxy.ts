@@ -1,3 +1,4 @@
+import { clock } from '../engine/clock';
 import { App } from './App';
 import { BaseClass } from './base';
 import { CommEvent } from './CommEvent';
@@ -7,6 +8,10 @@ import { screen } from './screen';
 import type { Frame, Reply } from './wire/frame';
 
 type Handler = (reply: Reply) => void;
+
+/** Whoever taps again so long after his first tap means it, and hears what is keeping him. */
+const SLOW_MS = 3000;
+const IN_HAND = 1123;
 type Store = (body: any, reply: Reply) => void;
 
 /** What follows from a message of the server that is no refusal, in this order. */
@@ -142,11 +147,16 @@ export class BaseProxy extends BaseClass {
 
   /** A request as a function of its arguments; it settles with the body, or with nothing when refused or lost. */
   protected request<A extends unknown[]>(protoType: number, body: (...args: A) => object, rules: RequestRules<A> = {}) {
-    const waiting = new Set<string>();
+    /** Since when each has been waiting. */
+    const waiting = new Map<string, number>();
     return async (...args: A): Promise<any> => {
       const which = rules.lock === 'same' ? JSON.stringify(args) : '';
-      if (rules.lock && waiting.has(which)) return undefined;
-      waiting.add(which);
+      const since = waiting.get(which);
+      if (rules.lock && since !== undefined) {
+        if (!rules.silent && clock.now - since > SLOW_MS) screen.toast(App.tr(IN_HAND));
+        return undefined;
+      }
+      waiting.set(which, clock.now);
       try {
         const take = (reply: Reply) => {
           // Who hears of the answer may ask again.

@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { clock } from '../engine/clock';
 import { MsgCenter } from './MsgCenter';
+import { SocketMsg } from './Socket';
 import { TimerManager } from './TimerManager';
 
 let now = 0;
@@ -91,6 +92,23 @@ describe('messages', () => {
     messages.cacheMsg(1);
     messages.dispatch();
     expect(told()).toBe('b lost push');
+  });
+
+  test('who must not ask twice waits a minute; a line that was silent all the while counts as lost', () => {
+    messages.addListener(SocketMsg.CLOSED, tell('closed'), null);
+    const ask = () => messages.addListenerOnce(1, tell('late'), null, tell('lost'), true);
+    const after = (ms: number, push = false) => {
+      now += ms;
+      if (push) messages.cacheMsg(3);
+      messages.dispatch();
+      messages.dispatch();
+      return told();
+    };
+    messages.addListener(3, () => {}, null);
+    ask();
+    expect([after(50_000, true), after(10_001)]).toEqual(['', 'lost']);
+    ask();
+    expect(after(60_001)).toBe('lost closed');
   });
 });
 
