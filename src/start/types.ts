@@ -7,7 +7,7 @@ export interface GameCfg {
   version: string;
   versionCode?: number;
   uuid: string;
-  /** Base address of all resources, ending in "/". */
+  /** Base address of all resources, ending in "/". A page that says nothing gets the one of its build. */
   resURL: string;
   /** The account server, and where a repeated request goes. */
   accURL: string;
