@@ -41,3 +41,9 @@ export const ANCHORS: Spot[] = [
   [470, 570],
   [290, 480],
 ];
+
+/** Days on their road, of 652 by 336: cells of 124 by 132, from their upper left corners; the second row leads back. */
+export const DAYS: Spot[] = [0, 1, 2, 3, 4, 5, 6, 7].map(day => [
+  14 + (day < 4 ? day : 7 - day) * 167,
+  day < 4 ? 22 : 182,
+]);

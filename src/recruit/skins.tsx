@@ -5,6 +5,7 @@ import {
   Card,
   Choice,
   Dialog,
+  GOLD,
   GOOD,
   HEADING,
   HeroPicker,
@@ -462,6 +463,12 @@ export const ObtainGenrealsSkin = () => (
     <image id="bgimg" source="jxg_bg_zhaoxian_jpg" {...ALL} touchEnabled />
     <Core y={40}>
       <group id="groupGeneralsBg" touchEnabled={false} touchChildren={false}>
+        <label
+          id="labCountry"
+          text="群魏蜀吴"
+          {...{ size: 460, fontFamily: 'brush', textColor: GOLD, alpha: 0.36 }}
+          {...{ x: -260, y: -430, width: 520, textAlign: 'center' }}
+        />
         {numbers(6).map(number => (
           <Light id={`imgGy002_${number}`} source="jxg_img_shanguang_png" size={620} tint="#FFB04A" />
         ))}

@@ -120,6 +120,11 @@ const TIP: Key[] = [
 ];
 
 const BADGES = ['com_qun_png', 'com_wei_png', 'com_shu_png', 'com_wu_png', 'com_qun_png'];
+const COUNTRIES = '群魏蜀吴群';
+
+/** Behind whoever steps out, by quality; from the fifth on his country stands behind him, too. */
+const LIGHTS: Record<number, number> = { 1: 0xe2e1da, 2: 0x9fce7e, 3: 0x86bde6, 4: 0xc39aec, 5: 0xffb04a, 6: 0xff7a5a };
+const RARE = 5;
 const WIDE_GROUND = '90009';
 
 /** A general steps out and says who he is: after a draw, or on his own. */
@@ -151,12 +156,18 @@ export class ObtainGenrealsView extends wearing(BaseUiView, 'ObtainGenrealsSkin'
     this.imgTitle.source = img;
     this.labelName.text = name;
     this.imgCity.source = BADGES[country] ?? BADGES[0]!;
+    const quality = HeroConfig.hero_star[star]?.quality ?? RARE;
+    for (const name of Object.keys(AURA)) this.#part(name).tint = LIGHTS[quality] ?? LIGHTS[RARE]!;
+    this.labCountry.text = quality < RARE ? '' : (COUNTRIES[country] ?? '');
     HeroUtils.setImages(this.groupStar, star, 'com_img_stars_png');
     standFigure(this.scope, this.groupAvatar, stand, { scale: HeroConfig.standSize });
   }
 
+  #part(name: string): Display {
+    return (this as unknown as Record<string, Display>)[name]!;
+  }
+
   #animate(): void {
-    const part = (name: string) => (this as unknown as Record<string, Display>)[name]!;
     animate(this.scope, this.imgTitle, TITLE);
     animate(this.scope, this.groupShowGenerals, ENTRANCE);
     animate(this.scope, this.closeTip, TIP, { loop: true, delay: 500 });
@@ -164,8 +175,8 @@ export class ObtainGenrealsView extends wearing(BaseUiView, 'ObtainGenrealsSkin'
     this.groupGeneralsBg.visible = false;
     this.scope.after(STANDS_MS, () => {
       this.groupGeneralsBg.visible = true;
-      for (const [name, keys] of Object.entries(AURA)) animate(this.scope, part(name), keys, { loop: true });
-      for (const [name, keys] of Object.entries(SHOCK)) animate(this.scope, part(name), keys);
+      for (const [name, keys] of Object.entries(AURA)) animate(this.scope, this.#part(name), keys, { loop: true });
+      for (const [name, keys] of Object.entries(SHOCK)) animate(this.scope, this.#part(name), keys);
     });
   }
 
