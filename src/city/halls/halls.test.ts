@@ -5,6 +5,7 @@ import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { handIns } from '../../core/handin';
 import { ExpeditionConfig } from './ExpeditionConfig';
+import { LimitUtil } from './limited';
 import { enter } from './modes';
 import halls from './module';
 import { ExpeditionUtil } from './reds';
@@ -44,4 +45,17 @@ it.each([
   vi.spyOn(handIns, 'rows').mockReturnValue([{ [system]: () => opens }]);
   enter(system, { view: 40001, room });
   expect(close).toHaveBeenCalledTimes(closed);
+});
+
+it('calls for timed modes, and names prizes by their places', () => {
+  giveRows({ open_base: { 28: gate(), 43: gate(), 64: gate() } });
+  const red = new Set<number>();
+  vi.spyOn(handIns, 'isRed').mockImplementation(system => red.has(Number(system)));
+  expect([28, 43].map(LimitUtil.getHallSysRed)).toEqual([0, 0]);
+  red.add(64);
+  expect([28, 43, 64, 15].map(LimitUtil.getHallSysRed)).toEqual([1, 0, 1, 0]);
+  const ob = [{ id: '1', count: '20' }];
+  const prizes = () => ['1-1', '3-10'].map(rank => ({ rank, ob }));
+  vi.spyOn(handIns, 'rows').mockReturnValue([{ 9: { running: () => 1, prizes } }]);
+  expect(LimitUtil.getHallRankInfo(9)).toEqual({ 1: [{ k: 1, v: 20 }], '3-10': [{ k: 1, v: 20 }] });
 });

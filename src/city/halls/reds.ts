@@ -56,5 +56,8 @@ export class CityTreasureUtil {
   }
 }
 
+/** Timed modes, in the order in which they call. */
+export const LIMITED = [9, 19, 41, 43, 50, 64];
+
 /** Events after which a hall's dots may have changed. */
-export const hallEvents = (): EventName[] => handIns.redEvents([...IN_HALL, ...IN_TREASURY]);
+export const hallEvents = (): EventName[] => handIns.redEvents([...IN_HALL, ...IN_TREASURY, ...LIMITED]);

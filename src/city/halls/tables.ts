@@ -1,7 +1,7 @@
 import { byId } from '../../../resource/config/_rows';
 
-/** The halls themselves: treasures and expeditions. */
-export const built = [13, 24];
+/** The halls themselves: treasures, expeditions, and modes with set times. */
+export const built = [13, 24, 28];
 
 /** A mode behind a hall: its system, name, what it is, how it is played, and what it can give. */
 type Mode = [system: number, name: string, line: string, rules: string, reward: string];
@@ -29,6 +29,30 @@ const TREASURE: Mode[] = [
   [52, '天梯', '三军过后尽开颜', '每周重排名次，按段位发放奖励。', '9;22;1'],
 ];
 
+/** The same, with the times at which they run. */
+const LIMITED: [...Mode, times: string][] = [
+  [
+    43,
+    '皇城争霸',
+    '群雄混战，胜者为王',
+    '活动期间进入皇城，击败守卫与其他玩家获得积分，积分第一者为皇城之主。',
+    '1;30204;30102',
+    '每日 20:30-21:00',
+  ],
+  [
+    64,
+    '讨伐叛军',
+    '叛军来犯，全服共讨',
+    '全服玩家共同讨伐叛军首领，按伤害名次领取奖励。',
+    '1;30206;2',
+    '每日 12:30-13:00',
+  ],
+  [9, '答题', '博古通今，对答如流', '限时回答问题，答得越快积分越高。', '1;5;30102', '每日 19:00-19:20'],
+  [41, '长坂坡', '三路并进，一决胜负', '两军分三路交锋，派出队伍突破敌阵。', '1;30204;8', '周二、周四 21:00'],
+  [50, '逐鹿中原', '攻城略地，逐鹿天下', '四大阵营争夺城池，占领城池可得产出。', '1;30204;22', '周六 20:00-21:00'],
+  [19, '天下第一', '英雄逐鹿，谁与争锋', '抢占席位参加小组赛与决赛，争夺天下第一。', '9;1;30204', '每周一至周日'],
+];
+
 const FIRST_TEXT = 920_000;
 const text = (system: number, part: number): number => FIRST_TEXT + system * 10 + part;
 
@@ -50,16 +74,27 @@ const hall = (modes: Mode[]) =>
 
 export const open_hall = hall(EXPEDITION);
 export const open_treasure = hall(TREASURE);
+/** The tournament has its board inside. */
+export const open_time = byId(
+  Object.values(hall(LIMITED.map(([system, name, line, rules, reward]) => [system, name, line, rules, reward]))).map(
+    row => ({ ...row, obtain: Number(row.systemid !== 19) }),
+  ),
+);
 
 const BUTTONS: [number, { content: string }][] = [
   [2405, { content: '前往' }],
   [2406, { content: '未开启' }],
+  [5300, { content: '限时活动' }],
+  [5301, { content: '限时活动' }],
+  [5302, { content: '排名奖励' }],
 ];
+
+const OPEN = '已开启';
 
 export const i18n_local = Object.fromEntries([
   ...BUTTONS,
-  ...[...EXPEDITION, ...TREASURE].flatMap(([system, title, line, rules]) =>
-    ['<font color="#479000">已开启</font>', line, title, rules].map((content, part) => [
+  ...[...EXPEDITION, ...TREASURE, ...LIMITED].flatMap(([system, title, line, rules, , times = OPEN]) =>
+    [`<font color="#479000">${times}</font>`, line, title, rules].map((content, part) => [
       text(system, part),
       { content },
     ]),

@@ -18,8 +18,9 @@ export interface TimedMode {
   running: () => unknown;
   /** Whether the player can still join; without it he can as long as it runs. */
   invites?: () => unknown;
-  /** The window of its board, which the hall leads to. */
+  /** What the hall's second button opens: the window of its board or prizes, or the prizes themselves, by places. */
   ranking?: number;
+  prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
 }
 
 const ADS = 10_041;
@@ -52,7 +53,7 @@ export function isWaiting(subtype: number): boolean {
   return safely(`chore ${subtype}`, () => Boolean(rule ? rule() : flagged(subtype)), false);
 }
 
-const modeOf = (system: number): TimedMode | undefined =>
+export const modeOf = (system: number): TimedMode | undefined =>
   handIns.rows('timedModes').find(modes => modes[system])?.[system];
 
 export const isRunning = (system: number): boolean =>

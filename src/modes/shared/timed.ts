@@ -124,6 +124,8 @@ export class Hours {
 
   #turn(): void {
     const { system, jumps = {} } = this.mode.rules;
+    const { preview } = this.timed;
+    if (preview && this.#runs) App.ViewMgr.close(preview);
     if (!this.#runs && this.#inside) this.#end();
     else if (this.#runs && !this.#inside && this.mode.isOpen())
       App.ViewMgr.open(BEGUN, system!, Number(Object.keys(jumps)[0]));

@@ -1,0 +1,55 @@
+import { App } from '../../core/App';
+import { BaseCtrl } from '../../core/base';
+import type { EventName } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
+import { handIns, type RedRule, safely } from '../../core/handin';
+import { screen } from '../../core/screen';
+import { modeOf } from '../../idle/today/chores';
+import { LIMITED, systemRed } from './reds';
+
+const HALL = 28;
+const PRIZES = 44012;
+const TITLE = 5302;
+const STILL_TO_COME = 35;
+
+export class LimitUtil {
+  static getHallSysRed(system: number): number {
+    if (system === HALL) return Number(LIMITED.some(systemRed));
+    return LIMITED.includes(system) ? systemRed(system) : 0;
+  }
+
+  /** What places of a mode bring, by how a place is called: "1", "3-10". */
+  static getHallRankInfo(system: number): Record<string, KV[]> {
+    const rows = safely(`prizes of ${system}`, () => modeOf(system)?.prizes?.(), undefined) ?? [];
+    const called = (rank: string) => (new Set(rank.split('-')).size === 1 ? rank.split('-')[0]! : rank);
+    return Object.fromEntries(
+      rows.map(({ rank, ob }) => [called(rank), ob.map(({ id, count }) => ({ k: Number(id), v: Number(count) }))]),
+    );
+  }
+
+  static getSysIdByViewId(view: number): number | undefined {
+    return view === 43002 ? HALL : undefined;
+  }
+}
+
+export class LimitHallCtrl extends BaseCtrl {
+  openRank(bands: Record<string, KV[]>): void {
+    App.ViewMgr.open(PRIZES, App.tr(TITLE), bands);
+  }
+}
+
+/** The hall's second button. */
+export function openRanking(system: number): void {
+  const mode = modeOf(system);
+  if (!mode) screen.toast(App.tr(STILL_TO_COME));
+  else if (mode.ranking) App.ViewMgr.open(mode.ranking);
+  else if (mode.prizes) App.CtrlMgr.getCtrl(10040)?.openRank(LimitUtil.getHallRankInfo(system));
+}
+
+/** The hall's own dot: whatever lights one of its modes lights it. */
+export const limitRed: RedRule = {
+  get on(): EventName[] {
+    return handIns.redEvents(LIMITED);
+  },
+  test: () => LimitUtil.getHallSysRed(HALL),
+};
