@@ -5,6 +5,6 @@ import { GameData } from './core/GameData';
 import { GameMain } from './core/GameMain';
 import { modules } from './modules';
 
-new GameMain(modules, () => import('./views').then(({ screens }) => screens));
+new GameMain(modules, () => import('./views'));
 
 if (import.meta.env.DEV) Object.assign(globalThis, { App, GameData });

@@ -2,23 +2,28 @@ import { relative } from 'node:path';
 import { SKIN_NAME } from '../src/engine/skin/names';
 import type { SkinData, SkinNode, Theme } from '../src/engine/skin/types';
 import { writeSource } from './alone';
-import { filesOf, loadModules, ROOT } from './bundle';
+import { filesOf, LATER, loadModules, ROOT } from './bundle';
 
-/** Every function of a file of skins that is named like one; `theme.ts` says what classes wear by default. */
-export async function buildSkins(): Promise<Theme> {
+/**
+ * Every function of a file of skins that is named like one; `theme.ts` says what classes wear by default. Beside the whole
+ * theme comes the part that only later screens wear.
+ */
+export async function buildSkins(): Promise<{ theme: Theme; later: Theme }> {
   const modules = await loadModules(await filesOf('skins'), 'skins');
   const theme: Theme = { skins: {}, classes: {} };
+  const later: Theme = { skins: {}, classes: {} };
   for (const [file, exports] of Object.entries(modules)) {
     for (const [name, value] of Object.entries(exports)) {
       if (name === 'classes') Object.assign(theme.classes, value);
       else if (typeof value === 'function' && SKIN_NAME.test(name)) {
         if (theme.skins[name]) throw new Error(`${relative(ROOT, file)}: skin ${name} exists already`);
         theme.skins[name] = value({});
+        if (LATER.test(file)) later.skins[name] = theme.skins[name];
       }
     }
   }
   await writeSource('src/skins.gen.ts', partsOf(theme));
-  return theme;
+  return { theme, later };
 }
 
 /** One interface a skin, so that a view that asks for a part the skin lacks does not compile. */

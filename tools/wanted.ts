@@ -107,7 +107,9 @@ export function brushLetters(theme: Theme, written: string): string {
 
 /** The same from what the last build of skins and tables left. */
 export async function wantedOfLastBuild(): Promise<Wanted[]> {
-  const theme = JSON.parse(await readFile(resolve(OUT, 'default.thm.json'), 'utf8')) as Theme;
+  const read = async (part: string) => JSON.parse(await readFile(resolve(OUT, `${part}.thm.json`), 'utf8')) as Theme;
+  const [first, later] = [await read('default'), await read('later')];
+  const theme = { ...first, skins: { ...first.skins, ...later.skins } };
   const tables = JSON.parse(gunzipSync(await readFile(resolve(OUT, 'config/config.bz'))).toString());
   return wantedNames(theme, tables);
 }

@@ -19,6 +19,7 @@ async function arrive(): Promise<void> {
   screen.doLogin();
   await until(() => page.App?.SceneMgr.getCurrScene() === CITY);
   const visit = await import('./visit');
+  await until(visit.complete);
   page.visit = visit;
   if (view) visit.open(Number(view));
 }

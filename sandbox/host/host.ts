@@ -32,7 +32,7 @@ let progress: Progress = () => {};
 
 /** Asks once for the game's files, whoever waits for them; if that failed, again. */
 function gameFiles(): Promise<void> {
-  fetching ??= fetchGame().catch(error => {
+  fetching ??= fetchScripts('game.json', (loaded, total) => progress(loaded, total)).catch(error => {
     fetching = null;
     throw error;
   });
@@ -40,11 +40,11 @@ function gameFiles(): Promise<void> {
 }
 
 /**
- * Brings the game script's files into the browser's cache: an import tells nothing of its progress, and browsers do not
+ * Brings some of the game's scripts into the browser's cache: an import tells nothing of its progress, and browsers do not
  * repeat one that failed.
  */
-async function fetchGame(): Promise<void> {
-  const sizes: Record<string, number> = await (await fetch(`${HOME}game.json`)).json();
+async function fetchScripts(list: string, progress: Progress): Promise<void> {
+  const sizes: Record<string, number> = await (await fetch(HOME + list)).json();
   const total = Object.values(sizes).reduce((sum, size) => sum + size, 0);
   let loaded = 0;
   const load = async (file: string) => {
@@ -58,6 +58,8 @@ async function fetchGame(): Promise<void> {
   };
   await Promise.all(Object.keys(sizes).map(load));
 }
+
+if (import.meta.env.PROD) page.fetchLater = () => fetchScripts('later.json', () => {});
 
 async function startGame(): Promise<void> {
   progress(0, 1);

@@ -2,6 +2,7 @@ import { openings } from 'virtual:openings';
 import { EntranceType } from '../../src/activity/framework/ActivityConst';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
+import { later } from '../../src/core/later';
 import { Display, Group, Label, List, stage } from '../../src/engine';
 
 /** Goes about the game as a player does: for the address, and for the tools that look at screens. */
@@ -10,6 +11,12 @@ const CITY = 1;
 const ACTIVITY_WINDOW = 20107;
 
 const openKeys = () => App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key));
+
+/** Who sees everything waits for it. */
+export const complete = (): boolean => {
+  void later.come();
+  return later.here;
+};
 
 /** What stands in the city by itself. */
 const scenery = new Set(openKeys());
@@ -28,7 +35,9 @@ function activityTabs(): Map<number, number> {
   const entrances = rows.filter(({ type }) => type === EntranceType.GROUP).map(({ id }) => Number(id));
   return new Map(
     entrances.flatMap(entrance =>
-      App.UserData.activity.getLiveActivity(entrance).map(({ viewInfo }) => [viewInfo.viewId, entrance] as const),
+      App.UserData.activity
+        .getLiveActivity(entrance)
+        .flatMap(({ viewInfo }) => (viewInfo ? [[viewInfo.viewId, entrance] as const] : [])),
     ),
   );
 }

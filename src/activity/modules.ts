@@ -9,9 +9,10 @@ const folders = Object.values(import.meta.glob<Folder>('./*/*/activity.ts', { ea
 /** Every activity that has a folder here. */
 export const activities = folders.flatMap(Object.values).filter(one => one instanceof Activity);
 
-/** The framework, and every activity that stands on it. */
-export default [
-  framework,
+const modules: ModuleManifest[] = [
   ...activities.map(({ module }) => module),
   ...folders.flatMap(({ default: more }) => more ?? []),
-] satisfies ModuleManifest[];
+];
+
+/** The framework, and every activity that stands on it. */
+export default [framework, ...modules.map(module => ({ ...module, apart: true }))] satisfies ModuleManifest[];

@@ -1,5 +1,6 @@
 import { ActivityConst } from '../activity/framework/ActivityConst';
 import type { EntranceIcon } from '../activity/framework/ActivityModel';
+import { ActivityUtil } from '../activity/framework/ActivityUtil';
 import { App } from '../core/App';
 import { screen } from '../core/screen';
 import { ItemRenderer } from '../engine';
@@ -99,10 +100,11 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
   }
 
   openView(): void {
-    const { viewId, eId, params = [] } = this.data.msg;
+    const { viewId, eId, activity, params = [] } = this.data.msg;
     App.SoundManager.playClickEffect();
     if (viewId === CHANNEL_SHOP) void platform.fireEvent(FireEventType.ORRIN_SHOP);
     else if (viewId === ACTIVITIES) App.ViewMgr.open(viewId, eId, ...(params as [number?]));
+    else if (activity) ActivityUtil.open(activity);
     else App.ViewMgr.open(viewId, ...params);
   }
 }

@@ -25,6 +25,8 @@ export class GameEvent<T = any> extends EngineEvent<T> {
   static readonly SCENE_RISES = event('SCENE_RISES');
   /** The scene stands, with the bars and the city open. */
   static readonly SCENE_READY = event('SCENE_READY');
+  /** The screens that followed the city are here: dots and ways in may have changed. */
+  static readonly ALL_HERE = event('ALL_HERE');
 }
 
 export type Heard<T> = (event: GameEvent<T>) => void;

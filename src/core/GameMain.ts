@@ -16,6 +16,7 @@ import { GameUtils } from './GameUtils';
 import { LoginController } from './LoginController';
 import { LoginEvent } from './LoginEvent';
 import { LoginProxy } from './LoginProxy';
+import { type Files, later } from './later';
 import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf, takeIn } from './module';
 import { loginScope } from './scope';
 import { screen } from './screen';
@@ -26,6 +27,8 @@ import { FightScene } from './views/scene';
 const LOGIN_CTRL = 10000;
 const SWEEP_MS = 24_000;
 const GC_MS = 600_000;
+const SETTLED_MS = 500;
+const NO_VIEWS = { screens: [], later: {} };
 const RECHARGE_SWITCH = 10003;
 const RECHARGE_CTRL = 10005;
 
@@ -55,10 +58,10 @@ export class GameMain implements Game {
   #hostBound = false;
   #recharge: BaseCtrl | undefined;
 
-  /** The screens come in a script of their own, while tables and pictures load. */
+  /** The screens come in a script of their own, while tables and pictures load; some not before the city stands. */
   constructor(
     private readonly modules: ModuleManifest[],
-    private readonly screens: () => Promise<ModuleManifest[]> = async () => [],
+    private readonly views: () => Promise<{ screens: ModuleManifest[]; later: Files }> = async () => NO_VIEWS,
   ) {
     GameData.gameCfg = LoginUtil.gameCfg;
     LoginUtil.game = this;
@@ -105,7 +108,7 @@ export class GameMain implements Game {
   }
 
   async #load(): Promise<void> {
-    const screens = ahead(this.screens());
+    const views = ahead(this.views());
     const theme = ahead(resources.loadUrl(`${GameData.gameCfg.resURL}resource/default.thm.json`, 'json'));
     LoginUtil.recordData(110);
     await App.ResourceUtils.loadConfig();
@@ -118,7 +121,9 @@ export class GameMain implements Game {
     await App.ResourceUtils.loadGroup('preload', new ResourceReporter(this.#preloaded, this));
     GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
     resources.release('config_bz');
-    for (const module of await screens) takeIn(module);
+    const { screens, later: files } = await views;
+    for (const module of screens) takeIn(module);
+    later.expect(files);
     this.FinishInit = true;
   }
 
@@ -244,6 +249,8 @@ export class GameMain implements Game {
     LoginUtil.dataPlacement(90500);
     App.ViewMgr.adapterFix = true;
     App.SceneMgr.runScene(1);
+    // The city's own pictures come first.
+    App.TimerManager.doTimer(SETTLED_MS, 1, later.come, later);
     if (this.#hostBound) return;
     this.#hostBound = true;
     host.onPause(() => {

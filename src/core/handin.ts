@@ -1,5 +1,5 @@
 import { report } from '../engine/report';
-import type { EventName } from './EventMgr';
+import { type EventName, GameEvent } from './EventMgr';
 
 /**
  * Tables that an early module declares and later ones fill through their manifests. A missing row means "not red, nothing
@@ -88,7 +88,7 @@ class HandInTables {
 
   /** The events that any of these dots hangs on, each once. */
   redEvents(keys: readonly (string | number)[]): EventName[] {
-    return [...new Set(keys.flatMap(key => this.reds.get(String(key))?.on ?? []))];
+    return [...new Set([...keys.flatMap(key => this.reds.get(String(key))?.on ?? []), GameEvent.ALL_HERE])];
   }
 
   progress(condition: number): number {

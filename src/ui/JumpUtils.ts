@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { handIns, type Jump } from '../core/handin';
+import { later } from '../core/later';
 import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { UIUtils } from './UIUtils';
@@ -20,7 +21,7 @@ export class JumpUtils {
   static async #jump(id: number, extra: unknown[], mayRepeat: boolean): Promise<void> {
     const jump = handIns.jumps.get(id);
     if (!jump) {
-      screen.toast(App.tr(STILL_TO_COME));
+      if (!later.wait(() => JumpUtils.jumpToView(id, ...extra))) screen.toast(App.tr(STILL_TO_COME));
       return;
     }
     if (!isOpen(jump)) return;

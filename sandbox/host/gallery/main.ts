@@ -24,7 +24,7 @@ await resources.addManifest(`${ROOT}default.res.json`, ROOT);
 const { files, atlas } = await resources.loadUrl(`${ROOT}default.res.json`, 'json');
 gallery.resources = [...Object.keys(files), ...Object.keys(atlas)];
 await Promise.all(['start', 'preload', 'text_all'].map(group => resources.loadGroup(group)));
-skins.add(await resources.loadUrl(`${ROOT}default.thm.json`, 'json'));
+for (const part of ['default', 'later']) skins.add(await resources.loadUrl(`${ROOT}${part}.thm.json`, 'json'));
 GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
 for (const module of modules) {
   if (module.classes) classes.add(module.classes);

@@ -2,6 +2,7 @@ import { ActivityConfig } from '../../activity/framework/ActivityConfig';
 import { ActivityConst, EntranceIds } from '../../activity/framework/ActivityConst';
 import { ActivityUtil } from '../../activity/framework/ActivityUtil';
 import { App } from '../../core/App';
+import { later } from '../../core/later';
 import type { Group } from '../../engine';
 import { ButtonList, DialogView, wearing } from '../../ui';
 
@@ -20,6 +21,7 @@ export class RechargeMainView extends wearing(DialogView, 'RechargeMainSkin') {
     super.open();
     this.dlg.title = App.tr(1114, 0);
     this.fromInfo = from;
+    later.wait(() => this.stage && this.open(activity, from));
     const strip = this.#makeTabs();
     const first = [...this.aidToVid.values()][0];
     const view = this.aidToVid.get(activity ?? 0) ?? first;
@@ -31,8 +33,8 @@ export class RechargeMainView extends wearing(DialogView, 'RechargeMainSkin') {
   }
 
   #makeTabs(): ButtonList {
-    const shown = ActivityConfig.activitiesOf(ActivityConfig.getenreanceDataMsg(EntranceIds.Recharge)).filter(id =>
-      ActivityUtil.activityCanOpen(id, false),
+    const shown = ActivityConfig.activitiesOf(ActivityConfig.getenreanceDataMsg(EntranceIds.Recharge)).filter(
+      id => ActivityUtil.getActivityView(id) && ActivityUtil.activityCanOpen(id, false),
     );
     for (const id of shown) {
       const { viewId, view } = ActivityUtil.getActivityView(id)!;

@@ -11,7 +11,7 @@ const WINDOW = 20105;
 const tab = (activity: string, id: number) => ({ activity, view: WINDOW, args: [id] });
 
 export default defineModule({
-  models: recharge.module.models,
+  ...recharge.module,
   ctrls: { 10005: RechargeCtrl },
   loads: { 2092: () => RechargeProxy.inst().rechaargeReq() },
   anew: [RechargeEvent.CHANGE_UPDATE],

@@ -13,7 +13,8 @@ export interface LiveActivity {
   id: number;
   icon: string;
   name: string;
-  viewInfo: { viewId: number; view: string };
+  /** Not before its screens have come. */
+  viewInfo?: { viewId: number; view: string };
 }
 
 /** An icon in the city. */
@@ -21,6 +22,8 @@ export interface EntranceIcon {
   eId: number;
   sortId: number;
   viewId: number;
+  /** The only activity behind it. */
+  activity?: number;
   params?: unknown[];
   isRed: boolean;
   icon: string;
@@ -161,7 +164,7 @@ export class ActivityModel extends BaseModel {
       .filter(id => this.#isLive(id))
       .map(id => {
         const { icon, name } = modelOf(id)!.actData!.atmp!;
-        return { id, icon, name, viewInfo: ActivityUtil.getActivityView(id)! };
+        return { id, icon, name, viewInfo: ActivityUtil.getActivityView(id) };
       });
   }
 
@@ -232,9 +235,12 @@ function reopen(window = 0, argument?: number): void {
 }
 
 /** What an icon opens, with its arguments where it has some. */
-function windowOf({ id, type }: EntranceRow, first: LiveActivity): Pick<EntranceIcon, 'viewId' | 'params'> | undefined {
+function windowOf(
+  { id, type }: EntranceRow,
+  first: LiveActivity,
+): Pick<EntranceIcon, 'viewId' | 'activity' | 'params'> | undefined {
   if (type === GROUP) return { viewId: GROUP_WINDOW };
-  if (type === SINGLE) return { viewId: first.viewInfo.viewId };
+  if (type === SINGLE) return { viewId: first.viewInfo?.viewId ?? 0, activity: first.id };
   return isOwnWindow(type) ? ActivityUtil.getDiyActivityView(id) : undefined;
 }
 

@@ -70,11 +70,13 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
   }
 
   refreshActListInfo(): ActivityTab[] {
-    return App.UserData.activity.getLiveActivity(this.eid).map(({ id, icon, name, viewInfo }) => ({
+    // One whose screens could not be loaded has no tab.
+    const shown = App.UserData.activity.getLiveActivity(this.eid).filter(({ viewInfo }) => viewInfo);
+    return shown.map(({ id, icon, name, viewInfo }) => ({
       id,
       icon,
       name,
-      viewConst: viewInfo.viewId,
+      viewConst: viewInfo!.viewId,
       red: ActivityUtil.isRed(id),
       sele: false,
       inside: ActivityUtil.getActivityView(id)?.tab,

@@ -131,10 +131,11 @@ export class Activity<
 
   /** The module that it is without its screens. */
   get module(): ModuleManifest {
-    const { field, ctrl, jumps = {} } = this.rules;
-    const ways = Object.entries(jumps).map(([id, args]) => [id, { run: () => this.open(true, ...args) }]);
+    const { id, field, ctrl, jumps = {} } = this.rules;
+    const ways = Object.entries(jumps).map(([jump, args]) => [jump, { run: () => this.open(true, ...args) }]);
     return {
       models: { [field]: modelOf(this.rules) },
+      activityModels: { [id]: () => this.model },
       jumps: Object.fromEntries(ways),
       ...(ctrl && { ctrls: { [ctrl]: ctrlOf(this) } }),
     };
@@ -146,7 +147,7 @@ export class Activity<
    */
   screens({ tab, window, layer = POPUPS, popups, subs, ...more }: Shown): ModuleManifest {
     const [[viewId, named]] = Object.entries(window ?? tab ?? {}) as [[string, object]];
-    const row = { id: this.rules.id, model: () => this.model, viewId: Number(viewId), view: Object.keys(named)[0]! };
+    const row = { id: this.rules.id, viewId: Number(viewId), view: Object.keys(named)[0]! };
     const views = { ...more.views };
     for (const [place, screens] of [[layer, window] as const, [POPUPS, popups] as const])
       views[place] = { ...views[place], ...this.#handed(screens) };

@@ -4,6 +4,7 @@ import { App } from '../App';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
 import { GameUtils, lastTouch } from '../GameUtils';
+import { later } from '../later';
 import { screen } from '../screen';
 import type { BaseUiView } from './BaseUiView';
 import { LayerManager } from './LayerManager';
@@ -107,9 +108,11 @@ export class GameViewStrategy implements ViewStrategy {
 
   afterClose(): void {}
 
-  /** A tap that leads nowhere yet says so. */
-  missing(): void {
-    screen.toast(App.tr(STILL_TO_COME));
+  /** A tap that came too early waits; one that leads nowhere yet says so. */
+  missing(key: number, args: unknown[]): boolean {
+    const waits = later.wait(() => App.ViewMgr.open(key, ...args));
+    if (!waits) screen.toast(App.tr(STILL_TO_COME));
+    return waits;
   }
 
   #applyShades(): void {

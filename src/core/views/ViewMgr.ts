@@ -33,8 +33,8 @@ export interface ViewStrategy {
   afterOpen(view: BaseUiView): void;
   beforeClose(view: BaseUiView): boolean;
   afterClose(view: BaseUiView): void;
-  /** Nothing stands behind what was asked for. */
-  missing?(): void;
+  /** Nothing stands behind what was asked for; answers whether it may still come. */
+  missing?(key: number, args: unknown[]): boolean;
 }
 
 /** So many closed views are kept: the ones that a player goes back and forth between. */
@@ -114,8 +114,7 @@ export class ViewMgr extends BaseClass {
   #openNew(key: number, args: unknown[]): BaseUiView | undefined {
     const view = this.#create(key);
     if (!view) {
-      console.warn(`create view[${key}] fail`);
-      this.#strategy?.missing?.();
+      if (!this.#strategy?.missing?.(key, args)) console.warn(`create view[${key}] fail`);
       return undefined;
     }
     if (this.#strategy?.beforeOpen(view) === false) return view;

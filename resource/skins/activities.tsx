@@ -1,4 +1,4 @@
-import { ALL, Banner, Dialog, LIGHT, STROKE } from '../../resource/skins/shared';
+import { ALL, Banner, Dialog, LIGHT, STROKE } from './shared';
 
 const Out = ({ id, ...place }: { id: string; [more: string]: unknown }) => (
   <image id={id} source="com_img_hongdian_png" bottom={118} visible={false} touchEnabled={false} in="tabs" {...place} />

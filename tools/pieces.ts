@@ -1,0 +1,55 @@
+import type { Rolldown } from 'vite';
+import { LATER, ROOT } from './bundle';
+
+type Known = Pick<Rolldown.ChunkingContext, 'getModuleInfo'>;
+
+const START = [`${ROOT}/src/start/main.ts`, `${ROOT}/src/start/main.mini.ts`];
+
+/** Files with all that they load before they run, or also with what they ask for later. */
+function closure(files: string[], known: Known, whole = false): Set<string> {
+  const found = new Set<string>();
+  const take = (file: string) => {
+    if (found.has(file)) return;
+    found.add(file);
+    const { importedIds = [], dynamicallyImportedIds = [] } = known.getModuleInfo(file) ?? {};
+    importedIds.forEach(take);
+    if (whole) dynamicallyImportedIds.forEach(take);
+  };
+  files.forEach(take);
+  return found;
+}
+
+/**
+ * Sorts the game's files into scripts: what it begins with, the first screens, and what several of the later screens share.
+ * By itself the bundler would make a script of whatever two manifests have in common, hundreds of them. What the start page
+ * loads is left to the bundler, unless what it shares with the game gets a name.
+ */
+export function pieces(shared: string | null = null) {
+  let sorted: Map<string, string | null> | undefined;
+  const sort = (known: Known) => {
+    const all = new Map<string, string | null>();
+    const put = (files: Iterable<string>, name: (file: string) => string | null) => {
+      for (const file of files) if (!all.has(file)) all.set(file, name(file));
+    };
+    const main = `${ROOT}/src/main.ts`;
+    const views = `${ROOT}/src/views.ts`;
+    const manifests = (known.getModuleInfo(views)?.dynamicallyImportedIds ?? []).filter(file => LATER.test(file));
+    const needed = closure([main, views, ...manifests], known);
+    put(closure(START, known), file => (needed.has(file) ? shared : null));
+    put(closure(START, known, true), () => null);
+    put(closure([main], known), () => 'game');
+    put(closure([views], known), () => 'views');
+    const users = new Map<string, number>();
+    for (const manifest of manifests)
+      for (const file of closure([manifest], known)) users.set(file, (users.get(file) ?? 0) + 1);
+    put(users.keys(), file => (users.get(file)! > 1 ? 'later' : null));
+    return all;
+  };
+  return {
+    debugName: 'game',
+    name(file: string, known: Known): string | null {
+      sorted ??= sort(known);
+      return sorted.get(file) ?? null;
+    },
+  };
+}
