@@ -19,7 +19,7 @@ type Deed = (activity: Running, body: any, player: Player) => object | undefined
 
 interface Hosted {
   /** What it holds when it starts, and what a new day changes. */
-  start: () => object;
+  start: (player: Player) => object;
   newDay?: (activity: Running, player: Player) => object;
   /** Its answers by message number. */
   deeds: Record<number, Deed>;
@@ -27,21 +27,22 @@ interface Hosted {
 
 const HOSTED: Record<number, Hosted> = {};
 
-const started = (id: number, days = 3): Running => ({
+const started = (player: Player, id: number, days = 3): Running => ({
   id,
   parVer: 1,
   actState: 1,
   until: Date.now() + days * DAY,
-  ...HOSTED[id]?.start(),
+  ...HOSTED[id]?.start(player),
 });
 
 /** All activities that this player has met; one that was taken away stands for nothing. */
-const met = (player: Player): Map<number, Running | undefined> => (player.state['activities'] ??= meetAll(new Map()));
+const met = (player: Player): Map<number, Running | undefined> =>
+  (player.state['activities'] ??= meetAll(player, new Map()));
 
 /** Also those that were written since he was here last. */
-function meetAll(known: Map<number, Running | undefined>): typeof known {
+function meetAll(player: Player, known: Map<number, Running | undefined>): typeof known {
   for (const [index, id] of Object.keys(HOSTED).map(Number).entries())
-    if (!known.has(id)) known.set(id, started(id, (index % 7) + 1));
+    if (!known.has(id)) known.set(id, started(player, id, (index % 7) + 1));
   return known;
 }
 
@@ -114,7 +115,7 @@ export function countPayment(player: Player, price: number): void {
 
 export const answers: Answers = {
   2101(_, player) {
-    meetAll(met(player));
+    meetAll(player, met(player));
     return { list: running(player).map(recordOf) };
   },
 };
@@ -130,7 +131,7 @@ function typed(text: string): unknown {
 
 const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) => void> = {
   start(player, id) {
-    const activity = started(id);
+    const activity = started(player, id);
     met(player).set(id, activity);
     player.push(2102, recordOf(activity));
   },

@@ -25,12 +25,15 @@ const More = (props: { id: string; turn: number; [more: string]: unknown }) => (
   <Arrow source="com_img_jiantou_png" {...props} />
 );
 
+/** They stand half beyond the edge: on it they would hide words. */
+const BEYOND = -16;
+
 export const RectRollerSkin = () => (
   <skin>
     <More id="leftArrow" turn={180} verticalCenter={0} left={0} />
     <More id="rightArrow" turn={0} verticalCenter={0} right={0} />
-    <More id="upArrow" turn={-90} horizontalCenter={0} top={0} />
-    <More id="downArrow" turn={90} horizontalCenter={0} bottom={0} />
+    <More id="upArrow" turn={-90} horizontalCenter={0} top={BEYOND} />
+    <More id="downArrow" turn={90} horizontalCenter={0} bottom={BEYOND} />
   </skin>
 );
 

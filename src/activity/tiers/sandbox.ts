@@ -1,5 +1,5 @@
-import type { Answers } from '../../../sandbox/answers';
-import { pairs } from '../../../sandbox/player';
+import type { Answers, Player } from '../../../sandbox/answers';
+import { isNew, pairs } from '../../../sandbox/player';
 import { countsPayments, giveOnce, host } from '../sandbox';
 
 const DAY = 86_400;
@@ -43,7 +43,12 @@ export function tierList(
   const [count, got, rewards] = names ?? ['recharge', 'ar', 'register'];
   const all = Object.fromEntries(Object.entries(tiers).map(([amount, items]) => [amount, pairs(items)]));
   if (paid) countsPayments(id, count);
-  return host(id, () => ({ [count]: reached, [got]: taken, vo: { linked: RECHARGE, [rewards]: all, ...more } }), {
+  // A newcomer has reached nothing yet.
+  const start = (player: Player) => ({
+    ...(isNew(player) ? { [count]: 0, [got]: [] } : { [count]: reached, [got]: taken }),
+    vo: { linked: RECHARGE, [rewards]: all, ...more },
+  });
+  return host(id, start, {
     [type]: (activity, { [field]: amount }, player) =>
       giveOnce(activity, got, amount, activity[count] >= amount && all[amount]!, player),
   });

@@ -139,7 +139,7 @@ const Part = ({ title, lines }: { title: string; lines: string }) => (
 
 export const SymbolDetailsSkin = () => (
   <skin {...ALL}>
-    <Dialog height={960}>
+    <Dialog height={1080}>
       <Card width={ROOM} height={154} horizontalCenter={0} top={94}>
         <itemIconView id="icon" x={20} y={6} />
         <label id="labScore" {...NAME} x={156} y={24} />

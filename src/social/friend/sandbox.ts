@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { grant, pairs } from '../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 
 const GIFT = '13:1';
@@ -23,8 +23,11 @@ const start = () => ({
   from: 12,
 });
 
+/** A newcomer knows nobody, but some would like to know him. */
+const alone = () => ({ ...start(), f: [], b: [], g: {} });
+
 function circle(player: Player) {
-  player.state['friends'] ??= start();
+  player.state['friends'] ??= isNew(player) ? alone() : start();
   return player.state['friends'] as ReturnType<typeof start>;
 }
 
