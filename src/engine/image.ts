@@ -1,4 +1,4 @@
-import { NineSliceSprite, Sprite, Texture, TilingSprite } from 'pixi.js';
+import { NineSliceSprite, Rectangle, Sprite, Texture, TilingSprite } from 'pixi.js';
 import { Display } from './display';
 import { UIEvent } from './events';
 import { resources } from './resources';
@@ -10,13 +10,21 @@ declare module './skin/components' {
   }
 }
 
-/** A picture by resource name or address; larger than itself it is stretched, sliced in nine, or repeated. */
+type FillMode = 'scale' | 'repeat' | 'cover';
+
+/** How much of what a picture is cut by goes from above: little, for the sun stands there. */
+const SKY = 0.15;
+
+/**
+ * A picture by resource name or address; larger than itself it is stretched, sliced in nine, or repeated, or it covers its
+ * place in its own shape.
+ */
 export class Image extends Display {
   declare pixi: Sprite | NineSliceSprite | TilingSprite;
 
   #source = '';
   #scale9Grid = '';
-  #fillMode: 'scale' | 'repeat' = 'scale';
+  #fillMode: FillMode = 'scale';
   #texture: Texture = Texture.EMPTY;
 
   constructor(source = '') {
@@ -48,10 +56,10 @@ export class Image extends Display {
     this.#show(this.#texture);
   }
 
-  get fillMode(): 'scale' | 'repeat' {
+  get fillMode(): FillMode {
     return this.#fillMode;
   }
-  set fillMode(value: 'scale' | 'repeat') {
+  set fillMode(value: FillMode) {
     this.#fillMode = value;
     this.#show(this.#texture);
   }
@@ -107,7 +115,19 @@ export class Image extends Display {
   }
 
   protected override arrange(): void {
+    if (this.#fillMode === 'cover' && this.#isHere) this.#cut();
     this.transformChanged();
+  }
+
+  /** Leaves of the picture what has the shape of its place. */
+  #cut(): void {
+    const { frame, source, width, height } = this.#texture;
+    const scale = Math.max(this.boxWidth / width, this.boxHeight / height) || 1;
+    const [w, h] = [this.boxWidth / scale || width, this.boxHeight / scale || height];
+    const old = this.pixi.texture;
+    const shown = new Rectangle(frame.x + (width - w) / 2, frame.y + (height - h) * SKY, w, h);
+    this.pixi.texture = new Texture({ source, frame: shown });
+    if (old !== this.#texture) old.destroy();
   }
 
   protected override transformChanged(): void {
@@ -118,8 +138,9 @@ export class Image extends Display {
       super.transformChanged();
       return;
     }
-    const kx = boxWidth / (this.#texture?.width || 1);
-    const ky = boxHeight / (this.#texture?.height || 1);
+    const { width = 1, height = 1 } = pixi.texture ?? {};
+    const kx = boxWidth / width;
+    const ky = boxHeight / height;
     pixi.scale.set(scaleX * kx, scaleY * ky);
     pixi.pivot.set(anchorOffsetX / (kx || 1), anchorOffsetY / (ky || 1));
   }

@@ -136,6 +136,11 @@ test('a picture that comes too late or never leaves an empty place', async () =>
   image.mask = new Rect(4, 4);
   image.source = 'late_png';
   expect([image.pictureWidth, arrived.mock.calls.length, Boolean(image.pixi.mask)]).toEqual([8, 1, true]);
+  // Covering a flat place it keeps its shape, and loses more of its foot than of its sky.
+  const wide = Object.assign(new Image('late_png'), { fillMode: 'cover', width: 16, height: 8 });
+  expect(wide.width).toBe(16);
+  const { frame } = wide.pixi.texture;
+  expect([frame.width, frame.height, frame.y < 1, wide.pixi.scale.x, wide.pixi.scale.y]).toEqual([8, 4, true, 2, 2]);
   clock.advance(16);
   expect(log.mock.calls).toEqual([['resources not found: lost_png, missing_png']]);
   log.mockRestore();

@@ -59,7 +59,7 @@ const Worth = ({ slot, ...place }: Place & { slot: 1 | 2 }) => (
 export const SymbolMainSkin = () => (
   <skin {...ALL}>
     <group left={30} right={30} height={330}>
-      <image source="bf_img_ditu_png" {...ALL} />
+      <image source="bf_img_ditu_png" {...ALL} fillMode="cover" />
       <group height={270} {...MIDDLE} layout={horizontal({ gap: 70 })}>
         <symbolItemRenderer id="slot1" />
         <symbolItemRenderer id="slot2" />

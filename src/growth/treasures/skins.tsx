@@ -90,7 +90,7 @@ export const GuoQiSlotSkin = () => (
 export const GuoQiSkin = () => (
   <skin {...ALL} states="lv1 lv2 lv3 lv4">
     <group left={0} right={0} top={0} bottom={252}>
-      <image source="gq_img_ditu_png" {...ALL} />
+      <image source="gq_img_ditu_png" {...ALL} fillMode="cover" />
       <group width={WIDTH} height={550} {...MIDDLE}>
         <guoQiSlot id="s1" horizontalCenter={-212} y={14} />
         <guoQiSlot id="s2" horizontalCenter={0} y={14} />
@@ -236,7 +236,7 @@ export const PeiYangSkin = () => (
   <skin {...ALL}>
     <Screen name="国器培养" paint="amber">
       <group left={24} right={24} top={84} bottom={596}>
-        <image source="gq_img_ditu2_png" {...ALL} />
+        <image source="gq_img_ditu2_png" {...ALL} fillMode="cover" />
         <image source="wj_img_dizuo_png" width={240} height={74} horizontalCenter={0} bottom={34} />
         <group id="gq" width={100} height={190} horizontalCenter={0} bottom={74} {...UNTOUCHED} />
         <group width={300} height={40} horizontalCenter={0} y={10}>

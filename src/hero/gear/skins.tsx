@@ -408,7 +408,7 @@ const STARS = Array.from({ length: 10 }, (_, index) => {
 export const HeroDetailsSoulSkin = () => (
   <skin {...ALL}>
     <group id="gChain" left={30} right={30} height={440}>
-      <image source="mx_img_ditu_png" {...ALL} />
+      <image source="mx_img_ditu_png" {...ALL} fillMode="cover" />
       <group width={656} height={390} horizontalCenter={0} y={30}>
         <group id="gLines" touchEnabled={false} touchChildren={false}>
           {STARS.slice(1).map(() => (
@@ -736,7 +736,7 @@ const POOLS = ['1', '2', '3'];
 export const HeroFateSkin = () => (
   <skin {...ALL}>
     <group left={30} right={30} height={196}>
-      <image source="mx_img_ditu_png" {...ALL} />
+      <image source="mx_img_ditu_png" {...ALL} fillMode="cover" />
       <group id="gSky" alpha={0.4} touchEnabled={false} touchChildren={false} />
       <group id="gSlots" height={170} {...MIDDLE} layout={horizontal({ gap: 34 })}>
         {POOLS.map(name => (

@@ -31,7 +31,7 @@ export const UnioBossViewSkin = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={1050} help="btnTip">
       <group x={24} width={WIDTH} y={92} height={396}>
-        <image source="lm_bg_shouling_png" {...ALL} />
+        <image source="lm_bg_shouling_png" {...ALL} fillMode="cover" />
         <group horizontalCenter={0} y={12} height={32} layout={horizontal({ gap: 10 })}>
           <label id="labelModelName" {...ON_DARK} size={26} />
           <label id="labelModelLevel" {...ON_DARK} size={26} />

@@ -31,7 +31,7 @@ export const RankMainSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056} help="helpBtn" tabs="listLabel">
       <group x={24} y={90} width={612} height={206}>
-        <image source="phb_bg_diyi_png" {...ALL} />
+        <image source="phb_bg_diyi_png" {...ALL} fillMode="cover" />
         <group id="firstGp" x={36} bottom={20} width={150} height={160} touchEnabled={false} touchChildren={false} />
         <group x={220} y={26} width={370} layout={vertical({ gap: 8 })}>
           <label id="lbTopName" {...ON_DARK} size={30} textColor={GOLD} width={370} maxLines={1} />
