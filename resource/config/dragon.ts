@@ -120,3 +120,14 @@ export const dragon_online = each(1, MINUTES.length, id => ({
   time: MINUTES[id - 1]! * 60,
   reward: ['2:20000', '30004:5', '1:50', '30101:1', '30202:5', '30102:1'][id - 1],
 }));
+
+// ---- who waits on the ladders of modes -------------------------------------------------------------------------------
+
+const BY_LEVEL = 10_000;
+
+/** A line-up of the campaign that has grown to the strength of players of a level: a number for stages' rows. */
+export const guards = (level: number, group: number): number =>
+  Math.round(level) * BY_LEVEL + 1 + (group % (CHAPTERS.length * STAGES));
+
+export const isGuard = (gid: number): boolean => gid >= BY_LEVEL;
+export const guarded = (gid: number) => ({ level: Math.floor(gid / BY_LEVEL), group: gid % BY_LEVEL });

@@ -1,4 +1,4 @@
-import { npc_group } from '../../resource/config/dragon';
+import { guarded, isGuard, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight } from '../../sandbox/fight';
 import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
@@ -36,12 +36,25 @@ const GREEN = 5;
 const FIRST_PACE = 2;
 const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN);
 
+/** Players of that level have about so many stars. */
+const starAt = (level: number): number => 2 + Math.round(level / 10);
+
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
 export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
+  if (isGuard(gid)) {
+    const { level, group } = guarded(gid);
+    return foes(group, level).map(one => ({ ...one, sr: starAt(level) }));
+  }
   const group = (npc_group as Record<number, { npc: string; library: string }>)[gid] ?? npc_group[1]!;
   const ids = (group.npc === '-1' ? group.library : group.npc).split(';').map(Number).slice(0, 6);
   return ids.flatMap((id, index) => (id ? [{ id, lv, sr: lv > GREEN ? 4 : 1, p: index + 1 }] : []));
 }
+
+/** What is said of their strength: much the same as players of their level have. */
+const powerOf = (gid: number): number => {
+  if (isGuard(gid)) return Math.round(400 * guarded(gid).level ** 2);
+  return gid > GREEN ? 860_000 : 6000 * gid;
+};
 
 export const shownAs = (team: Fighter[]) =>
   Object.fromEntries(team.map(({ id: tid, lv, sr, p }) => [p, { tid, lv, sr }]));
@@ -122,7 +135,7 @@ export const answers: Answers = {
     player.state['skips'] = (player.state['skips'] ?? 0) + SKIPPED;
     return { af: player.state['skips'] };
   },
-  2456: ({ gid }) => ({ na: shownAs(foes(Number(gid))), sc: gid > GREEN ? 860_000 : 6000 * gid, n: '' }),
+  2456: ({ gid }) => ({ na: shownAs(foes(Number(gid))), sc: powerOf(Number(gid)), n: '' }),
   2458: ({ target }) => ({ na: shownAs(foes((Number(target) % 50) + 1)), sc: 920_000, n: '江东虎' }),
 };
 
