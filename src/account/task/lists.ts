@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import {
   by,
@@ -31,8 +32,10 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
     this.chongzhi.textFlow = App.tr2(4502);
     this.itemList = listIn(this.scope, this.msg, { row: TaskItemRenderer, gap: GAP });
     this.scope.on(TASK_GETREWARE, this.#fill, this);
-    this.scope.on(TASK_GETHY, this.#drawPoints, this);
-    this.scope.on(TASK_GETHY, () => this.scope.frames(GLOW_FRAMES, this.#drawChests, this));
+    // Points may come by themselves, too.
+    const pointsChange = [TASK_GETHY, CommEvent.DAOJU_GX] as const;
+    this.scope.on(pointsChange, () => this.#drawPoints());
+    this.scope.on(pointsChange, () => this.scope.frames(GLOW_FRAMES, this.#drawChests, this));
     // A new day takes points and opened chests away.
     this.scope.on(TASK_RED, this.#drawDay, this);
     this.#fill();

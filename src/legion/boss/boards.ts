@@ -143,13 +143,20 @@ export class UnioBossRankView extends BossBoardView {
 /** What each member of the player's legion has done. */
 export class UnioBossMemberRankView extends BossBoardView {
   protected override readonly dialog = { title: 7814 };
+  #members: BossRank[] = [];
 
   override open(): void {
     super.open();
     this.btnHarm.visible = false;
     this.showScore(undefined);
+    this.#members = [];
     this.places.refreshList([]);
-    this.scope.on(UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK, ({ data }) => this.#draw(data?.as ?? []));
+    this.scope.on(UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK, ({ data }) => {
+      this.#members = data?.as ?? [];
+      this.#draw();
+    });
+    // Another boss has other prizes.
+    this.scope.on(UnioBossEvent.LEGION_BOSS_PUSH, this.#draw, this);
     this.scope.load(() => UnioBossProxy.inst().legionBossMemberRankReq());
   }
 
@@ -159,7 +166,8 @@ export class UnioBossMemberRankView extends BossBoardView {
   }
 
   /** The player reads his place among the members; its prize is that of his place among all. */
-  #draw(members: BossRank[]): void {
+  #draw(): void {
+    const members = this.#members;
     const ty = RankType.UnioBoss_Member;
     this.places.refreshList(members.map((inf, index) => ({ inf, index: index + 1, ty })));
     const own = members.findIndex(({ i }) => i === App.UserData.avatar.id);
