@@ -5,7 +5,7 @@ import { createPlayer } from './answers';
 import { after, commands, contest, everyDay, live, lives, now, phases, rivals } from './life';
 
 const said: string[] = [];
-lives('steps', 2000, (_, random) => said.push(`step ${random() < 1}`));
+lives('fair', 2000, (_, random) => said.push(`step ${random() < 1}`));
 everyDay(() => said.push('morning'));
 const fair = phases('fair', { closed: 60, open: 5 }, (_, phase) => said.push(phase));
 const races = contest('races', { first: 100, pace: 60 });

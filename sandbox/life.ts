@@ -49,7 +49,7 @@ const mornings: ((player: Player) => void)[] = [];
 
 /** What others do every so many milliseconds, the same for the same player. */
 export const lives = (name: string, every: number, step: Life['step']): void =>
-  void allLives.set(name, { every, step });
+  void allLives.set(`life ${name}`, { every, step });
 
 /** What a new day brings: tries are counted anew, gifts lie there again. */
 export const everyDay = (begin: (player: Player) => void): void => void mornings.push(begin);
@@ -123,7 +123,7 @@ export function phases<P extends string>(
   const names = Object.keys(script) as P[];
   const stand = (player: Player, phase: P) => {
     const next = names[(names.indexOf(phase) + 1) % names.length]!;
-    after(player, name, script[phase] * SECOND, () => go(player, next));
+    after(player, `phase ${name}`, script[phase] * SECOND, () => go(player, next));
     player.state[`phase ${name}`] = { phase, ends: now() + script[phase] * SECOND };
     return player.state[`phase ${name}`];
   };
