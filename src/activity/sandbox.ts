@@ -104,13 +104,18 @@ export function giveOnce(activity: Running, taken: string, id: number, reward: P
   return { [taken]: [...activity[taken], id], ob: grant(player, reward) };
 }
 
-/** Activities that count what is recharged while they run, and where. */
-const COUNTING = new Map<number, string>();
+/** What payments change in activities that run. */
+const COUNTING = new Map<number, (activity: Running, price: number) => object>();
 
-export const countsPayments = (id: number, field = 'recharge'): void => void COUNTING.set(id, field);
+export const hearsPayments = (id: number, change: (activity: Running, price: number) => object): void =>
+  void COUNTING.set(id, change);
+
+/** It adds up what is recharged while it runs. */
+export const countsPayments = (id: number, field = 'recharge'): void =>
+  hearsPayments(id, ({ [field]: sum = 0 }, price) => ({ [field]: sum + price }));
 
 export function countPayment(player: Player, price: number): void {
-  for (const [id, field] of COUNTING) pushChange(player, id, ({ [field]: sum = 0 }) => ({ [field]: sum + price }));
+  for (const [id, change] of COUNTING) pushChange(player, id, activity => change(activity, price));
 }
 
 export const answers: Answers = {

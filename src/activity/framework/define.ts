@@ -91,6 +91,11 @@ export class Activity<
     return this.model.actData ?? (new ActivityVo({}, this.rules.keys) as Entry<K>);
   }
 
+  /** What its version says besides, such as the pictures of its rows. */
+  get params(): string[] {
+    return (this.entry.atmp?.otherparam ?? '').split(';');
+  }
+
   /** The event after which its values may have changed. */
   get changed(): EventName<any> {
     return this.rules.event ?? ActivityConst.ACTIVITY_UPDATE_CITYVIEW;

@@ -30,14 +30,20 @@ interface Tiers {
   names?: [reached: string, taken: string, rewards: string];
   /** The amount is what the player recharges. */
   paid?: boolean;
-  /** What `vo` holds besides. */
+  /** What `vo` holds besides, */
   more?: object;
+  /** and the activity itself. */
+  own?: object;
+  /** What else it is asked. */
+  deeds?: Parameters<typeof host>[2];
+  /** It begins anew every day. */
+  daily?: boolean;
 }
 
 /** A reward for each amount that was reached, once. */
 export function tierList(
   id: number,
-  { claim, tiers, reached = 0, taken = [], names, paid = true, more }: Tiers,
+  { claim, tiers, reached = 0, taken = [], names, paid = true, more, own, deeds, daily }: Tiers,
 ): Answers {
   const [type, field] = claim;
   const [count, got, rewards] = names ?? ['recharge', 'ar', 'register'];
@@ -46,12 +52,18 @@ export function tierList(
   // A newcomer has reached nothing yet.
   const start = (player: Player) => ({
     ...(isNew(player) ? { [count]: 0, [got]: [] } : { [count]: reached, [got]: taken }),
-    vo: { linked: RECHARGE, [rewards]: all, ...more },
+    ...{ vo: { linked: RECHARGE, [rewards]: all, ...more }, ...own },
   });
-  return host(id, start, {
-    [type]: (activity, { [field]: amount }, player) =>
-      giveOnce(activity, got, amount, activity[count] >= amount && all[amount]!, player),
-  });
+  return host(
+    id,
+    start,
+    {
+      ...deeds,
+      [type]: (activity, { [field]: amount }, player) =>
+        giveOnce(activity, got, amount, activity[count] >= amount && all[amount]!, player),
+    },
+    () => (daily ? { [count]: 0, [got]: [], ...own } : {}),
+  );
 }
 
 countsPayments(10_119, 'tr');
@@ -87,5 +99,17 @@ export const answers: Answers = {
   ...tierList(10_065, {
     ...{ claim: [2220, 'target'], reached: 100, taken: [30] },
     tiers: { 30: '1:100', 68: '1:340;30101:6', 128: '1:640;30204:3;30102:2' },
+  }),
+  ...tierList(10_117, {
+    ...{ claim: [6122, 'target'], reached: 68, taken: [6] },
+    tiers: {
+      6: '1:60;2:20000',
+      30: '1:200;30201:10',
+      68: '30101:5;30202:3;1:300',
+      198: '30203:1;1:900',
+      328: '30302:3;30204:10;1:1600',
+      648: '30208:5;30102:5;1:3200',
+    },
+    ...{ own: { l: RECHARGE, r: 1 }, deeds: { 6123: () => ({ r: 0 }) }, daily: true },
   }),
 };

@@ -33,18 +33,25 @@ export const Act10122ItemSkin = () => (
   <ListRow width={652} height={160} name="title" rewards="itemGrp" button="getBtn" stamp="getImg" />
 );
 
-// ---- recharged in this version -----------------------------------------------------------------------------------------
+// ---- recharged in this version, or in a day -----------------------------------------------------------------------------------------
 
 export const DailyRechargeSkin = () => <EventTab picture="banner" slogan="recharge" time="time" list="list" />;
 
-export const DailyRechargeRendererSkin = () => (
+export const UsualRechargeViewSkin = () => <EventTab picture="banner" slogan="recharge" time="t" list="list" />;
+
+/** An amount and what it brings, in the pictures of this version. */
+const Amount = ({ items, claim, go, stamp }: { items: string; claim: string; go?: string; stamp: string }) => (
   <skin width={652} height={160}>
     <image id="bg" {...ALL} />
     <image id="bgtitl" x={10} y={9} width={300} height={42} />
     <label id="title" {...NAME} x={22} y={18} />
-    <group id="relist" x={22} y={66} width={430} height={80} />
+    <group id={items} x={22} y={66} width={430} height={80} />
     <progressBar id="slider" width={160} height={26} right={18} y={24} labelSize={18} />
-    <Action id="eventbtn" width={160} height={64} right={18} bottom={24} />
-    <image id="getImg" source="com_font_ylq_png" right={36} bottom={22} />
+    {go && <Action id={go} paint="green" width={160} height={64} right={18} bottom={24} />}
+    <Action id={claim} width={160} height={64} right={18} bottom={24} />
+    <image id={stamp} source="com_font_ylq_png" right={36} bottom={22} />
   </skin>
 );
+
+export const DailyRechargeRendererSkin = () => <Amount items="relist" claim="eventbtn" stamp="getImg" />;
+export const UsualRechargeItemRendererSkin = () => <Amount items="list" claim="getBtn" go="goBtn" stamp="show" />;

@@ -16,6 +16,14 @@ export const activity_base = {
       describe: RULES,
       otherparam: 'com_img_inset_png;com_img_row_png',
     },
+    {
+      id: 10_117,
+      paid: true,
+      name: '日日累充',
+      icon: 'hd_icon_bell_png',
+      describe: RULES,
+      otherparam: 'com_img_inset_png;com_img_row_png',
+    },
   ),
 };
 
@@ -25,6 +33,11 @@ export const i18n_local = texts(`
 12701 前往
 12703 本期已充值<font color="#FFE39A">{0}</font>元
 12704 累充<font color="#AD1800">{0}</font>元
+20700 今日已充值<font color="#FFE39A">{0}</font>元
+20701 剩余时间：<font color="#FFE08A">{0}</font>
+20702 前往
+20703 领取
+20704 今日累充<font color="#AD1800">{0}</font>元
 20900 累充越高，宝物越珍贵！
 20901 已领取
 20902 领取

@@ -2,6 +2,7 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { at } from '../../../core/keys';
 import { ActivityIds } from '../../framework/ActivityConst';
+import { isPreview } from '../../framework/ActivityVo';
 import type { Entry } from '../../framework/define';
 import { TierList } from '../TierList';
 
@@ -33,6 +34,16 @@ export const rebate = new TierList({
   jumps: { 4506: [] },
   event: event('REBATE_ITEM_UPDATE'),
   claim: claim('rebateGetRewardReq', 2172),
+});
+
+/** For all that is recharged after servers became one. */
+export const rebateMerge = new TierList({
+  ...REBATE,
+  id: ActivityIds.RebateMerge,
+  field: 'rebateMerge',
+  event: event('REBATE_MERGE_ITEM_UPDATE'),
+  hide: isPreview,
+  claim: claim('rebateGetRewardReq', 6112),
 });
 
 /** The first rebate has words of its own; all later ones share theirs. */

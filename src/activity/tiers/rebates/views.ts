@@ -1,12 +1,15 @@
 import { claimable } from '../../../ui';
 import { listView } from '../../framework/listView';
-import { rebate, rebate2, rebate10096, rebate10128 } from './activity';
+import { rebate, rebate2, rebate10096, rebate10128, rebateMerge } from './activity';
+
+const TIER = { words: 'missionLb', progress: ['processLb', 9101, 9102], items: 'rewardGroup' } as const;
+const BUTTON = { texts: [9104, 9105], stamp: 'getImg' } as const;
 
 const tier = (skin: 'RebateItemRendererSkin' | 'Rebate2ItemRendererSkin', icons: { gap: number; scale: number }) =>
-  claimable(skin, {
-    ...{ words: 'missionLb', progress: ['processLb', 9101, 9102], items: 'rewardGroup', icons },
-    ...{ button: 'goBtn', texts: [9104, 9105], stamp: 'getImg' },
-  });
+  claimable(skin, { ...TIER, ...BUTTON, button: 'goBtn', icons });
+const mergedTier = claimable('RebateMergeItemRendererSkin', {
+  ...{ ...TIER, ...BUTTON, button: 'getGoBtn', icons: { gap: 6, scale: 87 / 108 } },
+});
 
 const TAB = { banner: 'banner', time: ['cdLb', 9106], help: ['helpBtn'], list: 'itemGroup' } as const;
 const SLOGAN = { texts: { lcLb: 9103 } };
@@ -17,6 +20,7 @@ const RebateMainView = listView('RebateMainSkin', {
   row: tier('RebateItemRendererSkin', { gap: 6, scale: 87 / 108 }),
 });
 const Rebate2MainView = listView('Rebate2MainSkin', { ...later, ...SLOGAN });
+const RebateMergeMainView = listView('RebateMergeMainSkin', { ...TAB, ...SLOGAN, gap: 10, row: mergedTier });
 /** Its version's own words stand on the banner. */
 const RebateView = listView('Rebate10096ViewSkin', {
   ...later,
@@ -30,4 +34,5 @@ export default [
   rebate2.screens({ tab: { 46003: { Rebate2MainView } } }),
   rebate10096.screens({ tab: { 49100: { Rebate10096View: RebateView } } }),
   rebate10128.screens({ tab: { 52800: { Rebate10128View: RebateView } } }),
+  rebateMerge.screens({ tab: { 20173: { RebateMergeMainView } } }),
 ];

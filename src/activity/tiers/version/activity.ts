@@ -20,3 +20,24 @@ export const dailyRecharge = new TierList({
   fresh: firstToday,
   claim: { name: 'getRe', type: 2220, field: 'target', silent: true },
 });
+
+/** Rewards for what is recharged in a day. */
+export const usualRecharge = new TierList({
+  id: ActivityIds.usualRecharge,
+  field: 'usualRecharge',
+  event: event('DAILY_RECHARGE2_REWARD'),
+  keys: {
+    recharge: 0,
+    ar: [] as number[],
+    vo: at<Record<string, KV[]>>('vo.register', {}),
+    /** The jump to where one recharges. */
+    l: 0 as number | string,
+    /** Something is new, until the player has looked. */
+    r: 0 as number | boolean,
+  },
+  standing: ({ recharge, ar, vo, l }) => ({ reached: recharge, taken: ar, rewards: vo, linked: l }),
+  title: 20704,
+  red: ({ r }) => Boolean(r),
+  putOff: { type: 6123 },
+  claim: { name: 'dailyRecharge2RewardReq', type: 6122, field: 'target' },
+});

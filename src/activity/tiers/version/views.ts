@@ -1,18 +1,27 @@
 import { App } from '../../../core/App';
-import { claimable } from '../../../ui';
+import type { Image } from '../../../engine';
+import { type Claimable, claimable, type ProgressBar } from '../../../ui';
 import { listView } from '../../framework/listView';
-import { dailyRecharge } from './activity';
+import { dailyRecharge, usualRecharge } from './activity';
+
+interface Parts {
+  slider: ProgressBar;
+  bg: Image;
+  bgtitl: Image;
+}
+
+/** How far one is, in the pictures of the activity's version. */
+const bar =
+  (activity: typeof dailyRecharge | typeof usualRecharge) =>
+  ({ slider, bg, bgtitl }: Parts, { done, wanted }: Claimable): void => {
+    [bgtitl.source = '', bg.source = ''] = activity.params;
+    slider.maximum = wanted;
+    slider.value = Math.min(done, wanted);
+  };
 
 const row = claimable('DailyRechargeRendererSkin', {
   ...{ words: 'title', items: 'relist', icons: { scale: 0.7 } },
-  ...{ button: 'eventbtn', texts: [12700, 12701], stamp: 'getImg' },
-  also({ slider, bg, bgtitl }, { done, wanted }) {
-    const [title = '', ground = ''] = (dailyRecharge.entry.atmp?.otherparam ?? '').split(';');
-    bgtitl.source = title;
-    bg.source = ground;
-    slider.maximum = wanted;
-    slider.value = Math.min(done, wanted);
-  },
+  ...{ button: 'eventbtn', texts: [12700, 12701], stamp: 'getImg', also: bar(dailyRecharge) },
 });
 
 const DailyRechargeView = listView('DailyRechargeSkin', {
@@ -22,4 +31,19 @@ const DailyRechargeView = listView('DailyRechargeSkin', {
   },
 });
 
-export default dailyRecharge.screens({ tab: { 46601: { DailyRechargeView } } });
+const usualRow = claimable('UsualRechargeItemRendererSkin', {
+  ...{ words: 'title', items: 'list', icons: { scale: 0.8 } },
+  ...{ button: 'getBtn', go: 'goBtn', texts: [20703, 20702], stamp: 'show', also: bar(usualRecharge) },
+});
+
+const UsualRechargeView = listView('UsualRechargeViewSkin', {
+  ...{ banner: 'banner', time: ['t', 20701], list: 'list', row: usualRow },
+  also: ({ recharge }, { entry }) => {
+    recharge.textFlow = App.tr2(20700, entry.recharge);
+  },
+});
+
+export default [
+  dailyRecharge.screens({ tab: { 46601: { DailyRechargeView } } }),
+  usualRecharge.screens({ tab: { 50900: { UsualRechargeView } } }),
+];

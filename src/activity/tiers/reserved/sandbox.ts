@@ -1,0 +1,35 @@
+import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { hearsPayments, host } from '../../sandbox';
+
+const ID = 10_037;
+const TODAY = 3;
+const CONDITION = 6;
+/** There is nothing to claim. */
+const NOT_DONE = 1106;
+
+const REWARDS = [
+  '1:100;2:50000',
+  '30101:5;30201:10',
+  '30202:5;1:200',
+  '30102:3;30204:5',
+  '30203:1;2:200000',
+  '30302:3;1:500',
+  '50004:1;30205:100',
+];
+
+const register = Object.fromEntries(REWARDS.map((items, index) => [index + 1, pairs(items)]));
+const vo = { register, show: pairs('50004:1;30205:1;30302:1;30203:1'), condition: CONDITION };
+
+hearsPayments(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
+
+export const answers = host(
+  ID,
+  player => (isNew(player) ? { take: {}, days: 1, vo } : { take: { 1: 1, 2: 0 }, days: TODAY, vo }),
+  {
+    2169({ take }, { target }, player) {
+      if (take[target] !== 0) return { state: NOT_DONE };
+      return { take: { ...take, [target]: 1 }, ob: grant(player, register[target]!) };
+    },
+  },
+  ({ days }) => ({ days: days + 1 }),
+);

@@ -1,0 +1,40 @@
+import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
+import { Rows } from '../../../engine';
+import { claimable, ItemIconView, icons, RewardState } from '../../../ui';
+import { listView } from '../../framework/listView';
+import { reserveDay, reservedDays } from './activity';
+
+/** A day that passed without its condition. */
+const OVER = 12002;
+const NOT_YET = 6904;
+
+const row = claimable('ReserveDayItemSkin', {
+  ...{ words: 'lbDay', items: 'grpItem', button: 'btnGet', go: 'btnGo', texts: [6906, 6907], stamp: 'imgHaveGet' },
+  also({ btnGo, lbGo, lbNoToday }, { state, ahead }) {
+    const today = ahead === 0;
+    const open = state === RewardState.CANT_GET;
+    btnGo.visible = lbGo.visible = open && today;
+    lbNoToday.visible = open && !today;
+    lbGo.textFlow = App.tr2(6905, reserveDay.entry.condition);
+    lbNoToday.textFlow = ahead > 0 ? App.tr2(NOT_YET, ahead) : App.tr2(OVER);
+  },
+});
+
+const ReserveDayView = listView('ReserveDaySkin', {
+  ...{ banner: 'banner', help: ['helpBtn'], list: 'itemGrp', gap: 9, row },
+  texts: { lbStr: 6900, lbStr0: 6901, lbStr1: 6902 },
+  first: ({ entry }) => entry.days - 1,
+  also({ grpItem }, { entry }) {
+    grpItem.renderer = ItemIconView;
+    grpItem.rows = new Rows(
+      icons(
+        entry.show.map(({ k }: KV) => ({ k, v: 0 })),
+        { isBottom: false },
+      ),
+    );
+  },
+  rows: reservedDays,
+});
+
+export default reserveDay.screens({ tab: { 20144: { ReserveDayView } } });

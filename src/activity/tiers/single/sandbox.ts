@@ -1,0 +1,42 @@
+import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { hearsPayments, host } from '../../sandbox';
+
+const ID = 10_118;
+const DAY = 86_400_000;
+const RECHARGE = 1000;
+/** There is nothing to claim. */
+const NOT_DONE = 1106;
+
+const TIERS: [amount: number, reward: string, limit: number][] = [
+  [6, '1:60;2:30000', 3],
+  [30, '1:200;30201:10', 3],
+  [68, '30101:5;30202:3;1:400', 2],
+  [128, '30203:1;30102:3;1:700', 2],
+  [328, '30302:3;30204:10;1:1800', 1],
+  [648, '30208:5;30102:5;1:3600', -1],
+];
+
+const reward = TIERS.map(([amount, items, limit], index) => [index + 1, amount, items, limit].join()).join('|');
+const untilMidnight = () => DAY - (Date.now() % DAY);
+
+hearsPayments(ID, ({ mf }, price) => {
+  const id = TIERS.findIndex(([amount]) => amount === price) + 1;
+  return id ? { mf: { ...mf, [id]: (mf[id] ?? 0) + 1 } } : {};
+});
+
+export const answers = host(
+  ID,
+  player => ({
+    ...(isNew(player) ? { mf: {}, mr: {} } : { mf: { 1: 3, 2: 2 }, mr: { 1: 3, 2: 0 } }),
+    ...{ red: 0, cd: untilMidnight(), vo: { reward, linked: RECHARGE } },
+  }),
+  {
+    6124({ mf, mr }, { id }, player) {
+      const claimed = mr[id] ?? 0;
+      if (claimed >= (mf[id] ?? 0)) return { state: NOT_DONE };
+      return { mr: { ...mr, [id]: claimed + 1 }, ob: grant(player, pairs(TIERS[id - 1]![1])) };
+    },
+    6125: () => ({ red: 0 }),
+  },
+  () => ({ mf: {}, mr: {}, cd: untilMidnight() }),
+);

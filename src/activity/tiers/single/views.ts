@@ -1,0 +1,30 @@
+import { App } from '../../../core/App';
+import { claimable, DateUtils, RewardState } from '../../../ui';
+import { listView } from '../../framework/listView';
+import { type Payment, payments, singleRecharge, untilReset } from './activity';
+
+const [NO_MORE, SO_MANY, ENDLESS] = [20804, 20805, 20806];
+
+function timesLeft({ left, limit }: Payment) {
+  if (limit < 0) return App.tr2(ENDLESS);
+  return App.tr2(left > 0 ? SO_MANY : NO_MORE, left, limit);
+}
+
+const row = claimable('SingleRechargeItemRendererSkin', {
+  ...{ words: 'labDesc', items: 'rewardGroup', icons: { scale: 97 / 108 } },
+  ...{ button: 'getGoBtn', texts: [20808, 20809, 20810] },
+  also({ labFinish, labGet }, payment) {
+    labFinish.textFlow = timesLeft(payment as Payment);
+    labGet.textFlow = App.tr2(20807, payment['waiting']);
+    labGet.visible = payment.state === RewardState.CAN_GET;
+  },
+});
+
+const SingleRechargeMainView = listView('SingleRechargeMainSkin', {
+  ...{ banner: 'banner', help: ['helpBtn', 'name'], list: 'itemGroup', row },
+  time: ['labCd', () => App.tr2(20802, DateUtils.getFormatBySecond15(untilReset(singleRecharge.entry)))],
+  texts: { labDesc: 20800, labDesc2: 20801 },
+  rows: () => payments(singleRecharge.entry),
+});
+
+export default singleRecharge.screens({ tab: { 51000: { SingleRechargeMainView } } });

@@ -1,0 +1,26 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { TierList } from '../TierList';
+
+const JUMP = 4537;
+
+/** Rewards for what a player spends while it runs. */
+export const giftsForConsumption = new TierList({
+  id: ActivityIds.giftsForConsumption,
+  field: 'giftsForConsumption',
+  ctrl: 10121,
+  calls: { jumpToView: () => giftsForConsumption.open() },
+  jumps: { [JUMP]: [] },
+  event: event('GIFTFORCON_UPDATE'),
+  keys: {
+    /** Spent so far. */
+    pr: 0,
+    /** Amounts whose rewards were taken. */
+    alGift: [] as number[],
+    vo: { reward: {} as Record<string, KV[]>, linked: 0 as number | string },
+  },
+  standing: ({ pr, alGift, vo }) => ({ reached: pr, taken: alGift, rewards: vo.reward, linked: vo.linked }),
+  title: 17302,
+  claim: { name: 'getRe', type: 2250, field: 'num' },
+});
