@@ -137,7 +137,7 @@ function laterScripts(chunks: Chunks): string[] {
   const game = gameScripts(chunks);
   const asked = game.flatMap(file => chunks.get(file)!.dynamicImports).filter(file => isLater(chunks.get(file)!));
   const all = new Set(asked.flatMap(file => [...withImports(chunks, file)]));
-  for (const file of [...game, ...withImports(chunks, 'start.js')]) all.delete(file);
+  for (const file of [...game, ...withImports(chunks, fileOf(chunks, 'start'))]) all.delete(file);
   return [...all];
 }
 
