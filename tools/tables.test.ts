@@ -49,6 +49,19 @@ test('every text that code and tables ask for is there', async () => {
   expect(missing(usedByStart, id => id in login_local)).toEqual([]);
 });
 
+test('neighbours in the window of an entrance differ by icon and by the ground of their picture', () => {
+  const faces = Object.values(GameData.config['activity_base']!) as { id: number; icon: string; banner: string }[];
+  const faceOf = (id: string) => faces.find(face => face.id === Number(id))!;
+  const twins = Object.values(GameData.config['activity_entrance']!).flatMap(({ activity }) => {
+    const tabs = ids(String(activity)).map(faceOf);
+    return tabs.slice(1).filter((tab, index) => {
+      const { icon, banner } = tabs[index]!;
+      return tab.icon === icon || tab.banner.split('_').at(-2) === banner.split('_').at(-2);
+    });
+  });
+  expect(twins.map(({ id, banner }) => `${id} ${banner}`)).toEqual([]);
+});
+
 test('every item that a table gives, costs or leads to is there', () => {
   const pairs = [
     'reward',
