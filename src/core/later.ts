@@ -96,7 +96,7 @@ class Later {
     const url = `${GameData.gameCfg.resURL}resource/later.thm.json`;
     for (;;) {
       try {
-        return (await Promise.all([resources.loadUrl(url, 'json'), page.fetchLater?.()]))[0];
+        return (await Promise.all([resources.loadUrl(url, 'json'), page.fetchLaterScreens?.()]))[0];
       } catch (error) {
         console.warn('later screens:', String(error));
         await new Promise<void>(resolve => App.TimerManager.doTimer(AGAIN_MS, 1, () => resolve(), resolve));

@@ -24,7 +24,7 @@ export interface HostPage {
   gameStar?: (progress: (loaded: number, total: number) => void, done: () => void, failed: () => void) => void;
 
   /** Brings the scripts that follow the game script into the cache; fails while the connection does. */
-  fetchLater?: () => Promise<void>;
+  fetchLaterScreens?: () => Promise<void>;
 
   /** Tell advertising partners that a new player has done the first mission. */
   _gtagFun?: () => void;
