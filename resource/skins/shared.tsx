@@ -490,6 +490,7 @@ export const RankRow = ({ width = 620, ground, medal, place, name, text, value }
 interface BannerProps {
   picture: string;
   slogan: string;
+  /** None for what has no end. */
   time?: string;
   help?: string;
 }

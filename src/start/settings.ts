@@ -35,6 +35,8 @@ export const settings = {
     number,
     string
   >,
+  /** For who has bought the privilege of sweeps. */
+  privilegeToken: env['VITE_TOKEN_PRIVILEGE'] ?? 'y3pfzc',
   /** For purchases that count towards the reward of a daily pack. */
   dailyGiftToken: env['VITE_TOKEN_DAILY_GIFT'] ?? 'o4bthy',
   /** For who has bought the fund that pays for levels. */

@@ -25,7 +25,8 @@ test('a fund is sold to who has the month card, and then pays day by day', async
   game.tap(view().btnBuy);
   expect([bought, App.ViewMgr.isOpen(10802)]).toEqual([[], true]);
   App.ViewMgr.close(10802);
-  handIns.take({ monthCards: [{ runs: card => card === 1, info: () => undefined }] });
+  paid!(game.player, 'r102', 'card');
+  await game.settle();
   game.tap(view().btnBuy);
   expect(bought).toEqual(['r701']);
 

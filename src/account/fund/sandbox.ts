@@ -18,12 +18,12 @@ const OFFERS: Record<
   { pid: string; name: string; price: number; card: number; turns: string[]; show: string }
 > = {
   10013: {
-    ...{ pid: 'r701', name: '超值基金', price: 128, card: 1 },
+    ...{ pid: 'r701', name: '超值基金', price: 128, card: 101 },
     turns: ['1:100', '30101:2', '30205:60', '30004:80', '30102:1'],
     show: '1:3000;30102:6;30205:360;30101:12',
   },
   10014: {
-    ...{ pid: 'r702', name: '至尊基金', price: 328, card: 2 },
+    ...{ pid: 'r702', name: '至尊基金', price: 328, card: 102 },
     turns: ['1:200', '30102:2', '30203:1', '30204:20', '72004:10'],
     show: '30203:6;1:6000;30102:12;72004:60;30204:120',
   },

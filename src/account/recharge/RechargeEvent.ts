@@ -6,5 +6,5 @@ export const RechargeEvent = {
   /** What the recharge list shows has changed. */
   CHANGE_UPDATE: event('CHANGE_UPDATE'),
   LEICHONG_SUCCESS: event('LEICHONG_SUCCESS'),
-  TEQUAN_SUCCESS: event<object>('TEQUAN_SUCCESS'),
+  TEQUAN_SUCCESS: event('TEQUAN_SUCCESS'),
 } as const;

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
+import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 import type { Reply } from '../../core/wire/frame';
 import { ActivityConst, Registry } from './ActivityConst';
@@ -36,6 +37,12 @@ export class ActivityProxy extends BaseProxy {
     [Registry.REMOVE]: (_: unknown, reply: Reply) => this.activityRemovePush(reply),
     [Registry.RESET]: (_: unknown, reply: Reply) => this.activityResetPush(reply),
     [Registry.REFRESH]: (_: unknown, reply: Reply) => this.activityRefreshPush(reply),
+    ...Object.fromEntries(
+      handIns
+        .rows('activityPushes')
+        .flatMap(own => Object.entries(own))
+        .map(([type, store]) => [type, { store, gains: 'ob', refused: 'tell' as const }]),
+    ),
   };
 
   #push(type: number, store: (body: any) => void) {

@@ -35,6 +35,8 @@ declare module '../../core/handin' {
     /** Each activity's model of this login, by its id. */
     activityModels?: Record<number, () => ActivityBaseModel | undefined>;
     activitySystems?: ActivitySystem[];
+    /** What activities hear of beside the registry's messages. */
+    activityPushes?: Record<number, (record: object) => void>;
   }
 }
 

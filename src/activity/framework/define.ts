@@ -44,6 +44,8 @@ export interface ActivityRules<K extends Keys = Keys, C extends Claims = Claims,
   time?: (entry: Entry<K>) => number;
   requests?: C;
   claim?: RewardClaim;
+  /** Messages by which the server speaks of it unasked, as in a reply. */
+  pushes?: readonly number[];
   /** Jumps that open it, each with what its screen is to be opened with. */
   jumps?: Record<number, unknown[]>;
   /** Id of the controller whose `open` leads to it, */
@@ -136,12 +138,15 @@ export class Activity<
 
   /** The module that it is without its screens. */
   get module(): ModuleManifest {
-    const { id, field, ctrl, jumps = {} } = this.rules;
+    const { id, field, ctrl, jumps = {}, pushes = [] } = this.rules;
     const ways = Object.entries(jumps).map(([jump, args]) => [jump, { run: () => this.open(true, ...args) }]);
     return {
       models: { [field]: modelOf(this.rules) },
       activityModels: { [id]: () => this.model },
       jumps: Object.fromEntries(ways),
+      activityPushes: Object.fromEntries(
+        pushes.map(type => [type, (record: object) => this.model.updateActivityByServer(record, type)]),
+      ),
       ...(ctrl && { ctrls: { [ctrl]: ctrlOf(this) } }),
     };
   }

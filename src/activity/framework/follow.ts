@@ -87,6 +87,12 @@ function putOff(scope: Scope, activity: AnyActivity): void {
 const UNTIL_OVER = 20906;
 const UNTIL_CLOSED = 20907;
 
+/** The time of its own that an activity has as `cd`, in a text. */
+export const ownTime =
+  (text: number) =>
+  ({ entry }: AnyActivity): TextRun[] =>
+    App.tr2(text, DateUtils.getFormatBySecond15(entry.cd.left()));
+
 /** For activities with a second countdown: the time left until whichever comes first. */
 export const nextEnd = (entry: ActivityVo & { cd: Countdown }): TextRun[] =>
   entry.rs && entry.rs < entry.cd.value

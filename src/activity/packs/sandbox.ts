@@ -11,17 +11,29 @@ const keyed = <T>(rows: T[]): Record<number, T> => Object.fromEntries(rows.map((
 
 // ---- packs for money -------------------------------------------------------------------------------------------------
 
-type Line = [name: string, p: number, reward: string, limit: number];
+export type Line = [name: string, p: number, reward: string, limit: number];
 
 const BOOKS: Line[] = [
   ['兵书一卷', 6, '1:60;30101:5', 1],
   ['兵书二卷', 30, '1:300;30204:3;30102:2', 3],
   ['兵书三卷', 98, '1:980;30203:1;2:500000', 2],
 ];
-const bookStore = BOOKS.map(([name, p, reward, limit], index) => {
-  const sale = { activity: 10_066, bought: 'gift', key: index + 1, name, p, reward, limit };
-  return { t: limit, pid: sellPack(`r${711 + index}`, sale), re: pairs(reward), needLv: 1 };
-});
+
+/** Packs for money alone; their products count from a number on. */
+export const plainPacks = (activity: number, products: number, lines: Line[]) =>
+  lines.map(([n, p, reward, t], index) => {
+    const sale = { activity, bought: 'gift', key: index + 1, name: n, p, reward, limit: t };
+    return { id: sale.key, n, t, pid: sellPack(`r${products + index}`, sale), re: pairs(reward), needLv: 1 };
+  });
+const bookStore = plainPacks(10_066, 711, BOOKS);
+
+const NEW_BOOKS: Line[] = [
+  ['六韬', 12, '1:120;30101:10', 2],
+  ['三略', 30, '1:300;30204:4', 2],
+  ['孙子兵法', 98, '1:980;30203:2;2:500000', 1],
+  ['太公兵书', 198, '1:1980;30203:4;30104:2', 1],
+];
+const newBookStore = plainPacks(10_083, 821, NEW_BOOKS);
 
 const GIFTS: Line[] = [
   ['天降粮草', 6, '2:200000;30201:10', 2],
@@ -82,19 +94,23 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
 
 // ---- packs for money, items or nothing -------------------------------------------------------------------------------
 
-/** Packs for nothing, for items and for money; `products` is the number of the product that it sells. */
-export function packStore(id: number, claim: number, products: number): Answers {
+/**
+ * Packs for nothing, for items and for money; `products` is the number of the product that it sells. Who asks by the same
+ * message as another has other ids, from `first` on.
+ */
+export function packStore(id: number, claim: number, products: number, first = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
   const paid: Line = ['将帅礼包', 30, '1:600;30203:1', 2];
   const [name, p, reward, limit] = paid;
-  const pid = sellPack(`r${products}`, { activity: id, bought: 'bt', key: 3, name, p, reward, limit });
-  const packs = keyed([
+  const pid = sellPack(`r${products}`, { activity: id, bought: 'bt', key: first + 2, name, p, reward, limit });
+  const packs = [
     { ...base, name: '免费礼包', reward: pairs('1:50;2:50000') },
     { ...base, name: '粮草礼包', price: { k: 1, v: 300 }, discount: 5, time: 3, reward: pairs('30201:20;30101:5') },
     { ...base, name, pid, discount: 3, time: limit, reward: pairs(reward) },
     { ...base, name: '老将礼包', price: { k: 1, v: 100 }, needLv: 999, reward: pairs('1:1') },
-  ]);
-  return host(id, () => ({ vo: packs, bt: {}, cd: { 1: DAY, 2: 2 * DAY, 3: 3600, 4: DAY } }), {
+  ];
+  const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [first + index, row]));
+  return host(id, () => ({ vo: byId(packs), bt: {}, cd: byId([DAY, 2 * DAY, 3600, DAY]) }), {
     [claim]({ vo, bt }, { tid }, player) {
       const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
       if (money || (bt[tid] ?? 0) >= time) return { state: SOLD_OUT };
@@ -106,6 +122,7 @@ export function packStore(id: number, claim: number, products: number): Answers 
 
 export const answers: Answers = {
   ...host(10_066, () => ({ vo: keyed(bookStore), gift: {}, cd: 2 * DAY }), {}),
+  ...host(10_083, () => ({ vo: keyed(newBookStore), gift: {}, cd: DAY }), {}),
   ...host(10_039, () => ({ vo: keyed(befall), bn: {} }), {}),
   ...host(10_027, () => ({ vo: keyed(daily), td: 1, ln: 0, cd: DAY / 2 }), {}),
   ...host(10_002, () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }), {
@@ -121,4 +138,6 @@ export const answers: Answers = {
   }),
   ...packStore(10_099, 2292, 741),
   ...packStore(10_103, 2223, 742),
+  ...packStore(10_067, 2223, 841, 11),
+  ...packStore(10_085, 2253, 842),
 };

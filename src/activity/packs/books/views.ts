@@ -1,16 +1,14 @@
-import { boughtOf, offerRow } from '../../../common/offerRow';
-import { App } from '../../../core/App';
-import { DateUtils } from '../../../ui';
+import { ownTime } from '../../framework/follow';
 import { listView } from '../../framework/listView';
-import { bookStore } from './activity';
+import { storeRow } from '../row';
+import { bookStore, newBookStore } from './activity';
 
 const BookStoreView = listView('BookStoreSkin', {
-  ...{ banner: 'banner', slogan: 'slogan', help: ['tipBtn'], list: 'list' },
-  time: ['time', ({ entry }) => App.tr2(14205, DateUtils.getFormatBySecond15(entry.cd.left()))],
-  row: offerRow('storeRendererSkin', {
-    ...{ items: 'relist', icons: { scale: 0.9 }, limit: ['xinagou', 14202, 14203], slots: boughtOf },
-    ...{ button: 'eventBtn', texts: { money: 1117 } },
-  }),
+  ...{ banner: 'banner', slogan: 'slogan', help: ['tipBtn'], list: 'list', time: ['time', ownTime(14205)] },
+  row: storeRow,
 });
 
-export default bookStore.screens({ tab: { 46602: { BookStoreView } } });
+export default [
+  bookStore.screens({ tab: { 46602: { BookStoreView } } }),
+  newBookStore.screens({ tab: { 47900: { NewBookStoreView: BookStoreView } } }),
+];

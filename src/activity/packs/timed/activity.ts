@@ -35,6 +35,15 @@ const STORE = {
     })),
 };
 
+/** Only the first free pack calls the player. */
+const CALLS = {
+  fresh: firstToday,
+  red({ vo, bt }: Entry<typeof KEYS>): boolean {
+    const free = Object.keys(vo).find(id => !vo[id]!.pid && !vo[id]!.price);
+    return free !== undefined && !(free in bt);
+  },
+};
+
 export const act10099 = new PackStore({
   ...STORE,
   id: ActivityIds.act10099,
@@ -48,11 +57,31 @@ export const act10103 = new PackStore({
   id: ActivityIds.act10103,
   field: 'act10103',
   event: event('Act10103_UPDATE'),
+  ...CALLS,
   claim: { name: 'getReward', type: 2223, field: 'tid', silent: true },
-  fresh: firstToday,
-  // Only the first free pack calls the player.
-  red({ vo, bt }) {
-    const free = Object.keys(vo).find(id => !vo[id]!.pid && !vo[id]!.price);
-    return free !== undefined && !(free in bt);
-  },
+});
+
+/** What comes with a new general. */
+export const newHeroStore = new PackStore({
+  ...STORE,
+  ...CALLS,
+  id: ActivityIds.NewHeroStore,
+  field: 'NewHeroStore',
+  ctrl: 10106,
+  jumps: { 4525: [] },
+  calls: { openMs: (toast = true): unknown => newHeroStore.open(toast) },
+  event: event('NEWHEROSTORE_UPDATE'),
+  claim: { name: 'getReward', type: 2223, field: 'tid', silent: true },
+});
+
+export const newHeroStore2 = new PackStore({
+  ...STORE,
+  ...CALLS,
+  id: ActivityIds.NewHeroStore2,
+  field: 'NewHeroStore2',
+  ctrl: 10119,
+  jumps: { 4535: [] },
+  calls: { openMs: (toast = true): unknown => newHeroStore2.open(toast) },
+  event: event('NEWHEROSTORE2_UPDATE'),
+  claim: { name: 'getReward', type: 2253, field: 'tid', silent: true },
 });

@@ -1,0 +1,62 @@
+import { payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { Rows } from '../../../engine';
+import { idle } from '../../../idle/IdleModel';
+import { ItemConfig, ItemIconView, icons, JumpUtils, Row, StringUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { ItemState, type LevelPack, lvGift, rowsOf } from './activity';
+
+const SWEEPS = 102;
+const PRIVILEGE = 30207;
+
+export class LvGiftView extends wearing(BaseUiView, 'LvGiftViewSkinSkin') {
+  override open(): void {
+    super.open();
+    this.list.renderer = LvGiftItemRenderer;
+    this.tips.textFlow = App.tr2(10107);
+    const draw = () => {
+      this.bitmap.text = lvGift.entry.atmp?.otherparam ?? '';
+      this.list.rows = new Rows(rowsOf());
+    };
+    follow(this.scope, lvGift, { banner: this.banner, time: [this.leftTime, 10106], draw });
+  }
+}
+
+const LOOKS = {
+  [ItemState.DUIHUAN]: { text: 10103, bgStr: 'com_btn_yellow_png', skColor: '0x8B7761' },
+  [ItemState.NODUIHUAN]: { text: 10105, bgStr: 'com_btn_green_png', skColor: '0x6F8C4A' },
+  [ItemState.DUIHUANEND]: { text: 10104, bgStr: 'com_btn_yellow_png', skColor: '0x8B7761' },
+};
+
+export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRendererSkin') {
+  protected override draw({ taskId, state, level, orgPrice, disPrice, reward }: LevelPack): void {
+    const price = disPrice[0]!;
+    const priced = (text: number, { k, v }: { k: number; v: number }) => ({
+      ...{ head: App.tr(text), id: k, text: StringUtils.getResourcesStr(v) },
+    });
+    this.lv.textFlow = App.tr2(10100, level);
+    this.oldPrice.data = priced(10101, orgPrice[0]!);
+    this.newPrice.data = priced(10102, price);
+    this.list.renderer = ItemIconView;
+    this.list.rows = new Rows(icons(reward, { scale: 0.8, isBottom: false }));
+    const { text, ...look } = LOOKS[state];
+    Object.assign(this.btnGet, look, { label: App.tr(text) });
+    this.btnGet.setStroke();
+    this.btnGet.setBgGray(state === ItemState.DUIHUANEND);
+    this.btnGet.setRedPoint(state === ItemState.DUIHUAN && !price.v);
+    const buy = () =>
+      payFor(price, {
+        ask: price.v ? [10108, price.v, ItemConfig.getItemName(price.k)] : undefined,
+        pay: () => void lvGift.claim(taskId),
+      });
+    if (state === ItemState.DUIHUAN) this.scope.tap(this.btnGet, buy);
+    if (state === ItemState.NODUIHUAN) this.scope.tap(this.btnGet, toExperience);
+  }
+}
+
+/** Sweeps bring it; who has no privilege for them first sees what that would be. */
+function toExperience(): void {
+  if (idle().scd > 0) void JumpUtils.jumpToView(SWEEPS);
+  else App.ViewMgr.open(PRIVILEGE);
+}

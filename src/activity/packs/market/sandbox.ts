@@ -1,0 +1,22 @@
+import { pairs } from '../../../../sandbox/player';
+import { sellPack } from '../../../account/recharge/sandbox';
+import { host } from '../../sandbox';
+import type { Line } from '../sandbox';
+
+const ID = 10_026;
+
+const STALLS: Line[] = [
+  ['米铺', 6, '30201:30;2:80000', 5],
+  ['铁铺', 12, '30202:4;30004:10', 3],
+  ['药铺', 30, '30101:12;30102:3', 2],
+  ['书铺', 68, '30204:6;1:200', 2],
+  ['珍宝阁', 128, '30203:3;30104:1', 1],
+];
+
+const packs = STALLS.map(([name, p, reward, limit], index) => {
+  const key = index + 1;
+  const pid = sellPack(`r${831 + index}`, { activity: ID, bought: 'bt', key, name, p, reward, limit });
+  return [key, { discount: -1, pid, reward: pairs(reward), limit, openLv: 1, icon: '' }];
+});
+
+export const answers = host(ID, () => ({ vo: Object.fromEntries(packs), bt: {} }));

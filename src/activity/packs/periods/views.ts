@@ -1,0 +1,20 @@
+import { boughtOf, offerRow } from '../../../common/offerRow';
+import { ownTime } from '../../framework/follow';
+import { listView } from '../../framework/listView';
+import { monthGift, weekGift } from './activity';
+
+/** They say differently how often a pack can be bought. */
+const giftView = (left: number, none: number) =>
+  listView('MonthGiftMainSkin', {
+    ...{ banner: 'banner', slogan: 'slogan', time: ['cdLb', ownTime(3004)], help: ['helpBtn'] },
+    ...{ list: 'itemGrp', gap: 5, still: true },
+    row: offerRow('MonthGiftItemSkin', {
+      ...{ name: 'bm', items: 'giftGrp', icons: { gap: 11, scale: 0.8 }, limit: ['limitLb', left, none] },
+      ...{ slots: boughtOf, button: 'buyBtn', texts: { money: 3001 } },
+    }),
+  });
+
+export default [
+  weekGift.screens({ tab: { 20114: { WeekGiftMainView: giftView(3003, 3007) } } }),
+  monthGift.screens({ tab: { 20113: { MonthGiftMainView: giftView(3002, 3006) } } }),
+];

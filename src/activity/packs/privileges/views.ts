@@ -1,0 +1,22 @@
+import { offerRow } from '../../../common/offerRow';
+import { offerJump } from '../../../common/pay';
+import { App } from '../../../core/App';
+import { UIUtils } from '../../../ui';
+import { listView } from '../../framework/listView';
+import { tequan } from './activity';
+
+const row = offerRow('TquanItemSkin', {
+  ...{ name: 'tip', items: 'items', icons: { scale: 0.8 }, ends: ['over', 1122], button: 'btn' },
+  price: { cost: 'coin', icon: 'coinIcon', count: 'moneyNum' },
+  texts: { money: 1117, soldOut: 1108, askFor: 18000, lack: offerJump },
+  also(parts, { bt, la, de, left }) {
+    parts.changebg.source = bt;
+    parts.mei.source = la;
+    parts.jieshao.textFlow = App.tr3(de);
+    UIUtils.setGrayFilter(parts.bg, !left);
+  },
+});
+
+const TequanView = listView('TequanSkin', { list: 'list', gap: 8, row });
+
+export default tequan.screens({ tab: { 2020: { TequanView } } });

@@ -1,0 +1,7 @@
+import { boughtOf, offerRow } from '../../common/offerRow';
+
+/** A pack for money, told by its contents alone. */
+export const storeRow = offerRow('storeRendererSkin', {
+  ...{ items: 'relist', icons: { scale: 0.9 }, limit: ['xinagou', 14202, 14203], slots: boughtOf },
+  ...{ button: 'eventBtn', texts: { money: 1117 } },
+});

@@ -1,0 +1,51 @@
+import { RechargeEvent } from '../../../account/recharge/RechargeEvent';
+import { offerJump, payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { AvatarEvent } from '../../../player/AvatarEvent';
+import { ItemConfig, icons, listIn, Row, StringUtils, showItems, UIUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { buy, forgetNews, isFree, leichong, packs, type TotalPack } from './activity';
+
+const GRID = { horizontalGap: 12, verticalGap: 12 };
+
+export class LeichongView extends wearing(BaseUiView, 'LeichongSkin') {
+  override open(): void {
+    super.open();
+    const list = listIn<TotalPack>(this.scope, this.items, { row: LeichongItemRenderer, grid: GRID });
+    const draw = () => {
+      this.tip.textFlow = App.tr2(4518, App.UserData.avatar.recharge);
+      list.refreshList(packs());
+    };
+    follow(this.scope, leichong, { draw });
+    this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, draw);
+    this.scope.add(forgetNews);
+    list.scrollToTop();
+  }
+}
+
+export class LeichongItemRenderer extends wearing(Row<TotalPack>, 'LeichongItemSkin') {
+  protected override draw(pack: TotalPack): void {
+    const { id, rc, disPr, orgPr, re, reached, bought, red } = pack;
+    const open = reached && !bought;
+    this.red.visible = red || (open && isFree(pack));
+    this.coinx.source = ItemConfig.getItemIcon(disPr.k);
+    this.muchx.text = String(disPr.v);
+    this.coiny.source = ItemConfig.getItemIcon(orgPr.k);
+    this.muchy.text = String(orgPr.v);
+    this.yuanjia.textFlow = App.tr2(1120);
+    this.tip.textFlow = App.tr2(reached ? 1119 : 1113, StringUtils.getScoreStr(rc));
+    this.price.visible = open;
+    this.yigoumai.visible = !open;
+    this.yigoumai.text = App.tr(bought ? 1108 : 4310);
+    UIUtils.setGrayFilter(this.btnbg, bought);
+    [this.b.data] = icons(re.slice(0, 1));
+    showItems(this.scope, this.items, re.slice(1), { scale: 0.7 });
+    if (bought) return;
+    UIUtils.setBtnEffect(this.btn);
+    this.scope.tap(this.btn, () => {
+      if (reached) payFor(disPr, { lack: offerJump, pay: () => buy(id) });
+      else App.EventMgr.event(RechargeEvent.CHANGE_RECH);
+    });
+  }
+}

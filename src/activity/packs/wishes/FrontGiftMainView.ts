@@ -1,0 +1,58 @@
+import { offerRow } from '../../../common/offerRow';
+import { offerJump } from '../../../common/pay';
+import { closeSale } from '../../../common/product';
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { listIn, UIUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { frontGift, stages } from './activity';
+
+const CHOICE = 50201;
+
+const FrontGiftItemRenderer = offerRow('FrontGiftItemRendererSkin', {
+  ...{ name: 'labName', items: 'grpProp', icons: { scale: 87 / 108 }, button: 'btnBuy' },
+  ...{ limit: ['labCount', 19908, 19908], slots: ({ left }) => [1 - left, 1] },
+  price: { cost: 'grpIcon', icon: 'imgIcon', count: 'labIconNum' },
+  texts: { money: 1117, soldOut: 19907, askFor: 18000, lack: offerJump },
+  also(parts, { stage, locked, first }) {
+    parts.labStage.text = App.tr(19915, stage);
+    parts.imgArrow.visible = !first;
+    parts.labLock.text = App.tr(19903);
+    parts.labLock.visible = locked;
+    UIUtils.setGrayFilter(parts.grpContent, locked);
+    if (!locked) return;
+    parts.grpIcon.visible = false;
+    closeSale(parts.btnBuy, 19906);
+  },
+});
+
+export class FrontGiftMainView extends wearing(BaseUiView, 'FrontGiftMainSkin') {
+  override open(): void {
+    super.open();
+    this.labNull.text = App.tr(19901);
+    const list = listIn(this.scope, this.itemGroup, { row: FrontGiftItemRenderer, gap: 8 });
+    follow(this.scope, frontGift, {
+      ...{ banner: this.banner, slogan: this.slogan },
+      time: [this.labCd, () => App.tr3(frontGift.entry.atmp?.describe ?? '', frontGift.entry.getActivityLeftCDDesc())],
+      draw: () => {
+        const offers = frontGift.offers();
+        list.refreshList(offers);
+        this.grpNull.visible = !offers.length;
+        this.#showChange();
+      },
+    });
+    const next = frontGift.offers().findIndex(({ left }) => left);
+    list.scrollToItem3(next < 0 ? frontGift.offers().length - 1 : next);
+    this.scope.tap(this.btnChange, () => App.ViewMgr.open(CHOICE));
+  }
+
+  #showChange(): void {
+    const asks = frontGift.rules.red!(frontGift.entry);
+    const open = stages().some(({ bought }) => !bought);
+    this.btnChange.label = App.tr(asks ? 19917 : 19904);
+    this.btnChange.bgStr = asks ? 'com_btn_yellow_png' : 'com_btn_green_png';
+    this.btnChange.setRedPoint(asks);
+    this.btnChange.enabled = open;
+    this.btnChange.setBgGray(!open);
+  }
+}

@@ -1,0 +1,78 @@
+import { priceOf } from '../../../common/product';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { DialogView, ItemConfig, listIn, pairs, Row, showItems, wearing } from '../../../ui';
+import { chosen, frontGift, type Pack, type Stage, stages } from './activity';
+
+interface Choice extends Stage {
+  choice: number | undefined;
+  choose: (id: number) => void;
+}
+
+/** One pack is chosen for each stage. */
+export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSkin') {
+  protected override readonly dialog = { title: 19912 };
+
+  override open(): void {
+    super.open();
+    this.labDesc.text = App.tr(19909);
+    this.btnConfirm.label = App.tr(19905);
+    const picks = chosen();
+    const list = listIn<Choice>(this.scope, this.grpItem, { row: FrontGiftRankItemRenderer, gap: 10 });
+    const choose = (stage: number, id: number) => {
+      picks.set(stage, id);
+      draw();
+    };
+    const draw = () =>
+      list.refreshList(
+        stages().map(row => ({
+          ...{ ...row, choice: row.bought ?? picks.get(row.stage), choose: id => choose(row.stage, id) },
+        })),
+      );
+    const toMissing = () => {
+      const missing = stages().findIndex(({ stage, bought }) => !bought && !picks.has(stage));
+      if (missing >= 0) list.scrollToItem3(missing);
+      return missing >= 0;
+    };
+    this.scope.on(frontGift.changed, draw);
+    draw();
+    toMissing();
+    this.scope.tap(this.btnConfirm, async () => {
+      if (toMissing()) screen.toast(App.tr(19913));
+      else if (await frontGift.proxy.frontGiftSelectReq([...picks.values()].join(':'))) this.closeSelf();
+    });
+  }
+}
+
+export class FrontGiftRankItemRenderer extends wearing(Row<Choice>, 'FrontGiftRankItemRendererSkin') {
+  protected override draw({ stage, bought, packs, choice, choose }: Choice): void {
+    this.labName.text = App.tr(19915, stage);
+    this.labBuy.text = App.tr(19910);
+    this.labBuy.visible = Boolean(bought);
+    const rows = packs.map(pack => ({ ...pack, chosen: pack.taskId === choice, choose: bought ? undefined : choose }));
+    listIn<Option>(this.scope, this.listGift, { row: FrontGiftSelectItemRenderer, across: true, gap: 8 }).refreshList(
+      rows,
+    );
+  }
+}
+
+interface Option extends Pack {
+  chosen: boolean;
+  /** Nothing is chosen any more where something was bought. */
+  choose?: (id: number) => void;
+}
+
+export class FrontGiftSelectItemRenderer extends wearing(Row<Option>, 'FrontGiftSelectItemRendererSkin') {
+  protected override draw({ taskId, name, pid, price, reward, chosen, choose }: Option): void {
+    const [cost] = pid ? [] : pairs(price);
+    this.labName.text = name;
+    this.labPriceName.text = App.tr(19911);
+    this.imgBg.source = choose ? 'com_img_klss1a_png' : 'com_img_klss_png';
+    this.labPrice.text = cost ? String(cost.v) : App.tr(1117, priceOf(pid!) ?? '');
+    this.imgIcon.visible = this.imgIcon.includeInLayout = Boolean(cost);
+    if (cost) this.imgIcon.source = ItemConfig.getItemIcon(cost.k);
+    this.imgSelect.visible = chosen;
+    showItems(this.scope, this.grpProp, reward, { scale: 0.6, gap: 4 });
+    if (choose) this.scope.tap(this.imgSelectBg, () => choose(taskId));
+  }
+}

@@ -1,0 +1,48 @@
+import { App } from '../../../core/App';
+import { JumpUtils, Row, wearing } from '../../../ui';
+import { type Card, monthCard, runs } from './activity';
+
+/** It has pictures of its own. */
+const FIRST = 101;
+const RECHARGE = 1000;
+const DAY_MS = 86_400_000;
+
+export class MonthCardItem extends wearing(Row<Card>, 'MonthCardItemSkin') {
+  protected override draw({ taskId, name, recharge, day, value, reward }: Card): void {
+    const look = taskId === FIRST ? 1 : 2;
+    this.bg.source = `com_yeka${look}_png`;
+    this.box.source = `com_yekab${look}_png`;
+    this.nameLabel.text = name;
+    this.staticLabel.text = App.tr(3100);
+    this.activeLb.text = App.tr(3109);
+    this.cumulativeLabel.text = App.tr(3104, recharge);
+    this.moneyLabel.text = App.tr(3104, value);
+    this.describLabel.textFlow = App.tr2(3105, day);
+    this.describLabel1.textFlow = App.tr2(3106, reward[0]?.v ?? 0);
+    this.#drawState();
+  }
+
+  #drawState(): void {
+    const { taskId, recharge } = this.data;
+    const card = monthCard.entry.mcd[taskId];
+    const active = runs(card);
+    const taken = active && Boolean(card!.rew);
+    this.activeLb.visible = active;
+    this.tipGrp.visible = !active;
+    this.btn.label = App.tr(taken ? 3110 : active ? 3107 : 3108);
+    this.btn.enabled = !taken;
+    this.btn.setBgGray(taken);
+    this.btn.setRedPoint(active && !taken);
+    this.scope.tap(this.btn, () => (active ? monthCard.claim(taskId) : JumpUtils.jumpToView(RECHARGE)));
+    if (!active) {
+      this.cdLabel.text = App.tr(3102, card?.money ?? 0, recharge);
+      return;
+    }
+    const tick = () => {
+      if (runs(card)) this.cdLabel.text = App.tr(3101, Math.ceil(card!.time.left() / DAY_MS) + App.tr(1128));
+      else this.dataChanged();
+    };
+    this.scope.every(1000, tick, this);
+    tick();
+  }
+}

@@ -1,0 +1,50 @@
+import { grant } from '../../../../sandbox/player';
+import { hearsPayments, host } from '../../sandbox';
+
+const ID = 10_011;
+const DAY_MS = 86_400_000;
+const NOT_NOW = 1106;
+
+const CARDS: [name: string, recharge: number, gold: number][] = [
+  ['小月卡', 30, 100],
+  ['大月卡', 98, 300],
+];
+const DAYS = 30;
+const vo = Object.fromEntries(
+  CARDS.map(([name, recharge, gold], index) => {
+    const taskId = 101 + index;
+    return [taskId, { taskId, name, recharge, value: gold * 3, day: DAYS, reward: [{ k: 1, v: gold }] }];
+  }),
+);
+
+interface State {
+  money: number;
+  time: number;
+  rew: number;
+}
+type States = Record<string, State>;
+
+const changed = (states: States, change: (state: State, id: string) => State): States =>
+  Object.fromEntries(Object.keys(vo).map(id => [id, change(states[id] ?? { money: 0, time: 0, rew: 0 }, id)]));
+
+/** What is recharged counts towards every card that does not run. */
+hearsPayments(ID, ({ mcd }, price) => ({
+  mcd: changed(mcd, (state, id) => {
+    if (state.time > 0) return state;
+    const money = state.money + price;
+    return money < vo[id]!.recharge ? { ...state, money } : { money: 0, time: DAYS * DAY_MS, rew: 0 };
+  }),
+}));
+
+export const answers = host(
+  ID,
+  () => ({ vo, mcd: {} }),
+  {
+    2120({ mcd }, { taskId }, player) {
+      const state: State | undefined = mcd[taskId];
+      if (!state || state.time <= 0 || state.rew) return { state: NOT_NOW };
+      return { mcd: { ...mcd, [taskId]: { ...state, rew: 1 } }, ob: grant(player, vo[taskId]!.reward) };
+    },
+  },
+  ({ mcd }) => ({ mcd: changed(mcd, state => ({ ...state, time: Math.max(0, state.time - DAY_MS), rew: 0 })) }),
+);

@@ -1,0 +1,10 @@
+import { listView } from '../../framework/listView';
+import { monthCard } from './activity';
+import { MonthCardItem } from './MonthCardItem';
+
+const MonthCardView = listView('MonthCardSkin', {
+  ...{ banner: 'banner', slogan: 'slogan', help: ['helpBtn'], list: 'itemGrp', row: MonthCardItem },
+  ...{ across: true, gap: 22, rows: ({ entry }) => Object.values(entry.vo) },
+});
+
+export default monthCard.screens({ tab: { 20117: { MonthCardView } } });
