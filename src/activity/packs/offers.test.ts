@@ -38,12 +38,12 @@ test('one wish for each stage is chosen, and sold once the one before it was bou
   expect(frontGift.model.updateRed()).toBe(-1);
   App.ViewMgr.close(50201);
 
-  const shown = () => rows(view(50200).itemGroup).map(({ btnBuy, grpIcon }) => [btnBuy.label, grpIcon.visible]);
+  const shown = () => rows(view(50200).itemGroup).map(({ grpBuy, grpIcon }) => [grpBuy.label, grpIcon.visible]);
   expect(shown().slice(0, 2)).toEqual([
     ['', true],
     ['未解锁', false],
   ]);
-  await touch(rows(view(50200).itemGroup)[0].btnBuy);
+  await touch(rows(view(50200).itemGroup)[0].grpBuy);
   await touch(view(QUESTION).confirmBtn);
   expect(shown().slice(0, 2)).toEqual([
     ['已购买', false],

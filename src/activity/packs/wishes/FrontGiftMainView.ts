@@ -10,11 +10,12 @@ import { frontGift, stages } from './activity';
 const CHOICE = 50201;
 
 const FrontGiftItemRenderer = offerRow('FrontGiftItemRendererSkin', {
-  ...{ name: 'labName', items: 'grpProp', icons: { scale: 87 / 108 }, button: 'btnBuy' },
+  ...{ items: 'grpProp', icons: { scale: 87 / 108 }, button: 'grpBuy' },
   ...{ limit: ['labCount', 19908, 19908], slots: ({ left }) => [1 - left, 1] },
   price: { cost: 'grpIcon', icon: 'imgIcon', count: 'labIconNum' },
   texts: { money: 1117, soldOut: 19907, askFor: 18000, lack: offerJump },
-  also(parts, { stage, locked, first }) {
+  also(parts, { name, stage, locked, first }) {
+    parts.labName.text = App.tr(19916, name);
     parts.labStage.text = App.tr(19915, stage);
     parts.imgArrow.visible = !first;
     parts.labLock.text = App.tr(19903);
@@ -22,7 +23,7 @@ const FrontGiftItemRenderer = offerRow('FrontGiftItemRendererSkin', {
     UIUtils.setGrayFilter(parts.grpContent, locked);
     if (!locked) return;
     parts.grpIcon.visible = false;
-    closeSale(parts.btnBuy, 19906);
+    closeSale(parts.grpBuy, 19906);
   },
 });
 
