@@ -10,7 +10,11 @@ export default defineConfig({
   // Skins are built as in the resource build.
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   test: {
-    include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts', 'resource/**/*.test.ts'],
+    include: [
+      ...['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts', 'resource/**/*.test.ts'],
+      // Long ones, on request.
+      ...(process.env['WALK'] === undefined ? [] : ['tools/walks/*.walk.ts']),
+    ],
     isolate: false,
     setupFiles: [
       'sandbox/testing/fresh.ts',
