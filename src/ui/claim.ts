@@ -28,6 +28,18 @@ const CLAIM = { picture: 'com_btn_yellow_png', stroke: '0x875D33' };
 /** For buttons that lead to where the reward is earned. */
 export const GO_LOOK = { picture: 'com_btn_green_png', stroke: '0x6F8C4A' };
 
+/** Shows on a button what there is to do about a reward, by its state; it goes where that has no look. */
+export function dress(button: Button, state: RewardState, looks: Partial<Record<RewardState, ButtonLook>>): void {
+  const look = looks[state];
+  button.visible = Boolean(look);
+  button.setRedPoint(state === RewardState.CAN_GET);
+  if (!look) return;
+  const { text, picture = CLAIM.picture, stroke = CLAIM.stroke, grey = false } = look;
+  Object.assign(button, { label: App.tr(text), bgStr: picture, skColor: stroke });
+  button.setStroke();
+  button.setBgGray(grey);
+}
+
 /** A row with a reward and one button, which takes the reward or leads to where it is earned. */
 export abstract class ClaimRow<T = any> extends Row<T> {
   /** The button by state; in a state without a look the stamp stands in its place. */
@@ -48,19 +60,10 @@ export abstract class ClaimRow<T = any> extends Row<T> {
 
   protected override draw(data: T): void {
     const state = this.state(data);
-    const look = this.looks[state];
-    if (this.stamp) this.stamp.visible = !look;
+    if (this.stamp) this.stamp.visible = !this.looks[state];
     if (this.stamp instanceof Image && this.stamps[state]) this.stamp.source = this.stamps[state];
-    this.button.visible = Boolean(look);
-    this.button.setRedPoint(state === RewardState.CAN_GET);
-    if (look) this.#dress(look);
+    dress(this.button, state, this.looks);
     this.scope.tap(this.button, this.#act, this);
-  }
-
-  #dress({ text, picture = CLAIM.picture, stroke = CLAIM.stroke, grey = false }: ButtonLook): void {
-    Object.assign(this.button, { label: App.tr(text), bgStr: picture, skColor: stroke });
-    this.button.setStroke();
-    this.button.setBgGray(grey);
   }
 
   #act(): void {

@@ -1,0 +1,50 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at } from '../../../core/keys';
+import { RewardState } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+import { claimState } from '../../framework/tasks';
+
+/** The target that has a reward of its own, and the number under which all of them together are claimed. */
+export const LAST = 3;
+export const ALL = -1;
+
+const KEYS = {
+  /** Targets that were reached. */
+  t: [] as number[],
+  /** Those whose own reward was taken. */
+  gift: [] as number[],
+  /** The reward for all was taken. */
+  tf: 0 as number | boolean,
+  show: at('vo.show', [] as KV[]),
+  task: at('vo.task', {} as Record<string, unknown>),
+  /** Where each is reached. */
+  linked: at('vo.linked', [] as (number | string | undefined)[]),
+};
+
+type Company = Entry<typeof KEYS>;
+
+export function targetState({ t, gift }: Company, target: number): RewardState {
+  const reached = t.includes(target);
+  return claimState(reached, reached && (target !== LAST || gift.includes(LAST)));
+}
+
+export const finalState = ({ t, tf }: Company): RewardState => claimState(t.length >= LAST, t.length >= LAST && tf);
+
+const states = (entry: Company) => [finalState(entry), targetState(entry, LAST)];
+
+/** Three targets, the last of them with a reward of its own, and one for all. */
+export const heroesActivity = new Activity({
+  id: ActivityIds.HeroesActivity,
+  field: 'heroesActivity',
+  ctrl: 10036,
+  jumps: { 3400: [] },
+  event: event('HEROES_ACTIVITY_REFRESH'),
+  keys: KEYS,
+  red: entry => states(entry).includes(RewardState.CAN_GET),
+  hide: entry => states(entry).every(state => state === RewardState.GOT),
+  time: entry => entry.getActivityLeftCD() || -1,
+  claim: { name: 'heroesActicityRewardReq', type: 2133, field: 'target', silent: true },
+  requests: { HeroPreviewReq: { type: 2144, body: () => ({}), lock: true, gains: false } },
+});

@@ -1,0 +1,4 @@
+import { heroesActivity } from './activity';
+import { HeroesActivityMainView } from './HeroesActivityMainView';
+
+export default heroesActivity.screens({ window: { 20122: { HeroesActivityMainView } } });

@@ -1,0 +1,39 @@
+import { App } from '../../../core/App';
+import { DialogView, dress, icons, JumpUtils, RewardState, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { gifyToday, presentState } from './activity';
+
+const RECHARGE = 1000;
+const LOOKS = {
+  [RewardState.CANT_GET]: { text: 5601 },
+  [RewardState.CAN_GET]: { text: 5602 },
+  [RewardState.GOT]: { text: 5603, grey: true },
+};
+
+export class GifyTodayMainView extends wearing(DialogView, 'GifyTodayMainViewSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.goBtn, this.#act, this);
+    follow(this.scope, gifyToday, { banner: this.banner, draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    const { gold, req, reward } = gifyToday.entry;
+    const shown = icons(reward, { isBottom: false, scale: 0.8 });
+    this.req.text = `${req}`;
+    this.goldLb.textFlow = App.tr2(5600, gold);
+    for (const [index, icon] of [this.item0, this.item1, this.item2, this.item3].entries()) {
+      icon.visible = index in shown;
+      if (shown[index]) icon.data = shown[index];
+    }
+    dress(this.goBtn, presentState(gifyToday.entry), LOOKS);
+  }
+
+  #act(): void {
+    const state = presentState(gifyToday.entry);
+    if (state === RewardState.CAN_GET) void gifyToday.proxy.drawReq();
+    if (state === RewardState.CANT_GET) void JumpUtils.jumpToView(RECHARGE);
+  }
+}

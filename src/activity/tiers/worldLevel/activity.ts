@@ -1,0 +1,63 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { defineModule } from '../../../core/module';
+import { ItemConfig, pairs, type RewardState } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+import { canBeTaken, claimState } from '../../framework/tasks';
+import { Act10126Config, type Band } from './Act10126Config';
+
+const KEYS = {
+  /** Missions whose presents were taken. */
+  r: [] as number[],
+  /** The world's level. */
+  lv: 0,
+};
+
+/** From this level on a player gets gold instead of experience. */
+export const marginLevel = ({ lv }: Entry<typeof KEYS>): number => lv + Number(Act10126Config.getInitValue('boundary'));
+
+/** Presents in the order of their missions; what stands before each is not for us. */
+export const presentsOf = (band: Band, kind: 'expgift' | 'goldgift'): KV[] =>
+  band[kind].split(';').flatMap(entry => pairs(entry.split(',')[1] ?? ''));
+
+export interface Mission {
+  id: number;
+  /** What one has to hold, and how many. */
+  item: number;
+  count: number;
+  present?: KV;
+  state: RewardState;
+}
+
+export function missionsOf(entry: Entry<typeof KEYS>): Mission[] {
+  const { level } = App.UserData.avatar;
+  const band = Act10126Config.getWouldDate(level);
+  if (!band) return [];
+  const presents = presentsOf(band, marginLevel(entry) > level ? 'expgift' : 'goldgift');
+  return band.mission.split(';').map((text, index) => {
+    const [id = 0, item = 0, count = 0] = text.split(':').map(Number);
+    const state = claimState(ItemConfig.getItemCount(item) >= count, entry.r.includes(id));
+    return { id, item, count, present: presents[index], state };
+  });
+}
+
+/** Presents for all who are about as far as the world is, and more experience for who is not. */
+export const act10126 = new Activity({
+  id: ActivityIds.act10126,
+  field: 'act10126',
+  ctrl: 10164,
+  event: event('Act10126_UPDATE'),
+  keys: KEYS,
+  red: (entry): boolean => missionsOf(entry).some(canBeTaken),
+  claim: { name: 'Act10126Rich', type: 6142, field: 'type', event: event('WORLDGIFT_REW') },
+  model: Base =>
+    class extends Base {
+      getNum(): number {
+        return Act10126Config.bonusFor((this.actData?.lv ?? 0) - App.UserData.avatar.level);
+      }
+    },
+});
+
+export default defineModule({ configs: { Act10126Config } });

@@ -1,0 +1,48 @@
+import { tabsAt } from '../../../../resource/config/_activity';
+import { byId, texts } from '../../../../resource/config/_rows';
+
+export const activity_base = tabsAt('days', {
+  id: 10_126,
+  name: '天下同心',
+  icon: 'hd_icon_map_png',
+  describe: '等级低于天下等级的主公，可获得额外经验加成。\n活跃度达到要求，即可领取礼包：后进者得经验，先行者得元宝。',
+});
+
+export const worldgift_init = {
+  expUp: { value: '-999,0:0;1,5:0.1;6,10:0.3;11,20:0.5;21,999:1' },
+  boundary: { value: '5' },
+};
+
+/** Presents grow with the level. */
+const BANDS = ['1-20', '21-40', '41-60', '61-80', '81-100', '101-130', '131-160'];
+
+const times = (item: number, most: number[], index: number) =>
+  most.map((count, at) => `${at + 1},${item}:${count * (index + 1)}`).join(';');
+
+export const worldgift_worldgift = byId(
+  BANDS.map((worldlevel, index) => ({
+    ...{ id: index + 1, worldlevel, mission: '1:20:40;2:20:70;3:20:100' },
+    expgift: times(3, [20_000, 40_000, 80_000], index),
+    goldgift: times(1, [20, 40, 80], index),
+  })),
+);
+
+export const i18n_local = texts(`
+22409 活动说明
+22500 天下同心，<font color="#FFE08A">共襄大业</font>
+22501 低于<font color="#AD1800">{0}</font>级领取经验，其余领取元宝
+22502 <u>提升等级</u>
+22503 天下等级：<font color="#FFE08A">{0}</font>级
+22505 领取
+22506 未达成
+22507 今日活跃度
+22508 <u>提升活跃度</u>
+22509 经验加成：<font color="#9BE05A">{0}%</font>
+22510 礼包预览
+22511 等级
+22512 礼包{0}
+22513 {0}级
+22514 经验礼包
+22515 元宝礼包
+22516 活跃度不足，暂不能领取
+`);
