@@ -1,0 +1,69 @@
+import { App } from '../../core/App';
+import { UIEvent } from '../../engine';
+import { DialogView, listIn, Row, showItems, wearing } from '../../ui';
+import { PodiumView } from '../shared/PodiumView';
+import { type Checkpoint, checkpoints, shadow } from './mode';
+
+interface Choice {
+  idx: number;
+  select: boolean;
+  date: Checkpoint;
+}
+
+export class ShadowSelectItemRenderer extends wearing(Row<Choice>, 'ShadowSelectItemSkin') {
+  protected draw({ select, date }: Choice): void {
+    this.imgSelect.visible = select;
+    this.labDesc.textFlow = App.tr2(22109, date.name, date.tips);
+  }
+}
+
+/** Where the next fight is to be; it counts once it is confirmed. */
+export class ShadowSelectView extends wearing(DialogView, 'ShadowSelectSkin') {
+  protected override readonly dialog = { title: 22110 };
+
+  override open(): void {
+    super.open();
+    this.btnSelect.label = App.tr(22111);
+    let pending = shadow.now.selectIdx;
+    const list = listIn<Choice>(this.scope, this.listSelect, { row: ShadowSelectItemRenderer, gap: 10 });
+    const draw = () => list.refreshList(checkpoints().map(([idx, date]) => ({ idx, select: idx === pending, date })));
+    this.scope.listen(list.itemList, UIEvent.ITEM_TAP, ({ data: { item } }) => {
+      pending = item.idx;
+      draw();
+    });
+    this.scope.tap(this.btnSelect, () => {
+      this.closeSelf();
+      shadow.take({ selectIdx: pending });
+    });
+    draw();
+  }
+}
+
+export class ShadowRewardItemRenderer extends wearing(Row<Checkpoint>, 'ShadowRewardItemSkin') {
+  protected draw({ name, winaward, loseaward }: Checkpoint): void {
+    this.labTitle.text = name;
+    this.labWin.text = App.tr(22116);
+    this.labLose.text = App.tr(22115);
+    showItems(this.scope, this.listWin, winaward, { scale: 0.6 });
+    showItems(this.scope, this.listLose, loseaward, { scale: 0.6 });
+  }
+}
+
+/** What each checkpoint brings. */
+export class ShadowRewardView extends wearing(DialogView, 'ShadowRewardSkin') {
+  protected override readonly dialog = { title: 22112 };
+
+  override open(): void {
+    super.open();
+    this.labStr1.text = App.tr(22113);
+    this.labStr2.text = App.tr(22114);
+    const list = listIn<Checkpoint>(this.scope, this.grpItem, { row: ShadowRewardItemRenderer });
+    list.refreshList(checkpoints().map(([, row]) => row));
+  }
+}
+
+export class ShadowRankView extends PodiumView {
+  constructor() {
+    super({ skin: 'ShadowRankSkin', type: 46, title: 22117, heads: [22118, 22119, 22120, 22121] });
+  }
+}

@@ -1,0 +1,59 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { boards, rankedBy } from '../../../sandbox/board';
+import { everyDay } from '../../../sandbox/life';
+import { grant, pairs } from '../../../sandbox/player';
+import { SHORT, sellTry } from '../../../sandbox/tries';
+import { fighters, fightOf, readLineUp } from '../../battle/sandbox';
+import { shadow_checkpoint, shadow_init } from './tables';
+
+const setting = (name: string): string => shadow_init[name]!.value;
+
+function own(player: Player): { n: number; b: number; points: number } {
+  player.state['shadow'] ??= { n: 0, b: 0, points: 260 };
+  return player.state['shadow'];
+}
+
+const told = (player: Player) => {
+  const { n, b } = own(player);
+  return { n, b };
+};
+
+everyDay(player => {
+  Object.assign(own(player), { n: 0, b: 0 });
+  player.push(6573, told(player));
+});
+
+boards[46] = player => rankedBy(player, 19, place => Math.max(10, 820 - place * 30), own(player).points);
+
+/** The second mirror is as strong as who looks into it. */
+const EQUAL = 2;
+
+export const answers: Answers = {
+  6571: (_, player) => told(player),
+  6572: ({ id, hids }, player) => {
+    const record = own(player);
+    const checkpoint = shadow_checkpoint[id];
+    if (!checkpoint || record.n >= Number(setting('freeTimes')) + record.b) return SHORT;
+    record.n++;
+    const mirror = fighters(player, readLineUp(hids)).map(one => ({ ...one, sr: Math.max(1, one.sr + id - EQUAL) }));
+    const fr = fightOf(player, hids, mirror, { type: 31, name: checkpoint.name });
+    if (fr.w) record.points += 10 * id;
+    return { ...told(player), fr, ob: grant(player, pairs(fr.w ? checkpoint.winaward : checkpoint.loseaward)) };
+  },
+  6574: (_, player) => {
+    const record = own(player);
+    if (!sellTry(player, setting('price'), record.b, Number(setting('purchase')))) return SHORT;
+    record.b++;
+    return { b: record.b };
+  },
+};
+
+export const commands: Commands = {
+  mirror: {
+    help: 'USED BOUGHT   tries of the mirror duel',
+    run(player, n = '0', b = '0') {
+      Object.assign(own(player), { n: Number(n), b: Number(b) });
+      player.push(6573, told(player));
+    },
+  },
+};
