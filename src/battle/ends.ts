@@ -18,6 +18,7 @@ const PLAIN: Outcome = {
   open: ({ fr, ob, fo, fromView, close, view }) => [fr, 'noexp', ob, fromView, undefined, close, view, undefined, fo],
 };
 const GAINS: FightEnd = { won: full(47205, true) };
+const STARS: FightEnd = { won: full(49603) };
 const HARM: FightEnd = { won: full(47212, true), lost: full(47214, true) };
 
 const ENDS: Record<number, FightEnd> = {
@@ -30,6 +31,8 @@ const ENDS: Record<number, FightEnd> = {
   18: HARM,
   23: { won: full(47213, true) },
   24: { won: full(47215, true) },
+  26: STARS,
+  27: STARS,
   31: { won: full(47205, true), lost: full(47216, true) },
   32: HARM,
   ...Object.fromEntries([4, 5, 6, 7, 13, 17, 19, 25, 29, 30].map(type => [type, GAINS])),

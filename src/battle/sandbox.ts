@@ -57,6 +57,10 @@ const powerOf = (gid: number): number => {
   return gid > GREEN ? 860_000 : 6000 * gid;
 };
 
+/** Among saved line-ups: those that stand in tables. */
+const OF_TABLES = 55;
+const met = (gid: number) => ({ na: shownAs(foes(gid)), sc: powerOf(gid), n: '' });
+
 export const shownAs = (team: Fighter[]) =>
   Object.fromEntries(team.map(({ id: tid, lv, sr, p }) => [p, { tid, lv, sr }]));
 
@@ -145,8 +149,9 @@ export const answers: Answers = {
     player.state['skips'] = (player.state['skips'] ?? 0) + SKIPPED;
     return { af: player.state['skips'] };
   },
-  2456: ({ gid }) => ({ na: shownAs(foes(Number(gid))), sc: powerOf(Number(gid)), n: '' }),
-  2458: ({ target }) => ({ na: shownAs(foes((Number(target) % 50) + 1)), sc: 920_000, n: '江东虎' }),
+  2456: ({ gid }) => met(Number(gid)),
+  2458: ({ target, saveType }) =>
+    saveType === OF_TABLES ? met(Number(target)) : { na: shownAs(foes((Number(target) % 50) + 1)), sc: 920_000, n: '江东虎' },
 };
 
 /** The show-piece that was asked for last, or a fight of the player's own. */

@@ -3,8 +3,6 @@ import type { BuiltTables } from '../tables.gen';
 
 /** Tables of modules to come, as far as others read them already; the built ones take their place. */
 interface TablesToCome {
-  /** `starnumber` says how many may fall for each star, "allowed:star". */
-  pavilion_base?: Record<string, { storey: number; checkpoint: number; starnumber: string }>;
   practice_init?: { price?: { value: Cell } };
   /** How many a skill hits. */
   skill_target?: Record<string, { number: number }>;

@@ -1,10 +1,13 @@
 import { withExperience } from '../../common/settlement/withExperience';
 import { App } from '../../core/App';
+import { HeroUtils } from '../../hero/HeroUtils';
 import { ending } from './FightEndView';
 import { type ArenaRecord, type BossRecord, say, showArena, showBoss, showChange, showHarm } from './lines';
 import { roll } from './numbers';
 
 const EVENT = 32;
+const STARS = 3;
+const STAR = 'com_img_zxgxing_png';
 
 const Win1 = ending('SettlementFightWin1Skin', { won: true, flies: true });
 
@@ -104,3 +107,17 @@ export class SettlementFightFail4View extends ending('SettlementFightFail4Skin',
 }) {}
 
 export class SettlementFightFail5View extends ending('SettlementFightFail5Skin', { won: false }) {}
+
+/** Stages that bring stars. */
+export class PavilionFightWinView extends ending('PavilionFightWinSkin', {
+  won: true,
+  words: { desc1: 19222, desc2: 19223, lbGet: 19224 },
+  tell(view, { sr = 0 }: { sr?: number } = {}) {
+    HeroUtils.setImages2(view.grpStar, sr, STARS, STAR, STAR, true);
+  },
+}) {
+  protected override fill(): void {
+    super.fill();
+    this.lbGet.visible = this.lbGet.includeInLayout = !this.rewards.length;
+  }
+}

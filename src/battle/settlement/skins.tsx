@@ -293,6 +293,17 @@ export const SettlementFightWin9Skin = () => (
   </skin>
 );
 
+export const PavilionFightWinSkin = () => (
+  <skin {...ALL}>
+    <Ended won>
+      <Heading id="desc1" dark />
+      <group id="grpStar" height={72} layout={horizontal({ gap: 18 })} />
+      <Gains />
+      <label id="lbGet" {...ON_DARK} />
+    </Ended>
+  </skin>
+);
+
 export const SettlementFightFail1Skin = () => (
   <skin {...ALL}>
     <Ended>

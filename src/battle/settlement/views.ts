@@ -2,6 +2,7 @@ import { defineModule } from '../../core/module';
 import { FightCommItemView } from './FightCommItemView';
 import { SettlementFightFail3View } from './SettlementFightFail3View';
 import {
+  PavilionFightWinView,
   SettlementFightFail1View,
   SettlementFightFail2View,
   SettlementFightFail4View,
@@ -38,6 +39,7 @@ export default defineModule({
       47214: { SettlementFightFail4View },
       47215: { SettlementFightWin9View },
       47216: { SettlementFightFail5View },
+      49603: { PavilionFightWinView },
     },
   },
 });

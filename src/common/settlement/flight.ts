@@ -11,6 +11,9 @@ const COIN_FROM_GOLD = 160;
 const EXP_X = 150;
 const TOP = 50;
 
+const TOP_BAR = 20102;
+const FROM_COUNTER = 75;
+
 /** Gains that fly to the top bar, in two beats. */
 const CLIPS = [
   { item: gold, beats: ['gold_fly1', 'gold_fly2'], x: (goldX: number) => goldX },
@@ -20,6 +23,12 @@ const CLIPS = [
 
 export const countOf = (rewards: readonly KV[], item: number): number =>
   rewards.findLast(({ k }) => k === item)?.v ?? 0;
+
+/** Where the top bar counts gold. */
+export function goldCounter(): number | undefined {
+  const counter = App.ViewMgr.getOpenView(TOP_BAR)?.getDamMoney;
+  return counter && counter.localToStage(0, 0).x + FROM_COUNTER;
+}
 
 export function flyGains(rewards: readonly KV[], goldX: number): void {
   const layer = LayerManager.getLayer(LayerManager.UI_Tips);

@@ -2,10 +2,8 @@ import { App } from '../../core/App';
 import type { Label } from '../../engine';
 import type { ProgressBar } from '../../ui';
 import { ExperienceWalk, type ExpInfo } from './experience';
+import { goldCounter } from './flight';
 import type { SettlementView } from './SettlementView';
-
-const TOP_BAR = 20102;
-const FROM_COUNTER = 75;
 
 interface Parts {
   desc1: Label;
@@ -40,8 +38,7 @@ export function withExperience<B extends abstract new (...args: any[]) => Settle
     }
 
     protected override goldX(): number | undefined {
-      const counter = App.ViewMgr.getOpenView(TOP_BAR)?.getDamMoney;
-      return counter && counter.localToStage(0, 0).x + FROM_COUNTER;
+      return goldCounter();
     }
 
     protected override clear(): void {

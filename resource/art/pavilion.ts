@@ -1,0 +1,33 @@
+import { canvas, type Context, fade } from './brush';
+import { terrace } from './buildings';
+import { at, fine } from './cityHalls';
+import type { Painter, Painters } from './painters';
+import { floor } from './sceneHalls';
+
+const open = floor('dusk');
+
+/** Nobody has lit its lamps yet. */
+const dark: Painter = {
+  ...open,
+  draw(c, w, h) {
+    const lit = canvas(w, h, open.draw);
+    c.filter = 'grayscale(0.7) brightness(0.62)';
+    c.drawImage(lit, 0, 0);
+    c.filter = 'none';
+  },
+};
+
+/** The hill that carries the tower. */
+function ground(c: Context): void {
+  c.fillStyle = fade(c, 0, 0, 0, 30, [0, '#7c8a4a'], [1, '#46512c']);
+  c.beginPath();
+  c.ellipse(306, 40, 330, 38, 0, 0, 7);
+  c.fill();
+}
+
+export const pavilionPictures: Painters = {
+  zxg_img_lc1_png: open,
+  zxg_img_lc2_png: dark,
+  zxg_img_dt_png: fine(612, 30, ground),
+  zxg_img_tai_png: fine(180, 70, c => at(c, 90, 62, spot => terrace(spot, 84, 16))),
+};

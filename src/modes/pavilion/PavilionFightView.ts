@@ -1,0 +1,83 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import { screen } from '../../core/screen';
+import { HeroUtils } from '../../hero/HeroUtils';
+import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, UIUtils, wearing } from '../../ui';
+import { Stage } from '../shared/stages';
+import { type Checkpoint, canSpeed, checkpointsOf, pavilion, stageOf, starsOf } from './mode';
+import { TWO_UNITS } from './PavilionView';
+
+/** Line-ups of the tables, among those that the server keeps. */
+const OF_TABLES = 55;
+
+const STARS = 3;
+const STAR = 'com_img_xingxing2_png';
+const NEXT_LIGHT = 'gjjm_mc_sjpztx';
+
+interface Card {
+  row: Checkpoint;
+  state: Stage;
+}
+
+/** A storey's checkpoints, the last above all others. */
+export class PavilionFightView extends wearing(DialogView, 'PavilionFightSkin') {
+  protected override readonly dialog = { title: 19200 };
+
+  /** Told of a storey it shows that one, else the one that it showed last. */
+  override open(storey?: number): void {
+    super.open();
+    if (storey) pavilion.now.localFloor = storey;
+    this.btnSt.label = App.tr(19216);
+    this.scope.tap(this.btnSt, () => void pavilion.proxy.speed(pavilion.now.localFloor));
+    const list = listIn<Card>(this.scope, this.grpList, { row: PavilionFightItemRenderer, gap: 0 });
+    const cards = () => checkpointsOf(pavilion.now.localFloor).map(row => ({ row, state: stageOf(row) }));
+    pavilion.follow(this.scope, () => {
+      const { localFloor, cd } = pavilion.now;
+      const rows = cards().reverse();
+      list.refreshList(rows);
+      // Whoever comes next stands below one that is still locked.
+      list.scrollToItem3(Math.max(0, rows.findIndex(({ state }) => state !== Stage.LOCKED) - 1));
+      this.btnSt.visible = canSpeed(localFloor);
+      this.btnSt.setRedPoint(true);
+      this.scope.countdown(this.lbCd, cd, { text: 19204, form: TWO_UNITS, atZero: 'keep' });
+    });
+  }
+}
+
+/** A checkpoint: who waits there, what he leaves behind, and the stars won. */
+export class PavilionFightItemRenderer extends wearing(Row<Card>, 'PavilionFightItemSkin') {
+  protected draw({ row, state }: Card): void {
+    const { storey, checkpoint, npc, reward } = row;
+    const isLocked = state === Stage.LOCKED;
+    const stars = starsOf(row);
+    this.currentState = checkpoint % 2 ? 'left' : 'right';
+    this.lbStr.text = App.tr(19211);
+    this.lbLock.text = App.tr(19212);
+    this.lbFloor.text = App.tr(19210, storey, checkpoint);
+    const [leader] = String(GameData.config['npc_group']?.[npc]?.npc).split(';');
+    standFigure(this.scope, this.grpModel, ItemConfig.getItemData(Number(leader))?.['skinid'] ?? 0);
+    showItems(this.scope, this.listGet, reward, { scale: 0.72 });
+    for (const part of [this.btnModel, this.grpReward]) UIUtils.setGrayFilter(part, isLocked);
+    this.lbLock.visible = isLocked;
+    this.wGroup.visible = state === Stage.NEXT;
+    if (this.wGroup.visible) this.scope.clip(this.wGroup, NEXT_LIGHT);
+    this.grpStar.visible = stars !== undefined;
+    HeroUtils.setImages2(this.grpStar, stars ?? 0, STARS, STAR, STAR, true);
+    this.scope.tap(this.btnModel, () => this.#meet(this.data));
+  }
+
+  #meet({ row, state }: Card): void {
+    if (state === Stage.LOCKED) screen.toast(App.tr(19212));
+    else if (state === Stage.CLEARED) screen.toast(App.tr(19214));
+    else fight(row);
+  }
+}
+
+function fight({ storey, checkpoint, npc }: Checkpoint): void {
+  const send = (hids: string) => void pavilion.proxy.challenge(storey, checkpoint, hids);
+  const back = () => {
+    App.ViewMgr.open(49600);
+    App.ViewMgr.open(49601, storey);
+  };
+  pavilion.fight({ target: npc, save: OF_TABLES }, send, { back });
+}

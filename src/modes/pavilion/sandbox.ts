@@ -1,0 +1,123 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { after, now, until } from '../../../sandbox/life';
+import { grant, pairs } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { fightOf, foes, healthAfter } from '../../battle/sandbox';
+import { pavilion_base, pavilion_init } from './tables';
+
+/** Stars by storey and checkpoint. */
+type Results = Record<number, Record<number, number>>;
+type Row = (typeof pavilion_base)[number];
+
+const ALL_STARS = 3;
+const WEEK = Number(pavilion_init['days']!.value) * 86_400_000;
+const rows: Row[] = Object.values(pavilion_base);
+
+interface Climb {
+  nd: Results;
+  m: number;
+  s: number;
+  /** When all begins anew. */
+  ends: number;
+}
+
+/** Storeys whose guards flee from a player of that level. */
+const easy = (level: number): number => Math.max(0, Math.floor((level - 28) / 6));
+
+const starsIn = (nd: Results): number =>
+  Object.values(nd)
+    .flatMap(stars => Object.values(stars))
+    .reduce((sum, stars) => sum + stars, 0);
+
+function own(player: Player): Climb {
+  player.state['pavilion'] ??= begin(player);
+  return player.state['pavilion'];
+}
+
+/** A week ago the player had come as far as he is strong; today he has cleared most of that again. */
+function begin(player: Player): Climb {
+  const s = easy(player.record.l);
+  const nd: Results = {};
+  for (const [index, row] of rows.entries())
+    if (row.storey < s || (row.storey === s && row.checkpoint < 3)) win(nd, row, index % 4 === 3 ? 2 : ALL_STARS);
+  return { nd, s, m: starsIn(nd), ends: nextWeek(player) };
+}
+
+function nextWeek(player: Player): number {
+  after(player, 'pavilion', WEEK, () => startAnew(player));
+  return now() + WEEK;
+}
+
+function startAnew(player: Player): void {
+  const { nd, m } = own(player);
+  const won = rows.filter(({ storey, checkpoint }) => nd[storey]?.[checkpoint]);
+  const s = Math.max(0, ...won.map(({ storey }) => storey - 1));
+  player.state['pavilion'] = { nd: {}, m, s, ends: nextWeek(player) };
+  player.push(6084, said(player));
+}
+
+const said = (player: Player) => {
+  const { ends, ...climb } = own(player);
+  return { ...climb, cd: until(ends) };
+};
+
+/** Keeps the better result, and answers what has changed. */
+function win(nd: Results, { storey, checkpoint }: Row, stars: number): Results {
+  const best = Math.max(stars, nd[storey]?.[checkpoint] ?? 0);
+  nd[storey] = { ...nd[storey], [checkpoint]: best };
+  return { [storey]: { [checkpoint]: best } };
+}
+
+const isOpen = (nd: Results, row: Row): boolean => {
+  const before = rows[rows.indexOf(row) - 1];
+  return !before || Boolean(nd[before.storey]?.[before.checkpoint]);
+};
+
+export const answers: Answers = {
+  6081: (_, player) => said(player),
+  6082: ({ tier, card, hids }, player) => {
+    const climb = own(player);
+    const row = rows.find(({ storey, checkpoint }) => storey === tier && checkpoint === card);
+    if (!row || !isOpen(climb.nd, row) || climb.nd[tier]?.[card] === ALL_STARS) return SHORT;
+    const fr = fightOf(player, hids, foes(row.npc), { type: 26 });
+    const yp = { k: tier, v: card };
+    if (!fr.w) return { fr, yp, sr: 0, ob: [] };
+    const fallen = Object.values(healthAfter(fr, hids).own).filter(left => left <= 0).length;
+    const sr = Math.max(1, ...pairs(row.starnumber).map(({ k: allowed, v: star }) => (fallen <= allowed ? star : 0)));
+    const isFirst = !climb.nd[tier]?.[card];
+    const snd = win(climb.nd, row, sr);
+    climb.m = Math.max(climb.m, starsIn(climb.nd));
+    return { fr, yp, sr, snd, m: climb.m, ob: isFirst ? grant(player, pairs(row.reward)) : [] };
+  },
+  6083: ({ tier }, player) => {
+    const climb = own(player);
+    const left = rows.filter(
+      ({ storey, checkpoint }) =>
+        storey <= climb.s && (!tier || storey === tier) && !climb.nd[storey]?.[checkpoint],
+    );
+    if (!left.length) return SHORT;
+    for (const row of left) win(climb.nd, row, ALL_STARS);
+    climb.m = Math.max(climb.m, starsIn(climb.nd));
+    const ob = grant(
+      player,
+      left.flatMap(({ reward }) => pairs(reward)),
+    );
+    const t = [new Set(left.map(({ storey }) => storey)).size, left.length, left.length * ALL_STARS];
+    return { nd: climb.nd, m: climb.m, ob, t };
+  },
+};
+
+export const commands: Commands = {
+  pavilion: {
+    help: 'STOREYS [EASY]   storeys of the pavilion that are cleared, and how many need no fight',
+    run(player, cleared = '0', s = cleared) {
+      const nd: Results = {};
+      for (const row of rows) if (row.storey <= Number(cleared)) win(nd, row, ALL_STARS);
+      Object.assign(own(player), { nd, s: Number(s), m: starsIn(nd) });
+      player.push(6084, said(player));
+    },
+  },
+};
+
+/** A clearing without fights. */
+export const openings = { 49601: '1', 49602: '[{ k: 2, v: 52000 }, { k: 30201, v: 12 }], false, [2, 7, 21]' };

@@ -1,0 +1,61 @@
+import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
+import { npc_group as groups, guarded, guards } from '../../../resource/config/dragon';
+
+export const built = [68];
+
+const STOREYS = 12;
+const CHECKPOINTS = 6;
+/** Who comes as soon as he may is as strong as the first guards; each of the next has grown a little. */
+const [FIRST_LEVEL, LEVELS_A_CHECKPOINT] = [16, 0.9];
+
+const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
+  const [storey, checkpoint] = [1 + Math.floor(index / CHECKPOINTS), 1 + (index % CHECKPOINTS)];
+  const isLast = checkpoint === CHECKPOINTS;
+  return {
+    ...{ id: storey * 100 + checkpoint, storey, checkpoint },
+    npc: guards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 7 + index * 7),
+    reward: `${isLast ? `1:${20 * storey};` : ''}2:${rounded(6000 * (index + 5))};10:${4 + storey};30201:${2 + storey}`,
+    /** How many may fall for each star. */
+    starnumber: '5:1;2:2;0:3',
+  };
+});
+
+export const pavilion_init = settings({ days: 7 });
+export const pavilion_base = byId(rows);
+
+/** Who leads the guards stands on the checkpoint's card. */
+export const npc_group = Object.fromEntries(
+  rows.map(({ npc }) => [npc, groups[guarded(npc).group as keyof typeof groups]]),
+);
+
+export const secretary_base = {
+  30: { subtype: 30, first: 1, title: '摘星楼', desc: '有楼层可以速通', icon: 'item_star_png', linked: 5300, openid: 68 },
+};
+
+export const i18n_local = texts(`
+19200 摘星楼
+19201 摘星楼规则
+19202 逐层挑战各关守将，阵亡越少，得星越多。\\n通过任意一关即可挑战下一关，三星关卡无需再战。\\n已有实力碾压的楼层可以一键速通。\\n星数越多，摘星商店可兑换的宝物越多。
+19203 星数：{0}
+19204 重置倒计时 {0}
+19205 第{0}层
+19206 未开启
+19207 进入
+19208 星数 {0}/{1}
+19209 通过下一层后开启
+19210 {0}-{1}关
+19211 通关奖励
+19212 通过前一关后开启
+19213 请先通过下一层的最后一关
+19214 本关已获得三星
+19215 一键速通
+19216 速通本层
+19217 阵亡少于{0}人
+19218 速通{0}层
+19219 通过{0}关，获得{1}星
+19220 速通结果
+19221 获得奖励
+19222 通关评价
+19223 获得奖励
+19224 本次没有新的奖励
+`);

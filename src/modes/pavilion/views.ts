@@ -1,0 +1,8 @@
+import { defineModule } from '../../core/module';
+import { PavilionFightView } from './PavilionFightView';
+import { PavilionRewardView } from './PavilionRewardView';
+import { PavilionView } from './PavilionView';
+
+export default defineModule({
+  views: { UI_Popup_Top: { 49600: { PavilionView }, 49601: { PavilionFightView }, 49602: { PavilionRewardView } } },
+});
