@@ -1,4 +1,4 @@
-import { canvas, type Context, fade } from './brush';
+import { type Context, canvas, fade } from './brush';
 import { terrace } from './buildings';
 import { at, fine } from './cityHalls';
 import type { Painter, Painters } from './painters';

@@ -151,7 +151,9 @@ export const answers: Answers = {
   },
   2456: ({ gid }) => met(Number(gid)),
   2458: ({ target, saveType }) =>
-    saveType === OF_TABLES ? met(Number(target)) : { na: shownAs(foes((Number(target) % 50) + 1)), sc: 920_000, n: '江东虎' },
+    saveType === OF_TABLES
+      ? met(Number(target))
+      : { na: shownAs(foes((Number(target) % 50) + 1)), sc: 920_000, n: '江东虎' },
 };
 
 /** The show-piece that was asked for last, or a fight of the player's own. */

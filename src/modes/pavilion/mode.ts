@@ -5,7 +5,7 @@ import { type MergeRule, notNegative, replace } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
-import { Stage, stageWith } from '../shared/stages';
+import { type Stage, stageWith } from '../shared/stages';
 
 export const FIGHT_WINDOW = 49601;
 const REWARDS = 49602;

@@ -39,7 +39,11 @@ test('all stars at the last checkpoint lead on to the next storey, and the playe
   expect(view(WON)?.visible).toBe(true);
   view(WON).closeSelf();
   pass(500);
-  expect([view(TOWER)?.visible, view(STOREY)?.visible, pavilion.now.localFloor]).toEqual([true, true, isPerfect ? 4 : 3]);
+  expect([view(TOWER)?.visible, view(STOREY)?.visible, pavilion.now.localFloor]).toEqual([
+    true,
+    true,
+    isPerfect ? 4 : 3,
+  ]);
 });
 
 test('what needs no fight is cleared at once; the dot goes with it, and a new week brings it back', async () => {
@@ -49,9 +53,12 @@ test('what needs no fight is cleared at once; the dot goes with it, and a new we
   await touch(view(TOWER).btnSt);
   expect(view(CLEARED).lbFloor.text).toBe(App.tr(19218, 2));
   view(CLEARED).closeSelf();
-  expect([handIns.isRed(68), isStoreyOpen(3), starsOf(checkpointsOf(2)[5]!), view(TOWER).btnSt.visible]).toEqual(
-    [false, true, 3, false],
-  );
+  expect([handIns.isRed(68), isStoreyOpen(3), starsOf(checkpointsOf(2)[5]!), view(TOWER).btnSt.visible]).toEqual([
+    false,
+    true,
+    3,
+    false,
+  ]);
   open(STOREY, 3);
   await command('time +8d');
   await settle();

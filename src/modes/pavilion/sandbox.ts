@@ -92,8 +92,7 @@ export const answers: Answers = {
   6083: ({ tier }, player) => {
     const climb = own(player);
     const left = rows.filter(
-      ({ storey, checkpoint }) =>
-        storey <= climb.s && (!tier || storey === tier) && !climb.nd[storey]?.[checkpoint],
+      ({ storey, checkpoint }) => storey <= climb.s && (!tier || storey === tier) && !climb.nd[storey]?.[checkpoint],
     );
     if (!left.length) return SHORT;
     for (const row of left) win(climb.nd, row, ALL_STARS);

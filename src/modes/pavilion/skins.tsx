@@ -57,6 +57,7 @@ export const PavilionFightSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056}>
       <Sky list="grpList" time="lbCd" />
+      <label text="阵亡越少，得星越多" {...TEXT} horizontalCenter={0} bottom={58} />
       <Action id="btnSt" horizontalCenter={0} bottom={34} />
     </Dialog>
   </skin>
@@ -69,7 +70,7 @@ export const PavilionFightItemSkin = () => (
   <skin width={WIDTH} height={250} states="left right">
     <group id="btnModel" width={180} height={240} x={LEFT} y={6} when={{ right: { x: RIGHT } }}>
       <image source="zxg_img_tai_png" width={180} height={70} bottom={0} />
-      <group id="wGroup" x={90} y={130} {...SILENT} />
+      <group id="wGroup" x={90} y={188} {...SILENT} />
       <Figure id="grpModel" bottom={40} />
     </group>
     <Card id="grpReward" width={386} height={216} x={208} y={18} when={{ right: { x: 18 } }}>

@@ -29,7 +29,15 @@ export const npc_group = Object.fromEntries(
 );
 
 export const secretary_base = {
-  30: { subtype: 30, first: 1, title: '摘星楼', desc: '有楼层可以速通', icon: 'item_star_png', linked: 5300, openid: 68 },
+  30: {
+    subtype: 30,
+    first: 1,
+    title: '摘星楼',
+    desc: '有楼层可以速通',
+    icon: 'item_star_png',
+    linked: 5300,
+    openid: 68,
+  },
 };
 
 export const i18n_local = texts(`

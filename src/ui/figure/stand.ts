@@ -37,7 +37,10 @@ export function standFigure(
   else scope.add(() => leave(group));
   const unit = ObjectPool.pop<ModelUnit>('ModelUnit');
   UIUtils.objReset(unit);
-  Object.assign(unit, { scale, anchorOffsetX: 50, anchorOffsetY: 135, x: group.width / 2, y: group.height });
+  // Rows are drawn while their list is laid out: what a skin states is known by then, nothing else.
+  const { explicitWidth, explicitHeight } = group;
+  const feet = { x: (explicitWidth || group.width) / 2, y: explicitHeight || group.height };
+  Object.assign(unit, { scale, anchorOffsetX: 50, anchorOffsetY: 135, ...feet });
   group.addChild(unit);
   unit.initModel(status, skin, side, '', type, light);
   figures.set(group, { unit, key });
