@@ -86,7 +86,7 @@ export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
     openlv: Math.max(1, id - 2),
     npcs: `${1000 + chapterid},3`,
     monsters: id,
-    income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)}`,
+    income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)};9:1`,
     reward: `1:${20 + id};2:${rounded(3000 * id)};3:${rounded(30 * id)};30201:${5 + id}`,
     drop: dropOf(Math.min(3, Math.ceil(chapterid / 4))),
   };

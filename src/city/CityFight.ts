@@ -28,7 +28,8 @@ const DOT_MS = 500;
 /** What waits on the idle field, by the names under which its modules hand it in: a stage's reward … */
 const STAGE_REWARD = 'stageReward';
 /** … and a full carriage or a free sweep, commissions, and the next system's present. */
-const FIELD_NEWS = ['idle', 'delegate', 'newSystemOpen'];
+const COMMISSIONS = 22;
+const FIELD_NEWS = ['idle', COMMISSIONS, 'newSystemOpen'];
 
 /** While a lost connection is made good only the stage's reward is known. */
 const fieldCalls = (): boolean =>

@@ -132,19 +132,19 @@ export const IdleMainSkin = () => (
       </group>
     </group>
 
-    <group left={0} right={0} bottom={FOOT - 4} height={164} touchThrough>
-      <image source="gj_img_sichou_png" left={-60} right={-60} height={164} />
+    <group left={0} right={0} bottom={FOOT - 4} height={180} touchThrough>
+      <image source="gj_img_sichou_png" left={-60} right={-60} height={180} />
       <list
         id="listReward"
         horizontalCenter={0}
-        y={8}
+        y={4}
         height={36}
         layout={horizontal({ gap: 18, verticalAlign: 'middle' })}
         useVirtualLayout={false}
         selectable={false}
         {...SILENT}
       />
-      <scroller id="scPoints" horizontalCenter={0} width={692} height={116} y={46} scrollPolicyV="off">
+      <scroller id="scPoints" horizontalCenter={0} width={692} height={116} y={62} scrollPolicyV="off">
         <group id="gCs">
           <image id="imgLine2" source="gj_img_xiandi_png" x={0} y={40} height={14} />
           <image id="imgLine" source="gj_img_xian_png" x={0} y={40} height={14} />

@@ -29,7 +29,7 @@ const SHOPS: Shop[] = [
   { id: 201, name: '元宝商店', currency: 1 },
   { id: 202, name: '将魂商店', currency: 5, refreshtype: NEVER, country: 1 },
   { id: 203, name: '试炼商店', currency: 21, refreshtype: WEEKLY },
-  { id: 204, name: '竞技商店', currency: 9 },
+  { id: 204, name: '竞技商店', currency: 23 },
   { id: 205, name: '军团商店', currency: 8, unlock: '1:30' },
   { id: 206, name: '战功商店', currency: 11, refreshtype: WEEKLY },
   { id: 207, name: '声望商店', currency: 22, refreshtype: WEEKLY },
@@ -138,7 +138,7 @@ export const shop_400 = shelf(
 );
 
 /** Sells what other screens are short of; it has no entrance. */
-export const shop_401 = shelf(401, '30324:1 2; 9:20 40');
+export const shop_401 = shelf(401, '30324:1 2; 23:20 40');
 
 export const shop_301 = shelf(
   301,
@@ -200,7 +200,7 @@ export const i18n_local = texts(`
 3338 世界等级达到{0}级开启
 3339 开服第{0}天开启
 3340 货架上还有珍品未购买，是否刷新？
-3414 货架已刷新
+3414 刷新成功
 4512 刷新
 4530 特惠
 4531 活动剩余：{0}

@@ -19,7 +19,7 @@ interface Tasks {
 
 /** Kinds of tasks; the first is done by being here. */
 const [LOGIN, CARRIAGE, DRAW, LEVEL, STAGE, MARKET, SHOP, EXCHANGE] = [1, 2, 3, 4, 5, 6, 7, 8] as const;
-const [MERGE, DONATION, ARENA, DUNGEON, SPENDING, GIFT, HELP] = [9, 10, 13, 14, 16, 17, 37] as const;
+const [MERGE, DONATION, ARENA, DUNGEON, ERRAND, SPENDING, GIFT, HELP] = [9, 10, 13, 14, 15, 16, 17, 37] as const;
 
 const GOLD = 1;
 /** Shops of the market have numbers from 300 to 399. */
@@ -63,6 +63,7 @@ const DEEDS: Record<number, { kind: number | ((body: any) => number); times?: (b
   5375: { kind: HELP },
   4002: { kind: ARENA },
   2801: { kind: DUNGEON },
+  5504: { kind: ERRAND },
   5459: { kind: GIFT, times: ({ tids }) => String(tids).split(',').length },
 };
 

@@ -1,0 +1,30 @@
+import { App } from '../../core/App';
+import type { Group } from '../../engine';
+import { HeroUtils } from '../../hero/HeroUtils';
+import { DateUtils } from '../../ui';
+
+const UNITS = [3426, 3427, 3428];
+
+/** How grades and times of commissions are shown. */
+export class DelegateUtils {
+  /** A row of stars, of which those beyond the lit ones are grey. */
+  static setStar(group: Group, lit: number, shown: number, image: string): void {
+    HeroUtils.setImages2(group, lit, Math.max(lit, shown), image, image, true);
+  }
+
+  /** On a bar: what is left of the whole. */
+  static timeFormat(passed: number, whole: number): string {
+    return DelegateUtils.timeFormat2(whole - passed);
+  }
+
+  static timeFormat2(seconds: number): string {
+    return DateUtils.getFormatBySecond1(Math.max(0, seconds));
+  }
+
+  /** In words, without the units of which there is none. */
+  static timeFormat3(seconds: number): string {
+    return [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+      .map((count, unit) => (count >= 1 ? Math.floor(count) + App.tr(UNITS[unit]!) : ''))
+      .join('');
+  }
+}

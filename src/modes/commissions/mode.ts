@@ -1,0 +1,154 @@
+import { ActivityConst, ActivityIds } from '../../activity/framework/ActivityConst';
+import { ActivityUtil } from '../../activity/framework/ActivityUtil';
+import { App } from '../../core/App';
+import { Deadline } from '../../core/countdown';
+import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
+import type { KV } from '../../core/GameUtils';
+import { fed } from '../../core/keys';
+import { without } from '../../core/merge';
+import { defineModule } from '../../core/module';
+import { screen } from '../../core/screen';
+import { report } from '../../engine/report';
+import { by, ItemConfig, pairs } from '../../ui';
+import { Mode } from '../shared/define';
+
+/** Something to do for one or more generals. */
+export interface Task {
+  inc: number;
+  id: number;
+  /** Which of its grade's names it bears. */
+  n: number;
+  /** Countries from which somebody has to go. */
+  country: number[];
+  /** Of one on its way: seconds left when it came, and who is away. */
+  cd?: number;
+  heros?: number[];
+}
+
+type Tasks = Record<string, Task>;
+
+const GAINED = 47202;
+const BY_QUALITY = true;
+const NOTHING_READY = 3432;
+
+const tellOfReady = (): void => App.EventMgr.event(delegate.changed);
+
+/** Tasks that no table knows are left out. */
+const known = (tasks: Tasks): Tasks =>
+  Object.fromEntries(
+    Object.entries(tasks).filter(([, { id }]) => {
+      const { star = 0 } = GameData.config['entrust_reward']?.[id] ?? {};
+      if (!GameData.config['entrust_base']?.[star]) report(`no commission ${id} in the tables`);
+      return GameData.config['entrust_base']?.[star];
+    }),
+  );
+
+/** Each counts from when it came, and is told of when it is done. */
+function clocksOf(tasks: Tasks): Record<string, Deadline> {
+  const clock = ({ cd = 0 }: Task) => {
+    const time = new Deadline('s', tellOfReady);
+    time.set(cd);
+    return time;
+  };
+  return Object.fromEntries(Object.entries(tasks).map(([inc, task]) => [inc, clock(task)]));
+}
+
+/** One reward rises, several have a window. */
+function showGains({ ids = [], bo }: { ids?: number[]; bo?: KV[] }): void {
+  if (ids.length > 1) App.ViewMgr.open(GAINED, bo, BY_QUALITY);
+  else if (ids.length) screen.gains(bo);
+  else screen.toast(App.tr(NOTHING_READY));
+}
+
+const collecting = { gains: false, then: showGains } as const;
+
+/** Generals who have nothing else to do are sent away for a time, and bring something back. */
+export const delegate = new Mode({
+  system: 22,
+  field: 'delegate',
+  keys: {
+    /** On offer, and on their way. */
+    ntask: fed({} as Tasks, {
+      ntask: (_, tasks) => known(tasks),
+      otask: (offered, sent) => without(offered, Object.keys(sent).map(Number)),
+    }),
+    otask: fed({} as Tasks, { otask: (_, tasks) => known(tasks), ids: without }),
+    tmr: fed({} as Record<string, Deadline>, { otask: (_, tasks) => clocksOf(tasks) }),
+    /** Free refreshes left, and privileges. */
+    ft: 0,
+    bs: [] as number[],
+  },
+  load: 5501,
+  requests: {
+    refresh: { type: 5502, body: () => ({}), gains: 'bo', said: 3414 },
+    execute: { type: 5504, body: (id: number, hids: string) => ({ id, hids }) },
+    /** One that is done, or with -1 all of them. */
+    reward: { type: 5505, body: (id: number) => ({ id }), lock: 'same', ...collecting },
+    speed: { type: 5506, body: (id: number) => ({ id }), lock: 'same', said: 3430, ...collecting },
+  },
+  pushes: { 5503: { gains: 'bo' } },
+  view: 41400,
+  red: () => canGet(),
+  jumps: { 101: [] },
+  ctrl: { 10027: 'open' },
+});
+
+// ---- what tasks ask for and bring ------------------------------------------------------------------------------------
+
+export type Grade = RowOf<'entrust_base'>;
+
+const grades = (): Record<number, Grade> => GameData.config['entrust_base'] ?? {};
+
+export const rewardRow = ({ id }: Task): RowOf<'entrust_reward'> => GameData.config['entrust_reward']![id]!;
+export const gradeOf = (task: Task): Grade => grades()[rewardRow(task).star]!;
+export const nameOf = (task: Task): string => gradeOf(task).name.split(';')[task.n] ?? '';
+
+/** Seconds until somebody is back. */
+export const timeLeft = ({ inc }: Task): number => delegate.now.tmr[inc]?.left() ?? 0;
+export const quickenPrice = (task: Task): number => Math.floor(Number(gradeOf(task).quicken) * timeLeft(task));
+
+export const canGet = (): boolean => Object.values(delegate.now.otask).some(task => timeLeft(task) <= 0);
+export const heroesAway = (): Set<number> =>
+  new Set(Object.values(delegate.now.otask).flatMap(({ heros = [] }) => heros.map(Number)));
+
+// ---- what it costs ---------------------------------------------------------------------------------------------------
+
+export const count = (name: SettingName<'entrust_init'>): number =>
+  Number.parseInt(setting('entrust_init', name), 10) || 0;
+
+/** The event that makes them cheaper, while it runs. */
+export function discount(): number | undefined {
+  const event = ActivityUtil.getActivityModelById(ActivityIds.Delegate);
+  const { temp } = (event?.actData ?? {}) as { temp?: { parm?: number } };
+  return event?.isValid ? Number(temp?.parm ?? 0) : undefined;
+}
+
+export const baseCost = ({ consume }: Grade): KV => pairs(consume)[0]!;
+
+export function costOf(grade: Grade): KV {
+  const { k, v } = baseCost(grade);
+  // A share like 0.2 is a little more than it says: what it leaves is no whole token more.
+  return { k, v: Math.ceil(Number((v - (discount() ?? 0) * v).toFixed(6))) };
+}
+
+export const firstGrade = (): Grade => Object.values(grades()).sort(by(({ star }) => star))[0]!;
+
+export const refreshPrice = (): KV => {
+  const [item, otherwise] = [setting('entrust_init', 'expend'), setting('entrust_init', 'price')].map(
+    text => pairs(text)[0]!,
+  );
+  return ItemConfig.getItemCount(item!.k) >= item!.v ? item! : otherwise!;
+};
+
+export default defineModule({
+  commissions: {
+    on: [delegate.changed, ActivityConst.ACTIVITY_UPDATE_CITYVIEW],
+    open: () => delegate.open(),
+    now: () => ({
+      cap: count('maximum'),
+      cost: costOf(firstGrade()).v,
+      ready: canGet(),
+      event: discount() !== undefined,
+    }),
+  },
+});

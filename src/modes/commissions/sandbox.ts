@@ -1,0 +1,130 @@
+import { hero_base } from '../../../resource/config/hero';
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { find } from '../../../sandbox/hero/roster';
+import { everyDay, now, until } from '../../../sandbox/life';
+import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import type { Task } from './mode';
+import { entrust_base, entrust_init, entrust_reward } from './tables';
+
+const OFFERED = 6;
+const FREE = 2;
+const ALL = -1;
+const GOLD = 1;
+
+interface Errand extends Task {
+  heros: number[];
+  ends: number;
+}
+
+interface Board {
+  offered: Task[];
+  running: Errand[];
+  ft: number;
+  last: number;
+}
+
+const grade = ({ id }: Task) => entrust_base[entrust_reward[id]!.star]!;
+
+/** Each time one of every grade, from two countries at most. */
+function offer(board: Board): void {
+  board.offered = Array.from({ length: OFFERED }, (_, index) => {
+    const rows = Object.values(entrust_reward).filter(({ star }) => star === index + 1);
+    const { id } = any(rows);
+    const inc = ++board.last;
+    const country = [1, 2, 3, 4]
+      .filter(from => (from + inc) % 2)
+      .slice(0, Math.min(2, entrust_base[index + 1]!.number));
+    return { inc, id, n: inc % 3, country };
+  });
+}
+
+function boardOf(player: Player): Board {
+  if (!player.state['commissions']) {
+    const board: Board = { offered: [], running: [], ft: FREE, last: 2 };
+    offer(board);
+    // One is back, another will be soon.
+    board.running = [
+      { inc: 1, id: 201, n: 0, country: [2], heros: [], ends: now() },
+      { inc: 2, id: 302, n: 1, country: [1], heros: [], ends: now() + 3_000_000 },
+    ];
+    player.state['commissions'] = board;
+  }
+  return player.state['commissions'];
+}
+
+const filed = <T extends Task>(tasks: T[]) => Object.fromEntries(tasks.map(task => [task.inc, task]));
+const running = (player: Player) =>
+  filed(boardOf(player).running.map(({ ends, ...task }) => ({ ...task, cd: until(ends, 1000) })));
+
+const whole = (player: Player) => {
+  const { offered, ft } = boardOf(player);
+  return { ntask: filed(offered), otask: running(player), ft, bs: [Number(entrust_init['primary']!.value)] };
+};
+
+/** They are back, and what they bring is the player's. */
+function finish(player: Player, errands: Errand[]): object {
+  const board = boardOf(player);
+  board.running = board.running.filter(errand => !errands.includes(errand));
+  const bo: Pairs = errands.flatMap(({ id }) => pairs(entrust_reward[id]!.reward));
+  return { ids: errands.map(({ inc }) => inc), bo: grant(player, bo) };
+}
+
+everyDay(player => {
+  const board = boardOf(player);
+  board.ft = FREE;
+  offer(board);
+  player.push(5503, whole(player));
+});
+
+export const answers: Answers = {
+  5501: (_, player) => whole(player),
+  5502: (_, player) => {
+    const board = boardOf(player);
+    const { expend, price } = entrust_init;
+    if (board.ft > 0) board.ft--;
+    else if (![expend, price].some(cost => take(player, pairs(cost!.value)))) return SHORT;
+    offer(board);
+    return whole(player);
+  },
+  5504: ({ id, hids }, player) => {
+    const board = boardOf(player);
+    const task = board.offered.find(({ inc }) => inc === id);
+    const heros = String(hids).split(',').map(Number).filter(Boolean);
+    const team = heros.flatMap(hero => find(player, hero) ?? []);
+    const busy = new Set(board.running.flatMap(errand => errand.heros));
+    if (!task || team.length < heros.length || heros.some(hero => busy.has(hero))) return SHORT;
+    const { needstar, number, consume, time } = grade(task);
+    const fits =
+      team.length <= number &&
+      team.some(({ sr }) => sr >= needstar) &&
+      task.country.every(country => team.some(({ tid }) => hero_base[tid]!.country === country));
+    if (!fits || !take(player, pairs(consume))) return SHORT;
+    board.offered = board.offered.filter(other => other !== task);
+    board.running.push({ ...task, heros, ends: now() + time * 1000 });
+    return { otask: running(player) };
+  },
+  5505: ({ id }, player) =>
+    finish(
+      player,
+      boardOf(player).running.filter(({ inc, ends }) => (id === ALL || id === inc) && ends <= now()),
+    ),
+  5506: ({ id }, player) => {
+    const errand = boardOf(player).running.find(({ inc }) => inc === id);
+    if (!errand) return SHORT;
+    const price = Math.floor(Number(grade(errand).quicken) * until(errand.ends, 1000));
+    return take(player, [{ k: GOLD, v: price }]) ? finish(player, [errand]) : SHORT;
+  },
+};
+
+export const commands: Commands = {
+  errands: {
+    help: 'everybody who was sent on a commission is back',
+    run(player) {
+      for (const errand of boardOf(player).running) errand.ends = now();
+      player.push(5503, { otask: running(player) });
+    },
+  },
+};
+
+export const openings = { 41401: 'Number(Object.keys(App.UserData.delegate.ntask)[3])' };

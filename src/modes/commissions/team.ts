@@ -1,0 +1,49 @@
+import { App } from '../../core/App';
+import type { Hero } from '../../hero/Hero';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { by } from '../../ui';
+import { gradeOf, heroesAway, type Task } from './mode';
+
+const COUNTRIES = [1, 2, 3, 4];
+const EVERYWHERE = 0;
+
+export const countryOf = ({ tid }: Hero): number => HeroConfig.hero_base[tid]?.country ?? 0;
+
+/** Who could go, those first who do no more than is asked for: better ones are kept for what is harder. */
+export function candidates(task: Task, country = EVERYWHERE, star = gradeOf(task).needstar): Hero[] {
+  const away = heroesAway();
+  const fitness = (hero: Hero): number =>
+    Math.max(0, hero.sr - star) + (hero.sr === star ? 10 : 0) + Number(task.country.includes(countryOf(hero)));
+  return App.UserData.hero
+    .filterHeroList(undefined, undefined, country ? [country] : undefined)
+    .filter(({ id, tid }) => !away.has(Number(id)) && HeroConfig.hero_base[tid])
+    .sort(
+      by(
+        hero => -fitness(hero),
+        ({ tid }) => tid,
+        ({ id }) => Number(id),
+      ),
+    );
+}
+
+/** Whom a task asks for, and whether he is among those who go. */
+export function conditions(task: Task, team: readonly Hero[]): { country?: number; met: boolean }[] {
+  const isStrong = ({ sr }: Hero) => sr >= gradeOf(task).needstar;
+  const countries = task.country.map(country => ({ country, met: team.some(hero => countryOf(hero) === country) }));
+  return [{ met: team.some(isStrong) }, ...countries];
+}
+
+/** Somebody from each country that is asked for, and one of them, or another one, strong enough. */
+export function quickTeam(task: Task): Hero[] {
+  const { needstar, number: places } = gradeOf(task);
+  const team: Hero[] = [];
+  const hasStrong = () => team.some(({ sr }) => sr >= needstar);
+  const free = (country: number) =>
+    candidates(task, country, hasStrong() ? 1 : needstar).filter(hero => !team.includes(hero));
+  const strong = (country: number) => free(country).find(({ sr }) => sr >= needstar);
+  const take = (hero?: Hero) => hero && team.length < places && team.push(hero);
+  for (const country of task.country) take((!hasStrong() && strong(country)) || free(country)[0]);
+  if (!hasStrong())
+    take(COUNTRIES.filter(country => !task.country.includes(country)).flatMap(country => strong(country) ?? [])[0]);
+  return team;
+}
