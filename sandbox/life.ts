@@ -147,6 +147,8 @@ interface ContestRules {
   /** Points of the best at the beginning, and what he gains in a minute; the others have and gain less. */
   first: number;
   pace: number;
+  /** What the player begins with. */
+  own?: number;
 }
 
 interface Score {
@@ -155,9 +157,9 @@ interface Score {
 }
 
 /** A board, or a mode's own, on which others gain points too: theirs follow from the time that has passed, and so does the player's place. */
-export function contest(board: number | string, { who = people, first, pace }: ContestRules) {
+export function contest(board: number | string, { who = people, first, pace, own: start = 0 }: ContestRules) {
   const scoreOf = (player: Player): Score => {
-    player.state[`contest ${board}`] ??= { since: now(), gained: {} };
+    player.state[`contest ${board}`] ??= { since: now(), gained: { [player.record.id]: start } };
     return player.state[`contest ${board}`];
   };
   const own = ({ record: { id, n: name, l: level, so } }: Player) => ({ id, name, level, head: so[1]!, frame: so[2]! });

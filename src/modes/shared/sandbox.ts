@@ -1,0 +1,74 @@
+import type { Player } from '../../../sandbox/answers';
+import { type contest, now, rivals } from '../../../sandbox/life';
+import { isNew } from '../../../sandbox/player';
+import type { Person } from '../../../sandbox/world';
+import type { FightReport } from '../../battle/report';
+import { fightOf, lineUps } from '../../battle/sandbox';
+import type { Duel, Side } from './duels';
+
+/** What the winner takes from the loser: the more, the further that one stood before him. */
+const STAKE = 12;
+const SHARE = 0.25;
+const LISTED = 20;
+const HOUR_MS = 3_600_000;
+/** So many hours ago there were fights already, every other one begun by somebody else. */
+const PAST = [1, 5, 20, 52];
+
+interface Kept extends Omit<Duel, 't'> {
+  at: number;
+}
+
+interface DuelRules {
+  /** Fight type, and the saved line-up that defends. */
+  type: number;
+  defence: number;
+}
+
+const sideOf = ({ id: i, name: n, head: h, frame: hb, level: l, server: sa }: Person): Side => ({ i, n, h, hb, l, sa });
+const ownSide = ({ record: { id: i, n, l, so } }: Player): Side => ({ i, n, l, h: so[1]!, hb: so[2]!, sa: '虎牢关' });
+
+/** Fights of players with each other: they move both on a board, and leave records that can be played again. */
+export function duels(name: string, board: ReturnType<typeof contest>, { type, defence }: DuelRules) {
+  const defenders = (player: Player): string => {
+    const { [defence]: saved, 1: shown } = lineUps(player);
+    return Object.values(saved ?? shown!).join(';');
+  };
+  const entry = (player: Player, rival: Person, { fid, w }: FightReport, attacked: boolean, cp: number): Kept => {
+    const [a, d] = attacked ? [sideOf(rival), ownSide(player)] : [ownSide(player), sideOf(rival)];
+    return { fid, a, d, w: attacked ? 1 - w : w, at: now(), cp };
+  };
+  const begin = (player: Player): Kept[] =>
+    isNew(player)
+      ? []
+      : rivals(player, PAST.length).map((rival, index) => {
+          const attacked = index % 2 === 0;
+          const fr = fightOf(player, defenders(player), rival.lineUp, { type, name: rival.name, attacked });
+          const past = entry(player, rival, fr, attacked, fr.w ? STAKE : -STAKE);
+          return { ...past, at: past.at - PAST[index]! * HOUR_MS };
+        });
+  const kept = (player: Player): Kept[] => {
+    player.state[`duels ${name}`] ??= begin(player);
+    return player.state[`duels ${name}`];
+  };
+  const fight = (player: Player, rival: Person, hids: string, attacked: boolean) => {
+    const { p: bp, r: br } = board.me(player);
+    const gap = board.of(player, rival.id) - bp;
+    const fr = fightOf(player, hids, rival.lineUp, { type, name: rival.name, attacked });
+    const stake = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * SHARE) * (fr.w ? 1 : -1);
+    board.add(player, stake);
+    board.add(player, -stake, rival.id);
+    const { p: ap, r: ar } = board.me(player);
+    const records = kept(player);
+    records.unshift(entry(player, rival, fr, attacked, stake));
+    records.splice(LISTED);
+    return { fr, bp, ap, br, ar };
+  };
+  return {
+    challenge: (player: Player, rival: Person, hids: string) => fight(player, rival, hids, false),
+    /** Somebody meets the player's defence, or those whom others see. */
+    attack: (player: Player, rival: Person) => fight(player, rival, defenders(player), true),
+    /** Newest first. */
+    records: (player: Player): Duel[] =>
+      kept(player).map(({ at, ...duel }) => ({ ...duel, t: Math.round((now() - at) / 1000) })),
+  };
+}
