@@ -33,7 +33,8 @@ interface Run {
   target: number;
   /** Another way of the light than the usual one. */
   way?: ReturnType<typeof runningLight>;
-  light: (slot: number) => void;
+  /** Hears also whether it is there to stay. */
+  light: (slot: number, stays: boolean) => void;
   /** Called once, also when the screen closes before the light has stopped: prizes are never lost. */
   done: () => void;
 }
@@ -43,7 +44,11 @@ export function runLight(scope: Scope, { slots, target, way, light, done }: Run)
   const { steps, end } = way ?? runningLight(slots, target);
   const run = scope.part();
   run.add(done);
-  for (const { slot, at } of steps) run.tween({}).wait(at).call(light, undefined, slot);
+  for (const step of steps)
+    run
+      .tween({})
+      .wait(step.at)
+      .call(() => light(step.slot, step === steps.at(-1)));
   run
     .tween({})
     .wait(end)

@@ -14,12 +14,11 @@ const GLOW = 'gj_mc_zqtx';
 const RULES: DrawRules = {
   kind: ObtainType.WarriorSoul,
   token: () => warriorSoul.entry.expend,
-  prices: () => warriorSoul.entry.cost1,
+  tokens: { prices: () => warriorSoul.entry.cost1, buy: offer => warriorSoul.proxy.BuydrawReq(offer) },
   free: () => warriorSoul.entry.free > 0,
   freeIn: () => warriorSoul.entry.fcd,
   draw: type => warriorSoul.proxy.drawReq(type, warriorSoul.entry.expend),
-  buy: offer => warriorSoul.proxy.BuydrawReq(offer),
-  texts: { free: 5002, draw: 5001, ten: 5003, enough: 4813, short: 4814, freeIn: 4808 },
+  texts: { free: 5002, draw: 5001, ten: 5003, cost: [4813, 4814], freeIn: 4808 },
 };
 
 export class WarriorSoulMainView extends wearing(BaseUiView, 'WarriorSoulMainSkin') {

@@ -1,0 +1,41 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { DialogView, type IconData, ItemIconView, icons, listIn, wearing } from '../../ui';
+
+export interface Chance extends KV {
+  /** From 0 to 1. */
+  chance: number;
+}
+
+/** In percent, with two decimals where it needs any. */
+export function percent(share: number): string {
+  const value = Math.round(share * 10_000) / 100;
+  return `${Number.isInteger(value) ? value : value.toFixed(2)}%`;
+}
+
+const HERO = 2;
+const ROOM = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 14 };
+
+/** A general counts as his stars say. */
+const qualityOf = ({ itemData }: IconData): number =>
+  itemData.type === HERO ? HeroConfig.getStarQuality(Number(itemData['star'])) : itemData.quality;
+
+/** Prizes with their chances, the best first. */
+export const chances = (prizes: readonly Chance[]): IconData[] =>
+  prizes
+    .flatMap(({ chance, ...prize }) => icons([prize], { bottomText: percent(chance), textSize: 20 }))
+    .sort((one, other) => qualityOf(other) - qualityOf(one));
+
+/** All that can be won. */
+export abstract class PrizesView extends wearing(DialogView, 'TreasurePreviewSkin') {
+  /** Says what the list is. */
+  protected abstract readonly words: number;
+
+  protected show(prizes: IconData[]): void {
+    this.previewLb.text = App.tr(this.words);
+    const list = listIn<IconData>(this.scope, this.itemGrp, { row: ItemIconView, grid: ROOM });
+    list.refreshList(prizes);
+    list.scrollToTop();
+  }
+}

@@ -1,0 +1,66 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at } from '../../../core/keys';
+import { pairs } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { isPreview } from '../../framework/ActivityVo';
+import { Activity } from '../../framework/define';
+
+interface Prize extends KV {
+  weight: number;
+  /** How often it can be won; -1 for any number. */
+  limit: number;
+}
+
+/** Entries such as "3,30101:1": a key, and what belongs to it. */
+const keyed = (text: string): string[][] =>
+  text
+    .split(';')
+    .filter(Boolean)
+    .map(entry => entry.split(','));
+
+const prizesOf = (text: string): Record<string, Prize> =>
+  Object.fromEntries(
+    keyed(text).map(([key, pair, weight, limit]) => [
+      key,
+      { ...pairs(pair)[0]!, weight: Number(weight), limit: Number(limit) },
+    ]),
+  );
+
+/** Draws from a disc, of which eight prizes are shown. */
+export const act10112 = new Activity({
+  id: ActivityIds.act10112,
+  field: 'act10112',
+  ctrl: 10145,
+  jumps: { 4547: [] },
+  event: event('MERGETURNTABLE_REWARD'),
+  keys: {
+    /** Draws made, and the numbers of draws whose rewards were taken. */
+    ln: 0,
+    gr: [] as number[],
+    /** How often each prize was won. */
+    en: {} as Record<string, number>,
+    r: 0,
+    xh: at('temp.xh', 0, Number),
+    rewards: at<Record<string, KV>>('temp.r', {}, text =>
+      Object.fromEntries(keyed(text).map(([draws, pair]) => [draws, pairs(pair)[0]!])),
+    ),
+    shown: at<string[]>('temp.jp', [], text => keyed(text).map(([key]) => key!)),
+    jc: at<Record<string, Prize>>('temp.jc', {}, prizesOf),
+  },
+  red: ({ ln, gr, r, rewards }) => Boolean(r) || Object.keys(rewards).some(at => +at <= ln && !gr.includes(+at)),
+  hide: isPreview,
+  requests: {
+    act10112DrawReq: { type: 6114, body: (num: number) => ({ num }), lock: true, gains: false },
+    act10112GetAwardReq: { type: 6115, body: (target: number) => ({ target }), lock: 'same', gains: false },
+    act1011RedReq: { type: 6127, body: () => ({}) },
+  },
+  model: Base =>
+    class extends Base {
+      /** Whether it is one of those on the disc. */
+      isSpecial(k: number, v: number): boolean {
+        const { shown = [], jc = {} } = this.actData ?? {};
+        return shown.some(key => jc[key]?.k === k && jc[key]?.v === v);
+      }
+    },
+});

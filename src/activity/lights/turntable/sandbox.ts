@@ -1,0 +1,61 @@
+import type { Answers } from '../../../../sandbox/answers';
+import { grant, pairs, take } from '../../../../sandbox/player';
+import { giveOnce, host } from '../../sandbox';
+
+const SHORT = 1102;
+const TOKEN = 30_102;
+const ONCE = 2;
+const REWARDS: Record<number, string> = { 10: '1:100', 30: '30202:5', 50: '30203:2', 100: '1:1000' };
+
+/** What it is, how likely, and how often at most; the first eight stand on the disc. */
+const PRIZES: [pair: string, weight: number, limit: number][] = [
+  ['1:2000', 1, ONCE],
+  ['30203:3', 4, -1],
+  ['60013:1', 2, ONCE],
+  ['30204:5', 8, -1],
+  ['1:500', 5, 5],
+  ['30202:10', 12, -1],
+  ['70001:1', 1, 1],
+  ['30101:5', 15, -1],
+  ['2:100000', 30, -1],
+  ['30201:20', 30, -1],
+  ['30205:20', 25, -1],
+  ['1:50', 20, -1],
+];
+
+const temp = {
+  xh: String(TOKEN),
+  r: Object.entries(REWARDS)
+    .map(([draws, pair]) => `${draws},${pair}`)
+    .join(';'),
+  jp: PRIZES.slice(0, 8)
+    .map((_, index) => `${index + 1},1`)
+    .join(';'),
+  jc: PRIZES.map((prize, index) => [index + 1, ...prize].join()).join(';'),
+};
+
+/** By weight, from what is left. */
+function drawn(won: Record<string, number>): string {
+  const left = PRIZES.map(([, weight, limit], index) => {
+    const key = String(index + 1);
+    return { key, weight: limit === -1 || (won[key] ?? 0) < limit ? weight : 0 };
+  });
+  let mark = Math.random() * left.reduce((sum, { weight }) => sum + weight, 0);
+  return left.find(({ weight }) => (mark -= weight) < 0)!.key;
+}
+
+export const answers: Answers = host(10_112, () => ({ temp, ln: 28, gr: [], en: { 1: ONCE }, r: 1 }), {
+  6114({ ln, en }, { num }, player) {
+    if (!take(player, [{ k: TOKEN, v: num }])) return { state: SHORT };
+    const won: Record<string, number> = { ...en };
+    const keys = Array.from({ length: num }, () => {
+      const key = drawn(won);
+      won[key] = (won[key] ?? 0) + 1;
+      return key;
+    });
+    return { ln: ln + num, en: won, cn: num, ob: keys.flatMap(key => grant(player, pairs(PRIZES[+key - 1]![0]))) };
+  },
+  6115: (activity, { target }, player) =>
+    giveOnce(activity, 'gr', target, activity['ln'] >= target && pairs(REWARDS[target]!), player),
+  6127: () => ({ r: 0 }),
+});
