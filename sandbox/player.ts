@@ -20,6 +20,16 @@ export const times = (list: Pairs, count: number): Pairs => list.map(({ k, v }) 
 /** One of them by chance. */
 export const any = <T>(list: T[]): T => list[Math.floor(Math.random() * list.length)]!;
 
+/** One of them by chance, the heavier the likelier. */
+export function weighted<T extends { weight: number }>(list: T[]): T {
+  let mark = Math.random() * list.reduce((sum, { weight }) => sum + weight, 0);
+  for (const one of list) {
+    mark -= one.weight;
+    if (mark < 0) return one;
+  }
+  return list.at(-1)!;
+}
+
 const DAY = 86_400_000;
 
 const names = Object.values(avatar_name);

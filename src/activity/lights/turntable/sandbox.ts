@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { grant, pairs, take } from '../../../../sandbox/player';
+import { grant, pairs, take, weighted } from '../../../../sandbox/player';
 import { giveOnce, host } from '../../sandbox';
 
 const SHORT = 1102;
@@ -40,8 +40,7 @@ function drawn(won: Record<string, number>): string {
     const key = String(index + 1);
     return { key, weight: limit === -1 || (won[key] ?? 0) < limit ? weight : 0 };
   });
-  let mark = Math.random() * left.reduce((sum, { weight }) => sum + weight, 0);
-  return left.find(({ weight }) => (mark -= weight) < 0)!.key;
+  return weighted(left).key;
 }
 
 export const answers: Answers = host(10_112, () => ({ temp, ln: 28, gr: [], en: { 1: ONCE }, r: 1 }), {
