@@ -93,8 +93,14 @@ export const ownTime =
   ({ entry }: AnyActivity): TextRun[] =>
     App.tr2(text, DateUtils.getFormatBySecond15(entry.cd.left()));
 
+type TwoTimes = ActivityVo & { cd: Countdown };
+
+const endsFirst = ({ rs, cd }: TwoTimes): boolean => Boolean(rs) && rs < cd.value;
+
 /** For activities with a second countdown: the time left until whichever comes first. */
-export const nextEnd = (entry: ActivityVo & { cd: Countdown }): TextRun[] =>
-  entry.rs && entry.rs < entry.cd.value
-    ? App.tr2(UNTIL_OVER, entry.getActivityLeftCDDesc())
-    : App.tr2(UNTIL_CLOSED, DateUtils.getFormatBySecond15(entry.cd.left()));
+export const firstEnd = (entry: TwoTimes): string =>
+  endsFirst(entry) ? entry.getActivityLeftCDDesc() : DateUtils.getFormatBySecond15(entry.cd.left());
+
+/** The same with what will be then. */
+export const nextEnd = (entry: TwoTimes): TextRun[] =>
+  App.tr2(endsFirst(entry) ? UNTIL_OVER : UNTIL_CLOSED, firstEnd(entry));
