@@ -1,4 +1,3 @@
-import { pairs } from '../../ui/items/pairs';
 import type { FightState } from '../BattleView';
 
 /** What a stage may ask for besides victory, by the kind in its table. */
@@ -12,7 +11,11 @@ const CONDITIONS: Record<number, (state: FightState, value: number) => boolean> 
 
 /** Whether a side that stands like this has what a stage asks for, written as "kind:value;…". */
 export const meets = (victory: string, state: FightState): boolean =>
-  pairs(victory).every(({ k, v }) => CONDITIONS[k]?.(state, v) ?? false);
+  victory
+    .split(';')
+    .filter(Boolean)
+    .map(condition => condition.split(':').map(Number))
+    .every(([kind = 0, value = 0]) => CONDITIONS[kind]?.(state, value) ?? false);
 
 /** Before a fight nobody has been lost: only who stands in the line-up can be judged. */
 export const mayMeet = (victory: string, heroes: number[]): boolean =>

@@ -21,7 +21,7 @@ const { gold } = ItemConfig.resourceIds;
 
 /** A number of things, or a share of the pool as a percentage. */
 const cell = ({ id, num, per = 0 }: Prize, look: Partial<IconData> = {}): IconData[] =>
-  icons([{ k: id, v: num || per }], { isShowSmall: !num && per > 0, ...look });
+  icons([{ k: id, v: num || per }], { isShowCount: true, isShowSmall: !num && per > 0, ...look });
 
 export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
   protected override readonly dialog = { title: 21300, backdrop: false };
@@ -70,7 +70,8 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
     this.btnOne.label = App.tr(21306, 1, ItemConfig.getItemName(g));
     this.btnTen.label = App.tr(21306, 10, ItemConfig.getItemName(g));
     const records = rrl.slice(-RECORDS).reverse();
-    listIn<Won>(this.scope, this.listRecord, { row: Act10120SItemRenderer, gap: 0 }).refreshList(records);
+    const look = { row: Act10120SItemRenderer, gap: 0, arrows: false };
+    listIn<Won>(this.scope, this.listRecord, look).refreshList(records);
   }
 
   async #refresh(): Promise<void> {

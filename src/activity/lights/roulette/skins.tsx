@@ -28,13 +28,13 @@ export const Act10120Skin = () => (
         <label id="lbStr1" {...POOL} />
         <label id="lbShow" {...POOL} size={34} textColor="#FFE39A" />
       </group>
-      <group x={22} y={590} width={96} layout={vertical({ gap: 2, horizontalAlign: 'center' })}>
-        <Action id="btnNew" label="刷新" paint="green" width={96} height={64} />
+      <group x={22} y={586} width={96} layout={vertical({ horizontalAlign: 'center' })}>
         <Gold count="lbNew" />
+        <Action id="btnNew" label="刷新" paint="green" width={96} height={64} />
       </group>
-      <Action id="btnReward" paint="green" width={96} height={64} right={22} y={590} />
+      <Action id="btnReward" paint="green" width={96} height={64} right={22} y={620} />
       <Action id="btnShop" paint="green" width={96} height={64} right={22} y={100} />
-      <label id="lbCd" {...TEXT} horizontalCenter={0} y={690} />
+      <label id="lbCd" {...TEXT} horizontalCenter={0} y={694} />
       <Card x={24} width={612} y={728} height={120}>
         <label id="lbStr2" {...NOTE} right={16} top={8} visible={false} />
         <group id="listRecord" x={18} width={576} top={8} bottom={8} />
