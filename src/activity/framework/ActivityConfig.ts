@@ -13,7 +13,7 @@ export interface ActivityRow {
   special: string | number;
   describe: string;
   banner: string;
-  otherparam: string;
+  otherparam: string | number;
 }
 
 /** An icon in the city, and the activities behind it. */

@@ -95,7 +95,7 @@ export class Activity<
 
   /** What its version says besides, such as the pictures of its rows. */
   get params(): string[] {
-    return (this.entry.atmp?.otherparam ?? '').split(';');
+    return String(this.entry.atmp?.otherparam ?? '').split(';');
   }
 
   /** The event after which its values may have changed. */

@@ -1,0 +1,81 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { by, type RewardState } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+import { canBeTaken, claimState } from '../../framework/tasks';
+
+interface CorpsTask {
+  taskId: number;
+  /** What counts, and how much of it. */
+  task: { k: number; v: number };
+  item: KV[];
+  /** Where it is done: by who has no legion, and by who has one. */
+  linked?: string;
+  desc?: string;
+}
+
+/** Rewards by the legion's place come by themselves when all is over. */
+const BY_PLACE = 1;
+const FIGHTS = 2;
+
+const KEYS = {
+  /** The legion that is shown: its number, emblem, the emblem's frame, and its name. */
+  lid: 0,
+  hd: 0,
+  hb: 0,
+  name: '',
+  /** How far it is, and ahead of what share of all. */
+  sp: undefined as { k: number | string; v: number } | undefined,
+  cr: 0,
+  pe: 0,
+  lv: 0,
+  /** Tasks whose rewards were taken. */
+  rw: [] as number[],
+  vo: {} as Record<string, CorpsTask>,
+};
+
+type Corps = Entry<typeof KEYS>;
+
+export interface CorpsTaskRow extends CorpsTask {
+  byPlace: boolean;
+  state: RewardState;
+  done: number;
+  wanted: number;
+}
+
+function rowOf({ cr, pe, lv, rw }: Corps, info: CorpsTask): CorpsTaskRow {
+  const { k: kind, v: target } = info.task;
+  const byPlace = kind === BY_PLACE;
+  const done = { [FIGHTS]: cr, 3: pe, 4: lv }[kind] ?? 0;
+  const wanted = kind === FIGHTS ? 1 : target;
+  const taken = !byPlace && rw.includes(info.taskId);
+  return { ...info, byPlace, done, wanted, state: claimState(!byPlace && done >= wanted, taken) };
+}
+
+const rowsOf = (entry: Corps): CorpsTaskRow[] =>
+  Object.values(entry.vo)
+    .map(info => rowOf(entry, info))
+    .sort(
+      by(
+        ({ byPlace }) => Number(!byPlace),
+        ({ state }) => state,
+      ),
+    );
+
+/** Tasks for a legion's members while legions compete. */
+export const corps = new Activity({
+  id: ActivityIds.Corps,
+  field: 'corps',
+  ctrl: 10041,
+  jumps: { 2900: [] },
+  event: event('CORPS_UPDATE'),
+  keys: KEYS,
+  red: (entry): boolean => rowsOf(entry).some(canBeTaken),
+  claim: { name: 'corpsGetRewardReq', type: 2147, field: 'task' },
+});
+
+export const corpsTasks = (): CorpsTaskRow[] => rowsOf(corps.entry);
+
+export const inLegion = (): boolean => Boolean(App.UserData.look('unio')?.getLegion()?.id);

@@ -1,0 +1,82 @@
+import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/keys';
+import { patchMap, replace } from '../../../core/merge';
+import { by, type Claimable } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+import { canBeTaken, claimState, type Tasks } from '../../framework/tasks';
+
+interface TaskInfo {
+  taskId: number;
+  type: number;
+  desc: string;
+  reward: string;
+  linked: number | string;
+  /** What its way there is called. */
+  button: string;
+  value?: number;
+  /** Those who belong together, by their items. */
+  fetters?: string;
+}
+
+const TOGETHER = -1;
+
+const KEYS = {
+  vo: {} as Record<string, TaskInfo>,
+  ms: fed({} as Tasks, { ms: replace, ums: patchMap }),
+  /** Whom of those who belong together the player has, by task. */
+  th: {} as Record<string, number[]>,
+  /** Tasks of that kind whose rewards were taken. */
+  rw: fed([] as number[], { rw: replace, urw: (old, id) => [...old, id] }),
+};
+
+type Recruiting = Entry<typeof KEYS>;
+
+export interface RecruitTask extends Claimable {
+  taskid: number;
+  button: string;
+  members: { k: number; isTarget: boolean }[];
+}
+
+function taskOf({ ms, th, rw }: Recruiting, key: string, info: TaskInfo): RecruitTask {
+  const id = Number(key);
+  const { desc, reward, linked, button, type, value = 0, fetters = '' } = info;
+  const found = th[key] ?? [];
+  const members = fetters
+    .split(',')
+    .filter(Boolean)
+    .map(member => ({ k: Number(member), isTarget: found.includes(Number(member)) }));
+  const { p = 0, r = 0 } = ms[key] ?? {};
+  const [done, wanted, taken] = type === TOGETHER ? [found.length, members.length, rw.includes(id)] : [p, value, r];
+  return {
+    ...{ id, taskid: id, words: desc, reward, linked, button, members, done, wanted },
+    state: claimState(done >= wanted, taken),
+    claim: () => recruitGift.claim(id),
+  };
+}
+
+const tasksOf = (entry: Recruiting, together: boolean): RecruitTask[] =>
+  Object.entries(entry.vo)
+    .filter(([, { type }]) => (type === TOGETHER) === together)
+    .map(([key, info]) => taskOf(entry, key, info))
+    .sort(
+      by(
+        ({ state }) => state,
+        ({ id }) => id,
+      ),
+    );
+
+/** Rewards for generals who are recruited, and for those who belong together. */
+export const recruitGift = new Activity({
+  id: ActivityIds.RecruitGift,
+  field: 'recruitGift',
+  ctrl: 10079,
+  jumps: { 4507: [0], 4510: [1] },
+  event: event('RECRUITGIFT_GET_REWARD'),
+  keys: KEYS,
+  red: (entry): boolean => [...tasksOf(entry, false), ...tasksOf(entry, true)].some(canBeTaken),
+  claim: { name: 'recruitGiftGetRewardReq', type: 2183, field: 'taskId' },
+});
+
+export const recruitTasks = (): RecruitTask[] => tasksOf(recruitGift.entry, false);
+export const fetterTasks = (): RecruitTask[] => tasksOf(recruitGift.entry, true);

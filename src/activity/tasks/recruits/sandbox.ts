@@ -1,0 +1,61 @@
+import { heroNamed } from '../../../../resource/config/heroes';
+import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { host } from '../../sandbox';
+
+const HALL = 900;
+const TOGETHER = -1;
+/** There is nothing to claim. */
+const NOT_DONE = 1106;
+
+const RECRUITS: [value: number, reward: string][] = [
+  [5, '30101:3;2:50000'],
+  [10, '30101:5;30201:20'],
+  [20, '30203:1;1:200'],
+  [50, '30102:5;30302:3;1:500'],
+];
+const FETTERS: [desc: string, members: string, found: number, reward: string][] = [
+  ['桃园结义', '刘备 关羽 张飞', 3, '30208:5'],
+  ['江东才俊', '孙策 周瑜', 1, '30302:5'],
+  ['曹营虎将', '典韦 许褚 张辽 夏侯惇', 1, '50004:1'],
+  ['乱世枭雄', '吕布 貂蝉', 0, '1:1000'],
+];
+
+const heroes = (names: string) => names.split(' ').map(name => heroNamed(name).id);
+
+const byNumber = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [index + 1, row]));
+const recruits = RECRUITS.map(([value, reward], index) => ({
+  ...{ taskId: index + 1, type: 1, desc: `招募武将${value}次`, value, reward, linked: HALL, button: '前往' },
+}));
+const fetters = FETTERS.map(([desc, members, , reward], index) => ({
+  ...{ taskId: RECRUITS.length + index + 1, type: TOGETHER, desc, fetters: heroes(members).join() },
+  ...{ reward, linked: HALL, button: '招募' },
+}));
+const vo = byNumber([...recruits, ...fetters]);
+
+export const answers = host(
+  10_047,
+  player => {
+    const done = isNew(player) ? 0 : 12;
+    const states = RECRUITS.map(([value], index) => ({ id: index + 1, p: done, f: Number(done >= value), r: 0 }));
+    const found = FETTERS.map(([, members, count], index) => {
+      const own = heroes(members).slice(0, isNew(player) ? 0 : count);
+      return [RECRUITS.length + index + 1, own];
+    });
+    return { vo, ms: byNumber(states), th: Object.fromEntries(found), rw: [] };
+  },
+  {
+    2183(activity, { taskId }, player) {
+      const { ms, th, rw } = activity;
+      const { type, reward, ...task } = vo[taskId]!;
+      const members = 'fetters' in task ? task.fetters.split(',') : [];
+      if (type !== TOGETHER) {
+        if (!ms[taskId].f || ms[taskId].r) return { state: NOT_DONE };
+        activity.ms = { ...ms, [taskId]: { ...ms[taskId], r: 1 } };
+        return { ums: { [taskId]: activity.ms[taskId] }, ob: grant(player, pairs(reward)) };
+      }
+      if (th[taskId].length < members.length || rw.includes(taskId)) return { state: NOT_DONE };
+      activity.rw = [...rw, taskId];
+      return { urw: taskId, ob: grant(player, pairs(reward)) };
+    },
+  },
+);

@@ -1,0 +1,17 @@
+import { event } from '../../../core/EventMgr';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { changedTasks } from '../../framework/tasks';
+import { TaskList } from '../TaskList';
+
+/** Tasks for who raises the stars of his generals. */
+export const heroStarUp = new TaskList({
+  id: ActivityIds.HeroStarUp,
+  field: 'heroStarUp',
+  ctrl: 10105,
+  calls: { openMs: (toast?: boolean, tab = 0) => heroStarUp.open(toast, tab) },
+  jumps: { 4526: [0], 4527: [1] },
+  event: event('HEROES_ACTIVITY_REFRESH'),
+  time: (entry): number => entry.getActivityLeftCD() || -1,
+  ms: changedTasks(),
+  claim: { name: 'herosuActicityRewardReq', type: 2225, field: 'taskId' },
+});

@@ -1,0 +1,27 @@
+import { event } from '../../../core/EventMgr';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { wholeTasks } from '../../framework/tasks';
+import { TaskList } from '../TaskList';
+
+/** What there is to do while a version of the game is new. */
+export const versiontask = new TaskList({
+  id: ActivityIds.VersionTask,
+  field: 'versiontask',
+  ctrl: 10100,
+  jumps: { 4904: [] },
+  event: event('VERSIONTASK_UPDATE'),
+  ms: wholeTasks(),
+  closing: true,
+  claim: { name: 'getRe', type: 2219, field: 'tid', silent: true },
+});
+
+export const versiontask2 = new TaskList({
+  id: ActivityIds.VersionTask2,
+  field: 'versiontask2',
+  ctrl: 10120,
+  jumps: { 4536: [] },
+  event: event('VERSIONTASK2_UPDATE'),
+  ms: wholeTasks(),
+  closing: true,
+  claim: { name: 'getRe', type: 2252, field: 'tid', silent: true },
+});

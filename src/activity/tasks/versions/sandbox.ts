@@ -1,0 +1,17 @@
+import { type Line, taskList } from '../sandbox';
+
+const [FIELD, HEROES, HALL, RECHARGE] = [102, 700, 900, 1000];
+
+const TASKS: Line[] = [
+  ['征讨10次（{0}/10）', 10, 10, '30201:20;2:50000', FIELD],
+  ['招募武将5次（{0}/5）', 5, 2, '30101:3;1:200', HALL],
+  ['武将升级20次（{0}/20）', 20, 20, '30202:5;3:40000', HEROES],
+  ['累计登录3天（{0}/3）', 3, 3, '1:300', FIELD],
+  ['强化装备30次（{0}/30）', 30, 12, '30204:5;1:300', HEROES],
+  ['累计充值30元（{0}/30）', 30, 0, '30203:1;1:600', RECHARGE],
+];
+
+export const answers = {
+  ...taskList(10_064, 2219, 'tid', false, TASKS),
+  ...taskList(10_084, 2252, 'tid', false, TASKS),
+};
