@@ -71,7 +71,8 @@ export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[
       }
     }
   }
-  read(JSON.stringify(tables));
+  // Some values name several.
+  read(JSON.stringify(tables).replaceAll(';', '";"'));
   // Names in the engine are examples of its tests.
   for (const file of await filesIn('src', CLIENT)) if (!/src.engine/.test(file)) read(await readFile(file, 'utf8'));
   const standIns = [...(await filesIn('sandbox', /(?<!\.test)\.ts$/)), ...(await filesIn('src', /^sandbox\.ts$/))];

@@ -41,6 +41,8 @@ export const settings = {
   dailyGiftToken: env['VITE_TOKEN_DAILY_GIFT'] ?? 'o4bthy',
   /** For who has bought the fund that pays for levels. */
   fundToken: env['VITE_TOKEN_FUND'] ?? 't6wbja',
+  /** For who takes a reward for signing in day after day. */
+  signInToken: env['VITE_TOKEN_SIGN_IN'] ?? 'q3evjn',
   /** For products that were paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
   productTokens: {
     ...{

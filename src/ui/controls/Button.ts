@@ -93,6 +93,14 @@ export class Button extends PushButton {
     if (this.red) this.red.visible = Boolean(on);
   }
 
+  /** Says what a tap does now; what cannot be done is grey, and what waits for the player has a dot. */
+  offer(words: string, live: boolean, red = live): void {
+    this.label = words;
+    this.enabled = live;
+    this.setBgGray(!live);
+    this.setRedPoint(red);
+  }
+
   setBgGray(on: boolean): void {
     UIUtils.setGrayFilter(this.bgImg, on);
     if (!this.labelDisplay) return;

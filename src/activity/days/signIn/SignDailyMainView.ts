@@ -1,0 +1,82 @@
+import { ask } from '../../../common/ask';
+import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { ItemRenderer, Rows } from '../../../engine';
+import { icons, JumpUtils, listIn, StringUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { reds, signDaily, today } from './activity';
+
+const ACROSS = 5;
+const RECHARGE = 1000;
+const SIGN = 3502;
+const MORE = 3503;
+const SIGNED = 3505;
+/** How long it scrolls to today, in ms. */
+const OPENING = 500;
+
+interface Day {
+  day: number;
+  reward: KV[];
+}
+
+/** The calendar, a row for every five days. */
+function weeks(): Day[][] {
+  const days = Object.entries(signDaily.entry.dr).map(([day, reward]) => ({ day: Number(day), reward }));
+  return Array.from({ length: Math.ceil(days.length / ACROSS) }, (_, week) =>
+    days.filter(({ day }) => Math.floor((day - 1) / ACROSS) === week),
+  );
+}
+
+export class SignDailyMainView extends wearing(BaseUiView, 'SignDailyMainSkin') {
+  override open(): void {
+    super.open();
+    this.daily_tip.text = App.tr(3504);
+    const list = listIn<Day[]>(this.scope, this.itemGrp, { row: SignDailyItemGrpItemRenderer, gap: 9 });
+    this.scope.tap(this.dailySignBtn, this.#sign, this);
+    follow(this.scope, signDaily, {
+      ...{ banner: this.banner, help: [this.helpBtn] },
+      draw: () => {
+        list.refreshList(weeks());
+        this.dailySignBtn.offer(App.tr(signDaily.entry.s === 1 ? MORE : SIGN), !today().done, reds.daily());
+      },
+    });
+    list.scrollToTop();
+    // The row above today's, so that one sees what was before.
+    const row = Math.floor((signDaily.entry.d - 1) / ACROSS) - 1;
+    if (row > 0) list.scrollToItem2(row, OPENING);
+  }
+
+  #sign(): void {
+    if (today().more) ask(App.tr(3509), () => void JumpUtils.jumpToView(RECHARGE));
+    else void signDaily.proxy.dailySignGetRewardReq();
+  }
+}
+
+export class SignDailyItemGrpItemRenderer extends wearing(ItemRenderer<Day[]>, 'SignDailyItemGrpSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.renderer = SignDailyItemRenderer;
+  }
+
+  protected override dataChanged(): void {
+    this.list.rows = new Rows(this.data);
+  }
+}
+
+export class SignDailyItemRenderer extends wearing(ItemRenderer<Day>, 'SignDailyItemSkin') {
+  protected override dataChanged(): void {
+    const { day, reward } = this.data;
+    const { d } = signDaily.entry;
+    const { more, done } = today();
+    const over = day < d || (day === d && (more || done));
+    this.dayLb.text = App.tr(3506, StringUtils.NumberToChinese(day));
+    this.againLb.visible = over;
+    this.againLb.text = App.tr(day === d && more ? MORE : SIGNED);
+    this.chosen.visible = day === d;
+    const look = { scale: 97 / 108, isBottom: false, isGray: over, showEffect: Number(day === d && !over) };
+    const [icon] = icons(reward.slice(0, 1), look);
+    this.itemIV.visible = Boolean(icon);
+    if (icon) this.itemIV.data = icon;
+  }
+}
