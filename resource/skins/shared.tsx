@@ -573,15 +573,19 @@ export const DayCell = ({ picture, name, chosen, red, got, missed, ahead, childr
 
 interface RoadProps extends Place {
   count: number;
+  /** The group that holds nothing but the days. */
+  days?: string;
   /** Draws a day in its place, mostly as a `DayCell`. */
   day: (index: number, place: Place) => JSX.Element;
 }
 
 /** Up to eight days as stations of a road: one sees how far one has come. */
-export const DayRoad = ({ count, day, ...place }: RoadProps) => (
+export const DayRoad = ({ count, days, day, ...place }: RoadProps) => (
   <group width={652} height={336} horizontalCenter={0} {...place}>
     <image source="hd_img_daolu_png" {...ALL} />
-    {DAYS.slice(0, count).map(([x, y], index) => day(index, { x, y, width: 124, height: 132 }))}
+    <group id={days} {...ALL}>
+      {DAYS.slice(0, count).map(([x, y], index) => day(index, { x, y, width: 124, height: 132 }))}
+    </group>
   </group>
 );
 

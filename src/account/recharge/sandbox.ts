@@ -109,7 +109,7 @@ export const commands: Commands = {
     help: 'PRODUCT          deliver what the channel was paid for, as r101',
     run(player, pid = '') {
       if (!OFFERS.has(pid)) throw new Error(`for sale: ${[...OFFERS.keys()].join(' ')}`);
-      paid(player, pid, `console-${Date.now()}`);
+      paid(player, pid, `console-${pid}-${Date.now()}`);
     },
   },
 };

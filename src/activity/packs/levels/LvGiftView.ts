@@ -16,7 +16,7 @@ export class LvGiftView extends wearing(BaseUiView, 'LvGiftViewSkinSkin') {
     this.list.renderer = LvGiftItemRenderer;
     this.tips.textFlow = App.tr2(10107);
     const draw = () => {
-      this.bitmap.text = lvGift.entry.atmp?.otherparam ?? '';
+      this.bitmap.text = String(lvGift.entry.atmp?.otherparam ?? '');
       this.list.rows = new Rows(rowsOf());
     };
     follow(this.scope, lvGift, { banner: this.banner, time: [this.leftTime, 10106], draw });

@@ -1,0 +1,58 @@
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { classes, Rows } from '../../../engine';
+import { ItemIconView, icons, Row, StringUtils, UIUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { ALL, act10102, DAYS, dayCalls, GOAL, missionOf, ONLY } from './activity';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    Act10102ItemView: Act10102ItemView;
+  }
+}
+
+const MISSIONS = 49801;
+const FRAME = 'com_mc_pzkzs05';
+
+export class Act10102MainView extends wearing(BaseUiView, 'Act10102MainSkinSkin') {
+  override open(): void {
+    super.open();
+    const tiles = this.items.children as Act10102ItemView[];
+    this.reList.renderer = ItemIconView;
+    this.reList.rows = new Rows(icons(act10102.entry.vo[GOAL]?.[ONLY], { scale: 0.8, isBottom: false }));
+    for (const [index, tile] of tiles.entries()) this.scope.tap(tile, () => App.ViewMgr.open(MISSIONS, index + 1));
+    this.scope.tap(this.getBtn, () => void act10102.proxy.getRe(GOAL, ONLY));
+    follow(this.scope, act10102, {
+      ...{ banner: this.banner, slogan: this.slogan, time: [this.time, 19500], help: [this.tipBtn, 'name'] },
+      draw: () => {
+        const { f, r, p } = missionOf(act10102.entry, GOAL, ONLY);
+        this.getBtn.offer(App.tr(f && r ? 19513 : 19508), Boolean(f && !r));
+        this.times.textFlow = App.tr2(f ? 19502 : 19501, p, DAYS);
+        for (const [index, tile] of tiles.entries()) tile.data = index + 1;
+      },
+    });
+  }
+}
+
+/** Open, done, and still to come. */
+const LOOKS = [
+  ['zqqd_img_lh1_png', 'zqqd_img_zip1_png'],
+  ['zqqd_img_lh2_png', 'zqqd_img_zip2_png'],
+] as const;
+
+export class Act10102ItemView extends wearing(Row<number>, 'Act10102itemSkin') {
+  protected override draw(day: number): void {
+    const { entry } = act10102;
+    const ahead = day > entry.d;
+    const done = !ahead && Boolean(missionOf(entry, day, ALL).f);
+    const missed = day < entry.d && !done;
+    this.red.visible = !ahead && dayCalls(entry, day);
+    this.lock.visible = ahead;
+    for (const part of [this.bg1, this.bg2, this.day]) UIUtils.setGrayFilter(part, ahead);
+    [this.bg1.source, this.bg2.source] = LOOKS[Number(done)]!;
+    this.day.textFlow = missed ? App.tr2(19516) : App.tr2(19515, StringUtils.NumberToChinese(day));
+    if (done) this.scope.clip(this.effect, FRAME, { x: 54, y: 54 });
+  }
+}
+
+classes.add({ Act10102ItemView });

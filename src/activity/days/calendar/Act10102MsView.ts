@@ -1,0 +1,99 @@
+import { ask } from '../../../common/ask';
+import { priceOf, saleOf } from '../../../common/product';
+import { App } from '../../../core/App';
+import { type Display, type Label, type List, Rows } from '../../../engine';
+import { type Button, DialogView, GO_LOOK, ItemIconView, icons, JumpUtils, StringUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { ALL, act10102, missionOf } from './activity';
+
+const RECHARGE = 1000;
+const [CLAIM, GO, AHEAD, MISSED, MAKE_UP, TAKEN] = [19508, 19509, 19510, 19511, 19512, 19513];
+/** What each mission asks for. */
+const WORDS = [19504, 19506, 19505];
+
+/** The missions of a day. */
+export class Act10102MsView extends wearing(DialogView, 'Act10102MsSkinSkin') {
+  #day = 1;
+
+  /** Parts are numbered by mission, the day's own reward being the fourth. */
+  #part<T extends Display>(name: string, index: number): T {
+    return (this as unknown as Record<string, T>)[name + index]!;
+  }
+
+  #target(index: number): number {
+    return index === 1 ? 1 : (act10102.entry.l[this.#day]?.[index] ?? 0);
+  }
+
+  override open(day = 1): void {
+    super.open();
+    this.#day = day;
+    this.view.title = App.tr(19515, StringUtils.NumberToChinese(day));
+    this.tip.text = App.tr(19507);
+    for (let index = 1; index <= ALL; index++) {
+      const list = this.#part<List>('re', index);
+      list.renderer = ItemIconView;
+      list.rows = new Rows(icons(act10102.entry.vo[day]?.[index], { scale: 0.8, isBottom: false }));
+      this.scope.tap(this.#part('btn', index), () => this.#act(index));
+      if (index === ALL) continue;
+      this.#part<Label>('tab', index).text = App.tr(19503);
+      this.#part<Label>('desc', index).textFlow = App.tr2(WORDS[index - 1]!, this.#target(index));
+    }
+    follow(this.scope, act10102, { draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    for (let index = 1; index < ALL; index++) {
+      const { f, p } = missionOf(act10102.entry, this.#day, index);
+      const wanted = this.#target(index);
+      this.#part<Label>('jd', index).textFlow = App.tr2(f ? 19502 : 19501, f ? wanted : p, wanted);
+      this.#drawMission(index);
+    }
+    this.#drawDay();
+  }
+
+  #dress(index: number, text: number, live: boolean, { go = false, red = false } = {}): void {
+    const button = this.#part<Button>('btn', index);
+    button.bgStr = go ? GO_LOOK.picture : 'com_btn_yellow_png';
+    button.skColor = go ? GO_LOOK.stroke : '0x875D33';
+    button.setStroke();
+    button.offer(App.tr(text), live, red);
+  }
+
+  #drawMission(index: number): void {
+    const { d } = act10102.entry;
+    const { f, r } = missionOf(act10102.entry, this.#day, index);
+    if (f) this.#dress(index, r ? TAKEN : CLAIM, !r, { red: !r });
+    else if (this.#day > d) this.#dress(index, AHEAD, false);
+    else this.#dress(index, this.#day < d ? MISSED : GO, this.#day === d, { go: true });
+  }
+
+  #drawDay(): void {
+    const { entry } = act10102;
+    const { f, r, s } = missionOf(entry, this.#day, ALL);
+    const done = f || [1, 2, 3].every(index => missionOf(entry, this.#day, index).f);
+    const makesUp = !done && this.#day < entry.d && s;
+    this.costTip.text = makesUp ? App.tr(19517, priceOf(entry.pid) ?? '') : '';
+    if (done) this.#dress(ALL, r ? TAKEN : CLAIM, !r, { red: !r });
+    else if (makesUp) this.#dress(ALL, MAKE_UP, true);
+    else this.#dress(ALL, this.#day > entry.d ? AHEAD : this.#day < entry.d ? MISSED : CLAIM, false);
+  }
+
+  #act(index: number): void {
+    const { entry, proxy } = act10102;
+    const day = this.#day;
+    const { f, s } = missionOf(entry, day, index);
+    if (f || (s && day === entry.d)) void proxy.getRe(day, index);
+    else if (s) this.#makeUp(day);
+    else if (index === 2) void JumpUtils.jumpToView(RECHARGE);
+    else if (index === 3) void JumpUtils.jumpToView(entry.lk);
+  }
+
+  #makeUp(day: number): void {
+    const { pid } = act10102.entry;
+    const buy = saleOf(pid);
+    const announced = async () => {
+      if (await act10102.proxy.getLastRe(day)) buy();
+    };
+    ask(App.tr(19514, priceOf(pid) ?? ''), announced, { horizentalAlign: 'left' });
+  }
+}

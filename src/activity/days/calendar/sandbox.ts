@@ -1,0 +1,89 @@
+import { grant, pairs } from '../../../../sandbox/player';
+import { sells } from '../../../account/recharge/sandbox';
+import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
+
+const ID = 10_102;
+const NOT_YET = 1106;
+const PRICE = 30;
+const DAYS = [1, 2, 3, 4, 5, 6, 7];
+const REWARDS = ['1:20;2:50000', '1:60;30201:5', '30101:1;4:10000', '30202:3;1:100'];
+
+type State = { f: number; r: number; p: number; s: number };
+type Days = Record<string, Record<string, State>>;
+
+const state = (f = 0, r = 0, p = 0, s = 0): State => ({ f, r, p, s });
+
+/** The whole day is done with its three missions, and the goal counts such days. */
+function settled(m: Days): { m: Days } {
+  const days = Object.fromEntries(
+    DAYS.map(day => {
+      const missions = m[day]!;
+      const done = Number([1, 2, 3].every(index => missions[index]!.f));
+      return [day, { ...missions, 4: { ...missions[4]!, f: done, s: done ? 0 : missions[4]!.s } }];
+    }),
+  );
+  const count = Object.values(days).filter(missions => missions[4]!.f).length;
+  return { m: { ...days, 0: { 0: { ...m[0]![0]!, p: count, f: Number(count === DAYS.length) } } } };
+}
+
+const withDay = (m: Days, day: number, change: (mission: State, index: number) => State): { m: Days } => {
+  const missions = Object.entries(m[day]!).map(([index, mission]) => [index, change(mission, Number(index))]);
+  return settled({ ...m, [day]: Object.fromEntries(missions) });
+};
+
+/** Missions of a day that begins: logging in is one. */
+const begun = (mission: State, index: number): State => (index === 1 ? state(1, 0, 1) : mission);
+/** A day that ended unfinished can be bought. */
+const over = (mission: State, index: number): State => (index === 4 && !mission.f ? { ...mission, s: 1 } : mission);
+
+const pid = 'r943';
+sells(pid, {
+  ...{ n: '补签礼包', p: PRICE },
+  may: player => Boolean(heldBy(player, ID)?.['makesUp']),
+  paid(player) {
+    pushChange(player, ID, ({ m, makesUp }) => ({
+      ...withDay(m, makesUp, mission => ({ ...mission, f: 1 })),
+      makesUp: 0,
+    }));
+    return pairs('1:300');
+  },
+});
+
+hearsPayments(ID, ({ m, d, makesUp }, price) =>
+  makesUp
+    ? {}
+    : withDay(m, d, (mission, index) => (index === 2 ? { ...mission, f: 1, p: mission.p + price } : mission)),
+);
+
+const fresh = (): Days => ({
+  0: { 0: state() },
+  ...Object.fromEntries(DAYS.map(day => [day, { 1: state(), 2: state(), 3: state(), 4: state() }])),
+});
+
+export const answers = host(
+  ID,
+  () => {
+    const first = withDay(fresh(), 1, () => state(1, 1, 1)).m;
+    const second = withDay(withDay(first, 2, begun).m, 2, over).m;
+    return {
+      ...{ d: 3, pid, lk: 1000, makesUp: 0 },
+      ...withDay(second, 3, begun),
+      vo: {
+        0: { 0: pairs('30203:3;1:888;30102:5') },
+        ...Object.fromEntries(
+          DAYS.map(day => [day, Object.fromEntries(REWARDS.map((reward, index) => [index + 1, pairs(reward)]))]),
+        ),
+      },
+      l: Object.fromEntries(DAYS.map(day => [day, { 2: 6, 3: 200 * day }])),
+    };
+  },
+  {
+    2298({ m, vo }, { day, id }, player) {
+      const mission = m[day]?.[id];
+      if (!mission?.f || mission.r) return { state: NOT_YET };
+      return { m: { ...m, [day]: { ...m[day], [id]: { ...mission, r: 1 } } }, ob: grant(player, vo[day][id]) };
+    },
+    2299: ({ m, d }, { day }) => (day < d && m[day]?.[4].s ? { makesUp: day } : { state: NOT_YET }),
+  },
+  ({ d, m }) => (d < DAYS.length ? { d: d + 1, ...withDay(withDay(m, d, over).m, d + 1, begun) } : {}),
+);

@@ -1,0 +1,106 @@
+import { payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { type ItemTap, Rows, UIEvent } from '../../../engine';
+import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, wearing } from '../../../ui';
+import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
+import { ENDED } from '../../framework/ActivityVo';
+import { follow } from '../../framework/follow';
+import { Deal, dayCalls, dealOf, mopBack } from './activity';
+
+const PRIVILEGE = 30207;
+const [UNTIL_END, UNTIL_GONE] = [17607, 17661];
+/** A tab and the gap after it. */
+const STEP = 141;
+
+interface Offer {
+  day: number;
+  kind: number;
+}
+
+export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
+  protected override readonly dialog = { title: 18400 };
+  #day = 1;
+
+  override open(): void {
+    super.open();
+    const { nd, ad } = mopBack.entry;
+    this.#day = Math.max(1, Math.min(nd - 1, ad));
+    this.lbNull.text = App.tr(18401);
+    this.btnList.renderer = ButtonTab;
+    this.list.renderer = MopBackItemRenderer;
+    this.scope.listen(this.btnList, UIEvent.ITEM_TAP, ({ data }) =>
+      this.#choose((data as ItemTap<ButtonListItem>).item.index),
+    );
+    const left = () => {
+      const { actState, getActivityLeftCDDesc } = mopBack.entry;
+      return App.tr2(actState === ENDED ? UNTIL_GONE : UNTIL_END, getActivityLeftCDDesc.call(mopBack.entry));
+    };
+    follow(this.scope, mopBack, { time: [this.time, left], draw: () => this.#draw() });
+    // By then the tabs have their places.
+    this.scope.frames(3, () => {
+      const most = Math.max(0, this.btnList.contentWidth - this.btnList.width);
+      this.btnList.scrollH = Math.min(most, STEP * (this.#day - 1));
+    });
+  }
+
+  #choose(day: number): void {
+    if (day >= mopBack.entry.nd) screen.toast(App.tr(18413));
+    else if (day !== this.#day) {
+      this.#day = day;
+      this.#draw();
+    }
+  }
+
+  #draw(): void {
+    const { entry } = mopBack;
+    const days = Array.from({ length: Math.min(entry.ad, entry.nd) }, (_, index) => index + 1);
+    this.btnList.rows = new Rows(
+      days.map(day => ({
+        ...{ index: day, name: App.tr(18412, day), selected: day === this.#day, isShow: true },
+        ...{ isShowRed: dayCalls(entry, day), isLock: day >= entry.nd },
+      })),
+    );
+    const offers = Object.keys(entry.st[this.#day] ?? {}).map(kind => ({ day: this.#day, kind: Number(kind) }));
+    this.list.rows = new Rows<Offer>(offers);
+    this.grpNull.visible = !offers.length;
+  }
+}
+
+const LOOKS = {
+  [Deal.NOTHING_LEFT]: { text: 18408 },
+  [Deal.FREE]: { text: 18409, ...GO_LOOK },
+  [Deal.PAID]: { text: 18411 },
+  [Deal.PRIVILEGE]: { text: 18410 },
+};
+const YELLOW = { picture: 'com_btn_yellow_png', stroke: '0x937043' };
+
+export class MopBackItemRenderer extends wearing(Row<Offer>, 'MopBackItemSkin') {
+  protected override draw({ day, kind }: Offer): void {
+    const { st, vo } = mopBack.entry;
+    const { p, n } = st[day]![kind]!;
+    const deal = dealOf(kind, n);
+    const worth = p.reduce((sum, { k, v }) => sum + (vo.price[k] ?? 0) * v, 0);
+    const cost = { k: vo.cost.k, v: vo.cost.v * n };
+    this.lbStr0.text = App.tr(18406, App.tr(18401 + kind));
+    this.lbStr1.textFlow = App.tr2(18407, Math.ceil(worth));
+    this.listR.renderer = ItemIconView;
+    this.listR.rows = new Rows(icons(p, { scale: 0.8, textSize: 20, isBottom: false }));
+    this.grpUse.visible = deal === Deal.PAID;
+    this.imgUse.source = ItemConfig.getItemIcon(cost.k);
+    this.lbUse.text = String(cost.v);
+    const { text, picture, stroke } = { ...YELLOW, ...LOOKS[deal] };
+    Object.assign(this.btnGet, { label: App.tr(text), bgStr: picture, skColor: stroke });
+    this.btnGet.setStroke();
+    this.btnGet.setBgGray(deal === Deal.NOTHING_LEFT);
+    this.btnGet.setRedPoint(deal === Deal.FREE);
+    const find = () => void mopBack.proxy.vaultGetGoldReq(day, kind);
+    const deeds = {
+      [Deal.NOTHING_LEFT]: () => screen.toast(App.tr(18408)),
+      [Deal.FREE]: find,
+      [Deal.PAID]: () => payFor(cost, { pay: find }),
+      [Deal.PRIVILEGE]: () => App.ViewMgr.open(PRIVILEGE),
+    };
+    this.scope.tap(this.btnGet, deeds[deal]);
+  }
+}

@@ -1,0 +1,96 @@
+import { ask } from '../../../common/ask';
+import { priceOf, saleOf } from '../../../common/product';
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../../engine';
+import { ItemIconView, icons, JumpUtils, StringUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { mergecharge, OPEN, SIGNED, type SignedDay, signedDays, TAKEN } from './activity';
+
+const RULES = 11300;
+const [CLAIM, GOT] = [20206, 20205];
+
+interface Tab extends SignedDay {
+  chosen: boolean;
+}
+
+export class MergeChargeView extends wearing(BaseUiView, 'MergeChargeViewSkin') {
+  #day = 1;
+
+  override open(): void {
+    super.open();
+    const { day, vo } = mergecharge.entry;
+    this.#day = Math.min(day, Object.keys(vo.register).length);
+    this.btnList.renderer = MergeChargeBtnItemRenderer;
+    this.awardList.renderer = this.allAwardList.renderer = ItemIconView;
+    this.goBtn.label = App.tr(20201);
+    this.scope.listen(this.btnList, UIEvent.ITEM_TAP, ({ data }) => {
+      this.#day = (data as ItemTap<Tab>).item.d;
+      this.#draw();
+    });
+    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(mergecharge.entry.vo.linked));
+    this.scope.tap(this.buyBtn, this.#act, this);
+    this.scope.tap(this.getBtn, () => void mergecharge.proxy.mergeRegisterGetFinalRewardReq());
+    follow(this.scope, mergecharge, {
+      ...{ banner: this.banner, time: [this.tips, 20200], help: [this.helpBtn, RULES] },
+      draw: () => this.#draw(),
+    });
+  }
+
+  #draw(): void {
+    const { drm } = mergecharge.entry;
+    this.btnList.rows = new Rows(Object.values(drm).map(row => ({ ...row, chosen: row.d === this.#day })));
+    this.#drawFinal();
+    this.#drawDay();
+  }
+
+  #drawFinal(): void {
+    const { vo, fg } = mergecharge.entry;
+    const signed = signedDays(mergecharge.entry);
+    const reached = signed >= vo.day;
+    this.tipPro.textFlow = App.tr2(reached ? 20202 : 20203, signed, vo.day);
+    this.getBtn.offer(App.tr(reached ? (fg ? GOT : CLAIM) : 20204), reached && !fg);
+    this.allAwardList.rows = new Rows(icons(vo.reward, { scale: 0.8, isBottom: false }));
+  }
+
+  #drawDay(): void {
+    const { vo, day: today, drm } = mergecharge.entry;
+    const { st = OPEN, m = 0 } = drm[this.#day] ?? {};
+    const [past, now] = [this.#day < today, this.#day === today];
+    this.awardList.rows = new Rows(icons(vo.register[this.#day], { scale: 0.9, textSize: 22, isBottom: false }));
+    this.tip.textFlow = App.tr2(20207, vo.condition);
+    this.goBtn.visible = now && st === OPEN;
+    this.buyBtn.visible = past || (now && st !== OPEN);
+    this.buyBtn.offer(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);
+    this.tipCharge.visible = st === OPEN;
+    if (past) this.tipCharge.textFlow = App.tr2(20209, priceOf(vo.pid) ?? '');
+    else this.tipCharge.textFlow = now ? App.tr2(20210, m) : App.tr2(20211);
+  }
+
+  #act(): void {
+    const { vo, drm } = mergecharge.entry;
+    const day = this.#day;
+    if (drm[day]?.st === SIGNED) {
+      void mergecharge.claim(day);
+      return;
+    }
+    const buy = saleOf(vo.pid);
+    ask(App.tr(20214, priceOf(vo.pid) ?? ''), async () => {
+      if (await mergecharge.proxy.mergeRegisterConfirmSingDayReq(day)) buy();
+    });
+  }
+}
+
+export class MergeChargeBtnItemRenderer extends wearing(ItemRenderer<Tab>, 'MergeChargeBtnItemRendererSkin') {
+  protected override dataChanged(): void {
+    const { d, st, chosen } = this.data;
+    const { day: today } = mergecharge.entry;
+    this.currentState = chosen ? 'down' : 'up';
+    this.tips.text = App.tr(20212);
+    this.dayLb.text = App.tr(20213, StringUtils.NumberToChinese(d));
+    this.tipsGrp.visible = d < today && st === OPEN;
+    this.red.visible = st === SIGNED;
+    this.ok.visible = st === TAKEN;
+    this.lock.visible = d > today;
+  }
+}

@@ -1,0 +1,66 @@
+import { grant, pairs } from '../../../../sandbox/player';
+import { sells } from '../../../account/recharge/sandbox';
+import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
+
+const ID = 10_109;
+const REWARDS = [
+  '1:80;30201:10',
+  '30101:3;4:20000',
+  '1:120;30204:2',
+  '30102:2',
+  '30202:8;1:200',
+  '1:150',
+  '30203:1;1:300',
+];
+const NEEDED = 5;
+const CONDITION = 30;
+const NOT_YET = 1106;
+
+interface Signed {
+  d: number;
+  st: number;
+  m: number;
+}
+
+const sign = (drm: Record<string, Signed>, d: number, m = drm[d]!.m) => ({
+  drm: { ...drm, [d]: { d, m, st: drm[d]!.st || 1 } },
+});
+
+/** Signs the day that was announced before. */
+const pid = 'r942';
+sells(pid, {
+  ...{ n: '补签礼包', p: CONDITION },
+  may: player => Boolean(heldBy(player, ID)?.['makesUp']),
+  paid(player) {
+    pushChange(player, ID, ({ drm, makesUp }) => ({ ...sign(drm, makesUp), makesUp: 0 }));
+    return pairs('1:300');
+  },
+});
+
+hearsPayments(ID, ({ day, drm, makesUp }) => (makesUp || !drm[day] ? {} : sign(drm, day, drm[day].m + CONDITION)));
+
+export const answers = host(
+  ID,
+  () => ({
+    ...{ day: 4, fg: 0, red: 1, makesUp: 0 },
+    drm: Object.fromEntries(REWARDS.map((_, index) => [index + 1, { d: index + 1, m: 0, st: [2, 1, 0][index] ?? 0 }])),
+    vo: {
+      ...{ day: NEEDED, condition: CONDITION, pid, linked: 1000, reward: pairs('30203:3;1:888;30102:5') },
+      register: Object.fromEntries(REWARDS.map((reward, index) => [index + 1, pairs(reward)])),
+    },
+  }),
+  {
+    6108({ drm, vo }, { d }, player) {
+      if (drm[d]?.st !== 1) return { state: NOT_YET };
+      const row = { ...drm[d], st: 2 };
+      return { drm: { ...drm, [d]: row }, ob: grant(player, vo.register[d]) };
+    },
+    6109({ drm, vo, fg }, _, player) {
+      const signed = Object.values<Signed>(drm).filter(({ st }) => st).length;
+      return fg || signed < vo.day ? { state: NOT_YET } : { fg: 1, ob: grant(player, vo.reward) };
+    },
+    6110: ({ day, drm }, { d }) => (d < day && drm[d]?.st === 0 ? { makesUp: d } : { state: NOT_YET }),
+    6113: () => ({ red: 0 }),
+  },
+  ({ day }) => ({ day: day + 1 }),
+);

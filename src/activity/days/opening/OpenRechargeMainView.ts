@@ -1,0 +1,106 @@
+import { ask } from '../../../common/ask';
+import { priceOf, saleOf } from '../../../common/product';
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { Component, classes } from '../../../engine';
+import { JumpUtils, StringUtils, showItems, wearing } from '../../../ui';
+import { type DayCell, DayStrip } from '../../framework/days';
+import { follow } from '../../framework/follow';
+import { allMet, daysOf, FINAL, openRecharge } from './activity';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    OpenRechargeItemView: OpenRechargeItemView;
+  }
+}
+
+const [CLAIM, GOT] = [17400, 17409];
+
+export class OpenRechargeMainView extends wearing(BaseUiView, 'OpenRechargeMainSkin') {
+  get #tiles(): OpenRechargeItemView[] {
+    const { dayItem1, dayItem2, dayItem3, dayItem4, dayItem5, dayItem6, dayItem7 } = this;
+    return [dayItem1, dayItem2, dayItem3, dayItem4, dayItem5, dayItem6, dayItem7];
+  }
+
+  override open(): void {
+    super.open();
+    const { entry } = openRecharge;
+    this.previewLb.text = App.tr(17401);
+    const tiles = this.#tiles;
+    for (const [index, tile] of tiles.entries()) {
+      tile.visible = tile.includeInLayout = index < entry.vo.day;
+      tile.dayLb.text = App.tr(17403, StringUtils.NumberToChinese(index + 1));
+    }
+    const strip = new DayStrip(
+      this.scope,
+      tiles.map(({ cell }) => cell),
+      {
+        days: () => daysOf(openRecharge.entry),
+        first: Math.min(entry.day, entry.vo.day),
+        draw: day => this.#drawDay(day),
+      },
+    );
+    this.scope.tap(this.buyBtn, () => this.#act(strip.chosen));
+    this.scope.tap(this.getBtn, () => void openRecharge.claim(FINAL));
+    this.scope.tap(this.previewBtn, () => {
+      void openRecharge.proxy.openRechargePreviewReq(Number.parseInt(openRecharge.params[0]!, 10));
+    });
+    follow(this.scope, openRecharge, {
+      ...{ banner: this.bgImg, time: [this.cdLb, 17406], help: [this.helpBtn] },
+      draw: () => {
+        this.#drawFinal();
+        strip.draw();
+      },
+    });
+  }
+
+  #drawFinal(): void {
+    const { entry } = openRecharge;
+    const { fd, dr, vo } = entry;
+    const met = allMet(entry);
+    const got = dr.includes(FINAL);
+    this.progressLb.textFlow = App.tr2(met ? 17408 : 17407, Math.min(fd.length, vo.day), vo.day);
+    this.conditionLb.textFlow = App.tr2(17404, vo.condition);
+    this.getBtn.offer(App.tr(met ? (got ? GOT : CLAIM) : 17410), met && !got);
+    showItems(this.scope, this.itemGrp, vo.reward, { scale: 87 / 108 });
+  }
+
+  #drawDay(day: number): void {
+    const { day: today, ms, vo } = openRecharge.entry;
+    const { got, claim, missed, ahead } = daysOf(openRecharge.entry)[day - 1] ?? {};
+    showItems(this.scope, this.rewardGrp, vo.register[day] ?? [], { scale: 97 / 108 });
+    this.buyBtn.visible = !ahead;
+    this.rechargeLb.visible = !ahead && !claim && !got;
+    this.rechargeLb.textFlow = missed ? App.tr2(17412, priceOf(vo.pid) ?? '') : App.tr2(17405, ms[day] ?? 0);
+    const words = got ? GOT : claim ? CLAIM : missed ? 17411 : 17402;
+    this.buyBtn.offer(App.tr(words), !got, claim);
+    this.lockLb.visible = Boolean(ahead);
+    this.lockLb.text = App.tr(17415, StringUtils.NumberToChinese(day - today));
+  }
+
+  #act(day: number): void {
+    const { vo } = openRecharge.entry;
+    const days = daysOf(openRecharge.entry);
+    const { claim, missed } = days[day - 1] ?? {};
+    if (claim) void openRecharge.claim(day);
+    else if (missed) {
+      // The server makes up for the first that is missing, whichever is looked at.
+      const first = days.findIndex(other => !other.got && !other.claim) + 1;
+      ask(App.tr(17413, priceOf(vo.pid) ?? '', first), saleOf(vo.pid), { horizentalAlign: 'left' });
+    } else void JumpUtils.jumpToView(vo.linked);
+  }
+}
+
+export class OpenRechargeItemView extends wearing(Component, 'OpenRechargeItemSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tipsLb.text = App.tr(17414);
+  }
+
+  get cell(): DayCell {
+    const { touchGrp, bgImg: chosen, redImg: claim, okImg: got, tipsGrp: missed, lockImg: ahead } = this;
+    return { tap: touchGrp, marks: { chosen, claim, got, missed, ahead } };
+  }
+}
+
+classes.add({ OpenRechargeItemView });

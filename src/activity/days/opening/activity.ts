@@ -1,0 +1,61 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { ActivityIds } from '../../framework/ActivityConst';
+import type { Day } from '../../framework/days';
+import { Activity, type Entry } from '../../framework/define';
+import { watchFight } from '../../framework/fight';
+
+/** Stands among the days for the reward at the end. */
+export const FINAL = 0;
+
+interface Plan {
+  /** Days of the period. */
+  day: number;
+  condition: number;
+  register: Record<string, KV[]>;
+  reward: KV[];
+  /** The product that makes up for a missed day. */
+  pid: string;
+  linked: number | string;
+}
+
+const KEYS = {
+  day: 1,
+  /** Days on which enough was recharged, and those whose rewards were taken. */
+  fd: [] as number[],
+  dr: [] as number[],
+  /** What was recharged on each. */
+  ms: {} as Record<string, number>,
+  red: 0,
+  vo: { day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 } as Plan,
+};
+
+type Opening = Entry<typeof KEYS>;
+
+export const allMet = ({ fd, vo }: Opening): boolean => vo.day > 0 && fd.length >= vo.day;
+
+export const daysOf = ({ day, fd, dr, vo }: Opening): Day[] =>
+  Array.from({ length: vo.day }, (_, index) => {
+    const [met, got] = [fd, dr].map(days => days.includes(index + 1));
+    return { got, claim: met && !got, missed: index + 1 < day && !met, ahead: index + 1 > day };
+  });
+
+/** A reward for each day on which enough was recharged; who missed one buys it. */
+export const openRecharge = new Activity({
+  id: ActivityIds.openRecharge,
+  field: 'openRecharge',
+  ctrl: 10118,
+  jumps: { 4534: [] },
+  event: event('OPEN_RECHARGE_UPDATE'),
+  keys: KEYS,
+  red: entry =>
+    Boolean(entry.red) || (allMet(entry) && !entry.dr.includes(FINAL)) || daysOf(entry).some(({ claim }) => claim),
+  putOff: { type: 2254, lit: ({ red }) => Boolean(red) },
+  claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
+  requests: {
+    openRechargePreviewReq: {
+      ...{ type: 2461, body: (vid: number) => ({ vid }), lock: true },
+      then: (reply): void => watchFight(openRecharge, reply),
+    },
+  },
+});

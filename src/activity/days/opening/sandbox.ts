@@ -1,0 +1,47 @@
+import { pairs } from '../../../../sandbox/player';
+import { sells } from '../../../account/recharge/sandbox';
+import { giveOnce, hearsPayments, heldBy, host, pushChange } from '../../sandbox';
+
+const ID = 10_086;
+const REWARDS = ['1:60;30201:10', '30101:3;2:90000', '1:120;30204:2', '30102:2;4:30000', '30202:8;1:200'];
+const FINAL = pairs('30203:2;1:888;30102:5');
+const CONDITION = 30;
+
+const firstMissed = ({ day, fd }: any): number =>
+  REWARDS.map((_, index) => index + 1).find(one => one < day && !fd.includes(one)) ?? 0;
+
+/** Makes up for the first day that passed unused. */
+const pid = 'r941';
+sells(pid, {
+  ...{ n: '补领礼包', p: CONDITION },
+  may: player => firstMissed(heldBy(player, ID) ?? { fd: [], day: 0 }) > 0,
+  paid(player) {
+    pushChange(player, ID, held => ({ fd: [...held['fd'], firstMissed(held)] }));
+    return pairs('1:300');
+  },
+});
+
+hearsPayments(ID, ({ day, ms, fd }) => {
+  const today = (ms[day] ?? 0) + CONDITION;
+  return { ms: { ...ms, [day]: today }, fd: fd.includes(day) ? fd : [...fd, day] };
+});
+
+export const answers = host(
+  ID,
+  () => ({
+    ...{ day: 3, fd: [1], dr: [], ms: { 1: CONDITION, 3: 6 }, red: 1 },
+    vo: {
+      ...{ day: REWARDS.length, condition: CONDITION, reward: FINAL, pid, linked: 1000 },
+      register: Object.fromEntries(REWARDS.map((reward, index) => [index + 1, pairs(reward)])),
+    },
+  }),
+  {
+    2251(activity, { day }, player) {
+      const { fd } = activity as any;
+      const reward = day ? fd.includes(day) && pairs(REWARDS[day - 1]!) : fd.length >= REWARDS.length && FINAL;
+      return giveOnce(activity, 'dr', day, reward, player);
+    },
+    2254: () => ({ red: 0 }),
+  },
+  ({ day }) => ({ day: day + 1 }),
+);

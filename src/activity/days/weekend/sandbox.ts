@@ -1,0 +1,27 @@
+import { pairs, take } from '../../../../sandbox/player';
+import { giveOnce, host } from '../../sandbox';
+
+const REWARDS = ['1:60;30201:10', '30101:3;2:100000', '1:200;30202:5'];
+const REMEDY = pairs('1:80');
+const DAY_MS = 86_400_000;
+const SHORT = 1107;
+
+const byDay = <T>(value: (index: number) => T) =>
+  Object.fromEntries(REWARDS.map((_, index) => [index + 1, value(index)]));
+
+export const answers = host(
+  10_072,
+  () => ({
+    ...{ day: 2, r: [], gy: 1, cd: 2 * DAY_MS },
+    vo: { reward: byDay(index => pairs(REWARDS[index]!)), remedy: byDay(() => REMEDY) },
+  }),
+  {
+    2228(activity, { rd }, player) {
+      const { day, r, vo } = activity as typeof activity & { day: number; r: number[]; vo: any };
+      const open = rd <= day && vo.reward[rd];
+      if (open && !r.includes(rd) && rd < day && !take(player, vo.remedy[rd])) return { state: SHORT };
+      return giveOnce(activity, 'r', rd, open, player);
+    },
+  },
+  ({ day, cd }) => ({ day: day + 1, cd: Math.max(0, cd - DAY_MS), gy: Number(day < REWARDS.length) }),
+);

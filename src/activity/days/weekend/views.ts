@@ -1,0 +1,4 @@
+import { weekend } from './activity';
+import { WeekendMainView } from './WeekendMainView';
+
+export default weekend.screens({ tab: { 46604: { WeekendMainView } } });
