@@ -57,10 +57,11 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
     const open = () => {
       activity.open();
       expect(App.ViewMgr.isOpen(viewId)).toBe(true);
+      // Lists scroll to what waits in them.
+      pass(1000);
       return words(viewId);
     };
     open();
-    pass(1000);
     await login();
     App.EventMgr.event(LoginEvent.LOGIN_END);
     const after = words(viewId);
