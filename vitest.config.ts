@@ -1,6 +1,15 @@
+import type { Plugin } from 'vitest/config';
 import { defineConfig } from 'vitest/config';
 
+/** What gathers files by their names is read anew each time: it changes with them. */
+const gatherers: Plugin = {
+  name: 'gatherers',
+  configureVitest: ({ experimental_defineCacheKeyGenerator: keyBy }) =>
+    keyBy(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : undefined)),
+};
+
 export default defineConfig({
+  plugins: [gatherers],
   resolve: {
     alias: {
       'skin/jsx-runtime': new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname,
@@ -16,6 +25,8 @@ export default defineConfig({
       ...(process.env['WALK'] === undefined ? [] : ['tools/walks/*.walk.ts']),
     ],
     isolate: false,
+    // Starting the whole game takes some two thousand modules, of which hardly any has changed.
+    experimental: { fsModuleCache: true, fsModuleCachePath: 'build/cache/modules' },
     setupFiles: [
       'sandbox/testing/fresh.ts',
       'src/engine/node.ts',
