@@ -179,6 +179,9 @@ const props = items(
     [30322, '玉佩', 'necklace', 4, '君子无故，玉不去身。', MATERIAL],
     [30323, '图腾石', 'totem', 4, '激活图腾所需的材料。', MATERIAL],
     [30324, '护身符', 'charm', 4, '保佑出征的将士。', MATERIAL],
+    [30325, '虎符', 'tiger', 4, '晋升军衔时消耗。', leads(6000)],
+    [30326, '精兵手册', 'warbook', 4, '提升兵种等级所需的材料。', MATERIAL],
+    [30327, '锦绣战袍', 'silk', 5, '提升兵种阶段所需的材料。', MATERIAL],
   ],
   { category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10, equipstar: 0 },
 );

@@ -1,7 +1,7 @@
 import { equip_base } from '../../resource/config/equip';
 import { fight_array } from '../../resource/config/fight';
 import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
-import { heroes } from '../../resource/config/heroes';
+import { heroes, VOCATIONS } from '../../resource/config/heroes';
 import type { Tool } from '../../src/growth/heroTools/HeroToolConfig';
 import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, Sources } from '../../src/hero/Hero';
@@ -103,16 +103,27 @@ function formationOf(members: Hero[]): Pairs {
   return pairs(met.sort((a, b) => b.prior - a.prior)[0]?.attribute ?? '');
 }
 
+/** What modes and collections bring all generals, by source, and what each brings those of an arm. */
+export const brought: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasures };
+export const broughtTo: ((player: Player, vocation: number) => Pairs)[] = [];
+
 /** What all generals have in common, by source. */
 export const shared = (player: Player): Sources => ({
-  [TREASURES]: { ats: treasures(player) },
+  ...Object.fromEntries(Object.entries(brought).map(([source, of]) => [source, { ats: of(player) }])),
   ...player.state['tav'],
 });
+
+/** The same for those of each arm. */
+export const sharedByArm = (player: Player): Sources =>
+  Object.fromEntries(
+    [...VOCATIONS].map((_, arm) => [arm + 1, { ats: sum(...broughtTo.map(of => of(player, arm + 1))) }]),
+  );
 
 /** All that a general fights with: what he has himself or in common with all, and what those around him bring him. */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
   const members = shown(player);
-  const own = [...Object.values(tav), ...Object.values(shared(player))].map(({ ats }) => ats);
+  const arm = sharedByArm(player)[hero_base[tid]!.vocation]!;
+  const own = [...Object.values(tav), ...Object.values(shared(player)), arm].map(({ ats }) => ats);
   if (!members.some(member => member.id === id)) return sum(...own);
   const camps = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []));
   return sum(...own, camps, formationOf(members));
@@ -138,7 +149,7 @@ export function tell(player: Player, ...changed: (Hero | undefined)[]): void {
 
 /** The same after a change of what all of them have in common. */
 export function tellAll(player: Player): void {
-  player.push(2527, { tav: shared(player) });
+  player.push(2527, { tav: shared(player), vav: sharedByArm(player) });
   tell(player);
 }
 

@@ -4,7 +4,7 @@ import { soul_base } from '../../resource/config/treasure';
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
 import { showpieces } from '../../sandbox/fight/showpieces';
 import * as grow from '../../sandbox/hero/grow';
-import { crowd, find, freeEquips, roster, shared, tell } from '../../sandbox/hero/roster';
+import { crowd, find, freeEquips, roster, shared, sharedByArm, tell } from '../../sandbox/hero/roster';
 import { startingHeroes } from '../../sandbox/hero/start';
 import { score, sum } from '../../sandbox/hero/strength';
 import { artifacts, equipment, KINDS, puts, takesOff } from '../../sandbox/hero/wear';
@@ -69,6 +69,7 @@ export const answers: Answers = {
     c: player.state['places'] ?? 0,
     nbk: book(player),
     tav: shared(player),
+    vav: sharedByArm(player),
     aas: player.state['aas'] ?? 0,
     fi: grow.fatesOf(player).fi,
     oa: 1,

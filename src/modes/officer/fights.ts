@@ -1,0 +1,102 @@
+import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { Component, classes, type Group } from '../../engine';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { DialogView, showItems, standFigure, UIUtils, wearing } from '../../ui';
+import { mission, missionDone, missionWaits, npcAt, officer } from './mode';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    OfficerFightItemRenderer: OfficerFightItemRenderer;
+  }
+}
+
+const CHALLENGE = 52103;
+const FIGHTS = 52102;
+const PLACES = [1, 2, 3, 4, 5];
+const LONG = 15;
+
+const show = (scope: Scope, group: Group, heropic: number): void => {
+  const { stand } = HeroConfig.hero_base[heropic] ?? {};
+  if (stand) standFigure(scope, group, stand);
+};
+
+/** An enemy in his place. */
+export class OfficerFightItemRenderer extends wearing(Component, 'OfficerFightItemSkin') {
+  show(scope: Scope, pos: number): void {
+    const npc = npcAt(pos);
+    this.visible = Boolean(npc);
+    if (!npc) return;
+    this.lbName.text = npc.name;
+    this.btnFight.label = App.tr(22027);
+    show(scope, this.wGroup, npc.heropic);
+    scope.tap(this.btnFight, () => App.ViewMgr.open(CHALLENGE, String(pos)));
+  }
+}
+classes.add({ OfficerFightItemRenderer });
+
+/** Whom the player can fight now, and what his fights bring. */
+export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
+  #drawn = this.scope.part();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnReward.label = App.tr(22024);
+  }
+
+  override open(): void {
+    super.open();
+    this.#drawn = this.scope.part();
+    this.scope.tap(this.btnReward, this.#claim, this);
+    officer.follow(this.scope, () => this.#draw());
+  }
+
+  #draw(): void {
+    this.#drawn.clear();
+    const { npcs, r, rr, cd } = officer.now;
+    for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawn, pos);
+    const left = Object.keys(npcs).length;
+    this.lbEnemy.textFlow = App.tr2(22020, left ? '#3F8000' : '#AD1800', left, setting('officer_init', 'npcMax'));
+    this.#drawn.countdown(this.lbCd, cd, { form: LONG, text: 22021, atZero: { text: 22026 } });
+    const { num = 0, reward = '' } = mission() ?? {};
+    this.lbNum.text = App.tr(22022, num);
+    Object.assign(this.barNum, { maximum: num, value: Math.min(r, num) });
+    showItems(this.scope, this.listR, reward, { scale: 0.8, gap: 12 });
+    this.btnReward.setRedPoint(missionWaits());
+    UIUtils.setGrayFilter(this.btnReward, Boolean(rr));
+  }
+
+  #claim(): void {
+    if (missionWaits()) void officer.proxy.ringRew();
+    else screen.toast(App.tr(missionDone() ? 22036 : 22025));
+  }
+}
+
+/** An enemy, and what he leaves behind. */
+export class OfficerFightTipView extends wearing(DialogView, 'OfficerFightTipSkin') {
+  protected override readonly dialog = { title: 22027 };
+
+  override open(pos: string): void {
+    super.open();
+    this.lbStr.text = App.tr(22029);
+    this.btnFight.label = App.tr(22030);
+    officer.follow(this.scope, () => this.#draw(pos));
+  }
+
+  /** Others may stand there by now: then there is nobody to fight. */
+  #draw(pos: string): void {
+    const npc = npcAt(pos);
+    if (!npc) {
+      this.closeSelf();
+      return;
+    }
+    this.lbName.text = App.tr(22028, npc.name);
+    show(this.scope, this.wGroup, npc.heropic);
+    showItems(this.scope, this.listR, npc.reward, { scale: 0.85, gap: 12 });
+    const send = (hids: string) => void officer.proxy.fight(pos, hids);
+    this.scope.tap(this.btnFight, () => officer.fight({ group: npc.setpoint }, send, { back: [FIGHTS] }));
+  }
+}

@@ -1,0 +1,127 @@
+import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
+import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { sum } from '../../../sandbox/hero/strength';
+import { everyDay, now, until } from '../../../sandbox/life';
+import { any, grant, isNew, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { fightOf, foes } from '../../battle/sandbox';
+import { officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
+
+export const stock = '30325:60';
+
+const PLACES = [1, 2, 3, 4, 5];
+const ROUND = 2 * 3_600_000;
+/** Points for each daily task. */
+const TASK = 40;
+/** Under which all generals have what ranks bring. */
+const SOURCE = 21;
+
+interface Officer {
+  lv: number;
+  dr: number;
+  ur: number[];
+  rr: number;
+  r: number;
+  ae: number;
+  npcs: Record<string, number>;
+  next: number;
+}
+
+function draw(record: Officer): void {
+  record.npcs = Object.fromEntries(PLACES.map(place => [place, Number(any(Object.keys(officer_npc)))]));
+  record.next = now() + ROUND;
+}
+
+/** Somebody who has come some way stands right before a new rank. */
+function own(player: Player): Officer {
+  if (!player.state['officer']) {
+    const start = isNew(player) ? { lv: 1, ur: [], ae: 0 } : { lv: 17, ur: [7], ae: 900 };
+    player.state['officer'] = { ...start, dr: 0, rr: 0, r: 0, npcs: {}, next: 0 } satisfies Officer;
+    draw(player.state['officer']);
+  }
+  return player.state['officer'];
+}
+
+const told = (player: Player) => {
+  const { next, ...record } = own(player);
+  return { ...record, cd: until(next) };
+};
+
+brought[SOURCE] = player =>
+  sum(...Array.from({ length: own(player).lv - 1 }, (_, left) => pairs(officer_level[left + 1]!.attribute)));
+
+const missionOf = ({ record: { l } }: Player) =>
+  Object.values(officer_mission).find(({ playerlv }) => l <= Number(playerlv.split('-')[1]))!;
+
+everyDay(player => {
+  Object.assign(own(player), { dr: 0, rr: 0, r: 0 });
+  player.push(6566, told(player));
+});
+
+export const answers: Answers = {
+  6561: (_, player) => told(player),
+  6562: (_, player) => {
+    const record = own(player);
+    const { limit, expend } = officer_level[record.lv]!;
+    if (limit < 0 || record.ae < limit || !take(player, pairs(expend))) return SHORT;
+    record.ae -= limit;
+    record.lv++;
+    tellAll(player);
+    return { lv: record.lv, ae: record.ae };
+  },
+  6563: (_, player) => {
+    const record = own(player);
+    const tier = Object.values(officer_salary).findLast(({ level }) => record.lv >= level)!;
+    if (record.dr) return SHORT;
+    record.dr = tier.level;
+    return { dr: record.dr, ob: grant(player, pairs(tier.salary)) };
+  },
+  6564: ({ target }, player) => {
+    const record = own(player);
+    const row = Object.values(officer_promote).find(({ level }) => level === target);
+    if (!row || record.lv < target || record.ur.includes(target)) return SHORT;
+    record.ur = [...record.ur, target];
+    return { ur: record.ur, ob: grant(player, pairs(row.reward)) };
+  },
+  6565: (_, player) => {
+    const record = own(player);
+    const { num, reward } = missionOf(player);
+    if (record.rr || record.r < num) return SHORT;
+    record.rr = 1;
+    return { rr: 1, ob: grant(player, pairs(reward)) };
+  },
+  6567: ({ pos, hids }, player) => {
+    const record = own(player);
+    const npc = officer_npc[record.npcs[pos] ?? 0];
+    if (!npc) return SHORT;
+    const fr = fightOf(player, hids, foes(npc.setpoint), { type: 30, name: npc.name });
+    record.r++;
+    if (fr.w) delete record.npcs[pos];
+    return { npcs: record.npcs, r: record.r, fr, ob: fr.w ? grant(player, pairs(npc.reward)) : [] };
+  },
+  6568: (_, player) => {
+    if (now() >= own(player).next) draw(own(player));
+    return told(player);
+  },
+};
+
+/** Each daily task whose reward is taken brings points. */
+export const hears: StandIn['hears'] = {
+  4051: player => {
+    own(player).ae += TASK;
+    player.push(6566, { ae: own(player).ae });
+  },
+};
+
+export const commands: Commands = {
+  officer: {
+    help: 'LEVEL [POINTS]   the player’s level in the army',
+    run(player, lv = '1', ae = '900') {
+      Object.assign(own(player), { lv: Number(lv), ae: Number(ae) });
+      player.push(6566, told(player));
+      tellAll(player);
+    },
+  },
+};
+
+export const openings = { 52103: "'1'" };
