@@ -52,7 +52,7 @@ export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
 }
 
 /** What is said of their strength: much the same as players of their level have. */
-const powerOf = (gid: number): number => {
+export const powerOf = (gid: number): number => {
   if (isGuard(gid)) return Math.round(400 * guarded(gid).level ** 2);
   return gid > GREEN ? 860_000 : 6000 * gid;
 };

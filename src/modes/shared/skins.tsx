@@ -66,3 +66,11 @@ export const DuelHeadItemRendererSkin = () => (
     <label id="labLv" {...ON_DARK} size={18} right={2} bottom={0} />
   </skin>
 );
+
+/** A place of a line-up. */
+export const DiffcultGeneralsItemRendererSkin = () => (
+  <skin width={97} height={97}>
+    <image source="com_img_inset_png" {...ALL} />
+    <itemIconView id="item" />
+  </skin>
+);

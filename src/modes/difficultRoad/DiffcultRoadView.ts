@@ -1,0 +1,140 @@
+import { App } from '../../core/App';
+import { type Group, type Label, TouchEvent } from '../../engine';
+import { RankType } from '../../social/rank/RankType';
+import { Board, DialogView, ItemConfig, pairs, plain, wearing } from '../../ui';
+import { canClaim, freeTries, greatTask, nextTask, PAGE, pageOf, road, stageRow, tries } from './mode';
+import type { DiffcultCheckpointItemRenderer } from './stations';
+
+const [TASKS, BOARD] = [42_000, 41_703];
+/** A finger that has gone so far has turned the page. */
+const SWIPE = 150;
+const FULL = 'sdn_mc_jdtman';
+const WAITS = 'sdn_mc_txfm';
+
+/** The road: five stages at a time, the tries left, the next reward, and who leads. */
+export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin') {
+  protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
+  #stage = 0;
+
+  constructor() {
+    super();
+    this.setResGp('release_road');
+  }
+
+  override open(): void {
+    super.open();
+    this.labelMin.text = App.tr(4229);
+    this.LabelMax.text = App.tr(4230);
+    this.rankBtn.label = App.tr(4205);
+    this.scope.tap(this.addBtn, () => tries.buy());
+    this.scope.tap(this.gpClickBtn, () => App.ViewMgr.open(TASKS));
+    this.scope.tap(this.rankBtn, () => App.ViewMgr.open(BOARD));
+    this.scope.tap(this.btnLeft, () => this.leftEvent());
+    this.scope.tap(this.btnRight, () => this.rightEvent());
+    this.#swipes();
+    this.#showLeaders();
+    this.scope.add(() => {
+      App.MCUtils.removeEffect(this.effGp, WAITS);
+      App.MCUtils.removeEffect(this.proEffGp, FULL);
+    });
+    this.#stage = 0;
+    road.follow(this.scope, () => this.#draw());
+    this.scope.load(() => this.#look(pageOf(road.now.id)));
+  }
+
+  #look(first: number): void {
+    void road.proxy.look(first);
+  }
+
+  #draw(): void {
+    const { id, ms } = road.now;
+    // The road has moved on, in a fight or by itself: so does who stands on it.
+    if (this.#stage && this.#stage !== id) this.#look(pageOf(id));
+    this.#stage = id;
+    for (const [index, cell] of (this.checkPointGroup.children as DiffcultCheckpointItemRenderer[]).entries()) {
+      cell.visible = index < ms.length;
+      if (ms[index]) cell.data = { ...ms[index] };
+    }
+    this.tipsLabel.text = App.tr(4200, tries.left, freeTries());
+    this.#showArrows();
+    this.#showTask();
+  }
+
+  // ---- pages -------------------------------------------------------------------------------------------------------
+
+  get #first(): number {
+    return road.now.ms[0]?.id ?? 1;
+  }
+
+  get #last(): number {
+    return road.now.ms.at(-1)?.id ?? PAGE;
+  }
+
+  #showArrows(): void {
+    this.btnLeft.visible = this.labelMin.visible = this.#first > PAGE;
+    this.btnRight.visible = this.LabelMax.visible = Boolean(stageRow(this.#last + 1)) && this.#first <= road.now.id;
+  }
+
+  leftEvent(): void {
+    if (stageRow(this.#first - PAGE)) this.#look(this.#first - PAGE);
+  }
+
+  /** Nobody sees further than one page ahead. */
+  rightEvent(): void {
+    if (stageRow(this.#last + 1) && this.#last - road.now.id < PAGE) this.#look(this.#last + 1);
+  }
+
+  #swipes(): void {
+    let from = 0;
+    this.scope.listen(this.checkPointGroup, TouchEvent.BEGIN, ({ stageX }: TouchEvent) => {
+      from = stageX;
+    });
+    this.scope.listen(this.checkPointGroup, TouchEvent.END, ({ stageX }: TouchEvent) => {
+      if (stageX - from > SWIPE) this.leftEvent();
+      else if (from - stageX > SWIPE) this.rightEvent();
+    });
+  }
+
+  // ---- what else stands beside the road ----------------------------------------------------------------------------
+
+  #showTask(): void {
+    const passed = road.now.id - 1;
+    const task = nextTask();
+    const target = task?.target ?? 0;
+    this.imgRed.visible = canClaim(task);
+    Object.assign(this.pro, { maximum: target, value: Math.min(passed, target) });
+    this.proText.text = `${Math.min(passed, target)}/${target}`;
+    this.#light(this.proEffGp, FULL, passed >= target, 65, 10);
+    const great = greatTask();
+    this.awardBtn.visible = Boolean(great);
+    this.#light(this.effGp, WAITS, great !== undefined && passed >= great.target, 42, 45);
+    if (!great) return;
+    const [first] = pairs(great.reward);
+    this.imgTips.source = great.important;
+    this.imgShow.source = first ? ItemConfig.getItemIcon(first.k) : '';
+    this.labNum.visible = (first?.v ?? 0) > 1;
+    this.labNum.text = `X${first?.v}`;
+    const missing = great.target - passed;
+    this.countLabel.text = missing > 0 ? App.tr(4232, missing) : App.tr(4225);
+  }
+
+  #light(group: Group, name: string, on: boolean, x: number, y: number): void {
+    App.MCUtils.removeEffect(group, name);
+    if (on) void App.MCUtils.addUIEffect(group, name, x, y);
+  }
+
+  #showLeaders(): void {
+    const board = new Board({ type: RankType.Diffcultroad });
+    const rows = this.rankGroup.children as Group[];
+    const draw = () => {
+      for (const [index, row] of rows.entries()) {
+        const [name, stages] = row.children as [Label, Label];
+        const place = board.places[index];
+        name.textFlow = place ? App.tr2(4201, place.r, plain(place.n)) : [];
+        stages.textFlow = place ? App.tr2(4224, place['c']) : [];
+      }
+    };
+    draw();
+    this.scope.wait(board.more(), draw);
+  }
+}

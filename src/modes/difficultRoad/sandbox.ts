@@ -1,0 +1,91 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { boards, rankedBy } from '../../../sandbox/board';
+import { everyDay } from '../../../sandbox/life';
+import { grant, pairs } from '../../../sandbox/player';
+import { SHORT, sellTry } from '../../../sandbox/tries';
+import { fightOf, foes, powerOf, shownAs } from '../../battle/sandbox';
+import { road_base, road_init, road_task } from './tables';
+
+const PAGE = 5;
+const setting = (name: string): string => road_init[name]!.value;
+
+interface Way {
+  id: number;
+  bft: number;
+  cn: number;
+  re: number[];
+  ft: number;
+}
+
+function own(player: Player): Way {
+  const far = player.record.l > 20;
+  player.state['road'] ??= { id: far ? 18 : 1, bft: 0, cn: 0, re: far ? [1, 2, 3] : [], ft: 0 };
+  return player.state['road'];
+}
+
+everyDay(player => {
+  Object.assign(own(player), { bft: 0, cn: 0 });
+  player.push(5552, { bft: 0, cn: 0 });
+});
+
+boards[4] = player => rankedBy(player, 31, place => Math.max(1, 80 - 2 * place), own(player).id - 1, 'c');
+
+/** Uses a try, or buys one first. */
+function useTry(player: Player): boolean {
+  const record = own(player);
+  if (record.cn >= Number(setting('freeTimes')) + record.bft) {
+    if (!sellTry(player, setting('price'), record.bft, Number(setting('purchase')))) return false;
+    record.bft++;
+  }
+  record.cn++;
+  return true;
+}
+
+export const answers: Answers = {
+  5551: (_, player) => own(player),
+  5553: ({ id, hids }, player) => {
+    const record = own(player);
+    const stage = road_base[id];
+    if (!stage || id > record.id || (id < record.id && !useTry(player))) return SHORT;
+    const fr = fightOf(player, hids, foes(stage.npc), { type: 5 });
+    const first = Boolean(fr.w) && id === record.id;
+    if (first) record.id++;
+    const fo = first ? grant(player, pairs(stage.firstreward)) : [];
+    return { ...record, fr, fo, ob: fr.w ? grant(player, pairs(stage.reward)) : [] };
+  },
+  5554: ({ id }, player) => {
+    const stage = road_base[id];
+    if (!stage || id >= own(player).id || !useTry(player)) return SHORT;
+    const { bft, cn } = own(player);
+    return { bft, cn, ob: grant(player, pairs(stage.reward)) };
+  },
+  5555: ({ id }, player) => {
+    const record = own(player);
+    const task = road_task[id];
+    if (!task || record.re.includes(id) || task.target >= record.id) return SHORT;
+    record.re = [...record.re, id];
+    return { re: record.re, ob: grant(player, pairs(task.reward)) };
+  },
+  5556: ({ id }) => ({
+    ms: Array.from({ length: PAGE }, (_, index) => road_base[id + index])
+      .filter(stage => stage !== undefined)
+      .map(({ id, npc }) => ({ id, hs: shownAs(foes(npc)), sc: powerOf(npc) })),
+  }),
+  5557: (_, player) => {
+    const record = own(player);
+    if (!sellTry(player, setting('price'), record.bft, Number(setting('purchase')))) return SHORT;
+    return { bft: ++record.bft };
+  },
+};
+
+export const openings = { 42002: 'App.UserData.diffcult.ms[2]' };
+
+export const commands: Commands = {
+  road: {
+    help: 'STAGE USED BOUGHT   where the player stands on the difficult road, and his tries',
+    run(player, id = '1', cn = '0', bft = '0') {
+      Object.assign(own(player), { id: Number(id), cn: Number(cn), bft: Number(bft), re: [] });
+      player.push(5552, own(player));
+    },
+  },
+};

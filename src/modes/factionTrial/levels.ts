@@ -1,0 +1,90 @@
+import { App } from '../../core/App';
+import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, wearing } from '../../ui';
+import { showGains } from '../shared/gains';
+import { ladderIn, type Step } from '../shared/ladder';
+import { Stage } from '../shared/stages';
+import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageOf, wasPassed } from './mode';
+import { buyTries, PRIVILEGE, useTry } from './tries';
+
+const PLACES = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
+/** Marks on icons: what may drop, and what only the first victory brings. */
+const [MAYBE, FIRST] = [1, 2];
+
+interface LevelStep extends Step {
+  inf: Level;
+  ty: number;
+}
+
+/** A faction's ladder. */
+export class CampTrialLevelView extends wearing(DialogView, 'CampTrialLevelViewSkin') {
+  override open(type = 1): void {
+    super.open();
+    const row = factionRow(type);
+    const [first, second] = (row?.desc ?? '').split(';').map(Number);
+    if (row) this.bg.title = App.tr(row.name);
+    this.imgBg.source = PLACES[type]!;
+    this.labelTip0.text = first ? App.tr(first) : '';
+    this.labelTip1.text = second ? App.tr(second) : '';
+    this.scope.tap(this.btnAdd, buyTries);
+    this.scope.tap(this.labelTip2, () => {
+      if (!campTrial.now.days) void JumpUtils.jumpToView(PRIVILEGE);
+    });
+    const steps = () => levelsOf(type).map(inf => ({ inf, ty: type, status: stageOf(inf) }));
+    const list = ladderIn<LevelStep>(this.scope, this.listLevel, { row: CampTrialLevelItemRenderer, gap: 8 }, steps());
+    campTrial.follow(this.scope, () => {
+      if (!isOpenNow(type)) {
+        this.closeSelf();
+        return;
+      }
+      const { ct, days } = campTrial.now;
+      this.labelTip4.text = App.tr(6206, ct);
+      this.labelTip2.textFlow = days > 0 ? App.tr2(6274, days) : App.tr2(6204);
+      list.refreshList(steps());
+    });
+  }
+}
+
+const LOOKS = {
+  [Stage.CLEARED]: { text: 6213, bgStr: 'com_btn_green_png', skColor: '0x547A36' },
+  [Stage.NEXT]: { text: 6214, bgStr: 'com_btn_yellow_png', skColor: '0x875D33' },
+  [Stage.LOCKED]: { text: 6215, bgStr: 'com_btn_yellow_png', skColor: '0x875D33' },
+};
+
+/** A level: what it asks for and brings, and the button that fights or sweeps it. */
+export class CampTrialLevelItemRenderer extends wearing(Row<LevelStep>, 'CampTrialLevelItemRenererSkin') {
+  protected draw({ inf, status }: LevelStep): void {
+    const { name, condition, desc, number, show, firstreward, reward } = inf;
+    this.labelName.text = App.tr(name);
+    this.labelZhanLi.textFlow = App.tr2(6212, StringUtils.getResourcesStr(condition));
+    this.labelTip.text = App.tr(desc, number);
+    this.labelTip.visible = status !== Stage.CLEARED;
+    const sure = wasPassed(inf) ? icons(reward, { scale: 0.8 }) : icons(firstreward, { scale: 0.8, isFirst: FIRST });
+    const maybe = icons(show, { scale: 0.8, isFirst: MAYBE });
+    showGains(this.scope, this.listGoods, [...maybe, ...sure]);
+    this.#drawButton(inf, status);
+  }
+
+  #drawButton(level: Level, status: Stage): void {
+    const { text, ...paint } = LOOKS[status as keyof typeof LOOKS];
+    const locked = status === Stage.LOCKED;
+    Object.assign(this.btnClick, { label: App.tr(text), touchEnabled: !locked, ...paint });
+    this.btnClick.setStroke();
+    this.btnClick.setRedPoint(!locked && campTrial.now.ct > 0);
+    UIUtils.setGrayFilter(this.btnClick, locked);
+    const act = () => (status === Stage.CLEARED ? this.#sweep(level) : this.#fight(level));
+    if (!locked) this.scope.tap(this.btnClick, () => useTry(act));
+  }
+
+  #sweep({ type, storey }: Level): void {
+    void campTrial.proxy.sweep(type, storey);
+  }
+
+  #fight({ type, storey, npc, number, desc }: Level): void {
+    const send = (hids: string) => void campTrial.proxy.challenge(type, storey, hids);
+    const asked = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
+    campTrial.fight({ group: npc }, send, {
+      layout: asked,
+      back: () => openLevels(type),
+    });
+  }
+}

@@ -1,0 +1,107 @@
+import { type LineUp, membersOf, SaveArrayType } from '../../battle/lineUp';
+import { App } from '../../core/App';
+import { GameData, type RowOf, setting } from '../../core/GameData';
+import { merged, timesLeft } from '../../core/keys';
+import { patchMap } from '../../core/merge';
+import { defineModule } from '../../core/module';
+import { Mode } from '../shared/define';
+import { type Stage, stageAt } from '../shared/stages';
+
+export type Level = RowOf<'practice_base'>;
+
+/** Factions are numbered from 1 to 4. */
+type ByFaction<T> = Record<string, T>;
+
+const LEVELS = 43_201;
+const BOARD = 43_202;
+const AMOUNT = 41_301;
+const FIGHT = 13;
+/** Among the effects of the privilege card: more tries for sale. */
+const MORE_TRIES = 1;
+
+/** A ladder for each faction, open on its days, for line-ups with generals of its country. */
+export const campTrial = new Mode({
+  system: 36,
+  field: 'campTrial',
+  keys: {
+    /** Tries left, tries bought today, and days left of the privilege card. */
+    ct: 0,
+    bft: 0,
+    days: 0,
+    /** The level to be fought next, and the highest that was ever passed. */
+    location: merged({} as ByFaction<number>, patchMap),
+    pass: merged({} as ByFaction<number>, patchMap),
+    /** How long each is open. */
+    time: timesLeft('ms'),
+    /** The line-ups of the last attacks. */
+    aas: {} as ByFaction<LineUp>,
+    /** The player's place on the board, as far as he has seen it. */
+    ownPlace: 0,
+  },
+  load: 5621,
+  requests: {
+    buy: {
+      type: 5622,
+      body: (num: number) => ({ num }),
+      said: 6272,
+      then: (): unknown => App.ViewMgr.close(AMOUNT),
+    },
+    challenge: {
+      type: 5624,
+      body: (ty: number, st: number, hids: string) => ({ hids, ty, st }),
+      fight: (_, ty: number) => ({ fromView: undefined, after: () => openLevels(ty) }),
+    },
+    sweep: { type: 5625, body: (ty: number, st: number) => ({ ty, st }) },
+  },
+  pushes: { 5623: {} },
+  view: 43_200,
+  red: ({ ct }) => ct > 0,
+  jumps: { 4101: [] },
+  ctrl: { 10045: 'openCampTrialView' },
+  calls: {
+    openCampTrialRnkView: (): unknown => campTrial.isOpen(true) && App.ViewMgr.open(BOARD),
+    openCampTrialLevelView: (type: number): unknown => openLevels(type),
+  },
+  fight: { type: FIGHT, closes: [LEVELS, 44_001] },
+});
+
+/** The ladder of a faction stands over the choice of factions. */
+export function openLevels(type: number): unknown {
+  return campTrial.open() && App.ViewMgr.open(LEVELS, type);
+}
+
+export const factionRow = (type: number): RowOf<'practice_type'> | undefined =>
+  GameData.config['practice_type']?.[type];
+
+export const levelsOf = (type: number): Level[] =>
+  Object.values(GameData.config['practice_base'] ?? {}).filter(level => level.type === type);
+
+export const isOpenNow = (type: number): boolean => (campTrial.now.time[type]?.left() ?? 0) > 0;
+
+export const currentLevel = (type: number): number => campTrial.now.location[type] ?? 1;
+
+export const stageOf = ({ type, storey }: Level): Stage => stageAt(storey, currentLevel(type) - 1);
+
+/** The first victory on a level brings more. */
+export const wasPassed = ({ type, storey }: Level): boolean => storey <= (campTrial.now.pass[type] ?? 0);
+
+const privilege = (index: number): number =>
+  campTrial.now.days > 0 ? Number(setting('practice_init', 'prEffect').split(',')[index]) : 0;
+
+export const triesForSale = (): number =>
+  Math.max(0, Number(setting('practice_init', 'purchase')) + privilege(MORE_TRIES) - campTrial.now.bft);
+
+/** The line-up of the faction's last attack, or the one that others see. */
+function lineUpOf(type: number): LineUp {
+  const own = campTrial.now.aas[type];
+  return membersOf(own).length ? own! : App.UserData.battle.getLayout(SaveArrayType.SHOW);
+}
+
+export default defineModule({
+  attackLineUps: { [FIGHT]: (type = 1) => lineUpOf(type) },
+  pointsAt: { 66: ({ inf }: { inf: Level }) => inf.storey === currentLevel(inf.type) },
+  trades: {
+    buyTrials: count => void campTrial.proxy.buy(count),
+    trialsBought: () => campTrial.now.bft,
+  },
+});

@@ -1,0 +1,114 @@
+import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
+import { guards } from '../../../resource/config/dragon';
+
+export const built = [36];
+
+/** Factions: name, the two lines about their trial, the days on which it is open, and its own reward. */
+const FACTIONS = [
+  ['魏国试炼', '魏武挥鞭，东临碣石', '魏国武将方可担当先锋', '1,4,7', 30_202],
+  ['蜀国试炼', '桃园结义，匡扶汉室', '蜀国武将方可担当先锋', '2,5,7', 30_203],
+  ['吴国试炼', '坐断东南，战未曾休', '吴国武将方可担当先锋', '3,6,7', 30_207],
+  ['群雄试炼', '逐鹿天下，各为其主', '群雄武将方可担当先锋', '1,2,3,4,5,6,7', 30_208],
+] as const;
+
+const LEVELS = 30;
+/** Who comes as soon as he may passes the first level; each has guards of two levels more. */
+const [FIRST_LEVEL, HARDER] = [15, 2];
+
+const [NAMES, DESCRIPTIONS, LEVEL_NAMES, ASKED] = [941_000, 941_010, 941_100, 941_099];
+
+export const practice_init = settings({ purchase: 3, price: '1:30;1:50;1:80', prEffect: '0,2' });
+
+export const practice_type = byId(
+  FACTIONS.map(([, , , open], index) => ({
+    ...{ id: index + 1, name: NAMES + index, country: index + 1, open },
+    desc: `${DESCRIPTIONS + 2 * index};${DESCRIPTIONS + 2 * index + 1}`,
+  })),
+);
+
+export const practice_base = byId(
+  FACTIONS.flatMap(([, , , , own], faction) =>
+    Array.from({ length: LEVELS }, (_, below) => ({
+      id: (faction + 1) * 1000 + below + 1,
+      type: faction + 1,
+      storey: below + 1,
+      npc: guards(FIRST_LEVEL + HARDER * below, below + faction * 7),
+      name: LEVEL_NAMES + below + 1,
+      condition: rounded(60_000 * 1.12 ** below),
+      desc: ASKED,
+      number: Math.min(5, 1 + Math.floor(below / 5)),
+      show: '30204;30102',
+      firstreward: `1:${20 + 5 * below};${own}:${2 + Math.floor(below / 3)}`,
+      reward: `2:${rounded(12_000 * (1 + below))};${own}:${1 + Math.floor(below / 6)}`,
+    })),
+  ),
+);
+
+export const practice_reward = byId(
+  [
+    [1, 1, 1000],
+    [2, 2, 800],
+    [3, 3, 600],
+    [4, 10, 400],
+    [11, 20, 250],
+    [21, 50, 150],
+    [51, 100, 80],
+  ].map(([startrk, endrk, gold], index) => ({
+    ...{ id: index + 1, startrk: startrk!, endrk: endrk! },
+    items: `1:${gold};30203:${Math.ceil(gold! / 100)};2:${gold! * 500}`,
+  })),
+);
+
+export const i18n_local = {
+  ...Object.fromEntries(
+    FACTIONS.flatMap(([name, first, second], index) => [
+      [NAMES + index, { content: name }],
+      [DESCRIPTIONS + 2 * index, { content: first }],
+      [DESCRIPTIONS + 2 * index + 1, { content: second }],
+    ]),
+  ),
+  ...each(LEVEL_NAMES + 1, LEVEL_NAMES + LEVELS, id => ({ content: `第${id - LEVEL_NAMES}关` })),
+  ...texts(`
+941099 需上阵{0}名本阵营武将
+6200 今日剩余次数：{0}
+6201 今日可购次数：{0}
+6202 阵营试炼
+6203 四大阵营各有试炼之路，在开放日内可挑战。\\n上阵指定数量的该阵营武将，方可挑战当前关卡。\\n已通关的关卡可直接扫荡，挑战与扫荡共用次数。\\n拥有特权卡，每日可多购买次数。
+6204 <u>特权卡可增加购买次数</u>
+6206 剩余次数：{0}
+6207 阵营试炼排行
+6208 排行
+6209 奖励
+6210 我的名次：{0}
+6211 我的名次：{0}
+6212 推荐战力 {0}
+6213 扫荡
+6214 挑战
+6215 未开启
+6216 第{0}名
+6217 周一
+6218 周二
+6219 周三
+6220 周四
+6221 周五
+6222 周六
+6223 周日
+6224 该阵营今日未开放
+6225 {0}开放
+6226 剩余 {0}
+6227 名次
+6228 玩家
+6229 战力
+6230 层数
+6267 购买次数
+6268 特权生效中，今日还可购买{0}次
+6269 今日购买次数已用完
+6270 今日次数已用完，明日再来
+6271 分享
+6272 购买成功
+6273 虚位以待
+6274 特权剩余{0}天
+6275 今日还可购买{0}次，特权卡可增加购买次数
+6276 今日购买次数已用完。\\n激活特权卡可增加购买次数，是否前往？
+`),
+};
