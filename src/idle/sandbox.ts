@@ -2,6 +2,7 @@ import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } 
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
 import { vip_base } from '../account/vip/tables';
+import { sweepRight } from '../activity/packs/privileges/sandbox';
 import { fightOf, foes } from '../battle/sandbox';
 
 const CAMPAIGN_FIGHT = 3;
@@ -58,13 +59,13 @@ function told(player: Player) {
       oid: stage,
       allPa: Number(finished),
       hft: sweeps,
-      hftx: 6,
+      hftx: 6 + (sweepRight(player) ? 2 : 0),
       free: 1,
       rest: Number(!sweeps),
       re: tasks,
       or: gifts,
     },
-    ...{ bot: seconds(filling, now), cd: seconds(now, rested), hol, nt: giftTime(hol, gifts), scd: 0 },
+    ...{ bot: seconds(filling, now), cd: seconds(now, rested), hol, nt: giftTime(hol, gifts), scd: sweepRight(player) },
   };
 }
 

@@ -1,22 +1,17 @@
-import { ungzip } from 'pako';
 import '../../src/common/items/widgets';
 import common from '../../src/common/module';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
-import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
-import { LayerManager } from '../../src/core/views/LayerManager';
-import { clock, host, Rect, resources, skins, stage } from '../../src/engine';
-import '../../src/engine/register';
+import { clock, Rect, stage } from '../../src/engine';
 import legion from '../../src/legion/module';
 import player from '../../src/player/module';
 import { ChatNewProxy } from '../../src/social/chat/ChatNewProxy';
 import chat from '../../src/social/chat/module';
 import type { ChatMessage } from '../../src/social/chat/types';
 import chatViews from '../../src/social/chat/views';
-import { usePlatform } from '../../src/start/platform';
-import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
+import { enter, startGame } from './_game';
 
 /** Runs in the page: a channel with 500 lines in which 20 a second are said, against the same channel in silence. */
 export const name = 'a frame of a busy chat with 500 lines';
@@ -40,25 +35,10 @@ function line(): ChatMessage {
 }
 
 export async function prepare(): Promise<Sides> {
-  const game = document.body.appendChild(document.createElement('div'));
-  game.id = 'game';
-  game.style.cssText = 'width: 360px; height: 640px';
-  await stage.start(host.createCanvas());
-  await resources.addManifest('/resource/default.res.json', '/resource/');
-  await resources.loadGroup('preload');
-  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
-  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+  await startGame();
 
   const modules = [ui, common, player, legion, chat, chatViews];
-  usePlatform(new DebugPlatform());
-  App.init();
-  LayerManager.init();
-  stage.addChild(LayerManager.getLayer(LayerManager.UI_Popup_Top)!);
-  for (const module of modules) takeIn(module);
-  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
-  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
-  App.UserData.define(modelsOf(modules));
-  App.UserData.avatar.initAvatarData({ id: 0, l: 100 } as never);
+  enter(modules, { id: 0, l: 100 });
   GameData.config['chat_base']![WORLD].recordcount = LISTED;
   App.UserData.chatnew.initModel({ msgs: Array.from({ length: LISTED }, line) });
   clock.onTick(() => App.TimerManager.onEnterFrame());

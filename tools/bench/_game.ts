@@ -1,0 +1,35 @@
+import { ungzip } from 'pako';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, takeIn } from '../../src/core/module';
+import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
+import { host, resources, skins, stage } from '../../src/engine';
+import '../../src/engine/register';
+import { usePlatform } from '../../src/start/platform';
+import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
+import '../../src/ui';
+
+/** Runs in the page: a small stage with the game's pictures, skins and tables. */
+export async function startGame(): Promise<void> {
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = 'width: 360px; height: 640px';
+  await stage.start(host.createCanvas());
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  await resources.loadGroup('preload');
+  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+}
+
+/** Logs a player in, of whose modules there are these. */
+export function enter(modules: ModuleManifest[], record: object = { l: 100, od: 100, rl: {} }): void {
+  usePlatform(new DebugPlatform());
+  App.init();
+  LayerManager.init();
+  for (const layer of LAYERS) stage.addChild(LayerManager.getLayer(layer)!);
+  for (const module of modules) takeIn(module);
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  App.UserData.define(modelsOf(modules));
+  App.UserData.avatar.initAvatarData(record as never);
+}
