@@ -42,7 +42,7 @@ export const FrontGiftItemRendererSkin = () => (
         </group>
       </group>
     </group>
-    <image id="imgArrow" source="com_img_jiantou_png" width={30} height={24} horizontalCenter={0} y={-4} {...SILENT} />
+    <image id="imgArrow" source="com_img_jiantou_png" width={28} height={28} rotation={90} x={90} y={-8} {...SILENT} />
     <label id="labLock" {...NOTE} textColor={BAD} textAlign="center" width={180} right={8} bottom={18} />
   </skin>
 );

@@ -11,7 +11,7 @@ export const activity_base = tabsAt('packs', {
 
 export const i18n_local = texts(`
 19901 尚未选择心愿礼包
-19903 购买上一阶段后解锁
+19903 先购买上一阶段
 19904 更换心愿
 19905 确定
 19906 未解锁
