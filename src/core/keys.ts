@@ -36,15 +36,17 @@ interface TimeLeft {
   ends?: () => unknown;
   /** It also asks when the server says that no time is left; otherwise that means that nothing is awaited. */
   atZero?: boolean;
+  /** A 0 says nothing new: the time goes on as it did. */
+  skipZero?: boolean;
 }
 
 /** A time left, counted from the moment at which it came itself. */
-export const timeLeft = (unit: 's' | 'ms' = 's', { from, ends, atZero }: TimeLeft = {}) =>
+export const timeLeft = (unit: 's' | 'ms' = 's', { from, ends, atZero, skipZero }: TimeLeft = {}) =>
   new Key<Countdown>(
     () => (ends ? new Deadline(unit, ends, atZero) : new Countdown(unit)),
     (record, time, name) => {
       const left = valueAt(record, from ?? name);
-      if (left !== undefined && left !== null) time.set(left);
+      if (left !== undefined && left !== null && !(skipZero && !left)) time.set(left);
       return time;
     },
   );

@@ -39,6 +39,9 @@ export const settings = {
   privilegeToken: env['VITE_TOKEN_PRIVILEGE'] ?? 'y3pfzc',
   /** For purchases that count towards the reward of a daily pack. */
   dailyGiftToken: env['VITE_TOKEN_DAILY_GIFT'] ?? 'o4bthy',
+  /** For ten draws of a jackpot's general, and for many spins in the precious treasure hunt. */
+  jackpotToken: env['VITE_TOKEN_JACKPOT'] ?? 'g2ycza',
+  treasureToken: env['VITE_TOKEN_TREASURE'] ?? 'i6rpwa',
   /** For who has bought the fund that pays for levels. */
   fundToken: env['VITE_TOKEN_FUND'] ?? 't6wbja',
   /** For who takes a reward for signing in day after day. */

@@ -1,0 +1,69 @@
+import { Countdown } from '../../../core/countdown';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at, fed } from '../../../core/keys';
+import { append, type MergeRule } from '../../../core/merge';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, firstToday } from '../../framework/define';
+
+/** What a player has won; it is told for a while. */
+export interface News {
+  name: string;
+  itemId: number;
+  num: number;
+  time: Countdown;
+}
+
+const told = (lines: (News & { cd: number })[]): News[] =>
+  [...lines]
+    .sort((one, other) => one.cd - other.cd)
+    .map(({ cd, name, itemId, num }) => ({ name, itemId, num, time: new Countdown('s', cd) }));
+/** The first lines are taken once; from then on new ones wait until their turn has come. */
+const once: MergeRule = (old, next) => old ?? told(next);
+const waiting: MergeRule = (old, next) => append()(old, told(next));
+
+export interface Spun {
+  ob?: KV[];
+  slot: number;
+}
+
+/** Spins for who recharges, and rewards for the score that they bring. */
+export const premiumRebate = new Activity({
+  id: ActivityIds.PremiumRebate,
+  field: 'premiumRebate',
+  ctrl: 10108,
+  jumps: { 4519: [] },
+  event: event('PREMIUM_REBATE_UPDATE'),
+  keys: {
+    /** Spins at hand. */
+    rt: 0,
+    s: 0,
+    /** Scores whose rewards were taken. */
+    ar: [] as number[],
+    cPool: at('rVo', [] as { slot: number; reward: KV }[]),
+    sVo: {} as Record<string, KV>,
+    um: 0,
+    /** How many lines are told, which they are and which wait, and every how many seconds the next one comes. */
+    m: 0,
+    cr: fed(undefined as News[] | undefined, { cr: once }),
+    nr: fed([] as News[], { cv: waiting }),
+    v: 0,
+  },
+  red: ({ rt, s, ar, sVo }) => rt > 0 || Object.keys(sVo).some(score => +score <= s && !ar.includes(+score)),
+  fresh: firstToday,
+  requests: {
+    premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), lock: true, gains: false },
+    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'same' },
+  },
+  model: Base =>
+    class extends Base {
+      /** Lets the next line come, and those go whose time is over. */
+      getNextNeedShowRecord(): void {
+        if (!this.actData) return;
+        const { nr, cr = [], m } = this.actData;
+        const lines = [...cr, ...nr.slice(0, 1)];
+        while (lines[0] && (lines.length > m || !lines[0].time.left())) lines.shift();
+        Object.assign(this.actData, { nr: nr.slice(1), cr: lines });
+      }
+    },
+});

@@ -1,0 +1,21 @@
+import type { Scope } from '../../core/scope';
+import { type Group, ItemRenderer, type TextRun } from '../../engine';
+import { type CommonListBase, listIn, wearing } from '../../ui';
+
+/** What a player has won, in a line. */
+export interface TickerLine {
+  text: TextRun[];
+  bold: boolean;
+  textAlign: 'left' | 'center';
+}
+
+export class TreasureTipsListItemRenderer extends wearing(ItemRenderer<TickerLine>, 'TreasureTipsListItemSkin') {
+  protected override dataChanged(): void {
+    if (!this.data) return;
+    const { text, bold, textAlign } = this.data;
+    Object.assign(this.recordLb, { textFlow: text, bold, textAlign });
+  }
+}
+
+export const tickerIn = (scope: Scope, group: Group): CommonListBase<TickerLine> =>
+  listIn<TickerLine>(scope, group, { row: TreasureTipsListItemRenderer, gap: 0, arrows: false });

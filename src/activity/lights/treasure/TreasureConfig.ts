@@ -1,0 +1,97 @@
+import { App } from '../../../core/App';
+import { GameData, setting } from '../../../core/GameData';
+import type { KV } from '../../../core/GameUtils';
+import { pairs } from '../../../ui';
+import type { Chance } from '../prizes';
+
+/** Entries such as "1,30221:1": a number, and what belongs to it. */
+export const numbered = (text: string): Record<number, KV> =>
+  Object.fromEntries(
+    text
+      .split(';')
+      .filter(Boolean)
+      .map(entry => entry.split(','))
+      .map(([number = '', pair]) => [number, pairs(pair)[0] ?? { k: 0, v: 0 }]),
+  );
+
+/** The pools: their names in the record and in the tables. */
+export const POOLS = {
+  1: {
+    type: 1,
+    one: 1,
+    many: 3,
+    ground: 'db_bg_pt_png',
+    prizes: 'treasure_ordinary',
+    key: 'ordinary',
+    board: 'oPool',
+    won: 'oTurn',
+    luck: 'oLuck',
+    before: 'ool',
+    taken: 'oReware',
+    cd: 'ocd',
+    records: 'or',
+  },
+  2: {
+    type: 2,
+    one: 2,
+    many: 4,
+    ground: 'db_bg_zx_png',
+    prizes: 'treasure_precious',
+    key: 'precious',
+    board: 'pPool',
+    won: 'pTurn',
+    luck: 'pLuck',
+    before: 'pol',
+    taken: 'pReware',
+    cd: 'pcd',
+    records: 'pr',
+  },
+} as const;
+
+export type Pool = (typeof POOLS)[1 | 2];
+
+export class TreasureConfig {
+  static getExpendByType(type: number): KV | undefined {
+    return numbered(setting('treasure_init', 'expend'))[type];
+  }
+
+  static getContinueExpendByType(type: number): KV | undefined {
+    return numbered(setting('treasure_init', 'continuation'))[type];
+  }
+
+  /** What players of this level may win. */
+  static getPreviewInfoByType(type: number): Chance[] {
+    const { level } = App.UserData.avatar;
+    return Object.values(GameData.config.treasure_show ?? {}).flatMap(row => {
+      const [from = 0, to = 0] = row.region.split(',').map(Number);
+      const isFor = row.type === type && level >= from && level <= to;
+      return isFor ? [{ k: row.reward, v: 1, chance: Number(row.probability) }] : [];
+    });
+  }
+
+  /** Rewards by the luck that earns them. */
+  static luckRewards({ key }: Pool): Record<number, KV> {
+    return numbered(setting('treasure_init', `${key}Award`));
+  }
+
+  /** What each spin brings besides. */
+  static score({ key }: Pool): KV {
+    return pairs(setting('treasure_init', `${key}Score`))[0]!;
+  }
+
+  /** What a board costs before its time. */
+  static get price(): KV {
+    return pairs(setting('treasure_init', 'price'))[0]!;
+  }
+
+  /** Spins that are made together. */
+  static count({ key }: Pool): number {
+    return Number(setting('treasure_init', key));
+  }
+
+  /** A prize, and how often it can be won; -1 for any number. */
+  static prize({ prizes }: Pool, id: number): { item: KV; time: number } | undefined {
+    const row = GameData.config[prizes]?.[id];
+    return row && { item: pairs(row.reward)[0]!, time: row.time };
+  }
+}

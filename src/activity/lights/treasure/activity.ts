@@ -1,0 +1,75 @@
+import { event } from '../../../core/EventMgr';
+import { setting } from '../../../core/GameData';
+import type { KV } from '../../../core/GameUtils';
+import { fed, timeLeft } from '../../../core/keys';
+import { append, type MergeRule, replace } from '../../../core/merge';
+import { defineModule } from '../../../core/module';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
+
+interface Found {
+  /** Who, and what. */
+  n: string;
+  id: number;
+}
+
+/** New records come last; only so many are kept. */
+const further: MergeRule = (old, next) => append(Number(setting('treasure_init', 'record')))(old, next);
+
+export interface Spun {
+  /** The last pair is the score. */
+  ob?: KV[];
+  slot: number;
+}
+
+export const TABS = { 1: 44004, 2: 44005 } as const;
+/** A line of today's list. */
+const CHORE = 26;
+const NUMBERS = [] as number[];
+const COUNTS = {} as Record<string, number>;
+
+/** Eight prizes in a ring, in each of two pools. */
+export const treasure = new Activity({
+  id: ActivityIds.Treasure,
+  field: 'treasure',
+  ctrl: 10014,
+  calls: { open: (pool: 1 | 2 = 1, toast = true) => treasure.open(toast, TABS[pool]) },
+  jumps: { 1700: [TABS[1]], 1701: [TABS[2]] },
+  event: event('TREASURE_UPDATE'),
+  keys: {
+    oPool: COUNTS,
+    pPool: COUNTS,
+    oTurn: COUNTS,
+    pTurn: COUNTS,
+    oReware: NUMBERS,
+    pReware: NUMBERS,
+    oLuck: 0,
+    pLuck: 0,
+    ocd: timeLeft('s', { skipZero: true }),
+    pcd: timeLeft('s', { skipZero: true }),
+    or: fed([] as Found[], { or: replace, co: further }),
+    pr: fed([] as Found[], { pr: replace, cp: further }),
+  },
+  red: () => rewarded(POOLS[1]) || rewarded(POOLS[2]),
+  requests: {
+    treasureRefreshReq: { type: 5302, body: (type: number) => ({ type }), lock: true },
+    treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), lock: true, gains: false },
+    treasureReceiveReq: { type: 5304, body: (type: number, target: number) => ({ type, target }), lock: 'same' },
+    treasureTurnLoadReq: { type: 5301, body: () => ({}), silent: true },
+  },
+});
+
+/** Whether luck has earned something that waits. */
+export function rewarded(pool: Pool): boolean {
+  const { [pool.luck]: luck, [pool.taken]: taken } = treasure.entry;
+  return Object.keys(TreasureConfig.luckRewards(pool)).some(at => +at <= luck && !taken.includes(+at));
+}
+
+const hasFreeBoard = (): boolean => Boolean(treasure.model.actData) && !treasure.entry.ocd.left();
+
+export default defineModule({
+  loads: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },
+  apart: true,
+  chores: { [CHORE]: hasFreeBoard },
+});

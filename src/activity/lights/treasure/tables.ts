@@ -1,0 +1,90 @@
+import { tabsAt } from '../../../../resource/config/_activity';
+import { byId, texts } from '../../../../resource/config/_rows';
+
+export const activity_base = tabsAt('luck', {
+  id: 10_007,
+  name: '藏宝阁',
+  icon: 'hd_icon_map_png',
+  describe:
+    '消耗寻宝令寻宝，灯光停处即为所得；每次寻宝另得积分与幸运值。\n幸运值达到目标，可领取额外奖励。\n宝物不合心意时可刷新，每隔一段时间免费一次。',
+});
+
+const TOKENS = [10, 30_102];
+
+export const treasure_init = {
+  expend: { value: `1,${TOKENS[0]}:1;2,${TOKENS[1]}:1` },
+  continuation: { value: `1,${TOKENS[0]}:10;2,${TOKENS[1]}:10` },
+  ordinary: { value: '10' },
+  precious: { value: '10' },
+  price: { value: '1:20' },
+  record: { value: '30' },
+  ordinaryAward: { value: '20,30201:20;50,30202:5;100,1:200;200,30203:2' },
+  preciousAward: { value: '20,30202:10;50,30203:2;100,1:500;200,60013:1' },
+  ordinaryScore: { value: '22:10' },
+  preciousScore: { value: '22:30' },
+  shop: { value: '1100' },
+};
+
+/** What it is, how likely, and how often at most. */
+type Prizes = [reward: string, weight: number, time: number][];
+
+const ORDINARY: Prizes = [
+  ['2:50000', 30, -1],
+  ['30201:10', 24, -1],
+  ['30205:10', 20, -1],
+  ['30101:3', 14, -1],
+  ['30202:3', 12, -1],
+  ['1:50', 8, -1],
+  ['30204:2', 6, -1],
+  ['30203:1', 2, 3],
+  ['1:500', 1, 1],
+  ['2:200000', 10, -1],
+];
+const PRECIOUS: Prizes = [
+  ['2:200000', 26, -1],
+  ['30201:40', 22, -1],
+  ['30202:10', 16, -1],
+  ['30204:5', 12, -1],
+  ['1:200', 8, -1],
+  ['30203:2', 5, 5],
+  ['60013:1', 2, 2],
+  ['70001:1', 1, 1],
+  ['1:2000', 1, 1],
+  ['30101:10', 10, -1],
+];
+
+const rows = (prizes: Prizes) =>
+  byId(prizes.map(([reward, weight, time], index) => ({ id: index + 1, reward, weight, time })));
+export const treasure_ordinary = rows(ORDINARY);
+export const treasure_precious = rows(PRECIOUS);
+
+const shown = (prizes: Prizes, type: number) => {
+  const all = prizes.reduce((sum, [, weight]) => sum + weight, 0);
+  return prizes.map(([reward, weight], index) => ({
+    ...{ id: type * 100 + index, type, region: '1,999', reward: Number(reward.split(':')[0]) },
+    probability: String(weight / all),
+  }));
+};
+export const treasure_show = byId([...shown(ORDINARY, 1), ...shown(PRECIOUS, 2)]);
+
+export const secretary_base = {
+  26: {
+    ...{ subtype: 26, first: 1, linked: 1700 },
+    ...{ title: '藏宝阁', desc: '可免费刷新宝物', icon: 'item_map_png' },
+  },
+};
+
+export const i18n_local = texts(`
+1700 藏宝阁
+1701 {0}后免费
+1702 刷新
+1703 寻宝{0}次
+1704 每次寻宝获得{0}{1}
+1705 拥有：
+1706 普通寻宝
+1707 珍稀寻宝
+1708 <font color="#7A4418">{0}</font>获得了<font color="#3F8000">{1}</font>
+1709 本次免费
+1710 元宝不足，是否前往充值？
+1711 寻宝规则
+`);
