@@ -1,6 +1,5 @@
 import { type Context, canvas, fade } from './brush';
-import { terrace } from './buildings';
-import { at, fine } from './cityHalls';
+import { fine } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { floor } from './sceneHalls';
 
@@ -29,5 +28,4 @@ export const pavilionPictures: Painters = {
   zxg_img_lc1_png: open,
   zxg_img_lc2_png: dark,
   zxg_img_dt_png: fine(612, 30, ground),
-  zxg_img_tai_png: fine(180, 70, c => at(c, 90, 62, spot => terrace(spot, 84, 16))),
 };

@@ -47,3 +47,17 @@ export const DAYS: Spot[] = [0, 1, 2, 3, 4, 5, 6, 7].map(day => [
   14 + (day < 4 ? day : 7 - day) * 167,
   day < 4 ? 22 : 182,
 ]);
+
+/** Checkpoints on the road of a land of 612 by 760, from the lowest on. */
+export const OUTPOSTS: Spot[] = [
+  [150, 690],
+  [452, 590],
+  [160, 452],
+  [448, 318],
+  [196, 186],
+];
+/** Where the road from one of them to the next lies. */
+export const between = (from: number) => {
+  const [[x0, y0], [x1, y1]] = [OUTPOSTS[from]!, OUTPOSTS[from + 1]!];
+  return { x: Math.min(x0, x1), y: y1, width: Math.abs(x1 - x0), height: y0 - y1 };
+};

@@ -13,6 +13,12 @@ export const patchBy =
 /** Maps of changed rows go over the old ones. */
 export const patchMap: MergeRule = (old = {}, next) => ({ ...old, ...next });
 
+/** The same one map deeper. */
+export const patchMaps: MergeRule = (old = {}, next: Record<string, object>) => ({
+  ...old,
+  ...Object.fromEntries(Object.entries(next).map(([id, rows]) => [id, { ...old[id], ...rows }])),
+});
+
 /** New entries come last; beyond the cap the oldest go. */
 export const append =
   (cap = Number.POSITIVE_INFINITY): MergeRule =>

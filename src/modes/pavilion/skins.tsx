@@ -69,7 +69,7 @@ const [LEFT, RIGHT] = [18, 414];
 export const PavilionFightItemSkin = () => (
   <skin width={WIDTH} height={250} states="left right">
     <group id="btnModel" width={180} height={240} x={LEFT} y={6} when={{ right: { x: RIGHT } }}>
-      <image source="zxg_img_tai_png" width={180} height={70} bottom={0} />
+      <image source="com_img_taizi_png" width={180} height={70} bottom={0} />
       <group id="wGroup" x={90} y={188} {...SILENT} />
       <Figure id="grpModel" bottom={40} />
     </group>

@@ -1,0 +1,86 @@
+import { type Context, fade, round } from './brush';
+import { INK } from './buildings';
+import { at, fine } from './cityHalls';
+import type { Painter, Painters } from './painters';
+import { map, WHOLE } from './sceneLands';
+import type { Season } from './sky';
+import { between, OUTPOSTS, SCENE } from './spots';
+
+const ROOM = { width: 612, height: 760 };
+/** The part of a map that is seen. */
+const CORNER = { x: 54, y: 260 };
+
+const road = (season: Season, seed: number): Painter => {
+  const whole = map(
+    season,
+    seed,
+    OUTPOSTS.map(([x, y]) => [x + CORNER.x, y + CORNER.y]),
+  );
+  return {
+    size: [ROOM.width, ROOM.height],
+    draw(c) {
+      c.translate(-CORNER.x - (WHOLE.width - SCENE.width) / 2, -CORNER.y);
+      whole.draw(c, WHOLE.width, SCENE.height);
+    },
+  };
+};
+
+/** A smaller view of it, for the land's card. */
+const card = (land: Painter): Painter => ({
+  size: [300, 410],
+  draw(c) {
+    c.scale(0.56, 0.56);
+    c.translate(-40, -10);
+    land.draw(c, ROOM.width, ROOM.height);
+    c.resetTransform();
+    c.fillStyle = fade(c, 0, 180, 0, 410, [0, 'rgba(24,14,8,0)'], [1, 'rgba(24,14,8,.72)']);
+    c.fillRect(0, 0, 300, 410);
+  },
+});
+
+/** Footsteps that lead to the next checkpoint. */
+const steps = (from: number): Painter => {
+  const { x, y, width, height } = between(from);
+  const [[x0, y0], [x1, y1]] = [OUTPOSTS[from]!, OUTPOSTS[from + 1]!];
+  return fine(width, height, c => {
+    c.translate(-x, -y);
+    for (let way = 0.26; way < 0.8; way += 0.09) at(c, x0 + (x1 - x0) * way, y0 + (y1 - y0) * way, step);
+  });
+};
+
+function step(c: Context): void {
+  c.beginPath();
+  c.ellipse(0, 0, 11, 7, 0, 0, 7);
+  c.fillStyle = '#ffd35a';
+  c.fill();
+  c.lineWidth = 2.4;
+  c.strokeStyle = INK;
+  c.stroke();
+}
+
+function ring(c: Context): void {
+  round(c, 2, 2, 72, 72, 36);
+  c.fillStyle = fade(c, 0, 0, 0, 76, [0, '#f3d68c'], [1, '#8f6228']);
+  c.fill();
+  c.lineWidth = 2;
+  c.strokeStyle = INK;
+  c.stroke();
+}
+
+const LANDS = {
+  donghai: road('spring', 41),
+  xiyu: road('desert', 23),
+  nanjiang: road('autumn', 67),
+  beimo: road('snow', 89),
+};
+
+export const territoryPictures: Painters = {
+  ...Object.fromEntries(
+    Object.entries(LANDS).flatMap(([name, land]) => [
+      [`kjpt_bg_${name}_jpg`, land],
+      [`kjpt_img_${name}_jpg`, card(land)],
+    ]),
+  ),
+  ...Object.fromEntries(OUTPOSTS.slice(1).map((_, index) => [`kjpt_img_lxl${index + 1}_png`, steps(index)])),
+  kjpt_img_hg_png: fine(76, 76, ring),
+};

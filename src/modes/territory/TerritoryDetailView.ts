@@ -1,0 +1,52 @@
+import { App } from '../../core/App';
+import { DialogView, StringUtils, showItems, UIUtils, wearing } from '../../ui';
+import { showFoes } from '../shared/foes';
+import { Stage } from '../shared/stages';
+import { checkpointsOf, spend, stageOf, territory, tries } from './mode';
+import type { Post } from './TerritoryLevelView';
+
+/** The back row comes first. */
+const ORDER = [4, 5, 6, 1, 2, 3];
+/** Checkpoints among the places where generals can be looked at. */
+const GARRISONS = 0;
+
+/** A checkpoint: who holds it, what it brings, and the ways to fight or sweep it. */
+export class TerritoryDetailView extends wearing(DialogView, 'TerritoryDetailViewSkin') {
+  override open(post: Post): void {
+    super.open();
+    const { place, vo } = post;
+    const [land, storey, checkpoint] = place;
+    const row = checkpointsOf(land, storey).find(each => each.checkpoint === checkpoint);
+    this.frame!.title = App.tr(21225, storey, checkpoint);
+    for (const [part, text] of [
+      [this.title0, 21206],
+      [this.title1, 21207],
+      [this.title2, 21208],
+      [this.firstAward, 21209],
+      [this.repetitionAward, 21210],
+    ] as const)
+      part.text = App.tr(text);
+    this.bit.text = StringUtils.getResourcesStr(vo.sc);
+    this.des.textFlow = App.tr3(row?.explain ?? '');
+    const foes = ORDER.flatMap(pos => (vo.hs[pos] ? [{ ...vo.hs[pos], pos }] : []));
+    showFoes(this.scope, this.heroList, foes, { type: GARRISONS, key: row?.npc ?? 0 });
+    showItems(this.scope, this.firstList, row?.reward ?? '', { scale: 0.8 });
+    showItems(this.scope, this.repetitonList, row?.show ?? '', { scale: 0.8 });
+    this.sweepBtn.label = App.tr(21222);
+    this.battleBtn.label = App.tr(21223);
+    territory.follow(this.scope, () => {
+      this.tipNum.textFlow = App.tr2(21200, tries.left);
+      UIUtils.setGrayFilter(this.sweepBtn, stageOf(place) !== Stage.CLEARED);
+    });
+    this.scope.tap(this.battleBtn, () => spend(() => this.#fight(post)));
+    this.scope.tap(this.sweepBtn, () => {
+      if (stageOf(place) === Stage.CLEARED) spend(() => void territory.proxy.sweep(land, storey, checkpoint));
+    });
+  }
+
+  #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post): void {
+    const send = (hids: string) => void territory.proxy.challenge(...place, hids);
+    const back = () => App.ViewMgr.open(51401, ...place);
+    territory.fight({ layout, score, name }, send, { layout: { param: place }, back });
+  }
+}

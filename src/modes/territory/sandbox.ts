@@ -1,0 +1,166 @@
+import { heroes } from '../../../resource/config/heroes';
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { after, everyDay, now, until } from '../../../sandbox/life';
+import { grant, pairs, take } from '../../../sandbox/player';
+import { SHORT, sellTry } from '../../../sandbox/tries';
+import { fightOf, foes, powerOf, shownAs } from '../../battle/sandbox';
+import type { TaskState } from './mode';
+import { territory_base, territory_init, territory_soulglory } from './tables';
+
+type Row = (typeof territory_base)[number];
+
+const TRIES = 5;
+const SEASON = 7 * 86_400_000;
+const LANDS = [1, 2, 3, 4];
+/** The land that rests, and for how many days. */
+const RESTING = 4;
+const rows: Row[] = Object.values(territory_base);
+const setting = (name: string): string => territory_init[name]!.value;
+
+interface Campaign {
+  f: number;
+  b: number;
+  ends: number;
+  tc: Record<number, number>;
+  p: Record<number, Record<number, number>>;
+  taken: number[];
+  nid: Record<number, number>;
+}
+
+function own(player: Player): Campaign {
+  player.state['territory'] ??= begin(player);
+  return player.state['territory'];
+}
+
+/** Whoever has come some way has been to all lands. */
+function begin(player: Player): Campaign {
+  const storeys = Math.max(0, Math.floor((player.record.l - 27) / 8));
+  const p = Object.fromEntries(
+    LANDS.filter(() => storeys).map(land => [
+      land,
+      Object.fromEntries(
+        rows.filter(row => row.type === land && row.storey <= storeys + 1 - (land % 2)).map(toProgress),
+      ),
+    ]),
+  );
+  const nid = Object.fromEntries(LANDS.map(land => [land, heroes.find(({ country }) => country === land)!.id]));
+  const campaign = { f: TRIES, b: 0, ends: nextSeason(player), tc: { [RESTING]: 2 }, p, taken: [] as number[], nid };
+  // The last that he finished still waits for him.
+  campaign.taken = Object.values(tasks(campaign))
+    .flatMap(({ id, f }) => (f ? id : []))
+    .slice(0, -1);
+  return campaign;
+}
+
+const toProgress = ({ storey, checkpoint }: Row): [number, number] => [storey, checkpoint];
+
+function nextSeason(player: Player): number {
+  after(player, 'territory', SEASON, () => {
+    const campaign = own(player);
+    Object.assign(campaign, { ends: nextSeason(player), tc: { [1 + (Math.floor(now() / SEASON) % LANDS.length)]: 2 } });
+    player.push(6536, { tc: campaign.tc, ccd: until(campaign.ends) });
+  });
+  return now() + SEASON;
+}
+
+const clearedIn = (campaign: Campaign, land: number): number =>
+  rows.filter(
+    ({ type, storey, checkpoint }) => (!land || type === land) && checkpoint <= (campaign.p[type]?.[storey] ?? 0),
+  ).length;
+
+/** How far each task is: told anew whenever a checkpoint is taken. */
+const tasks = (campaign: Campaign): Record<number, TaskState> =>
+  Object.fromEntries(
+    Object.values(territory_soulglory).map(({ id, vocation, value }) => {
+      const p = clearedIn(campaign, vocation);
+      return [id, { id, p, f: Number(p >= value), r: Number(campaign.taken.includes(id)) }];
+    }),
+  );
+
+everyDay(player => {
+  const campaign = own(player);
+  const tc = Object.fromEntries(Object.entries(campaign.tc).map(([land, days]) => [land, Math.max(0, days - 1)]));
+  Object.assign(campaign, { f: TRIES, b: 0, tc });
+  player.push(6536, { f: TRIES, b: 0, tc });
+});
+
+/** Takes a try, or a token in its place. */
+const pay = (player: Player, campaign: Campaign): boolean => {
+  if (campaign.f) campaign.f--;
+  else return Boolean(take(player, pairs(setting('battleId'))));
+  return true;
+};
+
+const rowAt = (type: number, storey: number, card: number): Row | undefined =>
+  rows.find(row => row.type === type && row.storey === storey && row.checkpoint === card);
+
+/** In their order, and up only from a storey that was cleared to its end. */
+const isNext = ({ p }: Campaign, row: Row): boolean => {
+  const before = rows[rows.indexOf(row) - 1];
+  return before?.type !== row.type || (p[row.type]?.[before.storey] ?? 0) >= before.checkpoint;
+};
+
+export const answers: Answers = {
+  6531: (_, player) => {
+    const { ends, taken, ...campaign } = own(player);
+    return { ...campaign, ccd: until(ends), ms: tasks(own(player)) };
+  },
+  6532: ({ type, storey, card, hids }, player) => {
+    const campaign = own(player);
+    const row = rowAt(type, storey, card);
+    if (!row || campaign.tc[type] || !isNext(campaign, row) || !pay(player, campaign)) return SHORT;
+    const fr = fightOf(player, hids, foes(row.npc), { type: 28 });
+    const isFirst = card > (campaign.p[type]?.[storey] ?? 0);
+    const sp = { [type]: { [storey]: card } };
+    if (!fr.w || !isFirst) return { f: campaign.f, sp, fr, ob: fr.w ? grant(player, pairs(row.show)) : [] };
+    campaign.p[type] = { ...campaign.p[type], [storey]: card };
+    return { f: campaign.f, sp, sm: tasks(campaign), fr, ob: grant(player, pairs(row.reward)) };
+  },
+  6533: ({ type, storey, card }, player) => {
+    const campaign = own(player);
+    const row = rowAt(type, storey, card);
+    if (!row || card > (campaign.p[type]?.[storey] ?? 0) || !pay(player, campaign)) return SHORT;
+    return { f: campaign.f, ob: grant(player, pairs(row.show)) };
+  },
+  6534: (_, player) => {
+    const campaign = own(player);
+    if (!sellTry(player, setting('price'), campaign.b, Number(setting('purchase')))) return SHORT;
+    return { f: ++campaign.f, b: ++campaign.b };
+  },
+  6535: ({ taskId }, player) => {
+    const campaign = own(player);
+    const task = tasks(campaign)[taskId];
+    if (!task?.f || task.r) return SHORT;
+    campaign.taken.push(taskId);
+    return { sm: { [taskId]: { ...task, r: 1 } }, ob: grant(player, pairs(territory_soulglory[taskId]!.reward)) };
+  },
+  6537: ({ type, storey }) => ({
+    tnv: rows
+      .filter(row => row.type === type && row.storey === storey)
+      .map(({ npc, explain }) => ({ hs: shownAs(foes(npc)), sc: powerOf(npc), n: />(.+?)</.exec(explain)?.[1] ?? '' })),
+  }),
+};
+
+export const stock = '30119:3';
+
+export const commands: Commands = {
+  lands: {
+    help: 'TRIES [LAND STOREY CHECKPOINT]   how far the player is on his way through the four lands',
+    run(player, f = '5', land = '1', storey = '0', checkpoint = '5') {
+      const campaign = own(player);
+      campaign.f = Number(f);
+      if (Number(storey)) {
+        const known = rows.filter(row => row.type === Number(land) && row.storey < Number(storey)).map(toProgress);
+        campaign.p[Number(land)] = { ...Object.fromEntries(known), [storey]: Number(checkpoint) };
+      }
+      player.push(6536, { f: campaign.f, p: campaign.p, sm: tasks(campaign) });
+    },
+  },
+};
+
+const foe = (pos: number) => `${pos}: { tid: ${heroes[pos]!.id}, lv: 40, sr: 5 }`;
+
+export const openings = {
+  51401: '1, 4, 3',
+  51403: `{ place: [1, 4, 3], vo: { sc: 640000, n: '东海水寇', hs: { ${[1, 2, 3, 4, 5, 6].map(foe).join(', ')} } } }`,
+};
