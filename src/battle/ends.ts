@@ -21,6 +21,16 @@ const GAINS: FightEnd = { won: full(47205, true) };
 const STARS: FightEnd = { won: full(49603) };
 const HARM: FightEnd = { won: full(47212, true), lost: full(47214, true) };
 
+/** Won or lost, the ladder tells of points and places. */
+const LADDER: Outcome = {
+  view: 47408,
+  args: 'own',
+  open: ({ fr, ob, extras, fromView, close, view }) => {
+    const state = fr.w ? 'success' : 'fail';
+    return [fr, state, extras, ob, fromView, undefined, close, view];
+  },
+};
+
 const ENDS: Record<number, FightEnd> = {
   1: { won: full(47204), lost: full(47209) },
   2: { won: told(47206, 16006) },
@@ -29,6 +39,7 @@ const ENDS: Record<number, FightEnd> = {
   9: { won: full(47208) },
   14: { scene: () => 45000 },
   18: HARM,
+  22: { won: LADDER, lost: LADDER },
   23: { won: full(47213, true) },
   24: { won: full(47215, true) },
   26: STARS,

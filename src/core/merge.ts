@@ -28,8 +28,13 @@ export const append =
 /** New entries are put in front one by one, so that the last of them comes first. */
 export const inFront: MergeRule = (old: any[] = [], next: any[]) => [...[...next].reverse(), ...old];
 
-/** Only numbers from 0 on count. */
-export const notNegative: MergeRule = (old, next) => (typeof next === 'number' && next >= 0 ? next : old);
+/** Only numbers from this one on count. */
+export const atLeast =
+  (least: number): MergeRule =>
+  (old, next) =>
+    typeof next === 'number' && next >= least ? next : old;
+
+export const notNegative = atLeast(0);
 
 interface MergeOptions {
   rules?: Record<string, MergeRule>;

@@ -65,6 +65,7 @@ export abstract class FightEndView extends SettlementView {
   declare protected award: FightAward;
   declare ctgp?: Group;
   declare floor1?: Image;
+  declare imgLight?: Image;
   declare imgRibbon?: Image;
   declare imgResult?: Image;
   declare desc2?: Label;
@@ -123,6 +124,7 @@ export abstract class FightEndView extends SettlementView {
       ctgp.scale = BANNER_SCALE;
       scope.clip(ctgp, won ? BANNER.won : BANNER.lost, { index: 0 });
     }
+    if (this.imgLight) this.imgLight.visible = won;
     if (won && this.floor1) this.tweenAnimation();
     if (!imgRibbon || !imgResult) return;
     UIUtils.setGrayFilter(imgRibbon, !won);

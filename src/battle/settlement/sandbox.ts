@@ -26,5 +26,6 @@ export const openings = {
   47214: full(18, BOSS),
   47215: full(24, BOSS),
   47216: full(31),
+  47408: `${FIGHT(22)}, 'success', { bp: 980, ap: 1012, br: 26, ar: 21 }, ${GAINS}`,
   49603: full(26, '{ sr: 2 }'),
 };

@@ -1,7 +1,11 @@
 import { withExperience } from '../../common/settlement/withExperience';
 import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import type { Group } from '../../engine';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { ending } from './FightEndView';
+import type { FromView } from '../flow';
+import type { FightReport } from '../report';
+import { ending, type FightAward } from './FightEndView';
 import { type ArenaRecord, type BossRecord, say, showArena, showBoss, showChange, showHarm } from './lines';
 import { roll } from './numbers';
 
@@ -119,5 +123,56 @@ export class PavilionFightWinView extends ending('PavilionFightWinSkin', {
   protected override fill(): void {
     super.fill();
     this.lbGet.visible = this.lbGet.includeInLayout = !this.rewards.length;
+  }
+}
+
+/** Points and places before and after a fight. */
+interface LadderRecord {
+  bp: number;
+  ap: number;
+  br: number;
+  ar: number;
+}
+
+/** Either end of a fight on a ladder. */
+export class MatchResulfView extends ending('MatchResulfSkin', {
+  won: true,
+  leadsBack: true,
+  words: { lbStr0: 15642, lbStr1: 15643 },
+  tell(view, [, record]: [state: string, record?: LadderRecord]) {
+    if (!record) return;
+    const { bp, ap, br, ar } = record;
+    view.lbPoints.textFlow = App.tr2(15618, ap);
+    view.lbPlace.textFlow = App.tr2(15619, ar);
+    showChange(view.arrow1, view.upPoints, Math.abs(ap - bp), ap > bp);
+    // The first place is the best.
+    showChange(view.arrow2, view.upPlace, Math.abs(ar - br), ar < br);
+  },
+}) {
+  protected override read(
+    fr: FightReport,
+    state: string,
+    record?: LadderRecord,
+    rewards?: KV[],
+    fromView?: FromView,
+    _?: unknown,
+    callback?: () => void,
+    calltarget?: unknown,
+  ): FightAward {
+    const otherParams = { isShow: 0 };
+    return { fr, rewards, sorted: true, info: [state, record], fromView, callback, calltarget, otherParams };
+  }
+
+  protected override fill(): void {
+    super.fill();
+    this.tips.text = App.tr(15620);
+  }
+
+  protected override get won(): boolean {
+    return this.award.info[0] === 'success';
+  }
+
+  protected override get holder(): Group {
+    return this.scgp;
   }
 }

@@ -123,7 +123,7 @@ const CENTRE = { x: 360, y: 190 } as const;
 /** The ribbon with the outcome; what is won has light behind it. */
 const Outcome = ({ won }: { won?: boolean }) => (
   <group width={720} height={400} touchEnabled={false} touchChildren={false}>
-    {won && <image source="sj_img_ditu_png" width={720} height={560} y={-140} />}
+    {won && <image id="imgLight" source="sj_img_ditu_png" width={720} height={560} y={-140} />}
     <group id="ctgp" {...CENTRE} />
     {won && <Rings y={CENTRE.y} />}
     <image
@@ -415,6 +415,18 @@ export const FightArenaResultSkin = () => (
         <Score score="rank" arrow="arrowRank" change="diffRank" />
       </group>
       <Heading id="itemlb" dark />
+      <group id="scgp" width={586} height={298} />
+    </Ended>
+  </skin>
+);
+
+export const MatchResulfSkin = () => (
+  <skin {...ALL}>
+    <Ended won>
+      <Heading id="lbStr0" dark />
+      <Score score="lbPoints" arrow="arrow1" change="upPoints" />
+      <Score score="lbPlace" arrow="arrow2" change="upPlace" />
+      <Heading id="lbStr1" dark />
       <group id="scgp" width={586} height={298} />
     </Ended>
   </skin>

@@ -2,6 +2,7 @@ import { defineModule } from '../../core/module';
 import { FightCommItemView } from './FightCommItemView';
 import { SettlementFightFail3View } from './SettlementFightFail3View';
 import {
+  MatchResulfView,
   PavilionFightWinView,
   SettlementFightFail1View,
   SettlementFightFail2View,
@@ -39,6 +40,7 @@ export default defineModule({
       47214: { SettlementFightFail4View },
       47215: { SettlementFightWin9View },
       47216: { SettlementFightFail5View },
+      47408: { MatchResulfView },
       49603: { PavilionFightWinView },
     },
   },

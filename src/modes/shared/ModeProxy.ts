@@ -47,12 +47,12 @@ export class ModeProxy extends ClaimProxy {
 
   /** A mode that the server refuses or forgets stays as it is at the start: the login goes on without it. */
   async load(): Promise<void> {
-    const { field, load } = this.mode.rules;
+    const { field, load, loadWith: body } = this.mode.rules;
     const store = (body: object, { head: { state } }: { head: { state?: number } }) => {
       if (state !== SUCCESS) report(`mode ${field}: load refused with ${state}`);
       this.mode.take(body);
     };
-    await this.loads(load!, store, { anyState: true })().catch(error => report(`mode ${field}`, error));
+    await this.loads(load!, store, { body, anyState: true })().catch(error => report(`mode ${field}`, error));
   }
 }
 

@@ -37,11 +37,11 @@ const invasion = new Mode({
   keys: { st: 0 },
   requests: { enter: { type: 9905, body: () => ({}) } },
   view: MAIL,
+  refuses: ({ st }) => st < 0 && [2719],
   timed: {
     running: ({ st }) => st === 1,
     listed: () => 0,
     begins: () => [],
-    refuses: ({ st }) => st < 0 && [2719],
     preview: BAG,
     enter: 'enter',
   },

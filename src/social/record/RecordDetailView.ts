@@ -1,5 +1,6 @@
 import { shares } from '../../common';
 import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
 import type { Group } from '../../engine';
 import { DialogView, type IconData, ItemConfig, ItemIconView, icons, listIn, wearing } from '../../ui';
 import { hall } from './hall';
@@ -20,6 +21,7 @@ const STANDING: Record<number, (side: Side) => string> = {
   15: ({ ck }) => (ck ? App.tr(16215) : ''),
   20: ({ on }) => (on ? App.tr(16216, on) : ''),
   21: ({ ld }) => App.tr(ld === 1 ? 16217 : 16218),
+  22: ({ md, mp }) => App.tr(16214, GameData.config['match_base']?.[md]?.name ?? '', mp),
 };
 
 const two = (value: number): string => String(value).padStart(2, '0');

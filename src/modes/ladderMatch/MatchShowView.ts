@@ -1,0 +1,85 @@
+import { App } from '../../core/App';
+import { DateUtils, DialogView, wearing } from '../../ui';
+import '../shared/MatchIconItemRenderer';
+import type { MatchIconItemRenderer } from '../shared/MatchIconItemRenderer';
+import { lineUp, type Met, match } from './mode';
+
+const UNKNOWN = 'com_img_wenh_png';
+const ELAPSED = 4;
+const SECONDS = 30;
+/** He shows himself so long before the player may line up against him. */
+const REVEAL_MS = 500;
+const TURN_MS = 250;
+const THIN = 0.09;
+
+/** A number of which ever more digits are known, from the first on. */
+export function rolling(value: number, passed: number, whole: number, random = Math.random): string {
+  const text = String(value);
+  const known = Math.floor((passed * text.length) / whole);
+  if (known >= text.length) return text;
+  const open = text.length - known;
+  return text.slice(0, known) + Math.floor(10 ** open * (0.9 * random() + 0.1));
+}
+
+/** Somebody is sought, found and shown; then the player has so long to line up against him. */
+export class MatchShowView extends wearing(DialogView, 'MatchShowSkin') {
+  protected override readonly dialog = { shade: 'bg', backdrop: false };
+  showData!: Met;
+  addTime = 0;
+  isChange = false;
+
+  get #places(): MatchIconItemRenderer[] {
+    return [this.item0, this.item1, this.item2, this.item3, this.item4, this.item5];
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnLineUp.label = App.tr(15616);
+  }
+
+  override open(met: Met): void {
+    super.open();
+    Object.assign(this, { showData: met, addTime: 0, isChange: false });
+    this.btnLineUp.visible = false;
+    for (const place of [this.itemPlay, ...this.#places]) {
+      place.scaleX = 1;
+      place.setStart(UNKNOWN);
+    }
+    this.lbName.text = App.tr(15613, '???', '？？？？？？');
+    this.scope.tap(this.btnLineUp, () => lineUp(met));
+    this.scope.every(0, this.#step, this);
+    this.#draw();
+  }
+
+  #step(passed: number): void {
+    this.addTime += passed;
+    const { mcd, fcd } = this.showData;
+    if (!this.isChange && this.addTime > mcd * 1000 - REVEAL_MS) this.#reveal();
+    // The player may have fought him already.
+    if (this.addTime > fcd * 1000 || !match.now.fcd.left()) this.closeSelf();
+    else this.#draw();
+  }
+
+  #draw(): void {
+    const { op, mcd, fcd } = this.showData;
+    const whole = mcd * 1000;
+    const left = Math.floor(fcd - this.addTime / 1000);
+    if (!this.isChange) this.lbCd.text = App.tr(15635, DateUtils.formatByType(this.addTime, ELAPSED));
+    else if (this.addTime >= whole) this.lbCd.text = App.tr(15611, left + App.tr(SECONDS));
+    this.lbPower.text = App.tr(15615, rolling(op.p, this.addTime, whole));
+    this.lbPoints.text = App.tr(15614, rolling(op.ms, this.addTime, whole));
+  }
+
+  #reveal(): void {
+    this.isChange = true;
+    const { op, hs } = this.showData;
+    this.btnLineUp.visible = true;
+    this.lbName.text = App.tr(15613, op.sa, op.n);
+    this.#turn(this.itemPlay, () => this.itemPlay.showHead(op));
+    for (const [index, place] of this.#places.entries()) this.#turn(place, () => place.showGrp(hs[index + 1]));
+  }
+
+  #turn(place: MatchIconItemRenderer, change: () => void): void {
+    this.scope.tween(place).to({ scaleX: THIN }, TURN_MS).call(change).to({ scaleX: 1 }, TURN_MS);
+  }
+}
