@@ -9,6 +9,7 @@ export * from './claim';
 export * from './claimable';
 export * from './controls';
 export * from './dialog';
+export * from './endDots';
 export * from './figure/ModelUnit';
 export * from './figure/stand';
 export * from './HeroBasePanelView';

@@ -1,7 +1,7 @@
 import { ShopEvent } from '../../account/shop/ShopEvent';
 import { App } from '../../core/App';
 import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../../engine';
-import { type CommonListBase, DialogView, listIn, Row, wearing } from '../../ui';
+import { type CommonListBase, DialogView, listIn, Row, showEndDots, wearing } from '../../ui';
 import { ActivityConfig } from './ActivityConfig';
 import { ActivityConst } from './ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
@@ -85,13 +85,7 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
 
   /** Dots at the ends tell of red tabs that lie out of sight. */
   actListMoveCb(): void {
-    const step = this.actList!.getItemWorH(0, 'W');
-    const start = this.actList!.getScrollH();
-    const end = start + this.actListGrp.width;
-    const redAt = (outside: (index: number) => boolean) =>
-      this.showInfoArr.some(({ red }, index) => red && outside(index));
-    this.leftRedImg.visible = step !== undefined && redAt(index => (index + 1) * step - GAP < start);
-    this.rightRedImg.visible = step !== undefined && redAt(index => index * step > end);
+    showEndDots(this.actList!, [this.leftRedImg, this.rightRedImg], ({ red }) => red);
   }
 
   /** Opens the tab asked for, or the first that has no window of its own; one that is not open shows nothing. */

@@ -1,0 +1,18 @@
+import { drawItem } from './items';
+import type { Painter, Painters } from './painters';
+
+const SIZE = 80;
+
+const chest = (thing: Parameters<typeof drawItem>[1]): Painter => ({
+  size: [SIZE, SIZE],
+  draw: c => drawItem(c, thing, 2, 2, SIZE - 4),
+});
+
+/** What stands at points that are reached one after the other: the further, the finer. */
+export const chestPictures: Painters = {
+  i45002_png: chest('bag'),
+  i45003_png: chest('gift'),
+  i45004_png: chest('chest'),
+  i45067_png: chest('goldchest'),
+  i45068_png: chest('crown'),
+};

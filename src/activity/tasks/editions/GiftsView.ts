@@ -1,0 +1,66 @@
+import { payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import {
+  type CommonListBase,
+  DialogView,
+  ItemConfig,
+  JumpUtils,
+  listIn,
+  pairs,
+  Row,
+  showItems,
+  wearing,
+} from '../../../ui';
+import { follow } from '../../framework/follow';
+import { anyNew, type Edition, type Gift, giftsOf } from './activity';
+
+interface GiftRow extends Gift {
+  buy: () => unknown;
+}
+
+export abstract class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+  protected abstract readonly edition: Edition;
+  itemList!: CommonListBase<GiftRow>;
+
+  override open(): void {
+    super.open();
+    const { gifts } = this.edition;
+    this.bgImg.source = gifts.params[0] ?? '';
+    this.itemList = listIn(this.scope, this.taskList, { row: RazovavedGiftRenderer, gap: 10 });
+    const draw = () => {
+      const rows = giftsOf(gifts.entry).map(gift => ({ ...gift, buy: () => gifts.proxy.bugGift(gift.id) }));
+      this.itemList.refreshList(rows);
+    };
+    follow(this.scope, gifts, { slogan: this.slogan, time: [this.time, 3790], draw });
+    this.scope.add(() => anyNew(gifts.entry) && void gifts.proxy.changeRed());
+  }
+}
+
+const GO_UNLOCK = 10004;
+const BUY = 1188;
+
+export class RazovavedGiftRenderer extends wearing(Row<GiftRow>, 'VorovedovoGiftItemSkin') {
+  protected override draw(gift: GiftRow): void {
+    const { title, desc, reward, price, limit, linked, unlocked, left, isNew, name, buy } = gift;
+    const [cost] = pairs(price);
+    const onSale = unlocked && left > 0;
+    this.tile.source = title;
+    this.title.textFlow = App.tr3(desc);
+    showItems(this.scope, this.reList, reward, { scale: 0.8 });
+    this.eventBtn.visible = left > 0;
+    this.soldOut.visible = !left;
+    this.eventBtn.label = App.tr(unlocked ? BUY : GO_UNLOCK);
+    this.eventBtn.setRedPoint(isNew);
+    this.txt1.visible = this.costlab.visible = onSale;
+    this.txt2.visible = !unlocked;
+    this.txt1.textFlow = App.tr2(10002, limit);
+    this.txt2.textFlow = App.tr2(10003);
+    this.costImg.source = cost ? ItemConfig.getItemIcon(cost.k) : '';
+    this.costNum.text = String(cost?.v ?? '');
+    this.scope.tap(this.eventBtn, () => {
+      if (!unlocked) void JumpUtils.jumpToView(linked);
+      else if (cost) payFor(cost, { ask: [3791, cost.v, name], pay: () => void buy() });
+    });
+  }
+}

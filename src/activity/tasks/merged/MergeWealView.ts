@@ -1,0 +1,88 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import {
+  by,
+  type Claimable,
+  claimable,
+  DialogView,
+  ItemIconView,
+  icons,
+  JumpUtils,
+  listIn,
+  RewardState,
+  Row,
+  wearing,
+} from '../../../ui';
+import { follow } from '../../framework/follow';
+import { type Chest, chests, mergeweal } from './activity';
+
+const DAILY_TASKS = 3701;
+const DETAILS = 50602;
+
+const MergeWealTaskItemRenderer = claimable('MergeWealTaskItemRendererSkin', {
+  ...{ words: 'tips', items: 'list', icons: { scale: 0.9 }, left: ['lt', 20409, 'zero'] },
+  ...{ button: 'getBtn', go: 'goBtn', texts: [20406, 20407], stamp: 'showGet' },
+});
+
+export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
+  override open(): void {
+    super.open();
+    this.goBtn.label = App.tr(20400);
+    this.title.textFlow = App.tr2(20401);
+    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(DAILY_TASKS));
+    const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
+    const draw = () => {
+      list.refreshList(mergeweal.rows());
+      this.#drawChests();
+    };
+    follow(this.scope, mergeweal, { banner: this.bg, time: [this.tips, 20402], draw });
+    list.scrollToTop();
+  }
+
+  #drawChests(): void {
+    const { a } = mergeweal.entry;
+    const all = chests();
+    const most = all.at(-1)?.at ?? 1;
+    this.actl.text = String(a);
+    this.pro.maximum = most;
+    this.pro.value = Math.min(a, most);
+    const { ProGp } = this;
+    while (ProGp.numChildren < all.length) ProGp.addChild(new MergeWealProItemRenderer());
+    for (const [index, chest] of [...all].sort(by(({ at }) => at)).entries()) {
+      const cell = ProGp.getChildAt(index) as MergeWealProItemRenderer;
+      cell.data = { ...chest, lv: index };
+      cell.x = (chest.at / most) * ProGp.width - cell.width / 2;
+    }
+  }
+}
+
+const PICTURES = ['i45002_png', 'i45003_png', 'i45004_png', 'i45067_png', 'i45068_png'];
+
+export class MergeWealProItemRenderer extends wearing(Row<Chest & { lv: number }>, 'MergeWealProItemRendererSkin') {
+  protected override draw({ at, state, lv }: Chest & { lv: number }): void {
+    this.bag.source = PICTURES[lv] ?? '';
+    this.value.text = String(at);
+    this.red.visible = state === RewardState.CAN_GET;
+    this.geted.visible = state === RewardState.GOT;
+    this.scope.tap(this.proGp, () => {
+      if (state === RewardState.CAN_GET) void mergeweal.proxy.mergeWealFareActiveReq(at);
+      else if (state === RewardState.GOT) screen.toast(App.tr(20408));
+      else App.ViewMgr.open(DETAILS, at);
+    });
+  }
+}
+
+/** What a chest holds. */
+export class MergeWealDetailView extends wearing(DialogView, 'MergeWealDetailViewSkin') {
+  protected override readonly dialog = { title: 20403, closers: ['sureBtn'] };
+
+  override open(points = 0): void {
+    super.open();
+    this.sureBtn.label = App.tr(20405);
+    this.tips.textFlow = App.tr2(20404, points);
+    const grid = { requestedColumnCount: 5, horizontalGap: 14, verticalGap: 14 };
+    const items = chests().find(({ at }) => at === points)?.items ?? [];
+    listIn(this.scope, this.list, { row: ItemIconView, grid }).refreshList(icons(items, { isBottom: false }));
+  }
+}
