@@ -2,6 +2,7 @@ import { explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
 import type { StudyModel } from './StudyModel';
@@ -131,8 +132,8 @@ export class StudyView extends wearing(DialogView, 'StudyViewSkin') {
     this.finishBtn.enabled = done;
     this.finishBtn.setBgGray(!done);
     this.finishBtn.setRedPoint(done);
-    this.studyBtn.excluded = !study().planRuns;
-    this.studyBtn.setRedPoint(study().panleRed());
+    this.studyBtn.excluded = !researchPlan.runs;
+    this.studyBtn.setRedPoint(researchPlan.red);
   }
 
   /** Back to the hall from which one comes here. */

@@ -1,6 +1,8 @@
 import type { Answers, Player } from '../../../sandbox/answers';
-import { any, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import type { StudyPlanInfo, StudySlotInfo } from './StudyModel';
+import { startPlan, takeSteps } from '../../../sandbox/plan';
+import { any, grant, pairs, take, times } from '../../../sandbox/player';
+import type { PlanRecord } from '../../common/plan/Plan';
+import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research } from './tables';
 
 export const stock = '30230:26;30231:85;30232:12';
@@ -8,7 +10,6 @@ export const stock = '30230:26;30231:85;30232:12';
 export const openings = { 45901: '3', 45904: 'Object.values(App.UserData.study.getSynthesisMsg())[0]' };
 
 const HOUR = 3_600_000;
-const PERIOD = 12 * 24 * HOUR;
 const ALL = -1;
 const GOLD = 1;
 const EXP = 20;
@@ -22,7 +23,7 @@ interface Desk extends StudySlotInfo {
 interface Study {
   desks: Record<number, Desk>;
   pd: number;
-  plan: StudyPlanInfo;
+  plan: PlanRecord;
 }
 
 /** One research is done, and one on its way. */
@@ -33,7 +34,7 @@ function studyOf(player: Player): Study {
       2: { pos: 2, id: 2, cd: 0, qua: 4, end: Date.now() + HOUR },
     },
     pd: 0,
-    plan: { exp: 250, ef: 1, cd: PERIOD, spe: 0, ver: 1, bget: [1], sget: [], open: 1 },
+    plan: startPlan({ exp: 250, bget: [1] }),
   } satisfies Study;
   return player.state['study'];
 }
@@ -88,23 +89,7 @@ export const answers: Answers = {
     if (!take(player, times(pairs(row.expend), num))) return { state: 1102 };
     return { ob: grant(player, times(pairs(row.item), num)) };
   },
-  5744: ({ id }, player) => {
-    const { plan } = studyOf(player);
-    const gained: Pairs = [];
-    for (const [index, { exp, reward, added }] of Object.values(book_plan).entries()) {
-      const step = index + 1;
-      if (plan.exp < exp || (id !== ALL && id !== step)) continue;
-      if (!plan.bget.includes(step)) {
-        plan.bget.push(step);
-        gained.push(...pairs(reward));
-      }
-      if (plan.spe && !plan.sget.includes(step)) {
-        plan.sget.push(step);
-        gained.push(...pairs(added));
-      }
-    }
-    return { bget: [...plan.bget], sget: [...plan.sget], ob: grant(player, gained) };
-  },
+  5744: ({ id }, player) => takeSteps(player, studyOf(player).plan, book_plan, id),
 };
 
 export const commands = {

@@ -1,8 +1,17 @@
+import { PlanBuyView, PlanView } from '../../common/plan/PlanView';
 import { defineModule } from '../../core/module';
+import { researchPlan } from './plan';
 import { StudyDispatchView } from './StudyDispatchView';
-import { StudyPlaneBuyView, StudyPlaneView } from './StudyPlaneView';
 import { StudySynthesisView } from './StudySynthesisView';
 import { StudyView } from './StudyView';
+
+class StudyPlaneView extends PlanView {
+  protected readonly plan = researchPlan;
+}
+
+class StudyPlaneBuyView extends PlanBuyView {
+  protected readonly plan = researchPlan;
+}
 
 export default defineModule({
   views: {

@@ -1,0 +1,33 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { startPlan, takeSteps } from '../../../sandbox/plan';
+import { pairs } from '../../../sandbox/player';
+import { sells } from '../../account/recharge/sandbox';
+import type { PlanRecord } from '../../common/plan/Plan';
+import { klotski_plan, klotski_ver } from './tables';
+
+const planOf = (player: Player): PlanRecord => (player.state['klotskiPlan'] ??= startPlan({ exp: 190, bget: [1] }));
+
+sells(klotski_ver[1].pid, {
+  ...{ n: '远征计划', p: 68 },
+  may: player => !planOf(player).spe,
+  paid(player) {
+    planOf(player).spe = 1;
+    player.push(5802, { spe: 1 });
+    return pairs(klotski_ver[1].show);
+  },
+});
+
+export const answers: Answers = {
+  5801: (_, player) => planOf(player),
+  5804: ({ id }, player) => takeSteps(player, planOf(player), klotski_plan, id),
+};
+
+export const commands: Commands = {
+  klotskiplan: {
+    help: 'EXP   brings the plan of the expedition puzzle as far',
+    run(player, exp = '600') {
+      planOf(player).exp = Number(exp);
+      player.push(5802, { exp: Number(exp) });
+    },
+  },
+};

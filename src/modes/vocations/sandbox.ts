@@ -1,0 +1,48 @@
+import type { Answers, Player } from '../../../sandbox/answers';
+import { broughtTo, tellAll } from '../../../sandbox/hero/roster';
+import { isNew, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { marquis_promote, marquis_upgrade } from './tables';
+
+export const stock = '30326:240;30327:36';
+
+const VOCATIONS = 4;
+
+type Tracks = Record<'l' | 'j', Record<number, number>>;
+
+function own(player: Player): Tracks {
+  player.state['vocations'] ??= isNew(player) ? { l: {}, j: {} } : { l: { 1: 12, 2: 9, 3: 4 }, j: { 1: 2, 2: 1 } };
+  return player.state['vocations'];
+}
+
+const levelOf = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000 + level];
+const stageOf = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
+
+/** Healers learn with the advisers. */
+broughtTo.push((player, arm) => {
+  const vocation = Math.min(arm, VOCATIONS);
+  const { l, j } = own(player);
+  const bonus = 1 + Number(stageOf(vocation, j[vocation])?.addvalue ?? 0);
+  const grown = pairs(levelOf(vocation, l[vocation])?.addattr ?? '');
+  return grown.map(({ k, v }) => ({ k, v: Math.floor(Number((v * bonus).toFixed(6))) }));
+});
+
+export const answers: Answers = {
+  6541: (_, player) => own(player),
+  6542: ({ vocationType }, player) => {
+    const { l } = own(player);
+    const next = levelOf(vocationType, (l[vocationType] ?? 0) + 1);
+    if (!next || !pairs(next.levelcost).some(cost => take(player, [cost]))) return SHORT;
+    l[vocationType] = next.level;
+    tellAll(player);
+    return { l };
+  },
+  6543: ({ vocationType }, player) => {
+    const { l, j } = own(player);
+    const next = stageOf(vocationType, (j[vocationType] ?? 0) + 1);
+    if (!next || (l[vocationType] ?? 0) < next.limit || !take(player, pairs(next.stagecost))) return SHORT;
+    j[vocationType] = next.stage;
+    tellAll(player);
+    return { j };
+  },
+};
