@@ -41,8 +41,8 @@ const met = (player: Player): Map<number, Running | undefined> =>
 
 /** Also those that were written since he was here last. */
 function meetAll(player: Player, known: Map<number, Running | undefined>): typeof known {
+  // An hour short of whole days: their own times, in whole days, do not end at the same moment.
   for (const [index, id] of Object.keys(HOSTED).map(Number).entries())
-    // An hour short of whole days: their own times, in whole days, do not end at the same moment.
     if (!known.has(id)) known.set(id, started(player, id, (index % 7) + 23 / 24));
   return known;
 }
