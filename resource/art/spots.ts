@@ -61,3 +61,12 @@ export const between = (from: number) => {
   const [[x0, y0], [x1, y1]] = [OUTPOSTS[from]!, OUTPOSTS[from + 1]!];
   return { x: Math.min(x0, x1), y: y1, width: Math.abs(x1 - x0), height: y0 - y1 };
 };
+
+/** Stages of a march, between two bars that tell of it. */
+export const MARCH: Spot[] = [
+  [500, 908],
+  [215, 800],
+  [490, 690],
+  [225, 575],
+  [500, 458],
+];

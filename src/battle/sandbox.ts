@@ -59,7 +59,7 @@ export const powerOf = (gid: number): number => {
 };
 
 /** Among saved line-ups: those that stand in tables. */
-const OF_TABLES = 55;
+const OF_TABLES = [50, 55];
 const met = (gid: number) => ({ na: shownAs(foes(gid)), sc: powerOf(gid), n: '' });
 
 export const shownAs = (team: Fighter[]) =>
@@ -190,7 +190,7 @@ export const answers: Answers = {
   },
   2456: ({ gid }) => met(Number(gid)),
   2458: ({ target, saveType }, player) =>
-    opponents[saveType]?.(player) ?? (saveType === OF_TABLES ? met(Number(target)) : whoIs(target)),
+    opponents[saveType]?.(player) ?? (OF_TABLES.includes(saveType) ? met(Number(target)) : whoIs(target)),
 };
 
 /** The show-piece that was asked for last, or a fight of the player's own. */

@@ -1,12 +1,10 @@
 import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, wearing } from '../../ui';
-import { showFoes } from '../shared/foes';
+import { showPlaces } from '../shared/foes';
 import { Stage } from '../shared/stages';
 import { checkpointsOf, spend, stageOf, territory, tries } from './mode';
 import type { Post } from './TerritoryLevelView';
 
-/** The back row comes first. */
-const ORDER = [4, 5, 6, 1, 2, 3];
 /** Checkpoints among the places where generals can be looked at. */
 const GARRISONS = 0;
 
@@ -28,8 +26,7 @@ export class TerritoryDetailView extends wearing(DialogView, 'TerritoryDetailVie
       part.text = App.tr(text);
     this.bit.text = StringUtils.getResourcesStr(vo.sc);
     this.des.textFlow = App.tr3(row?.explain ?? '');
-    const foes = ORDER.flatMap(pos => (vo.hs[pos] ? [{ ...vo.hs[pos], pos }] : []));
-    showFoes(this.scope, this.heroList, foes, { type: GARRISONS, key: row?.npc ?? 0 });
+    showPlaces(this.scope, this.heroList, vo.hs, { type: GARRISONS, key: row?.npc ?? 0 });
     showItems(this.scope, this.firstList, row?.reward ?? '', { scale: 0.8 });
     showItems(this.scope, this.repetitonList, row?.show ?? '', { scale: 0.8 });
     this.sweepBtn.label = App.tr(21222);

@@ -1,0 +1,127 @@
+import { ask } from '../../common';
+import { App } from '../../core/App';
+import { GameData, setting } from '../../core/GameData';
+import type { KV } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { type Group, type Image, UIEvent } from '../../engine';
+import { platform } from '../../start/platform';
+import { chests as chestBoxes, DialogView, pairs, rewardState, showMilestones, UIUtils, wearing } from '../../ui';
+import { attack, canTake, chests, HARD, STAGES, tellProtection, wuheng } from './mode';
+
+const SHOP_SWITCH = 10_041;
+const [SHOP, MERIT_SHOP] = [41300, 203];
+const PREVIEW = 10810;
+const NEXT_LIGHT = 'gjjm_mc_sjpztx';
+
+/** The way north: ten stages on two maps, with their chests. */
+export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
+  protected override readonly dialog = {
+    back: 40001,
+    closers: ['blackBg'],
+    help: { part: 'tipBtn', title: 5207, text: 5209 },
+  };
+
+  constructor() {
+    super();
+    this.setResGp('release_wuheng');
+  }
+
+  /** The first child of each map is its ground. */
+  get #stages(): Group[] {
+    return [this.map1, this.map2].flatMap(map => map.children.slice(1) as Group[]);
+  }
+
+  override open(): void {
+    super.open();
+    this.txt1.text = App.tr(5205);
+    this.lowBtn.label = App.tr(5204);
+    this.biyouBtn.label = App.tr(5203);
+    this.storeBtn.visible = platform.checkFuncON(SHOP_SWITCH);
+    this.scope.tap(this.storeBtn, () => App.ViewMgr.open(SHOP, 1, MERIT_SHOP));
+    this.scope.tap(this.biyouBtn, tellProtection);
+    this.scope.tap(this.lowBtn, this.#lower, this);
+    this.knboxBtn.data = { cbFunc: () => this.#tapHard() };
+    this.scope.tap(this.leftbtn, () => this.#look(0));
+    this.scope.tap(this.rightbtn, () => this.#look(this.map1.width));
+    this.scope.listen(this.map, UIEvent.CHANGE_END, this.#showArrows, this);
+    for (const [index, stage] of this.#stages.entries()) {
+      (stage.getChildAt(0) as Image).source = GameData.config['expedition_base']?.[index + 1]?.icon ?? '';
+      this.scope.tap(stage, () => this.#tapStage(index + 1));
+    }
+    wuheng.follow(this.scope, () => this.#draw());
+    this.#look(wuheng.now.ms >= STAGES / 2 ? this.map1.width : 0);
+    this.scope.load(() => wuheng.proxy.protection());
+  }
+
+  #look(x: number): void {
+    this.maps.scrollH = x;
+    this.#showArrows();
+  }
+
+  #showArrows(): void {
+    const { scrollH } = this.maps;
+    this.leftbtn.visible = scrollH > 0;
+    this.rightbtn.visible = scrollH < this.map1.width;
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  #draw(): void {
+    const { ms, rd, st } = wuheng.now;
+    this.txt2.textFlow = App.tr2(rd ? 5217 : 5202);
+    this.txt3.textFlow = App.tr2(rd ? 5200 : 5201);
+    this.lowBtn.visible = !rd && ms < STAGES;
+    this.biyouBtn.visible = st.length > 0;
+    for (const [index, stage] of this.#stages.entries()) this.#drawStage(stage, index + 1);
+    this.#drawChests();
+  }
+
+  /** Its picture, the marks of one that is cleared and of the next, and the light around that. */
+  #drawStage(place: Group, stage: number): void {
+    const { ms } = wuheng.now;
+    const [picture, cleared, next, light] = place.children as [Image, Image, Image, Group];
+    UIUtils.setGrayFilter(picture, stage > ms + 1);
+    cleared.visible = stage <= ms;
+    next.visible = light.visible = stage === ms + 1;
+    if (light.visible) this.scope.clip(light, NEXT_LIGHT);
+  }
+
+  #drawChests(): void {
+    const { ms, hw } = wuheng.now;
+    const rewards = Object.fromEntries(chests().map(([stage, [first]]) => [stage, first!]));
+    const box = chestBoxes((state, stage) => {
+      if (state === rewardState.canGet) void wuheng.proxy.reward(stage);
+      else this.#preview(chests().find(([at]) => at === stage)?.[1]);
+    });
+    const label = (stage: number) => App.tr(5215, stage);
+    showMilestones(this.cbar, { type: 0, rewards, progress: ms, claimed: hw, box, label, offset: [-16, 10] });
+    if (hw.includes(HARD)) this.knboxBtn.opened();
+    else if (canTake(HARD)) this.knboxBtn.canOpen();
+    else this.knboxBtn.noOpen();
+  }
+
+  // ---- what the player does ----------------------------------------------------------------------------------------
+
+  #tapStage(stage: number): void {
+    const { ms } = wuheng.now;
+    if (stage === ms + 1) attack();
+    else screen.toast(App.tr(stage <= ms ? 5206 : 5214));
+  }
+
+  #tapHard(): void {
+    if (canTake(HARD)) {
+      void wuheng.proxy.reward(HARD);
+      return;
+    }
+    this.#preview(pairs(setting('expedition_init', 'hardReward')));
+    screen.toast(App.tr(5216));
+  }
+
+  #preview(rewards: KV[] = []): void {
+    App.ViewMgr.open(PREVIEW, rewards, App.tr(5212), '');
+  }
+
+  #lower(): void {
+    ask(App.tr(5210), () => void wuheng.proxy.lower(wuheng.now.ms + 1), { title: App.tr(5204) });
+  }
+}

@@ -1,0 +1,120 @@
+import { guards } from '../../../resource/config/dragon';
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { everyDay } from '../../../sandbox/life';
+import { grant, pairs } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { fightOf, foes, healthAfter } from '../../battle/sandbox';
+import { expedition_init } from './tables';
+
+type Health = Record<number, number>;
+
+const STAGES = 10;
+/** The first enemies are weaker than the player, the last as strong as he. */
+const [BEHIND, LEVELS_A_STAGE] = [14, 1.4];
+/** What is left of those who hear that the player comes with fewer demands. */
+const LOWERED = 0.6;
+/** Who has failed so often is protected. */
+const DEFEATS = 2;
+const SHIELD = [0.2, 0.2, 0.1, 0.05];
+
+interface March {
+  am: Health;
+  dm: Record<number, { aid: number; phm?: Health }>;
+  hw: number[];
+  ms: number;
+  rd: number;
+  st?: number[];
+  defeats: number;
+  /** The player has not heard yet that he is protected. */
+  news: boolean;
+}
+
+const begin = ({ record: { l } }: Player): March => {
+  const stages = Array.from({ length: STAGES }, (_, index) => index + 1);
+  const dm = Object.fromEntries(
+    stages.map(stage => [stage, { aid: guards(Math.max(5, l - BEHIND + stage * LEVELS_A_STAGE), stage * 5) }]),
+  );
+  return { am: {}, dm, hw: [], ms: 0, rd: 0, defeats: 0, news: false };
+};
+
+function own(player: Player): March {
+  player.state['wuheng'] ??= begin(player);
+  return player.state['wuheng'];
+}
+
+const told = (player: Player): object => {
+  const { defeats, news, ...march } = own(player);
+  return march;
+};
+
+everyDay(player => {
+  player.state['wuheng'] = begin(player);
+  player.push(3054, told(player));
+});
+
+const chests: Record<number, string> = {
+  0: expedition_init['hardReward']!.value,
+  ...Object.fromEntries(
+    expedition_init['dailyReward']!.value.split('|').map(entry => entry.split(',') as [string, string]),
+  ),
+};
+
+export const answers: Answers = {
+  3050: (_, player) => told(player),
+  3051: ({ hids, stage }, player) => {
+    const march = own(player);
+    const defence = march.dm[stage];
+    if (!defence || stage !== march.ms + 1) return SHORT;
+    const left = defence.phm ?? {};
+    const others = foes(defence.aid)
+      .map(one => ({ ...one, lv: march.st ? Math.round(one.lv * (1 - SHIELD[0]!)) : one.lv, health: left[one.p] ?? 1 }))
+      .filter(({ health }) => health > 0);
+    const fr = fightOf(player, hids, others, { type: 6, health: march.am });
+    const after = healthAfter(fr, hids);
+    Object.assign(march.am, after.own);
+    defence.phm = { ...Object.fromEntries(Object.keys(left).map(place => [place, 0])), ...after.others };
+    if (fr.w) march.ms = stage;
+    else if (++march.defeats === DEFEATS) Object.assign(march, { st: SHIELD, news: true });
+    return {
+      am: march.am,
+      phm: defence.phm,
+      fr,
+      ob: fr.w ? grant(player, pairs(`9:${10 * stage};2:${8000 * stage}`)) : [],
+    };
+  },
+  3052: ({ stage }, player) => {
+    const march = own(player);
+    if (march.rd || stage !== march.ms + 1) return SHORT;
+    Object.assign(march, { rd: 1, am: {} });
+    for (const [at, defence] of Object.entries(march.dm)) {
+      if (Number(at) < stage) continue;
+      const places = foes(defence.aid).map(({ p }) => p);
+      defence.phm = Object.fromEntries(places.map(place => [place, Math.min(LOWERED, defence.phm?.[place] ?? 1)]));
+    }
+    queueMicrotask(() => player.push(3054, told(player)));
+    return { am: march.am, rd: 1 };
+  },
+  3053: ({ stage }, player) => {
+    const march = own(player);
+    const isOpen = stage ? march.ms >= stage : march.ms === STAGES && !march.rd;
+    if (!chests[stage] || !isOpen || march.hw.includes(stage)) return SHORT;
+    march.hw.push(stage);
+    return { st: stage, ob: grant(player, pairs(chests[stage])) };
+  },
+  3055: (_, player) => {
+    const march = own(player);
+    const p = march.news;
+    march.news = false;
+    return { p };
+  },
+};
+
+export const commands: Commands = {
+  north: {
+    help: 'CLEARED   stages of the northern expedition that are cleared',
+    run(player, ms = '0') {
+      Object.assign(own(player), begin(player), { ms: Number(ms) });
+      player.push(3054, told(player));
+    },
+  },
+};

@@ -1,0 +1,55 @@
+import { MARCH } from '../../../resource/art/spots';
+import { Action, ALL, GOLD, ON_DARK, SILENT } from '../../../resource/skins/shared';
+
+const [WIDTH, HEIGHT] = [720, 1280];
+
+/** Picture, mark of what is cleared, mark of what comes next, and its light: in this order. */
+const Stage = ({ spot: [x, y] }: { spot: readonly [number, number] }) => (
+  <group x={x - 75} y={y - 130} width={150} height={150}>
+    <image width={150} height={150} />
+    <image source="com_img_gouxuan_png" width={52} height={52} x={98} y={92} />
+    <image source="bz_icon_chuzheng_png" width={64} height={64} x={43} y={-34} />
+    <group x={75} y={124} {...SILENT} />
+  </group>
+);
+
+/** A stretch of the road, from the lower bar to the upper one. */
+const Half = ({ id, picture, x }: { id: string; picture: string; x: number }) => (
+  <group id={id} x={x} width={WIDTH} height={HEIGHT} verticalCenter={0}>
+    <image source={picture} width={WIDTH} height={HEIGHT * 3} y={-HEIGHT} fillMode="repeat" />
+    {MARCH.map(spot => (
+      <Stage spot={spot} />
+    ))}
+  </group>
+);
+
+export const WuHengMainSkin = () => (
+  <skin {...ALL}>
+    <rect id="blackBg" {...ALL} fillColor={0x2b1d14} touchEnabled />
+    <scroller id="map" {...ALL} scrollPolicyV="off" bounces={false}>
+      <group id="maps">
+        <Half id="map1" picture="bz_bg_qishan_jpg" x={0} />
+        <Half id="map2" picture="bz_bg_changan_jpg" x={WIDTH} />
+      </group>
+    </scroller>
+    <group left={0} right={0} top={104} height={196}>
+      <rect {...ALL} fillColor={0x2b1d14} fillAlpha={0.72} />
+      <label id="txt1" {...ON_DARK} size={26} textColor={GOLD} horizontalCenter={0} y={12} />
+      <commonProcessBar id="cbar" x={30} width={500} y={104} clOffsetV={4} clTextColor="0xFFFAF3" />
+      <treasureChestItemRenderer id="knboxBtn" right={24} y={60} />
+      <button id="tipBtn" bgStr="com_btn_help_png" width={64} height={64} left={8} top={6} />
+      <doubleDropEffectComponent id="doubleDropEffectGrp" openId={3} right={130} top={10} />
+    </group>
+    <button id="leftbtn" bgStr="wj_btn_zuo_png" width={64} height={64} left={10} verticalCenter={0} />
+    <button id="rightbtn" bgStr="wj_btn_you_png" width={64} height={64} right={10} verticalCenter={0} />
+    <group left={0} right={0} bottom={166} height={156}>
+      <rect {...ALL} fillColor={0x2b1d14} fillAlpha={0.72} touchEnabled />
+      <label id="txt3" {...ON_DARK} left={24} y={14} />
+      <label id="txt2" {...ON_DARK} size={20} right={24} y={16} />
+      <Action id="storeBtn" label="商店" paint="green" width={150} height={64} left={24} bottom={18} />
+      <Action id="biyouBtn" width={150} height={64} horizontalCenter={-78} bottom={18} />
+      <Action id="lowBtn" width={160} height={64} horizontalCenter={88} bottom={18} />
+      <button id="backBtn" bgStr="com_btn_fanhui_png" width={72} height={72} right={24} bottom={14} />
+    </group>
+  </skin>
+);
