@@ -125,7 +125,7 @@ export class Hours {
     const { preview } = this.timed;
     if (preview && this.#runs) App.ViewMgr.close(preview);
     if (!this.#runs && this.#inside) this.#end();
-    else if (this.#runs && !this.#inside && this.mode.isOpen())
+    else if (this.#runs && !this.#inside && !App.ViewMgr.isOpen(this.mode.view) && this.mode.isOpen())
       App.ViewMgr.open(BEGUN, system!, Number(Object.keys(jumps)[0]));
   }
 

@@ -1,0 +1,58 @@
+import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
+import type { TextRun } from '../../engine';
+import { DialogView, listIn, Row, StringUtils, standFigure, wearing } from '../../ui';
+
+interface Choice {
+  id: number;
+  name: string;
+  isChosen: boolean;
+  choose: () => void;
+}
+
+/** A leader to read about. */
+export class RebelInvadeStrategyItemRenderer extends wearing(Row<Choice>, 'RebelInvadeStrategyItemSkin') {
+  protected draw({ name, isChosen, choose }: Choice): void {
+    this.btn.label = name;
+    Object.assign(this.btn, isChosen ? CHOSEN : OTHER);
+    this.btn.setStroke();
+    this.scope.tap(this.btn, choose);
+  }
+}
+
+const CHOSEN = { bgStr: 'com_btn_yellow_png', skColor: '0x9F7C4F' };
+const OTHER = { bgStr: 'com_btn_grey_png', skColor: '0x73685B' };
+
+const rich = (text: string): TextRun[] => StringUtils.formatTextFlow(text);
+
+/** How each leader fights, and how he is beaten. */
+export class RebelInvadeStrategyView extends wearing(DialogView, 'RebelInvadeStrategySkin') {
+  protected override readonly dialog = { shade: 'bg', closers: ['btnClose'] };
+
+  override open(type = 1): void {
+    super.open();
+    const rows = Object.values(GameData.config['worldboss_strategy'] ?? {});
+    this.#show((rows.find(({ id }) => id === type) ?? rows[0])?.id);
+  }
+
+  #show(type?: number): void {
+    const rows = Object.values(GameData.config['worldboss_strategy'] ?? {});
+    const row = rows.find(({ id }) => id === type);
+    if (!row) return;
+    const look = { row: RebelInvadeStrategyItemRenderer, across: true, gap: 10 };
+    listIn<Choice>(this.scope, this.btnGrp, look).refreshList(
+      rows.map(({ id, name }) => ({ id, name, isChosen: id === type, choose: () => this.#show(id) })),
+    );
+    this.scShow.scrollV = 0;
+    standFigure(this.scope, this.grpMold, row.skin);
+    this.labNormal.textFlow = rich(row.attackname);
+    this.labSkill1.textFlow = rich(row.skillname1);
+    this.labSkill2.textFlow = rich(row.skillname2);
+    this.labNormalDesc.textFlow = rich(row.attack);
+    this.labSkill1Desc.textFlow = rich(row.skill1);
+    this.labSkill2Desc.textFlow = rich(row.skill2);
+    this.labVocation.textFlow = rich(row.desc.replaceAll(';', '\n'));
+    this.labHelp.textFlow = rich(row.method);
+    this.tips.text = App.tr(1304);
+  }
+}

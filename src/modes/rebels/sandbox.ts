@@ -1,0 +1,133 @@
+import { heroes, heroNamed } from '../../../resource/config/heroes';
+import type { Answers, Player } from '../../../sandbox/answers';
+import { contest, lives, now, phases } from '../../../sandbox/life';
+import { grant, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { type Person, people } from '../../../sandbox/world';
+import type { LineUp } from '../../battle/lineUp';
+import { fightOf, opponents, readLineUp, shownAs } from '../../battle/sandbox';
+import type { Blow, Leader } from './mode';
+import { worldboss_init, worldboss_reward, worldboss_strategy } from './tables';
+
+/** Others strike so often; together they beat him shortly before the end. */
+const STRIKE_MS = 5000;
+const HARM = 60_000;
+const LIFE = 30_000_000;
+const LISTED = 40;
+const LINE_UP = 53;
+const OVER = { state: 1671 };
+const LEADERS = Object.values(worldboss_strategy);
+
+const setting = (name: string): string => worldboss_init[name]!.value;
+
+/** Only blows count. */
+const harm = contest('rebels', { first: 0, pace: 0 });
+const STATES = { soon: 0, running: 1, over: 2 };
+const invasion = phases('rebels', { soon: 3600, running: 1800, over: 600 }, (player, phase) => {
+  if (phase === 'running') begin(player);
+  player.push(6057, state(player));
+});
+
+interface Rebels {
+  b: Leader;
+  gt: number;
+  ba: Record<number, LineUp>;
+  sr: Blow[];
+}
+
+function rebelsOf(player: Player): Rebels {
+  if (!player.state['rebels']) {
+    player.state['rebels'] = { b: leader(1), gt: 0, ba: {}, sr: [] };
+    // There was one yesterday.
+    for (const [index, { id }] of people.entries()) harm.add(player, Math.round(1_600_000 / (1 + index / 6)), id);
+  }
+  return player.state['rebels'];
+}
+
+const leader = (id: number): Leader => {
+  const { id: ty } = LEADERS[(id - 1) % LEADERS.length]!;
+  return { id, ty, lv: worldboss_reward[1 + ((id - 1) % 8)]!.lv, hp: LIFE, thp: LIFE };
+};
+
+/** Another leader each time, and the board begins anew. */
+function begin(player: Player): void {
+  const { b, ba } = rebelsOf(player);
+  harm.reset(player);
+  player.state['rebels'] = { b: leader(b.id + 1), gt: 0, ba, sr: [] };
+}
+
+const state = (player: Player) => {
+  const { b, gt, ba } = rebelsOf(player);
+  // A fallen leader leaves nothing to fight for.
+  const st = b.hp ? STATES[invasion.now(player)] : 2;
+  const gh = heroes.filter(({ star }, index) => star === 5 && index % 4 === b.ty).map(({ id }) => id);
+  return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: gh.slice(0, 6), yg: 1 };
+};
+
+/** The leader and his men. */
+const squad = ({ ty, lv }: Leader) => {
+  const men = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
+  return [heroNamed(LEADERS[ty - 1]!.name).id, ...men].map((id, index) => ({ id, lv: lv - 20, sr: 4, p: index + 1 }));
+};
+
+type Striker = Pick<Person, 'id' | 'name' | 'server'>;
+
+/** Somebody strikes; the last blow ends it for everybody. */
+function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: number): { d: number; last: boolean } {
+  const { b, sr } = rebelsOf(player);
+  const d = Math.min(b.hp, Math.round(wanted));
+  b.hp -= d;
+  harm.add(player, d, id);
+  sr.unshift({ ti: now(), ty: Number(!b.hp), n, sa, bt: b.ty, d });
+  sr.splice(LISTED);
+  return { d, last: !b.hp };
+}
+
+lives('rebels', STRIKE_MS, (player, random) => {
+  if (invasion.now(player) !== 'running' || !rebelsOf(player).b.hp) return;
+  const index = Math.floor(random() ** 2 * people.length);
+  strike(player, people[index]!, HARM * (1 + random()) * (1.5 - index / people.length));
+  player.push(6058, state(player));
+});
+
+opponents[LINE_UP] = player => {
+  const { b } = rebelsOf(player);
+  return { na: shownAs(squad(b)), sc: 1_200_000, n: LEADERS[b.ty - 1]!.name };
+};
+
+const board = (player: Player) => harm.places(player).filter(({ p }) => p > 0);
+
+export const answers: Answers = {
+  6051: (_, player) => state(player),
+  6052: (_, player) => state(player),
+  6053: ({ page, size }, player) => {
+    const all = board(player);
+    const me = all.find(({ i }) => i === player.record.id) ?? { r: 0, p: 0 };
+    return { as: all.slice((page - 1) * size, page * size), me, allPage: Math.ceil(all.length / size) };
+  },
+  6054: (_, player) => {
+    const { sr } = rebelsOf(player);
+    return { sr, pr: sr.filter(({ n }) => n === player.record.n) };
+  },
+  6055: (_, player) => {
+    const record = rebelsOf(player);
+    if (record.gt || invasion.now(player) !== 'running') return SHORT;
+    record.gt = 1;
+    const ob = grant(player, pairs(`${setting('challengeItem')}:${setting('freeChallenge')}`));
+    return { gt: 1, ob };
+  },
+  6056: ({ hids }, player) => {
+    const { b, ba } = rebelsOf(player);
+    if (invasion.now(player) !== 'running' || !b.hp) return OVER;
+    if (!take(player, pairs(`${setting('challengeItem')}:${setting('itemNum')}`))) return SHORT;
+    ba[b.ty] = readLineUp(hids);
+    const fr = fightOf(player, hids, squad(b), { type: 24, name: LEADERS[b.ty - 1]!.name, wins: true });
+    const dealt = fr.aas[0]!.us.reduce((sum, { op = 0 }) => sum + op, 0);
+    const bd = harm.of(player);
+    const { id, n: name } = player.record;
+    const { last } = strike(player, { id, name, server: people[0]!.server }, dealt);
+    const prizes = Object.values(worldboss_reward).find(({ lv }) => lv === b.lv)!;
+    const ob = grant(player, pairs([prizes.challengeaward, last && prizes.finallaward].filter(Boolean).join(';')));
+    return { ...state(player), fr, ob, bd, ad: harm.of(player) };
+  },
+};

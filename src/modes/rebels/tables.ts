@@ -1,0 +1,136 @@
+import { byId, each, settings, texts } from '../../../resource/config/_rows';
+import { heroNamed } from '../../../resource/config/heroes';
+
+export const built = [64];
+
+export const worldboss_init = settings({
+  challengeItem: 30110,
+  itemNum: 1,
+  freeChallenge: 3,
+  attackTimes: 0.5,
+  openTime: '12:30-13:00',
+});
+
+const LEVELS = 8;
+const FIRST_LEVEL = 60;
+
+export const worldboss_reward = each(1, LEVELS, step => ({
+  ...{ id: step, lv: FIRST_LEVEL + step * 5 },
+  challengeaward: `2:${20_000 * step};30201:${step}`,
+  finallaward: `1:${100 * step};30206:${step};30204:1`,
+}));
+
+const PLACES = ['1-1', '2-2', '3-3', '4-10', '11-20', '21-50', '51-100'];
+
+export const worldboss_rank = byId(
+  PLACES.map((rank, index) => ({
+    ...{ id: index + 1, rank },
+    award: `1:${120 * (PLACES.length - index)};30206:${PLACES.length - index};2:${50_000 * (PLACES.length - index)}`,
+  })),
+);
+
+interface Leader {
+  name: string;
+  /** What he is like, and how each of his blows works. */
+  character: string;
+  blows: [name: string, text: string][];
+  desc: string;
+  method: string;
+}
+
+const LEADERS: Leader[] = [
+  {
+    name: '张角',
+    character: '法术伤害;召唤黄巾;惧怕近战',
+    blows: [
+      ['太平咒', '对后排造成法术伤害。'],
+      ['黄天当立', '召来黄巾力士填补空位。'],
+      ['呼风唤雨', '对全体造成伤害，并附加灼烧。'],
+    ],
+    desc: '前排宜用步兵抵挡法术;后排宜用弓兵速战',
+    method: '抢在黄巾力士列阵之前击破首领，可大幅减少伤亡。',
+  },
+  {
+    name: '董卓',
+    character: '血厚甲重;越战越勇;惧怕灼烧',
+    blows: [
+      ['横征暴敛', '夺取目标的怒气。'],
+      ['焚毁洛阳', '对前排造成重创。'],
+      ['酒池肉林', '每回合恢复生命。'],
+    ],
+    desc: '上阵能造成灼烧、流血的武将;保留控制技能打断恢复',
+    method: '持续伤害可以抵消他的恢复，拖得越久越不利。',
+  },
+  {
+    name: '吕布',
+    character: '攻击极高;首击必暴;惧怕控制',
+    blows: [
+      ['方天画戟', '对单体造成高额伤害。'],
+      ['辕门射戟', '对最虚弱的敌人追击。'],
+      ['天下无双', '怒气充盈时伤害翻倍。'],
+    ],
+    desc: '前排安排高生命武将承受首击;尽早施放眩晕与魅惑',
+    method: '在第三回合之前控制住他，就赢了一半。',
+  },
+];
+
+export const worldboss_strategy = byId(
+  LEADERS.map(({ name, character, blows, desc, method }, index) => {
+    const [[attackname, attack], [skillname1, skill1], [skillname2, skill2]] = blows as [
+      [string, string],
+      [string, string],
+      [string, string],
+    ];
+    const said = { attackname, attack, skillname1, skill1, skillname2, skill2 };
+    return { id: index + 1, name, character, skin: heroNamed(name).skin, ...said, desc, method };
+  }),
+);
+
+export const i18n_local = texts(`
+18500 讨伐叛军
+18501 上次讨伐排行
+18502 名次
+18503 玩家
+18504 伤害
+18505 叛军将至
+18506 全服主公共同讨伐叛军首领，按累计伤害排名。\\n每次开启可领取一次免费讨逆令，给予首领最后一击另有重赏。
+18507 距开启 {0}
+18508 首领特性
+18509 讨伐规则
+18510 活动期间，全服主公共同讨伐叛军首领。\\n每次开启可免费领取讨逆令，每场战斗消耗讨逆令。\\n结束后按累计伤害名次发放奖励，最后一击者另有重赏。
+18511 剩余 {0}
+18512 本次讨伐已结束
+18513 克敌武将
+18514 下列武将上阵时，伤害提升<font color=#3F8000>{0}%</font>
+18515 讨逆令
+18516 讨伐首领
+18517 领取讨逆令
+18518 {0} Lv.{1}
+18519 伤害排行
+18520 名次
+18521 玩家
+18522 累计伤害
+18523 第{0}名
+18524 {0}.{1}
+18525 我的名次：<font color=#AD1800>{0}</font>
+18526 累计伤害：<font color=#AD1800>{0}</font>
+18528 首领等级
+18529 奖励
+18530 Lv.{0}
+18531 每次讨伐均可获得
+18532 讨伐奖励
+18533 伤害奖励
+18534 击杀奖励
+18535 结束后按伤害名次通过邮件发放
+18536 给予首领最后一击可得
+18538 全服记录
+18539 我的记录
+18540 <font color=#7A4418>{0}.{1}</font>给予{2}<font color=#AD1800>最后一击</font>，造成{3}点伤害
+18541 <font color=#7A4418>{0}.{1}</font>讨伐{2}，造成{3}点伤害
+18546 讨伐尚未进行
+18547 我的名次：未上榜
+18548 暂无排名
+18549 即将开启
+18550 叛军尚未集结
+18551 还没有战斗记录
+`);
