@@ -1,0 +1,166 @@
+import { payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { type ItemTap, Rows, UIEvent } from '../../../engine';
+import {
+  type CommonListBase,
+  chests,
+  DialogView,
+  dress,
+  GO_LOOK,
+  ItemConfig,
+  JumpUtils,
+  listIn,
+  RewardState,
+  type RewardStateText,
+  Row,
+  rewardState,
+  StringUtils,
+  showItems,
+  showMilestones,
+  wearing,
+} from '../../../ui';
+import { follow } from '../../framework/follow';
+import { daysOf, type Goal, type GoalDay, type GoalTab, goalsOf, goalsTaken, sevenGoal, tabsOf } from './activity';
+
+const CONTENTS = 30914;
+const [LOCKED, CHEST, GOT] = [3784, 4506, 4708];
+
+export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
+  protected override readonly dialog = { shade: 'black' };
+  #day = 0;
+  #tab?: number;
+  #goals!: CommonListBase<Goal>;
+
+  override open(): void {
+    super.open();
+    this.tip.text = App.tr(3788);
+    this.jindutxt.text = App.tr(3789);
+    this.dayList.renderer = SevenGoaItemRenderer;
+    this.taskList.renderer = SevneTaskTabItemRenderer;
+    const grid = { requestedColumnCount: 2, horizontalGap: 8, verticalGap: 8 };
+    this.#goals = listIn(this.scope, this.showList, { row: SevenGoalShowItemRenderer, grid });
+    this.scope.listen(this.dayList, UIEvent.ITEM_TAP, this.#onDay, this);
+    this.scope.listen(this.taskList, UIEvent.ITEM_TAP, this.#onTab, this);
+    this.#choose(daysOf(sevenGoal.entry).findLast(({ locked }) => !locked)?.day ?? 0);
+    follow(this.scope, sevenGoal, { time: [this.time, 3790], draw: () => this.#draw() });
+  }
+
+  #onDay({ data }: { data?: ItemTap<GoalDay> }): void {
+    const { locked, day } = data!.item;
+    if (locked) screen.toast(App.tr(LOCKED));
+    else this.#choose(day);
+    this.#draw();
+    this.#goals.scrollToTop();
+  }
+
+  #onTab({ data }: { data?: ItemTap<GoalTab> }): void {
+    this.#tab = data!.item.id;
+    this.#draw();
+    this.#goals.scrollToTop();
+  }
+
+  #choose(day: number): void {
+    this.#day = day;
+    this.#tab = tabsOf(day)[0]?.id;
+  }
+
+  #draw(): void {
+    const days = daysOf(sevenGoal.entry);
+    const tabs = tabsOf(this.#day);
+    // A login may have brought other days than there were.
+    if (!tabs.some(({ id }) => id === this.#tab)) this.#tab = tabs[0]?.id;
+    this.dayList.rows = new Rows(days);
+    this.dayList.selectedIndex = days.findIndex(({ day }) => day === this.#day);
+    this.taskList.rows = new Rows(tabs);
+    this.taskList.selectedIndex = tabs.findIndex(({ id }) => id === this.#tab);
+    this.#goals.refreshList(goalsOf(this.#day, this.#tab));
+    this.#drawChests();
+  }
+
+  #drawChests(): void {
+    const { cr, cg } = sevenGoal.entry;
+    this.jindu.text = String(goalsTaken());
+    showMilestones(this.cbar, {
+      ...{ type: 0, progress: goalsTaken(), claimed: cg, offset: [-16, 10] },
+      rewards: Object.fromEntries(Object.entries(cr).map(([at, [first]]) => [at, first!])),
+      box: chests((state, at) => this.#tapChest(state, at)),
+    });
+  }
+
+  #tapChest(state: RewardStateText, at: number): void {
+    if (state === rewardState.canGet) {
+      void sevenGoal.proxy.SevenGoal(at);
+      return;
+    }
+    if (state === rewardState.afterGet) screen.toast(App.tr(GOT));
+    App.ViewMgr.open(CONTENTS, sevenGoal.entry.cr[at] ?? [], App.tr(CHEST));
+  }
+}
+
+/** A day: chosen, open, or still to come. */
+export class SevenGoaItemRenderer extends wearing(Row<GoalDay>, 'SevenGoalItemSkin') {
+  protected override draw({ day, locked, red }: GoalDay): void {
+    this.lab.text = App.tr(3786, StringUtils.NumberToChinese(day));
+    this.lock.visible = locked;
+    this.red.visible = red;
+  }
+}
+
+export class SevneTaskTabItemRenderer extends wearing(Row<GoalTab>, 'SevneTaskTabItemSkin') {
+  protected override draw({ id, red }: GoalTab): void {
+    this.lab.text = App.tr(id);
+    this.red.visible = red;
+  }
+}
+
+const LOOKS = {
+  [RewardState.CAN_GET]: { text: 1118 },
+  [RewardState.CANT_GET]: { text: 3785, ...GO_LOOK },
+  [RewardState.GOT]: { text: 1118, grey: true },
+};
+const PROGRESS = { [RewardState.CAN_GET]: 3787, [RewardState.CANT_GET]: 3792, [RewardState.GOT]: 3793 };
+
+/** Something to reach, or to buy for less. */
+export class SevenGoalShowItemRenderer extends wearing(Row<Goal>, 'SevenGoalShowItemSkin') {
+  protected override draw(goal: Goal): void {
+    this.currentState = goal.v ? 'type0' : 'type1';
+    this.a.textFlow = App.tr3(goal.dc);
+    showItems(this.scope, this.showList, goal.rw, { scale: 0.8 });
+    if (goal.v) this.#drawTarget(goal);
+    else this.#drawSale(goal);
+  }
+
+  #drawTarget({ tid, v, lk, task, state }: Goal): void {
+    const enough = task.p >= v || state !== RewardState.CANT_GET;
+    this.b.textFlow = App.tr2(PROGRESS[state], enough ? v : task.p, v);
+    dress(this.btn, state, LOOKS);
+    this.scope.tap(this.btn, () => {
+      if (state === RewardState.CAN_GET) void sevenGoal.proxy.SevenGoalTask(tid);
+      else if (state === RewardState.CANT_GET && lk) void JumpUtils.jumpToView(lk);
+    });
+  }
+
+  #drawSale({ tid, dc, op, dp, task, free }: Goal): void {
+    this.xianjia1.text = App.tr(1120);
+    this.xianjia0.text = App.tr(1121);
+    for (const [price, image, count] of [
+      [op, this.coinx1, this.muchx1],
+      [dp, this.coinx0, this.muchx0],
+    ] as const) {
+      image.source = price ? ItemConfig.getItemIcon(price.k) : '';
+      count.text = String(price?.v ?? 0);
+    }
+    const bought = Boolean(task.r);
+    this.boxb.visible = !bought;
+    this.yigoumai.visible = bought;
+    this.yigoumai.text = App.tr(1108);
+    this.btntxt.text = App.tr(1188);
+    this.red.visible = free;
+    this.scope.tap(this.boxb, () => {
+      const buy = () => void sevenGoal.proxy.SevenGoalTask(tid);
+      if (dp?.v) payFor(dp, { ask: [3791, dp.v, dc], pay: buy });
+      else buy();
+    });
+  }
+}

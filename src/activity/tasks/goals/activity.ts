@@ -1,0 +1,110 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { fed } from '../../../core/keys';
+import { append, replace } from '../../../core/merge';
+import { by, type RewardState } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+import { canBeTaken, claimState, patchRows, type Task, type Tasks, taskState } from '../../framework/tasks';
+
+/** What there is to do on a day, or to buy: that has no target. */
+interface GoalInfo {
+  tid: number;
+  /** Its day, and the text that names its tab there. */
+  d: number;
+  n: number;
+  v: number;
+  dc: string;
+  rw: KV[];
+  lk?: number | string;
+  /** The full price, and the one by now. */
+  op?: KV;
+  dp?: KV;
+}
+
+export interface Goal extends GoalInfo {
+  task: Task;
+  state: RewardState;
+  /** It costs nothing and waits to be taken. */
+  free: boolean;
+}
+
+const KEYS = {
+  ts: [] as GoalInfo[],
+  ms: fed({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
+  /** Chests by the number of goals that open them. */
+  cr: {} as Record<string, KV[]>,
+  /** Those that were opened: an activity's record has all, a claim's reply the new ones. */
+  cg: fed([] as number[], { cg: replace, opened: append() }),
+  /** Which day it is. */
+  d: 0,
+};
+
+type Goals = Entry<typeof KEYS>;
+
+const taken = ({ ms }: Goals): number => Object.values(ms).filter(({ r }) => r).length;
+
+const chestsOf = (entry: Goals) =>
+  Object.keys(entry.cr).map(key => ({
+    state: claimState(taken(entry) >= Number(key), entry.cg.includes(Number(key))),
+  }));
+
+/** Goals for a newcomer's first seven days, and chests for how many he has reached. */
+export const sevenGoal = new Activity({
+  id: ActivityIds.SevenGoal,
+  field: 'SevenGoal',
+  ctrl: 10024,
+  jumps: { 3100: [] },
+  event: event('SEVENGOAL_RW'),
+  keys: KEYS,
+  red: (entry): boolean =>
+    [...Object.values(entry.ms).map(task => ({ state: taskState(task) })), ...chestsOf(entry)].some(canBeTaken),
+  requests: {
+    SevenGoalTask: { type: 2121, body: (tid: number) => ({ tid }), lock: 'same' },
+    SevenGoal: {
+      ...{ type: 2122, body: (target: number) => ({ target }), lock: 'same' },
+      record: ({ cg: opened, ...reply }) => ({ ...reply, opened }),
+    },
+  },
+});
+
+const NOT_BEGUN = { f: 0, r: 0, p: 0 };
+
+const goalOf = (info: GoalInfo): Goal => {
+  const task = sevenGoal.entry.ms[info.tid] ?? { ...NOT_BEGUN, id: info.tid };
+  return { ...info, task, state: taskState(task), free: !info.v && !info.dp?.v && !task.r };
+};
+
+/** What can be taken first, what was taken last. */
+export const goalsOf = (day: number, tab?: number): Goal[] =>
+  sevenGoal.entry.ts
+    .filter(({ d, n }) => d === day && (tab === undefined || n === tab))
+    .map(goalOf)
+    .sort(by(({ state }) => state));
+
+export interface GoalTab {
+  /** The text that names it. */
+  id: number;
+  red: boolean;
+}
+
+export const tabsOf = (day: number): GoalTab[] =>
+  [...new Set(goalsOf(day).map(({ n }) => n))]
+    .sort((one, other) => one - other)
+    .map(id => ({ id, red: goalsOf(day, id).some(canBeTaken) }));
+
+export interface GoalDay {
+  day: number;
+  locked: boolean;
+  red: boolean;
+}
+
+export const daysOf = ({ ts, d }: Goals): GoalDay[] =>
+  [...new Set(ts.map(goal => goal.d))]
+    .sort((one, other) => one - other)
+    .map(day => ({
+      ...{ day, locked: day > d },
+      red: day <= d && goalsOf(day).some(goal => canBeTaken(goal) || goal.free),
+    }));
+
+export const goalsTaken = (): number => taken(sevenGoal.entry);

@@ -1,0 +1,102 @@
+import type { Answers, Player } from '../../../../sandbox/answers';
+import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { giveOnce, heldBy, host } from '../../sandbox';
+
+const ID = 10_012;
+const DAYS = 7;
+const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
+const [FIELD, HEROES, HALL, DAILY] = [102, 700, 900, 3701];
+/** There is nothing to claim, or it cannot be paid. */
+const [NOT_DONE, SHORT] = [1106, 1102];
+
+type Line = [
+  tab: number,
+  words: string,
+  target: number,
+  reward: string,
+  way: number,
+  price?: [full: number, now: number],
+];
+
+/** What a day asks for grows with the days. */
+const LINES: Line[] = [
+  [WELFARE, '累计登录{0}天', 1, '1:50;2:20000', FIELD],
+  [WELFARE, '活跃度达到{0}', 20, '30101:1;1:30', DAILY],
+  [GROWTH, '武将升级{0}次', 10, '30202:2;3:20000', HEROES],
+  [GROWTH, '招募武将{0}次', 3, '30101:2', HALL],
+  [GROWTH, '强化装备{0}次', 5, '30201:10', HEROES],
+  [FIGHTS, '征讨{0}次', 5, '30204:2;2:30000', FIELD],
+  [FIGHTS, '通关{0}关', 10, '30201:15;1:40', FIELD],
+  [OFFERS, '今日免费礼包', 0, '2:30000;30201:5', 0, [60, 0]],
+  [OFFERS, '招募特惠', 0, '30101:5', 0, [500, 250]],
+  [OFFERS, '觉醒特惠', 0, '30203:1;30102:1', 0, [980, 390]],
+];
+
+const TASKS = Array.from({ length: DAYS }, (_, day) =>
+  LINES.map(([n, words, target, reward, lk, price], index) => {
+    const v = target * (day + 1);
+    const [full, now] = price ?? [];
+    return {
+      ...{
+        tid: (day + 1) * 100 + index + 1,
+        d: day + 1,
+        tb: n - WELFARE + 1,
+        n,
+        v,
+        dc: words.replace('{0}', String(v)),
+      },
+      ...{ rw: pairs(reward), lk },
+      ...(full !== undefined && { op: { k: 1, v: full }, dp: { k: 1, v: now! } }),
+    };
+  }),
+).flat();
+
+const CHESTS: Record<number, Pairs> = {
+  5: pairs('1:200;30201:20'),
+  15: pairs('30101:10;1:300'),
+  30: pairs('30203:2;1:500'),
+  45: pairs('30302:5;30102:5'),
+  60: pairs('50004:1;1:1000'),
+};
+
+/** How far somebody is who has played for three days: of each day nearly everything, and half of it taken. */
+const stateOf = ({ tid, d, v }: (typeof TASKS)[number], today: number) => {
+  const index = tid % 100;
+  const reached = v > 0 && d < today && index !== 7;
+  return { id: tid, f: Number(reached), r: Number(reached && index < 5), p: reached ? v : Math.floor(v / 3), t: 0 };
+};
+
+/** Answers with the chest that was opened alone, and keeps them all. */
+function openChest({ target }: { target: number }, player: Player): object {
+  const activity = heldBy(player, ID);
+  if (!activity) return { state: NOT_DONE };
+  const done = Object.values<{ r: number }>(activity['ms']).filter(({ r }) => r).length;
+  const reply = giveOnce(activity, 'cg', target, done >= target && CHESTS[target]!, player);
+  if ('state' in reply) return reply;
+  activity['cg'] = [...activity['cg'], target];
+  return { ...reply, cg: [target] };
+}
+
+export const answers: Answers = {
+  ...host(
+    ID,
+    player => {
+      const d = isNew(player) ? 1 : 3;
+      const ms = Object.fromEntries(TASKS.map(task => [task.tid, stateOf(task, d)]));
+      return { ts: TASKS, ms, cr: CHESTS, cg: [], d };
+    },
+    {
+      2121(activity, { tid }, player) {
+        const state = activity['ms'][tid];
+        const { v, dp, rw } = TASKS.find(task => task.tid === tid)!;
+        if (state.r || (v && !state.f)) return { state: NOT_DONE };
+        if (dp?.v && !take(player, [dp])) return { state: SHORT };
+        const um = { ...state, f: 1, r: 1 };
+        activity['ms'] = { ...activity['ms'], [tid]: um };
+        return { um, ob: grant(player, rw) };
+      },
+    },
+    ({ d }) => ({ d: Math.min(DAYS, d + 1) }),
+  ),
+  2122: openChest,
+};
