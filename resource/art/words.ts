@@ -113,7 +113,12 @@ const SIGNS = `
   ttyl_img_ntqp_js blue 浇水
   ttyl_img_ntqp_lgbq green 除虫
   hgfj_fonts_gxsq red 神器
-  hgfj_fonts_gxzb blue 装备`;
+  hgfj_fonts_gxzb blue 装备
+  xy_img_xy1 red 心法
+  xy_img_xy2 blue 技法
+  xy_img_xy3 purple 破阵
+  xy_img_xy4 green 体魄
+  xy_img_xy5 yellow 奇书`;
 
 /** Buttons that bear their word. */
 const BUTTONS = `

@@ -39,8 +39,8 @@ export interface RequestRules<A extends unknown[] = unknown[]> extends Effects<A
   lock?: boolean | 'same';
   /** A refusal is not shown. */
   silent?: boolean;
-  /** Texts of the states that mean something of their own here. */
-  refusals?: Record<number, number>;
+  /** Texts of the states that mean something of their own here, or what is done about them. */
+  refusals?: Record<number, number | (() => void)>;
 }
 
 /** Base of each module's protocol: its requests as a table, and its pushes from the load until the connection goes. */
@@ -176,8 +176,9 @@ export class BaseProxy extends BaseClass {
 
   #take<A extends unknown[]>(reply: Reply, rules: RequestRules<A>, args: A): any {
     if (reply.head.state !== 200) {
-      const text = rules.refusals?.[reply.head.state!];
-      if (text) screen.toast(App.tr(text));
+      const own = rules.refusals?.[reply.head.state!];
+      if (typeof own === 'function') own();
+      else if (own) screen.toast(App.tr(own));
       else if (!rules.silent) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
       return undefined;
     }

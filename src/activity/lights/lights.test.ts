@@ -26,7 +26,8 @@ test.each([
 
 test('a hunt shows its finds once the light rests, a tap or leaving shows them at once; a board is free once', async () => {
   const { oLuck } = treasure.entry;
-  await touch((open(HUNT), view(44004)).buyOneBtn);
+  open(HUNT);
+  await touch(view(44004).buyOneBtn);
   tap(view(44004).buyTenBtn);
   expect([treasure.entry.oLuck - oLuck, App.ViewMgr.isOpen(RESULT)]).toEqual([1, false]);
   pass(RUN_MS);

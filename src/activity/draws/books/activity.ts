@@ -1,0 +1,54 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at, timeLeft } from '../../../core/keys';
+import type { BaseUiView } from '../../../core/views/BaseUiView';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { ActivityUtil } from '../../framework/ActivityUtil';
+import { Activity } from '../../framework/define';
+
+export const WISHES = 46211;
+
+/** Draws for books, of which the player wishes for some. */
+export const bookUp = new Activity({
+  id: ActivityIds.BookUp,
+  field: 'bookUp',
+  ctrl: 10095,
+  calls: { openWishSelectView: chooseWishes },
+  jumps: { 4517: [] },
+  event: event('BOOK_UP_UPDATE'),
+  keys: {
+    /** The book that is wished for, by group. */
+    wish: {} as Record<string, number>,
+    free: 0,
+    fcd: timeLeft('ms'),
+    /** Draws made, and the numbers of draws whose rewards were taken. */
+    ta: 0,
+    ag: [] as number[],
+    /** Draws that were bought, and how many can be. */
+    gn: 0,
+    time: at('temp.time', 0),
+    expend: at('temp.expend', 0),
+    /** What one draw costs without tokens, and what ten cost. */
+    cost: at('temp.cost', { k: { k: 0, v: 0 }, v: { k: 0, v: 0 } } as { k: KV; v: KV }),
+    giveaway: at('temp.giveaway', { k: 0, v: 0 } as KV),
+    extReward: at('temp.extReward', {} as Record<string, KV[]>),
+    desire: at('temp.desire', {} as Record<string, number[]>),
+  },
+  red: ({ free, ta, ag, extReward }) =>
+    free > 0 || Object.keys(extReward).some(target => +target <= ta && !ag.includes(+target)),
+  requests: {
+    bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), lock: true, said: 12422 },
+    bookUpLotteryReq: { type: 2207, body: (ty: number) => ({ ty }), lock: true, gains: false },
+    bookUpGetAwardReq: { type: 2208, body: (target: number) => ({ target }), lock: 'same', gains: false },
+  },
+  model: Base =>
+    class extends Base {
+      /** Ten draws are bought without a question. */
+      extractTenNoTip = false;
+    },
+});
+
+export function chooseWishes(): BaseUiView | undefined {
+  return ActivityUtil.activityCanOpen(ActivityIds.BookUp) ? App.ViewMgr.open(WISHES) : undefined;
+}

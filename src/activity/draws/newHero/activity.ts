@@ -1,0 +1,59 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at, timeLeft } from '../../../core/keys';
+import { pairs } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+
+/** Entries such as "10,1:100": a number of draws, and what they bring. */
+const rewardsOf = (text: string): Record<string, KV> =>
+  Object.fromEntries(
+    text
+      .split(';')
+      .filter(Boolean)
+      .map(entry => entry.split(','))
+      .map(([draws, pair]) => [draws, pairs(pair)[0]!]),
+  );
+
+/** A general who is new is drawn, and shows how he fights. */
+export const newHeroCome = new Activity({
+  id: ActivityIds.newHeroCome,
+  field: 'newHeroCome',
+  ctrl: 10087,
+  calls: { openMs: (toast = true) => newHeroCome.open(toast) },
+  jumps: { 4513: [] },
+  event: event('NEWHEROCOME_UPDATE_ACRDATA'),
+  keys: {
+    /** Whether the free draw was used, and when there is another. */
+    f: 0,
+    cd: timeLeft('ms'),
+    /** Draws made, how many more bring him for certain, and the numbers whose rewards were taken. */
+    t: 0,
+    fo: 0,
+    a: [] as number[],
+    /** Draws that can still be paid in a currency. */
+    g: 0,
+    upHero: at('vo.upHero', 0),
+    expend: at('vo.expend', 0),
+    prices: at<KV[]>('vo.cost1', [], pairs),
+    limit: at('vo.limit', 0),
+    rewards: at<Record<string, KV>>('vo.extReward', {}, rewardsOf),
+    tips: at('vo.tips', ''),
+    videoId: at('vo.videoId', 0),
+  },
+  red: ({ f, cd, t, a, rewards }) =>
+    !f || !cd.left() || Object.keys(rewards).some(draws => +draws <= t && !a.includes(+draws)),
+  requests: {
+    newHeroUpLotteryDrawReq: {
+      ...{ type: 2196, body: (type: number, expendId: number) => ({ type, expendId }), lock: true, gains: false },
+    },
+    newHeroUpRewardReq: { type: 2197, body: (num: number) => ({ num }), lock: 'same' },
+    newHeroUpBuyReq: { type: 2198, body: (type: number) => ({ type }), lock: true },
+    newHeroUpPreviewReq: { type: 2461, body: (vid: number) => ({ vid }), lock: true, record: withoutFight },
+  },
+});
+
+/** The fight says nothing of the activity, which may not even run. */
+function withoutFight({ fr: _, ob: __, ...record }: Record<string, unknown>): object {
+  return newHeroCome.model.actData ? record : {};
+}

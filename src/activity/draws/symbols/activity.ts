@@ -1,0 +1,61 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { timeLeft } from '../../../core/keys';
+import { ItemConfig } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+
+interface SymbolSet {
+  /** The token; without one a draw costs `cost.k` gold, and `cost.v` draws can be paid so. */
+  expend: number;
+  cost: KV;
+  /** Two that come more often. */
+  show: number[];
+  extReward: Record<string, KV>;
+}
+
+const KEYS = {
+  sVo: {} as Record<string, SymbolSet>,
+  /** The set that is drawn from now. */
+  jack: 0,
+  /** 0 while a draw is free. */
+  free: 1,
+  freeCd: timeLeft(),
+  flushCd: timeLeft(),
+  /** Draws that were paid in gold. */
+  alGold: 0,
+  alGift: [] as number[],
+  total: 0,
+};
+
+/** The shop for what else the draws bring. */
+const SHOP = 106;
+export const shopCalls = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
+export const setOf = ({ sVo, jack }: Entry<typeof KEYS>): SymbolSet | undefined => sVo[jack];
+
+const RARE = 5;
+
+/** Draws for talismans; which two come more often changes with the time. */
+export const abstractsymbol = new Activity({
+  id: ActivityIds.abstractsymbol,
+  field: 'abstractsymbol',
+  ctrl: 10115,
+  jumps: { 4532: [] },
+  event: event('SYMBOL_UPDATA'),
+  keys: KEYS,
+  red: entry =>
+    !entry.free ||
+    shopCalls() ||
+    Object.keys(setOf(entry)?.extReward ?? {}).some(at => +at <= entry.total && !entry.alGift.includes(+at)),
+  requests: {
+    symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), lock: true, gains: false },
+    symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'same' },
+  },
+  model: Base =>
+    class extends Base {
+      getHightSymbol(id: number): boolean {
+        return id >= 75_001 && id <= 76_999 && (ItemConfig.getItemData(id)?.quality ?? 0) >= RARE;
+      }
+    },
+});
