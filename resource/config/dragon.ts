@@ -124,10 +124,12 @@ export const dragon_online = each(1, MINUTES.length, id => ({
 // ---- who waits on the ladders of modes -------------------------------------------------------------------------------
 
 const BY_LEVEL = 10_000;
+/** From this group of the campaign on all six places are taken. */
+const WHOLE = 20;
 
 /** A line-up of the campaign that has grown to the strength of players of a level: a number for stages' rows. */
 export const guards = (level: number, group: number): number =>
-  Math.round(level) * BY_LEVEL + 1 + (group % (CHAPTERS.length * STAGES));
+  Math.round(level) * BY_LEVEL + WHOLE + (group % (CHAPTERS.length * STAGES - WHOLE));
 
 export const isGuard = (gid: number): boolean => gid >= BY_LEVEL;
 export const guarded = (gid: number) => ({ level: Math.floor(gid / BY_LEVEL), group: gid % BY_LEVEL });

@@ -5,7 +5,7 @@ export const built = [15];
 
 const FLOORS = 12;
 /** Who comes as soon as he may is as strong as the first floor. */
-const [FIRST_LEVEL, LEVELS_A_FLOOR] = [10, 5];
+const [FIRST_LEVEL, LEVELS_A_FLOOR] = [8, 7];
 const FIRST_NAME = 930_000;
 
 /** The level that opens each. */

@@ -66,9 +66,9 @@ export const DiffcultRoadViewSkin = () => (
         <group id="gpClickBtn" {...ALL} touchEnabled />
         <image id="imgRed" source="com_img_hongdian_png" right={2} y={2} />
       </Plate>
-      <Plate x={430} y={1050} width={280} height={54}>
+      <Plate x={344} y={122} width={290} height={58}>
         <label id="tipsLabel" {...ON_DARK} x={20} verticalCenter={0} />
-        <button id="addBtn" bgStr="com_btn_jia_png" width={64} height={64} right={4} verticalCenter={0} />
+        <button id="addBtn" bgStr="com_btn_jia_png" width={64} height={64} right={2} verticalCenter={0} />
       </Plate>
       <button id="btnLeft" bgStr="com_btn_jiantou_png" width={64} height={64} x={72} y={600} scaleX={-1} />
       <label id="labelMin" {...ON_DARK} size={20} x={10} y={668} />

@@ -4,14 +4,14 @@ import { guards } from '../../../resource/config/dragon';
 export const built = [23];
 
 const STAGES = 100;
-/** Who comes as soon as he may passes the first stage; every other one has guards of a level more. */
-const FIRST_LEVEL = 18;
+/** Who comes as soon as he may passes the first stage; each has guards of a level more. */
+const FIRST_LEVEL = 15;
 
 export const road_init = settings({ freeTimes: 3, purchase: 5, price: '1:30;1:50;1:80;1:120;1:160' });
 
 export const road_base = each(1, STAGES, id => ({
   id,
-  npc: guards(FIRST_LEVEL + id / 2, id * 3),
+  npc: guards(FIRST_LEVEL + id, id * 3),
   firstreward: `1:${20 + 2 * id};30201:${2 + Math.floor(id / 10)}`,
   reward: `14:${20 + 4 * id};2:${rounded(10_000 + 2000 * id)}`,
 }));

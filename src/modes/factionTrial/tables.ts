@@ -12,8 +12,8 @@ const FACTIONS = [
 ] as const;
 
 const LEVELS = 30;
-/** Who comes as soon as he may passes the first level; each has guards of two levels more. */
-const [FIRST_LEVEL, HARDER] = [15, 2];
+/** Who comes as soon as he may passes the first level; each has guards of so many levels more. */
+const [FIRST_LEVEL, HARDER] = [14, 3];
 
 const [NAMES, DESCRIPTIONS, LEVEL_NAMES, ASKED] = [941_000, 941_010, 941_100, 941_099];
 
