@@ -16,7 +16,7 @@ import { idle } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 import { IdlePointItemRenderer } from './screens/IdlePointItemRenderer';
 
-const { player, push, refuse, settle, tap, told, pass, login, touch } = await startGame();
+const { player, push, refuse, settle, tap, told, pass, login, touch, command } = await startGame();
 const BATTLE = 10020;
 const FIELD = 30200;
 const NEW_CHAPTER = 30202;
@@ -183,13 +183,15 @@ describe('the carriage', () => {
   });
 });
 
-test('sweeps: what the next one costs', () => {
+test('sweeps: what the next one costs, when an event pays for none', async () => {
   const price = (state: object) => {
     Object.assign(idle(), { rest: 0, hft: 0, hftx: 0, free: 0 }, state);
     return idle()
       .getSweepCost()
       ?.map(({ v }) => v);
   };
+  expect(price({ hftx: 5, hft: 3, free: 1 })).toBeUndefined();
+  await command('activity end 10028');
   const costs = [{ rest: 1 }, { hftx: 5, free: 1 }, { hftx: 5, hft: 3, free: 1 }, { hftx: 9, hft: 9 }].map(price);
   expect(costs).toEqual([undefined, [], [80], [100]]);
 });

@@ -2,12 +2,15 @@ import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } 
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
 import { vip_base } from '../account/vip/tables';
+import { activity_base } from '../activity/contests/campaigns/tables';
 import { sweepRight } from '../activity/packs/privileges/sandbox';
+import { heldBy, pushChange } from '../activity/sandbox';
 import { fightOf, foes } from '../battle/sandbox';
 
 const CAMPAIGN_FIGHT = 3;
 const LAST = Math.max(...Object.keys(dragon_base).map(Number));
 const SWEEP_MINUTES = 120;
+const MOST_SWEEPS = 6;
 /** Seconds of rest after a fight that was lost. */
 const REST = 30;
 const MINUTE = 60_000;
@@ -82,13 +85,30 @@ const hold = (player: Player): number => {
   return Math.min(Number(dragon_init['toplimit']!.value), (Date.now() - filling) / MINUTE);
 };
 
+const SWEEP_EVENT = 10_028;
+const EVENT_PRICES = pairs(String(activity_base[1_002_801]!.otherparam));
+
+/** An event gives some sweeps beside the player's own, and sells others when those are gone. */
+function sweepForEvent(player: Player, gone: boolean): boolean {
+  const { actState, free = 0, buy = 0, buyuse = 0 } = heldBy(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
+  const price = EVENT_PRICES[Math.min(buyuse, EVENT_PRICES.length - 1)]!;
+  if (actState !== 1 || (free <= 0 && !(gone && buy > 0 && take(player, [price])))) return false;
+  pushChange(player, SWEEP_EVENT, ({ cu }) => ({
+    cu: cu + 1,
+    ...(free > 0 ? { free: free - 1 } : { buy: buy - 1, buyuse: buyuse + 1 }),
+  }));
+  return true;
+}
+
 export const answers: Answers = {
   5200: (_, player) => told(player),
   5201: (_, player) => {
     const state = campaign(player);
     const price = pairs(String(dragon_init['price']!.value))[state.sweeps - 1];
-    if (state.sweeps >= 6 || (price && !take(player, [price]))) return { state: 1102 };
-    state.sweeps++;
+    if (!state.sweeps || !sweepForEvent(player, state.sweeps >= MOST_SWEEPS)) {
+      if (state.sweeps >= MOST_SWEEPS || (price && !take(player, [price]))) return { state: 1102 };
+      state.sweeps++;
+    }
     return { ...told(player), bo: grant(player, income(player, SWEEP_MINUTES)) };
   },
   5203: ({ hids }, player) => {

@@ -8,9 +8,12 @@ import { idle } from '../IdleModel';
 import type { IdleRewardListItemRenderer } from './IdleRewardListItemRenderer';
 import type { OnlineGiftGiftItemRenderer } from './OnlineGiftMainView';
 
-const { player, settle, tap, pass, login, told, touch } = await startGame();
+const { player, settle, tap, pass, login, told, touch, command } = await startGame();
 const SETTLEMENT = 47200;
 const QUESTION = 10802;
+
+// Events add sweeps, and have merchants come more often.
+for (const event of [10_028, 10_044]) await command(`activity remove ${event}`);
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();

@@ -1,6 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { vip_base } from '../../account/vip/tables';
+import { heldBy } from '../../activity/sandbox';
 import { avatar_exchange } from '../tables';
 
 const COINS = 2;
@@ -18,12 +19,20 @@ const told = (player: Player) => {
   return { gift, cd: Math.ceil((until - Date.now()) / 1000) };
 };
 
+const CONTEST = 10_044;
+
+/** While their contest runs, merchants come more often. */
+function moreTimes(player: Player, row: number): number {
+  const contest = heldBy(player, CONTEST);
+  return contest?.actState === 1 ? (pairs(contest['vo'].param).find(({ k }) => k === row)?.v ?? 0) : 0;
+}
+
 export const answers: Answers = {
   2011: ({ target }, player) => {
     const state = exchanges(player);
     const row = avatar_exchange[target];
     const used = state.gift[target] ?? 0;
-    if (!row || used >= row.time) return { state: 1102 };
+    if (!row || used >= row.time + moreTimes(player, target)) return { state: 1102 };
     const price = pairs(row.price).filter(({ k }) => k > 0);
     if (!take(player, price)) return { state: 1102 };
     state.gift = { ...state.gift, [target]: used + 1 };

@@ -1,0 +1,59 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import type { RewardState } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { RUNNING } from '../../framework/ActivityVo';
+import { Activity, type Entry } from '../../framework/define';
+import { canMake } from '../../framework/making';
+import { canBeTaken, claimState } from '../../framework/tasks';
+
+const GAINED = 47202;
+const BY_QUALITY = true;
+export const RECIPES = [1, 2, 3, 4, 5, 6, 7];
+/** The number of its board. */
+export const BOARD = 43;
+
+interface Bakery {
+  /** Names and pictures of the recipes, as "id:name;id:name", and what each takes. */
+  n: string;
+  ic: string;
+  c: Record<string, KV[]>;
+  /** Rewards by how many were made, and by place. */
+  rw: Record<string, KV[]>;
+  rk: string;
+}
+
+const KEYS = {
+  temp: { n: '', ic: '', c: {}, rw: {}, rk: '' } as Bakery,
+  mn: 0,
+  ag: [] as number[],
+};
+
+type Baking = Entry<typeof KEYS>;
+
+export const stepsOf = ({ temp, mn, ag }: Baking): { at: number; items: KV[]; state: RewardState }[] =>
+  Object.entries(temp.rw).map(([count, items]) => {
+    const at = Number(count);
+    return { at, items, state: claimState(mn >= at, ag.includes(at)) };
+  });
+
+export const canGet = (entry: Baking): boolean => entry.actState === RUNNING && stepsOf(entry).some(canBeTaken);
+
+/** Pastries of seven kinds; who makes most of them wins. */
+export const act10104 = new Activity({
+  id: ActivityIds.act10104,
+  field: 'act10104',
+  event: event('ACT_10104_MAKEUPDATE'),
+  keys: KEYS,
+  red: entry => RECIPES.some(recipe => canMake(entry.temp.c[recipe] ?? [])) || canGet(entry),
+  requests: {
+    choujiang: {
+      type: 6091,
+      body: (mcId: number, num: number) => ({ mcId, num }),
+      ...{ lock: true, silent: true, gains: false },
+      then: ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, BY_QUALITY),
+    },
+  },
+  claim: { name: 'lingqu', type: 6092, field: 'target', silent: true },
+});

@@ -1,0 +1,29 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import type { RendererClass } from '../../engine';
+import { type Claimable, claimable } from '../../ui';
+import type { Step } from '../framework/steps';
+
+/** Height of a step's row, and of the ends of the bar beside them. */
+export const STEP_ROWS = { row: 108, end: 50 };
+
+export const stepRow = (skin: 'TombActChallengeItemSkin' | 'Act10104ReItemSkin'): RendererClass =>
+  claimable(skin, {
+    ...{ words: 'lab', items: 'itemGrp', button: 'btn', texts: [7121, 7122], stamp: 'imgState' },
+    icons: { scale: 0.7 },
+  });
+
+interface Rules {
+  /** Says what a step asks for. */
+  text: number;
+  claim: (at: number) => unknown;
+  /** Leads to where it is reached. */
+  lead: () => unknown;
+}
+
+/** Rewards for what was reached, as rows. */
+export const stepRows = (steps: (Step & { items: KV[] })[], { text, claim, lead }: Rules): (Step & Claimable)[] =>
+  steps.map(({ at, state, items }) => ({
+    ...{ id: at, at, state, words: App.tr(text, at), done: 0, wanted: at, reward: items, lead },
+    claim: () => claim(at),
+  }));

@@ -1,0 +1,56 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry, firstToday } from '../../framework/define';
+
+const GAINED = 47202;
+const BY_QUALITY = true;
+
+interface Kitchen {
+  /** Ingredients of either kind. */
+  f: number[];
+  s: number[];
+  /** What each costs. */
+  c: Record<string, KV[]>;
+  /** Their pictures and names, as "id:name;id:name". */
+  ic: string;
+  n: string;
+  /** Rewards by how many were made. */
+  r: Record<string, KV>;
+}
+
+const KEYS = {
+  /** How many were made, and the rewards taken for that. */
+  mn: 0,
+  ag: [] as number[],
+  temp: { f: [], s: [], c: {}, ic: '', n: '', r: {} } as Kitchen,
+};
+
+/** A festival's food, made of one ingredient of either kind. */
+export const zongziMake = new Activity({
+  id: ActivityIds.ZongziMake,
+  field: 'zongziMake',
+  ctrl: 10088,
+  jumps: { 4901: [] },
+  event: event('ZONGZIMAKE_ACTDATA_UPDATE'),
+  keys: KEYS,
+  fresh: firstToday,
+  red: ({ temp, mn, ag }) => Object.keys(temp.r).some(count => Number(count) <= mn && !ag.includes(Number(count))),
+  requests: {
+    zongziMakeMakeReq: {
+      type: 2201,
+      body: (t1: number, t2: number, num: number) => ({ t1, t2, num }),
+      ...{ lock: true, gains: false },
+      then: ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, BY_QUALITY),
+    },
+  },
+  claim: { name: 'zongziMakeGetRewardReq', type: 2202, field: 'target' },
+});
+
+/** What one costs: both ingredients together, by item. */
+export function costOf({ temp }: Entry<typeof KEYS>, ingredients: readonly number[]): KV[] {
+  const sums: Record<number, number> = {};
+  for (const { k, v } of ingredients.flatMap(id => temp.c[id] ?? [])) sums[k] = (sums[k] ?? 0) + v;
+  return Object.entries(sums).map(([k, v]) => ({ k: Number(k), v }));
+}

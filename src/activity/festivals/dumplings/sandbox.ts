@@ -1,0 +1,50 @@
+import { any, grant, pairs, take, times } from '../../../../sandbox/player';
+import { giveOnce, host } from '../../sandbox';
+
+const SHORT = 1107;
+/** Leaves and fillings: picture, name and price. */
+const LEAVES = [
+  ['item_herb_png', '青箬叶', '30201:1'],
+  ['item_silk_png', '苇叶', '30202:1'],
+  ['item_wood_png', '竹叶', '30204:1'],
+] as const;
+const FILLINGS = [
+  ['item_peach_png', '蜜枣', '30201:1'],
+  ['item_soybean_png', '豆沙', '2:20000'],
+  ['item_meat_png', '鲜肉', '30101:1'],
+  ['item_food_png', '蛋黄', '1:20'],
+] as const;
+const FOOD = ['2:50000;4:5000', '30202:2', '1:30', '30101:1', '30204:1;4:8000'].map(pairs);
+const REWARDS = { 5: '1:100', 20: '30102:2', 50: '30203:1', 100: '1:888', 200: '30203:5' };
+
+const [leaves, fillings] = [LEAVES, FILLINGS].map((rows, kind) =>
+  rows.map(([icon, name, cost], index) => ({ id: 10 * (kind + 1) + index + 1, icon, name, cost: pairs(cost) })),
+) as [Ingredients, Ingredients];
+type Ingredients = { id: number; icon: string; name: string; cost: ReturnType<typeof pairs> }[];
+const all = [...leaves, ...fillings];
+const rewards = Object.fromEntries(Object.entries(REWARDS).map(([count, reward]) => [count, pairs(reward)[0]!]));
+
+export const answers = host(
+  10_055,
+  () => ({
+    ...{ mn: 22, ag: [5] },
+    temp: {
+      f: leaves.map(({ id }) => id),
+      s: fillings.map(({ id }) => id),
+      c: Object.fromEntries(all.map(({ id, cost }) => [id, cost])),
+      ic: all.map(({ id, icon }) => `${id}:${icon}`).join(';'),
+      n: all.map(({ id, name }) => `${id}:${name}`).join(';'),
+      r: rewards,
+    },
+  }),
+  {
+    2201({ mn, temp }, { t1, t2, num }, player) {
+      const cost = times([...temp.c[t1], ...temp.c[t2]], num);
+      if (!take(player, cost)) return { state: SHORT };
+      const made = Array.from({ length: num }, () => any(FOOD)).flat();
+      return { mn: mn + num, ob: grant(player, made) };
+    },
+    2202: (activity, { target }, player) =>
+      giveOnce(activity, 'ag', target, target <= activity['mn'] && rewards[target] && [rewards[target]!], player),
+  },
+);

@@ -1,0 +1,7 @@
+import { zongziMake } from './activity';
+import { BAR, ZongziMakeMainView } from './ZongziMakeMainView';
+
+export default zongziMake.screens({
+  tab: { 45800: { ZongziMakeMainView } },
+  barClaims: [{ type: BAR, claim: target => zongziMake.claim(target) }],
+});

@@ -1,0 +1,105 @@
+import { ask } from '../../../common/ask';
+import { App } from '../../../core/App';
+import { GameData } from '../../../core/GameData';
+import { screen } from '../../../core/screen';
+import { attributeText, DialogView, ItemConfig, icons, JumpUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { reveal } from '../../framework/reveal';
+import { act10123, changeOf, type Piece, pieces, priceOf, rewardCalls } from './activity';
+
+const [SELECT, REWARDS, RANKING] = [51801, 51802, 51803];
+const RECHARGE = 1000;
+const HAMMER = 'zbdz_db_zbdz_001';
+/** The piece vanishes under the first blow, and what it has become is shown after the last. */
+const [BLOW_MS, FORGED_MS] = [400, 2000];
+
+export const attributesOf = (equip: number | string | undefined): string =>
+  GameData.config['equip_base']?.[Number(equip)]?.attribute ?? '';
+
+const isSame = (one: Piece, other: Piece): boolean => one.eId === other.eId && one.hid === other.hid;
+
+export class Act10123View extends wearing(DialogView, 'Act10123Skin') {
+  protected override readonly dialog = { shade: 'bgRect' };
+  #chosen?: Piece;
+  #forging = false;
+
+  override open(): void {
+    super.open();
+    this.#forging = false;
+    this.lbStr1.text = App.tr(21800);
+    this.labStr.text = App.tr(21803);
+    this.btnRank.label = App.tr(21801);
+    this.btnReward.label = App.tr(21802);
+    this.btnForge.label = App.tr(21809);
+    const choose = (piece: Piece) => {
+      this.#chosen = piece;
+      this.#draw();
+    };
+    for (const part of [this.btnSelect, this.itemSelect])
+      this.scope.tap(part, () => this.#forging || App.ViewMgr.open(SELECT, choose));
+    this.scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
+    this.scope.tap(this.btnReward, () => App.ViewMgr.open(REWARDS));
+    this.scope.tap(this.btnForge, this.#forge, this);
+    follow(this.scope, act10123, {
+      ...{ banner: this.banner, time: [this.labCd, 21804], help: [this.btnHelp, 11300] },
+      draw: () => this.#draw(),
+    });
+  }
+
+  #draw(): void {
+    // What was given away meanwhile is no longer there to be forged.
+    if (this.#chosen && !this.#forging && !pieces().some(piece => isSame(piece, this.#chosen!)))
+      this.#chosen = undefined;
+    const piece = this.#chosen;
+    this.itemSelect.visible = this.grpCost.visible = this.grpAttr.visible = Boolean(piece);
+    this.btnSelect.visible = !piece;
+    this.btnReward.setRedPoint(rewardCalls(act10123.entry));
+    if (!piece) return;
+    const { initialid, transformationid } = changeOf(piece) ?? {};
+    const price = priceOf(piece);
+    [this.itemSelect.data] = icons([{ k: piece.eId, v: 1 }], { isBottom: false, popItemTips: false });
+    this.imgCost.source = ItemConfig.getItemIcon(price.k);
+    this.labCost.text = String(price.v);
+    const named = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };
+    this.labAttrL.text = attributeText(attributesOf(initialid), '\n', named);
+    this.labAttrN.text = attributeText(attributesOf(transformationid), '\n', {
+      template: '{1}',
+      percentTemplate: '{1}%',
+    });
+  }
+
+  #forge(): void {
+    const piece = this.#chosen;
+    if (this.#forging) screen.toast(App.tr(21827));
+    else if (!piece) screen.toast(App.tr(21810));
+    else {
+      const { k, v } = priceOf(piece);
+      const pay = () =>
+        ItemConfig.getItemCount(k) >= v ? void this.#strike(piece) : void JumpUtils.jumpToView(RECHARGE);
+      ask(App.tr(21826, v), pay);
+    }
+  }
+
+  async #strike(piece: Piece): Promise<void> {
+    if (this.#forging) return;
+    this.#forging = true;
+    await reveal(
+      this.scope,
+      act10123.proxy.Act10123Equip(piece).then(reply => {
+        if (reply) this.#chosen = undefined;
+        return reply;
+      }),
+      (run, _, end) => {
+        run.skeleton(this.wGroup, HAMMER, { animationName: 'bf', playNum: 1, layer: 1 });
+        this.itemSelect.visible = true;
+        run.after(BLOW_MS, () => {
+          this.itemSelect.visible = this.grpCost.visible = false;
+        });
+        run.after(FORGED_MS, end);
+      },
+      ({ ob }) => screen.gains(ob),
+    );
+    this.#forging = false;
+    this.#draw();
+  }
+}

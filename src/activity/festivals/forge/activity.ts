@@ -1,0 +1,73 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import { GameData, type RowOf, setting } from '../../../core/GameData';
+import type { KV } from '../../../core/GameUtils';
+import { bands, pairs } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, type Entry } from '../../framework/define';
+import { canBeTaken, claimState } from '../../framework/tasks';
+
+/** The number of its board. */
+export const BOARD = 44;
+
+/** Equipment that can be forged: on somebody, or so many that lie about. */
+export interface Piece {
+  eId: number;
+  /** Who wears it, by his number and as a general; 0 for nobody. */
+  hid: number;
+  tid: number;
+  count: number;
+}
+
+/** What becomes of it, and for how much. */
+export const changeOf = ({ eId }: Pick<Piece, 'eId'>): RowOf<'forging_change'> | undefined =>
+  GameData.config['forging_change']?.[eId];
+export const priceOf = (piece: Piece): KV => pairs(changeOf(piece)?.price)[0] ?? { k: 1, v: 0 };
+
+export function pieces(): Piece[] {
+  const { hs, es_ } = App.UserData.hero;
+  const worn = hs.flatMap(({ id, tid, pe }) =>
+    Object.values(pe ?? {}).map(eId => ({ eId: Number(eId), hid: Number(id), tid, count: 1 })),
+  );
+  const free = Object.values(es_).map(({ i: eId, c: count }) => ({ eId, hid: 0, tid: 0, count }));
+  return [...worn, ...free].filter(piece => piece.count > 0 && changeOf(piece));
+}
+
+const KEYS = {
+  /** How often the player has forged, and the rewards taken for that. */
+  ft: 0,
+  tr: [] as (number | string)[],
+};
+
+export const stepsOf = ({ ft, tr }: Entry<typeof KEYS>) =>
+  bands(setting('forging_init', 'frequency')).map(({ start, obs }) => ({
+    ...{ at: start, items: obs },
+    state: claimState(ft >= start, tr.map(Number).includes(start)),
+  }));
+
+export const rewardCalls = (entry: Entry<typeof KEYS>): boolean => stepsOf(entry).some(canBeTaken);
+
+/** Equipment becomes the next better of its kind, for a price. */
+export const act10123 = new Activity({
+  id: ActivityIds.act10123,
+  field: 'act10123',
+  event: event('Act10123_UPDATE'),
+  keys: KEYS,
+  fresh: () => pieces().length > 0,
+  red: rewardCalls,
+  requests: {
+    Act10123Equip: {
+      type: 6135,
+      body: ({ eId, hid }: Piece) => ({ eid: eId, hid }),
+      // The hammer falls first.
+      ...{ lock: true, gains: false },
+      then(body) {
+        const { hero } = App.UserData;
+        hero.equipLoad(body);
+        if (body.hid) hero.onHeroEquipChangePush({ [body.hid]: body.pe });
+      },
+    },
+  },
+  // The server reads the step as a text.
+  claim: { name: 'Act10123Reward', type: 6136, field: 'time' },
+});

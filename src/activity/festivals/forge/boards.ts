@@ -1,0 +1,65 @@
+import { App } from '../../../core/App';
+import { setting } from '../../../core/GameData';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { RankConfig } from '../../../social/rank/RankConfig';
+import {
+  bands,
+  listIn,
+  type Place,
+  type PrizeLine,
+  plain,
+  prizeRow,
+  Row,
+  showBoard,
+  TabWindow,
+  wearing,
+} from '../../../ui';
+import { BOARD } from './activity';
+
+const PLACE = 21817;
+const A_PAGE = 20;
+
+export class Act10123RankMainView extends wearing(TabWindow, 'Act10123RankMainSkin') {
+  protected override readonly dialog = { title: 21813 };
+  protected readonly tabs = [
+    { view: 51804, cls: 'Act10123TimeView', text: 21819 },
+    { view: 51805, cls: 'Act10123RankView', text: 21820 },
+  ];
+}
+
+/** Who has forged most. */
+export class Act10123TimeView extends wearing(BaseUiView, 'Act10123RankSkin') {
+  override open(): void {
+    super.open();
+    this.lbStr1.text = App.tr(21814);
+    this.lbStr2.text = App.tr(21815);
+    this.lbStr3.text = App.tr(21816);
+    const rules = { type: BOARD, size: A_PAGE, most: RankConfig.rank[BOARD]?.rankingnum };
+    showBoard(this.scope, this.sc, rules, { row: Act10123TimeItemRenderer });
+  }
+}
+
+export class Act10123TimeItemRenderer extends wearing(Row<Place>, 'Act10123TimeItemSkin') {
+  protected override draw({ r, n, ['p']: times }: Place): void {
+    this.lbRank.text = App.tr(PLACE, r);
+    this.lbName.text = plain(n ?? '');
+    this.lbTime.text = String(times ?? 0);
+  }
+}
+
+const row = prizeRow('Act10123RankItemSkin', { label: 'lbRank', items: 'listR', scale: 0.75 });
+
+/** What places bring. */
+export class Act10123RankView extends wearing(BaseUiView, 'Act10123RankSkin') {
+  override open(): void {
+    super.open();
+    this.lbStr1.text = App.tr(21814);
+    this.lbStr2.text = App.tr(21818);
+    this.lbStr3.visible = false;
+    const prizes = bands(setting('forging_init', 'rank')).map(({ start, end, obs }) => ({
+      label: App.tr(PLACE, start === end ? start : `${start}-${end}`),
+      items: obs,
+    }));
+    listIn<PrizeLine>(this.scope, this.sc, { row }).refreshList(prizes);
+  }
+}

@@ -1,0 +1,89 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import {
+  attributeText,
+  by,
+  type Claimable,
+  claimable,
+  DialogView,
+  ItemConfig,
+  icons,
+  listIn,
+  RewardState,
+  Row,
+  wearing,
+} from '../../../ui';
+import { follow } from '../../framework/follow';
+import { attributesOf } from './Act10123View';
+import { act10123, changeOf, type Piece, pieces, stepsOf } from './activity';
+
+interface Offer extends Piece {
+  choose: () => void;
+}
+
+/** Which piece is to be forged. */
+export class Act10123SelectView extends wearing(DialogView, 'Act10123SelectSkin') {
+  protected override readonly dialog = { title: 21812 };
+
+  override open(choose?: (piece: Piece) => void): void {
+    super.open();
+    const rows = pieces().map(piece => ({
+      ...piece,
+      choose: () => {
+        screen.toast(App.tr(21824));
+        this.closeSelf();
+        choose?.(piece);
+      },
+    }));
+    this.lbNull.text = App.tr(21811);
+    this.grpNull.visible = !rows.length;
+    listIn<Offer>(this.scope, this.list, { row: Act10123SelectItemRenderer }).refreshList(rows);
+  }
+}
+
+export class Act10123SelectItemRenderer extends wearing(Row<Offer>, 'Act10123SelectItemSkin') {
+  protected override draw(piece: Offer): void {
+    const { eId, tid, count, choose } = piece;
+    const { initialid, transformationid } = changeOf(piece) ?? {};
+    const form = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };
+    this.lbStr.text = App.tr(21805);
+    this.lbStr1.text = App.tr(21806);
+    this.btnClick.label = App.tr(21809);
+    [this.itemEquip.data] = icons([{ k: eId, v: count }], { isBottom: false, scale: 0.9 });
+    this.lbWear.text = tid ? App.tr(21807, ItemConfig.getItemName(tid)) : App.tr(21808);
+    this.lbAttrL.text = attributeText(attributesOf(initialid), '\n', form);
+    this.lbAttrN.text = attributeText(attributesOf(transformationid), '\n', form);
+    this.scope.tap(this.btnClick, choose);
+  }
+}
+
+const [REACHED, SHORT] = ['#3F8000', '#AD1800'];
+
+const row = claimable('Act10123RewardItemSkin', {
+  ...{ words: 'lbTitle', items: 'itemGrp', button: 'btnClick', texts: [21822, 21823], stamp: 'imgGet' },
+  slots: ({ state, done, wanted }) => [
+    state === RewardState.CANT_GET ? SHORT : REACHED,
+    Math.min(done, wanted),
+    wanted,
+  ],
+  icons: { scale: 0.8 },
+});
+
+/** What forging so often brings. */
+export class Act10123RewardView extends wearing(DialogView, 'Act10123RewardSkin') {
+  protected override readonly dialog = { title: 21825 };
+
+  override open(): void {
+    super.open();
+    const list = listIn<Claimable>(this.scope, this.grpList, { row });
+    const draw = () => {
+      const rows = stepsOf(act10123.entry).map(({ at, items, state }) => ({
+        ...{ id: at, state, words: App.tr(21821), done: act10123.entry.ft, wanted: at, reward: items },
+        claim: () => act10123.claim(String(at)),
+        lead: () => this.closeSelf(),
+      }));
+      list.refreshList(rows.sort(by(({ state }) => state)));
+    };
+    follow(this.scope, act10123, { draw });
+  }
+}

@@ -1,0 +1,32 @@
+import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
+import { counted, grant, pairs, take } from '../../../../sandbox/player';
+import { giveOnce, host } from '../../sandbox';
+import { forging_change, forging_init } from './tables';
+
+const WRONG = 1101;
+const SHORT = 1107;
+
+const steps = Object.fromEntries(
+  forging_init.frequency.value.split('|').map(step => {
+    const [at, reward = ''] = step.split(',');
+    return [at, pairs(reward)];
+  }),
+);
+
+export const answers = host(10_123, () => ({ ft: 2, tr: [] }), {
+  6135({ ft }, { eid, hid }, player) {
+    const change = forging_change[eid];
+    const hero = hid ? find(player, hid) : undefined;
+    const [slot] = Object.entries(hero?.pe ?? {}).find(([, id]) => id === eid) ?? [];
+    if (!change || (hid ? !slot : !((freeEquips(player).get(eid) ?? 0) > 0))) return { state: WRONG };
+    if (!take(player, [{ k: eid, v: 1 }, ...pairs(change.price)])) return { state: SHORT };
+    const ob = grant(player, [{ k: change.transformationid, v: 1 }]);
+    if (hero && slot) {
+      hero.pe = { ...hero.pe, [slot]: change.transformationid };
+      tell(player, hero);
+    }
+    return { ft: ft + 1, es: counted(player, 'ue'), hid, pe: hero?.pe, ob };
+  },
+  6136: (activity, { time }, player) =>
+    giveOnce(activity, 'tr', Number(time), Number(time) <= activity['ft'] && steps[time]!, player),
+});
