@@ -3,6 +3,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
 import { ItemConfig, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { canMake, costText, makeOf, namesIn } from '../../framework/making';
@@ -47,6 +48,7 @@ export class Act10104MakeView extends wearing(BaseUiView, 'Act10104MakeViewSkin'
         const item = ItemConfig.getItemData(this.#cost[index % 2]?.k ?? 0);
         if (item) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, item);
       });
+    this.scope.on(BagEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, act10104, {
       ...{ banner: this.banner, time: [this.time, 19700], help: [this.tipBtn, 'name'] },
       draw: () => this.#draw(),

@@ -2,6 +2,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { BagEvent } from '../../../player/bag/BagEvent';
 import { ItemConfig, listIn, Row, showMilestones, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { costText, makeOf, namesIn } from '../../framework/making';
@@ -42,6 +43,7 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
         const item = ItemConfig.getItemData(this.#cost[index]?.k ?? 0);
         if (item) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, item);
       });
+    this.scope.on(BagEvent.DAOJU_GX, this.#drawCost, this);
     follow(this.scope, zongziMake, {
       ...{ banner: this.imgBg, time: [this.cdLb, 11401], help: [this.helpBtn] },
       draw: () => this.#draw(),

@@ -2,6 +2,7 @@ import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { screen } from '../../../core/screen';
+import { HeroEvent } from '../../../hero/HeroEvent';
 import { attributeText, DialogView, ItemConfig, icons, JumpUtils, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { reveal } from '../../framework/reveal';
@@ -40,6 +41,7 @@ export class Act10123View extends wearing(DialogView, 'Act10123Skin') {
     this.scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(REWARDS));
     this.scope.tap(this.btnForge, this.#forge, this);
+    this.scope.on(HeroEvent.EQUIP_UPDATE, this.#draw, this);
     follow(this.scope, act10123, {
       ...{ banner: this.banner, time: [this.labCd, 21804], help: [this.btnHelp, 11300] },
       draw: () => this.#draw(),
