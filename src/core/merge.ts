@@ -13,6 +13,9 @@ export const patchBy =
 /** Maps of changed rows go over the old ones. */
 export const patchMap: MergeRule = (old = {}, next) => ({ ...old, ...next });
 
+/** One entry of a map. */
+export const setOne: MergeRule = (old = {}, { k, v }: { k: number; v: unknown }) => ({ ...old, [k]: v });
+
 /** The same one map deeper. */
 export const patchMaps: MergeRule = (old = {}, next: Record<string, object>) => ({
   ...old,

@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { after, now, until } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
-import { fightOf, foes, healthAfter } from '../../battle/sandbox';
+import { fallen, fightOf, foes } from '../../battle/sandbox';
 import { pavilion_base, pavilion_init } from './tables';
 
 /** Stars by storey and checkpoint. */
@@ -82,8 +82,8 @@ export const answers: Answers = {
     const fr = fightOf(player, hids, foes(row.npc), { type: 26 });
     const yp = { k: tier, v: card };
     if (!fr.w) return { fr, yp, sr: 0, ob: [] };
-    const fallen = Object.values(healthAfter(fr, hids).own).filter(left => left <= 0).length;
-    const sr = Math.max(1, ...pairs(row.starnumber).map(({ k: allowed, v: star }) => (fallen <= allowed ? star : 0)));
+    const lost = fallen(fr, hids);
+    const sr = Math.max(1, ...pairs(row.starnumber).map(({ k: allowed, v: star }) => (lost <= allowed ? star : 0)));
     const isFirst = !climb.nd[tier]?.[card];
     const snd = win(climb.nd, row, sr);
     climb.m = Math.max(climb.m, starsIn(climb.nd));

@@ -3,7 +3,7 @@ import { ask, Tries } from '../../common';
 import { App } from '../../core/App';
 import { GameData, type RowOf, setting } from '../../core/GameData';
 import { fed, timeLeft } from '../../core/keys';
-import { type MergeRule, patchMap, patchMaps, replace } from '../../core/merge';
+import { patchMap, patchMaps, replace, setOne } from '../../core/merge';
 import { ItemConfig, pairs, priceAfter } from '../../ui';
 import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
@@ -36,8 +36,6 @@ interface Fought {
   f?: number;
   fr?: { w: number };
 }
-
-const setOne: MergeRule = (old, { k, v }: { k: number; v: number }) => ({ ...old, [k]: v });
 
 /** Four lands, each a ladder of storeys with a road of checkpoints. */
 export const territory = new Mode({

@@ -1,0 +1,123 @@
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { everyDay, now, until } from '../../../sandbox/life';
+import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { fallen, fightOf, foes } from '../../battle/sandbox';
+import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } from './tables';
+
+const ALL_STARS = 3;
+const BOXES = ['reward1', 'reward2', 'reward3'] as const;
+/** What one purchase brings. */
+const PORTION = 20;
+const setting = (name: string): string => heropeerless_init[name]!.value;
+const STAMINA = Number(setting('heropointid'));
+const stages = Object.values(heropeerless_heropic);
+
+interface Story {
+  ct: Record<number, number>;
+  sb: Record<number, Record<string, number>>;
+  f: Record<number, number>;
+  rs: Record<number, number>;
+  bo: number;
+}
+
+/** A player of level 62 has read some chapters; a newcomer none. */
+const begin = ({ record: { l } }: Player): Story => {
+  const read = stages.filter(({ difficulty }) => difficulty === 1).slice(0, Math.max(0, Math.floor((l - 26) / 2.5)));
+  const ct = Object.fromEntries(read.map(({ id }, index) => [id, index % 5 === 4 ? 2 : ALL_STARS]));
+  return { ct, sb: { 101: { 4: 1, 8: 1 } }, f: {}, rs: {}, bo: 0 };
+};
+
+function own(player: Player): Story {
+  player.state['biographies'] ??= begin(player);
+  return player.state['biographies'];
+}
+
+/** With what is left of the day. */
+const told = (player: Player): object => ({ ...own(player), s: until(new Date(now()).setHours(24, 0, 0, 0)) });
+
+everyDay(player => {
+  Object.assign(own(player), { f: {}, rs: {}, bo: 0 });
+  player.push(6522, told(player));
+});
+
+/** A price of a list such as "1-3,1:50;4-6,1:80", by its ordinal. */
+function priceAt(list: string, ordinal: number): Pairs {
+  const entry = list.split(';').find(each => {
+    const [from = 0, to = from] = each.split(',')[0]!.split('-').map(Number);
+    return ordinal >= from && ordinal <= to;
+  });
+  return pairs(entry?.split(',')[1] ?? '');
+}
+
+const isOpen = ({ ct }: Story, beforeid: number): boolean => !beforeid || Boolean(ct[beforeid]);
+
+export const answers: Answers = {
+  6521: (_, player) => told(player),
+  6523: ({ num }, player) => {
+    const story = own(player);
+    const price = Array.from({ length: num }, (_, more) =>
+      priceAt(setting('buypointcost'), story.bo + more + 1),
+    ).flat();
+    const cost = price.reduce((sum, { v }) => sum + v, 0);
+    if (price.length < num || !take(player, [{ k: 1, v: cost }])) return SHORT;
+    story.bo += num;
+    grant(player, [{ k: STAMINA, v: PORTION * num }]);
+    return { bo: story.bo };
+  },
+  6524: ({ card, hids }, player) => {
+    const story = own(player);
+    const row = heropeerless_heropic[card];
+    if (!row || !isOpen(story, row.beforeid) || (story.f[card] ?? 0) >= row.battlecount) return SHORT;
+    if (!take(player, [{ k: STAMINA, v: row.battlecost }])) return SHORT;
+    story.f[card] = (story.f[card] ?? 0) + 1;
+    const fr = fightOf(player, hids, foes(row.battleid), { type: 27 });
+    if (!fr.w) return { f: story.f, fr, sr: 0, ob: [] };
+    const sr = Math.max(1, ALL_STARS - Math.ceil(fallen(fr, hids) / 2));
+    story.ct[card] = Math.max(sr, story.ct[card] ?? 0);
+    return { f: story.f, pid: { k: card, v: story.ct[card] }, sr, fr, ob: grant(player, pairs(row.giftshow)) };
+  },
+  6525: ({ chapter, grade }, player) => {
+    const story = own(player);
+    const row = heropeerless_herochapter[chapter];
+    const box = BOXES[setting('herochapterbox').split(',').indexOf(grade)];
+    const stars = stages
+      .filter(({ difficulty, chapter: at }) => difficulty === row?.type && at === row.checkpoint)
+      .reduce((sum, { id }) => sum + (story.ct[id] ?? 0), 0);
+    if (!row || !box || stars < Number(grade) || story.sb[chapter]?.[grade]) return SHORT;
+    story.sb[chapter] = { ...story.sb[chapter], [grade]: 1 };
+    return { sb: story.sb, ob: grant(player, pairs(row[box])) };
+  },
+  6526: ({ card }, player) => {
+    const story = own(player);
+    const reset = (story.rs[card] ?? 0) + 1;
+    if (reset > Number(setting('remake')) || !take(player, priceAt(setting('stageresetcost'), reset))) return SHORT;
+    story.rs[card] = reset;
+    story.f[card] = 0;
+    return { f: story.f, rs: story.rs };
+  },
+  6527: ({ card, num }, player) => {
+    const story = own(player);
+    const row = heropeerless_heropic[card];
+    if (!row || story.ct[card] !== ALL_STARS || (story.f[card] ?? 0) + num > row.battlecount) return SHORT;
+    if (!take(player, [{ k: STAMINA, v: row.battlecost * num }])) return SHORT;
+    story.f[card] = (story.f[card] ?? 0) + num;
+    return { f: story.f, ob: grant(player, times(pairs(row.giftshow), num)) };
+  },
+  6528: (_, player) => told(player),
+};
+
+export const stock = `${STAMINA}:80`;
+
+export const commands: Commands = {
+  stories: {
+    help: 'STAGES   stages of the biographies that are won with all stars',
+    run(player, won = '0') {
+      const ct = Object.fromEntries(stages.slice(0, Number(won)).map(({ id }) => [id, ALL_STARS]));
+      Object.assign(own(player), { ct, sb: {}, f: {}, rs: {}, bo: 0 });
+      player.push(6522, told(player));
+    },
+  },
+};
+
+export const openings = { 51301: '104', 51303: '1014', 51304: "'1:50;30101:2;30203:1'" };

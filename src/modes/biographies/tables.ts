@@ -1,0 +1,111 @@
+import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
+import { guards } from '../../../resource/config/dragon';
+import { heroes } from '../../../resource/config/heroes';
+
+export const built = [70];
+
+const DIFFICULTIES = ['普通', '困难', '地狱', '大师'];
+const CHAPTERS = '桃园结义 虎牢扬威 官渡烽烟 江东基业 卧龙出山 赤壁鏖兵 汉中争锋 五丈秋风'.split(' ');
+const STAGES = 4;
+/** Who comes as soon as he may is as strong as the first enemies; each difficulty begins where a player has grown. */
+const FIRST_LEVELS = [20, 42, 62, 85];
+const LEVELS_A_STAGE = 0.8;
+
+/** Those with a story of their own. */
+const TOLD = heroes.filter(({ star }) => star >= 4);
+
+/** Four chapters a page: their upper left corners. */
+const PAGE = { width: 612, cell: [300, 330], gap: 12 } as const;
+const corner = (index: number): string => {
+  const [page, place] = [Math.floor(index / 4), index % 4];
+  const [x, y] = [place % 2, Math.floor(place / 2)];
+  return [page * PAGE.width + x * (PAGE.cell[0] + PAGE.gap), y * (PAGE.cell[1] + PAGE.gap)].join(',');
+};
+
+const idOf = (difficulty: number, index: number): number => difficulty * 1000 + index + 1;
+
+export const heropeerless_init = settings({
+  heropointid: 30_120,
+  heropointmax: 100,
+  buy: 3,
+  VipBuy: '1:1,3:2,5:4,8:6',
+  buypointcost: '1-3,1:50;4-6,1:80;7-9,1:120',
+  remake: 2,
+  stageresetcost: '1,1:50;2,1:100',
+  herochapterbox: '4,8,12',
+  ordinarylock: 1,
+  hradunlock: 40,
+  hellunlock: 60,
+  masterunlock: 80,
+});
+
+export const heropeerless_heropic = byId(
+  DIFFICULTIES.flatMap((name, level) =>
+    Array.from({ length: CHAPTERS.length * STAGES }, (_, index) => {
+      const hero = TOLD[(index * 7 + level) % TOLD.length]!;
+      return {
+        ...{ id: idOf(level + 1, index), difficulty: level + 1, heropic: hero.id, stagename: `${hero.name}传·${name}` },
+        ...{ chapter: 1 + Math.floor(index / STAGES), checkpoint: 1 + (index % STAGES) },
+        // A difficulty begins after the first chapter of the one below.
+        beforeid: index ? idOf(level + 1, index - 1) : level ? idOf(level, STAGES - 1) : 0,
+        ...{ battlecount: 3, battlecost: 6 + 2 * level },
+        battleid: guards(FIRST_LEVELS[level]! + index * LEVELS_A_STAGE, 6 + index * 3 + level),
+        giftshow: `2:${rounded(6000 * (index + 4) * (level + 1))};30309:${2 + level};${hero.id + 11_000}:${1 + level}`,
+        randomgiftshow: Math.min(3, level + 1),
+      };
+    }),
+  ),
+);
+
+export const heropeerless_herochapter = byId(
+  DIFFICULTIES.flatMap((_, level) =>
+    CHAPTERS.map((name, index) => ({
+      ...{ id: (level + 1) * 100 + index + 1, type: level + 1, checkpoint: index + 1, name },
+      ...{ icon: `lz_img_zhang${index + 1}_jpg`, coordinate: corner(index) },
+      reward1: `1:${20 * (level + 1)};30309:5`,
+      reward2: `1:${40 * (level + 1)};30101:1`,
+      reward3: `1:${60 * (level + 1)};30203:${1 + level}`,
+    })),
+  ),
+);
+
+export const i18n_local = texts(`
+21000 群英列传
+21001 {0}
+21002 {0}/{1}
+21003 重置倒计时 {0}
+21004 {0}即将恢复
+21005 通关评价
+21006 每次消耗{0}{1}
+21007 拥有{0}：<font color={1}>{2}</font>
+21008 通关奖励
+21009 可能获得
+21010 剩余挑战次数：<font color={0}>{1}</font>
+21011 剩余重置次数：<font color={0}>{1}</font>/{2}
+21012 一键扫荡
+21013 挑战
+21014 扫荡一次
+21015 花费{0}元宝重置本关的挑战次数？
+21016 星级宝箱
+21017 收集本章星数，即可开启宝箱
+21018 确定
+21019 购买{0}
+21020 拥有{0}：{1}
+21021 今日还可购买{0}：<font color={1}>{2}</font>次
+21022 购买数量
+21023 最少
+21024 最多
+21025 花费
+21026 花费{0}元宝购买{1}次{2}？
+21027 取消
+21028 购买
+21029 重置
+21030 今日挑战与重置次数已用完
+21031 每次购买可得20点
+21032 今日购买次数已用完
+21033 主公达到{0}级后开启
+21034 通过前一章后开启
+21035 通过前一关后开启
+21036 通过前一难度的第一章后开启
+21037 {0}星
+`);
