@@ -83,11 +83,11 @@ export const DiffcultCheckpointItemSkin = () => (
     <Figure id="animationGroup" y={0} touchEnabled touchChildren />
     <image
       id="passImage"
-      source="xl_font_tongguan_png"
+      source="xl_img_tongguan_png"
       width={96}
-      height={60}
+      height={36}
       horizontalCenter={0}
-      y={90}
+      y={118}
       {...SILENT}
     />
     <Plate width={200} height={34} horizontalCenter={0} y={194} {...SILENT}>
