@@ -3,7 +3,7 @@ import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 
 /** A pennant in the colour of a grade; its tail is cut. */
-const pennant = (grade: number): Painter => ({
+export const pennant = (grade: number): Painter => ({
   size: [240, 44],
   edge: [20, 4, 60, 4],
   draw(c, w, h) {

@@ -1,0 +1,185 @@
+import { item_base } from '../../../resource/config/item';
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { sum } from '../../../sandbox/hero/strength';
+import { after, everyDay, lives, now, until } from '../../../sandbox/life';
+import { grant, isNew, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { people } from '../../../sandbox/world';
+import { say } from '../../social/chat/sandbox';
+import { soulcard_card, soulcard_deck, soulcard_init, soulcard_soulglory } from './tables';
+
+export const stock = '30331:60;30332:46;30333:8;30334:30;30335:320';
+
+const SHARE = 4;
+const WORLD = 2;
+/** The chat's template for wishes. */
+const WISH = 21;
+const MINUTE = 60_000;
+const PAUSE = 5 * MINUTE;
+/** Until somebody gives what the player has asked for. */
+const HELP_MS = 20_000;
+const MET = { state: 1106 };
+/** Under which all generals have what decks bring. */
+const SOURCE = 22;
+
+interface Glory {
+  f: number;
+  r: number;
+  p: number;
+}
+
+interface Catalog {
+  cp: Record<number, number>;
+  ds: Record<number, number>;
+  g: number;
+  pg: number;
+  t: number[];
+  nr: number[];
+  ms: Record<number, Glory>;
+  merged: number;
+  next: number;
+  /** Wishes that were met, by who had them and when. */
+  met: string[];
+}
+
+const decks = Object.values(soulcard_deck);
+const rewardsOf = (id: number) => soulcard_soulglory[id]!;
+
+/** How far each achievement is: cards merged, or decks of a country. */
+function progress({ merged, ds }: Catalog, id: number): number {
+  const { country } = rewardsOf(id);
+  return country ? decks.filter(deck => deck.cardcountry === country && ds[deck.id]).length : merged;
+}
+
+function count(own: Catalog): Record<number, Glory> {
+  const changed: Record<number, Glory> = {};
+  for (const { id, value } of Object.values(soulcard_soulglory)) {
+    const p = progress(own, id);
+    if (own.ms[id]?.p === p) continue;
+    own.ms[id] = changed[id] = { r: own.ms[id]?.r ?? 0, p, f: Number(p >= value) };
+  }
+  return changed;
+}
+
+function own(player: Player): Catalog {
+  if (!player.state['soulCards']) {
+    const first = (deck: number) => Object.fromEntries(soulcard_deck[deck]!.hero.split(';').map(card => [card, 3]));
+    const begun = { cp: { ...first(201), ...first(101) }, ds: { 201: 2, 202: 1, 104: 1 }, merged: 12, t: [202] };
+    player.state['soulCards'] = {
+      ...(isNew(player) ? { cp: {}, ds: {}, merged: 0, t: [] } : begun),
+      ...{ g: 0, pg: 0, nr: [], ms: {}, next: 0, met: [] },
+    } satisfies Catalog;
+    count(player.state['soulCards']);
+  }
+  return player.state['soulCards'];
+}
+
+brought[SOURCE] = player =>
+  sum(
+    ...Object.entries(own(player).ds).map(([deck, star]) =>
+      pairs(String((soulcard_deck[Number(deck)] as unknown as Record<string, string>)[`attrplus${star}`] ?? '')),
+    ),
+  );
+
+const tellOfGlory = (player: Player): void => {
+  const sm = count(own(player));
+  if (Object.keys(sm).length) player.push(6507, { sm });
+};
+
+everyDay(player => {
+  Object.assign(own(player), { g: 0, pg: 0 });
+  player.push(6507, { g: 0, pg: 0 });
+});
+
+const asks = (player: Player, channel: number, who: number, item: number): void =>
+  say(player, channel, who, SHARE, { temp: WISH, f: [item_base[item]!.name], ts: { 0: [item] } });
+
+/** Somebody else looks for something now and then. */
+lives('soul card wishes', 10 * MINUTE, (player, random) => {
+  const who = people[Math.floor(random() * people.length)]!;
+  if (!isNew(player)) asks(player, WORLD, who.id, 30_331 + Math.floor(random() * 4));
+});
+
+const wishOf = ({ reciveId, itemId, time }: { reciveId: number; itemId: number; time: number }) =>
+  [reciveId, itemId, time].join();
+
+export const answers: Answers = {
+  6501: (_, player) => {
+    const { merged, next, met, ...told } = own(player);
+    return { ...told, cd: until(next) };
+  },
+  6502: ({ id }, player) => {
+    const catalog = own(player);
+    const card = soulcard_card[id];
+    if (!card || !take(player, pairs(card.material))) return SHORT;
+    catalog.cp[id] = (catalog.cp[id] ?? 0) + 1;
+    catalog.merged++;
+    queueMicrotask(() => tellOfGlory(player));
+    return { id, ob: grant(player, pairs(card.gift)) };
+  },
+  6503: ({ id }, player) => {
+    const { cp, ds } = own(player);
+    const deck = soulcard_deck[id];
+    const star = ds[id] ?? 0;
+    const needed = deck?.consume.split(';')[star]?.split(':')[1]?.split(',').map(Number);
+    const cards = deck?.hero.split(';').map(Number) ?? [];
+    if (!needed || cards.some((card, index) => (cp[card] ?? 0) < needed[index]!)) return SHORT;
+    for (const [index, card] of cards.entries()) cp[card]! -= needed[index]!;
+    ds[id] = star + 1;
+    tellAll(player);
+    queueMicrotask(() => tellOfGlory(player));
+    return { idStar: { k: id, v: star + 1 }, cp };
+  },
+  6504: ({ itemId, channel }, player) => {
+    const catalog = own(player);
+    if (catalog.next > now() || catalog.pg >= Number(soulcard_init['get']!.value)) return SHORT;
+    catalog.pg++;
+    catalog.next = now() + PAUSE;
+    asks(player, channel, player.record.id, itemId);
+    player.push(6507, { pg: catalog.pg });
+    after(player, 'soul card gift', HELP_MS, () => grant(player, [{ k: itemId, v: 1 }]));
+    return { cd: PAUSE };
+  },
+  6505: (wish, player) => {
+    const catalog = own(player);
+    if (catalog.met.includes(wishOf(wish))) return MET;
+    if (catalog.g >= Number(soulcard_init['give']!.value) || !take(player, [{ k: wish.itemId, v: 1 }])) return SHORT;
+    catalog.met.push(wishOf(wish));
+    catalog.g++;
+    return { g: catalog.g, ob: grant(player, pairs('1:5')) };
+  },
+  6506: ({ taskId }, player) => {
+    const glory = own(player).ms[taskId];
+    if (!glory?.f || glory.r) return SHORT;
+    glory.r = 1;
+    return { sm: { [taskId]: glory }, ob: grant(player, pairs(rewardsOf(taskId).reward)) };
+  },
+  6508: ({ top }, player) => {
+    const catalog = own(player);
+    catalog.t = catalog.t.includes(top) ? catalog.t.filter(id => id !== top) : [...catalog.t, top];
+    return { t: catalog.t };
+  },
+  6509: ({ qualitys }, player) => {
+    own(player).nr = String(qualitys).split(';').filter(Boolean).map(Number);
+    return { nr: own(player).nr };
+  },
+  6510: (wish, player) => (own(player).met.includes(wishOf(wish)) ? MET : {}),
+};
+
+export const commands: Commands = {
+  wish: {
+    help: '[ITEM]   somebody asks for a soul card’s material in the world’s chat; or: wish met, for what was asked so far',
+    run(player, item = '30331') {
+      const catalog = own(player);
+      if (item !== 'met') asks(player, WORLD, people[7]!.id, Number(item));
+      else for (const { s, st, ts } of player.state['chat'].msgs) if (ts) catalog.met.push([s, ts[0][0], st].join());
+    },
+  },
+};
+
+export const openings = {
+  51103: '201, 201',
+  51104: '201',
+  51107: `{ receiveName: '${people[7]!.name}', receiveId: ${people[7]!.id}, itemId: 30331, time: 0 }`,
+};

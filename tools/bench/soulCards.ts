@@ -1,0 +1,86 @@
+import { ungzip } from 'pako';
+import { App } from '../../src/core/App';
+import { GameData, type TableOf } from '../../src/core/GameData';
+import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
+import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
+import { clock, host, type List, resources, skins, stage } from '../../src/engine';
+import '../../src/engine/register';
+import hero from '../../src/hero/module';
+import heroScreens from '../../src/hero/screens/views';
+import { heroSoulCatalog } from '../../src/modes/soulCards/mode';
+import soulCards from '../../src/modes/soulCards/views';
+import artifact from '../../src/player/artifact/module';
+import bag from '../../src/player/bag/module';
+import book from '../../src/player/book/module';
+import player from '../../src/player/module';
+import { usePlatform } from '../../src/start/platform';
+import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
+import '../../src/ui';
+import type { Sides } from '../measure';
+
+/** Runs in the page: the catalogue with 500 cards is opened, scrolled and closed, against one with 50. */
+export const name = 'a catalogue of 500 soul cards opened and scrolled';
+export const limit = 1.2;
+export const calls = 5;
+
+const WINDOW = 51100;
+const DECKS = 51101;
+/** Cards of a deck. */
+const CARDS = 5;
+const FRAMES = 6;
+const STEP = 90;
+const FRAME_MS = 1000 / 60;
+
+/** So many cards of their own in decks of five, of which none can be merged: every question is asked to its end. */
+function tablesOf(count: number): [cards: TableOf<'soulcard_card'>, decks: TableOf<'soulcard_deck'>] {
+  const cards = Object.values(GameData.config['soulcard_card']!);
+  const [deck] = Object.values(GameData.config['soulcard_deck']!).filter(
+    ({ hero }) => hero.split(';').length === CARDS,
+  );
+  const ids = (first: number) => Array.from({ length: CARDS }, (_, index) => first + index).join(';');
+  const rows = <T>(length: number, row: (id: number) => T): Record<number, T> =>
+    Object.fromEntries(Array.from({ length }, (_, index) => [index + 1, row(index + 1)]));
+  return [
+    rows(count, id => cards[id % cards.length]!),
+    rows(count / CARDS, id => ({ ...deck!, id, hero: ids((id - 1) * CARDS + 1) })),
+  ];
+}
+
+export async function prepare(): Promise<Sides> {
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = 'width: 360px; height: 640px';
+  await stage.start(host.createCanvas());
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  await resources.loadGroup('preload');
+  for (const theme of ['default', 'later']) skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+
+  const modules = [player, bag, artifact, book, hero, heroScreens, heroSoulCatalog.module, soulCards];
+  usePlatform(new DebugPlatform());
+  App.init();
+  LayerManager.init();
+  for (const layer of LAYERS) stage.addChild(LayerManager.getLayer(layer)!);
+  for (const module of modules) takeIn(module);
+  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  App.UserData.define(modelsOf(modules));
+  App.UserData.avatar.initAvatarData({ l: 100 } as never);
+
+  const look = (count: number) => {
+    const [cards, decks] = tablesOf(count);
+    return () => {
+      Object.assign(GameData.config, { soulcard_card: cards, soulcard_deck: decks });
+      if (!App.ViewMgr.open(WINDOW)) throw new Error('the catalogue stays closed');
+      const { listItem } = App.ViewMgr.getOpenView(DECKS) as unknown as { listItem: List };
+      if (listItem.rows.length !== count / CARDS) throw new Error(`${listItem.rows.length} decks of ${count} cards`);
+      for (let frame = 0; frame < FRAMES; frame++) {
+        listItem.scrollV = frame * STEP;
+        clock.advance(FRAME_MS);
+      }
+      App.ViewMgr.close(WINDOW);
+    };
+  };
+  const [ours, plain] = [look(500), look(50)];
+  return { ours, plain };
+}
