@@ -86,6 +86,9 @@ export const act10094ItemSkin = () => (
       touchEnabled={false}
     />
     <Jackpot />
+    <group id="getGrp" {...ALL} visible={false} touchEnabled={false}>
+      <image source="com_img_gouxuan_png" width={44} height={44} {...MIDDLE} />
+    </group>
   </skin>
 );
 

@@ -1,0 +1,99 @@
+import { ask, explain } from '../../../common/ask';
+import { payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
+import type { Scope } from '../../../core/scope';
+import { DialogView, ItemConfig, JumpUtils, UIUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { reveal } from '../../framework/reveal';
+import { act10125 } from './activity';
+import { Act10125Renderer } from './Reel';
+
+const GAINED = 47202;
+const [NOBILITY, RECHARGE] = [2700, 1000];
+const { gold } = ItemConfig.resourceIds;
+const [REELS, WIDE] = [6, 64];
+/** The reels set out one by one, as chance will have it. */
+const LATEST_START = 1300;
+
+/** The last six digits of an amount, with zeros before it. */
+export const digitsOf = (amount: number): number[] =>
+  [...String(amount).padStart(REELS, '0').slice(-REELS)].map(Number);
+
+export class Act10125View extends wearing(DialogView, 'Act10125Skin') {
+  protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose', 'btnBack'] };
+  #rolls = false;
+
+  get #reels(): Act10125Renderer[] {
+    return this.grpLaba.children as Act10125Renderer[];
+  }
+
+  override open(): void {
+    super.open();
+    this.#rolls = false;
+    this.grpLaba.removeChildren();
+    for (let index = 0; index < REELS; index++)
+      this.grpLaba.addChild(Object.assign(new Act10125Renderer(), { x: WIDE * index }));
+    this.ckSkip.label = App.tr(22406);
+    this.labStr.text = App.tr(22402);
+    this.labExhaust.text = App.tr(22411);
+    this.labStr1.text = App.tr(22414);
+    this.scope.tap(this.btnFinance, this.#invest, this);
+    this.scope.tap(this.btnTip, () => explain(App.tr(22409), act10125.entry.atmp?.describe ?? ''));
+    follow(this.scope, act10125, { time: [this.labCd, 22401], draw: () => this.#draw() });
+  }
+
+  /** While the reels roll nothing gives away what they will say. */
+  #draw(): void {
+    this.labTime.textFlow = App.tr2(22407, act10125.model.count);
+    if (this.#rolls) return;
+    const turn = act10125.model.getTurnVo();
+    const isLocked = Boolean(turn && App.UserData.vipModel.getVipLv() < turn.v);
+    const name = ItemConfig.getItemName(gold);
+    this.labEarn.textFlow = turn ? App.tr2(22403, turn.ob.k, turn.ob.v, name) : App.tr2(22404, 0, name);
+    this.labVipLock.visible = isLocked;
+    if (turn) this.labVipLock.textFlow = App.tr2(22412, turn.v);
+    this.labExhaust.visible = !turn;
+    this.red.visible = act10125.model.affordable;
+    this.btnFinance.touchEnabled = Boolean(turn);
+    UIUtils.setGrayFilter(this.btnFinance, !turn);
+    this.grpCost.visible = Boolean(turn) && !isLocked;
+    this.labCost.textFlow = App.tr2(22405, turn?.c ?? 0);
+    this.labRecord.text = act10125.model.rd;
+  }
+
+  #invest(): void {
+    const turn = act10125.model.getTurnVo();
+    if (this.#rolls || !turn) return;
+    const leave = (jump: number) => () => {
+      this.closeSelf();
+      JumpUtils.jumpToView(jump);
+    };
+    const lack = () => ask(App.tr(22410, ItemConfig.getItemName(gold)), leave(RECHARGE));
+    if (App.UserData.vipModel.getVipLv() < turn.v) ask(App.tr(22413), leave(NOBILITY));
+    else payFor({ k: gold, v: turn.c }, { lack, pay: () => void this.#roll() });
+  }
+
+  async #roll(): Promise<void> {
+    this.#rolls = true;
+    const asked: Promise<{ ob?: KV[] } | undefined> = act10125.proxy.Act10125Rich();
+    await reveal(this.scope, asked, this.#play, ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, true));
+    this.#rolls = false;
+    App.EventMgr.event(act10125.changed);
+  }
+
+  readonly #play = (run: Scope, { ob = [] }: { ob?: KV[] }, end: () => void): void => {
+    const digits = digitsOf(ob[0]?.v ?? 0);
+    let rolling = REELS;
+    for (const [index, reel] of this.#reels.entries())
+      if (this.ckSkip.selected) reel.setLabaNum(digits[index]!);
+      else
+        run.after(1 + Math.random() * LATEST_START, () =>
+          reel.startRoll(run, digits[index], () => {
+            rolling--;
+            if (!rolling) end();
+          }),
+        );
+    if (this.ckSkip.selected) end();
+  };
+}

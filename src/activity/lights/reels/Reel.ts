@@ -1,0 +1,50 @@
+import type { Scope } from '../../../core/scope';
+import { Group, Label } from '../../../engine';
+
+const [WIDTH, HEIGHT] = [57, 88];
+const DIGITS = 10;
+/** Milliseconds from digit to digit: it gathers speed, runs, and slows down; the last one comes like a held breath. */
+const PACES = [250, 200, 160, 120, ...Array<number>(10).fill(90), 120, 160, 220, 300, 420, 560];
+
+const digit = (text: string, verticalCenter: number): Label =>
+  Object.assign(new Label(), {
+    ...{ text, verticalCenter, horizontalCenter: 0, size: 68, textColor: 0x7a4418, bold: true },
+  });
+
+/** A reel with a digit in its window. */
+export class Act10125Renderer extends Group {
+  /** One is in the window while the other comes. */
+  readonly #labels = [digit('0', 0), digit('0', -HEIGHT)] as const;
+
+  constructor() {
+    super();
+    Object.assign(this, { width: WIDTH, height: HEIGHT, clip: true });
+    for (const label of this.#labels) this.addChild(label);
+  }
+
+  /** Shows a digit at once. */
+  setLabaNum(value: number): void {
+    const [shown, other] = this.#labels;
+    Object.assign(shown, { text: String(value), verticalCenter: 0 });
+    other.verticalCenter = -HEIGHT;
+  }
+
+  /** Rolls on to a digit. */
+  startRoll(run: Scope, value = 1, stopped = () => {}): void {
+    run.add(() => this.setLabaNum(value));
+    const at = (step: number) => String((value + 10 * DIGITS - (PACES.length - 1 - step)) % DIGITS);
+    for (const [index, label] of this.#labels.entries()) {
+      const chain = run.tween(label);
+      // They take turns: one leaves while the other comes.
+      const first = index === 0 ? 1 : 0;
+      if (first) chain.to({ verticalCenter: HEIGHT }, PACES[0]!);
+      for (let step = first; step < PACES.length; step += 2) {
+        chain.call(() => Object.assign(label, { text: at(step), verticalCenter: -HEIGHT }));
+        chain.to({ verticalCenter: 0 }, PACES[step]!);
+        const next = PACES[step + 1];
+        if (next) chain.to({ verticalCenter: HEIGHT }, next);
+        else chain.call(stopped);
+      }
+    }
+  }
+}

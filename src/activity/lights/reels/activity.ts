@@ -1,0 +1,82 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { at, fed } from '../../../core/keys';
+import { type MergeRule, replace } from '../../../core/merge';
+import { ItemConfig } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+
+/** An investment: its number, the nobility that it asks for, what it costs, and between what it brings. */
+interface Turn {
+  t: number;
+  v: number;
+  c: number;
+  ob: KV;
+}
+
+/** Who has earned how much. */
+interface Earned {
+  k: string;
+  v: number;
+}
+
+/** Turns as the server writes them: "1,0,100,110-300|…". */
+const turnsOf = (text: string): Turn[] =>
+  text.split('|').map(turn => {
+    const [t = 0, v = 0, c = 0] = turn.split(',').map(Number);
+    const [from = 0, to = 0] = (turn.split(',')[3] ?? '').split('-').map(Number);
+    return { t, v, c, ob: { k: from, v: to } };
+  });
+
+const newest: MergeRule = (old: Earned[], next: Earned) => [next, ...old];
+const RECORDS = 30;
+const { gold } = ItemConfig.resourceIds;
+
+/** Gold that comes back as more gold: six reels say how much. */
+export const act10125 = new Activity({
+  id: ActivityIds.act10125,
+  field: 'act10125',
+  ctrl: 10163,
+  event: event('Act10125_UPDATE'),
+  keys: {
+    rich: at<Turn[]>('vo.rich', [], turnsOf),
+    /** Investments made. */
+    n: 0,
+    r: fed([] as Earned[], { r: replace, sr: newest }),
+    /** How many records are kept. */
+    mr: RECORDS,
+  },
+  red: (): boolean => isAffordable(),
+  requests: { Act10125Rich: { type: 6141, body: () => ({}), lock: true, gains: false } },
+  model: Base =>
+    class extends Base {
+      /** The next one, if there is any. */
+      getTurnVo(): Turn | undefined {
+        return this.actData?.rich[this.actData.n];
+      }
+
+      /** Those that are open to the player now. */
+      get count(): number {
+        const { rich = [], n = 0 } = this.actData ?? {};
+        return rich.filter(({ t, v }) => t > n && v <= App.UserData.vipModel.getVipLv()).length;
+      }
+
+      get affordable(): boolean {
+        const turn = this.getTurnVo();
+        return Boolean(turn && turn.v <= App.UserData.vipModel.getVipLv() && ItemConfig.getItemCount(gold) >= turn.c);
+      }
+
+      /** What has been earned, a line each. */
+      get rd(): string {
+        const { r = [], mr = RECORDS } = this.actData ?? {};
+        const name = ItemConfig.getItemName(gold);
+        return r
+          .slice(0, mr || RECORDS)
+          .map(({ k, v }) => App.tr(22408, k, v, name))
+          .join('\n');
+      }
+    },
+});
+
+const isAffordable = (): boolean => act10125.model.affordable;

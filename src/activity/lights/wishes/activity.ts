@@ -1,0 +1,88 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { defineModule } from '../../../core/module';
+import { ItemConfig, type RewardState } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+import { claimState } from '../../framework/tasks';
+import { Act10121Config } from './Act10121Config';
+
+export interface Drawn {
+  ob?: KV[];
+  /** How many of the four lamps burn then. */
+  yp: number;
+}
+
+/** Wishes first; then they come true one by one. */
+export const act10121 = new Activity({
+  id: ActivityIds.act10121,
+  field: 'act10121',
+  ctrl: 10156,
+  jumps: { 4551: [] },
+  event: event('Act10121Event_UPDATE'),
+  keys: {
+    /** What was picked, by region. */
+    c: {} as Record<string, number[]>,
+    /** The board, and what was won of it. */
+    f: [] as KV[],
+    h: [] as KV[],
+    /** Draws made, and the numbers of draws whose rewards were taken. */
+    t: 0,
+    tr: [] as number[],
+    ver: 1,
+  },
+  red: ({ f, ver }) => f.length > 0 && (affordable() || Act10121Config.rewards(ver).some(({ draws }) => isDue(draws))),
+  fresh: ({ f, t }) => !f.length || Act10121Config.getWishCost(t + 1) !== undefined,
+  requests: {
+    act10121ChoiceItemReq: {
+      ...{ type: 6130, body: (type: string, orders: string) => ({ type, orders }), lock: true },
+      event: event('DESIRE_CHOICE_ITEM'),
+    },
+    act10121DefineReq: { type: 6131, body: () => ({}), lock: true, event: event('DESIRE_DEFINE') },
+    act10121LotteryReq: {
+      ...{ type: 6132, body: () => ({}), lock: true, gains: false },
+      event: event<Drawn>('DESIRE_LOTTERY'),
+    },
+    act10121GetNumReq: {
+      ...{ type: 6133, body: (target: string) => ({ target }), lock: 'same', gains: false },
+      event: event('DESIRE_GET_NUM_REW'),
+    },
+  },
+});
+
+export const coupon = (): number => Number(Act10121Config.getInitValue('coupon'));
+export const nextPrice = (): number | undefined => Act10121Config.getWishCost(act10121.entry.t + 1);
+
+export function affordable(): boolean {
+  const price = nextPrice();
+  return price !== undefined && ItemConfig.getItemCount(coupon()) >= price;
+}
+
+export function rewardState(draws: number): RewardState {
+  const { t, tr } = act10121.entry;
+  return claimState(t >= draws, tr.map(Number).includes(draws));
+}
+
+function isDue(draws: number): boolean {
+  const { t, tr } = act10121.entry;
+  return t >= draws && !tr.map(Number).includes(draws);
+}
+
+/** What was wished for in a region. */
+export function wishes(region: string): KV[] {
+  const { c, ver } = act10121.entry;
+  const choices = Act10121Config.choices(ver, region);
+  return (c[region] ?? []).flatMap(index => choices[index] ?? []);
+}
+
+/** The places that were won, from 0: of two equal prizes each counts for itself. */
+export function wonPlaces({ f, h }: { f: readonly KV[]; h: readonly KV[] }): number[] {
+  const won: number[] = [];
+  for (const { k, v } of h) {
+    const place = f.findIndex((prize, index) => prize.k === k && prize.v === v && !won.includes(index));
+    if (place >= 0) won.push(place);
+  }
+  return won;
+}
+
+export default defineModule({ configs: { Act10121Config } });
