@@ -2,6 +2,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { BagEvent } from '../../../player/bag/BagEvent';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, showMilestones, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
@@ -74,6 +75,7 @@ export class BookUpMainView extends wearing(BaseUiView, 'BookUpMainSkin') {
       const rewards = Object.fromEntries(Object.entries(extReward).map(([at, [first]]) => [at, first!]));
       showMilestones(this.bar, { type: OWNER, rewards, claimed, progress: ta, offset: [-35, 0] });
     };
+    this.scope.on(BagEvent.DAOJU_GX, draw);
     follow(this.scope, bookUp, { time: [this.lastTimeLb, 12400], help: [this.helpBtn], draw });
   }
 

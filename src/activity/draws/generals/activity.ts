@@ -8,6 +8,7 @@ import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity } from '../../framework/define';
 
 const EXILE = 703;
+const HEROES = 30100;
 
 /** Draws for three generals. */
 export const recommend = new Activity({
@@ -49,8 +50,9 @@ export const recommend = new Activity({
 
 /** The server knows better how many generals there are. */
 function askForRoom(): void {
-  ask(App.tr(5505), () => {
+  ask(App.tr(5505), async () => {
     recommend.model.needOpen = true;
-    JumpUtils.jumpToView(EXILE);
+    await JumpUtils.jumpToView(EXILE);
+    App.ViewMgr.getOpenView(HEROES)?.setCloseBackFunc(() => void recommend.open());
   });
 }

@@ -11,8 +11,8 @@ export const PremiumRebateMainSkin = () => (
   <skin {...ALL}>
     <image source="hd_img_lunpan14_png" width={DISC} height={DISC} x={X - DISC / 2} y={Y - DISC / 2} />
     <group id="grpWheel" width={652} height={504}>
-      {PLACES.map(place => (
-        <premiumRebateRewardItemRenderer {...place} />
+      {PLACES.map((place, index) => (
+        <premiumRebateRewardItemRenderer id={`ItemIV${index}`} {...place} />
       ))}
     </group>
     <label id="tipsLb1" {...ON_DARK} textColor="#FFE39A" horizontalCenter={0} y={Y - 34} />

@@ -20,8 +20,8 @@ export const Act10120Skin = () => (
     <Dialog height={1050} help="btnHelp">
       <image source="hd_img_lunpan_png" width={DISC} height={DISC} x={X - DISC / 2} y={Y - DISC / 2} />
       <group id="grpBoard" width={660} height={700}>
-        {PLACES.map(place => (
-          <act10120ItemRenderer {...place} />
+        {PLACES.map((place, index) => (
+          <act10120ItemRenderer id={`item${index}`} {...place} />
         ))}
       </group>
       <group x={X - 90} y={Y - 54} width={180} layout={vertical({ gap: 6, horizontalAlign: 'center' })}>

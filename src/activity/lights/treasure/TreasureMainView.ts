@@ -6,6 +6,7 @@ import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
 import { animate, type Key } from '../../../recruit/draw/keyframes';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { FireEventType } from '../../../start/FireEventType';
@@ -145,6 +146,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
     this.scope.tap(this.buyOneBtn, () => this.#buy(TreasureConfig.getExpendByType(pool.type)!, pool.one));
     this.scope.tap(this.buyTenBtn, () => this.#buy(TreasureConfig.getContinueExpendByType(pool.type)!, pool.many));
     this.scope.every(1000, this.#count, this);
+    this.scope.on(BagEvent.DAOJU_GX, this.#showHeld, this);
     follow(this.scope, treasure, { draw: () => this.#draw() });
   }
 
@@ -158,14 +160,18 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
       ...{ type: pool.type, box: rewardBox(pool.type) },
       ...{ rewards: TreasureConfig.luckRewards(pool), progress: luck, claimed },
     });
-    const { k } = TreasureConfig.getExpendByType(pool.type)!;
-    says(this.ownCostLV, { k, v: ItemConfig.getItemCount(k) }, App.tr(1705));
+    this.#showHeld();
     const lines = [...records].reverse().map(({ n, id }) => ({
       ...{ text: App.tr2(1708, plain(n), ItemConfig.getItemName(id)), bold: true, textAlign: 'left' as const },
     }));
     const ticker = tickerIn(this.scope, this.showGrp);
     ticker.refreshList(lines);
     ticker.scrollToTop();
+  }
+
+  #showHeld(): void {
+    const { k } = TreasureConfig.getExpendByType(this.pool.type)!;
+    says(this.ownCostLV, { k, v: ItemConfig.getItemCount(k) }, App.tr(1705));
   }
 
   #fill(): void {

@@ -28,8 +28,8 @@ export const Act10121MainSkin = () => (
           ))}
         </group>
         <group id="grpBoard" width={660} height={610}>
-          {PLACES.map(place => (
-            <act10121MainItemRenderer {...place} />
+          {PLACES.map((place, index) => (
+            <act10121MainItemRenderer id={`itemW${index}`} {...place} />
           ))}
         </group>
         {[0, 1, 2, 3].map(index => (
