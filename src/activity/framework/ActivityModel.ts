@@ -61,8 +61,11 @@ export class ActivityModel extends BaseModel {
 
   /** The connection was lost and found again, and meanwhile an activity went whose window is still open. */
   #leaveMissing(): void {
-    for (const { id, viewId } of handIns.rows('activities'))
-      if (!modelOf(id)?.isExist && App.ViewMgr.isOpen(viewId)) this.closeOrJumpToFirst(id);
+    for (const { id, viewId } of handIns.rows('activities')) {
+      if (modelOf(id)?.isExist) continue;
+      ActivityUtil.closePopups(id);
+      if (App.ViewMgr.isOpen(viewId)) this.closeOrJumpToFirst(id);
+    }
   }
 
   addAct(record: ActivityRecord, type: number): void {
@@ -76,6 +79,7 @@ export class ActivityModel extends BaseModel {
     systemOf(id)?.actStateChange(id, type);
     if (!modelOf(id)?.isExist) return;
     this.updateActivityById({ id }, type, false);
+    ActivityUtil.closePopups(id);
     this.closeOrJumpToFirst(id);
   }
 

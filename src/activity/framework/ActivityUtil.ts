@@ -16,6 +16,8 @@ export interface ActivityEntry {
   view: string;
   /** It is shown as a tab where its entrance has several activities; otherwise in a window of its own. */
   tab: boolean;
+  /** Views over it, which have nothing to say without it. */
+  popups: readonly number[];
 }
 
 /** Activities that a system of its own looks after. */
@@ -64,6 +66,10 @@ export class ActivityUtil {
   static getActivityView(id: number): Pick<ActivityEntry, 'viewId' | 'view' | 'tab'> | undefined {
     const entry = entryOf(id);
     return entry && { viewId: entry.viewId, view: entry.view, tab: entry.tab };
+  }
+
+  static closePopups(id: number): void {
+    for (const popup of entryOf(id)?.popups ?? []) App.ViewMgr.close(popup);
   }
 
   /** What an activity says of itself. One whose rules fail is logged by its number, and takes nothing else with it. */

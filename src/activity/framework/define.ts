@@ -165,7 +165,7 @@ export class Activity<
       ...more,
       classes: { ...more.classes, ...Object.assign({}, ...Object.values(this.#handed({ ...tab, ...subs }))) },
       views,
-      activities: [{ ...row, tab: Boolean(tab) }],
+      activities: [{ ...row, tab: Boolean(tab), popups: Object.keys(popups ?? {}).map(Number) }],
     };
   }
 

@@ -51,6 +51,19 @@ test('one wish for each stage is chosen, and sold once the one before it was bou
   ]);
 });
 
+test('a wish that is paid while another is chosen for its stage is settled; without wishes nothing is to be chosen', async () => {
+  await frontGift.proxy.frontGiftSelectReq('101:201:301:401');
+  frontGift.open();
+  await touch(view(50200).btnChange);
+  await touch(rows(rows(view(50201).grpItem)[1].listGift)[2].imgSelectBg);
+  await command('activity change 10105 b={"1":101,"2":201}');
+  await touch(view(50201).btnConfirm);
+  expect(frontGift.offers().map(({ id }) => id)).toEqual([101, 201, 301, 401]);
+  await touch(view(50200).btnChange);
+  await command('activity remove 10105');
+  expect(App.ViewMgr.isOpen(50201)).toBe(false);
+});
+
 test('levels open packs; what is free calls until it was taken, what costs something until it was seen', async () => {
   const states = () => rowsOf().map(({ level, state }) => [level, state]);
   const { DUIHUAN, NODUIHUAN, DUIHUANEND } = ItemState;
@@ -63,6 +76,12 @@ test('levels open packs; what is free calls until it was taken, what costs somet
   expect([lvGift.entry.red, lvGift.model.updateRed()]).toEqual([0, 1]);
   await touch(view(20156).list.getElementAt(0).btnGet);
   expect([states().at(-1), lvGift.model.updateRed()]).toEqual([[10, DUIHUANEND], -1]);
+  // Its price changes while the player thinks about it: he is asked again.
+  await touch(view(20156).list.getElementAt(0).btnGet);
+  const { 2: pack } = lvGift.entry.vo;
+  await command(`activity change 10048 vo=${JSON.stringify({ 2: { ...pack, disPrice: [{ k: 1, v: 600 }] } })}`);
+  await touch(view(QUESTION).confirmBtn);
+  expect([view(QUESTION).messageLabel.text, lvGift.entry.al]).toEqual(['是否花费600元宝购买？', [1]]);
 });
 
 test('packs for who has recharged enough; their marks go one by one when the player leaves', async () => {
@@ -87,7 +106,8 @@ test('a privilege holds for its time, or for ever, and can then be bought again'
   expect(fired.mock.calls.filter(([, token]) => token === settings.privilegeToken)).toHaveLength(1);
   pass(3000);
   expect(shown()).toEqual([1, 0, 1, 1]);
-  expect(rows(view(2020).list).map(({ btn }) => btn.enabled)).toContain(true);
+  const [, , first] = rows(view(2020).list);
+  expect([first.btn.enabled, first.over.visible, first.bg.matrix]).toEqual([true, false, null]);
 });
 
 test('packs of a week sell out where they stand, and are there again in the next', async () => {

@@ -46,8 +46,8 @@ export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRende
     this.btnGet.setBgGray(state === ItemState.DUIHUANEND);
     this.btnGet.setRedPoint(state === ItemState.DUIHUAN && !price.v);
     const buy = () =>
-      payFor(price, {
-        ask: price.v ? [10108, price.v, ItemConfig.getItemName(price.k)] : undefined,
+      payFor(() => lvGift.entry.vo[taskId]?.disPrice[0] ?? price, {
+        ask: price.v ? ({ k, v }) => [10108, v, ItemConfig.getItemName(k)] : undefined,
         pay: () => void lvGift.claim(taskId),
       });
     if (state === ItemState.DUIHUAN) this.scope.tap(this.btnGet, buy);

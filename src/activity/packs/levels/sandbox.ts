@@ -24,7 +24,7 @@ const vo = Object.fromEntries(
 );
 
 export const answers = host(10_048, () => ({ vo, al: [], red: 1 }), {
-  2186({ al }, { taskId }, player) {
+  2186({ vo, al }, { taskId }, player) {
     const pack = vo[taskId];
     if (!pack || pack.level > player.record.l || al.includes(taskId)) return { state: NOT_FOR_SALE };
     if (!take(player, pack.disPrice)) return { state: SHORT };

@@ -44,7 +44,7 @@ export class LeichongItemRenderer extends wearing(Row<TotalPack>, 'LeichongItemS
     if (bought) return;
     UIUtils.setBtnEffect(this.btn);
     this.scope.tap(this.btn, () => {
-      if (reached) payFor(disPr, { lack: offerJump, pay: () => buy(id) });
+      if (reached) payFor(disPr, { once: true, lack: offerJump, pay: () => buy(id) });
       else App.EventMgr.event(RechargeEvent.CHANGE_RECH);
     });
   }

@@ -23,7 +23,7 @@ const vo = Object.fromEntries(
 );
 
 export const answers = host(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 } }), {
-  2108({ cs }, { target }, player) {
+  2108({ vo, cs }, { target }, player) {
     const pack = vo[target];
     if (!pack || pack.rc > player.record.r || cs.includes(target)) return { state: NOT_FOR_SALE };
     if (pack.disPr.v && !take(player, [pack.disPr])) return { state: SHORT };

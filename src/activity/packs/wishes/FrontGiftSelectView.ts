@@ -38,8 +38,13 @@ export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSki
     draw();
     toMissing();
     this.scope.tap(this.btnConfirm, async () => {
-      if (toMissing()) screen.toast(App.tr(19913));
-      else if (await frontGift.proxy.frontGiftSelectReq([...picks.values()].join(':'))) this.closeSelf();
+      if (toMissing()) {
+        screen.toast(App.tr(19913));
+        return;
+      }
+      // What was paid while he chose is settled.
+      for (const { stage, bought } of stages()) if (bought && picks.has(stage)) picks.set(stage, bought);
+      if (await frontGift.proxy.frontGiftSelectReq([...picks.values()].join(':'))) this.closeSelf();
     });
   }
 }

@@ -36,7 +36,7 @@ export const frontGift = new PackStore({
   keys: KEYS,
   packs(entry) {
     const bought = known(entry, entry.b);
-    const chosen = known(entry, entry.c).filter(pack => !bought.includes(pack));
+    const chosen = known(entry, entry.c).filter(({ stage }) => !entry.b[stage]);
     return [...bought, ...chosen].map((pack, index) => ({
       ...{ ...pack, id: pack.taskId, price: pack.pid ? undefined : pairs(pack.price)[0], limit: 1 },
       ...{ bought: Number(index < bought.length), locked: index > bought.length, first: index === 0 },
