@@ -39,6 +39,14 @@ export function rankedBy(
   return { as, me };
 }
 
+/** A board of deeds, under the name that it has for them: the first has done so many, and the player some. */
+export function countsOn(type: number, key: string, most: number): void {
+  boards[type] = player => {
+    const { as, me } = rankedBy(player, OWN, r => Math.ceil(most / r));
+    return { as: as.map(row => ({ ...row, [key]: Math.ceil(most / row.r) })), me: { ...me, [key]: me.p } };
+  };
+}
+
 /** One page of any board. */
 const page: Answer = ({ type, currPage = 1, size = 20 }, player) => {
   const { record } = player;

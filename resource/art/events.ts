@@ -35,7 +35,7 @@ const openMe = {
     const beat = Math.sin(t * Math.PI * 2);
     c.fillStyle = glow(c, 75, 75, 75, [0, `rgba(255,214,110,${0.75 + 0.2 * beat})`], [1, 'rgba(255,214,110,0)']);
     c.fillRect(0, 0, 150, 150);
-    drawItem(c, 'goldchest', 75, 75 - 4 * beat, 104);
+    drawItem(c, 'goldchest', 20, 20 - 4 * beat, 110);
   },
 };
 
@@ -61,7 +61,7 @@ export const eventScenes = {
 };
 
 /** What a day of a calendar has brought, and the ribbon under it. */
-const brought = (item: string): Painter => ({ size: [84, 84], draw: (c, w, h) => drawItem(c, item, w / 2, h / 2, 72) });
+const brought = (item: string): Painter => ({ size: [84, 84], draw: c => drawItem(c, item, 5, 4, 74) });
 const ribbon = (light: string, dark: string): Painter => ({
   size: [112, 34],
   draw(c, w, h) {

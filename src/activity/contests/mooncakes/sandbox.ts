@@ -1,3 +1,4 @@
+import { countsOn } from '../../../../sandbox/board';
 import { grant, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { giveOnce, host } from '../../sandbox';
 
@@ -23,6 +24,8 @@ const rewards: Record<string, Pairs> = Object.fromEntries(
   Object.entries(REWARDS).map(([count, reward]) => [count, pairs(reward)]),
 );
 const made = byRecipe(([, , brings]) => pairs(brings));
+
+countsOn(43, 'st', 360);
 
 export const answers = host(
   10_104,

@@ -33,11 +33,11 @@ export const ZongziMakeItemRendererSkin = () => (
   <skin {...PLACE}>
     <group id="itemGrp" {...ALL}>
       <image id="effectImg" source="hd_img_dayon_png" {...ALL} {...SILENT} />
-      <image source="yzjq_img_pan_png" width={112} height={56} horizontalCenter={0} y={40} />
-      <group id="effectGrp" width={112} height={60} x={4} y={38} {...SILENT} />
+      <image source="yzjq_img_pan_png" width={112} height={54} horizontalCenter={0} y={34} />
+      <group id="effectGrp" width={112} height={60} x={4} y={32} {...SILENT} />
       <image id="iconImg" width={76} height={76} horizontalCenter={0} y={9} />
       <image id="iconEffectImg" width={76} height={76} horizontalCenter={0} y={9} {...SILENT} />
-      <label id="tipsLb" {...NOTE} horizontalCenter={0} bottom={0} />
+      <label id="tipsLb" {...NOTE} horizontalCenter={0} bottom={7} />
       <group id="touchGrp" {...ALL} />
     </group>
   </skin>

@@ -1,3 +1,4 @@
+import { countsOn } from '../../../../sandbox/board';
 import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
 import { counted, grant, pairs, take } from '../../../../sandbox/player';
 import { giveOnce, host } from '../../sandbox';
@@ -12,6 +13,8 @@ const steps = Object.fromEntries(
     return [at, pairs(reward)];
   }),
 );
+
+countsOn(44, 'p', 60);
 
 export const answers = host(10_123, () => ({ ft: 2, tr: [] }), {
   6135({ ft }, { eid, hid }, player) {
