@@ -16,6 +16,8 @@ import { anyNew, type Edition, type Gift, giftsOf } from './activity';
 
 interface GiftRow extends Gift {
   buy: () => unknown;
+  /** What it lies on. */
+  ground?: string;
 }
 
 export abstract class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin') {
@@ -29,7 +31,11 @@ export abstract class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin'
     this.bgImg.source = gifts.params[0] ?? '';
     this.itemList = listIn(this.scope, this.taskList, { row: RazovavedGiftRenderer, gap: 10 });
     const draw = () => {
-      const rows = giftsOf(gifts.entry).map(gift => ({ ...gift, buy: () => gifts.proxy.bugGift(gift.id) }));
+      const rows = giftsOf(gifts.entry).map(gift => ({
+        ...gift,
+        buy: () => gifts.proxy.bugGift(gift.id),
+        ground: gifts.params[1],
+      }));
       this.itemList.refreshList(rows);
     };
     follow(this.scope, gifts, { slogan: this.slogan, time: [this.time, 3790], draw });
@@ -42,9 +48,10 @@ const BUY = 1188;
 
 export class RazovavedGiftRenderer extends wearing(Row<GiftRow>, 'VorovedovoGiftItemSkin') {
   protected override draw(gift: GiftRow): void {
-    const { title, desc, reward, price, limit, linked, unlocked, left, isNew, name, buy } = gift;
+    const { title, desc, reward, price, limit, linked, unlocked, left, isNew, name, buy, ground } = gift;
     const [cost] = pairs(price);
     const onSale = unlocked && left > 0;
+    if (ground) this.itmeBgImg.source = ground;
     this.tile.source = title;
     this.title.textFlow = App.tr3(desc);
     showItems(this.scope, this.reList, reward, { scale: 0.8 });

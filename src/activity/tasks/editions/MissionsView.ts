@@ -77,8 +77,9 @@ export class VorovedovoMsRenderer extends wearing(ClaimRow<Mission>, 'IkkRazaduM
 
   protected override draw(mission: Mission): void {
     super.draw(mission);
-    const { ms, title, desc, value, reward, botton, pays } = mission;
+    const { ms, title, desc, value, reward, botton, pays, ground } = mission;
     const [text, one, count] = ms.f ? [DONE, ONE_DONE, value] : [OPEN, ONE_OPEN, ms.p];
+    if (ground) this.itemBgImg.source = ground;
     this.title.source = title;
     this.desc.textFlow = App.tr3(desc);
     this.jd.textFlow = App.tr2(text, value === 1 ? `(${App.tr(one)})` : `(${count}/${value})`);

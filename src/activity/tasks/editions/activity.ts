@@ -151,6 +151,8 @@ export interface Mission {
   linked: number | string;
   /** It leads to the first payment as well. */
   pays: boolean;
+  /** What its row lies on. */
+  ground?: string;
   claim: () => unknown;
 }
 
@@ -164,7 +166,7 @@ export function missionsOf({ missions }: Edition): Mission[] {
       const ms = missions.entry.ms[row.id]!;
       const [open = '', done = open] = isFirst && row.id === RECHARGES ? row.desc.split(';') : [row.desc];
       const pays = isFirst && row.id === RECHARGES && !App.UserData.avatar.avatarInfo.r;
-      return { ...row, ms, pays, desc: ms.f ? done : open };
+      return { ...row, ms, pays, ground: missions.params[1], desc: ms.f ? done : open };
     });
 }
 

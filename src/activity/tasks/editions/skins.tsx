@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, Card, NAME, NOTE, ON_DARK, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
+import { Action, ALL, NAME, NOTE, ON_DARK, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
 
 /** The face of an edition, and how long it lasts. */
 const Head = ({ picture }: { picture: string }) => [
@@ -25,7 +25,7 @@ export const VoroVedovoMsViewSkin = () => (
 
 export const IkkRazaduMsItemSkinSkin = () => (
   <skin width={206} height={370}>
-    <Card {...ALL} />
+    <image id="itemBgImg" source="com_img_row_png" {...ALL} />
     <image id="title" width={72} height={72} horizontalCenter={0} y={12} />
     <label id="desc" {...NAME} size={22} textAlign="center" width={180} height={56} horizontalCenter={0} y={92} />
     <label id="jd" {...NOTE} horizontalCenter={0} y={152} />
@@ -47,7 +47,7 @@ export const VorovedovoGiftSkin = () => (
 
 export const VorovedovoGiftItemSkin = () => (
   <skin width={652} height={172}>
-    <Card {...ALL} />
+    <image id="itmeBgImg" source="com_img_row_png" {...ALL} />
     <image id="tile" width={72} height={72} x={18} y={50} />
     <label id="title" {...NAME} x={108} y={16} width={350} maxLines={1} />
     <group id="reList" x={108} y={60} width={350} height={92} />
