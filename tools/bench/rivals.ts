@@ -1,0 +1,54 @@
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { modelsOf, takeIn } from '../../src/core/module';
+import { clock, type Group, resources, skins } from '../../src/engine';
+import type { MatchRankView } from '../../src/modes/ladderMatch/boards';
+import { match } from '../../src/modes/ladderMatch/mode';
+import ladder from '../../src/modes/ladderMatch/views';
+import type { CommonListBase } from '../../src/ui';
+import type { Sides } from '../measure';
+import { prepare as prepareRoster } from './roster';
+
+/** Runs in the page: the ladder's board of 100 rivals, each with his line-up, against the roster of 500 generals. */
+export const name = 'a board of 100 rivals with their line-ups opened and scrolled';
+export const limit = 1.2;
+export const calls = 5;
+
+const BOARD = 47407;
+const RIVALS = 100;
+const FRAMES = 6;
+const STEP = 90;
+const FRAME_MS = 1000 / 60;
+const PLACES = [1, 2, 3, 4, 5, 6];
+
+function rivals() {
+  const tids = Object.keys(GameData.config['hero_base']!).map(Number);
+  const lineUp = (of: number) =>
+    Object.fromEntries(PLACES.map(place => [place, { tid: tids[(of * 5 + place) % tids.length]!, lv: 80, sr: 5 }]));
+  return Array.from({ length: RIVALS }, (_, index) => ({
+    ...{ r: index + 1, i: index + 1, n: `主公${index}`, sn: '虎牢关', ms: 2000 - index, p: 900_000 - index },
+    zr: lineUp(index),
+  }));
+}
+
+export async function prepare(): Promise<Sides> {
+  const { ours: plain } = await prepareRoster();
+  skins.add(await resources.loadUrl('/resource/later.thm.json', 'json'));
+  for (const module of [match.module, ladder]) takeIn(module);
+  App.UserData.define(modelsOf([match.module]));
+  // The rows are handed over at once, as if the server had them ready.
+  Object.assign(match.proxy, { ranks: () => new Promise(() => {}) });
+  const all = rivals();
+  const ours = () => {
+    const view = App.ViewMgr.open(BOARD) as MatchRankView | undefined;
+    const list = (view?.grpList as Group | undefined)?.children[0] as CommonListBase | undefined;
+    if (!list) throw new Error('the board stays closed');
+    list.refreshList(all);
+    for (let frame = 0; frame < FRAMES; frame++) {
+      list.itemList.scrollV = frame * STEP;
+      clock.advance(FRAME_MS);
+    }
+    App.ViewMgr.close(BOARD);
+  };
+  return { ours, plain };
+}
