@@ -42,7 +42,7 @@ export const MODEL_ORDER = words(`
   activityDrop delegateAct sweepAct wuhuanAct guide storeBuy befall authorize authentication shareGift monthlyFund
   rebate rebate2 changbanpo busineseact subscribe kingbattle lvgift zovoGift zovoMs recruitGift bazhentu addMini
   zovoMsTwo zovoGiftTwo book newHeroCome zongziMake study playOpen SpecialLimit totem onermb newSystemOpen bookUp
-  dragonBoat klotski redEnvelop swornBrother versiontask versiontask2 dailyrecharge activityBoss bookStore
+  dragonBoat klotski klotskPlaneData redEnvelop swornBrother versiontask versiontask2 dailyrecharge activityBoss bookStore
   competition centralPlains weekend NewHeroStore NewHeroStore2 heroStarUp premiumRebate match csRankGuoQi
   csRankTotems theSilkRoad wareUp unfold laTombola symbol doubleDrop abstractsymbol newBookStore giftsForConsumption
   record glory openRecharge coffers crazyshop boundary richman act10091 act10090 rebate10096 mopBack act10094
