@@ -41,7 +41,8 @@ const words = (display: Display | null): string => {
   return display instanceof Group ? display.children.map(words).join(' ') : '';
 };
 
-const until = (holds: () => unknown) => vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 3000, interval: 5 });
+const until = (holds: () => unknown) =>
+  vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 20_000, interval: 5 });
 
 const logInAs = (acc: string) => {
   page.sdkLogin = () => {

@@ -41,6 +41,8 @@ function useTry(player: Player): boolean {
   return true;
 }
 
+const shown = ({ id, npc }: { id: number; npc: number }) => ({ id, hs: shownAs(foes(npc)), sc: powerOf(npc) });
+
 export const answers: Answers = {
   5551: (_, player) => own(player),
   5553: ({ id, hids }, player) => {
@@ -69,7 +71,7 @@ export const answers: Answers = {
   5556: ({ id }) => ({
     ms: Array.from({ length: PAGE }, (_, index) => road_base[id + index])
       .filter(stage => stage !== undefined)
-      .map(({ id, npc }) => ({ id, hs: shownAs(foes(npc)), sc: powerOf(npc) })),
+      .map(shown),
   }),
   5557: (_, player) => {
     const record = own(player);
@@ -78,7 +80,7 @@ export const answers: Answers = {
   },
 };
 
-export const openings = { 42002: 'App.UserData.diffcult.ms[2]' };
+export const openings = { 42002: JSON.stringify(shown(road_base[3]!)) };
 
 export const commands: Commands = {
   road: {

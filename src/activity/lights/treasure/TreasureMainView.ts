@@ -120,7 +120,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
     ];
   }
 
-  get #window(): TreasureMainView {
+  get #hunt(): TreasureMainView {
     return App.ViewMgr.getOpenView(WINDOW) as TreasureMainView;
   }
 
@@ -206,7 +206,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #play = (run: Scope, { slot: target }: Spun, done: () => void): void => {
-    this.#letSkip(run, this.#window.closeRewardGrp, done);
+    this.#letSkip(run, this.#hunt.closeRewardGrp, done);
     const isThere = target >= 1 && target <= SLOTS;
     const light = lightOver(run, this.#slots, 1.13);
     runLight(run, { slots: SLOTS, target, way: isThere ? way(target) : undefined, light, done });
@@ -252,7 +252,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #burst = (run: Scope, _: unknown, done: () => void): void => {
-    this.#letSkip(run, this.#window.closeRefreshGrp, done);
+    this.#letSkip(run, this.#hunt.closeRefreshGrp, done);
     this.refreshEffectGrp.visible = true;
     run.add(() => {
       this.refreshEffectGrp.visible = false;
