@@ -96,7 +96,7 @@ const Plate = ({ y, height, children }: { y: number; height: number; children: u
 
 export const MatchModelItemSkin = () => (
   <skin width={200} height={408}>
-    <image id="imgTitle" height={32} horizontalCenter={0} touchEnabled={false} />
+    <image id="imgTitle" width={150} height={38} horizontalCenter={0} touchEnabled={false} />
     <Figure id="wGroup" y={70} height={194} />
     <group width={60} height={60} x={0} y={36} {...SILENT}>
       <image id="imgRank" {...MIDDLE} />
@@ -119,7 +119,7 @@ export const MatchModelItemSkin = () => (
 
 export const MatchShowModelItemSkin = () => (
   <skin width={210} height={460}>
-    <image id="imgTitle" height={32} horizontalCenter={0} y={120} touchEnabled={false} />
+    <image id="imgTitle" width={150} height={38} horizontalCenter={0} y={78} touchEnabled={false} />
     <image id="imgNull" source="com_img_wenh_png" horizontalCenter={0} y={250} />
     <Figure id="wGroup" y={160} height={220} />
     <Plate y={392} height={44}>
