@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, wearing } from '../../ui';
 import { showGains } from '../shared/gains';
 import { ladderIn, type Step } from '../shared/ladder';
-import { Stage } from '../shared/stages';
+import { FIGHT, Stage, SWEEP } from '../shared/stages';
 import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageOf, wasPassed } from './mode';
 import { buyTries, PRIVILEGE, useTry } from './tries';
 
@@ -45,9 +45,9 @@ export class CampTrialLevelView extends wearing(DialogView, 'CampTrialLevelViewS
 }
 
 const LOOKS = {
-  [Stage.CLEARED]: { text: 6213, bgStr: 'com_btn_green_png', skColor: '0x547A36' },
-  [Stage.NEXT]: { text: 6214, bgStr: 'com_btn_yellow_png', skColor: '0x875D33' },
-  [Stage.LOCKED]: { text: 6215, bgStr: 'com_btn_yellow_png', skColor: '0x875D33' },
+  [Stage.CLEARED]: { text: 6213, ...SWEEP },
+  [Stage.NEXT]: { text: 6214, ...FIGHT },
+  [Stage.LOCKED]: { text: 6215, ...FIGHT },
 };
 
 /** A level: what it asks for and brings, and the button that fights or sweeps it. */

@@ -94,13 +94,20 @@ test('several tries cost the sum of their prices, and tokens follow free ones', 
   const buy = vi.fn();
   const prices = [10, 20, 40];
   const price = (more: number) => ({ k: 1, v: prices[Math.min(more, 2)]! });
-  const tries = new Tries({ left: () => 0, forSale: () => 4, price, ask: ({ v }) => [2720, v], none: 2719, buy });
+  let left = 0;
+  const tries = new Tries({ left: () => left, forSale: () => 4, price, ask: ({ v }) => [2720, v], none: 2719, buy });
   expect([1, 2, 4].map(count => tries.priceOf(count).v)).toEqual([10, 30, 110]);
   tries.buy(2);
   await touch(view(QUESTION).confirmBtn);
   expect(buy).toHaveBeenCalledWith(2);
-  const lack = vi.fn();
   const act = vi.fn();
+  tries.use(act);
+  // A new day begins before he answers.
+  left = 3;
+  await touch(view(QUESTION).confirmBtn);
+  expect([act.mock.calls.length, buy.mock.calls.length]).toEqual([1, 1]);
+  act.mockClear();
+  const lack = vi.fn();
   const tokens = (v: number) => new Tokens({ left: () => 0, cost: () => ({ k: 1, v }), lack });
   tokens(1).use(act);
   tokens(ItemConfig.getItemCount(1) + 1).use(act);
