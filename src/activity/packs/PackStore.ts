@@ -13,6 +13,9 @@ interface Pack extends Pick<Offer, 'id' | 'name' | 'reward' | 'limit' | 'pid' | 
   needLv?: number;
 }
 
+/** Whether the player has come far enough to see a pack. */
+export const isShown = ({ needLv = 1 }: { needLv?: number }): boolean => needLv <= App.UserData.avatar.level;
+
 /** What sets one store apart from another: `keys`, `claim` for what costs no money, and whatever an activity may have. */
 interface StoreRules<K extends Keys, C extends Claims> extends ActivityRules<K, C> {
   packs: (entry: Entry<K>) => Pack[];
@@ -30,7 +33,7 @@ export class PackStore<K extends Keys = Keys, C extends Claims = Claims> extends
   offers(): Offer[] {
     const { packs, take = id => this.claim(id) } = this.look;
     return packs(this.entry)
-      .filter(({ needLv = 1 }) => needLv <= App.UserData.avatar.level)
+      .filter(isShown)
       .map(pack => ({
         ...pack,
         left: Math.max(0, pack.limit - (pack.bought ?? 0)),

@@ -9,6 +9,8 @@ import { ItemState, type LevelPack, lvGift, rowsOf } from './activity';
 
 const SWEEPS = 102;
 const PRIVILEGE = 30207;
+/** Where its version has none. */
+const BANNER = 'com_banner_djlb_png';
 
 export class LvGiftView extends wearing(BaseUiView, 'LvGiftViewSkinSkin') {
   override open(): void {
@@ -16,6 +18,7 @@ export class LvGiftView extends wearing(BaseUiView, 'LvGiftViewSkinSkin') {
     this.list.renderer = LvGiftItemRenderer;
     this.tips.textFlow = App.tr2(10107);
     const draw = () => {
+      this.banner.source ||= BANNER;
       this.bitmap.text = String(lvGift.entry.atmp?.otherparam ?? '');
       this.list.rows = new Rows(rowsOf());
     };

@@ -3,7 +3,7 @@ import type { KV } from '../../../core/GameUtils';
 import { timesLeft } from '../../../core/keys';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { type Entry, firstToday } from '../../framework/define';
-import { PackStore } from '../PackStore';
+import { isShown, PackStore } from '../PackStore';
 
 interface Pack {
   name: string;
@@ -35,12 +35,12 @@ const STORE = {
     })),
 };
 
-/** Only the first free pack calls the player. */
+/** Only the first free pack calls the player, once he can see it. */
 const CALLS = {
   fresh: firstToday,
   red({ vo, bt }: Entry<typeof KEYS>): boolean {
     const free = Object.keys(vo).find(id => !vo[id]!.pid && !vo[id]!.price);
-    return free !== undefined && !(free in bt);
+    return free !== undefined && isShown(vo[free]!) && !(free in bt);
   },
 };
 

@@ -1,5 +1,6 @@
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
 import {
   type CommonListBase,
   DialogView,
@@ -15,6 +16,8 @@ import { follow } from '../../framework/follow';
 import { anyNew, type Edition, type Gift, giftsOf } from './activity';
 
 interface GiftRow extends Gift {
+  /** What it costs by now. */
+  cost: () => KV | undefined;
   buy: () => unknown;
   /** What it lies on. */
   ground?: string;
@@ -33,6 +36,7 @@ export abstract class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin'
     const draw = () => {
       const rows = giftsOf(gifts.entry).map(gift => ({
         ...gift,
+        cost: () => pairs(gifts.entry.vo[gift.id]?.price)[0],
         buy: () => gifts.proxy.bugGift(gift.id),
         ground: gifts.params[1],
       }));
@@ -48,8 +52,8 @@ const BUY = 1188;
 
 export class RazovavedGiftRenderer extends wearing(Row<GiftRow>, 'VorovedovoGiftItemSkin') {
   protected override draw(gift: GiftRow): void {
-    const { title, desc, reward, price, limit, linked, unlocked, left, isNew, name, buy, ground } = gift;
-    const [cost] = pairs(price);
+    const { title, desc, reward, limit, linked, unlocked, left, isNew, name, buy, ground } = gift;
+    const cost = gift.cost();
     const onSale = unlocked && left > 0;
     if (ground) this.itmeBgImg.source = ground;
     this.tile.source = title;
@@ -67,7 +71,7 @@ export class RazovavedGiftRenderer extends wearing(Row<GiftRow>, 'VorovedovoGift
     this.costNum.text = String(cost?.v ?? '');
     this.scope.tap(this.eventBtn, () => {
       if (!unlocked) void JumpUtils.jumpToView(linked);
-      else if (cost) payFor(cost, { ask: [3791, cost.v, name], pay: () => void buy() });
+      else if (cost) payFor(() => gift.cost() ?? cost, { ask: ({ v }) => [3791, v, name], pay: () => void buy() });
     });
   }
 }
