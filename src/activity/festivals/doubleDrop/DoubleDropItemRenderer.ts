@@ -10,9 +10,7 @@ export class DoubleDropItemRenderer extends wearing(Row<Notice>, 'DoubleDropItem
     this.iconImg.source = icon;
     this.limitLb.text = App.tr(17102, unlock);
     this.limitLb.visible = !open;
-    this.jumpBtn.label = App.tr(17103);
-    this.jumpBtn.enabled = open;
-    this.jumpBtn.setBgGray(!open);
+    this.jumpBtn.offer(App.tr(17103), open, false);
     this.scope.tap(this.jumpBtn, () => void JumpUtils.jumpToView(linked));
   }
 }

@@ -44,9 +44,7 @@ export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainS
     listIn<string>(this.scope, this.descGrp, { row: ActivityDropItemRenderer, gap: 13 }).refreshList(rules);
     this.moneyImg.source = ItemConfig.getItemIcon(currency);
     const runs = actState === RUNNING;
-    this.goBtn.label = App.tr(runs ? 7402 : 7404);
-    this.goBtn.enabled = runs;
-    this.goBtn.setBgGray(!runs);
+    this.goBtn.offer(App.tr(runs ? 7402 : 7404), runs, false);
     this.#showMoney();
   }
 

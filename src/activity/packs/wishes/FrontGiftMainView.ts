@@ -50,10 +50,7 @@ export class FrontGiftMainView extends wearing(BaseUiView, 'FrontGiftMainSkin') 
   #showChange(): void {
     const asks = frontGift.rules.red!(frontGift.entry);
     const open = stages().some(({ bought }) => !bought);
-    this.btnChange.label = App.tr(asks ? 19917 : 19904);
     this.btnChange.bgStr = asks ? 'com_btn_yellow_png' : 'com_btn_green_png';
-    this.btnChange.setRedPoint(asks);
-    this.btnChange.enabled = open;
-    this.btnChange.setBgGray(!open);
+    this.btnChange.offer(App.tr(asks ? 19917 : 19904), open, asks);
   }
 }

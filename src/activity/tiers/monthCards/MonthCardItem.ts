@@ -29,10 +29,7 @@ export class MonthCardItem extends wearing(Row<Card>, 'MonthCardItemSkin') {
     const taken = active && Boolean(card!.rew);
     this.activeLb.visible = active;
     this.tipGrp.visible = !active;
-    this.btn.label = App.tr(taken ? 3110 : active ? 3107 : 3108);
-    this.btn.enabled = !taken;
-    this.btn.setBgGray(taken);
-    this.btn.setRedPoint(active && !taken);
+    this.btn.offer(App.tr(taken ? 3110 : active ? 3107 : 3108), !taken, active && !taken);
     this.scope.tap(this.btn, () => (active ? monthCard.claim(taskId) : JumpUtils.jumpToView(RECHARGE)));
     if (!active) {
       this.cdLabel.text = App.tr(3102, card?.money ?? 0, recharge);
@@ -40,7 +37,11 @@ export class MonthCardItem extends wearing(Row<Card>, 'MonthCardItemSkin') {
     }
     const tick = () => {
       if (runs(card)) this.cdLabel.text = App.tr(3101, Math.ceil(card!.time.left() / DAY_MS) + App.tr(1128));
-      else this.dataChanged();
+      else {
+        this.dataChanged();
+        // Nothing waits in it any more.
+        monthCard.model.notify();
+      }
     };
     this.scope.every(1000, tick, this);
     tick();
