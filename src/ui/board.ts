@@ -114,7 +114,8 @@ export function showBoard(scope: Scope, group: Group, rules: BoardRules, { draw,
     });
   list.setListEndCallback(read);
   list.scrollToTop();
-  read();
+  // The first page may have been lost with the connection.
+  scope.load(() => board.places.length || read());
   return board;
 }
 

@@ -1,4 +1,5 @@
-import { ask } from '../../common';
+import { marchTips, wuhuanAct } from '../../activity/contests/campaigns/activity';
+import { ask, explain } from '../../common';
 import { App } from '../../core/App';
 import { GameData, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
@@ -48,6 +49,9 @@ export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
       (stage.getChildAt(0) as Image).source = GameData.config['expedition_base']?.[index + 1]?.icon ?? '';
       this.scope.tap(stage, () => this.#tapStage(index + 1));
     }
+    this.scope.tap(this.btnActBuff, () => explain(App.tr(7710), marchTips()));
+    this.scope.on(wuhuanAct.changed, this.#showContest, this);
+    this.#showContest();
     wuheng.follow(this.scope, () => this.#draw());
     this.#look(wuheng.now.ms >= STAGES / 2 ? this.map1.width : 0);
     this.scope.load(() => wuheng.proxy.protection());
@@ -62,6 +66,10 @@ export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
     const { scrollH } = this.maps;
     this.leftbtn.visible = scrollH > 0;
     this.rightbtn.visible = scrollH < this.map1.width;
+  }
+
+  #showContest(): void {
+    this.btnActBuff.visible = wuhuanAct.model.isValid;
   }
 
   // ---- what is shown -----------------------------------------------------------------------------------------------

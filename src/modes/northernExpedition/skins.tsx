@@ -40,6 +40,7 @@ export const WuHengMainSkin = () => (
       <button id="tipBtn" bgStr="com_btn_help_png" width={64} height={64} left={8} top={6} />
       <doubleDropEffectComponent id="doubleDropEffectGrp" openId={3} right={130} top={10} />
     </group>
+    <button id="btnActBuff" bgStr="hd_icon_tiger_png" width={80} height={80} left={14} top={314} />
     <button id="leftbtn" bgStr="wj_btn_zuo_png" width={64} height={64} left={10} verticalCenter={0} />
     <button id="rightbtn" bgStr="wj_btn_you_png" width={64} height={64} right={10} verticalCenter={0} />
     <group left={0} right={0} bottom={166} height={156}>

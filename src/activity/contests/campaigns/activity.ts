@@ -80,7 +80,6 @@ export const wuhuanAct = new Contest({
   ctrl: 10065,
   event: event('ACT_WuHuan_UPDATE'),
   keys: ['n', 'h', 'vo.rewardStr', 'vo.rankStr'],
-  /** Its `tips` stand on the road north. */
   own: { temp: at('vo', {} as { tips?: string }) },
   claim: { name: 'reward', type: 2164, field: 'num', event: event('ACT_WuHuan_TAKE_REWARD') },
   play: [4401, true],
@@ -95,6 +94,9 @@ export const wuhuanAct = new Contest({
     holder: [7712, 7702, 'bt'],
   },
 });
+
+/** What the road north says of its contest. */
+export const marchTips = (): string => (wuhuanAct.entry as unknown as { temp: { tips?: string } }).temp.tips ?? '';
 
 export const busineseact = new Contest({
   id: ActivityIds.BusineseAct,
