@@ -4,15 +4,19 @@ import type { KV } from '../../../core/GameUtils';
 import {
   type CommonListBase,
   DialogView,
+  dress,
+  GO_LOOK,
   ItemConfig,
   JumpUtils,
   listIn,
   pairs,
+  RewardState,
   Row,
   showItems,
   wearing,
 } from '../../../ui';
 import { follow } from '../../framework/follow';
+import { claimState } from '../../framework/tasks';
 import { anyNew, type Edition, type Gift, giftsOf } from './activity';
 
 interface GiftRow extends Gift {
@@ -47,8 +51,7 @@ export abstract class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin'
   }
 }
 
-const GO_UNLOCK = 10004;
-const BUY = 1188;
+const LOOKS = { [RewardState.CAN_GET]: { text: 1188 }, [RewardState.CANT_GET]: { text: 10004, ...GO_LOOK } };
 
 export class RazovavedGiftRenderer extends wearing(Row<GiftRow>, 'VorovedovoGiftItemSkin') {
   protected override draw(gift: GiftRow): void {
@@ -59,9 +62,8 @@ export class RazovavedGiftRenderer extends wearing(Row<GiftRow>, 'VorovedovoGift
     this.tile.source = title;
     this.title.textFlow = App.tr3(desc);
     showItems(this.scope, this.reList, reward, { scale: 0.8 });
-    this.eventBtn.visible = left > 0;
+    dress(this.eventBtn, claimState(unlocked, !left), LOOKS);
     this.soldOut.visible = !left;
-    this.eventBtn.label = App.tr(unlocked ? BUY : GO_UNLOCK);
     this.eventBtn.setRedPoint(isNew);
     this.txt1.visible = this.costlab.visible = onSale;
     this.txt2.visible = !unlocked;

@@ -28,7 +28,6 @@ export abstract class MissionsView extends wearing(DialogView, 'VoroVedovoMsView
     this.itemList.setListChangeEndCallback(() => this.#showDots());
     this.actBgImg.source = missions.params[0] ?? '';
     this.btnbg.source = gifts.entry.atmp?.icon ?? '';
-    this.iconbtn.visible = ActivityUtil.activityCanOpen(gifts.rules.id, false);
     this.scope.clip(this.effc, GIFT_EFFECT, { x: 45, y: 45 });
     this.scope.tap(this.iconbtn, () => gifts.open(false));
     this.scope.on(gifts.changed, this.#showNew, this);
@@ -46,7 +45,9 @@ export abstract class MissionsView extends wearing(DialogView, 'VoroVedovoMsView
   }
 
   #showNew(): void {
-    this.red.visible = anyNew(this.edition.gifts.entry);
+    const { gifts } = this.edition;
+    this.iconbtn.visible = ActivityUtil.activityCanOpen(gifts.rules.id, false);
+    this.red.visible = anyNew(gifts.entry);
   }
 
   #showDots(): void {

@@ -21,7 +21,17 @@ import {
   wearing,
 } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { daysOf, type Goal, type GoalDay, type GoalTab, goalsOf, goalsTaken, sevenGoal, tabsOf } from './activity';
+import {
+  daysOf,
+  type Goal,
+  type GoalDay,
+  type GoalTab,
+  goalsOf,
+  goalsTaken,
+  priceOf,
+  sevenGoal,
+  tabsOf,
+} from './activity';
 
 const CONTENTS = 30914;
 const [LOCKED, CHEST, GOT] = [3784, 4506, 4708];
@@ -42,7 +52,7 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
     this.#goals = listIn(this.scope, this.showList, { row: SevenGoalShowItemRenderer, grid });
     this.scope.listen(this.dayList, UIEvent.ITEM_TAP, this.#onDay, this);
     this.scope.listen(this.taskList, UIEvent.ITEM_TAP, this.#onTab, this);
-    this.#choose(daysOf(sevenGoal.entry).findLast(({ locked }) => !locked)?.day ?? 0);
+    this.#day = 0;
     follow(this.scope, sevenGoal, { time: [this.time, 3790], draw: () => this.#draw() });
   }
 
@@ -67,8 +77,10 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
 
   #draw(): void {
     const days = daysOf(sevenGoal.entry);
+    const open = days.filter(({ locked }) => !locked);
+    if (!open.some(({ day }) => day === this.#day)) this.#choose(open.at(-1)?.day ?? 0);
     const tabs = tabsOf(this.#day);
-    // A login may have brought other days than there were.
+    // A login may have brought other tabs than there were.
     if (!tabs.some(({ id }) => id === this.#tab)) this.#tab = tabs[0]?.id;
     this.dayList.rows = new Rows(days);
     this.dayList.selectedIndex = days.findIndex(({ day }) => day === this.#day);
@@ -117,7 +129,7 @@ export class SevneTaskTabItemRenderer extends wearing(Row<GoalTab>, 'SevneTaskTa
 const LOOKS = {
   [RewardState.CAN_GET]: { text: 1118 },
   [RewardState.CANT_GET]: { text: 3785, ...GO_LOOK },
-  [RewardState.GOT]: { text: 1118, grey: true },
+  [RewardState.GOT]: { text: 2247, grey: true },
 };
 const PROGRESS = { [RewardState.CAN_GET]: 3787, [RewardState.CANT_GET]: 3792, [RewardState.GOT]: 3793 };
 
@@ -159,7 +171,7 @@ export class SevenGoalShowItemRenderer extends wearing(Row<Goal>, 'SevenGoalShow
     this.red.visible = free;
     this.scope.tap(this.boxb, () => {
       const buy = () => void sevenGoal.proxy.SevenGoalTask(tid);
-      if (dp?.v) payFor(dp, { ask: [3791, dp.v, dc], pay: buy });
+      if (dp?.v) payFor(() => priceOf(tid) ?? dp, { ask: price => [3791, price.v, dc], pay: buy });
       else buy();
     });
   }

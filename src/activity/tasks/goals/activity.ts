@@ -82,6 +82,9 @@ export const goalsOf = (day: number, tab?: number): Goal[] =>
     .map(goalOf)
     .sort(by(({ state }) => state));
 
+/** What a sale costs by now. */
+export const priceOf = (tid: number): KV | undefined => sevenGoal.entry.ts.find(goal => goal.tid === tid)?.dp;
+
 export interface GoalTab {
   /** The text that names it. */
   id: number;

@@ -33,6 +33,7 @@ export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
     this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(DAILY_TASKS));
     const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
     const draw = () => {
+      this.bg.source ||= 'com_banner_hffli_png';
       list.refreshList(mergeweal.rows());
       this.#drawChests();
     };

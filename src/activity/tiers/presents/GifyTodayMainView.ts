@@ -1,11 +1,11 @@
 import { App } from '../../../core/App';
-import { DialogView, dress, icons, JumpUtils, RewardState, wearing } from '../../../ui';
+import { DialogView, dress, GO_LOOK, icons, JumpUtils, RewardState, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { gifyToday, presentState } from './activity';
 
 const RECHARGE = 1000;
 const LOOKS = {
-  [RewardState.CANT_GET]: { text: 5601 },
+  [RewardState.CANT_GET]: { text: 5601, ...GO_LOOK },
   [RewardState.CAN_GET]: { text: 5602 },
   [RewardState.GOT]: { text: 5603, grey: true },
 };

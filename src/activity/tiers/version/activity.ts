@@ -38,6 +38,7 @@ export const usualRecharge = new TierList({
   standing: ({ recharge, ar, vo, l }) => ({ reached: recharge, taken: ar, rewards: vo, linked: l }),
   title: 20704,
   red: ({ r }) => Boolean(r),
-  putOff: { type: 6123 },
+  // An amount that waits to be taken is nothing that a look puts off.
+  putOff: { type: 6123, lit: ({ r }) => Boolean(r) },
   claim: { name: 'dailyRecharge2RewardReq', type: 6122, field: 'target' },
 });

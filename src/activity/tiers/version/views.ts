@@ -38,7 +38,8 @@ const usualRow = claimable('UsualRechargeItemRendererSkin', {
 
 const UsualRechargeView = listView('UsualRechargeViewSkin', {
   ...{ banner: 'banner', time: ['t', 20701], list: 'list', row: usualRow },
-  also: ({ recharge }, { entry }) => {
+  also: ({ banner, recharge }, { entry }) => {
+    banner.source ||= 'com_banner_mrcz_png';
     recharge.textFlow = App.tr2(20700, entry.recharge);
   },
 });
