@@ -31,7 +31,8 @@ function paintWindow(picture: string, from: Display): void {
   const words = picture.split('_');
   const [paint] = Object.entries(HOURS).find(([, hours]) => hours.some(hour => words.includes(hour))) ?? [];
   let dialog: Display | null = from;
-  while (dialog && !(dialog instanceof DialogView)) dialog = dialog.parent;
+  // A tab may be a dialog without a frame of its own.
+  while (dialog && !(dialog instanceof DialogView && dialog.frame)) dialog = dialog.parent;
   if (dialog?.frame) dialog.frame.board = paint ? `win_img_board_${paint}_png` : '';
 }
 
