@@ -1,3 +1,4 @@
+import { ActivityConst } from '../../activity/framework/ActivityConst';
 import { leadToGoods } from '../../common';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
@@ -23,6 +24,8 @@ import { costOf, delegate, gradeOf, nameOf, rewardRow, type Task } from './mode'
 import { candidates, conditions, quickTeam } from './team';
 
 const STARS = 6;
+const DISPATCH = 41401;
+const SEND = 5504;
 const NOBODY = 0;
 /** Texts of the countries, in their order. */
 const FROM = [0, 3420, 3422, 3421, 3423];
@@ -90,7 +93,8 @@ export class DelegateDetailsView extends wearing(DialogView, 'DelegateDetailsSki
     scope.listen(this.list, UIEvent.ITEM_TAP, this.#choose, this);
     scope.listen(this.listup, UIEvent.ITEM_TAP, ({ data }) => this.#leave((data as ItemTap<ChoiceData>).item.id!));
     this.listBtn.selectedIndex = 0;
-    delegate.follow(scope, () => this.#draw(), [BagEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE]);
+    const news = [BagEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE, ActivityConst.ACTIVITY_UPDATE_CITYVIEW];
+    delegate.follow(scope, () => this.#draw(), news);
   }
 
   get #task(): Task | undefined {
@@ -177,8 +181,11 @@ export class DelegateDetailsView extends wearing(DialogView, 'DelegateDetailsSki
     this.#showTeam(true);
   }
 
-  #send(): void {
-    const task = this.#task!;
+  /** Whoever goes with the last one that was sent is known to be away once that is answered. */
+  async #send(): Promise<void> {
+    await delegate.proxy.underWay(SEND);
+    const task = this.#task;
+    if (!task || !App.ViewMgr.isOpen(DISPATCH)) return;
     const { k, v } = costOf(gradeOf(task));
     if (conditions(task, this.#team).some(({ met }) => !met)) screen.toast(App.tr(3444));
     else if (ItemConfig.getItemCount(k) < v) leadToGoods(k);

@@ -1,6 +1,6 @@
 import { ActivityConst, ActivityIds } from '../../activity/framework/ActivityConst';
 import { ActivityUtil } from '../../activity/framework/ActivityUtil';
-import { ask, payFor } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { Rows } from '../../engine';
@@ -108,7 +108,7 @@ export class DelegateItemRenderer extends wearing(Row<Offer>, 'DelegateItemSkin'
     const { proxy } = delegate;
     if (state === State.NEW) App.ViewMgr.open(DISPATCH, task.inc);
     else if (timeLeft(task) <= 0) void proxy.reward(task.inc);
-    else payFor({ k: GOLD, v: quickenPrice(task) }, { pay: () => void proxy.speed(task.inc) });
+    else payFor({ k: GOLD, v: quickenPrice(task) }, { once: true, pay: () => void proxy.speed(task.inc) });
   }
 }
 
@@ -204,12 +204,10 @@ export class DelegateView extends wearing(DialogView, 'DelegateSkin') {
 
   #refresh(): void {
     this.#toTop();
-    const { ft, ntask } = delegate.now;
-    const refresh = () => void delegate.proxy.refresh();
-    const precious = Object.values(ntask).some(task => gradeOf(task).star >= PRECIOUS);
-    const begin = () => (precious ? ask(App.tr(3443), refresh) : refresh());
-    if (ft > 0) begin();
-    else payFor(refreshPrice, { pay: begin });
+    const precious = Object.values(delegate.now.ntask).some(task => gradeOf(task).star >= PRECIOUS);
+    const price = () => (delegate.now.ft > 0 ? { ...refreshPrice(), v: 0 } : refreshPrice());
+    const pay = () => void delegate.proxy.refresh();
+    payFor(price, { ...(precious && { ask: [3443] as const }), once: true, pay });
   }
 }
 

@@ -4,6 +4,7 @@ import { find } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
+import { heldBy, pushChange } from '../../activity/sandbox';
 import type { Task } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';
 
@@ -22,6 +23,15 @@ interface Board {
   running: Errand[];
   ft: number;
   last: number;
+}
+
+/** The event that makes commissions cheaper, and counts them. */
+const EVENT = 10_029;
+
+function priceOf(player: Player, { consume }: { consume: string }): Pairs {
+  const event = heldBy(player, EVENT);
+  const share = event?.actState === 1 ? Number(event['temp'].parm) : 0;
+  return pairs(consume).map(({ k, v }) => ({ k, v: Math.ceil(Number((v * (1 - share)).toFixed(6))) }));
 }
 
 const grade = ({ id }: Task) => entrust_base[entrust_reward[id]!.star]!;
@@ -94,14 +104,15 @@ export const answers: Answers = {
     const team = heros.flatMap(hero => find(player, hero) ?? []);
     const busy = new Set(board.running.flatMap(errand => errand.heros));
     if (!task || team.length < heros.length || heros.some(hero => busy.has(hero))) return SHORT;
-    const { needstar, number, consume, time } = grade(task);
+    const { needstar, number, time } = grade(task);
     const fits =
       team.length <= number &&
       team.some(({ sr }) => sr >= needstar) &&
       task.country.every(country => team.some(({ tid }) => hero_base[tid]!.country === country));
-    if (!fits || !take(player, pairs(consume))) return SHORT;
+    if (!fits || !take(player, priceOf(player, grade(task)))) return SHORT;
     board.offered = board.offered.filter(other => other !== task);
     board.running.push({ ...task, heros, ends: now() + time * 1000 });
+    if (heldBy(player, EVENT)?.actState === 1) pushChange(player, EVENT, ({ ct }) => ({ ct: ct + 1 }));
     return { otask: running(player) };
   },
   5505: ({ id }, player) =>

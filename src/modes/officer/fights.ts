@@ -83,6 +83,7 @@ export class OfficerFightTipView extends wearing(DialogView, 'OfficerFightTipSki
     super.open();
     this.lbStr.text = App.tr(22029);
     this.btnFight.label = App.tr(22030);
+    this.scope.tap(this.btnFight, () => this.#fight(pos));
     officer.follow(this.scope, () => this.#draw(pos));
   }
 
@@ -96,7 +97,10 @@ export class OfficerFightTipView extends wearing(DialogView, 'OfficerFightTipSki
     this.lbName.text = App.tr(22028, npc.name);
     show(this.scope, this.wGroup, npc.heropic);
     showItems(this.scope, this.listR, npc.reward, { scale: 0.85, gap: 12 });
+  }
+
+  #fight(pos: string): void {
     const send = (hids: string) => void officer.proxy.fight(pos, hids);
-    this.scope.tap(this.btnFight, () => officer.fight({ group: npc.setpoint }, send, { back: [FIGHTS] }));
+    officer.fight({ group: npcAt(pos)!.setpoint }, send, { back: [FIGHTS] });
   }
 }

@@ -130,7 +130,7 @@ export const OfficeLvTipSkin = () => (
 export const OfficerFightItemSkin = () => (
   <skin width={196} height={262}>
     <image source="com_img_row_png" {...ALL} />
-    <Figure id="wGroup" y={6} height={154} scaleX={0.72} scaleY={0.72} />
+    <Figure id="wGroup" y={12} height={196} scaleX={0.72} scaleY={0.72} />
     <label id="lbName" {...NAME} size={22} horizontalCenter={0} y={164} maxWidth={184} maxLines={1} />
     <Action id="btnFight" width={150} height={60} horizontalCenter={0} bottom={8} />
   </skin>

@@ -147,6 +147,8 @@ const order = by<{ deck: Deck; pinned: boolean; top: boolean; red: boolean }>(
 export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatalogArraySkin') {
   /** The kind on show: it stays while the window lives. */
   dropDownType = 0;
+  /** Which decks were pinned when they were last put in order; nothing asks for that anew. */
+  #pins?: string;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -163,6 +165,7 @@ export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatal
     scope.tap(this.btnAttr, () => App.ViewMgr.open(SUMMARY));
     this.#offerKinds();
     this.countryList.rows = new Rows();
+    this.#pins = undefined;
     heroSoulCatalog.follow(scope, () => this.#draw(), [BagEvent.DAOJU_GX]);
     this.countryList.selectedIndex = 0;
     scope.listen(this.countryList, UIEvent.CHANGE, this.#showFirst, this);
@@ -195,6 +198,7 @@ export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatal
   #showFirst(): void {
     this.scItem.stopAnimation();
     this.listItem.scrollV = 0;
+    this.#pins = undefined;
     this.#drawDecks();
   }
 
@@ -204,6 +208,7 @@ export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatal
     this.#drawDecks();
   }
 
+  /** While the player acts on them decks keep their places: a second tap does not spend cards on another one. */
   #drawDecks(): void {
     const country = Math.max(0, this.countryList.selectedIndex);
     const kind = this.#kinds[this.dropDownType]?.k ?? 0;
@@ -211,11 +216,14 @@ export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatal
     const lit = decks.filter(deck => starOf(deck) > 0);
     this.labCollect.textFlow = App.tr2(21105, lit.length, decks.length);
     const { t } = heroSoulCatalog.now;
-    const shown = decks
+    const sorted = decks
       .filter(({ types }) => !kind || types.includes(kind))
       .map(deck => ({ deck, pinned: t.includes(deck.id), top: isTop(deck), red: waits(deck) }))
-      .sort(order);
-    this.listItem.rows.replaceAll(shown.map(({ deck }) => deck));
+      .sort(order)
+      .map(({ deck }) => deck);
+    const stay = this.#pins === t.join();
+    this.#pins = t.join();
+    this.listItem.rows.replaceAll(stay ? [...this.listItem.rows.source] : sorted);
   }
 }
 

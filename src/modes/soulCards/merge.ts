@@ -60,7 +60,8 @@ export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulC
     });
     this.scope.tap(this.btnMerge, this.#merge, this);
     this.scope.tap(this.btnAskGive, this.#ask, this);
-    heroSoulCatalog.follow(this.scope, () => this.#draw(), [BagEvent.DAOJU_GX]);
+    heroSoulCatalog.follow(this.scope, () => this.#draw());
+    this.scope.on(BagEvent.DAOJU_GX, this.#showCard, this);
   }
 
   get #cards(): number[] {
