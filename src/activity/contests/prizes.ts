@@ -8,7 +8,7 @@ const PLACE = 7113;
 const MEDALS = 3;
 
 /** How many have a place on a board. */
-export const placesOn = (type: number): number => RankConfig.rank[type]?.rankingnum ?? 0;
+const placesOn = (type: number): number => RankConfig.rank[type]?.rankingnum ?? 0;
 
 export const rangeOf = ({ start, end }: Band): string => App.tr(PLACE, start === end ? start : `${start}-${end}`);
 

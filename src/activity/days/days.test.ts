@@ -13,7 +13,7 @@ import { sevenday } from './sevenDays/activity';
 import { signDaily } from './signIn/activity';
 import { weekend } from './weekend/activity';
 
-const { player, told, command, view, touch, tap, login, settle, pass } = await startGame();
+const { player, told, command, view, touch, tap, login, settle, pass, push } = await startGame();
 
 /** What the player was led to pay for. */
 const bought = vi.spyOn(RechargeProxy.inst(), 'rechargeCheckReq').mockResolvedValue(undefined);
@@ -166,6 +166,13 @@ test('what was missed is found for nothing, for a price, or with a privilege', a
   tap(privileged.btnGet);
   expect(App.ViewMgr.isOpen(30207)).toBe(true);
   App.ViewMgr.close(30207);
+  // Bought there, it counts at once.
+  const label = () => lost.list.children[2].btnGet.label;
+  push(5202, { scd: 60 });
+  await settle();
+  expect(label()).toBe(App.tr(18409));
+  push(5202, { scd: 0 });
+  await settle();
   expect(mopBack.model.updateRed()).toBe(1);
   // A patch of counts, with one for a day that was never offered.
   await command('activity change 10093 sst={"1":{"1":0},"9":{"1":5}}');

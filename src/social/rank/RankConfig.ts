@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { TableOf, Tables } from '../../core/GameData';
-import { by } from '../../ui';
+import { type BoardRules, by } from '../../ui';
 
 /** A board of the tables. */
 export interface RankRow {
@@ -31,6 +31,12 @@ export class RankConfig {
   static label: Record<string, { name: string }> = {};
   /** The boards of each tab. */
   static showList: Record<string, RankRow[]> = {};
+
+  /** A board as its row has it, read in pages as long as all others. */
+  static board(type: number): BoardRules {
+    const size = Number(RankConfig.init['loadNum']?.value) || undefined;
+    return { type, most: RankConfig.rank[type]?.rankingnum, size };
+  }
 
   static initConfig(tables: Tables): void {
     RankConfig.init = tables['rank_init'] ?? {};

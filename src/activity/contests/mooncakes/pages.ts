@@ -1,11 +1,11 @@
 import { App } from '../../../core/App';
-import { setting } from '../../../core/GameData';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Label } from '../../../engine';
+import { RankConfig } from '../../../social/rank/RankConfig';
 import { bands, placeRow, showBoard, showOwnPlace, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { showSteps } from '../../framework/steps';
-import { placesOn, showHeldPrizes } from '../prizes';
+import { showHeldPrizes } from '../prizes';
 import { STEP_ROWS, stepRow, stepRows } from '../steps';
 import { MAKE } from './Act10104MainView';
 import { act10104, BOARD, stepsOf } from './activity';
@@ -51,11 +51,10 @@ export class Act10104RankView extends wearing(BaseUiView, 'Act10104RankSkin') {
     super.open();
     follow(this.scope, act10104, shared(this));
     for (const [index, head] of (this.topGroup.children as Label[]).entries()) head.text = App.tr(19712 + index);
-    const rules = { type: BOARD, most: placesOn(BOARD), size: Number(setting('rank_init', 'loadNum')) };
     const row = placeRow({ skin: 'Act10104RankItemSkin', even: true, middle: ['l'], value: 'st' });
     const draw = ({ me }: { me?: { r: number; st?: number } }) => {
       this.labRank.textFlow = App.tr2(19711, me?.r || App.tr(NO_PLACE), me?.st ?? 0);
     };
-    showBoard(this.scope, this.rankList, rules, { row, draw: draw as never });
+    showBoard(this.scope, this.rankList, RankConfig.board(BOARD), { row, draw: draw as never });
   }
 }

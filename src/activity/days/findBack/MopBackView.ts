@@ -2,6 +2,7 @@ import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
+import { IdleEvent } from '../../../idle/IdleEvent';
 import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, wearing } from '../../../ui';
 import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
 import { ENDED } from '../../framework/ActivityVo';
@@ -37,6 +38,8 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
       return App.tr2(actState === ENDED ? UNTIL_GONE : UNTIL_END, getActivityLeftCDDesc.call(mopBack.entry));
     };
     follow(this.scope, mopBack, { time: [this.time, left], draw: () => this.#draw() });
+    // Who was led to the privilege comes back with it.
+    this.scope.on(IdleEvent.IDLE_REFRESH, this.#draw, this);
     // By then the tabs have their places.
     this.scope.frames(3, () => {
       const most = Math.max(0, this.btnList.contentWidth - this.btnList.width);

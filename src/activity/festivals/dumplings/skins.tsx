@@ -15,7 +15,7 @@ export const ZongziMakeMainSkin = () => (
         <label id="makeCountTipLb" {...NOTE} />
         <label id="countLb" {...NAME} />
       </group>
-      <commonProcessBar id="bar" horizontalCenter={0} y={92} />
+      <commonProcessBar id="bar" x={30} width={560} y={92} clOffsetV={4} />
     </Card>
     <group horizontalCenter={0} y={670} height={34} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
       <label id="expendTipsLb" {...TEXT} />
