@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { DateUtils, DialogView, wearing } from '../../ui';
 import '../shared/MatchIconItemRenderer';
 import type { MatchIconItemRenderer } from '../shared/MatchIconItemRenderer';
-import { lineUp, type Met, match } from './mode';
+import { lineUp, type Met } from './mode';
 
 const UNKNOWN = 'com_img_wenh_png';
 const ELAPSED = 4;
@@ -55,8 +55,7 @@ export class MatchShowView extends wearing(DialogView, 'MatchShowSkin') {
     this.addTime += passed;
     const { mcd, fcd } = this.showData;
     if (!this.isChange && this.addTime > mcd * 1000 - REVEAL_MS) this.#reveal();
-    // The player may have fought him already.
-    if (this.addTime > fcd * 1000 || !match.now.fcd.left()) this.closeSelf();
+    if (this.addTime > fcd * 1000) this.closeSelf();
     else this.#draw();
   }
 

@@ -49,10 +49,13 @@ test('an opponent is found, shown and fought; the result tells of points, and le
   expect([own.ms! > ms!, view(LADDER)?.visible, match.now.fcd.left()]).toEqual([true, true, 0]);
 });
 
-test('who goes back to the ladder fights the same opponent; who lets his time pass is fought for', async () => {
+test('who goes back to the ladder, or loses the connection, fights the same opponent; who lets his time pass is fought for', async () => {
   await touch(view(LADDER).btnMatch);
-  App.ViewMgr.close(MET);
   const { left } = tries;
+  await login();
+  pass(3100);
+  expect(view(MET).btnLineUp.visible).toBe(true);
+  App.ViewMgr.close(MET);
   await touch(view(LADDER).btnMatch);
   expect([Boolean(view(LINE_UP)), tries.left]).toEqual([true, left]);
   App.ViewMgr.closeAll();

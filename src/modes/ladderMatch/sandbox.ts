@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { after, contest, everyDay, lives, phases, rivals } from '../../../sandbox/life';
+import { after, contest, everyDay, lives, now, phases, rivals, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { type Person, personOf } from '../../../sandbox/world';
@@ -37,8 +37,9 @@ interface Ladder {
   ab: number;
   ac: number;
   rr: number;
-  /** Whom the player has met and not fought yet. */
+  /** Whom the player has met and not fought yet, and until when he can. */
   met?: Person;
+  waits?: number;
   /** The highest tier that he was rewarded for. */
   tier: number;
   best: Champion[];
@@ -60,13 +61,14 @@ const shown = (player: Player): Contender[] =>
 const champions = (player: Player): Champion[] => shown(player).slice(0, 3);
 
 function state(player: Player) {
-  const { af, ab, ac, rr, best } = ladderOf(player);
+  const { af, ab, ac, rr, best, met, waits = 0 } = ladderOf(player);
   const all = shown(player);
   const own = all.findIndex(({ i }) => i === player.record.id);
   const left = Math.round(season.left(player) / 1000);
   const st = STATES[season.now(player)];
   return {
     ...{ st, af, ab, ac, rr, ...(st === 1 ? { cd: 0, scd: left } : { cd: left, scd: 0 }) },
+    fcd: met ? until(waits, 1000) : 0,
     ...{ dan: tierOf(player), mr: own + 1, tt: best, mm: all.slice(Math.max(0, own - AROUND), own + AROUND) },
   };
 }
@@ -78,7 +80,7 @@ function settled(player: Player, fight: ReturnType<typeof fights.challenge>) {
   const climbed = tier > record.tier ? match_base[record.tier]!.reward : '';
   record.tier = Math.max(tier, record.tier);
   const ob = grant(player, pairs([fight.fr.w ? '12:20;2:30000' : '12:5', climbed].filter(Boolean).join(';')));
-  return { ...state(player), ...fight, ob, fcd: 0 };
+  return { ...state(player), ...fight, ob };
 }
 
 opponents[SaveArrayType.MATCH] = player => {
@@ -132,11 +134,11 @@ export const answers: Answers = {
     else record.ac++;
     const near = rivals(player, AROUND * 2);
     const met = near[(record.af * 3 + record.ac) % near.length]!;
-    record.met = met;
+    Object.assign(record, { met, waits: now() + WAITS * 1000 });
     after(player, 'match', WAITS * 1000, () => lateFight(player));
     const { name: n, server: sa, power: p, head: h, frame: hb, lineUp } = met;
     const op = { n, sa, p, ms: score.of(player, met.id), h, hb };
-    return { ...state(player), op, hs: shownAs(lineUp), mcd: FOUND, fcd: WAITS };
+    return { ...state(player), op, hs: shownAs(lineUp), mcd: FOUND };
   },
   5845: (_, player) => {
     ladderOf(player).rr = 0;

@@ -59,9 +59,9 @@ export class RebelInvadePreView extends wearing(DialogView, 'RebelInvadePreSkin'
 
   override open(): void {
     super.open();
-    this.lbNull.visible = false;
+    this.grpNull.visible = false;
     const draw = ({ places }: { places: Place[] }) => {
-      this.lbNull.visible = !places.length;
+      this.grpNull.visible = !places.length;
     };
     showBoard(this.scope, this.list, DAMAGE, { row: RebelInvadePreItemRenderer, gap: 0, draw });
     rebelInvade.follow(this.scope, () => this.#draw());
@@ -96,7 +96,7 @@ export class RebelInvadeRankHarmView extends wearing(BaseUiView, 'RebelInvadeRan
   }
 
   #draw(me?: Place, empty = false): void {
-    this.lbNull.visible = empty;
+    this.grpNull.visible = empty;
     this.lbRank.textFlow = me?.r ? App.tr2(18525, me.r) : App.tr2(18547);
     this.lbNum.textFlow = App.tr2(18526, StringUtils.getResourcesStr(me?.['p'] ?? 0));
   }
@@ -182,7 +182,7 @@ abstract class BlowsView extends wearing(BaseUiView, 'RebelInvadeRecordSkin') {
     rebelInvade.follow(this.scope, () => {
       const blows = rebelInvade.now[this.list];
       listIn<Blow>(this.scope, this.listGrp, look).refreshList(blows);
-      this.lbNull.visible = !blows.length;
+      this.grpNull.visible = !blows.length;
     });
     this.scope.load(() => rebelInvade.proxy.records());
   }

@@ -69,6 +69,14 @@ test('others strike too; the last blow ends it for everybody, and is told with a
   expect(rows(view(OWN).listGrp).map(({ data }) => [data.ty, data.d])).toEqual([[1, 10]]);
 });
 
+test('who closes the window before his opponent is known is not called back', async () => {
+  rebelInvade.take({ gt: 1 });
+  const asked = touch(view(LEADER).btnCost);
+  view(LEADER).closeSelf();
+  await asked;
+  expect([view(LINE_UP), Boolean(view(HALL))]).toEqual([undefined, true]);
+});
+
 test('its line-up is kept for each leader, and he comes as worn as he is', async () => {
   rebelInvade.take({ gt: 1, b: { ...rebelInvade.now.b!, hp: 40, thp: 100 }, ba: { [rebelInvade.now.b!.ty]: {} } });
   await touch(view(LEADER).btnCost);
