@@ -103,18 +103,18 @@ export const BattleSkin = () => (
       </group>
       <Side name="ename" icon="eicon" bar="hbEnemy" wares="enGuoqiGp" />
     </group>
-    <group id="grpBoss" width={300} height={60} top={150} left={14} visible={false}>
+    <group id="grpBoss" width={260} height={60} top={100} left={14} visible={false}>
       <image source="com_img_tishi_png" {...ALL} />
       <label
         id="labHarm"
         {...ON_DARK}
         size={30}
         textColor={GOLD}
-        width={300}
+        width={260}
         height={60}
-        x={150}
+        x={130}
         y={30}
-        anchorOffsetX={150}
+        anchorOffsetX={130}
         anchorOffsetY={30}
         textAlign="center"
         verticalAlign="middle"
