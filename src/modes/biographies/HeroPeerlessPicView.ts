@@ -44,7 +44,6 @@ export class HeroPeerlessPicView extends wearing(DialogView, 'HeroPeerlessPicSki
     super.open();
     const chapter = GameData.config['heropeerless_herochapter']?.[id];
     if (!chapter) return;
-    heroPeerless.now.clickPic = id;
     showStamina(this.scope, this);
     const grid = { requestedColumnCount: 2, horizontalGap: 12, verticalGap: 12 };
     const list = listIn<StageRow>(this.scope, this.stages, { row: HeroPeerlessPicItemRenderer, grid });

@@ -41,6 +41,7 @@ export function showStamina(scope: Scope, parts: HeroPeerlessSkin | HeroPeerless
 /** All chapters of a difficulty, on two pages. */
 export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin') {
   protected override readonly dialog = { title: 21000, back: 40001 };
+  #difficulty = 1;
 
   constructor() {
     super();
@@ -56,8 +57,9 @@ export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin') {
     ];
   }
 
-  override open(): void {
+  override open(difficulty = heroPeerless.now.clickType): void {
     super.open();
+    this.#difficulty = heroPeerless.now.clickType = difficulty;
     showStamina(this.scope, this);
     for (const [index, [tab]] of this.#tabs.entries()) this.scope.tap(tab, () => this.#choose(index + 1));
     this.scope.tap(this.btnLeft, () => this.#look(0));
@@ -73,8 +75,8 @@ export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin') {
       screen.toast(lock);
       return;
     }
-    if (heroPeerless.now.clickType !== difficulty) this.#look(0);
-    heroPeerless.now.clickType = difficulty;
+    if (this.#difficulty !== difficulty) this.#look(0);
+    this.#difficulty = heroPeerless.now.clickType = difficulty;
     this.#draw();
   }
 
@@ -86,14 +88,13 @@ export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin') {
   }
 
   #draw(): void {
-    const { clickType } = heroPeerless.now;
     for (const [index, [tab, red]] of this.#tabs.entries()) {
       UIUtils.setGrayFilter(tab, Boolean(lockOf(index + 1)));
       red.visible = isDifficultyRed(index + 1);
     }
-    this.imgC.x = this.#tabs[clickType - 1]![0].x;
+    this.imgC.x = this.#tabs[this.#difficulty - 1]![0].x;
     const { chapters } = this;
-    const rows = chaptersOf(clickType);
+    const rows = chaptersOf(this.#difficulty);
     while (chapters.numChildren < rows.length) chapters.addChild(new HeroPeerlessItemRenderer());
     for (const [index, row] of rows.entries()) {
       const [x = 0, y = 0] = row.coordinate.split(',').map(Number);

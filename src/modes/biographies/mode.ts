@@ -36,8 +36,7 @@ export const heroPeerless = new Mode({
     /** How often stamina was bought. */
     bo: 0,
     s: timeLeft('ms', { ends: (): unknown => heroPeerless.proxy.refresh() }),
-    /** What the player looked at last: chapter, difficulty, and how far the map was scrolled. */
-    clickPic: 0,
+    /** What the player looked at last: the difficulty, and how far the map was scrolled. */
     clickType: 1,
     moveH: 0,
   },
@@ -47,10 +46,13 @@ export const heroPeerless = new Mode({
     battle: {
       type: 6524,
       body: (card: number, hids: string) => ({ card, hids }),
-      fight: ({ sr }: { sr?: number }) => ({
-        ...{ hidesField: true, closes: [MAP, DETAILS], extras: { sr } },
-        after: (): unknown => App.ViewMgr.open(CHAPTER, heroPeerless.now.clickPic),
-      }),
+      fight: ({ sr }: { sr?: number }, card: number) => {
+        const { type, id } = chapterOf(card);
+        return {
+          ...{ hidesField: true, closes: [MAP, DETAILS], extras: { sr }, fromView: { main: MAP, param: [type] } },
+          after: (): unknown => App.ViewMgr.open(CHAPTER, id),
+        };
+      },
     },
     box: {
       type: 6525,
@@ -93,6 +95,10 @@ export const stagesOf = ({ type, checkpoint }: ChapterRow): StageRow[] =>
   (groupsOf(GameData.config['heropeerless_heropic'], 'difficulty', 'id').get(type) ?? [])
     .filter(({ chapter }) => chapter === checkpoint)
     .sort((a, b) => a.checkpoint - b.checkpoint);
+
+/** The chapter that tells of a stage. */
+const chapterOf = (stage: number): ChapterRow =>
+  chapters().find(chapter => stagesOf(chapter).some(({ id }) => id === stage))!;
 
 export const starsOf = (stage: number): number => heroPeerless.now.ct[stage] ?? 0;
 
@@ -226,9 +232,10 @@ export function sweep({ id, battlecost }: StageRow, fights: number): void {
 }
 
 export function fight({ id, battleid }: StageRow): void {
+  const chapter = chapterOf(id);
   const back = () => {
-    App.ViewMgr.open(MAP);
-    App.ViewMgr.open(CHAPTER, heroPeerless.now.clickPic);
+    App.ViewMgr.open(MAP, chapter.type);
+    App.ViewMgr.open(CHAPTER, chapter.id);
     App.ViewMgr.open(DETAILS, id);
   };
   heroPeerless.fight({ group: battleid }, hids => void heroPeerless.proxy.battle(id, hids), { back });

@@ -129,7 +129,9 @@ export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
     App.ViewMgr.open(PREVIEW, rewards, App.tr(5212), '');
   }
 
+  /** The server refuses it to who answers on the next day, when he has begun anew. */
   #lower(): void {
-    ask(App.tr(5210), () => void wuheng.proxy.lower(wuheng.now.ms + 1), { title: App.tr(5204) });
+    const next = wuheng.now.ms + 1;
+    ask(App.tr(5210), () => void wuheng.proxy.lower(next), { title: App.tr(5204) });
   }
 }

@@ -4,7 +4,7 @@ import { screen } from '../../core/screen';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, UIUtils, wearing } from '../../ui';
 import { Stage } from '../shared/stages';
-import { type Checkpoint, canSpeed, checkpointsOf, pavilion, stageOf, starsOf } from './mode';
+import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageOf, starsOf } from './mode';
 import { TWO_UNITS } from './PavilionView';
 
 /** Line-ups of the tables, among those that the server keeps. */
@@ -24,22 +24,21 @@ export class PavilionFightView extends wearing(DialogView, 'PavilionFightSkin') 
   protected override readonly dialog = { title: 19200 };
 
   /** Told of a storey it shows that one, else the one that it showed last. */
-  override open(storey?: number): void {
+  override open(storey = pavilion.now.localFloor): void {
     super.open();
-    if (storey) pavilion.now.localFloor = storey;
+    pavilion.now.localFloor = storey;
     this.btnSt.label = App.tr(19216);
-    this.scope.tap(this.btnSt, () => void pavilion.proxy.speed(pavilion.now.localFloor));
+    this.scope.tap(this.btnSt, () => void pavilion.proxy.speed(storey));
     const list = listIn<Card>(this.scope, this.grpList, { row: PavilionFightItemRenderer, gap: 0 });
-    const cards = () => checkpointsOf(pavilion.now.localFloor).map(row => ({ row, state: stageOf(row) }));
+    const cards = () => checkpointsOf(storey).map(row => ({ row, state: stageOf(row) }));
     pavilion.follow(this.scope, () => {
-      const { localFloor, cd } = pavilion.now;
       const rows = cards().reverse();
       list.refreshList(rows);
       // Whoever comes next stands below one that is still locked.
       list.scrollToItem3(Math.max(0, rows.findIndex(({ state }) => state !== Stage.LOCKED) - 1));
-      this.btnSt.visible = canSpeed(localFloor);
+      this.btnSt.visible = canSpeed(storey);
       this.btnSt.setRedPoint(true);
-      this.scope.countdown(this.lbCd, cd, { text: 19204, form: TWO_UNITS, atZero: 'keep' });
+      this.scope.countdown(this.lbCd, pavilion.now.cd, { text: 19204, form: TWO_UNITS, atZero: 'keep' });
     });
   }
 }
@@ -77,7 +76,7 @@ function fight({ storey, checkpoint, npc }: Checkpoint): void {
   const send = (hids: string) => void pavilion.proxy.challenge(storey, checkpoint, hids);
   const back = () => {
     App.ViewMgr.open(49600);
-    App.ViewMgr.open(49601, storey);
+    showStorey(storey);
   };
   pavilion.fight({ target: npc, save: OF_TABLES }, send, { back });
 }

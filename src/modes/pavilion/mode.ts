@@ -42,10 +42,10 @@ export const pavilion = new Mode({
     challenge: {
       type: 6082,
       body: (tier: number, card: number, hids: string) => ({ tier, card, hids }),
-      fight: (fought: Fought) => {
-        climb(fought);
+      fight: (fought: Fought, tier: number) => {
         const { sr, yp } = fought;
-        const after = (): unknown => App.ViewMgr.open(FIGHT_WINDOW);
+        const to = storeyAfter(fought, tier);
+        const after = (): unknown => showStorey(to);
         return { hidesField: true, closes: [FIGHT_WINDOW, 49600], extras: { sr, yp }, after };
       },
     },
@@ -103,10 +103,12 @@ export const canSpeed = (storey?: number): boolean =>
     : storey <= pavilion.now.s && checkpointsOf(storey).some(row => starsOf(row) === undefined);
 
 /** All stars at the last checkpoint lead on to the next storey. */
-function climb({ fr, sr, yp }: Fought): void {
-  if (!fr?.w || sr !== ALL_STARS || !yp) return;
-  const isLast = checkpointsOf(yp.k).at(-1)?.checkpoint === Number(yp.v);
-  if (isLast && storeys().has(Number(yp.k) + 1)) pavilion.now.localFloor = Number(yp.k) + 1;
+function storeyAfter({ fr, sr, yp }: Fought, storey: number): number {
+  const isLast = checkpointsOf(storey).at(-1)?.checkpoint === Number(yp?.v);
+  return fr?.w && sr === ALL_STARS && isLast && storeys().has(storey + 1) ? storey + 1 : storey;
 }
+
+/** Back from a line-up or a fight; all may have begun anew meanwhile, and the storey is shut. */
+export const showStorey = (storey: number): unknown => isStoreyOpen(storey) && App.ViewMgr.open(FIGHT_WINDOW, storey);
 
 export default defineModule({ chores: { 30: () => canSpeed() }, pavilionStars: [() => pavilion.now.m] });

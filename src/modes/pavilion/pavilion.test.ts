@@ -26,6 +26,8 @@ test('all stars at the last checkpoint lead on to the next storey, and the playe
   player.state['pavilion'].nd = structuredClone(pavilion.now.nd);
   open(TOWER);
   open(STOREY, 3);
+  // A lost connection changes nothing about where the player is, neither here nor during the fight.
+  await login();
   const card = rows(view(STOREY).grpList).find(({ data }) => data.row.checkpoint === 6);
   await touch(card.btnModel);
   expect([view(TOWER), view(STOREY), view(LINE_UP)?.visible]).toEqual([undefined, undefined, true]);
@@ -33,6 +35,7 @@ test('all stars at the last checkpoint lead on to the next storey, and the playe
   await touch(view(LINE_UP).saveBattle);
   expect(pavilion.now.nd[3]).toMatchObject({ 1: 3, 5: 1, 6: expect.any(Number) });
   const isPerfect = pavilion.now.nd[3]![6] === 3;
+  await login();
   view(BATTLE).playEnd();
   await settle();
   pass(2000);

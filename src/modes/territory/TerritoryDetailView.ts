@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, wearing } from '../../ui';
 import { showPlaces } from '../shared/foes';
 import { Stage } from '../shared/stages';
-import { checkpointsOf, spend, stageOf, territory, tries } from './mode';
+import { checkpointsOf, showRoad, spend, stageOf, territory, tries } from './mode';
 import type { Post } from './TerritoryLevelView';
 
 /** Checkpoints among the places where generals can be looked at. */
@@ -43,7 +43,6 @@ export class TerritoryDetailView extends wearing(DialogView, 'TerritoryDetailVie
 
   #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post): void {
     const send = (hids: string) => void territory.proxy.challenge(...place, hids);
-    const back = () => App.ViewMgr.open(51401, ...place);
-    territory.fight({ layout, score, name }, send, { layout: { param: place }, back });
+    territory.fight({ layout, score, name }, send, { layout: { param: place }, back: () => showRoad(place) });
   }
 }

@@ -63,7 +63,7 @@ export const territory = new Mode({
       record: () => ({}),
       fight: (fought: Fought, ...place: Place) => {
         const to = settle(fought, place);
-        return { fromView: undefined, after: (): unknown => App.ViewMgr.open(ROAD, ...to) };
+        return { fromView: undefined, after: (): unknown => showRoad(to) };
       },
     },
     sweep: { type: 6533, body: (type: number, storey: number, card: number) => ({ type, storey, card }) },
@@ -117,6 +117,10 @@ function settle(fought: Fought, place: Place): Place {
   territory.take(isFirst ? fought : { f: fought.f });
   return isFirst ? next(place) : place;
 }
+
+/** Back from a line-up or a fight; the land may have been shut meanwhile. */
+export const showRoad = (place: Place): unknown =>
+  territory.now.tc[place[0]] ? App.ViewMgr.open(LANDS) : App.ViewMgr.open(ROAD, ...place);
 
 /** All begins anew: whoever is on a road comes back to the lands. */
 function leaveRoad(): void {
