@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { grant } from '../../sandbox/player';
 import { startGame } from '../../sandbox/testing/game';
 import { paid } from '../account/recharge/sandbox';
 import { App } from '../core/App';
@@ -42,9 +43,13 @@ function words(viewId: number): string[] {
     .map(text => text.replace(/\d+(天|小时|分|秒)\S*/g, ''));
 }
 
+/** Who holds none sees no old count of them. */
+const TOKENS = { k: 30_102, v: 8 };
+
 const failures = vi.spyOn(console, 'error').mockImplementation(() => {});
 beforeEach(() => {
   delete player.state['activities'];
+  grant(player, [TOKENS]);
   return login();
 });
 afterEach(() => expect(failures.mock.calls.splice(0)).toEqual([]));

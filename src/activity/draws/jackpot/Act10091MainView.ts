@@ -24,7 +24,7 @@ import { type DrawRules, showDraws } from '../../framework/draw';
 import { watchFight } from '../../framework/fight';
 import { follow } from '../../framework/follow';
 import { BADGES } from '../badges';
-import { act10091, jackpotOf } from './activity';
+import { act10091, jackpotOf, settled } from './activity';
 
 const [CHOICE, GAINED] = [48801, 47202];
 const GLOW = 'kfzm_mc_kfbc5x';
@@ -41,6 +41,7 @@ const RULES: DrawRules = {
   free: () => act10091.entry.free > 0,
   freeIn: () => act10091.entry.fcd,
   generals: true,
+  settled,
   draw(type) {
     if (type === TEN) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.jackpotToken);
     return act10091.proxy.wareUpDrawReq(type, act10091.entry.jack);

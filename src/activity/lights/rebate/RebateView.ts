@@ -140,6 +140,7 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
     const asked: Promise<Spun | undefined> = premiumRebate.proxy.premiumRebateTurnReq(count);
     await reveal(this.scope, asked, this.#play, ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, true));
     this.#spins = false;
+    App.EventMgr.event(premiumRebate.changed);
   }
 
   readonly #play = (run: Scope, { slot: target, ob }: Spun, done: () => void): void => {

@@ -3,7 +3,7 @@ import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
-import { DialogView, ItemConfig, JumpUtils, UIUtils, wearing } from '../../../ui';
+import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { reveal } from '../../framework/reveal';
 import { act10125 } from './activity';
@@ -59,7 +59,7 @@ export class Act10125View extends wearing(DialogView, 'Act10125Skin') {
     UIUtils.setGrayFilter(this.btnFinance, !turn);
     this.grpCost.visible = Boolean(turn) && !isLocked;
     this.labCost.textFlow = App.tr2(22405, turn?.c ?? 0);
-    this.labRecord.text = act10125.model.rd;
+    this.labRecord.textFlow = StringUtils.formatTextFlow(act10125.model.rd);
   }
 
   #invest(): void {

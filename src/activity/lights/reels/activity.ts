@@ -3,7 +3,7 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { at, fed } from '../../../core/keys';
 import { type MergeRule, replace } from '../../../core/merge';
-import { ItemConfig } from '../../../ui';
+import { ItemConfig, plain } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity } from '../../framework/define';
 
@@ -67,13 +67,13 @@ export const act10125 = new Activity({
         return Boolean(turn && turn.v <= App.UserData.vipModel.getVipLv() && ItemConfig.getItemCount(gold) >= turn.c);
       }
 
-      /** What has been earned, a line each. */
+      /** What has been earned, a line of markup each. */
       get rd(): string {
         const { r = [], mr = RECORDS } = this.actData ?? {};
         const name = ItemConfig.getItemName(gold);
         return r
           .slice(0, mr || RECORDS)
-          .map(({ k, v }) => App.tr(22408, k, v, name))
+          .map(({ k, v }) => App.tr(22408, plain(k), v, name))
           .join('\n');
       }
     },

@@ -10,7 +10,7 @@ import { firstEnd, follow } from '../../framework/follow';
 import { reveal } from '../../framework/reveal';
 import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
-import { act10120, board, type Prize, type Spun, type Won } from './activity';
+import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
 
 const [GAINED, PRIZES, SHOP] = [47202, 51701, 41300];
 const SHOP_SWITCH = 10041;
@@ -51,7 +51,7 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
   }
 
   #buy(price: number, act: () => unknown): void {
-    if (!this.#spins) payFor({ k: gold, v: price }, { pay: act });
+    if (!this.#spins && !refreshing()) payFor({ k: gold, v: price }, { pay: act });
   }
 
   #draw(): void {

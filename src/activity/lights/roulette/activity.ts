@@ -30,6 +30,7 @@ export interface Spun {
 }
 
 const price = { v: 0 };
+const REFRESH = 6129;
 
 export const Act10120Event = {
   STAR_ROULETTE_TURN: event<Spun>('STAR_ROULETTE_TURN'),
@@ -66,11 +67,14 @@ export const act10120 = new Activity({
       event: Act10120Event.STAR_ROULETTE_TURN,
     },
     act10120RefreshReq: {
-      ...{ type: 6129, body: () => ({}), lock: true },
+      ...{ type: REFRESH, body: () => ({}), lock: true },
       event: Act10120Event.STAR_ROULETTE_REFRESH,
     },
   },
 });
+
+/** Until it is answered nobody knows over which prizes the light would run. */
+export const refreshing = (): boolean => Boolean(act10120.proxy.underWay(REFRESH));
 
 /** Where the best stand, and then all others, in the order in which they come. */
 const BEST = [1, 4, 7, 10];
