@@ -38,7 +38,7 @@ export class TierList<K extends Keys = Keys, C extends Claims = Claims> extends 
     return Object.entries(rewards)
       .map(([key, reward]) => {
         const id = Number(key);
-        const state = claimState(reached >= id, reached >= id && taken.includes(id));
+        const state = claimState(reached >= id, taken.includes(id));
         const claim = () => this.claim(id);
         return {
           ...{ id, reward, linked, state, claim },

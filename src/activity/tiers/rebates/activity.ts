@@ -19,7 +19,9 @@ const KEYS = {
 const REBATE = {
   keys: KEYS,
   standing: ({ recharge, vo, linked, ar }: Entry<typeof KEYS>) => ({
-    ...{ reached: recharge, rewards: vo, taken: ar, linked },
+    ...{ reached: recharge, rewards: vo, linked },
+    // Who was paid back has to reach it again.
+    taken: ar.filter(amount => amount <= recharge),
   }),
   title: 9100,
 };
