@@ -135,6 +135,6 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
       }
     };
     draw();
-    this.scope.wait(board.more(), draw);
+    this.scope.load(() => this.scope.wait(board.more(), draw));
   }
 }
