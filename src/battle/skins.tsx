@@ -105,16 +105,17 @@ export const BattleSkin = () => (
     </group>
     <group id="grpBoss" width={260} height={60} top={100} left={14} visible={false}>
       <image source="com_img_tishi_png" {...ALL} />
+      <label {...ON_DARK} size={20} x={18} verticalCenter={0} text="累计伤害" />
       <label
         id="labHarm"
         {...ON_DARK}
         size={30}
         textColor={GOLD}
-        width={260}
+        width={150}
         height={60}
-        x={130}
+        x={180}
         y={30}
-        anchorOffsetX={130}
+        anchorOffsetX={75}
         anchorOffsetY={30}
         textAlign="center"
         verticalAlign="middle"
