@@ -19,7 +19,7 @@ const MINUTE = 60_000;
 const PAUSE = 5 * MINUTE;
 /** Until somebody gives what the player has asked for. */
 const HELP_MS = 20_000;
-const MET = { state: 1106 };
+const MET = { state: 1691 };
 /** Under which all generals have what decks bring. */
 const SOURCE = 22;
 
