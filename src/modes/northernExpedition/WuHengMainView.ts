@@ -7,12 +7,12 @@ import { screen } from '../../core/screen';
 import { type Group, type Image, UIEvent } from '../../engine';
 import { platform } from '../../start/platform';
 import { chests as chestBoxes, DialogView, pairs, rewardState, showMilestones, UIUtils, wearing } from '../../ui';
+import { NEXT_LIGHT } from '../shared/marks';
 import { attack, canTake, chests, HARD, STAGES, tellProtection, wuheng } from './mode';
 
 const SHOP_SWITCH = 10_041;
 const [SHOP, MERIT_SHOP] = [41300, 203];
 const PREVIEW = 10810;
-const NEXT_LIGHT = 'gjjm_mc_sjpztx';
 
 /** The way north: ten stages on two maps, with their chests. */
 export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {

@@ -1,18 +1,14 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { screen } from '../../core/screen';
-import { HeroUtils } from '../../hero/HeroUtils';
 import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, UIUtils, wearing } from '../../ui';
+import { NEXT_LIGHT, showStars } from '../shared/marks';
 import { Stage } from '../shared/stages';
 import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageOf, starsOf } from './mode';
 import { TWO_UNITS } from './PavilionView';
 
 /** Line-ups of the tables, among those that the server keeps. */
 const OF_TABLES = 55;
-
-const STARS = 3;
-const STAR = 'com_img_xingxing2_png';
-const NEXT_LIGHT = 'gjjm_mc_sjpztx';
 
 interface Card {
   row: Checkpoint;
@@ -61,7 +57,7 @@ export class PavilionFightItemRenderer extends wearing(Row<Card>, 'PavilionFight
     this.wGroup.visible = state === Stage.NEXT;
     if (this.wGroup.visible) this.scope.clip(this.wGroup, NEXT_LIGHT);
     this.grpStar.visible = stars !== undefined;
-    HeroUtils.setImages2(this.grpStar, stars ?? 0, STARS, STAR, STAR, true);
+    showStars(this.grpStar, stars);
     this.scope.tap(this.btnModel, () => this.#meet(this.data));
   }
 

@@ -3,6 +3,7 @@ import { GameData } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import { type Image, Shape } from '../../engine';
 import { DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { NEXT_LIGHT } from '../shared/marks';
 import { Stage, stagePicture } from '../shared/stages';
 import { checkpointsOf, cleared, type Garrison, type Place, stageOf, territory } from './mode';
 import { HELP, showTries } from './TerritoryView';
@@ -10,7 +11,6 @@ import { HELP, showTries } from './TerritoryView';
 const DETAILS = 51403;
 /** Form of the time left. */
 const TWO_UNITS = 15;
-const NEXT_LIGHT = 'gjjm_mc_sjpztx';
 /** What each land looks like. */
 const LANDS = ['kjpt_bg_donghai_jpg', 'kjpt_bg_xiyu_jpg', 'kjpt_bg_nanjiang_jpg', 'kjpt_bg_beimo_jpg'];
 
