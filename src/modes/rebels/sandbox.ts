@@ -7,7 +7,7 @@ import { type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { fightOf, opponents, readLineUp, shownAs } from '../../battle/sandbox';
 import type { Blow, Leader } from './mode';
-import { worldboss_init, worldboss_reward, worldboss_strategy } from './tables';
+import { npc_base, worldboss_init, worldboss_reward, worldboss_strategy } from './tables';
 
 /** Others strike so often; together they beat him shortly before the end. */
 const STRIKE_MS = 5000;
@@ -67,7 +67,7 @@ const state = (player: Player) => {
 /** The leader and his men. */
 const squad = ({ ty, lv }: Leader) => {
   const men = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
-  return [heroNamed(LEADERS[ty - 1]!.name).id, ...men].map((id, index) => ({ id, lv: lv - 20, sr: 4, p: index + 1 }));
+  return [Object.values(npc_base)[ty - 1]!.id, ...men].map((id, index) => ({ id, lv: lv - 20, sr: 4, p: index + 1 }));
 };
 
 type Striker = Pick<Person, 'id' | 'name' | 'server'>;
@@ -122,7 +122,8 @@ export const answers: Answers = {
     if (!take(player, pairs(`${setting('challengeItem')}:${setting('itemNum')}`))) return SHORT;
     ba[b.ty] = readLineUp(hids);
     const fr = fightOf(player, hids, squad(b), { type: 24, name: LEADERS[b.ty - 1]!.name, wins: true });
-    const dealt = fr.aas[0]!.us.reduce((sum, { op = 0 }) => sum + op, 0);
+    const { thp, shp = 0 } = fr.pas[0]!.us.find(({ p }) => p === 1)!;
+    const dealt = thp - shp;
     const bd = harm.of(player);
     const { id, n: name } = player.record;
     const { last } = strike(player, { id, name, server: people[0]!.server }, dealt);

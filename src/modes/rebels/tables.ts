@@ -1,4 +1,5 @@
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
+import { npc_base as generals } from '../../../resource/config/dragon';
 import { heroNamed } from '../../../resource/config/heroes';
 
 export const built = [64];
@@ -84,6 +85,16 @@ export const worldboss_strategy = byId(
     const said = { attackname, attack, skillname1, skill1, skillname2, skill2 };
     return { id: index + 1, name, character, skin: heroNamed(name).skin, ...said, desc, method };
   }),
+);
+
+const FIRST_LEADER = 109_001;
+
+/** They fight as leaders: what hurts them is counted. */
+export const npc_base = byId(
+  LEADERS.map(({ name }, index) => ({
+    ...Object.values(generals).find(general => general.name === name)!,
+    ...{ id: FIRST_LEADER + index, isboss: 1 },
+  })),
 );
 
 export const i18n_local = texts(`
