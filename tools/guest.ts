@@ -40,7 +40,8 @@ function spareFrames(): void {
 
 /** Nothing has come from the server for so long: what a screen shows is there. */
 const QUIET_MS = 250;
-const PATIENCE_MS = 30_000;
+/** A busy machine takes its time. */
+const PATIENCE_MS = 90_000;
 
 /** A player whom a tool leads about the game, in a page without a window. */
 export class Guest {

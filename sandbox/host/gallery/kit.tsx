@@ -106,7 +106,11 @@ const windows = () =>
         <skin {...STAGE}>
           <Dialog height={820} tabs="首充/累充/周卡">
             <group x={30} y={92} width={600} height={230}>
-              <Banner picture="hd_banner_10040_chongzhi_png" slogan="累充越多，返利越丰厚！" time="剩余时间：23小时" />
+              <Banner
+                picture="hd_banner_10040_chongzhi_embers_rays_png"
+                slogan="累充越多，返利越丰厚！"
+                time="剩余时间：23小时"
+              />
             </group>
             <Nothing words="空空如也" way="前往获取" verticalCenter={100} />
           </Dialog>
@@ -197,7 +201,7 @@ const PIECES: [name: string, height: number, piece: () => SkinData][] = [
     () => (
       <skin>
         <Banner
-          picture="hd_banner_10040_chongzhi_png"
+          picture="hd_banner_10040_chongzhi_embers_rays_png"
           slogan="累充越多，返利越丰厚！"
           time="剩余时间：23小时"
           help="help"
