@@ -31,6 +31,8 @@ let before: PropertyDescriptorMap;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  // Whoever else was tested in this process may have logged in.
+  delete (page as Record<string, unknown>)['loginData'];
   before = Object.getOwnPropertyDescriptors(page);
   heard = [];
   logged = [];
