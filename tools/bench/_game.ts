@@ -3,7 +3,7 @@ import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, takeIn } from '../../src/core/module';
 import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
-import { host, resources, skins, stage } from '../../src/engine';
+import { clock, host, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
@@ -17,7 +17,7 @@ export async function startGame(): Promise<void> {
   await stage.start(host.createCanvas());
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
-  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
+  for (const theme of ['default', 'later']) skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
   GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
 }
 
@@ -25,6 +25,7 @@ export async function startGame(): Promise<void> {
 export function enter(modules: ModuleManifest[], record: object = { l: 100, od: 100, rl: {} }): void {
   usePlatform(new DebugPlatform());
   App.init();
+  clock.onTick(() => App.TimerManager.onEnterFrame());
   LayerManager.init();
   for (const layer of LAYERS) stage.addChild(LayerManager.getLayer(layer)!);
   for (const module of modules) takeIn(module);
