@@ -1,10 +1,6 @@
-import { ungzip } from 'pako';
 import { App } from '../../src/core/App';
 import { GameData, type TableOf } from '../../src/core/GameData';
-import { configsOf, ctrlsOf, modelsOf, takeIn } from '../../src/core/module';
-import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
-import { clock, host, type List, resources, skins, stage } from '../../src/engine';
-import '../../src/engine/register';
+import { clock, type List } from '../../src/engine';
 import hero from '../../src/hero/module';
 import heroScreens from '../../src/hero/screens/views';
 import { heroSoulCatalog } from '../../src/modes/soulCards/mode';
@@ -13,10 +9,8 @@ import artifact from '../../src/player/artifact/module';
 import bag from '../../src/player/bag/module';
 import book from '../../src/player/book/module';
 import player from '../../src/player/module';
-import { usePlatform } from '../../src/start/platform';
-import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
-import '../../src/ui';
 import type { Sides } from '../measure';
+import { enter, startGame } from './_game';
 
 /** Runs in the page: the catalogue with 500 cards is opened, scrolled and closed, against one with 50. */
 export const name = 'a catalogue of 500 soul cards opened and scrolled';
@@ -47,25 +41,8 @@ function tablesOf(count: number): [cards: TableOf<'soulcard_card'>, decks: Table
 }
 
 export async function prepare(): Promise<Sides> {
-  const game = document.body.appendChild(document.createElement('div'));
-  game.id = 'game';
-  game.style.cssText = 'width: 360px; height: 640px';
-  await stage.start(host.createCanvas());
-  await resources.addManifest('/resource/default.res.json', '/resource/');
-  await resources.loadGroup('preload');
-  for (const theme of ['default', 'later']) skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
-  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
-
-  const modules = [player, bag, artifact, book, hero, heroScreens, heroSoulCatalog.module, soulCards];
-  usePlatform(new DebugPlatform());
-  App.init();
-  LayerManager.init();
-  for (const layer of LAYERS) stage.addChild(LayerManager.getLayer(layer)!);
-  for (const module of modules) takeIn(module);
-  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
-  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
-  App.UserData.define(modelsOf(modules));
-  App.UserData.avatar.initAvatarData({ l: 100 } as never);
+  await startGame();
+  enter([player, bag, artifact, book, hero, heroScreens, heroSoulCatalog.module, soulCards], { l: 100 });
 
   const look = (count: number) => {
     const [cards, decks] = tablesOf(count);
