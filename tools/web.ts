@@ -12,6 +12,9 @@ export const TYPES: Record<string, string> = {
   '.json': 'application/json',
 };
 
+/** What has a hash in its name never changes, as `docs/web-host.md` tells every host. */
+const KEPT = /\/(assets|chunks|resource)\/.*-[\w-]{8}\.\w+$/;
+
 /** A plain web host: text is packed, and a file that the browser has already is not sent again. */
 export async function serveFiles(
   port: number,
@@ -25,7 +28,8 @@ export async function serveFiles(
     const type = TYPES[extname(path)];
     const tag = `"${createHash('md5').update(content).digest('hex')}"`;
     if (request.headers['if-none-match'] === tag) return void response.writeHead(304, { ETag: tag }).end();
-    const headers = { ETag: tag, 'Cache-Control': 'no-cache', 'Content-Type': type ?? 'application/octet-stream' };
+    const keep = KEPT.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache';
+    const headers = { ETag: tag, 'Cache-Control': keep, 'Content-Type': type ?? 'application/octet-stream' };
     response.writeHead(200, { ...rules, ...headers, ...(type && { 'Content-Encoding': 'gzip' }) });
     response.end(type ? gzipSync(content) : content);
   });
