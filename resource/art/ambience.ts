@@ -7,6 +7,7 @@ import { actsOf, general, type Pose } from './figures';
 import { guideScenes } from './guide';
 import { idleScenes } from './idleScenes';
 import { LOOKS, type Look } from './looks';
+import { slopeClips } from './slopeClips';
 
 /** A little scene that plays for ever, drawn around the point at which it is placed. */
 interface Scene {
@@ -363,6 +364,7 @@ const SCENES: Record<string, Scene> = {
   ...idleScenes,
   ...guideScenes,
   ...eventScenes,
+  ...slopeClips,
 };
 
 /** The frames of something that lives in the city or works in battles, if the name is one of those. */

@@ -205,7 +205,7 @@ export const lanes = (season: Season, seed: number, cloths = ['#2f6a4a', '#8c2a1
     edges(c);
   });
 
-function river(c: Context, y: number, season: Season): void {
+export function river(c: Context, y: number, season: Season): void {
   const [left, , w] = FULL;
   const bank = (half: number) => {
     c.beginPath();
