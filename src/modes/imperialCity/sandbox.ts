@@ -9,7 +9,7 @@ import type { Contestant, ContestNews, Find, Guard } from './types';
 
 /** Others walk, fall and come back, and sometimes they attack the player. */
 const STEP_MS = 2000;
-const OTHERS = 14;
+const OTHERS = 40;
 const GUARDS = 10;
 const FINDS = 8;
 const SAFE_MS = 5000;

@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Scope } from '../../../core/scope';
+import { clock, Group, ItemRenderer, stage } from '../../../engine';
+import { type MapFigure, MapFigures, type Spot } from './MapFigures';
+
+class Somebody extends ItemRenderer<Spot> implements MapFigure {
+  readonly plate = Object.assign(new Group(), { width: 90, height: 30 });
+  constructor() {
+    super();
+    Object.assign(this, { width: 80, height: 112, anchorOffsetX: 40, anchorOffsetY: 106 });
+  }
+}
+
+const ME = 1;
+let scope: Scope;
+let figures: MapFigures;
+let tapped: unknown[];
+
+const touch = (x: number, y: number): unknown => {
+  stage.validateNow();
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+  return tapped.at(-1);
+};
+const pass = (ms: number): void => {
+  for (let left = ms; left > 0; left -= 50) clock.advance(50);
+};
+const seen = () =>
+  figures.all('player').flatMap(([id, { plate }]) => (plate!.alpha === 1 ? [{ id, plate: plate! }] : []));
+
+beforeEach(() => {
+  scope = new Scope();
+  tapped = [];
+  const ground = stage.addChild(Object.assign(new Group(), { width: 700, height: 700, touchEnabled: true }));
+  figures = new MapFigures(scope, ground, { player: Somebody }, (_, id) => tapped.push(id), {
+    own: () => figures.find('player', ME),
+    bare: at => tapped.push(at),
+  });
+});
+afterEach(() => {
+  scope.clear();
+  stage.removeChildren();
+});
+
+test('the names of a crowd cover each other nowhere, and the own is always there', () => {
+  for (let id = 9; id >= ME; id--) figures.put('player', id, { x: 300 + id * 7, y: 300 + (id % 3) * 6 });
+  pass(1000);
+  const names = seen();
+  expect(names.length).toBeGreaterThan(2);
+  expect(names.some(({ id }) => id === ME)).toBe(true);
+  for (const a of names)
+    for (const b of names)
+      if (a !== b) expect(Math.abs(a.plate.x - b.plate.x) >= 90 || Math.abs(a.plate.y - b.plate.y) >= 30).toBe(true);
+  // Once they have gone apart all are seen.
+  for (let id = ME; id <= 9; id++)
+    figures.walk('player', id, { x: 100 + (id % 3) * 200, y: 200 + Math.floor(id / 3) * 150 });
+  pass(3000);
+  expect(seen().length).toBe(9);
+});
+
+test('a tap means who is under the finger, also behind oneself; once more at the same place means the next', () => {
+  for (const [id, x] of [
+    [2, 310],
+    [3, 325],
+    [4, 400],
+    [ME, 308],
+  ] as const)
+    figures.put('player', id, { x, y: 300 });
+  expect(touch(309, 250)).toBe(2);
+  expect(touch(310, 250)).toBe(3);
+  expect(touch(402, 250)).toBe(4);
+  expect(touch(100, 600)).toEqual({ x: 100, y: 600 });
+});
+
+test('who walks arrives once, at the last of the points he was sent to', () => {
+  const arrived: number[] = [];
+  figures.put('player', 2, { x: 100, y: 100 });
+  figures.walk('player', 2, { x: 550, y: 100 }, () => arrived.push(1));
+  pass(1000);
+  expect(figures.find('player', 2)!.x).toBeCloseTo(325);
+  figures.walk('player', 2, { x: 100, y: 100 }, () => arrived.push(2));
+  pass(2000);
+  expect([figures.find('player', 2)!.x, arrived]).toEqual([100, [2]]);
+  figures.walk('player', 2, { x: 400, y: 100 }, () => arrived.push(3));
+  figures.drop('player', 2);
+  pass(2000);
+  expect(arrived).toEqual([2]);
+});
