@@ -2,9 +2,8 @@ import { type Context, canvas, fade, glow, icon, round, shade } from './brush';
 import { hall, house, INK, lantern, terrace } from './buildings';
 import { at, fine, flag, prop, SIDES } from './cityHalls';
 import { drawItem } from './items';
-import { LANDS, type Land, rock, tent, tree } from './landscape';
+import { LANDS, rock, tent } from './landscape';
 import type { Painter, Painters } from './painters';
-import { CELL } from './spots';
 
 /** What stands on the scenes of modes: "prop_gate_png". Each is drawn with the middle of its foot on the origin. */
 
@@ -267,6 +266,9 @@ const OTHERS: Record<string, Prop> = {
   ),
 };
 
+/** How one is drawn, the middle of its foot on the origin. */
+export const propOf = (name: string): Prop => ({ ...STATIONS, ...OTHERS })[name]!;
+
 const WIDE = 150;
 const HIGH = 150;
 const FOOT = 20;
@@ -344,73 +346,6 @@ const STATES = {
   locked,
 };
 
-// ---- cells of boards -------------------------------------------------------------------------------------------------
-
-const plate = (c: Context, land: Land, light: number): void => {
-  round(c, 2, 2, CELL - 4, CELL - 4, 8);
-  c.fillStyle = fade(c, 0, 0, 0, CELL, [0, shade(land.earth, light * 1.2)], [1, shade(land.earth, light)]);
-  c.fill();
-  c.strokeStyle = `${shade(land.earth, 0.55)}a0`;
-  c.lineWidth = 2;
-  c.stroke();
-};
-
-/** Woods where something grows, hewn stone elsewhere, brick by lantern light at night. */
-function wall(c: Context, name: string, land: Land): void {
-  if (name !== 'desert' && name !== 'dusk') {
-    plate(c, { ...land, earth: land.grass }, 0.92);
-    for (const [x, y] of [
-      [21, 50],
-      [52, 53],
-      [36, 67],
-    ] as const)
-      tree(c, x, y, 38, land);
-    return;
-  }
-  const stone = name === 'dusk' ? '#6a6488' : '#d8b07a';
-  round(c, 1, 1, CELL - 2, CELL - 2, 6);
-  const colours: [number, string][] = [
-    [0, shade(stone, 1.3)],
-    [0.56, stone],
-    [0.57, shade(stone, 0.7)],
-    [1, shade(stone, 0.5)],
-  ];
-  c.fillStyle = fade(c, 0, 0, 0, CELL, ...colours);
-  c.fill();
-  c.lineWidth = 2.4;
-  c.strokeStyle = INK;
-  c.stroke();
-  c.lineWidth = 1.4;
-  c.strokeStyle = 'rgba(30,18,24,.5)';
-  c.beginPath();
-  for (const [x0, y0, x1, y1] of [
-    [2, 56, 70, 56],
-    [24, 42, 24, 56],
-    [50, 42, 50, 56],
-    [37, 56, 37, 70],
-  ] as const) {
-    c.moveTo(x0, y0);
-    c.lineTo(x1, y1);
-  }
-  c.stroke();
-}
-
-/** Nobody knows yet what is there. */
-function hidden(c: Context, land: Land): void {
-  plate(c, land, 0.5);
-  c.fillStyle = glow(c, CELL / 2, CELL / 2, 40, [0, 'rgba(214,222,238,.5)'], [1, 'rgba(170,180,206,.16)']);
-  c.fillRect(4, 4, CELL - 8, CELL - 8);
-  icon(c, 'fog', 20, 20, 32, { fill: 'rgba(255,255,255,.42)' });
-}
-
-/** "cell_dusk_wall_png": one may step on it, one has been there, walls, and what is still hidden. */
-const cells = Object.entries<Land>(LANDS).flatMap(([name, land]): [string, Painter][] => [
-  [`cell_${name}_open_png`, fine(CELL, CELL, c => plate(c, land, 1.16))],
-  [`cell_${name}_trodden_png`, fine(CELL, CELL, c => plate(c, land, 0.84))],
-  [`cell_${name}_wall_png`, fine(CELL, CELL, c => wall(c, name, land))],
-  [`cell_${name}_hidden_png`, fine(CELL, CELL, c => hidden(c, land))],
-]);
-
 export const propPictures: Painters = {
   ...Object.fromEntries(
     Object.entries({ ...STATIONS, ...OTHERS }).map(([name, draw]) => [`prop_${name}_png`, standing(draw)]),
@@ -420,5 +355,4 @@ export const propPictures: Painters = {
       Object.entries(STATES).map(([state, dressed]) => [`prop_${name}_${state}_png`, standing(dressed(draw))]),
     ),
   ),
-  ...Object.fromEntries(cells),
 };

@@ -1,0 +1,23 @@
+import { ItemRenderer } from '../../../engine';
+import { wearing } from '../../../ui';
+import type { Cell } from './Board';
+
+/** One may step on it; one has been there; woods or walls; nobody knows yet. */
+type Ground = 'open' | 'trodden' | 'wall' | 'hidden';
+
+export interface TileCell extends Cell {
+  ground: Ground;
+  /** The picture of what lies or stands there. */
+  thing?: string;
+}
+
+/** The plainest cell: ground of some land, and what is on it. A mode with another look takes another skin, or class. */
+export const tileOf = (land: 'spring' | 'autumn' | 'desert' | 'snow' | 'dusk') =>
+  class Tile extends wearing(ItemRenderer<TileCell>, 'BoardTileSkin') {
+    protected override dataChanged(): void {
+      const { ground, thing } = this.data;
+      this.ground.source = `cell_${land}_${ground}_png`;
+      this.thing.visible = Boolean(thing);
+      if (thing) this.thing.source = thing;
+    }
+  };

@@ -1,0 +1,94 @@
+import { beforeEach, expect, test } from 'vitest';
+import { wearSkins } from '../../../../sandbox/testing/skins';
+import { Scope } from '../../../core/scope';
+import { clock, Group, ItemRenderer, Scroller, stage } from '../../../engine';
+import { Board, type Cell } from './Board';
+import { Walker } from './Walker';
+
+wearSkins();
+
+const SIZE = { width: 50, height: 50 };
+const cells = Array.from({ length: 1600 }, (_, index): Cell => {
+  const [row, column] = [Math.floor(index / 40), index % 40];
+  return { name: `${row}_${column}`, x: column * 50, y: row * 50 };
+});
+
+/** Draws nothing, and remembers which records it was given. */
+class Seen extends ItemRenderer<Cell> {
+  readonly drawn: string[] = [];
+  protected override dataChanged(): void {
+    this.drawn.push(this.data.name);
+  }
+}
+
+const scope = new Scope();
+let scroller: Scroller;
+let tapped: string[];
+
+function boardOf(records: readonly Cell[], size = SIZE): Board<Cell> {
+  const ground = scroller.viewport!.addChild(new Group());
+  const board = new Board(scope, ground, { cell: Seen, size, scroller, tapped: ({ name }) => tapped.push(name) });
+  board.show(records);
+  return board;
+}
+
+function tapAt(x: number, y: number): void {
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+}
+
+beforeEach(() => {
+  scope.clear();
+  stage.removeChildren();
+  tapped = [];
+  scroller = stage.addChild(Object.assign(new Scroller(), { width: 200, height: 200, viewport: new Group() }));
+  stage.validateNow();
+});
+
+test('only the cells in sight are alive, wherever the board is scrolled, and a tap finds the one under it', () => {
+  const board = boardOf(cells);
+  const ground = scroller.viewport!.getChildAt(0) as Group;
+  const alive = () => ground.numChildren;
+  expect([board.find('0_0') !== undefined, board.find('9_9'), alive() < 50]).toEqual([true, undefined, true]);
+  board.centre('20_30');
+  expect([scroller.viewport!.scrollH, scroller.viewport!.scrollV]).toEqual([1425, 925]);
+  expect([board.find('0_0'), board.find('20_30')?.data.name, alive() < 50]).toEqual([undefined, '20_30', true]);
+  tapAt(100, 100);
+  tapAt(1, 1);
+  expect(tapped).toEqual(['20_30', '18_28']);
+  board.centre('39_39');
+  expect([scroller.viewport!.scrollH, board.find('39_39')?.x]).toEqual([1800, 1950]);
+});
+
+test('a cell that changes keeps its view; one that is gone from the board is no longer seen', () => {
+  const board = boardOf(cells.slice(0, 3));
+  const view = board.find<Seen>('0_1')!;
+  board.change({ name: '0_1', x: 50, y: 0 });
+  board.show(cells.slice(1, 3));
+  expect([board.find('0_1'), view.drawn, board.find('0_0')]).toEqual([view, ['0_1', '0_1', '0_1'], undefined]);
+});
+
+test('where cells reach into each other the nearer one is meant, and what is hidden is not', () => {
+  const size = { width: 60, height: 60 };
+  const board = boardOf([cells[0]!, cells[1]!], size);
+  tapAt(54, 30);
+  tapAt(57, 30);
+  board.find('0_1')!.visible = false;
+  tapAt(57, 30);
+  expect(tapped).toEqual(['0_0', '0_1', '0_0']);
+});
+
+test('who walks arrives once, and never where he already stands', () => {
+  const walker = stage.addChild(new Walker());
+  const arrivals: string[] = [];
+  const go = (cell: Cell) => walker.step(cell, 100, () => arrivals.push(cell.name));
+  walker.stand(cells[0]!);
+  go(cells[0]!);
+  go(cells[1]!);
+  clock.advance(50);
+  expect([walker.x, walker.pos]).toEqual([25, '0_0']);
+  go(cells[2]!);
+  clock.advance(200);
+  clock.advance(200);
+  expect([walker.x, walker.pos, arrivals]).toEqual([100, '0_2', ['0_2']]);
+});

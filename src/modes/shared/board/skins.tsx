@@ -1,0 +1,9 @@
+import { CELL } from '../../../../resource/art/spots';
+import { ALL, MIDDLE } from '../../../../resource/skins/shared';
+
+export const BoardTileSkin = () => (
+  <skin width={CELL} height={CELL}>
+    <image id="ground" {...ALL} />
+    <image id="thing" width={CELL - 12} height={CELL - 12} {...MIDDLE} />
+  </skin>
+);

@@ -1,0 +1,80 @@
+import { Container, Sprite, WebGLRenderer } from 'pixi.js';
+import { clock, Group, host, resources, Scroller, skins, stage } from '../../src/engine';
+import '../../src/engine/register';
+import { Scope } from '../../src/core/scope';
+import { Board } from '../../src/modes/shared/board/Board';
+import { tileOf } from '../../src/modes/shared/board/Tile';
+import type { Sides } from '../measure';
+
+/** Runs in the page: a board of 40 by 40 cells is scrolled across, and the same cells as sprites that plain PixiJS moves. */
+export const name = 'a board of 40 by 40 cells scrolled';
+export const standing = 1.2;
+export const limit = 1.2;
+
+const SIDE = 40;
+const CELL = 72;
+const FRAME_MS = 1000 / 60;
+/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
+const ZOOM = 0.1;
+const SIZE = { width: 720, height: 1280 };
+/** A quick throw: down and up again, and across by the way. */
+const STEP = 20;
+const DEPTH = SIDE * CELL - SIZE.height;
+const GROUNDS = ['open', 'trodden', 'wall', 'hidden'] as const;
+const THING = 'prop_chest_png';
+
+const cells = Array.from({ length: SIDE * SIDE }, (_, index) => {
+  const [row, column] = [Math.floor(index / SIDE), index % SIDE];
+  const ground = GROUNDS[(row * 7 + column * 3) % GROUNDS.length]!;
+  const thing = (row + column) % 5 ? '' : THING;
+  return { name: `${row}_${column}`, x: column * CELL, y: row * CELL, ground, thing };
+});
+
+/** There and back. */
+const placeAt = (frame: number) => {
+  const way = (frame * STEP) % (2 * DEPTH);
+  const y = way < DEPTH ? way : 2 * DEPTH - way;
+  return { x: y / 2, y };
+};
+
+export async function prepare(): Promise<Sides> {
+  await resources.addManifest('/resource/default.res.json', '/resource/');
+  const pictures = [...GROUNDS.map(ground => `cell_spring_${ground}_png`), THING];
+  await Promise.all(pictures.map(picture => resources.load(picture)));
+  for (const theme of ['default', 'later']) skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = `width: ${SIZE.width * ZOOM}px; height: ${SIZE.height * ZOOM}px`;
+  await stage.start(host.createCanvas());
+
+  const scroller = stage.addChild(Object.assign(new Scroller(), { ...SIZE, viewport: new Group() }));
+  const ground = scroller.viewport!.addChild(new Group());
+  new Board(new Scope(), ground, { cell: tileOf('spring'), size: { width: CELL, height: CELL }, scroller }).show(cells);
+
+  const renderer = new WebGLRenderer();
+  const [width, height] = [SIZE.width * ZOOM, SIZE.height * ZOOM];
+  await renderer.init({ width, height, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const root = new Container({ scale: ZOOM });
+  const board = root.addChild(new Container());
+  const sprite = (picture: string, x: number, y: number, size: number) =>
+    board.addChild(new Sprite({ texture: resources.texture(picture)!, x, y, width: size, height: size }));
+  for (const { x, y, ground: picture, thing } of cells) {
+    sprite(`cell_spring_${picture}_png`, x, y, CELL);
+    if (thing) sprite(thing, x + 6, y + 6, CELL - 12);
+  }
+
+  let [our, their] = [0, 0];
+  return {
+    ours() {
+      const { x, y } = placeAt(our++);
+      Object.assign(scroller.viewport!, { scrollH: x, scrollV: y });
+      clock.advance(FRAME_MS);
+    },
+    plain() {
+      const { x, y } = placeAt(their++);
+      board.position.set(-x, -y);
+      renderer.render(root);
+    },
+  };
+}
