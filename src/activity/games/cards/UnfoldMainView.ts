@@ -1,0 +1,176 @@
+import { ask } from '../../../common/ask';
+import { payFor } from '../../../common/pay';
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { ItemConfig, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { reveal } from '../../framework/reveal';
+import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, UnfoldConst, unfold } from './activity';
+import { BREATH_MS, FLIP_MS, POP_MS, UnfoldRewardItemRenderer } from './card';
+
+const RULES = 11300;
+/** The prizes of a new board are seen, turned over, gathered, shaken and dealt. */
+const [SEEN_MS, GATHER_MS] = [500, 500];
+/** The card at which they gather. */
+const MIDDLE_CARD = 4;
+
+type Play = (run: Scope, end: () => void) => void;
+
+export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
+  /** Effects that are being played: until all are over the cards belong to them. */
+  #plays = 0;
+
+  get #cards(): UnfoldRewardItemRenderer[] {
+    return this.cardGrp.children.filter(child => child instanceof UnfoldRewardItemRenderer);
+  }
+
+  get #dealt(): UnfoldRewardItemRenderer[] {
+    return this.#cards.slice(0, unfold.entry.vo.card);
+  }
+
+  override open(): void {
+    super.open();
+    this.skipRt.visible = false;
+    this.tipsLb1.textFlow = App.tr2(15700);
+    this.tipsLb2.textFlow = App.tr2(15704);
+    this.selectLb.textFlow = App.tr2(15719);
+    this.scope.tap(this.washBtn, this.#shuffle, this);
+    this.scope.tap(this.bugAllBtn, () =>
+      payFor(() => getBugAllPrice(), { pay: () => this.#ask(() => unfold.proxy.unfoldBuyAllReq(), this.#turn) }),
+    );
+    this.scope.tap(this.rankBtn, () => openRankView());
+    this.scope.on(UnfoldConst.UNFOLD_SELECT_FINISH, () => this.#play(Promise.resolve({}), this.#deal));
+    follow(this.scope, unfold, { time: [this.cdLb, 15705], help: [this.helpBtn, RULES], draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    const { ws, tw, c, vo, top } = unfold.entry;
+    const chooses = Object.keys(ws).length > 0;
+    const isLeft = Object.keys(tw).length < vo.card;
+    const isFree = !this.#plays && !chooses;
+    this.selectLb.visible = chooses;
+    this.washLb.visible = !chooses;
+    this.washLb.textFlow = App.tr2(c >= vo.reset ? 15701 : 15718, c, vo.reset);
+    this.expendGrp.visible = !chooses && isLeft;
+    this.washBtn.offer(App.tr(15702), isFree && c >= vo.reset, isFree && c >= vo.reset && top);
+    this.bugAllBtn.offer(App.tr(15703), isFree && isLeft, false);
+    const [next, rest] = [getCurPrice(), getBugAllPrice()];
+    this.curImg.source = ItemConfig.getItemIcon(next.k);
+    this.countLb.text = String(next.v);
+    this.expendImg.source = ItemConfig.getItemIcon(rest.k);
+    this.expendLb.text = String(rest.v);
+    // What an answer has changed is seen as the cards turn.
+    if (!this.#plays && !asking()) this.#lay();
+  }
+
+  #lay(): void {
+    for (const [index, card] of this.#cards.entries()) {
+      card.visible = index < unfold.entry.vo.card;
+      card.data = { index: index + 1, turn: () => this.#buy(index + 1) };
+    }
+  }
+
+  #buy(cell: number): void {
+    if (unfold.entry.tw[cell]) return;
+    payFor(() => getCurPrice(), {
+      ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
+      ticked: true,
+      box(ticked) {
+        quiet.noShowTips = ticked;
+      },
+      pay: () => this.#ask(() => unfold.proxy.unfoldReverseReq(cell), this.#turn),
+    });
+  }
+
+  #shuffle(): void {
+    const shuffle = () => this.#ask(() => unfold.proxy.unfoldWashReq(), this.#wash);
+    if (quiet.noShowWashTips || unfold.entry.top) shuffle();
+    else
+      ask(App.tr(15729), shuffle, {
+        ...{ showCk: true, showState: true },
+        ckCallBack(ticked) {
+          quiet.noShowWashTips = ticked;
+        },
+      });
+  }
+
+  #ask(request: () => Promise<Turned | undefined>, play: Play): void {
+    if (!asking()) void this.#play(request(), play);
+  }
+
+  async #play(asked: Promise<Turned | undefined>, play: Play): Promise<void> {
+    const begin = (run: Scope, _: Turned, end: () => void) => {
+      this.#plays++;
+      run.add(() => {
+        this.#plays--;
+      });
+      this.#draw();
+      play(run, end);
+    };
+    await reveal(this.scope, asked, begin, ({ ob }) => ob && screen.gains(ob));
+    // The cards lie as the server has them, whatever has changed meanwhile.
+    App.EventMgr.event(unfold.changed);
+  }
+
+  /** Whoever is in a hurry taps on the table. */
+  #letSkip(run: Scope, end: () => void): void {
+    this.skipRt.visible = true;
+    run.add(() => {
+      this.skipRt.visible = false;
+    });
+    run.tap(this.skipRt, end);
+  }
+
+  /** What is new on the board turns up; where something rare comes, it is awaited. */
+  readonly #turn: Play = (run, end) => {
+    const { tw } = unfold.entry;
+    const news = this.#dealt.filter(({ isUp, data }) => !isUp && tw[data.index]);
+    if (news.length > 1) this.#letSkip(run, end);
+    const breaths = news.map(card => card.reveal(run, tw[card.data.index]![0], end));
+    run.after(FLIP_MS + (breaths.includes(true) ? BREATH_MS : 0), end);
+  };
+
+  /** What lay under the other cards is seen, and then the next board. */
+  readonly #wash: Play = (run, end) => {
+    const hidden = this.#dealt.filter(({ isUp }) => !isUp);
+    const { wg } = unfold.entry;
+    this.#letSkip(run, end);
+    for (const [index, card] of hidden.entries()) if (wg[index]) card.playReverseEffect(run, true, wg[index][0]);
+    const delay = hidden.length ? FLIP_MS : 0;
+    for (const card of this.#dealt) card.playWashEffect(run, delay);
+    run.after(delay + POP_MS, end);
+  };
+
+  /** The chosen prizes go under the cards, and the cards are mixed. */
+  readonly #deal: Play = (run, end) => {
+    const cards = this.#dealt;
+    const { gy } = unfold.entry;
+    const middle = cards[Math.min(MIDDLE_CARD, Math.floor(cards.length / 2))];
+    this.#letSkip(run, end);
+    if (!middle) {
+      end();
+      return;
+    }
+    const gathering = { x: middle.x, y: middle.y };
+    for (const [index, card] of cards.entries()) {
+      card.setItemToUpOrDown(true, gy[index]?.[0]);
+      run.after(SEEN_MS, () => card.playReverseEffect(run, false));
+      this.#mix(run, card, gathering);
+    }
+    run.after(SEEN_MS + FLIP_MS + 3 * GATHER_MS, end);
+  };
+
+  #mix(run: Scope, card: UnfoldRewardItemRenderer, to: { x: number; y: number }): void {
+    const home = { x: card.x, y: card.y };
+    run.add(() => Object.assign(card, home));
+    run
+      .tween(card)
+      .wait(SEEN_MS + FLIP_MS)
+      .to(to, GATHER_MS)
+      .call(() => card.palySelectFinishEffect(run))
+      .wait(GATHER_MS)
+      .to(home, GATHER_MS);
+  }
+}

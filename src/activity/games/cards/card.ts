@@ -1,0 +1,125 @@
+import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
+import type { Scope } from '../../../core/scope';
+import { ColorUtils, ItemConfig, icons, Row, wearing } from '../../../ui';
+import { RARE } from '../../lights/lightOver';
+import { openSelectView, unfold } from './activity';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    UnfoldRewardItemRenderer: UnfoldRewardItemRenderer;
+  }
+}
+
+const HALF_MS = 210;
+export const FLIP_MS = 2 * HALF_MS;
+export const POP_MS = 300;
+/** How long something rare shines through the back before the card turns. */
+export const BREATH_MS = 700;
+const SMALL = 97 / 108;
+const STARS = 'xyfp_db_bkdh_01_1';
+const UPRIGHT = { scaleX: 1, scaleY: 1, rotation: 0 };
+/** Degrees, and milliseconds. */
+const SHAKE = [
+  [-12, 80],
+  [12, 90],
+  [-8, 80],
+  [8, 80],
+  [-6, 80],
+  [0, 90],
+] as const;
+
+interface Card {
+  /** From 1 on. */
+  index: number;
+  turn: () => void;
+}
+
+/** A card of the board: its back, its prize, or the way to choose one. */
+export class UnfoldRewardItemRenderer extends wearing(Row<Card>, 'UnfoldRewardItemSkin') {
+  isUp = false;
+
+  protected override draw({ turn }: Card): void {
+    this.tipsLb.text = App.tr(15720);
+    this.initEffect();
+    this.updateDisplay();
+    this.scope.tap(this.backImg, turn);
+    this.scope.tap(this.selectGrp, () => openSelectView());
+  }
+
+  updateDisplay(): void {
+    const { ws, tw } = unfold.entry;
+    const chooses = Object.keys(ws).length > 0;
+    const found = tw[this.data.index];
+    this.setItemToUpOrDown(!chooses && Boolean(found), found?.[0]);
+    if (!chooses) return;
+    this.backImg.visible = this.itemIV.visible = false;
+    this.upGrp.visible = this.selectGrp.visible = true;
+  }
+
+  setItemToUpOrDown(up: boolean, prize?: KV): void {
+    this.isUp = up;
+    this.backImg.visible = this.backImg.touchEnabled = !up;
+    this.upGrp.visible = up;
+    this.selectGrp.visible = false;
+    const [icon] = icons(prize && [prize], { isBottom: true, textSize: 19, scale: SMALL });
+    this.itemIV.visible = Boolean(icon);
+    if (icon) this.itemIV.data = icon;
+  }
+
+  initEffect(): void {
+    Object.assign(this.effectGrp, UPRIGHT);
+    this.lightImg.visible = false;
+  }
+
+  /** Shows what was won; answers whether it is worth a held breath. A tap on the card ends that. */
+  reveal(run: Scope, prize: KV | undefined, end: () => void): boolean {
+    const { quality = 0 } = (prize && ItemConfig.getItemData(prize.k)) ?? {};
+    const isRare = quality >= RARE;
+    // Another card may be turned meanwhile.
+    this.isUp = true;
+    run.add(() => {
+      this.initEffect();
+      this.updateDisplay();
+    });
+    if (!isRare) this.playReverseEffect(run, true, prize);
+    else {
+      const tint = ColorUtils.getHexFlyColorByQuality(quality);
+      Object.assign(this.lightImg, { visible: true, alpha: 0, tint });
+      run.tween(this.lightImg).to({ alpha: 1 }, BREATH_MS).wait(HALF_MS).to({ alpha: 0.6 }, HALF_MS);
+      run.tap(this.backImg, end);
+      this.palySelectFinishEffect(run);
+      run.after(BREATH_MS, () => this.playReverseEffect(run, true, prize));
+    }
+    return isRare;
+  }
+
+  /** Turns over, in two halves. */
+  playReverseEffect(run: Scope, up: boolean, prize?: KV): void {
+    this.backImg.visible = up;
+    this.upGrp.visible = !up;
+    this.backImg.touchEnabled = false;
+    Object.assign(this.effectGrp, UPRIGHT);
+    run
+      .tween(this.effectGrp)
+      .to({ scaleX: 0.1 }, HALF_MS)
+      .call(() => this.setItemToUpOrDown(up, prize))
+      .to({ scaleX: 1 }, HALF_MS);
+  }
+
+  /** The next board's card comes in a burst of stars. */
+  playWashEffect(run: Scope, delay: number): void {
+    this.backImg.touchEnabled = false;
+    run.after(delay, () => {
+      run.skeleton(this.washGrp, STARS, { animationName: 'bf', playNum: 1, x: 72, y: 87 });
+      Object.assign(this.effectGrp, { scaleX: 0.8, scaleY: 0.8 });
+      run.tween(this.effectGrp).to({ scaleX: 1.03, scaleY: 1.03 }, 160).to({ scaleX: 1, scaleY: 1 }, 140);
+      this.updateDisplay();
+    });
+  }
+
+  palySelectFinishEffect(run: Scope): void {
+    const chain = run.tween(this.effectGrp);
+    for (const [rotation, ms] of SHAKE) chain.to({ rotation }, ms);
+  }
+}

@@ -1,0 +1,114 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { getBugAllPrice, getCurPrice, getRankInfoByIndex, quiet, unfold } from './activity';
+
+const [TABLE, CHOICE] = [46608, 46609];
+const LONG = 5000;
+const { told, view, rows, touch, tap, pass, command, player, settle } = await startGame();
+const gains = vi.spyOn(screen, 'gains').mockImplementation(() => {});
+/** What was shown as won since the board was dealt. */
+const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
+
+const prize = (k: number) => [{ k, v: 1 }];
+const [COMMON, RARE] = [30_201, 60_013];
+
+/** Deals a board whose first card hides something rare. */
+async function deal(): Promise<any> {
+  const hidden = Object.fromEntries([RARE, ...Array(8).fill(COMMON)].map((k, index) => [index + 1, prize(k)]));
+  await command(`activity change 10079 ws={} tw={} c=0 hidden=${JSON.stringify(hidden)}`);
+  gains.mockClear();
+  return view(TABLE);
+}
+
+beforeEach(() => {
+  quiet.noShowTips = quiet.noShowWashTips = true;
+  unfold.open();
+});
+
+test('a board begins with the right number of prizes of each kind', async () => {
+  const table = view(TABLE);
+  const { x } = table.reward0;
+  expect(table.washBtn.enabled || table.bugAllBtn.enabled).toBe(false);
+  await touch(table.reward3.selectGrp);
+  const choose = async () => {
+    for (const [kind, { wanted }] of rows(view(CHOICE).itemGrp)
+      .map(row => row.data)
+      .entries())
+      for (let index = 0; index < wanted; index++) {
+        const [row] = rows(view(CHOICE).itemGrp).slice(kind);
+        await touch(rows(row.itemGrp)[index].selectImg);
+      }
+  };
+  await touch(view(CHOICE).selectBtn);
+  await choose();
+  const [first] = rows(view(CHOICE).itemGrp);
+  await touch(rows(first.itemGrp)[3].selectImg);
+  expect(told).toEqual(['还有奖励没有选', '这一档已经选够了']);
+  await touch(view(CHOICE).selectBtn);
+  expect([App.ViewMgr.isOpen(CHOICE), unfold.entry.ws, unfold.entry.gy.length]).toEqual([false, {}, 9]);
+  expect(table.bugAllBtn.enabled).toBe(false);
+  pass(LONG);
+  await settle();
+  expect([table.bugAllBtn.enabled, table.reward0.backImg.visible, table.reward0.x]).toEqual([true, true, x]);
+});
+
+test('what a card hides is gained once it has turned; something rare is awaited, or had at a tap', async () => {
+  const { reward0, reward1, reward2, bugAllBtn } = await deal();
+  await touch(reward1.backImg);
+  expect(won()).toEqual([]);
+  pass(500);
+  expect([won(), reward1.isUp]).toEqual([[prize(COMMON)], true]);
+  await touch(reward0.backImg);
+  pass(500);
+  expect([won().length, reward0.lightImg.visible]).toEqual([1, true]);
+  await touch(reward2.backImg);
+  tap(reward0.backImg);
+  expect([won().at(-1), reward0.upGrp.visible, unfold.entry.c]).toEqual([prize(RARE), true, 3]);
+  pass(500);
+  await settle();
+  expect([won().length, bugAllBtn.enabled]).toEqual([3, true]);
+});
+
+test('whoever leaves while cards turn has his prizes, and finds a board that lives', async () => {
+  await touch((await deal()).bugAllBtn);
+  App.ViewMgr.closeAll();
+  expect(won().map(ob => ob.length)).toEqual([9]);
+  pass(LONG);
+  unfold.open();
+  const table = view(TABLE);
+  expect([table.bugAllBtn.enabled, table.washBtn.enabled, table.reward8.isUp]).toEqual([false, true, true]);
+  await touch(table.washBtn);
+  pass(LONG);
+  await settle();
+  expect([table.reward0.selectGrp.visible, table.skipRt.visible, won().length]).toEqual([true, false, 1]);
+});
+
+test('a refusal, and a prize under a card that the board has not, leave all buttons alive', async () => {
+  const table = await deal();
+  player.state['activities'].get(10_079).hidden = {};
+  await touch(table.reward0.backImg);
+  expect([won(), table.reward0.isUp, table.bugAllBtn.enabled]).toEqual([[], false, true]);
+  player.state['activities'].get(10_079).hidden = { 40: prize(COMMON) };
+  await touch(table.bugAllBtn);
+  pass(500);
+  await settle();
+  expect([won(), table.bugAllBtn.enabled]).toEqual([[prize(COMMON)], true]);
+});
+
+test('beyond the list every card costs what its last entry says', () => {
+  const vo = { ...unfold.entry.vo, card: 9, price: '1:10;1:20;1:40' };
+  const prices = [0, 2, 9].map(c => [getCurPrice({ vo, c }).v, getBugAllPrice({ vo, c }).v]);
+  expect(prices).toEqual([
+    [10, 310],
+    [40, 280],
+    [40, 0],
+  ]);
+});
+
+test('a place that was not read is the player’s own below the list, and else the last one’s', () => {
+  const places = [{ r: 1 }, { r: 3 }];
+  const at = (place: number, me?: { r: number }, all = places) => getRankInfoByIndex({ places: all, me }, place)?.r;
+  expect([at(3), at(2), at(50, { r: 12 }), at(2, { r: 2 }, []), at(5, { r: 2 }, [])]).toEqual([3, 3, 12, 2, undefined]);
+});

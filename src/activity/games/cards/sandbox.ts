@@ -1,0 +1,69 @@
+import type { Answers } from '../../../../sandbox/answers';
+import { countsOn } from '../../../../sandbox/board';
+import { grant, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { host } from '../../sandbox';
+
+const [SHORT, MISSING, USED_UP] = [1102, 1101, 1106];
+const [CARDS, RESET] = [9, 3];
+const PRICES = pairs('1:20;1:40;1:60;1:80;1:100;1:120;1:150;1:180;1:200');
+/** What can be chosen, the best first, and how many of each. */
+const KINDS = [
+  ['60013:1', '70001:1', '1:2000', '30203:5', '30102:10'],
+  ['30203:1', '1:200', '30102:2', '30204:5', '30202:20', '30101:8'],
+  ['30201:30', '2:100000', '30202:5', '30205:20', '30004:10', '1:30', '30101:3'],
+];
+const NUMBER = { 0: 2, 1: 3, 2: 4 };
+
+const vo = {
+  ...{ card: CARDS, reset: RESET, number: NUMBER, front: '3;200' },
+  price: PRICES.map(({ k, v }) => `${k}:${v}`).join(';'),
+  rank: '1-1,1:3000;30203:5|2-2,1:2000;30203:3|3-3,1:1500;30203:2|4-10,1:800;30202:20|11-50,1:300;30202:10',
+};
+
+const choices = () =>
+  Object.fromEntries(
+    KINDS.map((prizes, type) => [type, Object.fromEntries(prizes.map((prize, index) => [index + 1, pairs(prize)]))]),
+  );
+const fresh = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
+
+const mixed = <T>(list: T[]): T[] =>
+  list
+    .map(entry => ({ entry, at: Math.random() }))
+    .sort((a, b) => a.at - b.at)
+    .map(({ entry }) => entry);
+
+/** Turns these cards: what lay under them is the player's. */
+function turn({ tw, c, hidden }: any, cells: string[], price: Pairs, player: any): object {
+  if (!cells.length || cells.some(cell => !hidden[cell] || tw[cell])) return { state: USED_UP };
+  if (!take(player, price)) return { state: SHORT };
+  const found = Object.fromEntries(cells.map(cell => [cell, hidden[cell] as Pairs]));
+  return { tw: { ...tw, ...found }, c: c + cells.length, ob: grant(player, Object.values(found).flat()) };
+}
+
+countsOn(35, 'p', 2600);
+
+export const answers: Answers = host(10_079, () => ({ vo, ...fresh() }), {
+  2238({ ws }, { tyIds }) {
+    const chosen = String(tyIds)
+      .split(';')
+      .filter(Boolean)
+      .flatMap(segment => {
+        const [type = '', ids = ''] = segment.split(':');
+        return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
+      });
+    if (chosen.length !== CARDS || chosen.some(prize => !prize)) return { state: MISSING };
+    const hidden = Object.fromEntries(mixed(chosen).map((prize, index) => [index + 1, prize]));
+    return { ws: {}, gy: chosen, hidden };
+  },
+  2239: (activity, { cell }, player) => turn(activity, [String(cell)], [PRICES[activity['c']]!], player),
+  2240(activity, _, player) {
+    const left = Object.keys(activity['hidden']).filter(cell => !activity['tw'][cell]);
+    const rest = PRICES.slice(activity['c']).reduce((sum, { v }) => sum + v, 0);
+    return turn(activity, left, [{ k: PRICES[0]!.k, v: rest }], player);
+  },
+  2241({ c, tw, hidden }) {
+    if (c < RESET) return { state: USED_UP };
+    const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
+    return { ...fresh(), wg: left.map(([, prize]) => prize) };
+  },
+});
