@@ -146,6 +146,8 @@ const GONE = { state: 1401 };
 function seenAgain(player: Player, fid: number): object {
   const own = reportsOf(player).get(fid);
   if (own) return { fr: structuredClone(own) };
+  const other = otherFights.map(find => find(player, fid)).find(Boolean);
+  if (other) return other === 'gone' ? GONE : { fr: other };
   return fid <= (player.state['fights'] ?? 0) - KEPT ? GONE : { fr: report(player) };
 }
 
@@ -161,7 +163,10 @@ interface Opponent {
 }
 
 /** Whom a mode has found for the player, by the kind under which it asks for line-ups. */
-export const opponents: Record<number, (player: Player) => Opponent | undefined> = {};
+export const opponents: Record<number, (player: Player, target: number | string) => Opponent | undefined> = {};
+
+/** Fights of others that a mode keeps, if the number is one of its own. */
+export const otherFights: ((player: Player, fid: number) => FightReport | 'gone' | undefined)[] = [];
 
 function whoIs(target: number | string): Opponent {
   const { lineUp, power: sc, name: n } = personOf(target) ?? people[Number(target) % people.length]!;
@@ -194,7 +199,7 @@ export const answers: Answers = {
   },
   2456: ({ gid }) => met(Number(gid)),
   2458: ({ target, saveType }, player) =>
-    opponents[saveType]?.(player) ?? (OF_TABLES.includes(saveType) ? met(Number(target)) : whoIs(target)),
+    opponents[saveType]?.(player, target) ?? (OF_TABLES.includes(saveType) ? met(Number(target)) : whoIs(target)),
 };
 
 /** The show-piece that was asked for last, or a fight of the player's own. */

@@ -12,6 +12,7 @@ export const openings = {
   10806: `${FIGHT(28)}, 'noexp', ${GAINS}, undefined, undefined, undefined, undefined, undefined, [{ k: 1, v: 50 }]`,
   10807: FIGHT(1),
   10808: `${FIGHT(1)}, 'success', ${GAINS}, undefined, ${ARENA}`,
+  40811: `${FIGHT(8)}, 'success'`,
   47203: full(3, '{ lv: 62, curExp: 900, addExp: 5000 }'),
   47204: full(1, ARENA),
   47205: full(4),

@@ -420,6 +420,14 @@ export const FightArenaResultSkin = () => (
   </skin>
 );
 
+export const Contest32FightResultSkin = () => (
+  <skin {...ALL} states="success fail">
+    <Ended won>
+      <label id="labTips" {...ON_DARK} size={26} width={600} textAlign="center" />
+    </Ended>
+  </skin>
+);
+
 export const MatchResulfSkin = () => (
   <skin {...ALL}>
     <Ended won>

@@ -52,6 +52,17 @@ export class FightCommFailView extends ending('FightCommFailSkin', {
 
 const ARENA = 1;
 
+/** What screens are opened with that know either end. */
+const either = (
+  fr: FightReport,
+  state: string,
+  rewards?: KV[],
+  fromView?: FromView,
+  record?: ArenaRecord,
+  callback?: () => void,
+  calltarget?: unknown,
+): FightAward => ({ fr, rewards, sorted: true, info: [state, record], fromView, callback, calltarget });
+
 /** Either end of a fight in an arena. */
 export class FightArenaResultView extends ending('FightArenaResultSkin', {
   won: true,
@@ -67,17 +78,7 @@ export class FightArenaResultView extends ending('FightArenaResultSkin', {
     showChange(view.arrowRank, view.diffRank, record.diffRank, record.rankFlag === 1);
   },
 }) {
-  protected override read(
-    fr: FightReport,
-    state: string,
-    rewards?: KV[],
-    fromView?: FromView,
-    record?: ArenaRecord,
-    callback?: () => void,
-    calltarget?: unknown,
-  ): FightAward {
-    return { fr, rewards, sorted: true, info: [state, record], fromView, callback, calltarget };
-  }
+  protected override readonly read = either;
 
   protected override get won(): boolean {
     return this.award.info[0] === 'success';
@@ -85,5 +86,18 @@ export class FightArenaResultView extends ending('FightArenaResultSkin', {
 
   protected override get holder(): Group {
     return this.scgp;
+  }
+}
+
+/** Either end of a fight for a seat of the tournament. */
+export class Contest32FightResultView extends ending('Contest32FightResultSkin', {
+  won: true,
+  leadsBack: true,
+  words: { labTips: 5120 },
+}) {
+  protected override readonly read = either;
+
+  protected override get won(): boolean {
+    return this.award.info[0] === 'success';
   }
 }

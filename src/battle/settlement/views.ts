@@ -18,10 +18,11 @@ import {
   SettlementFightWin8View,
   SettlementFightWin9View,
 } from './screens';
-import { FightArenaResultView, FightCommFailView } from './unasked';
+import { Contest32FightResultView, FightArenaResultView, FightCommFailView } from './unasked';
 
 export default defineModule({
   views: {
+    UI_Main_Pop: { 40811: { Contest32FightResultView } },
     UI_Popup_Top: {
       10806: { FightCommItemView },
       10807: { FightCommFailView },

@@ -164,12 +164,16 @@ export class ChatNewUtil {
   /** Views that show a channel: the tabs, and those of the modes' own chats. */
   static readonly VIEWS: Record<number, number> = { ...TABS, 7: 20147, 8: 41800, 9: 45014, 10: 45015, 11: 45210 };
 
+  /** Talks that are a part of their mode's window. */
+  static readonly PARTS: Record<number, number> = { 40812: 8 };
+
   static getViewIdByChannel(channel: number): number {
     return TABS[channel] ?? TABS[WORLD]!;
   }
 
   static getChannelByViewId(view: number): number {
-    return Number(Object.entries(ChatNewUtil.VIEWS).find(([, shown]) => shown === view)?.[0] ?? WORLD);
+    const channel = Object.entries(ChatNewUtil.VIEWS).find(([, shown]) => shown === view)?.[0];
+    return Number(channel ?? ChatNewUtil.PARTS[view] ?? WORLD);
   }
 
   /** Whether the player may speak where a view listens; if not, and asked to, it says why. */

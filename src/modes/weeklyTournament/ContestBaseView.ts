@@ -1,0 +1,137 @@
+import { explain } from '../../common';
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { LoginEvent } from '../../core/LoginEvent';
+import { screen } from '../../core/screen';
+import type { List } from '../../engine';
+import { type PanelTab, TabPanel, wearing } from '../../ui';
+import { BETS, canEncourage, contest, FINALS, GROUPS, PRIZES, SEATS } from './mode';
+import { Stage } from './types';
+
+const WORSHIP = 40803;
+const HALL = 43001;
+const HALL_SYSTEM = 28;
+const SHOP = 41300;
+const SHELF = 204;
+
+const during = (first: number, last = first) => ({
+  shown: () => contest.now.st >= first && contest.now.st <= last,
+});
+const seats = { view: SEATS, cls: 'Contest32View' };
+const groups = { view: GROUPS, cls: 'ContestGroupstageView', text: 5138 };
+const finals = { view: FINALS, cls: 'ContestFinalsView', text: 5139 };
+
+function finalsBegan(tip: boolean): boolean {
+  const began = contest.now.st !== Stage.GROUPS;
+  if (!began && tip) screen.toast(App.tr(5156));
+  return began;
+}
+
+/** What the windows of the tournament have in common. */
+abstract class ContestPanel extends wearing(TabPanel, 'ContestBaseSkin') {
+  constructor() {
+    super();
+    this.setResGp('release_contest');
+  }
+
+  protected override get tabList(): List {
+    return this.listBtn;
+  }
+
+  protected showStrip(): void {
+    const several = this.views.length > 1;
+    this.gTabs.visible = several;
+    this.content.bottom = several ? 102 : 24;
+  }
+
+  /** Closes it after the frame in which it opens, if there is nothing to show in it. */
+  protected leave(): void {
+    this.visible = false;
+    this.scope.frames(1, () => App.ViewMgr.close(this.viewDesc.key));
+  }
+
+  override open(view?: number, ...args: unknown[]): void {
+    super.open(view, ...args);
+    this.showStrip();
+    this.scope.tap(this.btnClose, () => this.closeSelf());
+    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, 1, SHELF));
+    this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
+    this.scope.tap(this.btnHelp, () => explain(App.tr(5103), App.tr(5104)));
+  }
+}
+
+/** The tournament: its pages follow the week. */
+export class ContestBaseView extends ContestPanel {
+  protected override readonly redOn = [contest.changed];
+  protected readonly tabs: PanelTab[] = [
+    { view: WORSHIP, cls: 'ContestWorshipView', ...during(Stage.RESTING) },
+    { ...seats, ...during(Stage.SEATS) },
+    { ...groups, ...during(Stage.GROUPS, Stage.OVER) },
+    { ...finals, ...during(Stage.GROUPS, Stage.OVER), gate: finalsBegan },
+    { view: BETS, cls: 'ContestEncourageView', text: 5137, ...during(Stage.GROUPS, Stage.OVER), red: canEncourage },
+  ];
+  #stage: number = Stage.CLOSED;
+
+  override open(view?: number, ...args: unknown[]): void {
+    this.#stage = contest.now.st;
+    super.open(view ?? (this.#stage > Stage.GROUPS ? FINALS : undefined), ...args);
+    // Windows over it that the week has closed go first.
+    this.scope.on(contest.changed, () => this.scope.frames(1, this.#turn, this));
+    this.scope.on(LoginEvent.LOGIN_END, () => void contest.proxy.loadData());
+  }
+
+  #turn(): void {
+    const { st } = contest.now;
+    if (st === this.#stage) return;
+    this.#stage = st;
+    if (st === Stage.CLOSED) {
+      App.ViewMgr.close(this.viewDesc.key);
+      return;
+    }
+    this.changeTabs(st === Stage.GROUPS ? BETS : this.view);
+    this.showStrip();
+  }
+
+  /** Back to the hall that led here. */
+  override closeSelf(): void {
+    super.closeSelf();
+    void contest.proxy.quit();
+    if (GameUtils.systemCanOpen(HALL_SYSTEM, false)) App.ViewMgr.open(HALL);
+  }
+}
+
+/** Closes when the week no longer has what it shows. */
+abstract class RecordPanel extends ContestPanel {
+  protected abstract get fits(): boolean;
+
+  override open(view?: number, ...args: unknown[]): void {
+    super.open(view, ...args);
+    const check = () => {
+      if (!this.fits || !Object.keys(contest.now.os).length) this.leave();
+    };
+    this.scope.on(contest.changed, check);
+    check();
+  }
+}
+
+/** The seats, to be looked at. */
+export class Contest32RecordView extends RecordPanel {
+  protected readonly tabs = [seats];
+
+  protected get fits(): boolean {
+    return contest.now.st !== Stage.CLOSED && contest.now.st !== Stage.SEATS;
+  }
+}
+
+/** The last tournament's duels. */
+export class ContestFinalsRecordBaseView extends RecordPanel {
+  protected readonly tabs = [groups, finals];
+
+  protected get fits(): boolean {
+    return contest.now.st === Stage.RESTING;
+  }
+
+  override open(view: number = FINALS, ...args: unknown[]): void {
+    super.open(view, ...args);
+  }
+}

@@ -1,0 +1,211 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Group } from '../../engine';
+import { Composer } from '../../social/chat/Composer';
+import { FriendEvent } from '../../social/friend/FriendEvent';
+import { type Button, DialogView, listIn, Row, wearing } from '../../ui';
+import { setGroupWinState, showGenerals } from './duels';
+import {
+  BET,
+  BETS,
+  closedBets,
+  contest,
+  replay,
+  rule,
+  SEAT_RECORDS,
+  seatOf,
+  sides,
+  stakes,
+  tells,
+  timeWords,
+  WINDOW,
+} from './mode';
+import { headOf } from './seats';
+import { type DuelReport, type Side, Stage } from './types';
+
+const TALK = 40812;
+const CHANNEL = 8;
+const BOUT_HEIGHT = 66;
+
+export class ContestLookBackItemRenderer extends wearing(
+  Row<DuelReport['wf'][number] & { bout: number }>,
+  'ContestLookBackItemSkin',
+) {
+  protected draw({ bout, v }: { bout: number; v: number }): void {
+    this.btn.label = App.tr(5172 + bout);
+    this.scope.tap(this.btn, () => void replay(v, { main: WINDOW, sub: BETS }));
+  }
+}
+
+/** The duel on which players bet, and what they say about it. */
+export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageSkin') {
+  readonly #composer = new Composer(this);
+  /** The duel's bouts as far as they are known, and for which moment of it they were asked. */
+  #report?: DuelReport;
+  #asked = '';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labEncourage1.text = this.labEncourage2.text = App.tr(5132);
+    this.socialBtn.label = App.tr(1059);
+    this.btnReplay.label = App.tr(5176);
+  }
+
+  override getContainer(): Group {
+    return this.chatGp;
+  }
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    this.#report = undefined;
+    this.#asked = '';
+    this.backGp.visible = false;
+    scope.tap(this.btnEncourage1, () => this.#bet(0));
+    scope.tap(this.btnEncourage2, () => this.#bet(1));
+    scope.tap(this.btnRecord, () => App.ViewMgr.open(SEAT_RECORDS));
+    scope.tap(this.btnReplay, this.#listBouts, this);
+    scope.tap(this.socialBtn, () => App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW));
+    contest.follow(scope, () => this.#draw());
+    tells(scope, this.labTime, timeWords);
+    this.#openTalk();
+  }
+
+  #openTalk(): void {
+    App.ViewMgr.registerSub(this.viewDesc.key, TALK, 'ChatChannelView');
+    this.scope.add(() => App.ViewMgr.unregister(TALK));
+    App.ViewMgr.open(TALK as number);
+    this.#composer.open(this.scope);
+    this.#composer.show(CHANNEL);
+  }
+
+  #bet(shown: 0 | 1): void {
+    const closed = closedBets();
+    const side = sides()?.[shown];
+    if (closed) screen.toast(App.tr(closed));
+    else if (side) App.ViewMgr.open(BET, side.pos);
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  #draw(): void {
+    const { st, ep, e, d, index } = contest.now;
+    this.labScore.text = App.tr(5130, ep);
+    this.imgTitle.source = st === Stage.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
+    const shown = sides();
+    this.gDuel.visible = Boolean(shown);
+    if (!shown) return;
+    const [left, right] = shown;
+    this.#drawSide(left, [this.labName1, this.labPower1, this.labValue1], this.btnEncourage1, this.labEncourage1);
+    this.#drawSide(right, [this.labName2, this.labPower2, this.labValue2], this.btnEncourage2, this.labEncourage2);
+    showGenerals(this.scope, this.listPlayer1, left.pos, left.ohl);
+    showGenerals(this.scope, this.listPlayer2, right.pos, right.ohl);
+    this.#drawBouts();
+    // Each step of the week may have brought another bout.
+    const moment = [e.did, d, index].join();
+    if (moment !== this.#asked) void this.#ask(e.did!, moment);
+  }
+
+  #drawSide({ pos, oa, n }: Side, labels: { text: string }[], bet: Button, mark: { visible: boolean }): void {
+    const words = [oa.n, App.tr(5112, oa.p), App.tr(5129, n)];
+    words.forEach((text, line) => {
+      labels[line]!.text = text;
+    });
+    mark.visible = contest.now.e.m === pos;
+    bet.visible = !mark.visible;
+    bet.label = App.tr(5137);
+    bet.setBgGray(closedBets() !== undefined);
+  }
+
+  async #ask(did: number, moment: string): Promise<void> {
+    this.#asked = moment;
+    const report: DuelReport | undefined = await contest.proxy.lookDuel(did);
+    if (!report || this.#asked !== moment) return;
+    this.#report = report;
+    this.#drawBouts();
+  }
+
+  #drawBouts(): void {
+    const { did } = contest.now.e;
+    if (this.#report?.did !== did) this.#report = undefined;
+    const left = sides()?.[0].pos;
+    const won = (this.#report?.wf ?? []).map(({ k }) => k === left);
+    setGroupWinState(this.gState1, won);
+    setGroupWinState(
+      this.gState2,
+      won.map(ours => !ours),
+    );
+  }
+
+  #listBouts(): void {
+    const { wf = [] } = this.#report ?? {};
+    if (!wf.length) screen.toast(App.tr(5177));
+    this.backGp.visible = !this.backGp.visible && wf.length > 0;
+    this.backGp.height = BOUT_HEIGHT * wf.length;
+    const rows = wf.map((fight, bout) => ({ ...fight, bout }));
+    listIn(this.scope, this.list, { row: ContestLookBackItemRenderer, gap: 2, arrows: false }).refreshList(rows);
+  }
+}
+
+/** How many points the player bets on one side, and what they may bring. */
+export class ContestEncouragePopView extends wearing(DialogView, 'ContestEncouragePopSkin') {
+  protected override readonly dialog = { title: 5140 };
+  #pos = 0;
+
+  override open(pos: number): void {
+    super.open();
+    this.#pos = pos;
+    const { scope, sdr } = this;
+    sdr.openListener();
+    scope.add(() => {
+      sdr.removeListener();
+      sdr.setSliderChangeHandler(undefined);
+    });
+    sdr.setSliderChangeHandler(this.#draw, this);
+    scope.tap(this.btnOk, this.#confirm, this);
+    this.#limit();
+    sdr.resetSliderValue(stakes().most);
+    contest.follow(scope, () => {
+      this.#limit();
+      this.#draw();
+    });
+  }
+
+  /** What is left to bet may change meanwhile. */
+  #limit(): void {
+    const { least, most } = stakes();
+    this.sdr.miniNum = least;
+    this.sdr.maxiNum = most;
+    if (this.sdr.sliderValue > most) this.sdr.resetSliderValue(most);
+  }
+
+  #draw(): void {
+    const { ep, e } = contest.now;
+    const seat = seatOf(this.#pos);
+    // Another duel has taken this one's place.
+    if (!seat || ![e.l?.pos, e.r?.pos].includes(this.#pos)) {
+      this.visible = false;
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    const count = Math.round(this.sdr.sliderValue);
+    const back = (share: 'stakeWin' | 'stakeFail') => Math.floor(count + count * Number(rule(share)));
+    this.avatarIcon.data = headOf(seat, { text: String(seat.l) });
+    this.labName.text = `${seat.n} ${seat.sa}`;
+    this.labMax.text = String(stakes().most);
+    this.labMin.text = String(stakes().least);
+    this.labScore.text = App.tr(5141, count, ep - count);
+    this.labWin.text = App.tr(5142, back('stakeWin'));
+    this.labDefeat.text = App.tr(5143, back('stakeFail'));
+    this.btnOk.offer(App.tr(5121), count <= ep, false);
+  }
+
+  /** The doors may have closed while he was thinking. */
+  #confirm(): void {
+    const closed = closedBets();
+    if (closed) screen.toast(App.tr(closed));
+    else void contest.proxy.encourage(this.#pos, Math.round(this.sdr.sliderValue));
+    this.closeSelf();
+  }
+}

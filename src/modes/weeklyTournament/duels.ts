@@ -1,0 +1,72 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import type { Scope } from '../../core/scope';
+import { type Group, Image } from '../../engine';
+import { DialogView, ItemConfig, listIn, Row, wearing } from '../../ui';
+import { replayBout, seatOf } from './mode';
+import type { DuelReport, General } from './types';
+
+const LOOK = 30135;
+const ACROSS = { requestedColumnCount: 3, horizontalGap: 4, verticalGap: 4 };
+
+interface Member extends General {
+  /** The seat of the player whom he serves. */
+  pos: number;
+}
+
+/** A general of one of the sides: a tap shows him as his player has shared him. */
+export class ContestHeroItemRenderer extends wearing(Row<Member>, 'ContestHeroItemSkin') {
+  protected draw({ tid, sr: star, lv, pos }: Member): void {
+    const itemData = ItemConfig.getItemData(tid);
+    this.item.visible = Boolean(itemData);
+    if (itemData) this.item.data = { itemData, star, lv, scale: 0.7, isBottom: false, popItemTips: false };
+    this.scope.tap(this, () => {
+      const shared = seatOf(pos)?.osl?.[tid];
+      if (shared) App.ViewMgr.open(LOOK, shared);
+    });
+  }
+}
+
+export const showGenerals = (scope: Scope, group: Group, pos: number, generals: General[] = []): void =>
+  listIn<Member>(scope, group, { row: ContestHeroItemRenderer, grid: ACROSS, arrows: false }).refreshList(
+    generals.map(general => ({ ...general, pos })),
+  );
+
+/** A badge for each bout, won or lost. */
+export function setGroupWinState(group: Group, bouts: boolean[]): void {
+  while (group.children.length > bouts.length) group.removeChildAt(0);
+  while (group.children.length < bouts.length) group.addChild(new Image());
+  bouts.forEach((won, bout) => {
+    (group.children[bout] as Image).source = won ? 'txhw_img_sheng_png' : 'txhw_img_bai_png';
+  });
+}
+
+/** How a duel went, with each of its bouts to be seen again. */
+export class ContestReportPopView extends wearing(DialogView, 'ContestReportPopSkin') {
+  protected override readonly dialog = { title: 5144 };
+
+  override open(report: DuelReport): void {
+    super.open();
+    const { li, ri, lhs, rhs, wf = [] } = report;
+    const won = wf.map(({ k }) => k === li);
+    this.#drawSide(li, [this.labName1, this.labPower1]);
+    this.#drawSide(ri, [this.labName2, this.labPower2]);
+    showGenerals(this.scope, this.listPlayer1, li, lhs);
+    showGenerals(this.scope, this.listPlayer2, ri, rhs);
+    setGroupWinState(this.gState1, won);
+    setGroupWinState(
+      this.gState2,
+      won.map(left => !left),
+    );
+    [this.bout0, this.bout1, this.bout2].forEach((button, bout) => {
+      button.offer(App.tr(5172 + bout), Boolean(wf[bout]), false);
+      this.scope.tap(button, () => wf[bout] && replayBout(report, wf[bout].v));
+    });
+  }
+
+  #drawSide(pos: number, [name, power]: [{ text: string }, { text: string }]): void {
+    const seat = seatOf(pos);
+    name.text = seat?.n ?? App.tr(5149);
+    power.text = seat ? App.tr(5112, GameUtils.getNarrowScore(seat.p)) : '';
+  }
+}
