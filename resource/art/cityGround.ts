@@ -90,7 +90,7 @@ function farWall(c: Context, w: number): void {
 
 // ---- walls and water -------------------------------------------------------------------------------------------------
 
-function masonry(c: Context, from: number, to: number, foot: number, height: number): void {
+export function masonry(c: Context, from: number, to: number, foot: number, height: number): void {
   const top = foot - height;
   c.fillStyle = fade(c, 0, top, 0, foot, [0, '#d9cbaa'], [0.4, '#b8a683'], [1, '#857258']);
   c.fillRect(from, top, to - from, height);
@@ -137,7 +137,7 @@ function turret(c: Context): void {
 }
 
 /** The south gate: an arch through the wall under a hall of two floors. */
-function gatehouse(c: Context): void {
+export function gatehouse(c: Context): void {
   const height = WALL.height + 22;
   masonry(c, -104, 104, 0, height);
   for (const [grow, fill] of [
@@ -197,7 +197,7 @@ function moat(c: Context, w: number): void {
   }
 }
 
-function lotus(c: Context, next: () => number, count: number, place: () => [number, number]): void {
+export function lotus(c: Context, next: () => number, count: number, place: () => [number, number]): void {
   for (let i = 0; i < count; i++) {
     const [x, y] = place();
     const r = 7 + next() * 6;
@@ -298,7 +298,7 @@ function streets(c: Context, middle: number, places: Place[]): void {
 }
 
 /** A round court of slabs. */
-function court(c: Context, x: number, y: number, r: number): void {
+export function court(c: Context, x: number, y: number, r: number): void {
   at(c, x, y, floor => {
     floor.scale(1, 0.36);
     for (const [size, color] of [

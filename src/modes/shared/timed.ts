@@ -191,6 +191,9 @@ export class Hours {
     // What is asked here is about something that is over.
     if (this.#asks || App.ViewMgr.isOpen(this.mode.view)) App.ViewMgr.close(QUESTION);
     if (!this.#inside) return;
+    // A fight that still plays would lead back there, past the news of the end.
+    this.mode.fights.forget();
+    leaveFight();
     this.#shut();
     const { result } = this.timed.place!;
     if (result) App.ViewMgr.open(result);

@@ -37,8 +37,13 @@ export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
     this.#act('stand', side);
   }
 
-  head({ x, y }: Spot): void {
-    this.#act('move', IdleUtils.getRotateSide(this.x, this.y, x, y));
+  head(to: Spot): void {
+    this.#act('move', this.sideOf(to));
+  }
+
+  /** Where he looks on his way there, as on a keypad. */
+  protected sideOf({ x, y }: Spot): number {
+    return IdleUtils.getRotateSide(this.x, this.y, x, y);
   }
 
   #act(action: 'stand' | 'move', side: number): void {

@@ -1,0 +1,50 @@
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import type { Group, Label, Rect } from '../../engine';
+import { kingbattle } from './mode';
+
+/** The bar is as long as gathering usually takes. */
+const FULL = { width: 230, seconds: 5 };
+
+interface Bar {
+  grpCollect: Group;
+  lbCollect: Label;
+  imgCollect: Rect;
+}
+
+/** Picks up a herb or a flag: that takes a while, and ends with the next step or blow. */
+export class Gathering {
+  #under: Scope;
+
+  constructor(
+    private readonly scope: Scope,
+    private readonly bar: Bar,
+  ) {
+    this.#under = scope.part();
+    bar.grpCollect.visible = false;
+  }
+
+  begin(find: number, seconds: number): void {
+    this.stop();
+    this.bar.grpCollect.visible = true;
+    this.#under = this.scope.part();
+    let left = seconds;
+    this.#show(left);
+    this.#under.every(1000, () => {
+      this.#show(--left);
+      if (left > 0) return;
+      this.stop();
+      void kingbattle.proxy.found(find);
+    });
+  }
+
+  #show(left: number): void {
+    this.bar.lbCollect.text = App.tr(9811, left);
+    this.bar.imgCollect.width = Math.max(0, (FULL.width * (FULL.seconds - left)) / FULL.seconds);
+  }
+
+  stop(): void {
+    this.#under.clear();
+    this.bar.grpCollect.visible = false;
+  }
+}
