@@ -37,7 +37,6 @@ const ENDS: Record<number, FightEnd> = {
   3: { scene: () => FIELD },
   8: { won: told(47206, 5120) },
   9: { won: full(47208) },
-  14: { scene: () => 45000 },
   18: HARM,
   22: { won: LADDER, lost: LADDER },
   23: { won: full(47213, true) },

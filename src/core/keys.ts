@@ -38,15 +38,18 @@ interface TimeLeft {
   atZero?: boolean;
   /** A 0 says nothing new: the time goes on as it did. */
   skipZero?: boolean;
+  /** Nor does a negative one. */
+  skipNegative?: boolean;
 }
 
 /** A time left, counted from the moment at which it came itself. */
-export const timeLeft = (unit: 's' | 'ms' = 's', { from, ends, atZero, skipZero }: TimeLeft = {}) =>
+export const timeLeft = (unit: 's' | 'ms' = 's', { from, ends, atZero, skipZero, skipNegative }: TimeLeft = {}) =>
   new Key<Countdown>(
     () => (ends ? new Deadline(unit, ends, atZero) : new Countdown(unit)),
     (record, time, name) => {
       const left = valueAt(record, from ?? name);
-      if (left !== undefined && left !== null && !(skipZero && !left)) time.set(left);
+      const says = left !== undefined && left !== null && !(skipZero && !left) && !(skipNegative && left < 0);
+      if (says) time.set(left);
       return time;
     },
   );

@@ -101,6 +101,11 @@ export class Mode<K extends Keys = Keys, C extends ModeClaims = ModeClaims> {
     return this.#hours ? this.#hours.enter(args) : App.ViewMgr.open(this.view, ...args);
   }
 
+  /** Tells whoever is elsewhere that a timed mode runs. */
+  invite(): void {
+    this.#hours?.invite();
+  }
+
   /** Leads out of a timed mode's own place; who is `sure` is not asked. */
   leave(sure = false): void {
     this.#hours?.leave(sure);

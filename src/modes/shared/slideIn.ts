@@ -1,0 +1,23 @@
+import type { Scope } from '../../core/scope';
+import { type Display, stopTweens } from '../../engine';
+
+/** A panel over a map slides in from the left edge; what this gives lets it out again, once it stands. */
+export function slideIn(scope: Scope, panel: Display, { width, ms }: { width: number; ms: number }) {
+  let moves = false;
+  const slide = (left: number, done?: () => void) => {
+    stopTweens(panel);
+    moves = true;
+    scope
+      .tween(panel)
+      .to({ left }, ms)
+      .call(() => {
+        moves = false;
+        done?.();
+      });
+  };
+  panel.left = -width;
+  slide(0);
+  return (gone: () => void): void => {
+    if (!moves) slide(-width, gone);
+  };
+}

@@ -1,0 +1,85 @@
+import { payFor } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { ItemRenderer, Label, TouchEvent, tween, UIEvent } from '../../engine';
+import { ItemConfig, pairs, wearing } from '../../ui';
+import { attend, changbanpo, rule } from './mode';
+import type { Lane } from './types';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    ChangbanpoMainDoorItem: ChangbanpoMainDoorItem;
+  }
+}
+
+const LIGHT = 'jzcbp_mc_csz';
+const LOSS = {
+  size: 20,
+  textColor: 0xd82222,
+  stroke: 2,
+  strokeColor: 0xfffaf3,
+  horizontalCenter: 20,
+  verticalCenter: 0,
+};
+const RISE = { wait: 100, to: { verticalCenter: -60 }, ms: 500 };
+
+/** A road's gate. From those of his own camp the player sends his squad out. */
+export class ChangbanpoMainDoorItem extends wearing(ItemRenderer<Lane>, 'ChangbanpoMainDoorItemSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnFight.on(TouchEvent.TAP, this.#send, this);
+    this.on(UIEvent.REMOVED, this.#clear, this);
+    this.btnFight.visible = this.grpCd.visible = false;
+  }
+
+  protected override dataChanged(): void {
+    this.lbNum.text = App.tr(9304, this.data.an);
+    this.tick();
+  }
+
+  /** Waiting ends between two messages of the server. */
+  tick(): void {
+    const { st, fcd, bc } = changbanpo.now;
+    const own = this.data?.c === bc;
+    const free = own && !st;
+    this.btnFight.visible = free;
+    this.grpCd.visible = own && fcd.leftMs > 0;
+    this.lbCd.textFlow = App.tr2(9305, Math.ceil(fcd.leftMs / 1000));
+    if (free) void App.MCUtils.addUIEffect(this.wGroup, LIGHT, -100, -100);
+    else App.MCUtils.removeEffect(this.wGroup, LIGHT);
+  }
+
+  #clear(): void {
+    App.MCUtils.removeEffect(this.wGroup, LIGHT);
+    this.grpLb.removeChildren();
+  }
+
+  #send(): void {
+    const { s: lane } = this.data;
+    const { st, fcd } = changbanpo.now;
+    if (!fcd.leftMs) void attend(lane);
+    else if (st) screen.toast(App.tr(9358));
+    else this.#payFor(lane);
+  }
+
+  /** Who has rested while the question stood marches without paying. */
+  #payFor(lane: number): void {
+    const [price] = pairs(rule('cleanMoney'));
+    const rested = () => !changbanpo.now.fcd.leftMs;
+    payFor(price!, {
+      ask: [9357, price!.v, ItemConfig.getItemName(price!.k)],
+      free: rested,
+      pay: () => void (rested() ? attend(lane) : changbanpo.proxy.clearCd(lane)),
+    });
+  }
+
+  /** Enemies have come through: what that costs rises from the gate. */
+  showLb(): void {
+    const label = Object.assign(new Label(), LOSS, { text: App.tr(9365, rule('moraleReduction')) });
+    this.grpLb.addChild(label);
+    tween(label)
+      .wait(RISE.wait)
+      .to(RISE.to, RISE.ms)
+      .call(() => label.removeFromParent());
+  }
+}

@@ -1,0 +1,177 @@
+import { ObjectPool } from '../../core/ObjectPool';
+import type { Scope } from '../../core/scope';
+import { classes, type Display, type Group, stopTweens, tween } from '../../engine';
+import { changbanpo, rule } from './mode';
+import type { Find, Squad } from './types';
+import { ChangbanpoEventItem, ChangbanpoGameItem } from './units';
+
+classes.add({ ChangbanpoGameItem, ChangbanpoEventItem });
+
+const CAMPS = [1, 2] as const;
+/** Squads of the second camp stand so many rows before the first. */
+const APART = 2;
+const WHIRLWIND = 2;
+/** The last row is left out where a way is measured. */
+const MARGIN = 20;
+
+const keyOf = ({ x, y }: Find): string => `${x}_${y}`;
+
+/** Who and what is on the three roads. The player's own camp always marches upwards. */
+export class LaneField {
+  readonly #squads = new Map<number, ChangbanpoGameItem>();
+  readonly #finds = new Map<string, ChangbanpoEventItem>();
+
+  constructor(
+    scope: Scope,
+    private readonly map: Group,
+    private readonly fights: Group,
+    /** Middles of the roads. */
+    private readonly roads: readonly number[],
+  ) {
+    scope.add(() => this.#clear());
+  }
+
+  #clear(): void {
+    for (const group of [this.map, this.fights]) for (const item of [...group.children]) this.#drop(item);
+    this.#squads.clear();
+    this.#finds.clear();
+  }
+
+  #drop(item: Display): void {
+    stopTweens(item);
+    item.removeFromParent();
+    ObjectPool.push(item);
+  }
+
+  // ---- places ------------------------------------------------------------------------------------------------------
+
+  get #rows(): number {
+    return Number(rule('runningNumber')) || 1;
+  }
+
+  get #isFirst(): boolean {
+    return changbanpo.now.bc !== 2;
+  }
+
+  /** How far down a squad of a camp stands in a row. */
+  #rowOf(camp: number, row: number): number {
+    const { height } = this.map;
+    const ahead = camp === 1 ? row : row - APART;
+    const place = this.#isFirst ? this.#rows - ahead : ahead + (camp === 1 ? 1 : 0);
+    return (place * height) / this.#rows;
+  }
+
+  getGameitemY(row: number): number {
+    return this.#rowOf(this.#isFirst ? 1 : 2, row);
+  }
+
+  getEventtemY(row: number): number {
+    return ((this.#isFirst ? this.#rows - row + 1 : row - 1) * this.map.height) / this.#rows;
+  }
+
+  getMoveTime(from: number, to: number): number {
+    return (Math.abs(from - to) / ((this.map.height - MARGIN) / this.#rows)) * Number(rule('heroMove2'));
+  }
+
+  #road(lane: number): number {
+    return this.roads[Math.min(Math.max(lane, 0), this.roads.length - 1)]!;
+  }
+
+  // ---- squads ------------------------------------------------------------------------------------------------------
+
+  getItem(id: number): ChangbanpoGameItem | undefined {
+    return this.#squads.get(id);
+  }
+
+  /** Whoever is new stands in his row, whoever was there marches on, and whoever is gone has gone. */
+  updataCoure(): void {
+    const seen = new Set<number>();
+    for (const camp of CAMPS) {
+      for (const [lane, { pvo }] of Object.entries(changbanpo.now.coures[camp]?.rvo ?? {})) {
+        for (const [row, squad] of Object.entries(pvo ?? {})) {
+          if (!squad || seen.has(squad.aid)) continue;
+          seen.add(squad.aid);
+          this.#show(squad, camp, Number(lane), Number(row));
+        }
+      }
+    }
+    for (const [id, item] of this.#squads) {
+      if (seen.has(id)) continue;
+      this.#squads.delete(id);
+      this.#drop(item);
+    }
+    this.#order();
+  }
+
+  #show(squad: Squad, camp: number, lane: number, row: number): void {
+    const [x, y] = [this.#road(lane), this.#rowOf(camp, row)];
+    let known = this.#squads.get(squad.aid);
+    // Who has fallen may have set out again on another road.
+    if (known && known.x !== x) {
+      this.#drop(known);
+      known = undefined;
+    }
+    const item = known ?? this.#put<ChangbanpoGameItem>('ChangbanpoGameItem', this.map, x, y);
+    item.own = camp === changbanpo.now.bc;
+    item.data = squad;
+    this.#squads.set(squad.aid, item);
+    if (!known) return;
+    stopTweens(item);
+    const ms = this.getMoveTime(item.y, y);
+    if (ms) tween(item).to({ y }, ms);
+  }
+
+  #put<T extends Display>(name: string, group: Group, x: number, y: number): T {
+    const item = ObjectPool.pop<T>(name);
+    Object.assign(item, { x, y });
+    return group.addChild(item);
+  }
+
+  /** Who stands nearer is drawn over those behind him; badges are over all. */
+  #order(): void {
+    const height = (item: Display) =>
+      item.y + (item instanceof ChangbanpoGameItem && item.data?.mk ? this.map.height : 0);
+    const items = [...this.map.children].sort((a, b) => height(a) - height(b));
+    for (const [index, item] of items.entries())
+      if (this.map.getChildIndex(item) !== index) this.map.setChildIndex(item, index);
+  }
+
+  // ---- clashes and finds -------------------------------------------------------------------------------------------
+
+  /** Clashes are told by lane and row alone: who has fought is nobody's business here. */
+  updataFight(cells: Record<string, number>): void {
+    for (const [lane, row] of Object.entries(cells)) {
+      const item = this.#throwable(this.fights, Number(lane), row);
+      item.showZD(() => this.#drop(item));
+    }
+  }
+
+  #throwable(group: Group, lane: number, row: number): ChangbanpoGameItem {
+    return this.#put<ChangbanpoGameItem>('ChangbanpoGameItem', group, this.#road(lane - 1), this.getGameitemY(row));
+  }
+
+  updataEvent(): void {
+    for (const item of this.#finds.values()) this.#drop(item);
+    this.#finds.clear();
+    for (const find of changbanpo.now.events) {
+      const y = this.getEventtemY(find.y);
+      const item = this.#put<ChangbanpoEventItem>('ChangbanpoEventItem', this.map, this.#road(find.x - 1), y);
+      item.data = find;
+      this.#finds.set(keyOf(find), item);
+    }
+  }
+
+  updataEventChange(used: readonly Find[]): void {
+    for (const find of used) {
+      this.#finds.get(keyOf(find))?.showTx();
+      this.#finds.delete(keyOf(find));
+      if (find.tid === WHIRLWIND) this.showLjfTx(find);
+    }
+  }
+
+  /** The whirlwind takes somebody along. */
+  showLjfTx({ x, y }: Find): void {
+    const item = this.#throwable(this.map, x, y);
+    item.showXZ(() => this.#drop(item));
+  }
+}

@@ -1,0 +1,62 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { listIn, plain, Row, TabWindow, wearing } from '../../ui';
+import { changbanpo, replay } from './mode';
+import type { Report } from './types';
+
+/** What somebody came upon: powder, a whirlwind or a chest. */
+const FOUND: Record<number, number> = { 1: 9377, 2: 9378, 3: 9379 };
+
+function wordsOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
+  const [first, second] = [plain(fill1), plain(fill2)];
+  if (win === 1) return App.tr2(9350, first, second);
+  if (win === 2) return App.tr2(9350, second, first);
+  return FOUND[tid] ? App.tr2(FOUND[tid], first) : [{ text: fill1 }];
+}
+
+export class ChangbanpoReportItem extends wearing(Row<Report>, 'ChangbanpoReportItemSkin') {
+  protected draw(report: Report): void {
+    const { rid } = report;
+    this.lbReport.textFlow = wordsOf(report);
+    this.btnLook.label = App.tr(9349);
+    this.btnLook.visible = Boolean(rid);
+    this.scope.tap(this.btnLook, () => rid && void replay(rid));
+  }
+}
+
+/** What has happened on the roads, to everybody or to the player. */
+abstract class ReportTab extends wearing(BaseUiView, 'ChangbanpoReportSkin') {
+  protected abstract readonly list: 'acvos' | 'mcvos';
+
+  override open(): void {
+    super.open();
+    this.lbNull.text = App.tr(9396);
+    const list = listIn<Report>(this.scope, this.listGrp, { row: ChangbanpoReportItem });
+    let shown: readonly Report[] | undefined;
+    changbanpo.follow(this.scope, () => {
+      const reports = changbanpo.now[this.list];
+      // The battle goes on beneath it: only a new list is drawn.
+      if (reports === shown) return;
+      shown = reports;
+      list.refreshList(reports);
+      this.grpNull.visible = !reports.length;
+    });
+    this.scope.load(() => changbanpo.proxy.reports(this.list === 'acvos'));
+  }
+}
+
+export class ChangbanpoReportAllView extends ReportTab {
+  protected readonly list = 'acvos';
+}
+
+export class ChangbanpoReportSelfView extends ReportTab {
+  protected readonly list = 'mcvos';
+}
+
+export class ChangbanpoReportMainView extends wearing(TabWindow, 'ChangbanpoRewardMainSkin') {
+  protected override readonly dialog = { title: 9346 };
+  protected readonly tabs = [
+    { view: 45010, cls: 'ChangbanpoReportAllView', text: 9347 },
+    { view: 45011, cls: 'ChangbanpoReportSelfView', text: 9348 },
+  ];
+}
