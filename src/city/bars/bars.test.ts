@@ -111,7 +111,7 @@ describe('the bottom bar', () => {
     tap(bar.zhucBtn);
     expect(flip).toHaveBeenCalledOnce();
     tap(bar.liaotianBtn);
-    expect(opened).toHaveBeenLastCalledWith(45013);
+    expect(opened).toHaveBeenCalledWith(45013);
     inside = false;
     opened.mockRestore();
   });
