@@ -133,3 +133,11 @@ export const guards = (level: number, group: number): number =>
 
 export const isGuard = (gid: number): boolean => gid >= BY_LEVEL;
 export const guarded = (gid: number) => ({ level: Math.floor(gid / BY_LEVEL), group: gid % BY_LEVEL });
+
+/** The same for modes that show who leads a line-up before it is fought: it gets a row in the tables. */
+export function shownGuards(level: number, group: number): number {
+  const gid = guards(level, group);
+  const groups: Record<number, (typeof npc_group)[number]> = npc_group;
+  groups[gid] = groups[guarded(gid).group]!;
+  return gid;
+}

@@ -1,5 +1,5 @@
 import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
-import { npc_group as groups, guarded, guards } from '../../../resource/config/dragon';
+import { shownGuards } from '../../../resource/config/dragon';
 
 export const built = [68];
 
@@ -13,7 +13,7 @@ const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
   const isLast = checkpoint === CHECKPOINTS;
   return {
     ...{ id: storey * 100 + checkpoint, storey, checkpoint },
-    npc: guards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 7 + index * 7),
+    npc: shownGuards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 7 + index * 7),
     reward: `${isLast ? `1:${20 * storey};` : ''}2:${rounded(6000 * (index + 5))};10:${4 + storey};30201:${2 + storey}`,
     /** How many may fall for each star. */
     starnumber: '5:1;2:2;0:3',
@@ -22,11 +22,6 @@ const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
 
 export const pavilion_init = settings({ days: 7 });
 export const pavilion_base = byId(rows);
-
-/** Who leads the guards stands on the checkpoint's card. */
-export const npc_group = Object.fromEntries(
-  rows.map(({ npc }) => [npc, groups[guarded(npc).group as keyof typeof groups]]),
-);
 
 export const secretary_base = {
   30: {

@@ -58,6 +58,26 @@ export const ExamRankItemSkin = () => (
   />
 );
 
+/** Guards from near by: who stands there, what they leave behind, and the ways into the fight or past them. */
+export const CheckPointPreViewSkin = () => (
+  <skin {...ALL}>
+    <Dialog id="bg" height={670}>
+      <label id="staticLabel0" {...NAME} x={34} y={98} />
+      <label id="fightValueLabel" {...NAME} right={34} y={98} />
+      <group x={24} width={WIDTH} y={136} height={142}>
+        <image source="com_img_inset_png" {...ALL} />
+        <group id="battleList" width={590} height={100} {...MIDDLE} />
+      </group>
+      <label id="staticLabel1" {...NAME} x={34} y={300} />
+      <Card x={24} width={WIDTH} y={338} height={160}>
+        <group id="awardList" width={590} height={114} {...MIDDLE} />
+      </Card>
+      <Action id="btnClear" paint="green" width={220} height={76} horizontalCenter={-130} bottom={48} />
+      <Action id="btnBattle" width={220} height={76} horizontalCenter={0} bottom={48} />
+    </Dialog>
+  </skin>
+);
+
 /** Who fought: his head in its frame, and his level. */
 export const DuelHeadItemRendererSkin = () => (
   <skin width={88} height={88}>

@@ -132,6 +132,10 @@ export class Board<C extends Cell> {
     view.data = cell;
   }
 
+  #make(): CellView<C> {
+    return Object.assign(new this.look.cell(), this.look.size);
+  }
+
   #drop(name: string, view: CellView<C>): void {
     this.#views.delete(name);
     this.#spare.push(view);
@@ -184,7 +188,7 @@ export class Board<C extends Cell> {
     for (const [name] of idle) this.#views.delete(name);
     for (const name of wanted) {
       if (this.#views.has(name)) continue;
-      const view = idle.pop()?.[1] ?? this.ground.addChild(this.#spare.pop() ?? new this.look.cell());
+      const view = idle.pop()?.[1] ?? this.ground.addChild(this.#spare.pop() ?? this.#make());
       this.#views.set(name, view);
       this.#fill(view, this.#cells.get(name)!);
     }

@@ -4,6 +4,6 @@ import { ALL, MIDDLE } from '../../../../resource/skins/shared';
 export const BoardTileSkin = () => (
   <skin width={CELL} height={CELL}>
     <image id="ground" {...ALL} />
-    <image id="thing" width={CELL - 12} height={CELL - 12} {...MIDDLE} />
+    <image id="thing" width="84%" height="84%" {...MIDDLE} />
   </skin>
 );

@@ -1,0 +1,67 @@
+import { onTile } from './boards';
+import { type Context, glow, round } from './brush';
+import { at, fine } from './cityHalls';
+import { general } from './figures';
+import { lookOf } from './looks';
+import type { Painters } from './painters';
+
+const CELL = 80;
+const LIGHT = 220;
+
+/** A light that fades from its middle. */
+const shine = (inner: string, outer: string) =>
+  fine(LIGHT, LIGHT, c => {
+    c.fillStyle = glow(c, LIGHT / 2, LIGHT / 2, LIGHT / 2, [0, inner], [0.45, outer], [1, `${outer.slice(0, 7)}00`]);
+    c.fillRect(0, 0, LIGHT, LIGHT);
+  });
+
+const circle = (c: Context, r: number, width: number, colour: string) => {
+  c.beginPath();
+  c.arc(LIGHT / 2, LIGHT / 2, r, 0, 7);
+  c.lineWidth = width;
+  c.strokeStyle = colour;
+  c.stroke();
+};
+
+export const mazePictures: Painters = {
+  bgt_img_baoxiang_png: onTile('chest', CELL),
+  bgt_img_chukou_png: onTile('gate', CELL),
+  /** Guards stand behind red lacquer. */
+  bgt_img_zhenzhao_png: fine(CELL, CELL, c => {
+    for (const [width, colour] of [
+      [6, '#5a1410'],
+      [3.4, '#e0523a'],
+      [1.2, '#ffd9a0'],
+    ] as const) {
+      round(c, 5, 5, CELL - 10, CELL - 10, 12);
+      c.lineWidth = width;
+      c.strokeStyle = colour;
+      c.stroke();
+    }
+  }),
+  /** The player, small enough for a cell, in a ring of light. */
+  bgt_img_player_png: fine(CELL, CELL, c => {
+    at(c, CELL / 2, CELL - 14, spot => {
+      spot.scale(1, 0.42);
+      for (const [width, colour] of [
+        [9, 'rgba(60,24,8,.6)'],
+        [5, '#ffd34a'],
+        [2, '#fffbe0'],
+      ] as const) {
+        spot.beginPath();
+        spot.arc(0, 0, 28, 0, 7);
+        spot.lineWidth = width;
+        spot.strokeStyle = colour;
+        spot.stroke();
+      }
+    });
+    at(c, CELL / 2, CELL - 14, spot => general(spot, lookOf('赵云')), 0.4);
+  }),
+  bgt_img_guang_png: shine('#fffbe0', '#ffd34acc'),
+  bgt_img_guangyun_png: shine('#ffffff', '#8fd0ffaa'),
+  bgt_img_guangquan_png: fine(LIGHT, LIGHT, c => {
+    circle(c, 86, 16, 'rgba(255,206,80,.35)');
+    circle(c, 86, 7, '#ffd34a');
+    circle(c, 86, 2.4, '#fffbe0');
+  }),
+};

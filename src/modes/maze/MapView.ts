@@ -1,0 +1,298 @@
+import { follow } from '../../activity/framework/follow';
+import { ask } from '../../common';
+import { App } from '../../core/App';
+import { GameData, type RowOf, setting } from '../../core/GameData';
+import { screen } from '../../core/screen';
+import type { Point } from '../../engine';
+import { DialogView, ItemConfig, showItems, wearing } from '../../ui';
+import { Board } from '../shared/board/Board';
+import { type TileCell, tileOf } from '../shared/board/Tile';
+import { type Marker, SurvivalCeilAward, SurvivalCeilIcon } from './markers';
+import {
+  BaZhanTuEvent,
+  BOARD,
+  boxesIn,
+  GUARDS,
+  type Guard,
+  guardsIn,
+  hasEnded,
+  isCleared,
+  isExitOpen,
+  LIGHT,
+  maze,
+  promiseIn,
+  ROOMS,
+  type Room,
+  roomOf,
+  roomRows,
+} from './mode';
+
+const SIDE = 8;
+const SIZE = { width: 80, height: 80 };
+const QUESTION = 10_802;
+const HERO = 2;
+/** Part names of cells, and what the server calls them. */
+const part = (cell: string): string => `ceil${cell}`;
+const cellOf = (name: string): string => name.replace('ceil', '');
+
+const GATE = 'bgt_img_chukou_png';
+const [EXIT_LIGHT, LEADER_LIGHT, HERO_LIGHT] = ['8gt_mc_csm_gj', '8gt_mc_csm_gjboss', 'com_mc_pzkzs05'];
+/** What is to be done here, over the room. */
+const STATES = {
+  search: 'com_font_bgtu2_png',
+  exit: 'com_font_bgtu3_png',
+  last: 'com_font_bgtu4_png',
+  over: 'com_font_bgtu5_png',
+};
+
+/** Between two steps the player stands for half the time that one takes. */
+const PACE = 1.5;
+/** Who changes his mind on the way is heard a moment after the step. */
+const CHANGE_OF_MIND_MS = 500;
+
+/** A room of the maze, through which the player walks: the server finds the ways, and what is at their ends happens here. */
+export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
+  protected override readonly dialog = { shade: 'rectBg', help: { part: 'tipBtn', title: 10227, text: 10228 } };
+  /** What stands in the room, by the part names of cells: the tutorial points at it. */
+  monstersCeil: Record<string, SurvivalCeilAward> = {};
+  awardsCeil: Record<string, SurvivalCeilAward> = {};
+
+  #cells!: Board<TileCell>;
+  #markers!: Board<Marker>;
+  #avatar!: SurvivalCeilIcon;
+  /** Steps that are still to go, and where they lead. */
+  #way: string[] = [];
+  #target = '';
+  #isStepping = false;
+  /** The plain cell tapped last: a second tap says nothing new until something has come of it. */
+  #lastClick = '';
+  #wish = '';
+  /** The question at the way out stands. */
+  #asks = false;
+
+  constructor() {
+    super();
+    this.setResGp('release_bazhentu');
+  }
+
+  override open(): void {
+    super.open();
+    this.#stop();
+    this.tittle.text = App.tr(10201);
+    this.tips.textFlow = App.tr2(10200);
+    this.scope.tap(this.rankBtn, () => App.ViewMgr.open(BOARD));
+    this.scope.tap(this.tips, () => App.ViewMgr.open(ROOMS));
+    this.#cells = new Board<TileCell>(this.scope, this.ceilGp, {
+      ...{ cell: tileOf('spring'), size: SIZE },
+      tapped: ({ name, ground }) => ground !== 'wall' && this.#tapCell(name),
+    });
+    this.#markers = new Board<Marker>(this.scope, this.mpGp, {
+      ...{ cell: SurvivalCeilAward, size: SIZE },
+      tapped: ({ name }) => this.#go(name),
+    });
+    this.#avatar = this.avatarGp.addChild(new SurvivalCeilIcon());
+    this.scope.add(() => this.#avatar.removeFromParent());
+    this.scope.add(() => this.#dropQuestion());
+    this.scope.on(BaZhanTuEvent.EIGHT_ARRAY_TRANSFER, this.#cross, this);
+    const time = () => App.tr2(hasEnded() ? 10205 : 10204, maze.entry.getActivityLeftCDDesc());
+    follow(this.scope, maze, { time: [this.lefttime, time], draw: () => this.#draw() });
+    this.scope.load(() => void maze.proxy.enter());
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  get #room(): Room | undefined {
+    return roomOf(maze.entry.f);
+  }
+
+  #draw(): void {
+    const { mr } = maze.entry;
+    if (hasEnded() || !maze.model.cachemp) this.#dropQuestion();
+    this.myRank.textFlow = mr > 0 ? App.tr2(10202, mr) : App.tr2(10203);
+    showItems(this.scope, this.list, roomRows().at(-1)?.show ?? '', { scale: 0.8 });
+    const room = this.#room;
+    this.roomlb.text = room?.name ?? '';
+    this.tipImg.visible = this.tipGp.visible = Boolean(room);
+    if (!room) return;
+    this.tipImg.source = this.#stateOf(room);
+    this.#cells.show(tilesOf(room));
+    this.#drawMarkers(room);
+    this.#drawPromise(room);
+    if (!maze.model.cachemp) this.#stand();
+  }
+
+  #stateOf(room: Room): string {
+    if (hasEnded()) return STATES.over;
+    if (room.nextid === -1) return STATES.last;
+    return isExitOpen(room) ? STATES.exit : STATES.search;
+  }
+
+  /** The player stands where the server says, whatever way he was on. */
+  #stand(): void {
+    this.#stop();
+    maze.model.cachemp = part(maze.entry.mp);
+    this.#place();
+  }
+
+  #place(): void {
+    const cell = this.#cells.cell(maze.model.cachemp);
+    this.#avatar.visible = Boolean(cell);
+    if (cell) this.#avatar.stand(cell);
+  }
+
+  #drawMarkers(room: Room): void {
+    const guards = [...guardsIn(room)].filter(([cell]) => !isCleared(cell));
+    const boxes = [...boxesIn(room)].filter(([cell]) => !isCleared(cell));
+    this.#markers.show([
+      ...guards.map(([cell, guard]) => this.#marker(cell, markOf(guard))),
+      ...boxes.map(([cell, { icon, reward }]) => this.#marker(cell, { icon, reward })),
+      ...(isExitOpen(room) ? [this.#marker(room.leavepos, { icon: GATE, light: EXIT_LIGHT })] : []),
+    ]);
+    const shown = (cells: [string, unknown][]) =>
+      Object.fromEntries(cells.map(([cell]) => [part(cell), this.#markers.find<SurvivalCeilAward>(part(cell))!]));
+    this.monstersCeil = shown(guards);
+    this.awardsCeil = shown(boxes);
+    App.EventMgr.event(BaZhanTuEvent.UPDATE_MONSTER);
+  }
+
+  #marker(cell: string, look: Omit<Marker, 'name' | 'x' | 'y'>): Marker {
+    const { name, x, y } = this.#cells.cell(part(cell))!;
+    return { name, x, y, ...look };
+  }
+
+  /** What the player may look forward to, and how many rooms are before it. */
+  #drawPromise(room: Room): void {
+    const promise = promiseIn(room);
+    const item = promise && ItemConfig.getItemData(promise.awards);
+    this.tipGp.visible = Boolean(item);
+    App.MCUtils.removeEffect(this.effGp, HERO_LIGHT);
+    if (!item) return;
+    const { plies, txt } = promise;
+    const isHere = plies === room.id;
+    this.icon.data = { itemData: item, scale: 0.8, isBottom: false };
+    if (item.type === HERO) this.scope.clip(this.effGp, HERO_LIGHT, { x: 43, y: 43 });
+    this.bit.text = txt;
+    this.pro.labelFunction = () => (isHere ? App.tr(10232) : `${room.id}/${plies}`);
+    this.pro.setProgressValue(room.id, plies);
+    this.tipceng.text = isHere ? App.tr(10233) : App.tr(10234, plies);
+  }
+
+  // ---- where the player goes ---------------------------------------------------------------------------------------
+
+  #tapCell(name: string): void {
+    if (!hasEnded() && !this.#isStepping) {
+      if (name === this.#lastClick) return;
+      this.#lastClick = name;
+    }
+    this.#go(name);
+  }
+
+  /** A tap during a step is not meant; between two steps it ends the way there. */
+  #go(name: string): void {
+    if (hasEnded()) screen.toast(App.tr(10206));
+    if (hasEnded() || this.#isStepping) return;
+    this.#wish = name;
+    const isUnderWay = this.#way.length > 0;
+    this.#way = [];
+    if (isUnderWay) this.scope.after(CHANGE_OF_MIND_MS, this.#askWay, this);
+    else this.#askWay();
+  }
+
+  #askWay(): void {
+    const [from, to] = [maze.model.cachemp, this.#wish].map(cellOf) as [string, string];
+    this.scope.wait(maze.proxy.move(from, to), way => {
+      if (way) this.#follow(way);
+      else this.#lastClick = '';
+    });
+  }
+
+  #follow({ fw = [], tg }: { fw?: string[]; tg: string }): void {
+    this.#way = [...fw];
+    this.#target = tg;
+    if (fw.length) this.#step();
+    else this.#arrive();
+  }
+
+  #step(): void {
+    const next = this.#cells.cell(part(this.#way.shift() ?? ''));
+    const ms = Number(setting('eightarray_init', 'speed')) * 1000;
+    if (next && next.name !== this.#avatar.pos) {
+      this.#isStepping = true;
+      this.#avatar.step(next, ms, () => this.#stepped(next.name));
+    }
+    if (this.#way.length) this.scope.after(PACE * ms, this.#step, this);
+  }
+
+  #stepped(name: string): void {
+    this.#isStepping = false;
+    maze.model.cachemp = name;
+    if (this.#way.length) return;
+    this.#lastClick = '';
+    if (part(this.#target) !== name) this.#arrive();
+  }
+
+  #stop(): void {
+    this.#way = [];
+    this.#isStepping = false;
+    this.#lastClick = '';
+    App.TimerManager.remove(this.#step, this);
+    App.TimerManager.remove(this.#askWay, this);
+  }
+
+  /** The way has ended before what it led to. */
+  #arrive(): void {
+    const [cell, room] = [this.#target, this.#room];
+    this.#lastClick = '';
+    if (!room) return;
+    if (part(cell) in this.awardsCeil) void maze.proxy.openBox(cell);
+    else if (part(cell) in this.monstersCeil) App.ViewMgr.open(GUARDS, cell);
+    else if (cell === room.leavepos && isExitOpen(room)) this.#offerExit();
+  }
+
+  #offerExit(): void {
+    this.#asks = true;
+    const answered = () => {
+      this.#asks = false;
+    };
+    const leave = () => {
+      answered();
+      void maze.proxy.next();
+    };
+    ask(App.tr(10231), leave, { closeCallback: answered });
+  }
+
+  #dropQuestion(): void {
+    if (this.#asks) App.ViewMgr.close(QUESTION);
+    this.#asks = false;
+  }
+
+  /** A light carries the player from where he stood to the next room. */
+  #cross(): void {
+    const middle = (name: string): Point => {
+      const { x = 0, y = 0 } = this.#cells.cell(name) ?? {};
+      return this.ceilGp.localToStage(x + SIZE.width / 2, y + SIZE.height / 2);
+    };
+    App.ViewMgr.open(LIGHT, middle(part(this.#target)), middle(maze.model.cachemp));
+  }
+}
+
+/** All cells of a room: what is no part of it is woods. */
+function tilesOf({ map }: Room): TileCell[] {
+  const woods = map.split(',');
+  return Array.from({ length: SIDE * SIDE }, (_, index) => {
+    const [row, column] = [Math.floor(index / SIDE), index % SIDE];
+    const cell = `${row + 1}_${column + 1}`;
+    const ground = woods.includes(cell) ? 'wall' : isCleared(cell) ? 'trodden' : 'open';
+    return { name: part(cell), x: column * SIZE.width, y: row * SIZE.height, ground };
+  });
+}
+
+/** Guards show the face of one of them, whoever stands in the second place first. */
+function markOf({ npc, reward, boss }: Guard): Omit<Marker, 'name' | 'x' | 'y'> {
+  const group = GameData.config['npc_group']?.[npc] as RowOf<'npc_group'> | undefined;
+  const ids = String(group?.npc ?? '')
+    .split(';')
+    .map(Number);
+  const face = ids[1] || ids.find(id => id > 0) || 0;
+  return { icon: ItemConfig.getItemIcon(face), reward, isGuard: true, ...(boss && { light: LEADER_LIGHT }) };
+}

@@ -1,0 +1,176 @@
+import type { Opponent } from '../../battle/BattleEvent';
+import { BattleProxy } from '../../battle/BattleProxy';
+import { prepareFight } from '../../battle/flow';
+import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import type { Point } from '../../engine';
+import { RankConfig } from '../../social/rank/RankConfig';
+import { RankType } from '../../social/rank/RankType';
+import {
+  DialogView,
+  icons,
+  listIn,
+  type Place,
+  plain,
+  Row,
+  StringUtils,
+  showBoard,
+  showItems,
+  showPlace,
+  wearing,
+} from '../../ui';
+import { showPlaces } from '../shared/foes';
+import { showGains } from '../shared/gains';
+import { FIGHT, GUARDS, guardsIn, LIGHT, MAP, maze, prizeOf, type Room, roomOf, roomRows } from './mode';
+
+/** Guards of the maze among the places where generals can be looked at. */
+const LOOKED_AT = 4;
+
+/** Who holds a cell, and what he leaves behind. */
+export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreViewSkin') {
+  protected override readonly dialog = { title: 10210 };
+
+  override open(pos: string): void {
+    super.open();
+    this.staticLabel0.text = App.tr(10207);
+    this.staticLabel1.text = App.tr(10208);
+    this.btnBattle.label = App.tr(10209);
+    this.btnClear.visible = false;
+    this.fightValueLabel.text = '';
+    const room = roomOf(maze.entry.f);
+    const guard = room && guardsIn(room).get(pos);
+    showPlaces(this.scope, this.battleList, {}, { type: LOOKED_AT, key: pos });
+    showGains(this.scope, this.awardList, icons(guard?.reward, { scale: 0.9 }));
+    if (!guard) {
+      console.log('怪物组id不存在');
+      return;
+    }
+    const met = new Promise<Opponent>(resolve => {
+      void BattleProxy.inst().fightLoadNPCArrayReq(guard.npc, resolve);
+    });
+    this.scope.wait(met, opponent => this.#show(pos, opponent));
+  }
+
+  #show(pos: string, { na: layout, sc: score, n: name }: Opponent): void {
+    this.fightValueLabel.text = String(score);
+    showPlaces(this.scope, this.battleList, layout, { type: LOOKED_AT, key: pos });
+    this.scope.tap(this.btnBattle, () =>
+      prepareFight({
+        ...{ enemy: { layout, score, name }, layout: { type: FIGHT }, editor: 10027, closes: [GUARDS, MAP] },
+        back: () => void maze.open(),
+        send: hids => void maze.proxy.challenge(pos, hids),
+      }),
+    );
+  }
+}
+
+// ---- the board -------------------------------------------------------------------------------------------------------
+
+/** A place, who has it, and what it brings. */
+export class BaZhenTuRankRender extends wearing(Row<Place>, 'BaZhenTuRankRenderSkin') {
+  protected draw({ r, n, c, p }: Place): void {
+    const shown = String(RankConfig.rank[RankType.BaZhenTu]?.sort).split(',');
+    const tell = (key: string, text: number, value: unknown) =>
+      n !== undefined && shown.includes(key) ? App.tr(text, value) : '';
+    showPlace(r, this.bitmap, this.showImg);
+    this.playName.text = n !== undefined && shown.includes('n') ? plain(n) : App.tr(10224);
+    this.cengShu.text = tell('bc', 10225, c);
+    this.num.text = tell('p', 10226, StringUtils.getResourcesStr(p ?? 0));
+    showItems(this.scope, this.gList, prizeOf(r), { scale: 0.6 });
+  }
+}
+
+const HEADS = { rank: 10215, playname: 10216, cengShu: 10217, num: 10218, rankAwards: 10219 } as const;
+
+/** Who has come how far. Places that nobody has yet are shown too, for what they bring. */
+export class BaZhenTuRankView extends wearing(DialogView, 'BaZhenTuRankSkin') {
+  protected override readonly dialog = { title: 10222 };
+
+  override open(): void {
+    super.open();
+    for (const [name, text] of Object.entries(HEADS)) this[name as keyof typeof HEADS].text = App.tr(text);
+    this.labelTip.text = App.tr(10220);
+    this.labelTip0.text = App.tr(10221);
+    this.#drawOwn(maze.entry.mr);
+    const look = { row: BaZhenTuRankRender, gap: 4 };
+    const least = Number(setting('eightarray_init', 'showRank'));
+    showBoard(this.scope, this.list, RankConfig.board(RankType.BaZhenTu), {
+      ...look,
+      draw: ({ places, me }) => {
+        const free = Array.from({ length: Math.max(0, least - places.length) }, (_, i) => ({
+          r: places.length + i + 1,
+        }));
+        if (free.length) listIn<Place>(this.scope, this.list, look).refreshList([...places, ...free]);
+        this.#drawOwn(me?.r ?? 0);
+      },
+    });
+  }
+
+  #drawOwn(place: number): void {
+    this.labelMyRank.textFlow = place > 0 ? App.tr2(10230, place) : App.tr2(10203);
+    showItems(this.scope, this.listAward, place > 0 ? prizeOf(place) : '', { scale: 0.6 });
+  }
+}
+
+// ---- all rooms -------------------------------------------------------------------------------------------------------
+
+export class BaZhenTuOtherItemRenderer extends wearing(Row<Room>, 'BaZhenTuOtherItemRendererSkin') {
+  protected draw({ id, show }: Room): void {
+    this.rank.text = App.tr(10223, id);
+    showItems(this.scope, this.gList, show, { scale: 0.9 });
+  }
+}
+
+/** What each room holds. */
+export class BaZhenTuOtherView extends wearing(DialogView, 'BaZhenTuOtherSkin') {
+  protected override readonly dialog = { title: 10213 };
+
+  override open(): void {
+    super.open();
+    this.rank.text = App.tr(10211);
+    this.rankAwards.text = App.tr(10212);
+    this.myrank.text = App.tr(10214, Math.max(1, maze.entry.f));
+    const list = listIn<Room>(this.scope, this.gpList, { row: BaZhenTuOtherItemRenderer, gap: 10 });
+    list.refreshList(roomRows());
+    list.scrollToTop();
+  }
+}
+
+// ---- from room to room -----------------------------------------------------------------------------------------------
+
+/** From the corner of the light that travels to its middle. */
+const MIDDLE = { x: 110, y: 113 };
+const OVER_MS = 2650;
+
+/** A light takes the player up, travels, and sets him down. */
+export class BaZhenTuChangeView extends wearing(BaseUiView, 'SurvivalChangeSkin') {
+  override open(from: Point, to: Point): void {
+    super.open();
+    const { gp, icon, guang, guangquan, guangyun1, guangyun2, kuosan, shansuo, star } = this;
+    const place = ({ x, y }: Point) => {
+      const at = this.stageToLocal(x, y);
+      return { x: at.x - MIDDLE.x, y: at.y - MIDDLE.y };
+    };
+    const play = (part: object, values: object) => this.scope.tween(Object.assign(part, values));
+    for (const part of [guangyun2, kuosan, shansuo]) part.alpha = 0;
+    star.visible = true;
+    play(icon, { scale: 1, alpha: 1 }).to({ scale: 1.2 }, 100).to({ scale: 0.4 }, 300).set({ alpha: 0 });
+    play(guang, { scale: 1.5, alpha: 1 }).to({ scale: 0 }, 400).set({ alpha: 0 });
+    play(guangquan, { scale: 0.85, alpha: 0 }).wait(390).to({ alpha: 0.5 }, 10).to({ scale: 1.15, alpha: 0 }, 250);
+    play(guangyun1, { alpha: 0 }).wait(390).to({ alpha: 1 }, 10).to({ alpha: 0 }, 250);
+    this.scope.after(400, () => {
+      this.scope
+        .tween(Object.assign(shansuo, { alpha: 1 }), { loop: true })
+        .to({ alpha: 0 }, 100)
+        .to({ alpha: 1 }, 100);
+    });
+    play(gp, place(from)).wait(600).to(place(to), 1000);
+    this.scope.after(1800, () => {
+      play(icon, { alpha: 1, scale: 0.4 }).to({ scale: 1.2 }, 200).to({ scale: 1 }, 100);
+      play(kuosan, { alpha: 0, scale: 0.85 }).wait(290).to({ alpha: 0.5 }, 10).to({ alpha: 0, scale: 1.15 }, 250);
+      play(guangyun2, { alpha: 0 }).wait(290).to({ alpha: 1 }, 10).to({ alpha: 0 }, 250);
+    });
+    this.scope.after(OVER_MS, () => App.ViewMgr.close(LIGHT));
+  }
+}

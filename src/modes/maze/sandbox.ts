@@ -1,0 +1,153 @@
+import type { Commands, Player } from '../../../sandbox/answers';
+import { boards, rankedBy } from '../../../sandbox/board';
+import { grant, pairs } from '../../../sandbox/player';
+import { heldBy, host } from '../../activity/sandbox';
+import { fightOf, foes } from '../../battle/sandbox';
+import { eightarray_box, eightarray_monster, eightarray_room } from './tables';
+
+const MAZE = 10_049;
+const FIGHT = 17;
+const SIDE = 8;
+const BLOCKED = { state: 1711 };
+const NOTHING = { state: 1105 };
+
+interface Run {
+  f: number;
+  mp: string;
+  pass: string[];
+  /** The way on which the player was sent last: he may have stopped anywhere on it. */
+  way: string[];
+}
+
+const FLOORS = Object.keys(eightarray_room).length;
+/** Fewer have come so far, the higher it is. */
+const floorAt = (place: number): number => Math.max(1, FLOORS - Math.floor(place / 4));
+const placeOn = (floor: number): number => Math.max(1, (FLOORS - floor) * 4);
+
+boards[19] = player => {
+  const floor = Math.max(1, (heldBy(player, MAZE) as unknown as Run | undefined)?.f ?? 1);
+  const { as, me } = rankedBy(player, placeOn(floor), floorAt, floor, 'c');
+  return { as: as.map(row => ({ ...row, bc: floorAt(row.r) })), me: { ...me, p: player.record.s } };
+};
+
+const roomOf = ({ f }: Run) => eightarray_room[f]!;
+const cellsIn = (column: string): Map<string, number> =>
+  new Map(
+    column
+      .split(';')
+      .map(entry => entry.split(',') as [string, string])
+      .map(([cell, id]) => [cell, Number(id)]),
+  );
+
+/** What a box or guard of today is. */
+function contentOf<T extends { day: string }>(rows: Record<number, T>, player: Player, is: (row: T) => boolean) {
+  const day = player.record.od;
+  return Object.values(rows).find(row => {
+    const [first, last] = row.day.split(',').map(Number);
+    return is(row) && day >= first! && day <= last!;
+  });
+}
+
+const guardAt = (run: Run, player: Player, cell: string) => {
+  const id = cellsIn(roomOf(run).monsterpos).get(cell);
+  return contentOf(eightarray_monster, player, ({ monsterid }) => monsterid === id);
+};
+
+const isOpen = (run: Run, player: Player): boolean =>
+  roomOf(run).nextid > 0 && run.pass.some(cell => guardAt(run, player, cell)?.boss);
+
+/** Boxes, guards and the open way out are not walked over, but walked up to. */
+function things(run: Run, player: Player): Set<string> {
+  const { boxpos, monsterpos, leavepos } = roomOf(run);
+  const closed = [...cellsIn(boxpos).keys(), ...cellsIn(monsterpos).keys()].filter(cell => !run.pass.includes(cell));
+  return new Set(isOpen(run, player) ? [...closed, leavepos] : closed);
+}
+
+function neighbours(cell: string): string[] {
+  const [row, column] = cell.split('_').map(Number) as [number, number];
+  return [
+    [row - 1, column],
+    [row + 1, column],
+    [row, column - 1],
+    [row, column + 1],
+  ]
+    .filter(([y, x]) => Math.min(y!, x!) >= 1 && Math.max(y!, x!) <= SIDE)
+    .map(([y, x]) => `${y}_${x}`);
+}
+
+/** The shortest way: onto a cell, or up to what stands there. */
+export function wayTo(run: Run, player: Player, start: string, end: string): string[] | undefined {
+  const woods = roomOf(run).map.split(',');
+  const blocked = things(run, player);
+  const from = new Map<string, string>([[start, '']]);
+  for (const cell of from.keys()) {
+    if (cell === end || (blocked.has(end) && neighbours(end).includes(cell))) {
+      const way: string[] = [];
+      for (let at = cell; at !== start; at = from.get(at)!) way.unshift(at);
+      return way;
+    }
+    for (const next of neighbours(cell))
+      if (!from.has(next) && !woods.includes(next) && !blocked.has(next)) from.set(next, cell);
+  }
+  return undefined;
+}
+
+const enter = (room: number) => ({ f: room, mp: eightarray_room[room]!.enterpos, pass: [], way: [], rd: false });
+
+/** He stands beside it, or on it. */
+const reaches = ({ mp }: Run, cell: string): boolean => mp === cell || neighbours(mp).includes(cell);
+
+export const answers = host(
+  MAZE,
+  () => ({ f: -1, mp: '', mr: 0, pass: [], way: [], rd: true }),
+  {
+    2195: ({ f, mp, mr, pass }) => (f > 0 ? { f, mp, mr, pass, rd: false } : enter(1)),
+    2189(activity, { start, end }, player) {
+      const run = activity as unknown as Run;
+      if (run.f < 0 || (start !== run.mp && !run.way.includes(start))) return BLOCKED;
+      const fw = wayTo(run, player, start, end);
+      if (!fw) return BLOCKED;
+      Object.assign(run, { mp: fw.at(-1) ?? start, way: [start, ...fw] });
+      return { news: { fw, tg: end } };
+    },
+    2191(activity, { pos }, player) {
+      const run = activity as unknown as Run;
+      const id = run.f > 0 ? cellsIn(roomOf(run).boxpos).get(pos) : undefined;
+      const box = id && contentOf(eightarray_box, player, ({ boxid }) => boxid === id);
+      if (!box || run.pass.includes(pos) || !reaches(run, pos)) return NOTHING;
+      run.pass = [...run.pass, pos];
+      return { news: { rm: pos }, ob: grant(player, pairs(box.reward)) };
+    },
+    2188(activity, { pos, hids }, player) {
+      const run = activity as unknown as Run;
+      const guard = run.f > 0 && guardAt(run, player, pos);
+      if (!guard || run.pass.includes(pos) || !reaches(run, pos)) return NOTHING;
+      const fr = fightOf(player, hids, foes(guard.npc), { type: FIGHT });
+      if (!fr.w) return { news: { fr }, ob: [] };
+      run.pass = [...run.pass, pos];
+      return { mr: placeOn(run.f), news: { fr, rm: pos }, ob: grant(player, pairs(guard.reward)) };
+    },
+    2190(activity, _, player) {
+      const run = activity as unknown as Run;
+      return run.f > 0 && isOpen(run, player) ? enter(roomOf(run).nextid) : BLOCKED;
+    },
+  },
+  () => ({ rd: true }),
+);
+
+/** The map's popup on a guard is told where he stands. */
+export const openings = { 45403: "'4_3'", 45404: '{ x: 120, y: 900 }, { x: 560, y: 460 }' };
+
+export const commands: Commands = {
+  maze: {
+    help: 'ROOM [clear]   takes the player to a room of the maze, with nothing left there',
+    run(player, room = '1', clear) {
+      const run = heldBy(player, MAZE);
+      const target = eightarray_room[Number(room)];
+      if (!run || !target) throw new Error(`maze ${commands['maze']!.help}`);
+      Object.assign(run, enter(target.id));
+      if (clear) run['pass'] = [target.monsterpos, target.boxpos].flatMap(things => [...cellsIn(things).keys()]);
+      player.push(2105, { list: [{ ...run, rs: 86_400 }] });
+    },
+  },
+};
