@@ -7,6 +7,7 @@ import { actsOf, general, type Pose } from './figures';
 import { guideScenes } from './guide';
 import { idleScenes } from './idleScenes';
 import { LOOKS, type Look } from './looks';
+import { plainsScenes } from './plainsScenes';
 import { slopeClips } from './slopeClips';
 
 /** A little scene that plays for ever, drawn around the point at which it is placed. */
@@ -364,6 +365,7 @@ const SCENES: Record<string, Scene> = {
   ...idleScenes,
   ...guideScenes,
   ...eventScenes,
+  ...plainsScenes,
   ...slopeClips,
 };
 

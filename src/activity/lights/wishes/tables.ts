@@ -31,7 +31,6 @@ export const desire_jackpot = byId([
 ]);
 
 export const i18n_local = texts(`
-14436 凭证不足
 21401 天赐区
 21402 珍宝区
 21403 良品区

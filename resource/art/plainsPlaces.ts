@@ -1,0 +1,55 @@
+/** Where things lie on the maps of the central plains: painters, tables and cells of maps go by the same places. */
+
+/** The whole country, in three pictures side by side. */
+export const COUNTRY = { width: 2160, height: 1760, part: 720 };
+
+/** Cities by their numbers: the first digit says how great they are, 4 is where a camp is at home. */
+export const CITIES: Record<number, [x: number, y: number]> = {
+  101: [1080, 890],
+  201: [590, 880],
+  202: [1080, 470],
+  203: [1580, 880],
+  204: [1080, 1370],
+  301: [640, 480],
+  302: [1520, 490],
+  303: [820, 1130],
+  304: [1340, 1120],
+  305: [620, 1370],
+  306: [1540, 1380],
+  401: [1930, 450],
+  402: [220, 1340],
+  403: [1940, 1360],
+  404: [220, 470],
+};
+
+export const ROADS: [number, number][] = [
+  [404, 301],
+  [301, 202],
+  [202, 302],
+  [302, 401],
+  [404, 201],
+  [201, 101],
+  [101, 203],
+  [203, 401],
+  [402, 201],
+  [402, 305],
+  [305, 204],
+  [204, 306],
+  [306, 403],
+  [403, 203],
+  [101, 202],
+  [303, 101],
+  [303, 305],
+  [304, 101],
+  [304, 306],
+];
+
+/** The camp before the march: an open place within a palisade, so that nobody's straight way leads through anything. */
+export const CAMP = {
+  width: 1824,
+  height: 1600,
+  middle: { x: 912, y: 860 },
+  reach: { x: 640, y: 400 },
+  /** The upper left corner of the gate's picture. */
+  gate: { x: 862, y: 480 },
+};

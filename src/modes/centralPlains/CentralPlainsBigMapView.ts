@@ -1,0 +1,205 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { clock, Group, Image, resources, Scroller } from '../../engine';
+import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
+import { CentralPlainsCity } from './CentralPlainsCity';
+import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
+import { arriveCity, CentralPlainsEvent, centralPlains, known, me, myCity } from './mode';
+import { cityRow, rule, spotOf } from './plains';
+import type { CentralPlainsCityVo, CentralPlainsMoveVo } from './types';
+
+const PARTS = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
+const PART_WIDTH = 720;
+const GUIDE = 'zyhd_mc_ydlz';
+const GUIDE_SIZE = { width: 640, height: 200 };
+const GUIDE_MS = 3000;
+
+const endOf = ({ ex: x, ey: y }: CentralPlainsMoveVo): Spot => ({ x, y });
+
+/** Where somebody is on his march by now. */
+function reached(march: CentralPlainsMoveVo): Spot {
+  const { sx: x, sy: y, mv, told = clock.now } = march;
+  const end = endOf(march);
+  const way = distance({ x, y }, end);
+  const gone = way ? Math.min(1, mv + (Number(rule('moveRate')) * (clock.now - told)) / 1000 / way) : 1;
+  return { x: x + (end.x - x) * gone, y: y + (end.y - y) * gone };
+}
+
+/** A march that is told twice goes on as it did; whoever asks again for where he stands is asked again himself. */
+const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean =>
+  march === last ||
+  (['sx', 'sy', 'ex', 'ey', 'mv'] as const).every(key => march[key] === last?.[key] && march.sx !== march.ex);
+
+/** The country with its cities: who taps on one marches there. */
+export class CentralPlainsBigMapView extends BaseUiView {
+  readonly scroller = new Scroller();
+  readonly scviewport = new Group();
+  readonly groundGp = new Group();
+  readonly cityGp = new Group();
+  readonly unitGp = new Group();
+  readonly cityRecord = new Map<number, CentralPlainsCity>();
+  #figures!: MapFigures;
+  /** What the figures are doing. */
+  readonly #marches = new Map<number, CentralPlainsMoveVo>();
+  #follows = false;
+
+  constructor() {
+    super();
+    this.setResGp('release_centralplains');
+    Object.assign(this.scroller, { percentWidth: 100, percentHeight: 100, bounces: false });
+    this.scroller.viewport = this.scviewport;
+    this.addChild(this.scroller);
+    this.groundGp.touchEnabled = true;
+    this.cityGp.touchThrough = true;
+    this.unitGp.touchEnabled = this.unitGp.touchChildren = false;
+    for (const layer of [this.groundGp, this.cityGp, this.unitGp]) this.scviewport.addChild(layer);
+    for (const [index, source] of PARTS.entries())
+      this.groundGp.addChild(Object.assign(new Image(source), { x: index * PART_WIDTH }));
+  }
+
+  override open(): void {
+    super.open();
+    this.parent?.setChildIndex(this, 0);
+    this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsRider }, () => {});
+    this.#follows = false;
+    this.scope.add(() => this.#clear());
+    this.scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#unroll());
+  }
+
+  #clear(): void {
+    this.cityGp.removeChildren();
+    this.cityRecord.clear();
+    this.#marches.clear();
+  }
+
+  #unroll(): void {
+    const { scope } = this;
+    this.#letScroll(true);
+    scope.tap(this.groundGp, () => screen.toast(App.tr(14475)));
+    scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#follow(data));
+    scope.on(CentralPlainsEvent.CAMP_CITY_PUSH, ({ data = [] }) => this.#showFights(data));
+    centralPlains.follow(scope, () => this.#draw());
+    const own = this.#me;
+    if (own) this.#look(own);
+    scope.every(0, this.#step, this);
+    if (centralPlains.now.fi) this.#showGuide();
+  }
+
+  get #me(): MapFigure<Marcher> | undefined {
+    return this.#figures.find('player', me());
+  }
+
+  // ---- the view ----------------------------------------------------------------------------------------------------
+
+  #look({ x, y }: Spot): void {
+    const { scviewport: view, scroller } = this;
+    const shift = (at: number, room: number, size: number) =>
+      Math.min(Math.max(at - room / 2, 0), Math.max(size - room, 0));
+    view.scrollH = shift(x, scroller.width, view.contentWidth);
+    view.scrollV = shift(y, scroller.height, view.contentHeight);
+  }
+
+  #letScroll(on: boolean): void {
+    this.scroller.stopAnimation();
+    this.scroller.scrollPolicyH = this.scroller.scrollPolicyV = on ? 'auto' : 'off';
+  }
+
+  /** Who follows his own figure can't drag the map away from it. */
+  #follow(on: boolean): void {
+    this.#follows = on;
+    this.#letScroll(!on);
+    if (on && this.#me) this.#look(this.#me);
+  }
+
+  #step(): void {
+    this.#figures.order();
+    if (this.#me && this.#isMarching) this.#look(this.#me);
+  }
+
+  // ---- who marches -------------------------------------------------------------------------------------------------
+
+  #isMarching = false;
+
+  #draw(): void {
+    this.#drawCities();
+    const players = known(centralPlains.now.mvm);
+    this.#figures.keep('player', [...players.keys()]);
+    for (const id of this.#marches.keys()) if (!players.has(id)) this.#marches.delete(id);
+    for (const [id, march] of players) if (!isSame(march, this.#marches.get(id))) this.#march(id, march);
+    this.#hideWithin();
+  }
+
+  #march(id: number, march: CentralPlainsMoveVo): void {
+    const own = id === me();
+    const isNew = !this.#marches.has(id);
+    this.#marches.set(id, march);
+    const [from, end] = [reached(march), endOf(march)];
+    if (isNew) this.#figures.put<Marcher>('player', id, { ...march, ...from });
+    const way = distance(from, end);
+    const arrived = () => own && this.#arrive(march.cid, isNew && !way);
+    if (!way || !distance(this.#figures.find('player', id)!, end)) {
+      this.#figures.put<Marcher>('player', id, { ...march, ...end });
+      arrived();
+      return;
+    }
+    if (own) this.#setOut();
+    this.#figures.walk('player', id, { ...march, ...end }, arrived, (way / Number(rule('moveRate'))) * 1000);
+  }
+
+  #setOut(): void {
+    this.#isMarching = true;
+    this.#letScroll(false);
+  }
+
+  /** Who stood there already when the map opened has decided. */
+  #arrive(city: number, stood: boolean): void {
+    this.#isMarching = false;
+    this.#letScroll(!this.#follows);
+    if (!stood) arriveCity(city);
+  }
+
+  /** Whoever is in a city can't be seen. */
+  #hideWithin(): void {
+    const within = new Set(Object.values(centralPlains.now.ctm).flatMap(({ pnl = [] }) => pnl));
+    for (const [id, figure] of this.#figures.all('player')) figure.visible = !within.has(id);
+  }
+
+  // ---- cities ------------------------------------------------------------------------------------------------------
+
+  #drawCities(): void {
+    const { ctm } = centralPlains.now;
+    const mine = myCity()?.id;
+    for (const city of Object.values(ctm)) {
+      const row = cityRow(city.id);
+      if (row) this.#markerOf(city.id, spotOf(row.coordinate)).show(city, city.id === mine);
+    }
+  }
+
+  #markerOf(id: number, at: Spot): CentralPlainsCity {
+    const known = this.cityRecord.get(id);
+    if (known) return known;
+    const marker = Object.assign(new CentralPlainsCity(), at);
+    this.cityRecord.set(id, marker);
+    return this.cityGp.addChild(marker);
+  }
+
+  #showFights(cities: CentralPlainsCityVo[]): void {
+    for (const { id, ft } of cities) if (ft) this.cityRecord.get(id)?.addFightAni();
+  }
+
+  // ---- the first time ----------------------------------------------------------------------------------------------
+
+  #showGuide(): void {
+    centralPlains.now.fi = undefined;
+    const guide = this.scope.part();
+    const { width, height } = this;
+    const tip = Object.assign(new Image('com_fonts_zlzyts_png'), { horizontalCenter: 0, verticalCenter: -130 });
+    tip.touchEnabled = false;
+    this.addChild(tip);
+    guide.add(() => tip.removeFromParent());
+    guide.clip(this, GUIDE, { x: (width - GUIDE_SIZE.width) / 2, y: (height - GUIDE_SIZE.height) / 2 });
+    guide.tween(tip, { loop: true }).set({ alpha: 0.35 }).to({ alpha: 1 }, 370).to({ alpha: 0.35 }, 380);
+    this.scope.after(GUIDE_MS, () => guide.clear());
+  }
+}

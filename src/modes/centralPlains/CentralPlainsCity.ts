@@ -1,0 +1,108 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { Component, type TouchEvent } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { Row, UIUtils, wearing } from '../../ui';
+import { centralPlains, movoToCity } from './mode';
+import { cityRow, HOME } from './plains';
+import type { CentralPlainsCityVo } from './types';
+
+/** So large is a city, and there its flag stands. */
+const SHAPES: Record<string, [width: number, height: number, x: number, y: number]> = {
+  zlzy_img_jzm_png: [203, 120, 100, 60],
+  zlzy_img_jzz_png: [261, 141, 100, 50],
+  zlzy_img_jzx_png: [203, 111, 90, 40],
+};
+const GREATEST = [313, 176, 80, 50] as const;
+
+const FLAGS = ['', 'zlzy_mc_qz_wei', 'zlzy_mc_qz_shu', 'zlzy_mc_qz_wu', 'zlzy_mc_qz_qun'];
+const GLOWS = ['', 'zlzy_caiji_wei', 'zlzy_caiji_shu', 'zlzy_caiji_wu', 'zlzy_caiji_qun'];
+const FRAY = 'zlzy_mc_hjyw';
+const ABOVE = -80;
+
+interface State {
+  city: CentralPlainsCityVo;
+  /** The player is in it. */
+  mine: boolean;
+}
+
+/** The head of a city's master, over it. */
+export class CentralPlainsArrowAvatar extends wearing(Component, 'CentralPlainsArrowAvatarSkin') {
+  show({ chn = '', h = 0 }: CentralPlainsCityVo): this {
+    this.aname.text = chn;
+    this.icon.source = AvatarConfig.icon[h]?.icon ?? '';
+    return this;
+  }
+}
+
+/** A city on the map of the country. */
+export class CentralPlainsCity extends wearing(Row<State>, 'CentralPlainsCitySkin') {
+  show(city: CentralPlainsCityVo, mine: boolean): void {
+    if (this.data?.city !== city || this.data.mine !== mine) this.data = { city, mine };
+  }
+
+  protected draw({ city, mine }: State): void {
+    const row = cityRow(city.id)!;
+    const { scope } = this;
+    const [width, height, x, y] = SHAPES[row.resource] ?? GREATEST;
+    Object.assign(this, { width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2 });
+    this.citybg.source = row.resource;
+    this.cityname.text = row.name;
+    UIUtils.setGrayFilter(this.citybg, !city.ul);
+    const { bl = 0, pnl = [] } = city;
+    if (pnl.length && GLOWS[bl]) scope.clip(this.glowgp, GLOWS[bl], { x: width / 2, y: height / 2 });
+    if (FLAGS[bl]) scope.clip(this.effgp, FLAGS[bl], { x, y });
+    this.#drawArmy(city, row.limit);
+    this.#drawMaster(city, row.lv);
+    this.bar.visible = mine;
+    this.checkgp.visible = !mine;
+    if (mine) this.#drawOutput();
+    scope.tap(this, this.clickCity, this);
+    scope.tap(this.check, this.checkMember, this);
+  }
+
+  #drawArmy({ ul, opens, pnl = [] }: CentralPlainsCityVo, limit: number): void {
+    if (ul) this.armylb.textFlow = App.tr2(pnl.length < limit ? 14409 : 14410, pnl.length, limit);
+    else if (opens) this.scope.countdown(this.armylb, opens, { text: 14456, form: 3 });
+  }
+
+  #drawMaster(city: CentralPlainsCityVo, level: number): void {
+    if (!city.hid || level >= HOME) return;
+    const head = new CentralPlainsArrowAvatar().show(city);
+    this.addChild(Object.assign(head, { horizontalCenter: 0, y: ABOVE }));
+    this.scope.add(() => head.removeFromParent());
+  }
+
+  /** The seconds until the player's city brings something. */
+  #drawOutput(): void {
+    const show = () => {
+      const { leftMs, value } = centralPlains.now.recd;
+      this.bar.labelFunction = () => `${Math.floor(leftMs / 1000)}${App.tr(30)}`;
+      this.bar.setProgressValue(leftMs, value);
+    };
+    show();
+    this.scope.every(1000, show);
+  }
+
+  clickCity(event: TouchEvent): void {
+    event.stopPropagation();
+    const { city, mine } = this.data;
+    if (!city.ul) screen.toast(App.tr(14474));
+    else if (mine) this.#look();
+    else movoToCity(city.id);
+  }
+
+  checkMember(event: TouchEvent): void {
+    event.stopPropagation();
+    this.#look();
+  }
+
+  #look(): void {
+    void centralPlains.proxy.look(this.data.city.id);
+  }
+
+  /** There is a fight in it. */
+  addFightAni(): void {
+    this.scope.clip(this.effgp, FRAY, { x: this.width / 2, y: this.height / 2, times: 1 });
+  }
+}

@@ -1,0 +1,66 @@
+import { explain } from '../../common';
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { UIEvent } from '../../engine';
+import { wearing } from '../../ui';
+import { CentralPlainsEvent, centralPlains } from './mode';
+import { campName } from './plains';
+
+const TOP_BAR = 20102;
+const [CAMP, COUNTRY] = [47002, 47003];
+const [TOP_TEN, PRIZES] = [47004, 47005];
+
+/** What stands over both maps: the camps' points, the time left, and the ways out. It opens the map on which the player is. */
+export class CentralPlainsMainView extends wearing(BaseUiView, 'CentralPlainsMainSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.ck.label = App.tr(14472);
+    this.desc.label = App.tr(144003);
+  }
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    this.#showMoney(false);
+    scope.add(() => this.#showMoney(true));
+    scope.tap(this.igRank, () => App.ViewMgr.open(TOP_TEN));
+    scope.tap(this.rewardBtn, () => App.ViewMgr.open(PRIZES));
+    scope.tap(this.desc, () => explain(App.tr(144003), App.tr(14413)));
+    scope.tap(this.back, this.doBack, this);
+    scope.listen(this.ck, UIEvent.CHANGE, () => App.EventMgr.event(CentralPlainsEvent.CHANGE_FOLLOW, this.ck.selected));
+    centralPlains.follow(scope, () => this.#draw());
+    this.#countDown();
+  }
+
+  override close(): void {
+    for (const view of [CAMP, COUNTRY, TOP_TEN]) App.ViewMgr.close(view);
+  }
+
+  doBack(): void {
+    centralPlains.leave();
+  }
+
+  /** Purses are of no use here, and stand where the points do. */
+  #showMoney(on: boolean): void {
+    const bar = App.ViewMgr.getOpenView(TOP_BAR);
+    if (bar) bar.getMoneyBtn.visible = bar.getDamMoney.visible = on;
+  }
+
+  #draw(): void {
+    const { world, map, con, conp, p } = centralPlains.now;
+    for (const [index, label] of [this.weiIg, this.shuIg, this.wuIg, this.qunIg].entries())
+      label.text = String(conp[index + 1] ?? 0);
+    this.campdesc.textFlow = App.tr2(144001, campName(con), p);
+    if (!map) return;
+    const [here, there] = world ? [COUNTRY, CAMP] : [CAMP, COUNTRY];
+    this.ck.visible = this.ckbg.visible = world;
+    if (App.ViewMgr.isOpen(here)) return;
+    this.ck.selected = false;
+    App.ViewMgr.close(there);
+    App.ViewMgr.open(here);
+  }
+
+  #countDown(): void {
+    this.scope.countdown(this.timecount, centralPlains.now.cd, { text: 144002, form: 3 });
+  }
+}

@@ -1,0 +1,38 @@
+import { App } from '../../core/App';
+import type { Group } from '../../engine';
+import { wearing } from '../../ui';
+import type { Spot } from '../shared/map/MapFigures';
+import { Walker } from '../shared/map/Walker';
+
+/** A player on either map, under his camp's badge. */
+export interface Marcher extends Spot {
+  as: number;
+  n: string;
+  bl: number;
+}
+
+/** The player finds himself among all others. */
+const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
+const BADGES = ['', 'zlzy_icon_wei_png', 'zlzy_icon_shu_png', 'zlzy_icon_wu_png'];
+const OTHERS = 'zlzy_icon_qun_png';
+
+export class CentralPlainsUnit extends wearing(Walker<Marcher>, 'CentralPlainsUnitSkin') {
+  protected get place(): Group {
+    return this.mgp;
+  }
+
+  protected draw({ n, bl }: Marcher): void {
+    this.aname.text = n;
+    this.aname.textColor = n === App.UserData.avatar.avatarInfo.n ? GOLD : LIGHT;
+    this.nameicon.source = BADGES[bl] || OTHERS;
+    this.showModel();
+  }
+}
+
+/** From so high above, people are small. */
+export class CentralPlainsRider extends CentralPlainsUnit {
+  constructor() {
+    super();
+    this.scale = 0.62;
+  }
+}

@@ -1,0 +1,143 @@
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import type { Group, Image, Label } from '../../engine';
+import { by, DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
+import { CentralPlainsMaster1, CentralPlainsMaster3, headOf, putMaster, showPlace } from './masters';
+import { centralPlains, me } from './mode';
+import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plains';
+import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './types';
+
+const HALOS = 47017;
+const haloPicture = (level: number): string => (level ? `zlzy_fonts_gh${level}_png` : 'zlzy_fonts_wu_png');
+
+/** A city that another camp holds. */
+export class CentralPlainsCityDetailView extends wearing(DialogView, 'CentralPlainsCityDetailSkin') {
+  protected override readonly dialog = { title: 14436 };
+
+  override open(city?: CentralPlainsCityVo): void {
+    super.open();
+    this.battlebtn.label = App.tr(14437);
+    if (!city) return;
+    const { id, h, hp = 0, chn = '', sc = 0, bl } = city;
+    this.icon.source = headOf(h);
+    this.aname.text = chn;
+    this.ascore.text = App.tr(14478, sc);
+    this.tip.text = App.tr(14438, campName(bl));
+    this.bar.setProgressValue(Math.floor(100 * hp), 100);
+    this.scope.tap(this.battlebtn, () => void centralPlains.proxy.occupy(id));
+  }
+}
+
+interface Place {
+  member?: CentralPlainsMemberVo;
+  isHeader?: boolean;
+}
+
+/** A place in a city, taken or free. */
+export class CentralPlainsMemberRender extends wearing(Row<Place>, 'CentralPlainsMemberRenderSkin') {
+  protected draw({ member, isHeader = false }: Place): void {
+    showPlace(this, member);
+    this.aname.alpha = member ? 1 : 0.6;
+    this.header.visible = isHeader;
+  }
+}
+
+interface CityParts {
+  citybg: Image;
+  desc: Label;
+  memlb: Label;
+  rewardList: Group;
+  listgp: Group;
+}
+
+/** What both kinds of cities show: what they bring, and who is in them. */
+function showCity(view: DialogView & CityParts, { cid, hd, ohd = [] }: Garrison, output: number): void {
+  const row = cityRow(cid);
+  if (!row) return;
+  view.frame!.title = row.name;
+  view.citybg.source = row.resource;
+  view.desc.text = App.tr(output, row.cd, 1);
+  view.memlb.text = App.tr(14419);
+  showItems(view.scope, view.rewardList, row.award);
+  const places = Array.from({ length: row.limit }, (_, at): Place => {
+    const member = ohd[at];
+    return { member, isHeader: Boolean(member && hd === member.aid) };
+  });
+  const grid = { requestedColumnCount: 3, horizontalGap: 12, verticalGap: 10 };
+  listIn<Place>(view.scope, view.listgp, { row: CentralPlainsMemberRender, grid }).refreshList(places);
+}
+
+/** A city with its master, those who hold it with him, and their halo. */
+export class CentralPlainsBuildHisView extends wearing(DialogView, 'CentralPlainsBuildHisSkin') {
+  override open(city: Garrison = { cid: 0 }): void {
+    super.open();
+    const { hd, ohd = [] } = city;
+    showCity(this, city, 14408);
+    this.desc2.text = App.tr(14476);
+    this.ghimg.source = haloPicture(getGuangHuanLv(ohd.length));
+    this.scope.tap(this.ghgp, () => App.ViewMgr.open(HALOS, ohd.length));
+    const master = ohd.find(({ aid }) => hd && aid === hd);
+    putMaster(this.mastergp, master ? new CentralPlainsMaster1(master) : new CentralPlainsMaster3());
+    this.#showButton(hd, master?.sc ?? 0, ohd.find(({ aid }) => aid === me())?.sc ?? 0);
+  }
+
+  /** Who is in the city can try to take its master's place. */
+  #showButton(master: number | undefined, strength: number, own: number): void {
+    const isMaster = master === me();
+    this.btnconfirm.visible = this.desc2.visible = isMaster || own > 0;
+    this.btnconfirm.label = App.tr(isMaster ? 14420 : 14437);
+    this.scope.tap(this.btnconfirm, () => {
+      if (isMaster) this.closeSelf();
+      else if (own < strength) screen.toast(App.tr(14468));
+      else void centralPlains.proxy.challenge();
+    });
+  }
+}
+
+/** Where a camp is at home. */
+export class CentralPlainsVillageView extends wearing(DialogView, 'CentralPlainsVillageSkin') {
+  protected override readonly dialog = { closers: ['btnconfirm'] };
+
+  override open(city: Garrison = { cid: 0 }): void {
+    super.open();
+    showCity(this, { ...city, hd: undefined }, 14477);
+    this.btnconfirm.label = App.tr(14420);
+  }
+}
+
+// ---- halos -----------------------------------------------------------------------------------------------------------
+
+interface Halo {
+  gh: number;
+  act: boolean;
+  attrstr: string;
+  condition: number;
+  showline: boolean;
+}
+
+export class CentralPlainsHaloRender extends wearing(Row<Halo>, 'CentralPlainsHaloRenderSkin') {
+  protected draw({ gh, act, attrstr, condition, showline }: Halo): void {
+    this.ghimg.source = haloPicture(gh);
+    this.lvlb.text = App.tr(14452, StringUtils.NumberToChinese(gh));
+    this.actimg.visible = act;
+    this.attrlb.text = attrstr;
+    this.actlb.textFlow = App.tr2(14453, condition);
+    this.line.visible = showline;
+  }
+}
+
+/** What those who hold a city together gain by their number. */
+export class CentralPlainsMasterHaloView extends wearing(DialogView, 'CentralPlainsMasterHaloSkin') {
+  protected override readonly dialog = { title: 14454 };
+
+  override open(count = 0): void {
+    super.open();
+    this.tips.text = App.tr(14455);
+    const reached = getGuangHuanLv(count);
+    const rows = halos().map(({ lv, takenum, addattr, addpoint }, index, { length }) => ({
+      ...{ gh: lv, act: lv === reached, condition: takenum, showline: index < length - 1 },
+      attrstr: generateGhStr(addattr, addpoint),
+    }));
+    listIn<Halo>(this.scope, this.ghlist, { row: CentralPlainsHaloRender }).refreshList(rows.sort(by(({ gh }) => gh)));
+  }
+}

@@ -1,0 +1,35 @@
+import { App } from '../../core/App';
+import { by, DialogView, listIn, wearing } from '../../ui';
+import { campName } from './plains';
+import { CentralPlainsLeftRankRender, type Ranked } from './rankViews';
+import type { PlainsEnd } from './types';
+
+/** How the war has ended: the four camps in their order, and all players. */
+export class CentralPlainsEndView extends wearing(DialogView, 'CentralPlainsEndSkin') {
+  protected override readonly dialog = { title: 14439 };
+
+  override open({ cl = [], rank: { me, allPage, as = [] } = {} }: PlainsEnd = {}): void {
+    super.open();
+    const camps = [...cl].sort(by(({ r }) => r));
+    for (const [index, label] of [this.first, this.second, this.third, this.four].entries())
+      label.text = App.tr(14440 + index, campName(camps[index]?.con));
+    for (const [label, text] of [
+      [this.rank, 14444],
+      [this.na, 14445],
+      [this.ig, 14446],
+      [this.camp, 14447],
+    ] as const)
+      label.text = App.tr(text);
+    this.myig.text = me ? App.tr(14448, me.p, me.r > 0 ? me.r : App.tr(14469)) : App.tr(14448, 0, 0);
+    const players = allPage ? as.map((player): Ranked => ({ rank: player.r, player })) : [];
+    listIn<Ranked>(this.scope, this.listgp, { row: CentralPlainsEndItemRender }).refreshList(players);
+  }
+}
+
+/** The same places in a wider row. */
+export class CentralPlainsEndItemRender extends CentralPlainsLeftRankRender {
+  constructor() {
+    super();
+    this.skinName = 'CentralPlainsEndItemRenderSkin';
+  }
+}

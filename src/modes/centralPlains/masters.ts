@@ -1,0 +1,87 @@
+import { App } from '../../core/App';
+import { Component, type Group } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { plain, wearing } from '../../ui';
+import { centralPlains } from './mode';
+import type { City } from './plains';
+import type { CentralPlainsMemberVo } from './types';
+
+/** Who holds a city, and the cities that can be taxed. */
+
+const [FILLED, EMPTY] = ['com_img_wjpzk04_png', 'com_img_wjpzk01_png'];
+const NOBODY = 'com_img_wujtx_png';
+const TAXES = 47012;
+
+export const headOf = (head: number | undefined): string => AvatarConfig.icon[head ?? 0]?.icon ?? NOBODY;
+
+/** What a place shows of whoever stands there, or that nobody does. */
+export const placeOf = (member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>) => ({
+  aname: member?.n ?? App.tr(14418),
+  iconbg: member ? FILLED : EMPTY,
+  icon: member ? headOf(member.h) : NOBODY,
+});
+
+interface Parts {
+  aname: { text: string };
+  iconbg: { source: unknown };
+  icon: { source: unknown };
+}
+
+export function showPlace(parts: Parts, member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>): void {
+  const { aname, iconbg, icon } = placeOf(member);
+  parts.aname.text = aname;
+  parts.iconbg.source = iconbg;
+  parts.icon.source = icon;
+}
+
+/** A city's master, with what is left of his strength. */
+export class CentralPlainsMaster1 extends wearing(Component, 'CentralPlainsMaster1Skin') {
+  constructor(master: CentralPlainsMemberVo) {
+    super();
+    showPlace(this, master);
+    this.ascore.text = App.tr(14478, master.sc);
+    this.bar.setProgressValue(Math.floor(100 * (master.hp ?? 0)), 100);
+  }
+}
+
+/** Who draws a city's taxes. */
+export class CentralPlainsMaster2 extends wearing(Component, 'CentralPlainsMaster2Skin') {
+  constructor(holder: CentralPlainsMemberVo) {
+    super();
+    showPlace(this, holder);
+    this.ascore.text = String(holder.sc);
+  }
+}
+
+/** Nobody yet. */
+export class CentralPlainsMaster3 extends wearing(Component, 'CentralPlainsMaster3Skin') {
+  constructor() {
+    super();
+    showPlace(this);
+  }
+}
+
+export function putMaster(group: Group, master: Component): void {
+  group.removeChildren();
+  group.addChild(Object.assign(master, { horizontalCenter: 0, verticalCenter: 0 }));
+}
+
+/** A city whose taxes somebody draws. */
+export class CentralPlainsBuild extends wearing(Component, 'CentralPlainsBuildSkin') {
+  constructor(private readonly row: City) {
+    super();
+    this.citybg.source = row.resource;
+    this.cityname.text = row.name;
+    this.update();
+  }
+
+  update(): void {
+    const { hd, tk } = centralPlains.now.ctvo[this.row.id] ?? {};
+    this.armylb.textFlow = hd ? App.tr2(14416, plain(hd.n)) : App.tr2(14417, App.tr(14418));
+    this.red.visible = Number(tk ?? 0) > 0;
+  }
+
+  openTaxes(): void {
+    App.ViewMgr.open(TAXES, this.row.id);
+  }
+}
