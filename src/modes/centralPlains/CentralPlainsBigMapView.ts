@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { clock, Group, Image, resources, Scroller } from '../../engine';
+import { clock, Group, Image, Scroller } from '../../engine';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
 import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
@@ -11,6 +11,8 @@ import type { CentralPlainsCityVo, CentralPlainsMoveVo } from './types';
 
 const PARTS = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
 const PART_WIDTH = 720;
+/** So large is the country, also before its pictures are there. */
+const LEAST = { minWidth: 2160, minHeight: 1558 };
 const GUIDE = 'zyhd_mc_ydlz';
 const GUIDE_SIZE = { width: 640, height: 200 };
 const GUIDE_MS = 3000;
@@ -43,6 +45,8 @@ export class CentralPlainsBigMapView extends BaseUiView {
   /** What the figures are doing. */
   readonly #marches = new Map<number, CentralPlainsMoveVo>();
   #follows = false;
+  /** Hundreds of steps a second are drawn once a frame. */
+  #stale = false;
 
   constructor() {
     super();
@@ -50,7 +54,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     Object.assign(this.scroller, { percentWidth: 100, percentHeight: 100, bounces: false });
     this.scroller.viewport = this.scviewport;
     this.addChild(this.scroller);
-    this.groundGp.touchEnabled = true;
+    Object.assign(this.groundGp, { touchEnabled: true, ...LEAST });
     this.cityGp.touchThrough = true;
     this.unitGp.touchEnabled = this.unitGp.touchChildren = false;
     for (const layer of [this.groundGp, this.cityGp, this.unitGp]) this.scviewport.addChild(layer);
@@ -61,29 +65,30 @@ export class CentralPlainsBigMapView extends BaseUiView {
   override open(): void {
     super.open();
     this.parent?.setChildIndex(this, 0);
-    this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsRider }, () => {});
+    this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsRider }, () => {}, {
+      own: () => this.#me,
+    });
     this.#follows = false;
-    this.scope.add(() => this.#clear());
-    this.scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#unroll());
+    this.#letScroll(true);
+    const { scope } = this;
+    scope.add(() => this.#clear());
+    scope.tap(this.groundGp, () => screen.toast(App.tr(14475)));
+    scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#follow(data));
+    scope.on(CentralPlainsEvent.CAMP_CITY_PUSH, ({ data = [] }) => this.#showFights(data));
+    centralPlains.follow(scope, () => {
+      this.#stale = true;
+    });
+    const own = centralPlains.now.mvm[me()];
+    if (own) this.#look(reached(own));
+    scope.every(0, this.#step, this);
+    this.#step();
+    if (centralPlains.now.fi) this.#showGuide();
   }
 
   #clear(): void {
     this.cityGp.removeChildren();
     this.cityRecord.clear();
     this.#marches.clear();
-  }
-
-  #unroll(): void {
-    const { scope } = this;
-    this.#letScroll(true);
-    scope.tap(this.groundGp, () => screen.toast(App.tr(14475)));
-    scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#follow(data));
-    scope.on(CentralPlainsEvent.CAMP_CITY_PUSH, ({ data = [] }) => this.#showFights(data));
-    centralPlains.follow(scope, () => this.#draw());
-    const own = this.#me;
-    if (own) this.#look(own);
-    scope.every(0, this.#step, this);
-    if (centralPlains.now.fi) this.#showGuide();
   }
 
   get #me(): MapFigure<Marcher> | undefined {
@@ -109,11 +114,13 @@ export class CentralPlainsBigMapView extends BaseUiView {
   #follow(on: boolean): void {
     this.#follows = on;
     this.#letScroll(!on);
-    if (on && this.#me) this.#look(this.#me);
+    const own = centralPlains.now.mvm[me()];
+    if (on && own) this.#look(reached(own));
   }
 
   #step(): void {
-    this.#figures.order();
+    if (this.#stale) this.#draw();
+    this.#stale = false;
     if (this.#me && this.#isMarching) this.#look(this.#me);
   }
 
@@ -124,10 +131,11 @@ export class CentralPlainsBigMapView extends BaseUiView {
   #draw(): void {
     this.#drawCities();
     const players = known(centralPlains.now.mvm);
+    // Whoever is in a city can't be seen.
+    for (const { pnl = [] } of Object.values(centralPlains.now.ctm)) for (const id of pnl) players.delete(id);
     this.#figures.keep('player', [...players.keys()]);
     for (const id of this.#marches.keys()) if (!players.has(id)) this.#marches.delete(id);
     for (const [id, march] of players) if (!isSame(march, this.#marches.get(id))) this.#march(id, march);
-    this.#hideWithin();
   }
 
   #march(id: number, march: CentralPlainsMoveVo): void {
@@ -157,12 +165,6 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.#isMarching = false;
     this.#letScroll(!this.#follows);
     if (!stood) arriveCity(city);
-  }
-
-  /** Whoever is in a city can't be seen. */
-  #hideWithin(): void {
-    const within = new Set(Object.values(centralPlains.now.ctm).flatMap(({ pnl = [] }) => pnl));
-    for (const [id, figure] of this.#figures.all('player')) figure.visible = !within.has(id);
   }
 
   // ---- cities ------------------------------------------------------------------------------------------------------

@@ -11,14 +11,18 @@ export interface Marcher extends Spot {
   bl: number;
 }
 
-/** The player finds himself among all others. */
-const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
 const BADGES = ['', 'zlzy_icon_wei_png', 'zlzy_icon_shu_png', 'zlzy_icon_wu_png'];
 const OTHERS = 'zlzy_icon_qun_png';
+/** The player finds himself among all others. */
+const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
 
 export class CentralPlainsUnit extends wearing(Walker<Marcher>, 'CentralPlainsUnitSkin') {
   protected get place(): Group {
     return this.mgp;
+  }
+
+  get plate(): Group {
+    return this.namebg;
   }
 
   protected draw({ n, bl }: Marcher): void {
@@ -29,10 +33,10 @@ export class CentralPlainsUnit extends wearing(Walker<Marcher>, 'CentralPlainsUn
   }
 }
 
-/** From so high above, people are small. */
+/** From so high above the country people are small. */
 export class CentralPlainsRider extends CentralPlainsUnit {
   constructor() {
     super();
-    this.scale = 0.62;
+    this.skinName = 'CentralPlainsRiderSkin';
   }
 }

@@ -451,20 +451,19 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   plains: {
-    help: 'attack|driven|city N|points N   in the central plains somebody comes for the player, or he holds a city or points',
-    run(player, what, count = '101') {
+    help: 'attack|driven|city N|free N|foreign N   in the central plains somebody comes for the player, or a city changes hands',
+    run(player, what, id = '101') {
       const war = warOf(player);
-      if (what === 'attack') attack(player);
-      else if (what === 'driven') attack(player, false);
-      else if (what === 'points') {
-        score.add(player, Number(count) - score.of(player));
-        player.push(5812, { p: score.of(player) });
-      } else {
-        leaveCity(war, me(player));
-        conquer(war, me(player), Number(count));
-        war.marches[me(player)] = { from: spotOf(Number(count)), city: Number(count), since: now() };
-        enterCity(player, war, Number(count));
+      const city = Number(id);
+      if (what === 'attack' || what === 'driven') {
+        attack(player, what === 'attack');
+        return;
       }
+      war.cities[city]!.from = 0;
+      conquer(war, what === 'foreign' ? who.find(one => campOf(one.id) !== OWN_CAMP)!.id : me(player), city);
+      if (what === 'free') war.cities[city]!.pnl = [];
+      else if (what === 'city') enterCity(player, war, city);
+      tellCities(player, [city]);
     },
   },
 };

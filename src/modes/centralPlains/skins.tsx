@@ -56,15 +56,29 @@ export const CentralPlainsMainSkin = () => (
   </skin>
 );
 
-export const CentralPlainsUnitSkin = () => (
-  <skin width={100} height={164} anchorOffsetX={50} anchorOffsetY={140} {...SILENT}>
-    <group id="mgp" width={100} height={164} />
-    <group horizontalCenter={0} y={-14} height={28} layout={horizontal({ gap: 4, verticalAlign: 'middle' })}>
+/** Somebody on a map, drawn so large; his feet stand where he is. */
+const Unit = ({ scale }: { scale: number }) => (
+  <skin width={100 * scale} height={140 * scale} anchorOffsetX={50 * scale} anchorOffsetY={132 * scale}>
+    <group
+      id="mgp"
+      width={100}
+      height={164}
+      x={50 * scale}
+      y={132 * scale}
+      anchorOffsetX={50}
+      anchorOffsetY={140}
+      scaleX={scale}
+      scaleY={scale}
+    />
+    <group id="namebg" layout={horizontal({ gap: 4, verticalAlign: 'middle' })}>
       <image id="nameicon" width={26} height={26} />
       <label id="aname" {...ON_DARK} size={18} />
     </group>
   </skin>
 );
+
+export const CentralPlainsUnitSkin = () => <Unit scale={0.8} />;
+export const CentralPlainsRiderSkin = () => <Unit scale={0.56} />;
 
 export const CentralPlainsCitySkin = () => (
   <skin width={203} height={111} touchEnabled>
