@@ -111,7 +111,7 @@ describe('scenes', () => {
 
   test('nobody leaves the city for a map that is still to come', () => {
     openCity();
-    ctrl().switchTo(47001);
+    ctrl().switchTo(45000);
     expect([open(), told]).toEqual([[CITY], ['功能暂未开放']]);
   });
 });
