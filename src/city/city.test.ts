@@ -67,6 +67,10 @@ describe('scenes', () => {
   const ctrl = () => App.CtrlMgr.getCtrl(10002)!;
   const open = () => [CITY, FIELD, WINDOW].filter(view => App.ViewMgr.isOpen(view));
   beforeEach(() => switched.mockClear());
+  const withoutScenes = () => {
+    const { rows } = handIns;
+    return vi.spyOn(handIns, 'rows').mockImplementation(table => (table === 'scenes' ? [] : rows.call(handIns, table)));
+  };
 
   test.each([
     ['the city while it is there: nothing happens', [CITY, WINDOW], [CITY], [CITY, WINDOW], 0],
@@ -86,10 +90,7 @@ describe('scenes', () => {
   });
 
   test('a battle clears the stage also where there is no field yet', () => {
-    const { rows } = handIns;
-    const none = vi
-      .spyOn(handIns, 'rows')
-      .mockImplementation(table => (table === 'scenes' ? [] : rows.call(handIns, table)));
+    const none = withoutScenes();
     for (const view of [CITY, WINDOW] as number[]) App.ViewMgr.open(view);
     ctrl().switchTo(FIELD, false);
     expect([open(), switched.mock.calls.length]).toEqual([[], 1]);
@@ -111,8 +112,10 @@ describe('scenes', () => {
 
   test('nobody leaves the city for a map that is still to come', () => {
     openCity();
-    ctrl().switchTo(45000);
+    const none = withoutScenes();
+    ctrl().switchTo(SLOPE);
     expect([open(), told]).toEqual([[CITY], ['功能暂未开放']]);
+    none.mockRestore();
   });
 });
 
