@@ -7,7 +7,7 @@ import { merge } from '../core/merge';
 import { HeroConfig } from '../hero/HeroConfig';
 import { AvatarConfig } from '../player/AvatarConfig';
 import { platform } from '../start/platform';
-import { DateUtils, ItemConfig, RewardState } from '../ui';
+import { DateUtils, ItemConfig, RewardState, TWO_UNITS } from '../ui';
 import { IdleConfig, type OnlineGiftRow, type StageRow, type StageTaskRow } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { sweepEvent } from './neighbours';
@@ -175,7 +175,7 @@ export class IdleModel extends BaseModel {
   }
 
   getOnlineTime(): string {
-    return DateUtils.formatByType(this.hol, 15);
+    return DateUtils.formatByType(this.hol, TWO_UNITS);
   }
 
   /** What a reward's experience does for the player; nothing for one without. */

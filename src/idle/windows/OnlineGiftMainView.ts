@@ -8,6 +8,7 @@ import {
   pairs,
   RewardState,
   Row,
+  TWO_UNITS,
   UIUtils,
   wearing,
 } from '../../ui';
@@ -17,7 +18,6 @@ import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
 import { OnlineGiftProxy } from './OnlineGiftProxy';
 
-const IN_TWO_UNITS = 15;
 const SHINES = 1;
 const GRID = { requestedColumnCount: 4, horizontalGap: 7, verticalGap: 10 };
 
@@ -32,7 +32,7 @@ export class OnlineGiftGiftItemRenderer extends wearing(Row<OnlineGiftRow>, 'Onl
     // The stamp's red is lost on a dark picture.
     this.itemIV.alpha = claimed ? 0.4 : 1;
     this.itemNameLb.text = ItemConfig.getItemName(goods!.k);
-    this.timeLb.text = DateUtils.formatByType(gift.time, IN_TWO_UNITS);
+    this.timeLb.text = DateUtils.formatByType(gift.time, TWO_UNITS);
     this.getImg.visible = claimed;
     this.touchGrp.visible = ready;
     this.scope.tap(this.touchGrp, () => void OnlineGiftProxy.inst().onlineGiftGetReq(gift.id));

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { DialogView, listIn, Row, wearing } from '../../ui';
+import { DialogView, listIn, Row, TWO_UNITS, wearing } from '../../ui';
 import { showSkills } from './skills';
 import { Rest, UnioBossSkillType } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
@@ -7,7 +7,6 @@ import { UnioBossEvent } from './UnioBossEvent';
 import type { UnioBossModel } from './UnioBossModel';
 
 const HALL = 40001;
-const TWO_UNITS = 15;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
 

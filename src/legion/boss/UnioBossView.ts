@@ -3,7 +3,7 @@ import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { RankType } from '../../social/rank/RankType';
-import { DialogView, ItemConfig, listIn, standFigure, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, standFigure, TWO_UNITS, wearing } from '../../ui';
 import { showSkills, UnioBossSkillLevelItemRenderer } from './skills';
 import { UnioBossSkillType } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
@@ -15,7 +15,6 @@ const HALL = 40001;
 const BOARD = 43501;
 const PREVIEW = 43502;
 const FIGHT = 10;
-const TWO_UNITS = 15;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
 

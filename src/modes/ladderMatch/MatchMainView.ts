@@ -6,7 +6,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes } from '../../engine';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { platform } from '../../start/platform';
-import { listIn, Row, showItems, standFigure, wearing } from '../../ui';
+import { listIn, Row, showItems, standFigure, TWO_UNITS, wearing } from '../../ui';
 import {
   bandPrizes,
   type Champion,
@@ -35,7 +35,6 @@ const SHOP = 41300;
 const SHELF = 210;
 const SHOP_SWITCH = 10_041;
 const LADDER_LIST = 7;
-const TWO_UNITS = 15;
 const FIGURE = { scale: 1.5 };
 
 /** Somebody takes one step of the ladder; the player stands a little off its left end. */

@@ -1,11 +1,10 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { screen } from '../../core/screen';
-import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, UIUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, TWO_UNITS, UIUtils, wearing } from '../../ui';
 import { NEXT_LIGHT, showStars } from '../shared/marks';
 import { Stage } from '../shared/stages';
 import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageOf, starsOf } from './mode';
-import { TWO_UNITS } from './PavilionView';
 
 /** Line-ups of the tables, among those that the server keeps. */
 const OF_TABLES = 55;

@@ -1,13 +1,11 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { platform } from '../../start/platform';
-import { DialogView, listIn, Row, UIUtils, wearing } from '../../ui';
+import { DialogView, listIn, Row, TWO_UNITS, UIUtils, wearing } from '../../ui';
 import { canSpeed, FIGHT_WINDOW, isStoreyOpen, mostStars, pavilion, starsIn, storeys } from './mode';
 
 const SHOP_SWITCH = 10_041;
 const [SHOP, STAR_SHOP] = [41300, 400];
-/** Form of the time left. */
-export const TWO_UNITS = 15;
 
 interface Storey {
   f: number;

@@ -2,15 +2,13 @@ import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import { type Image, Shape } from '../../engine';
-import { DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
 import { NEXT_LIGHT } from '../shared/marks';
 import { Stage, stagePicture } from '../shared/stages';
 import { checkpointsOf, cleared, type Garrison, type Place, stageOf, territory } from './mode';
 import { HELP, showTries } from './TerritoryView';
 
 const DETAILS = 51403;
-/** Form of the time left. */
-const TWO_UNITS = 15;
 /** What each land looks like. */
 const LANDS = ['kjpt_bg_donghai_jpg', 'kjpt_bg_xiyu_jpg', 'kjpt_bg_nanjiang_jpg', 'kjpt_bg_beimo_jpg'];
 

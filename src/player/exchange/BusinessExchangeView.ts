@@ -7,12 +7,10 @@ import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import { Rows } from '../../engine';
-import { DateUtils, type DialogRules, DialogView, wearing } from '../../ui';
+import { DateUtils, type DialogRules, DialogView, TWO_UNITS, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
 import { AvatarEvent } from '../AvatarEvent';
 import { BusinessExchangeItemRenderer, type ExchangeRow } from './BusinessExchangeItemRenderer';
-
-const IN_TWO_UNITS = 15;
 
 /** The event that has the merchants come more often, while it runs. */
 function merchantEvent(): ActivityVo | undefined {
@@ -61,7 +59,7 @@ export class BusinessExchangeView extends wearing(DialogView, 'BusinessExchangeV
   #showTime(): void {
     const { avatar } = App.UserData;
     const left = Math.max(0, avatar.exchangeInfo.cd - avatar.getShopLeadTime());
-    this.labelTime.text = App.tr(2809, DateUtils.formatByType(left, IN_TWO_UNITS));
+    this.labelTime.text = App.tr(2809, DateUtils.formatByType(left, TWO_UNITS));
   }
 
   override close(): void {

@@ -2,7 +2,7 @@ import { ask, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { Image } from '../../engine';
-import { DateUtils, ItemConfig, pairs, Row, StringUtils, wearing } from '../../ui';
+import { DateUtils, ItemConfig, pairs, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -14,7 +14,6 @@ const farm = (): FarmModel => App.UserData.farm;
 /** The best seeds are asked about before they are given away. */
 const BEST = 3;
 const STARS = 5;
-const TWO_UNITS = 15;
 
 /** How a crop's row looks by its grade. */
 const PLAIN = { ground: 'com_img_pzkzs_png', stars: 1 };

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { Bar, classes, forward, type Image, UIEvent } from '../../engine';
-import { DateUtils } from '../text/DateUtils';
+import { DateUtils, TWO_UNITS } from '../text/DateUtils';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -83,7 +83,7 @@ export class ProgressBar extends Bar {
   setTimeKv(remaining: number, total: number): void {
     const elapsed = total - remaining / 1000;
     this.#rest();
-    const text = total <= elapsed ? '' : DateUtils.formatByType(remaining / 1000, 15);
+    const text = total <= elapsed ? '' : DateUtils.formatByType(remaining / 1000, TWO_UNITS);
     if (this.#hostLabel === undefined) this.#hostLabel = this.labelFunction;
     this.labelFunction = () => text;
     this.#showTarget(elapsed, total);

@@ -38,6 +38,9 @@ const clockOf = (instant?: number): string => {
   return `${hour}:${minute}`;
 };
 
+/** The form "3天2小时": the two largest units of a time in seconds. */
+export const TWO_UNITS = 15;
+
 type Form = (value: number, extra?: any) => string;
 
 /** Durations and instants in the fixed forms that screens ask for by number. */
@@ -55,7 +58,7 @@ export class DateUtils {
 
   /** Whether a form is given seconds rather than milliseconds. */
   static inSeconds(form: number): boolean {
-    return form === 15 || form === 17;
+    return form === TWO_UNITS || form === 17;
   }
 
   static getFormatBySecond1(seconds?: number): string {
