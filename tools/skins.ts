@@ -18,7 +18,7 @@ export async function buildSkins(): Promise<{ theme: Theme; later: Theme }> {
       else if (typeof value === 'function' && SKIN_NAME.test(name)) {
         if (theme.skins[name]) throw new Error(`${relative(ROOT, file)}: skin ${name} exists already`);
         theme.skins[name] = value({});
-        if (LATER.test(file)) later.skins[name] = theme.skins[name];
+        if (LATER.test(file)) later.skins[name] = theme.skins[name]!;
       }
     }
   }

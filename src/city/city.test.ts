@@ -135,7 +135,7 @@ describe('buildings', () => {
   });
 
   test('every shut or unbuilt door says so, and the market keeps still where the channel has none', () => {
-    GameData.config['open_base']![24].openlv = 999;
+    GameData.config['open_base']![24]!.openlv = 999;
     for (const unbuilt of [TREASURES, ARENA]) App.ViewMgr.unregister(unbuilt);
     const view = openCity();
     for (const door of [view.yzgp, view.bwcgp, view.xbgp]) touch(TouchEvent.TAP, door);

@@ -138,7 +138,7 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
   /** Without the hand: leads to where the task is done, or takes its award. */
   mainTask({ id, f, r }: Mission): void {
     if (this.#isEarly) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));
-    else if (!f) void JumpUtils.jumpToView(this.#row?.linked);
+    else if (!f) void JumpUtils.jumpToView(this.#row?.linked ?? 0);
     else if (!r) void GuideProxy.inst().claim(id);
   }
 }

@@ -190,8 +190,8 @@ export class HeroConfig {
     if (reached <= 0) return [];
     return GameUtils.str2kv(list)
       .filter(({ k: need }) => reached >= need)
-      .map(({ v: talent }) => HeroConfig.hero_talent[talent])
-      .filter(talent => String(talent?.target) === SELF)
+      .flatMap(({ v: talent }) => HeroConfig.hero_talent[talent] ?? [])
+      .filter(talent => String(talent.target) === SELF)
       .flatMap(talent => GameUtils.str2kv(talent.attribute));
   }
 

@@ -207,7 +207,7 @@ export class HeroModel extends HeroGear {
     const advances = pl > 0 && (pl + 1) % STAGE === 0;
     const item = String(steps[pl + STAGE * stage + 1]?.item ?? '');
     const paid = affords(GameUtils.str2kv(advances ? item.split('|')[option] : item));
-    return paid && (advances || this.getAllPotentialByHero(id) >= steps[STAGE * (stage + 1)].openlimit);
+    return paid && (advances || this.getAllPotentialByHero(id) >= steps[STAGE * (stage + 1)]!.openlimit);
   }
 
   // ---- red dots ----------------------------------------------------------------------------------------------------

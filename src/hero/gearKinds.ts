@@ -86,7 +86,7 @@ const souls: GearKind = {
   },
   open: ({ sr }, slot) => sr >= HeroConfig.soulStar && App.UserData.avatar.level >= (HeroConfig.soulUnlock[slot] ?? 0),
   suits({ tid }, { tid: wearer, ps = {} }) {
-    const { quality, applyhero } = HeroConfig.soul_base[tid];
+    const { quality, applyhero } = HeroConfig.soul_base[tid]!;
     return (
       appliesTo(applyhero, wearer) &&
       (quality !== BEST_SOUL || GameUtils.systemCanOpen(BEST_SOULS, false)) &&
@@ -105,7 +105,7 @@ const books: GearKind = {
     const row = book && BookConfig.book_base[book.tid];
     return row && { tid: book.tid, rank: row.quality * QUALITY + book.lv, slot: row.position };
   },
-  suits: ({ tid }) => BookConfig.book_base[tid].booktype !== FODDER,
+  suits: ({ tid }) => BookConfig.book_base[tid]!.booktype !== FODDER,
 };
 
 const fates: GearKind = {

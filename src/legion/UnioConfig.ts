@@ -134,7 +134,7 @@ export class UnioConfig {
     table: Record<string, { name: string; type?: number; numtype?: number }> = {},
   ): TextRun[] {
     const own = table[k];
-    const row = own ?? GameData.config['fight_attribute']?.[k];
+    const row: typeof own = own ?? GameData.config['fight_attribute']?.[k];
     const value = (row?.type || row?.numtype) === PERCENT ? percent(v * times) : String(Math.floor(v * times));
     const text = own ? StringUtils.format(own['name'], value) : `${row?.name ?? k}:${value}`;
     return textId ? App.tr2(textId, text) : StringUtils.formatTextFlow(text);

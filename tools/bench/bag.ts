@@ -52,7 +52,7 @@ export async function prepare(): Promise<Sides> {
   new bag.ctrls![10009]!();
 
   const look = (entries: number) => {
-    const pile = Number(GameData.config['item_base']![ITEM].pile);
+    const pile = Number(GameData.config['item_base']![ITEM]!.pile);
     return () => {
       App.UserData.bag.dealWithBagData({ il: [{ i: ITEM, c: entries * pile }] });
       const view = App.ViewMgr.open(BAG);

@@ -39,7 +39,7 @@ export async function prepare(): Promise<Sides> {
 
   const modules = [ui, common, player, legion, chat, chatViews];
   enter(modules, { id: 0, l: 100 });
-  GameData.config['chat_base']![WORLD].recordcount = LISTED;
+  GameData.config['chat_base']![WORLD]!.recordcount = LISTED;
   App.UserData.chatnew.initModel({ msgs: Array.from({ length: LISTED }, line) });
   clock.onTick(() => App.TimerManager.onEnterFrame());
   if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat stays closed');

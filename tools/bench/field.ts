@@ -83,9 +83,9 @@ function enlist(): void {
   const ids = Object.keys(HeroConfig.hero_base).map(Number).slice(0, PLACES.length);
   generals.hs = ids.map((tid, index) => ({ id: index + 1, tid }) as Hero);
   camp.initBattleData({ sas: { 1: Object.fromEntries(PLACES.map(place => [place, place])) } });
-  const group = Object.values(GameData.config['npc_group']!)[0];
+  const group = Object.values(GameData.config['npc_group']!)[0]!;
   Object.assign(group, { npc: '-1', number: PLACES.length });
-  Object.assign(GameData.config['dragon_base']![1], { npcs: '1,1' });
+  Object.assign(GameData.config['dragon_base']![1]!, { npcs: '1,1' });
   group.library = Object.keys(GameData.config['npc_base']!).slice(0, 8).join(';');
   campaign.update({ oid: 1, allPa: 0, bot: 0, cd: 0, re: [], or: [] });
 }

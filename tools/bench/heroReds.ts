@@ -47,7 +47,7 @@ function muster(): void {
       pe: EQUIPS,
       ps: many(SOULS, (id, tid) => souls.push({ id, tid })),
       pb: many(best, (bid, row) => {
-        bks[bid] = { bid, tid: row.id, lv: row.limit, exp: 0 };
+        bks[bid] = { bid, tid: row!.id, lv: row!.limit, exp: 0 };
       }),
     }),
   );

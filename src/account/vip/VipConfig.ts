@@ -63,7 +63,7 @@ export class VipConfig {
     const row = VipConfig.base[level];
     return (Object.keys(PRIVILEGES) as Column[])
       .filter(column => grants(row, column))
-      .map(k => ({ k, v: row![k], trk: PRIVILEGES[k], isNew: false }));
+      .map(k => ({ k, v: row![k]!, trk: PRIVILEGES[k], isNew: false }));
   }
 
   /** The missions that lead to a level, each with its reward. */

@@ -187,7 +187,7 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
   /** Answers whether the change is told: not at all, by its numbers only, or by its text too. */
   resetBuffGp(buff: FightBuff, list: number): 'silent' | 'numbers' | 'all' {
     const { id, bid, c } = buff;
-    const row = BattleConfig.skill_buff[bid] ?? {};
+    const row = BattleConfig.skill_buff[bid];
     const known = this.#buffs.get(id);
     if (c === -1 && known) {
       this.#buffs.delete(id);
@@ -196,11 +196,12 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
     if (c === 1 && !known) {
       this.#buffs.set(id, buff);
       this.playBuff(bid);
-      return row.hittext && row.hittext !== NOTHING ? 'all' : 'silent';
+      return row?.hittext && row.hittext !== NOTHING ? 'all' : 'silent';
     }
     if (c !== 3 || !known) return 'silent';
-    const told = TOLD_ONCE.includes(row.type) && this.#told.get(row.type) === list;
-    this.#told.set(row.type, list);
+    const type = row?.type ?? 0;
+    const told = TOLD_ONCE.includes(type) && this.#told.get(type) === list;
+    this.#told.set(type, list);
     return told ? 'numbers' : 'all';
   }
 

@@ -46,9 +46,8 @@ export class HeroToolConfig {
 
   /** What one level adds to a tool of its place. */
   static added({ tid }: Pick<Tool, 'tid'>, way: Way, level: number): KV[] {
-    return GameUtils.str2kv(
-      HeroToolConfig.levelRow(way, level)?.[`position${HeroToolConfig.equip_tool[tid]?.position}`],
-    );
+    const row = HeroToolConfig.equip_tool[tid];
+    return GameUtils.str2kv(row && HeroToolConfig.levelRow(way, level)?.[`position${row.position}`]);
   }
 
   /** What it adds by one of the two ways: its base, and all levels so far. */

@@ -29,7 +29,7 @@ export const talismans: GearKind = {
   },
   open: isSlotOpen,
   suits: ({ tid }, hero, slot) =>
-    appliesTo(SymbolConfig.symbol_base[tid].applyhero, hero.tid) && !kindsBeside(hero, slot).includes(tid),
+    appliesTo(SymbolConfig.symbol_base[tid]!.applyhero, hero.tid) && !kindsBeside(hero, slot).includes(tid),
   upgrades: id => App.UserData.symbol.canSymbolUpGrade(id),
   refines: id => App.UserData.symbol.canSymbolUpStar(id),
   waits: () => App.UserData.symbol.checkActiveRed(),

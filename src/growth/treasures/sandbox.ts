@@ -118,7 +118,7 @@ export const answers: Answers = {
   2707: ({ wid }, player) => {
     const ware = find(player, wid)!;
     const entry = ware_base[ware.tid]!.starcost.split('|')[ware.s];
-    const [copies, thing] = pairs(entry?.split(',')[1]);
+    const [copies, thing] = pairs(entry?.split(',')[1] ?? '');
     const worn = Object.values(hallOf(player).pw);
     const food = wares(player).filter(
       ({ id, tid, lv, s }) => tid === ware.tid && id !== wid && lv === 1 && !s && !worn.includes(id),

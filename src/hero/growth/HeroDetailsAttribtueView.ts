@@ -94,8 +94,8 @@ export class HeroDetailsAttribtueView extends wearing(BaseUiView, 'HeroDetailsAt
   }
 
   #showIllustrated(): void {
-    const { heroid, star, level, rank } = HeroConfig.hero_graphic[this.id];
-    const most = Math.min(HeroConfig.hero_rank[rank].levelmax, HeroConfig.hero_star[star].levelmax);
+    const { heroid, star, level, rank } = HeroConfig.hero_graphic[this.id]!;
+    const most = Math.min(HeroConfig.hero_rank[rank]!.levelmax, HeroConfig.hero_star[star]!.levelmax);
     const all = HeroConfig.getIllustratedAttribute(heroid, star, level, rank) ?? [];
     this.#showFacts(App.tr(1511, level, most), GameUtils.getAttr4v(all), rank, star);
   }

@@ -43,8 +43,8 @@ function fill(group: Group, text: number, list: string, reached: number, byNeed 
   if (byNeed) talents.sort((a, b) => a.k - b.k);
   group.removeChildren();
   for (const { k, v } of talents) {
-    const { desc, desc2, desc3 } = HeroConfig.hero_talent[v] ?? {};
-    const words = k > reached ? desc : (awake && desc3) || desc2;
+    const talent = HeroConfig.hero_talent[v];
+    const words = k > reached ? talent?.desc : (awake && talent?.desc3) || talent?.desc2;
     const label = Object.assign(new Label(), LINE);
     label.textFlow = App.tr2(text, StringUtils.NumberToChinese(k), words);
     group.addChild(label);

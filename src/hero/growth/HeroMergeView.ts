@@ -169,7 +169,7 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     this.btn.setBgGray(!target);
     if (!target) return;
     const { inf, star } = target;
-    const { starnum, staricon } = HeroConfig.hero_star[star];
+    const { starnum, staricon } = HeroConfig.hero_star[star]!;
     HeroUtils.setImages(this.gStars, starnum, staricon);
     this.imgCountry.source = HeroConfig.countryIcons[inf.country] ?? '';
     this.labName.text = inf.name;

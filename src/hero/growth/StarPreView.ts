@@ -75,7 +75,7 @@ export abstract class StarPreView extends BaseUiView {
     const { shows, bg, badge } = this.preview;
     return Object.keys(HeroConfig.hero_star)
       .map(Number)
-      .filter(star => HeroConfig.hero_star[star].material && shows(star, row))
+      .filter(star => HeroConfig.hero_star[star]!.material && shows(star, row))
       .map(star => {
         const target = star + 1;
         const slots = new MaterialSlots(tid, star, { opener: 0, fills: false });

@@ -65,7 +65,7 @@ test('levels keep up with the finger, and go back after a refusal', async () => 
 
 test('a finger that raises levels does not raise the rank by surprise; a rank shows what it brought', async () => {
   const hero = named('关平');
-  const { levelmax } = HeroConfig.hero_rank[hero.sg];
+  const { levelmax } = HeroConfig.hero_rank[hero.sg]!;
   for (const each of [hero, game.player.state['uh'].find(({ id }: Hero) => id === hero.id)]) each.lv = levelmax - 1;
   const view = page<HeroDetailsAttribtueView>(30107, hero);
   const rank = hero.sg;

@@ -34,11 +34,12 @@ export function talentText(list: string, reached: number, look: TalentLook, shar
   return talents
     .map(talent => {
       const { k, v } = talent;
-      const { desc = '', desc2 = '' } = HeroConfig.hero_talent[v] ?? {};
+      const row = HeroConfig.hero_talent[v];
       const [words, colour] = k <= top ? open : locked;
       const number = StringUtils.NumberToChinese(k - from);
       const mark = talent === nextOpen ? App.tr(next, number) : talent === firstShared ? App.tr(shared!.mark) : '';
-      return App.tr(line, number, StringUtils.toHtmlStr(k <= top ? desc2 : desc, words), colour, mark);
+      const says = (k <= top ? row?.desc2 : row?.desc) ?? '';
+      return App.tr(line, number, StringUtils.toHtmlStr(says, words), colour, mark);
     })
     .join('\n');
 }

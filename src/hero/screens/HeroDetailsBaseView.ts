@@ -117,7 +117,7 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
 
   get heroid(): number {
     return this.type === Illustrated
-      ? HeroConfig.hero_graphic[this.id]?.heroid
+      ? (HeroConfig.hero_graphic[this.id]?.heroid ?? 0)
       : (App.UserData.hero.get(this.id)?.tid ?? 0);
   }
 
@@ -132,7 +132,7 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
 
   get #power(): number {
     if (this.type !== Illustrated) return App.UserData.hero.heroVo.get(this.id).getAllPower();
-    const { star, level, rank } = HeroConfig.hero_graphic[this.id];
+    const { star, level, rank } = HeroConfig.hero_graphic[this.id]!;
     return HeroConfig.getIllustratedPower(this.heroid, star, level, rank);
   }
 

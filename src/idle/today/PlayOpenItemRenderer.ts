@@ -61,7 +61,7 @@ export class PlayOpenItemRenderer extends wearing(Row<TimedModeData>, 'PlayOpenI
   }
 
   #enter(): void {
-    const { openjump, closejump } = ExpeditionConfig.open_base[this.data.oid] ?? {};
-    void JumpUtils.jumpToView(this.#running ? openjump : closejump);
+    const row = ExpeditionConfig.open_base[this.data.oid];
+    if (row) void JumpUtils.jumpToView(this.#running ? row.openjump : row.closejump);
   }
 }

@@ -87,7 +87,7 @@ export class LegionSkillModel extends BaseModel {
   }
 
   isFull(id: number): boolean {
-    return this.getSkillLv(id) >= UnioConfig.legion_legionSkill[id]?.['lvlimit'];
+    return this.getSkillLv(id) >= UnioConfig.legion_legionSkill[id]!['lvlimit'];
   }
 
   isMet = ({ k, v }: KV): boolean => this.getSkillLv(k) >= v;
@@ -122,7 +122,7 @@ export class LegionSkillModel extends BaseModel {
 
   /** Seconds that the next level takes. */
   timeOf(id: number): number {
-    return UnioConfig.legion_legionSkill[id]?.['costtimeplus'] * (this.getSkillLv(id) + 1);
+    return UnioConfig.legion_legionSkill[id]!['costtimeplus'] * (this.getSkillLv(id) + 1);
   }
 
   // ---- helping others ----------------------------------------------------------------------------------------------

@@ -23,7 +23,7 @@ export class RebelInvadeStrategyItemRenderer extends wearing(Row<Choice>, 'Rebel
 const CHOSEN = { bgStr: 'com_btn_yellow_png', skColor: '0x9F7C4F' };
 const OTHER = { bgStr: 'com_btn_grey_png', skColor: '0x73685B' };
 
-const rich = (text: string): TextRun[] => StringUtils.formatTextFlow(text);
+const rich = (text = ''): TextRun[] => StringUtils.formatTextFlow(text);
 
 /** How each leader fights, and how he is beaten. */
 export class RebelInvadeStrategyView extends wearing(DialogView, 'RebelInvadeStrategySkin') {

@@ -120,7 +120,7 @@ export class Hours {
 
   async #goIn(args: unknown[]): Promise<void> {
     const { enter, refuses, place } = this.timed;
-    const reply = enter ? await this.mode.proxy[enter]() : {};
+    const reply = enter ? await this.mode.proxy[enter]!() : {};
     if (!reply) return;
     const refusal = refuses?.(this.mode.now);
     if (refusal) screen.toast(App.tr(...refusal));
@@ -136,7 +136,7 @@ export class Hours {
   leave(sure: boolean): void {
     const { leave, asks } = this.timed.place!;
     const go = async () => {
-      const reply = await this.mode.proxy[leave]();
+      const reply = await this.mode.proxy[leave]!();
       // Nobody stays in what is over.
       if (reply || !this.#runs) this.#out();
     };

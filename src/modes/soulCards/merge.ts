@@ -25,7 +25,7 @@ export class HeroSoulCatalogMergeCostItemRenderer extends wearing(
     const { k, v } = this.data;
     const own = ItemConfig.getItemCount(k);
     const [held, needed] = [own, v].map(amount => StringUtils.getResourcesStr(amount));
-    [this.icon.data] = icons([{ k, v: 0 }], { scale: 0.9, isBottom: false }) as [typeof this.icon.data];
+    this.icon.show({ k, v: 0 }, { scale: 0.9, isBottom: false });
     this.labName.text = ItemConfig.getItemName(k);
     this.labCount.textFlow = StringUtils.formatTextFlow(
       `<font color=${own >= v ? '#3F8000' : '#AD1800'}>${held}</font>/${needed}`,

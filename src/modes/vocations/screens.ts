@@ -11,7 +11,6 @@ import {
   DialogView,
   ItemConfig,
   type ItemIconView,
-  icons,
   pairs,
   StringUtils,
   type TabRules,
@@ -102,7 +101,7 @@ function showCost(group: Group, cost: KV | undefined, enough: boolean): void {
   const [count, icon] = group.children as [Label, ItemIconView];
   const amounts = [ItemConfig.getItemCount(cost.k), cost.v].map(amount => StringUtils.getResourcesStr(amount));
   count.textFlow = App.tr2(enough ? 21512 : 21513, ...amounts);
-  [icon.data] = icons([{ ...cost, v: 0 }], { scale: 0.8, isBottom: false, isShowCount: false }) as [typeof icon.data];
+  icon.show({ ...cost, v: 0 }, { scale: 0.8, isBottom: false, isShowCount: false });
 }
 
 /** What one vocation can learn. */

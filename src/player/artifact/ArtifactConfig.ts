@@ -26,7 +26,7 @@ export class ArtifactConfig {
 
   /** The rows from level 1 to this one. */
   static levels(level: number): RowOf<'artifact_level'>[] {
-    return Array.from({ length: level }, (_, index) => ArtifactConfig.artifact_level[index + 1]).filter(Boolean);
+    return Array.from({ length: level }, (_, index) => ArtifactConfig.artifact_level[index + 1] ?? []).flat();
   }
 
   static get maxLevel(): number {
@@ -44,9 +44,9 @@ export class ArtifactConfig {
   static getTalent(artifactId: number, level: number): KV[] {
     const talents = GameUtils.str2kv(ArtifactConfig.artifact_base[artifactId]?.talent)
       .filter(({ k }) => k <= level)
-      .map(({ v }) => ArtifactConfig.artifact_talent[v]);
+      .flatMap(({ v }) => ArtifactConfig.artifact_talent[v] ?? []);
     return GameUtils.mergekvs(
-      talents.filter(row => String(row?.target) === SELF).flatMap(row => GameUtils.str2kv(row.attribute)),
+      talents.filter(row => String(row.target) === SELF).flatMap(row => GameUtils.str2kv(row.attribute)),
       [],
     );
   }

@@ -193,7 +193,7 @@ export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin') 
   }
 
   #introduce(row: HeroRow, figure: Group, stars: Group): void {
-    const { starnum, staricon } = HeroConfig.hero_star[this.oldHeroVo!.sr];
+    const { starnum, staricon } = HeroConfig.hero_star[this.oldHeroVo!.sr]!;
     HeroUtils.setImages(stars, starnum, staricon);
     standFigure(this.scope, figure, row.stand, { scale: LARGE, light: this.#awake ? row.awakelight : '' });
   }

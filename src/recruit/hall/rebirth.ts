@@ -13,7 +13,7 @@ interface Price {
   order: string;
 }
 
-const priceOf = (star: number): Price => HeroConfig.hero_reincarnation[star];
+const priceOf = (star: number): Price => HeroConfig.hero_reincarnation[star]!;
 
 /** The two items that rebirths take. */
 export function rebirthItems(): number[] {
@@ -33,7 +33,7 @@ export function costOf(star: number, before: HeroRow, after: HeroRow): KV[] {
 }
 
 /** The general behind a place in the gallery. */
-export const targetOf = (place: number): HeroRow => HeroConfig.hero_base[HeroConfig.hero_graphic[place].heroid]!;
+export const targetOf = (place: number): HeroRow => HeroConfig.hero_base[HeroConfig.hero_graphic[place]!.heroid]!;
 
 /** Copies that could be given, the free ones first. */
 export function copiesFor(oldId: number, newId: number): MaterialPick[] {

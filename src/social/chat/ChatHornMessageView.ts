@@ -13,7 +13,7 @@ export class ChatHornMessageView extends wearing(DialogView, 'ChatHornMessageSki
   protected override readonly dialog = { title: 17001 };
 
   get #most(): number {
-    return ChatNewConfig.chat_base[ChatChannel.CROSS].maxchar;
+    return ChatNewConfig.chat_base[ChatChannel.CROSS]!.maxchar;
   }
 
   override open(): void {

@@ -180,7 +180,7 @@ export class ChatNewProxy extends BaseProxy {
 /** What everybody shall see goes across the screen. */
 function announce(message: ChatMessage): void {
   const { t, temp = 0, wo } = message;
-  if (t === ChatMessageKind.NOTICE && ChatNewConfig.chat_notice[temp]?.times > 0)
+  if (t === ChatMessageKind.NOTICE && Number(ChatNewConfig.chat_notice[temp]?.times) > 0)
     addRollMsg(message, Number(setting('chat_init', 'rollSpeed')));
   else if (t === ChatMessageKind.SYSTEM && wo && wo.r > 0) addRollMsg(message, wo.sp);
   else if (t === ChatMessageKind.HORN && GameUtils.systemCanOpen(HORN, false)) addHornMsg(message);

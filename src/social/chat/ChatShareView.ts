@@ -61,7 +61,7 @@ function mayShare(channel: number): boolean {
 }
 
 function send({ share, channel, param }: Offer, friend?: number): void {
-  const type = ChatNewConfig.chat_share[share].type ?? 0;
+  const type = ChatNewConfig.chat_share[share]?.type ?? 0;
   const { fill, leads, id = share } = KINDS[type]!;
   // A general may be shown to everybody as often as one likes.
   const waits = id !== GENERAL || friend !== undefined;

@@ -1,9 +1,11 @@
+import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { classes, ItemRenderer } from '../../engine';
 import type { LookRequest } from '../../hero/Hero';
 import { CommItemRenderer } from './CommItemRenderer';
 import { CELLS, type CellRules } from './cells';
 import type { ItemRow } from './ItemConfig';
+import { icons } from './pairs';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -74,9 +76,17 @@ export class ItemIconView extends ItemRenderer<IconData> {
   comp: CommItemRenderer | null = null;
   #kind: Kind | undefined;
 
+  /** Shows so many of one item; nothing where there is none, or no table knows it. */
+  show(item: KV | undefined, look?: Partial<IconData>): void {
+    this.data = icons(item && [item], look)[0]!;
+  }
+
   protected override dataChanged(): void {
     const { data } = this;
-    if (!data) return;
+    if (!data) {
+      this.removeComView();
+      return;
+    }
     data.itemType = data.npcData ? HERO : data.itemData?.type || data.itemType || ANY;
     this.updateComView(this.getComViewClass(data.itemType));
     this.scale = data.scale ?? 1;
@@ -97,6 +107,7 @@ export class ItemIconView extends ItemRenderer<IconData> {
   removeComView(): void {
     this.comp?.removeFromParent();
     this.comp = null;
+    this.#kind = undefined;
   }
 
   createComView(kind: Kind): void {

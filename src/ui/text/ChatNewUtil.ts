@@ -183,7 +183,7 @@ export class ChatNewUtil {
 
   static maySpeak(channel: number, showTips = true): boolean {
     if (!ChatNewConfig.chatCanOpen(channel, showTips)) return false;
-    const level = ChatNewConfig.chat_base[channel].speaklevel ?? 0;
+    const level = ChatNewConfig.chat_base[channel]?.speaklevel ?? 0;
     const may = (App.UserData.look('avatar')?.level ?? 0) >= level;
     if (!may && showTips) screen.toast(App.tr(1098, level));
     return may;

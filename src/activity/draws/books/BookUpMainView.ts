@@ -4,7 +4,7 @@ import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { BagEvent } from '../../../player/bag/BagEvent';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, showMilestones, wearing } from '../../../ui';
+import { DialogView, ItemConfig, listIn, Row, StringUtils, showMilestones, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { follow } from '../../framework/follow';
 import { bookUp, chooseWishes } from './activity';
@@ -184,7 +184,7 @@ export class BookUpSelectItemRenderer extends wearing(Row<Group>, 'BookUpSelectI
 
 export class BookUpBookItemRenderer extends wearing(Row<Group['books'][number]>, 'BookUpBookItemRendererSkin') {
   protected override draw({ k, chosen, choose }: Group['books'][number]): void {
-    [this.itemIV.data] = icons([{ k, v: 1 }], { isBottom: false });
+    this.itemIV.show({ k, v: 1 }, { isBottom: false });
     this.selectGrp.visible = chosen;
     this.touchGrp.visible = !chosen;
     this.scope.tap(this.touchGrp, choose);

@@ -2,7 +2,7 @@ import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { icons, wearing } from '../../../ui';
+import { wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { follow } from '../../framework/follow';
 import { shopCalls, warriorSoul } from './activity';
@@ -37,7 +37,7 @@ export class WarriorSoulMainView extends wearing(BaseUiView, 'WarriorSoulMainSki
       this.smLb1.textFlow = App.tr2(4807, careTime, overCount2);
       this.redImg.visible = shopCalls();
       for (const [index, cell] of [this.item0, this.item1, this.item2].entries())
-        [cell.data] = icons([{ k: upItem[index] ?? 0, v: 0 }], { isBottom: false });
+        cell.show({ k: upItem[index] ?? 0, v: 0 }, { isBottom: false });
       drawButtons();
     };
     this.scope.on(ShopEvent.SHOP_CHANGERED, draw);

@@ -45,6 +45,12 @@ export const answers = host(
       return { mn: mn + num, ob: grant(player, made) };
     },
     2202: (activity, { target }, player) =>
-      giveOnce(activity, 'ag', target, target <= activity['mn'] && rewards[target] && [rewards[target]!], player),
+      giveOnce(
+        activity,
+        'ag',
+        target,
+        target <= activity['mn'] && (rewards[target] ? [rewards[target]!] : false),
+        player,
+      ),
   },
 );

@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { screen } from '../../../core/screen';
 import { HeroEvent } from '../../../hero/HeroEvent';
-import { attributeText, DialogView, ItemConfig, icons, JumpUtils, wearing } from '../../../ui';
+import { attributeText, DialogView, ItemConfig, JumpUtils, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { reveal } from '../../framework/reveal';
 import { act10123, changeOf, type Piece, pieces, priceOf, rewardCalls } from './activity';
@@ -59,7 +59,7 @@ export class Act10123View extends wearing(DialogView, 'Act10123Skin') {
     if (!piece) return;
     const { initialid, transformationid } = changeOf(piece) ?? {};
     const price = priceOf(piece);
-    [this.itemSelect.data] = icons([{ k: piece.eId, v: 1 }], { isBottom: false, popItemTips: false });
+    this.itemSelect.show({ k: piece.eId, v: 1 }, { isBottom: false, popItemTips: false });
     this.imgCost.source = ItemConfig.getItemIcon(price.k);
     this.labCost.text = String(price.v);
     const named = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };

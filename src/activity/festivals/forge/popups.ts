@@ -7,7 +7,6 @@ import {
   claimable,
   DialogView,
   ItemConfig,
-  icons,
   listIn,
   RewardState,
   Row,
@@ -49,7 +48,7 @@ export class Act10123SelectItemRenderer extends wearing(Row<Offer>, 'Act10123Sel
     this.lbStr.text = App.tr(21805);
     this.lbStr1.text = App.tr(21806);
     this.btnClick.label = App.tr(21809);
-    [this.itemEquip.data] = icons([{ k: eId, v: count }], { isBottom: false, scale: 0.9 });
+    this.itemEquip.show({ k: eId, v: count }, { isBottom: false, scale: 0.9 });
     this.lbWear.text = tid ? App.tr(21807, ItemConfig.getItemName(tid)) : App.tr(21808);
     this.lbAttrL.text = attributeText(attributesOf(initialid), '\n', form);
     this.lbAttrN.text = attributeText(attributesOf(transformationid), '\n', form);

@@ -181,7 +181,7 @@ export class PremiumRebateRewardItemRenderer extends wearing(
 
 export class PremiumRebateItemRenderer extends wearing(Row<Target>, 'PremiumRebateItemRendererSkin') {
   protected override draw({ condition, st, ...reward }: Target): void {
-    [this.itemIV.data] = icons([reward], { isBottom: false, scale: 0.6 });
+    this.itemIV.show(reward, { isBottom: false, scale: 0.6 });
     this.conditionLb.text = String(condition);
     this.getImg.visible = st === RewardState.GOT;
     this.touchGrp.visible = this.redImg.visible = st === RewardState.CAN_GET;

@@ -3,7 +3,7 @@ import { sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { bands, icons, listIn, pairs, Row, showItems, wearing } from '../../../ui';
+import { bands, listIn, pairs, Row, showItems, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { allowed, dailyGift, FREE, type Pack } from './activity';
 
@@ -42,7 +42,7 @@ export class DailyGiftItem extends wearing(Row<Pack>, 'DailyGiftItemSkin') {
     const { level } = App.UserData.avatar;
     const contents = bands(pack.reward).find(({ start, end }) => start <= level && level <= end);
     showItems(this.scope, this.itemGrp, contents?.obs ?? [], CONTENTS);
-    [this.itemIV.data] = icons(pairs(pack.extra.split(',')[1]), { scale: 87 / 108, isBottom: false });
+    this.itemIV.show(pairs(pack.extra.split(',')[1])[0], { scale: 87 / 108, isBottom: false });
     this.#sell(pack);
     this.#reward(pack);
   }

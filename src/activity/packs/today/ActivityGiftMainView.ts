@@ -4,7 +4,7 @@ import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer } from '../../../engine';
-import { DateUtils, ItemConfig, icons, listIn, wearing } from '../../../ui';
+import { DateUtils, ItemConfig, listIn, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { activityGift } from './activity';
 
@@ -46,7 +46,7 @@ export class ActivityGiftMainView extends wearing(BaseUiView, 'ActivityGiftMainS
 
 export class ActivityGiffItemRenderer extends wearing(ItemRenderer<KV>, 'ActivityGiffItemSkin') {
   protected override dataChanged(): void {
-    [this.itemIV.data] = icons([this.data], { isBottom: false });
+    this.itemIV.show(this.data, { isBottom: false });
     this.nameLb.text = ItemConfig.getItemName(this.data.k);
   }
 }

@@ -3,7 +3,7 @@ import { offerJump, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { AvatarEvent } from '../../../player/AvatarEvent';
-import { ItemConfig, icons, listIn, Row, StringUtils, showItems, UIUtils, wearing } from '../../../ui';
+import { ItemConfig, listIn, Row, StringUtils, showItems, UIUtils, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { buy, forgetNews, isFree, leichong, packs, type TotalPack } from './activity';
 
@@ -39,7 +39,7 @@ export class LeichongItemRenderer extends wearing(Row<TotalPack>, 'LeichongItemS
     this.yigoumai.visible = !open;
     this.yigoumai.text = App.tr(bought ? 1108 : 4310);
     UIUtils.setGrayFilter(this.btnbg, bought);
-    [this.b.data] = icons(re.slice(0, 1));
+    this.b.show(re[0]);
     showItems(this.scope, this.items, re.slice(1), { scale: 0.7 });
     if (bought) return;
     UIUtils.setBtnEffect(this.btn);

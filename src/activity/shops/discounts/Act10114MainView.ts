@@ -51,7 +51,7 @@ export class Act10114Renderer extends wearing(Row<Good>, 'act10114itemSkin') {
     const price = priceOf(good);
     const left = buy < limit;
     this.discount.text = App.tr(20601, Number((10 * dis).toFixed(2)));
-    [this.itemIV.data] = icons([item], { scale: 0.8, isBottom: false });
+    this.itemIV.show(item, { scale: 0.8, isBottom: false });
     this.nameLb.text = ItemConfig.getItemName(item.k);
     this.price.data = { id: price.k, head: App.tr(20602), text: price.v };
     this.limitLb.textFlow = App.tr2(20603, left ? LEFT : SOLD_OUT, buy, limit);

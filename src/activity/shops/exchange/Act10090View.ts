@@ -47,7 +47,7 @@ const COUNTS: Record<number, [live: number, usedUp: number]> = { [DAILY]: [18304
 export class Act10090Renderer extends wearing(Row<Exchange>, 'act10090ItemSkin') {
   protected override draw({ cost, reward }: Exchange): void {
     const cells = icons([...cost, reward], { scale: 0.9, isBottom: false });
-    for (const [index, cell] of [this.item1, this.item2, this.item3].entries()) cell.data = cells[index];
+    for (const [index, cell] of [this.item1, this.item2, this.item3].entries()) cell.data = cells[index]!;
     this.btn.label = App.tr(18303);
     this.#showCount();
     this.scope.on(act10090.changed, this.#showCount, this);

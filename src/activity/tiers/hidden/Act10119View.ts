@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ClaimRow, GO_LOOK, ItemConfig, icons, listIn, RewardState, wearing } from '../../../ui';
+import { ClaimRow, GO_LOOK, ItemConfig, listIn, RewardState, wearing } from '../../../ui';
 import { follow, nextEnd } from '../../framework/follow';
 import { act10119, type TierRow, tiersOf } from './activity';
 
@@ -20,7 +20,7 @@ export class Act10119View extends wearing(BaseUiView, 'Act10119Skin') {
 
   #showcase(item: number): void {
     this.itemName.text = ItemConfig.getItemName(item);
-    [this.itemIV.data] = icons([{ k: item, v: 0 }], { isBottom: false });
+    this.itemIV.show({ k: item, v: 0 }, { isBottom: false });
   }
 }
 

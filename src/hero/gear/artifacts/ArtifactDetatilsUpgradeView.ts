@@ -64,9 +64,9 @@ export class ArtifactDetatilsUpgradeView extends wearing(DialogView, 'ArtifactDe
 
   /** Coins first, then copies of the same that nobody wears and nobody has raised. */
   #costs(tid: number, level: number): Cost[] {
-    const row = ArtifactConfig.artifact_level[level] ?? {};
-    const copies = { k: tid, v: Number(row.expend) || 0, own: App.UserData.artifact.getCount(tid, 0) };
-    return [{ k: coin, v: Number(row.coin) || 0 }, ...(copies.v ? [copies] : [])];
+    const row = ArtifactConfig.artifact_level[level];
+    const copies = { k: tid, v: Number(row?.expend) || 0, own: App.UserData.artifact.getCount(tid, 0) };
+    return [{ k: coin, v: Number(row?.coin) || 0 }, ...(copies.v ? [copies] : [])];
   }
 
   #show(): void {
