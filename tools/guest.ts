@@ -18,7 +18,11 @@ function spareFrames(): void {
   const next = requestAnimationFrame;
   let held: FrameRequestCallback[] = [];
   let now: Frames = 'blind';
-  globalThis.requestAnimationFrame = call => (now === 'rest' ? held.push(call) : next(call));
+  // What nobody sees comes three times as seldom, and still often enough for the clock of clips and tweens.
+  globalThis.requestAnimationFrame = call => {
+    if (now === 'rest') return held.push(call);
+    return now === 'blind' ? Number(setTimeout(() => call(performance.now()), 50)) : next(call);
+  };
   const card = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => void>;
   for (const name of ['clear', 'drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
     const draw = card[name]!;
