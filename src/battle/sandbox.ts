@@ -13,6 +13,8 @@ import type { FightReport, FightSide } from './report';
 
 const SKIPPED = 1;
 
+type Roster = (id: number) => { tid: number; lv: number; sr: number } | undefined;
+
 /** The player's saved line-ups by kind; at first his best stand where others see them. */
 export function lineUps(player: Player): Record<number, LineUp> {
   const first: number[] = roster(player) && (player.state['first'] ?? []);
@@ -25,10 +27,10 @@ const places = (ids: number[]): LineUp => Object.fromEntries(PLACES.map((place, 
 /** Six numbers joined by ";". */
 export const readLineUp = (hids: string): LineUp => places(String(hids).split(';').map(Number));
 
-/** The player's generals as they go into a fight. */
-export const fighters = (player: Player, lineUp: LineUp): Fighter[] =>
+/** The player's generals as they go into a fight, or whom else his line-up names. */
+export const fighters = (player: Player, lineUp: LineUp, who: Roster = id => find(player, id)): Fighter[] =>
   PLACES.flatMap(p => {
-    const hero = find(player, lineUp[p] ?? 0);
+    const hero = who(lineUp[p] ?? 0);
     return hero ? [{ id: hero.tid, lv: hero.lv, sr: hero.sr, p }] : [];
   });
 
@@ -76,6 +78,8 @@ interface FightSetup {
   health?: Health;
   /** The others began. */
   attacked?: boolean;
+  /** Who stands behind the numbers of the line-up, where it is not the player's own generals. */
+  who?: Roster;
 }
 
 type Health = Record<number, number>;
@@ -113,11 +117,11 @@ export function fightOf(
   player: Player,
   hids: string,
   others: Fighter[],
-  { type, name = '敌军', wins, health = {}, attacked = false }: FightSetup,
+  { type, name = '敌军', wins, health = {}, attacked = false, who }: FightSetup,
 ) {
   const { id: aid, n } = player.record;
   const lineUp = readLineUp(hids);
-  const able = fighters(player, lineUp).map(one => ({ ...one, health: health[lineUp[one.p]!] ?? 1 }));
+  const able = fighters(player, lineUp, who).map(one => ({ ...one, health: health[lineUp[one.p]!] ?? 1 }));
   const mine: FightLineUp = { aid, n, a: 1, waves: [able.filter(({ health }) => health)], treasures: [] };
   player.state['fights'] = (player.state['fights'] ?? 0) + 1;
   const options = { seed: player.state['fights'], type, player: aid, ...(isGreen(others) && { pace: FIRST_PACE }) };

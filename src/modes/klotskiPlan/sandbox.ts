@@ -7,6 +7,13 @@ import { klotski_plan, klotski_ver } from './tables';
 
 const planOf = (player: Player): PlanRecord => (player.state['klotskiPlan'] ??= startPlan({ exp: 190, bget: [1] }));
 
+/** Climbing brings it on. */
+export function gainOnPlan(player: Player, exp: number): void {
+  const plan = planOf(player);
+  plan.exp += exp;
+  player.push(5802, { exp: plan.exp });
+}
+
 sells(klotski_ver[1].pid, {
   ...{ n: '远征计划', p: 68 },
   may: player => !planOf(player).spe,

@@ -1,0 +1,19 @@
+/** A place on the board: tier and cell, both from 1. */
+export interface Position {
+  k: number;
+  v: number;
+}
+
+/**
+ * Whether two cells touch. Even tiers stand half a cell to the right of the odd ones; the second tier and the last two are
+ * narrow, and touch all of the tier below.
+ */
+export function touches(from: Position, { k: tier, v: cell }: Position, top: number): boolean {
+  if (tier === 2 || tier >= top - 1) return true;
+  const aside = cell - from.v;
+  return Math.abs(tier - from.k) === 1 && (aside === 0 || aside === (tier % 2 ? 1 : -1));
+}
+
+/** A step leads up by one tier, to a cell that touches. */
+export const isStep = (from: Position, to: Position, top: number): boolean =>
+  to.k === from.k + 1 && touches(from, to, top);
