@@ -33,8 +33,17 @@ export class Countdown {
    * set back, the game's own goes on.
    */
   left(): number {
+    return Math.max(0, this.#rest);
+  }
+
+  /** For how long it has been over. */
+  late(): number {
+    return Math.max(0, -this.#rest);
+  }
+
+  get #rest(): number {
     const passed = Math.max(Date.now() - this.#at, Math.floor(clock.now - this.#since));
-    return Math.max(0, this.#value - (this.unit === 's' ? Math.floor(passed / 1000) : passed));
+    return this.#value - (this.unit === 's' ? Math.floor(passed / 1000) : passed);
   }
 
   get leftMs(): number {

@@ -114,7 +114,7 @@ test('random runs come to their end, and the client knows them as the server doe
       if (++steps > PATIENCE) throw new Error(`run ${run} is stuck at ${JSON.stringify(puzzle.now.pt)}`);
       await (chance(1 / TROUBLE_EVERY) ? trouble() : act());
       await settle();
-      expect(known(puzzle.now as RunRecord), `run ${run}, step ${steps}`).toEqual(known(player.state['klotski']));
+      expect(known(puzzle.now), `run ${run}, step ${steps}`).toEqual(known(player.state['klotski']));
     }
   }
 });

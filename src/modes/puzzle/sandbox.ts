@@ -70,7 +70,7 @@ function some<T>(player: Player, list: readonly T[], count: number): T[] {
 function cellOf(player: Player, eId: number, height: number, hard: boolean): CellRecord {
   const { type } = klotski_event[eId]!;
   if (type === MapType.SHOP) {
-    const goods = some(player, Object.keys(klotski_shop).map(Number), 4);
+    const goods = some(player, Object.keys(klotski_shop).map(Number), 6);
     return { eId, shopItemId: goods.map(k => ({ k, v: 0 })) };
   }
   if (type === MapType.AWARD) return { eId, rd: pairs(`1:${5 * height};30203:${height};${MEDICINE}:1`) };
@@ -439,4 +439,17 @@ export const commands: Commands = {
       player.push(5783, told(player));
     },
   },
+};
+
+/** The first cell of a kind on the player's board. */
+const first = (type: number): string =>
+  `...(Object.entries(App.UserData.klotski.pg).flatMap(([tier, cells]) => Object.entries(cells)
+    .filter(([, { eId }]) => GameData.config.klotski_event[eId]?.type === ${type})
+    .map(([cell]) => [Number(tier), Number(cell)]))[0] ?? [2, 1])`;
+
+export const openings = {
+  46303: first(MapType.BATTLE),
+  46304: first(MapType.SHOP),
+  46305: first(MapType.RESET),
+  46310: first(MapType.STRENGBOSS),
 };

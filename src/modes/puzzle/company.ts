@@ -1,0 +1,116 @@
+import { ask } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { type ItemTap, Rows, UIEvent } from '../../engine';
+import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
+import { by, DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { showHealth } from '../shared/board/wounds';
+import { puzzle, View } from './mode';
+import { healthOf, heroes, mostHeroes, recovery, sort1 } from './rules';
+import { nowOf } from './taking';
+
+const QUESTION = 10802;
+const LACK = 30132;
+
+interface Member {
+  /** As the list of generals shows him. */
+  obj: { inf: HeroRow; id: number; level: number; star: number; s: number };
+  /** Health left, from 0 to 1. */
+  value: number;
+  /** He can be picked, to leave. */
+  requireSelection: boolean;
+}
+
+/** One of the run's generals, with what fights have left of him. */
+export class KlotskiSelectItemRenderer extends wearing(Row<Member>, 'KlotskiSelectItemRendererSkin') {
+  protected draw({ obj, value }: Member): void {
+    this.generals.data = obj;
+    showHealth(value, { bar: this.progress, fallen: this.imgKill });
+    this.imgbg.visible = value <= 0;
+  }
+
+  override getCurrentState(): string {
+    return this.data?.requireSelection ? super.getCurrentState() : 'up';
+  }
+}
+
+/** All who are in the run: to look at, to heal, and to send away. */
+export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsViewSkin') {
+  protected override readonly dialog = { title: 13935 };
+  #dismisses = false;
+
+  constructor() {
+    super();
+    this.setResGp('release_herocard');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.renderer = KlotskiSelectItemRenderer;
+    this.list.allowMultipleSelection = true;
+    this.layoffBtn.label = App.tr(13930);
+    this.recoverBtn.label = App.tr(13963);
+    this.sureLayoffBtn.label = App.tr(13931);
+  }
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    this.#dismisses = false;
+    scope.add(() => App.ViewMgr.close(QUESTION));
+    scope.tap(this.layoffBtn, () => {
+      this.#dismisses = true;
+      this.#draw();
+    });
+    scope.tap(this.sureLayoffBtn, this.#dismiss, this);
+    scope.tap(this.recoverBtn, () => ask(App.tr(13936), recover));
+    scope.listen(this.list, UIEvent.ITEM_TAP, ({ data }) => this.#look((data as ItemTap<Member>).item));
+    puzzle.follow(scope, () => this.#draw());
+  }
+
+  #draw(): void {
+    const company = sort1(heroes()).sort(by(hero => Number(healthOf(hero) <= 0)));
+    const { length } = company;
+    this.scroller.stopAnimation();
+    this.list.selectedIndices = [];
+    this.list.rows = new Rows(
+      company.map(
+        (hero): Member => ({
+          obj: { inf: HeroConfig.hero_base[hero.tid]!, id: hero.tid, level: hero.lv, star: hero.star, s: 1 },
+          value: healthOf(hero),
+          requireSelection: this.#dismisses,
+        }),
+      ),
+    );
+    this.layoffBtn.visible = !this.#dismisses;
+    this.sureLayoffBtn.visible = this.#dismisses;
+    this.bagNum.textFlow = App.tr2(length < mostHeroes() ? 13903 : 13904, length, mostHeroes());
+    const { k } = recovery();
+    this.img.source = ItemConfig.getItemIcon(k);
+    this.count.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(k));
+  }
+
+  #look({ obj: { id } }: Member): void {
+    if (!this.#dismisses) App.ViewMgr.open(View.HERO, id, nowOf(id)!);
+  }
+
+  #dismiss(): void {
+    const tids = this.list.selectedIndices.map(index => (this.list.rows.getItemAt(index) as Member).obj.id);
+    if (!tids.length) {
+      screen.toast(App.tr(13967));
+      return;
+    }
+    this.scope.wait(puzzle.proxy.fireHeroReq(tids), done => {
+      if (!done) return;
+      this.#dismisses = false;
+      this.#draw();
+    });
+  }
+}
+
+/** One dose heals everybody. */
+function recover(): void {
+  const { k, v } = recovery();
+  if (ItemConfig.getItemCount(k) >= v) void puzzle.proxy.allHeroRecoveryReq();
+  else App.ViewMgr.open(LACK, k);
+}

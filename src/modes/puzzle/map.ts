@@ -1,0 +1,269 @@
+import { ask, explain } from '../../common';
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { UIEvent } from '../../engine';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { Row, wearing } from '../../ui';
+import { klotskiPlan, klotskiPlane } from '../klotskiPlan/mode';
+import { Board, type Cell } from '../shared/board/Board';
+import { isHidden, type Look, lookAt, PLAIN } from './looks';
+import { canRecruit, cellAt, isDone, puzzle, tiersOf, View } from './mode';
+import { eventOf, heroOf, isFull, mostStars } from './rules';
+import { MapType } from './types';
+
+const HALL = 44001;
+const PLAN = 46400;
+const QUESTION = 10802;
+
+interface MapCell extends Cell {
+  tier: number;
+  cell: number;
+  look: Look;
+  /** How it looked before: what has changed is seen to change. */
+  before?: Look | undefined;
+}
+
+const PULSE_MS = 700;
+const TURN_MS = 350;
+const CRUMBLE_MS = 400;
+/** A piece is put down from above, and gives a little. */
+const LAND = { from: 2, ms: 220, back: 110 };
+
+/** A stone of the board, and what waits there. */
+export class KlotskiMapItemRenderer extends wearing(Row<MapCell>, 'KlotskiMapItemRendererSkin') {
+  protected draw({ look, before = look }: MapCell): void {
+    const { picture, power, here, open, gone } = look;
+    this.visible = !gone;
+    Object.assign(this.img, { source: picture, scaleX: 1, scaleY: 1, alpha: 1 });
+    this.gp.visible = power !== undefined;
+    this.zhanli.text = String(power ?? '');
+    Object.assign(this.next1, { visible: here, alpha: 1, scale: 1 });
+    this.eff1.visible = this.eff2.visible = open;
+    if (open) this.#pulse();
+    if (gone && !before.gone) this.#crumble();
+    else if (picture !== PLAIN && before.picture === PLAIN) this.#turn(picture);
+    if (here && !before.here) this.#land();
+  }
+
+  /** He may go there. */
+  #pulse(): void {
+    for (const [light, low, high] of [
+      [this.eff1, 0.35, 1],
+      [this.eff2, 0, 0.22],
+    ] as const) {
+      light.alpha = low;
+      this.scope.tween(light, { loop: true }).to({ alpha: high }, PULSE_MS).to({ alpha: low }, PULSE_MS);
+    }
+  }
+
+  /** The mist has lifted. */
+  #turn(picture: string): void {
+    this.img.source = PLAIN;
+    this.scope
+      .tween(this.img)
+      .to({ scaleX: 0 }, TURN_MS, 'sineInOut')
+      .set({ source: picture, scaleX: 0.1 })
+      .to({ scaleX: 1 }, TURN_MS, 'sineInOut');
+  }
+
+  #crumble(): void {
+    this.visible = true;
+    this.gp.visible = false;
+    this.scope
+      .tween(this.img)
+      .to({ alpha: 0, scaleX: 0.8, scaleY: 0.8 }, CRUMBLE_MS)
+      .call(() => {
+        this.visible = false;
+      });
+  }
+
+  #land(): void {
+    Object.assign(this.next1, { alpha: 0.23, scale: LAND.from });
+    this.scope
+      .tween(this.next1)
+      .to({ alpha: 1, scaleX: 0.98, scaleY: 0.98 }, LAND.ms)
+      .to({ scaleX: 1, scaleY: 1 }, LAND.back);
+  }
+}
+
+const SIZE = { width: 164, height: 182 };
+const STEP = { x: 164, y: 144 };
+/** Where the first cell of a tier stands; single ones stand in the middle, and the last a little above the others. */
+const [ODD, EVEN, SINGLE] = [119, 201, 278];
+const LAST_RISE = 80;
+/** Room for the title and the buttons. */
+const [ABOVE, BELOW] = [330, 330];
+/** Of the floor's picture, which goes on above and below. */
+const FLOOR = 1152;
+
+const TITLES = [13907, 13908, 13909];
+/** After a fight the map is first seen as it was. */
+const LATER_MS = 500;
+
+/** The board on which a run goes up. */
+export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin') {
+  #board!: Board<MapCell>;
+  #looks = new Map<string, Look>();
+  #chapter = 0;
+  /** It shows how things were, and does not follow them yet. */
+  #waits = false;
+
+  constructor() {
+    super();
+    this.setResGp('release_klotski,release_battle_map');
+  }
+
+  /** `fromLast` shows first how the map was when the player last tapped on it. */
+  override open(fromLast = false): void {
+    super.open();
+    const { scope } = this;
+    this.tips.textFlow = App.tr2(13910);
+    this.zhaomuBtn.label = App.tr(13926);
+    this.generalsBtn.label = App.tr(13902);
+    this.rankBtn.label = App.tr(13944);
+    this.awardBtn.label = App.tr(12504);
+    scope.tap(this.tipBtn, () => explain(App.tr(13955), App.tr(13956)));
+    scope.tap(this.awardBtn, () => App.ViewMgr.open(PLAN));
+    scope.tap(this.rankBtn, () => App.ViewMgr.open(View.RANKING));
+    scope.tap(this.generalsBtn, () => App.ViewMgr.open(View.HEROES));
+    scope.tap(this.zhaomuBtn, () => App.ViewMgr.open(View.RECRUIT));
+    scope.tap(this.backBtn, this.back, this);
+    scope.listen(this.scroller, UIEvent.CHANGE, this.#moveFloor, this);
+    const tapped = ({ tier, cell }: MapCell) => tapCell(tier, cell);
+    this.#board = new Board(scope, this.mapGp, {
+      ...{ cell: KlotskiMapItemRenderer, size: SIZE, scroller: this.scroller, tapped },
+    });
+    this.#looks.clear();
+    this.#chapter = 0;
+    const { lastPos, lastchoose } = puzzle.now;
+    this.#waits = fromLast && Boolean(lastPos);
+    if (this.#waits) this.#drawBoard(lastPos, lastchoose);
+    // What a screen before this one has asked goes with that one.
+    scope.after(LATER_MS, () => {
+      this.#waits = false;
+      this.#draw();
+    });
+    scope.add(() => App.ViewMgr.close(QUESTION));
+    puzzle.follow(scope, () => this.#draw(), [klotskiPlane.changed]);
+    scope.load(() => puzzle.proxy.enterReq());
+  }
+
+  back(): void {
+    this.closeSelf();
+    App.ViewMgr.open(HALL);
+  }
+
+  // ---- what is shown -----------------------------------------------------------------------------------------------
+
+  #draw(): void {
+    const { sp, de, cd } = puzzle.now;
+    const { runs, red } = klotskiPlan;
+    this.awardBtn.excluded = !runs;
+    this.tips.visible = runs;
+    this.awardBtn.setRedPoint(red);
+    this.zhaomuBtn.setRedPoint(canRecruit());
+    this.title.text = isDone() ? App.tr(13973) : App.tr(TITLES[sp - 1] ?? 0, App.tr(de ? 13906 : 13905));
+    this.floor.source = de ? 'hrd_bg_dt2_jpg' : 'hrd_bg_dt_jpg';
+    this.scope.countdown(this.cd, cd, { text: 13980, form: 15 });
+    if (this.#waits) return;
+    this.#drawBoard();
+    this.#askOutcome();
+  }
+
+  #drawBoard(at = puzzle.now.pt, chosen = puzzle.now.choiceCell): void {
+    const { sp } = puzzle.now;
+    const tiers = tiersOf(sp);
+    const isNew = this.#chapter !== sp;
+    if (isNew) this.#looks.clear();
+    this.#chapter = sp;
+    const cells = tiers.flatMap(({ floor: tier, lattice }) =>
+      Array.from({ length: lattice }, (_, index): MapCell => {
+        const [cell, name] = [index + 1, `${tier}_${index + 1}`];
+        const look = lookAt(tier, cell, at, chosen);
+        const before = this.#looks.get(name);
+        this.#looks.set(name, look);
+        return { name, tier, cell, look, before, ...spotOf(tier, cell, tiers.length) };
+      }),
+    );
+    this.field.height = ABOVE + BELOW + tiers.length * STEP.y + LAST_RISE;
+    this.#board.show(cells);
+    this.validateNow();
+    this.#board.centre(`${at.k}_${at.v}`);
+    this.#moveFloor();
+  }
+
+  #moveFloor(): void {
+    this.floor.y = -((this.gp.scrollV % FLOOR) + FLOOR);
+  }
+
+  // ---- fights that are not settled ---------------------------------------------------------------------------------
+
+  /** Once after each fight. */
+  #askOutcome(): void {
+    const { pt, choiceCell, asked } = puzzle.now;
+    const tier = pt.k + 1;
+    const event = choiceCell && eventOf(tier, choiceCell);
+    if (asked || !event) return;
+    const captives = cellAt(tier, choiceCell)?.winHeros ?? [];
+    puzzle.now.asked = true;
+    if (!captives.length) {
+      const answer = (keeps: 0 | 1) => void puzzle.proxy.saveFightReq(keeps, tier, choiceCell);
+      ask(App.tr(13918), () => answer(1), { closeCallback: () => answer(0), onlyCancel: true });
+    } else if (event.type === MapType.STRENGBOSS) settleLeader(captives[0]!);
+  }
+}
+
+/** Where the upper left corner of a cell lies; tiers go up. */
+function spotOf(tier: number, cell: number, top: number): { x: number; y: number } {
+  const isSingle = tier === 1 || tier >= top - 1;
+  const x = isSingle ? SINGLE : (tier % 2 ? ODD : EVEN) + STEP.x * (cell - 1);
+  return { x, y: (top - tier) * STEP.y + (tier === top ? 0 : LAST_RISE) };
+}
+
+// ---- what a tap does -------------------------------------------------------------------------------------------------
+
+const POPUPS: Record<number, number> = {
+  [MapType.BATTLE]: View.FIGHT,
+  [MapType.STRENGBOSS]: View.LEADER,
+  [MapType.TOOL]: View.TOOL,
+  [MapType.RESET]: View.EVENT,
+  [MapType.SHOP]: View.SHOP,
+  [MapType.AWARD]: View.EVENT,
+};
+
+export function tapCell(tier: number, cell: number): void {
+  const { now } = puzzle;
+  const { pt, choiceCell } = now;
+  Object.assign(now, { lastPos: pt, lastchoose: choiceCell });
+  const event = eventOf(tier, cell);
+  if (!event) return;
+  // The gate at a chapter's end is under the player's feet.
+  if (event.type === MapType.AWARD && cellAt(tier, cell)?.fin) goThrough();
+  if (tier <= pt.k || isHidden(tier, cell)) return;
+  const captives = tier === pt.k + 1 && cell === choiceCell ? (cellAt(tier, cell)?.winHeros ?? []) : [];
+  if (!captives.length) App.ViewMgr.open(POPUPS[event.type]!, tier, cell);
+  else if (event.type === MapType.STRENGBOSS) settleLeader(captives[0]!);
+  else App.ViewMgr.open(View.CAPTIVES);
+}
+
+/** The last chapter has no gate. */
+function goThrough(): void {
+  const { sp } = puzzle.now;
+  if (sp === 1) void puzzle.proxy.nextStepReq(0, 2);
+  else if (sp === 2) App.ViewMgr.open(View.DIFFICULTY);
+}
+
+/** A beaten leader joins, unless he is as high as he can be, or nobody has room for him. */
+export function settleLeader(tid: number): void {
+  const held = heroOf(tid);
+  const isHighest = held !== undefined && held.star >= mostStars(tid);
+  if (!isHighest && (held || !isFull())) {
+    void puzzle.proxy.bossRecruitReq(1);
+    return;
+  }
+  const name = HeroConfig.hero_base[tid]?.name ?? '';
+  const leave = () => void puzzle.proxy.bossRecruitReq(0);
+  ask(App.tr(isHighest ? 13975 : 13969, name), () => App.ViewMgr.open(View.HEROES), {
+    ...{ closeCallback: leave, onlyCancel: true },
+  });
+}

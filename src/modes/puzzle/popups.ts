@@ -1,0 +1,243 @@
+import { ask, payFor } from '../../common';
+import { App } from '../../core/App';
+import { GameData, type RowOf } from '../../core/GameData';
+import { HeroConfig } from '../../hero/HeroConfig';
+import {
+  DialogView,
+  type IconData,
+  ItemConfig,
+  icons,
+  listIn,
+  pairs,
+  Row,
+  StringUtils,
+  showItems,
+  standFigure,
+  UIUtils,
+  wearing,
+} from '../../ui';
+import { showHealth } from '../shared/board/wounds';
+import { showGains } from '../shared/gains';
+import { cellAt, puzzle, rule } from './mode';
+import { canClick, canEnter, eventOf, getOb, getScore, shopScore } from './rules';
+import type { CellRecord } from './types';
+
+const QUESTION = 10802;
+const HERO_SHOW = 30134;
+/** Under which the run's enemies can be looked at. */
+const ENEMIES = 5;
+const [HEALER, SHRINE] = [106, 107];
+
+/** Lets the player line up against who stands on a cell. */
+function fight(ask: 'fightEventReq' | 'strongEnemyReq', tier: number, cell: number): void {
+  const { na, sc, n, posHp, eId = 0 } = cellAt(tier, cell) ?? {};
+  puzzle.fight({ layout: na, score: sc, name: n }, tids => void puzzle.proxy[ask](tids, eId, tier, cell), {
+    layout: { data1: posHp },
+  });
+}
+
+// ---- an enemy --------------------------------------------------------------------------------------------------------
+
+interface Place {
+  inf?: IconData;
+  value: number;
+}
+
+/** A place of the enemy's line-up, with what is left of who stands there. */
+export class KlotskiCampItemRenderer extends wearing(Row<Place>, 'KlotskiCampItemRendererSkin') {
+  protected draw({ inf, value }: Place): void {
+    this.item.visible = this.pro.visible = Boolean(inf);
+    this.ide.visible = false;
+    if (!inf) return;
+    this.item.data = inf;
+    showHealth(value, { bar: this.pro, icon: this.item, fallen: this.ide });
+  }
+}
+
+/** The back row first. */
+const ORDER = [4, 5, 6, 1, 2, 3];
+
+const placesOf = ({ na = {}, posHp = {} }: CellRecord, key: string): Place[] =>
+  ORDER.map(pos => {
+    const { tid = 0, lv, sr: star } = na[pos] ?? {};
+    const itemData = ItemConfig.getItemData(tid);
+    if (!itemData) return { value: 0 };
+    const look = { itemData, lv, star, isBottom: false, scale: 0.9, npcData: { type: ENEMIES, key, pos } };
+    return { inf: look as IconData, value: posHp[pos] ?? 1 };
+  });
+
+/** Who stands on a cell, and what beating him brings. */
+export class KlotskiDetailsView extends wearing(DialogView, 'KlotskiDetailsViewSkin') {
+  protected override readonly dialog = { title: 13911 };
+
+  override open(tier: number, cell: number): void {
+    super.open();
+    const record = cellAt(tier, cell);
+    if (!record) return;
+    this.title0.text = App.tr(13912);
+    this.title1.text = App.tr(13913);
+    this.score.textFlow = App.tr2(13962, getScore(tier, cell));
+    this.scoreBit.text = String(record.sc ?? 0);
+    listIn<Place>(this.scope, this.battleList, { row: KlotskiCampItemRenderer, across: true, gap: 4 }).refreshList(
+      placesOf(record, `${tier};${cell}`),
+    );
+    showGains(this.scope, this.awardList, icons(getOb(tier, cell), { scale: 0.9 }));
+    const enters = canEnter(tier, cell);
+    this.btnBattle.label = App.tr(enters ? 13916 : 13917);
+    this.scope.tap(this.btnBattle, () => (enters ? fight('fightEventReq', tier, cell) : this.closeSelf()));
+  }
+}
+
+/** A leader, who joins when he is beaten. */
+export class KlotskiBossView extends wearing(DialogView, 'KlotskiBossViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg' };
+
+  override open(tier: number, cell: number): void {
+    super.open();
+    const record = cellAt(tier, cell);
+    const { k: tid = 0, v: lv = 1 } = record?.bh ?? {};
+    const hero = HeroConfig.hero_base[tid];
+    if (!record) return;
+    this.title.text = App.tr(13938);
+    this.tips.text = App.tr(13939);
+    if (hero) {
+      this.county.source = HeroConfig.countryNewIcons[hero.country || 4]!;
+      this.generalsName.text = hero.name;
+      standFigure(this.scope, this.modelGp, hero.stand, { scale: 1.5 }).shadow.visible = false;
+      this.scope.tap(this.look, () => App.ViewMgr.open(HERO_SHOW, tid, undefined, { lv }));
+    }
+    const enters = canEnter(tier, cell);
+    this.sureBtn.label = App.tr(enters ? 13921 : 13917);
+    this.scope.tap(this.sureBtn, () => (enters ? fight('strongEnemyReq', tier, cell) : this.closeSelf()));
+  }
+}
+
+// ---- what helps ------------------------------------------------------------------------------------------------------
+
+/** Title, what is said of it, and what a visit asks the server for. */
+const VISITS: Record<number, [title: number, words: number, ask: 'klotskiTreatReq' | 'klotskiReviveReq']> = {
+  [HEALER]: [13919, 13920, 'klotskiTreatReq'],
+  [SHRINE]: [13922, 13923, 'klotskiReviveReq'],
+};
+
+/** Somebody who heals, or something to take along. */
+export class KlotskiTipsView extends wearing(DialogView, 'KlotskiTipsViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg' };
+
+  override open(tier: number, cell: number): void {
+    super.open();
+    const { eId = 0, rd = [] } = cellAt(tier, cell) ?? {};
+    const [title, words, visit] = VISITS[eId] ?? [13957, 0, 'rewardEventReq' as const];
+    this.bgTitle.text = App.tr(title);
+    this.title.text = words ? '' : App.tr(13958);
+    this.tips.textFlow = words ? App.tr2(words) : [];
+    this.showImg.visible = words > 0;
+    this.showImg.source = eventOf(tier, cell)?.icon ?? '';
+    this.list.visible = !words;
+    showItems(this.scope, this.list, rd);
+    const enters = canEnter(tier, cell);
+    this.sureBtn.label = App.tr(enters ? 13921 : 13917);
+    const go = () => this.scope.wait(puzzle.proxy[visit](eId, tier, cell), done => done && this.closeSelf());
+    this.scope.tap(this.sureBtn, () => (enters ? go() : this.closeSelf()));
+  }
+}
+
+/** Nothing can be chosen here yet. */
+export class KlotskiToolView extends wearing(DialogView, 'KlotskiToolViewSkin') {
+  override open(): void {
+    super.open();
+    this.bg.title = '选择神器';
+    this.none.text = App.tr(13977);
+    this.scope.tap(this.selectBtn, this.closeSelf, this);
+  }
+}
+
+/** The last chapter can be made harder. */
+export class KlotskiDiffcultLevelView extends wearing(DialogView, 'KlotskiDiffcultLevelViewSkin') {
+  protected override readonly dialog = { title: 13951 };
+
+  override open(): void {
+    super.open();
+    this.#offer(0, this.abtn, 'normalRate', [this.a0, this.a1, this.a2]);
+    this.#offer(1, this.bbtn, 'hardRate', [this.b0, this.b1, this.b2]);
+  }
+
+  #offer(hard: 0 | 1, button: typeof this.abtn, rates: 'normalRate' | 'hardRate', labels: (typeof this.a0)[]): void {
+    button.label = App.tr(13915);
+    const shares = rule(rates).split(',').map(Number);
+    for (const [index, label] of labels.entries())
+      label.text = App.tr(13952 + index, `${Math.floor((shares[index] ?? 0) * 100)}%`);
+    const go = () => puzzle.proxy.nextStepReq(hard, puzzle.now.sp + 1);
+    this.scope.tap(button, () => this.scope.wait(go(), done => done && this.closeSelf()));
+  }
+}
+
+// ---- a shop ----------------------------------------------------------------------------------------------------------
+
+interface Goods {
+  inf: RowOf<'klotski_shop'>;
+  sold: boolean;
+  /** The player is not there, or it is sold. */
+  buy: boolean;
+  pay: () => void;
+}
+
+export class KlotskiShopItemRenderer extends wearing(Row<Goods>, 'KlotskiShopItemRendererSkin') {
+  protected draw({ inf, sold, buy, pay }: Goods): void {
+    const [item] = icons(inf.item, { isBottom: false });
+    const price = pairs(inf.price)[0]!;
+    this.icon.data = item;
+    this.labName.text = item?.itemData.name ?? '';
+    this.zhekouGp.visible = inf.discount > 0;
+    this.zhekoui.text = App.tr(13966, inf.discount);
+    this.speedImg.source = ItemConfig.getItemIcon(price.k);
+    this.speed.text = StringUtils.getResourcesStr(price.v);
+    UIUtils.setGrayFilter(this.btnGp, buy);
+    this.btnGp.visible = !sold;
+    this.sold.visible = sold;
+    this.scope.tap(this.btnGp, pay);
+  }
+}
+
+/** A trader on the board: who goes on cannot come back to him. */
+export class KlotskiShopView extends wearing(DialogView, 'KlotskiShopViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg', closers: ['cannelBtn', 'giveUpBtn'] };
+
+  override open(tier: number, cell: number): void {
+    super.open();
+    const { scope } = this;
+    this.bgTitle.text = App.tr(13924);
+    this.sureBtn.label = App.tr(13987);
+    this.cannelBtn.label = App.tr(13959);
+    this.giveUpBtn.label = App.tr(13917);
+    scope.add(() => App.ViewMgr.close(QUESTION));
+    const leave = () => {
+      const going = puzzle.proxy.shopEventReq(cellAt(tier, cell)?.eId ?? 0, tier, cell);
+      scope.wait(going, done => done && this.closeSelf());
+    };
+    scope.tap(this.sureBtn, () => ask(App.tr(13988), leave));
+    puzzle.follow(scope, () => this.#draw(tier, cell));
+  }
+
+  #draw(tier: number, cell: number): void {
+    const { eId = 0, shopItemId = [] } = cellAt(tier, cell) ?? {};
+    const open = canClick(tier, cell);
+    this.title.text = App.tr(13925, shopScore(tier));
+    this.sureBtn.visible = this.cannelBtn.visible = open;
+    this.giveUpBtn.visible = !open;
+    const goods = shopItemId.flatMap(({ k: id, v }): Goods[] => {
+      const inf = GameData.config['klotski_shop']?.[id];
+      const buy = () => void puzzle.proxy.shopEventBuyReq(eId, tier, cell, id);
+      return inf ? [{ inf, sold: Boolean(v), buy: Boolean(v) || !open, pay: () => offer(inf, buy) }] : [];
+    });
+    listIn<Goods>(this.scope, this.list, {
+      row: KlotskiShopItemRenderer,
+      grid: { horizontalGap: 6, verticalGap: 10, requestedColumnCount: 3 },
+    }).refreshList(goods);
+  }
+}
+
+function offer({ price }: RowOf<'klotski_shop'>, pay: () => void): void {
+  const [cost] = pairs(price);
+  payFor(cost!, { ask: [13997, cost!.v, ItemConfig.getItemName(cost!.k)], pay });
+}
