@@ -150,7 +150,17 @@ const floor = (colour: string): Painter => ({
         c.fillRect(x + 7, y + 8, 12, 32);
       }
     }
-    c.fillStyle = fade(c, 0, 0, ACROSS, 0, [0, 'rgba(16,10,8,.6)'], [0.3, 'rgba(16,10,8,0)'], [0.7, 'rgba(16,10,8,0)'], [1, 'rgba(16,10,8,.6)']);
+    c.fillStyle = fade(
+      c,
+      0,
+      0,
+      ACROSS,
+      0,
+      [0, 'rgba(16,10,8,.6)'],
+      [0.3, 'rgba(16,10,8,0)'],
+      [0.7, 'rgba(16,10,8,0)'],
+      [1, 'rgba(16,10,8,.6)'],
+    );
     c.fillRect(0, 0, ACROSS, UP);
   },
 });

@@ -78,9 +78,7 @@ function enter(): unknown {
   if (type === MapType.STRENGBOSS) return proxy.strongEnemyReq(tids, eId!, tier, cell);
   if (type === MapType.SHOP) {
     const goods = shopItemId.filter(({ v }) => !v);
-    return chance(0.5)
-      ? proxy.shopEventBuyReq(eId!, tier, cell, any(goods).k)
-      : proxy.shopEventReq(eId!, tier, cell);
+    return chance(0.5) ? proxy.shopEventBuyReq(eId!, tier, cell, any(goods).k) : proxy.shopEventReq(eId!, tier, cell);
   }
   if (eId === 106) return proxy.klotskiTreatReq(eId, tier, cell);
   if (eId === 107) return proxy.klotskiReviveReq(eId, tier, cell);

@@ -3,7 +3,8 @@ import { screen } from '../../core/screen';
 import { StringUtils, wearing } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
-import { type Marks, RiseResultView } from './RiseResultView';
+import { RiseResultView } from './RiseResultView';
+import type { Marks } from './rise';
 import { talentAt } from './talents';
 
 /** A general has risen in rank. */

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
-import { StringUtils, wearing } from '../../ui';
+import { wearing } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
-import { type Change, type Marks, RiseResultView } from './RiseResultView';
-import { talentAt } from './talents';
+import { RiseResultView } from './RiseResultView';
+import { type Change, type Marks, starMarks, starTalent } from './rise';
 
 /** A general has risen a star. */
 export class HeroDetailsStarUpResultView extends wearing(RiseResultView, 'HeroDetailsStarUpResultSkin') {
@@ -14,13 +14,11 @@ export class HeroDetailsStarUpResultView extends wearing(RiseResultView, 'HeroDe
   }
 
   protected override marks({ sr }: Hero): Marks {
-    const { starnum = 0, staricon = '' } = HeroConfig.hero_star[sr] ?? {};
-    return { count: starnum, lit: starnum, on: staricon, off: staricon, grey: true };
+    return starMarks(sr);
   }
 
   protected talent({ tid, sr }: Hero): string | undefined {
-    const words = talentAt(HeroConfig.hero_base[tid]!.startalent, sr);
-    return words && App.tr(1588, StringUtils.NumberToChinese(sr), words);
+    return starTalent(tid, sr);
   }
 
   protected override compares({ sr }: Hero): boolean {

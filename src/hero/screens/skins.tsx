@@ -292,10 +292,10 @@ export const HeroIllustratedSkin = () => (
 
 // ---- somebody on show --------------------------------------------------------------------------------------------------
 
-const INNER = 612;
+export const INNER = 612;
 
 /** He stands before his country's palace, with his name and his power. */
-const Stage = () => (
+export const Stage = () => (
   <group width={INNER} height={330} clip>
     <image id="imgGround" {...LAND} bottom={-96} />
     <Figure height={156} bottom={26} />
@@ -347,27 +347,33 @@ const Skills = (place: Place) => (
 
 const BESIDE = { layout: horizontal({ gap: 12 }) } as const;
 
+/** A general of the tables, with his skills and his artifact, and what else a window about him has. */
+export const OnShow = ({ children }: { children?: JSX.Element }) => (
+  <Window shade="rectBg" title="lbStr" close="btnClose" width={680}>
+    <Stage />
+    <Bearings />
+    <Values />
+    <group width={INNER} height={160} {...BESIDE}>
+      <Card width={350} height={160}>
+        <label id="lbStr1" {...NAME} x={18} y={12} />
+        <label id="lbTianLv" {...NAME} right={18} y={12} />
+        <Skills horizontalCenter={0} y={48} />
+      </Card>
+      <Card width={250} height={160}>
+        <label id="lbStr2" {...NAME} x={18} y={12} />
+        <itemIconView id="itemArtifact" horizontalCenter={0} y={50} />
+        <group id="grpNoA" width={250} height={160}>
+          <label text="暂无" {...TEXT} horizontalCenter={0} y={84} />
+        </group>
+      </Card>
+    </group>
+    {children}
+  </Window>
+);
+
 export const HeroShowSkin = () => (
   <skin {...ALL}>
-    <Window shade="rectBg" title="lbStr" close="btnClose" width={680}>
-      <Stage />
-      <Bearings />
-      <Values />
-      <group width={INNER} height={160} {...BESIDE}>
-        <Card width={350} height={160}>
-          <label id="lbStr1" {...NAME} x={18} y={12} />
-          <label id="lbTianLv" {...NAME} right={18} y={12} />
-          <Skills horizontalCenter={0} y={48} />
-        </Card>
-        <Card width={250} height={160}>
-          <label id="lbStr2" {...NAME} x={18} y={12} />
-          <itemIconView id="itemArtifact" horizontalCenter={0} y={50} />
-          <group id="grpNoA" width={250} height={160}>
-            <label text="暂无" {...TEXT} horizontalCenter={0} y={84} />
-          </group>
-        </Card>
-      </group>
-    </Window>
+    <OnShow />
   </skin>
 );
 

@@ -6,7 +6,7 @@ import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { by, DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
 import { puzzle, View } from './mode';
-import { healthOf, heroes, mostHeroes, recovery, sort1 } from './rules';
+import { getLayoutHeroPower, healthOf, heroes, mostHeroes, recovery, sort1 } from './rules';
 import { nowOf } from './taking';
 
 const QUESTION = 10802;
@@ -76,7 +76,13 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
     this.list.rows = new Rows(
       company.map(
         (hero): Member => ({
-          obj: { inf: HeroConfig.hero_base[hero.tid]!, id: hero.tid, level: hero.lv, star: hero.star, s: 1 },
+          obj: {
+            inf: HeroConfig.hero_base[hero.tid]!,
+            id: hero.tid,
+            level: hero.lv,
+            star: hero.star,
+            s: getLayoutHeroPower(hero),
+          },
           value: healthOf(hero),
           requireSelection: this.#dismisses,
         }),

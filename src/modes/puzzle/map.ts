@@ -89,7 +89,7 @@ export class KlotskiMapItemRenderer extends wearing(Row<MapCell>, 'KlotskiMapIte
 const SIZE = { width: 164, height: 182 };
 const STEP = { x: 164, y: 144 };
 /** Where the first cell of a tier stands; single ones stand in the middle, and the last a little above the others. */
-const [ODD, EVEN, SINGLE] = [119, 201, 278];
+const [ODD, EVEN, SINGLE] = [119, 201, 283];
 const LAST_RISE = 80;
 /** Room for the title and the buttons. */
 const [ABOVE, BELOW] = [330, 330];

@@ -95,7 +95,12 @@ export const puzzle = new Mode({
     choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), said: 13995 },
     enterReq: { type: 5773, body: () => ({}) },
     fightEventReq: { type: 5774, body: atFight, record: unsettled, fight: () => settled(comeBack) },
-    strongEnemyReq: { type: 5778, body: atFight, record: unsettled, fight: () => settled((): unknown => puzzle.open()) },
+    strongEnemyReq: {
+      type: 5778,
+      body: atFight,
+      record: unsettled,
+      fight: () => settled((): unknown => puzzle.open()),
+    },
     klotskiTreatReq: { type: 5775, body: atCell },
     klotskiReviveReq: { type: 5776, body: atCell },
     shopEventReq: { type: 5777, body: atCell },

@@ -13,8 +13,8 @@ import {
   priceAfter,
   Row,
   SelectItemIconView,
-  standFigure,
   StringUtils,
+  standFigure,
   UIUtils,
   wearing,
 } from '../../ui';
@@ -36,6 +36,7 @@ interface Offer {
 
 const PULSE = { ms: 750, small: 0.9, large: 1.05 };
 const EVERYWHERE = 4;
+const FIGURE = 1.5;
 
 export class KlotskiGeneralsItemRenderer extends wearing(Row<Offer>, 'KlotskiGeneralsItemRendererSkin') {
   protected draw({ tid, select, isStarUp }: Offer): void {
@@ -46,7 +47,7 @@ export class KlotskiGeneralsItemRenderer extends wearing(Row<Offer>, 'KlotskiGen
     this.upImg.visible = this.upImg1.visible = isStarUp && Boolean(hero);
     if (!hero) return;
     this.city.source = HeroConfig.countryNewIcons[hero.country || EVERYWHERE]!;
-    standFigure(this.scope, this.modelGp, hero.stand, { scale: 0.8 * 1.5 }).shadow.visible = false;
+    standFigure(this.scope, this.modelGp, hero.stand, { scale: FIGURE }).shadow.visible = false;
     if (!isStarUp) return;
     for (const [mark, alpha] of [
       [this.upImg, 1],
@@ -318,4 +319,3 @@ export class KlotskiBattleRecruitView extends OfferView {
     puzzle.open(this.#fromLast);
   }
 }
-

@@ -192,6 +192,7 @@ export class KlotskiShopItemRenderer extends wearing(Row<Goods>, 'KlotskiShopIte
     this.zhekoui.text = App.tr(13966, inf.discount);
     this.speedImg.source = ItemConfig.getItemIcon(price.k);
     this.speed.text = StringUtils.getResourcesStr(price.v);
+    this.btnGp.label = App.tr(13998);
     UIUtils.setGrayFilter(this.btnGp, buy);
     this.btnGp.visible = !sold;
     this.sold.visible = sold;

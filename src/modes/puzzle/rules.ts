@@ -80,7 +80,8 @@ export function isKnown(tid: number): boolean {
 export const mostHeroes = (): number => Number(rule('number'));
 export const isFull = (): boolean => Object.keys(puzzle.now.khe).length >= mostHeroes();
 
-export const mostStars = (tid: number): number => Math.min(HeroConfig.hero_base[tid]?.starmax ?? 0, HeroConfig.wakeStar);
+export const mostStars = (tid: number): number =>
+  Math.min(HeroConfig.hero_base[tid]?.starmax ?? 0, HeroConfig.wakeStar);
 
 /** The star that somebody would have who is taken, or taken once more. */
 export const nextStar = (tid: number): number => (heroOf(tid)?.star ?? FIRST_STAR - 1) + 1;

@@ -15,7 +15,8 @@ export const klotski_init = settings({
   normalRate: '0,0,0',
   hardRate: '0.5,0.5,0.3',
   startType: '13981;13982;13983;13984;13985;13986',
-  startIcon: 'hrd_icon_pai1_png;hrd_icon_pai2_png;hrd_icon_pai3_png;hrd_icon_pai4_png;hrd_icon_pai5_png;hrd_icon_pai6_png',
+  startIcon:
+    'hrd_icon_pai1_png;hrd_icon_pai2_png;hrd_icon_pai3_png;hrd_icon_pai4_png;hrd_icon_pai5_png;hrd_icon_pai6_png',
   refresh: 7200,
   price: '1:20;1:40;1:60;1:100',
 });
@@ -34,7 +35,14 @@ export const klotski_base = byId(
       const [chapter, floor] = [index + 1, below + 1];
       const height = CHAPTERS.slice(0, index).reduce((sum, tiers) => sum + tiers, floor);
       const award = `2:${rounded(9000 * height)};30201:${4 + height}${floor % 3 ? '' : ';30203:1'}`;
-      return { id: chapter * 100 + floor, chapter, floor, lattice: cellsAt(floor, top), award, score: 40 + 10 * height };
+      return {
+        id: chapter * 100 + floor,
+        chapter,
+        floor,
+        lattice: cellsAt(floor, top),
+        award,
+        score: 40 + 10 * height,
+      };
     }),
   ),
 );
@@ -200,4 +208,5 @@ export const i18n_local = texts(`
 13995 武将已加入队伍
 13996 重复选择可提升星级
 13997 是否花费{0}{1}购买？
+13998 购买
 `);

@@ -1,4 +1,11 @@
 import { defineModule } from '../../core/module';
+import { KlotskiGeneralsView } from './company';
+import {
+  KlotskiGeneralsDetailsView,
+  KlotskiGeneralsDetailsView1,
+  KlotskiGeneralsDetailsView2,
+  KlotskiStarUpView,
+} from './details';
 import { KlotskiGameView } from './map';
 import { FIGHT } from './mode';
 import { KlotskiBattleRecruitView, KlotskiEnterView, KlotskiRecruitView } from './offers';
@@ -10,6 +17,7 @@ import {
   KlotskiTipsView,
   KlotskiToolView,
 } from './popups';
+import { KlotskiAwardView, KlotskiLookRankView, KlotskiRankView } from './ranking';
 import { lineUpRule } from './rules';
 
 export default defineModule({
@@ -25,9 +33,16 @@ export default defineModule({
       46304: { KlotskiShopView },
       46305: { KlotskiTipsView },
       46306: { KlotskiToolView },
+      46307: { KlotskiGeneralsView },
       46308: { KlotskiDiffcultLevelView },
       46310: { KlotskiBossView },
+      46312: { KlotskiLookRankView },
+      46315: { KlotskiGeneralsDetailsView },
+      46316: { KlotskiGeneralsDetailsView1 },
+      46317: { KlotskiGeneralsDetailsView2 },
+      46318: { KlotskiStarUpView },
     },
   },
+  classes: { KlotskiRankView, KlotskiAwardView },
   layoutRules: { [FIGHT]: lineUpRule },
 });

@@ -1,0 +1,196 @@
+import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { type Group, type Label, TouchEvent } from '../../engine';
+import { Rise, starMarks, starTalent } from '../../hero/growth/rise';
+import { talentAt } from '../../hero/growth/talents';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { Attrib, HeroConst } from '../../hero/HeroConst';
+import { showFace, showFigure } from '../../hero/screens/face';
+import { showcase } from '../../hero/screens/showcase';
+import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
+import type { HeroShowSkin } from '../../skins.gen';
+import { DialogView, wearing } from '../../ui';
+import { View } from './mode';
+import { getIllustratedAttribute, getPower, heroOf, isFull, isKnown, mostStars } from './rules';
+import type { Preview, Shown } from './taking';
+
+const [ATTRIBUTES, TALENTS, AWAKENED] = [30131, 30158, 30160];
+const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
+
+/** The rank of a general as the book shows him. */
+const rankOf = (id: number): number => HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)?.rank ?? 0;
+
+const strength = (id: number, { sr, lv, tid, tlv }: Shown) => {
+  const his = [id, sr, lv, rankOf(id), tid, tlv] as const;
+  return { power: getPower(...his), main: getIllustratedAttribute(...his) };
+};
+
+const tellAttributes = (id: number, main: Record<number, number>) =>
+  App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, id, main);
+
+/** One of the run's generals as he is, or as he would join. */
+function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: Shown): void {
+  const row = HeroConfig.hero_base[id]!;
+  const { power, main } = strength(id, shown);
+  for (const [label, text] of [
+    [card.lbStr, 7944],
+    [card.lbLvN, 7945],
+    [card.lbTypeN, 7946],
+    [card.lbStr1, 7947],
+    [card.lbStr2, 7949],
+  ] as const)
+    label.text = App.tr(text);
+  const values = MAIN.map((k): KV => ({ k, v: main[k] ?? 0 }));
+  showcase(scope, card, { row, star: shown.sr, level: shown.lv, power, main: values });
+  card.lbTianLv.text = String(rankOf(id));
+  const itemData = ArtifactConfig.artifact_base[shown.tid];
+  card.itemArtifact.visible = Boolean(itemData);
+  card.grpNoA.visible = !itemData;
+  if (itemData) card.itemArtifact.data = { itemData, lv: shown.tlv, scale: 0.8, isBottom: false };
+  scope.tap(card.btnAttr, () => tellAttributes(id, main));
+  for (const skill of [card.skill1, card.skill2, card.skill3])
+    scope.tap(skill, () => App.ViewMgr.open(TALENTS, { tid: id, sg: rankOf(id), sr: shown.sr }));
+}
+
+/** Takes him, unless there is no room, or he cannot rise. */
+function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
+  const held = heroOf(id);
+  const refusal = held ? held.star >= mostStars(id) && 13968 : isFull() && 13934;
+  if (!refusal) return taking?.(id);
+  screen.toast(App.tr(refusal));
+  return undefined;
+}
+
+const CARD = { shade: 'rectBg', closers: ['btnClose'] };
+
+/** Who would join the run. */
+export class KlotskiGeneralsDetailsView extends wearing(DialogView, 'KlotskiGeneralsDetailsViewSkin') {
+  protected override readonly dialog = CARD;
+
+  constructor() {
+    super();
+    this.setResGp('release_heroskill');
+  }
+
+  override open(id: number, preview: Preview): void {
+    super.open();
+    if (!isKnown(id)) return;
+    showHero(this.scope, this, id, preview);
+    this.btnSure.label = App.tr(13991);
+    this.scope.tap(this.btnSure, () => {
+      if (take(id, preview)) this.closeSelf();
+    });
+  }
+}
+
+/** Who is in it. */
+export class KlotskiGeneralsDetailsView2 extends wearing(DialogView, 'HeroShowSkin') {
+  protected override readonly dialog = CARD;
+
+  constructor() {
+    super();
+    this.setResGp('release_heroskill');
+  }
+
+  override open(id: number, shown: Shown): void {
+    super.open();
+    if (isKnown(id)) showHero(this.scope, this, id, shown);
+  }
+}
+
+const PULSE = { ms: 750, small: 0.9, large: 1.05 };
+
+/** Who is in it already, and would rise a star. */
+export class KlotskiGeneralsDetailsView1 extends wearing(DialogView, 'KlotskiGeneralsDetailsView1Skin') {
+  protected override readonly dialog = CARD;
+
+  override open(id: number, preview: Preview): void {
+    super.open();
+    const { before = preview } = preview;
+    if (!isKnown(id)) return;
+    const row = HeroConfig.hero_base[id]!;
+    const isAwake = preview.sr === HeroConfig.wakeStar;
+    const [now, then] = [strength(id, before), strength(id, preview)];
+    showFigure(this.scope, this, row, preview.sr);
+    showFace(this, row, preview.sr);
+    this.lbStr.text = App.tr(7944);
+    this.lbLvN.text = App.tr(7945);
+    this.lbStr1.text = App.tr(13992);
+    this.btnSure.label = App.tr(13991);
+    this.lbLv.text = String(before.lv);
+    this.lbLv0.text = String(preview.lv);
+    this.labPower.text = String(then.power);
+    const talent = isAwake ? App.tr(13993) : talentAt(row.startalent, preview.sr);
+    if (talent) this.tips.text = talent;
+    for (const [index, k] of MAIN.entries()) {
+      const [name, old, next] = (this.gBase.getChildAt(index) as Group).children as [Label, Label, Label];
+      name.text = HeroConfig.getAttributeName(k) ?? '';
+      old.text = String(Math.floor(now.main[k] ?? 0));
+      next.text = String(Math.floor(then.main[k] ?? 0));
+    }
+    this.#pulse();
+    this.scope.tap(this.btnAttr, () => tellAttributes(id, then.main));
+    this.scope.tap(this.btnSure, () => {
+      const taken = take(id, preview);
+      if (taken) this.scope.wait(taken, done => done && this.#risen(id, preview, isAwake));
+    });
+  }
+
+  #pulse(): void {
+    for (const [mark, alpha] of [
+      [this.starUp, 1],
+      [this.starUp1, 0],
+    ] as const) {
+      Object.assign(mark, { scale: PULSE.small, alpha });
+      this.scope
+        .tween(mark, { loop: true })
+        .to({ scaleX: PULSE.large, scaleY: PULSE.large, alpha: alpha || 0.5 }, PULSE.ms, 'sineInOut')
+        .to({ scaleX: PULSE.small, scaleY: PULSE.small, alpha }, PULSE.ms, 'sineInOut');
+    }
+  }
+
+  #risen(id: number, preview: Preview, isAwake: boolean): void {
+    if (isAwake) App.ViewMgr.open(AWAKENED, id, 1);
+    else App.ViewMgr.open(View.RISEN, id, preview);
+    this.closeSelf();
+  }
+}
+
+/** He has risen. */
+export class KlotskiStarUpView extends wearing(BaseUiView, 'HeroDetailsStarUpResultSkin') {
+  override open(id: number, preview: Preview): void {
+    super.open();
+    const { before = preview } = preview;
+    const star = heroOf(id)?.star ?? preview.sr;
+    this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);
+    if (!isKnown(id)) return;
+    const [old, now] = [strength(id, before), strength(id, preview)];
+    const changes = [
+      { name: App.tr(1559), old: old.power, new: now.power },
+      { name: App.tr(1589), old: App.tr(1590, before.lv), new: App.tr(1590, preview.lv) },
+      ...MAIN.map(k => ({
+        name: HeroConfig.getAttributeName(k) ?? '',
+        old: Math.floor(old.main[k] ?? 0),
+        new: Math.floor(now.main[k] ?? 0),
+      })),
+    ];
+    new Rise(this.scope, this, {
+      ...{ stand: HeroConfig.hero_base[id]!.stand, marks: starMarks(star), talent: starTalent(id, star) },
+      changes: () => changes,
+    });
+    this.imgTitle.source = 'gq_font_sxcg_png';
+    this.imgIcon.visible = star === HeroConfig.artifactStar;
+    this.imgBg2.visible ||= this.imgIcon.visible;
+  }
+
+  override hasShade(): boolean {
+    return true;
+  }
+
+  override setShadeVisible(visible: boolean): void {
+    this.bg.visible = visible;
+  }
+}
