@@ -184,10 +184,10 @@ interface Goods {
 
 export class KlotskiShopItemRenderer extends wearing(Row<Goods>, 'KlotskiShopItemRendererSkin') {
   protected draw({ inf, sold, buy, pay }: Goods): void {
-    const [item] = icons(inf.item, { isBottom: false });
+    const item = icons(inf.item, { isBottom: false })[0]!;
     const price = pairs(inf.price)[0]!;
     this.icon.data = item;
-    this.labName.text = item?.itemData.name ?? '';
+    this.labName.text = item.itemData.name;
     this.zhekouGp.visible = inf.discount > 0;
     this.zhekoui.text = App.tr(13966, inf.discount);
     this.speedImg.source = ItemConfig.getItemIcon(price.k);
@@ -229,7 +229,9 @@ export class KlotskiShopView extends wearing(DialogView, 'KlotskiShopViewSkin') 
     const goods = shopItemId.flatMap(({ k: id, v }): Goods[] => {
       const inf = GameData.config['klotski_shop']?.[id];
       const buy = () => void puzzle.proxy.shopEventBuyReq(eId, tier, cell, id);
-      return inf ? [{ inf, sold: Boolean(v), buy: Boolean(v) || !open, pay: () => offer(inf, buy) }] : [];
+      return icons(inf?.item).length && inf
+        ? [{ inf, sold: Boolean(v), buy: Boolean(v) || !open, pay: () => offer(inf, buy) }]
+        : [];
     });
     listIn<Goods>(this.scope, this.list, {
       row: KlotskiShopItemRenderer,
