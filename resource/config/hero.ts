@@ -9,6 +9,9 @@ const STAR_MAX = 16;
 
 const soldiers = SOLDIERS.map(({ id }) => modelOf(id)).join(',');
 
+/** Immortals keep away from graves. */
+const IMMORTALS = ['左慈', '于吉'];
+
 const ARMS = ['', '步兵', '骑兵', '弓兵', '谋士', '医师'];
 const DEEDS = [
   '',
@@ -31,6 +34,7 @@ export const hero_base = Object.fromEntries(
       img: `card_${name}_png`,
       country,
       vocation,
+      major: Number(IMMORTALS.includes(name)),
       type: 2,
       quality: star,
       star,

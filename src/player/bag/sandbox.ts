@@ -7,7 +7,7 @@ import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sa
 const NOT_ENOUGH = 1102;
 
 /** One draw: each plain slot, and one of each group. */
-function drawn(dropId: number): Pairs {
+export function drawn(dropId: number): Pairs {
   const row: Record<string, number> = drop_base[dropId]!;
   const slots = Array.from({ length: 12 }, (_, index) => index + 1).filter(slot => row[`id${slot}`]);
   return slots.map(slot => {

@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest';
+import { dice } from '../../../sandbox/fight';
+import { startGame } from '../../../sandbox/testing/game';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import { Toast } from '../../ui';
+import { tomb } from './mode';
+import { canFight, isCleared, TombConst, withinReach } from './rules';
+import { answers } from './sandbox';
+
+/** `RUNS=1000 npx vitest run src/modes/tomb/runs.test.ts` plays that many. */
+const RUNS = Number(process.env['RUNS'] ?? 8);
+const MOST_STEPS = 600;
+const REFUSED = 500;
+const STAGES = 12;
+
+const { player, login, refuse, command } = await startGame();
+// Nobody watches the fights, or reads what is gained.
+vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined as never);
+vi.spyOn(screen, 'gains').mockReturnValue(undefined);
+vi.spyOn(Toast, 'showTipsDownToUp').mockReturnValue(undefined);
+
+const any = <T>(list: T[], next: () => number): T => list[Math.floor(next() * list.length)]!;
+
+/** What the server would say at a login, as far as it does not run with the clock. */
+function known(record: object): object {
+  const { kn, ag, e, oid, hs, ns, spl, av, sgs, ms, qsl, qsr, evs } = record as typeof tomb.now;
+  return structuredClone({ kn, ag, e, oid, hs, ns, spl, av, sgs, ms, qsl, qsr, evs });
+}
+
+/** Everybody has fallen, or nobody is left to be met. */
+function isOver(): boolean {
+  const { hs, ns, oid } = tomb.now;
+  return !Object.values(hs).some(canFight) || (isCleared(ns) && oid === STAGES);
+}
+
+/** Fights, and the way down. */
+const ONWARD = [3102, 3103];
+
+type Move = [number, () => Promise<unknown>];
+
+/** All that the player can do where he stands. */
+function moves(next: () => number): Move[] {
+  const { proxy, now } = tomb;
+  const { hs, ns, evs, qsl, sgs, ms, oid } = now;
+  const heroes = Object.values(hs);
+  const able = heroes.filter(canFight);
+  const hurt = able.filter(({ hpp }) => hpp < 1);
+  const hand = () => Math.floor(next() * 3);
+  const squares: Record<number, (place: number) => Move> = {
+    [TombConst.eBox]: place => [3112, () => proxy.box(place)],
+    [TombConst.eEvent]: place => [3108, () => proxy.talk(place, 1 + hand())],
+    [TombConst.eAnswer]: place => [3109, () => proxy.answer(place, 1 + hand())],
+    [TombConst.eFingerGuess]: place => [3110, () => proxy.gamble(place, hand(), hand())],
+    [TombConst.eTurntable]: place => [3111, () => proxy.lottery(place)],
+    [TombConst.eShop]: place => [3115, () => proxy.openMysetryStore(place)],
+    [TombConst.eKey]: place => [3116, () => proxy.getBoxKey(place)],
+  };
+  expect(Object.keys(qsl).length).toBe(1);
+  return [
+    ...withinReach(ns).flatMap(({ id }): Move[] =>
+      able.length ? [[3102, () => proxy.challenge(id, any(able, next).id)]] : [],
+    ),
+    ...Object.entries(evs).flatMap(([place, { k }]) => (ms[place] ? [] : [squares[k]!(Number(place))])),
+    ...Object.keys(sgs).map((goods): Move => [3107, () => proxy.shopBuy(Number(goods))]),
+    ...hurt.map(({ id }): Move => [3106, () => proxy.recoverBlood(id)]),
+    ...(isCleared(ns) && oid < STAGES ? [[3103, () => proxy.next()] as Move] : []),
+  ];
+}
+
+test('no run gets stuck, and the client always knows what the server knows', async () => {
+  let deepest = 0;
+  for (let run = 1; run <= RUNS; run++) {
+    const next = dice(run);
+    await command('tomb');
+    await tomb.proxy.enter(player.state['first'].slice(0, 5).join(';'));
+    let steps = 0;
+    for (; !isOver() && steps < MOST_STEPS; steps++) {
+      const open = moves(next);
+      expect(open.some(([type]) => ONWARD.includes(type))).toBe(true);
+      const [type, move] = any(open, next);
+      const luck = next();
+      if (luck < 0.05) refuse(type, REFUSED);
+      await move();
+      refuse(type, 0);
+      if (luck > 0.97) await login();
+      expect(known(tomb.now), `run ${run}, message ${type}`).toEqual(known(answers[3100]!({}, player)!));
+    }
+    expect([run, steps < MOST_STEPS]).toEqual([run, true]);
+    deepest = Math.max(deepest, tomb.now.oid);
+    console.log(run, steps, tomb.now.oid, tomb.now.kn);
+  }
+  expect(deepest).toBeGreaterThan(3);
+});

@@ -1,0 +1,396 @@
+import { npc_base } from '../../../resource/config/dragon';
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { boards, rankedBy } from '../../../sandbox/board';
+import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
+import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
+import { score, sum } from '../../../sandbox/hero/strength';
+import { after, luckOf, now, until } from '../../../sandbox/life';
+import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/tries';
+import { heldBy, pushChange } from '../../activity/sandbox';
+import { fightOf, healthAfter } from '../../battle/sandbox';
+import { drawn } from '../../player/bag/sandbox';
+import * as rules from './rules';
+import {
+  tomb_answer,
+  tomb_base,
+  tomb_box,
+  tomb_gamble,
+  tomb_init,
+  tomb_shop,
+  tomb_supply,
+  tomb_talk,
+  tomb_task,
+  tomb_turntable,
+} from './tables';
+
+/** What is asked for is not there any more, or not yet. */
+const GONE = { state: 1711 };
+/** So long the tombs stay open. */
+const CYCLE = 2 * 86_400_000;
+const FIGHT = 12;
+/** The event that counts fights in the tombs. */
+const CONTEST = 10_031;
+
+const { TombConst, BOSS } = rules;
+const STAGES = Object.keys(tomb_base).length;
+const setting = (name: string): string => tomb_init[name]!.value;
+const HEROES = Number(setting('heroNum'));
+const QUESTIONS = Number(setting('answerNumber'));
+
+interface Run {
+  kn: number;
+  ag: number[];
+  e: number;
+  oid: number;
+  hs: Record<number, rules.RunHero>;
+  ns: Record<number, rules.Monster>;
+  spl: Record<number, number>;
+  av: { ats: Pairs };
+  sgs: rules.Goods;
+  ms: Record<number, rules.Goods>;
+  qsl: Record<number, number[]>;
+  qsr: Record<number, number[]>;
+  evs: Record<number, rules.Square>;
+}
+
+interface Kept extends Run {
+  ends: number;
+  /** Number of the last thing that came up for sale. */
+  last: number;
+}
+
+function own(player: Player): Kept {
+  player.state['tomb'] ??= isNew(player) ? closed(player) : underWay(player);
+  return player.state['tomb'];
+}
+
+/** Everybody stands before the tombs, and nothing is left of the last run. */
+function closed(player: Player): Kept {
+  after(player, 'tomb', CYCLE, () => close(player));
+  return {
+    ...{ kn: 0, ag: [], e: 0, oid: 1, hs: {}, ns: {}, spl: {}, av: { ats: [] }, sgs: {}, ms: {} },
+    ...{ qsl: {}, qsr: {}, evs: {}, ends: now() + CYCLE, last: 0 },
+  };
+}
+
+function close(player: Player): void {
+  player.state['tomb'] = closed(player);
+  player.push(3114, told(player));
+}
+
+function told(player: Player): object {
+  const { ends, last, ...run } = own(player);
+  return { ...run, cd: until(ends, 1000) };
+}
+
+/** Who has come some way is on the second stage, and has seen some trouble. */
+function underWay(player: Player): Kept {
+  const run = closed(player);
+  player.state['tomb'] = run;
+  enter(player, run, player.state['first'] ?? roster(player).map(({ id }) => id));
+  Object.assign(run, { kn: 6, av: { ats: pairs('102:0.08') } });
+  descend(player, run, 2);
+  run.ns[1]!.hp = 0;
+  run.ns[3]!.hp = Math.round(run.ns[3]!.thp / 2);
+  for (const [pos, hpp] of [0.62, 1, 0.34, 1, 0].entries()) Object.values(run.hs)[pos]!.hpp = hpp;
+  return run;
+}
+
+function enter(player: Player, run: Kept, ids: number[]): void {
+  const team = ids.slice(0, HEROES).flatMap((id, index): rules.RunHero[] => {
+    const hero = find(player, id);
+    if (!hero) return [];
+    const { tid, lv, sr, s = 0 } = hero;
+    return [{ id: hero.id, pos: index + 1, hpp: 1, tid, lv, sr, sc: score(attributesOf(hero, player)) + s }];
+  });
+  Object.assign(run, { e: 1, hs: Object.fromEntries(team.map(hero => [hero.id, hero])) });
+}
+
+// ---- stages ----------------------------------------------------------------------------------------------------------
+
+/** How strong keepers are beside those who come down: a little more with each stage, and their master above them. */
+const [FIRST, STEP, MASTER] = [0.3, 0.035, 0.15];
+const KEEPERS = ['陪葬兵俑', '执戟石俑', '守灵力士', '青铜甲士'];
+const MASTERS = ['中山靖王', '镇墓将军', '南越武帝', '无名霸主'];
+const NPCS = Object.values(npc_base).filter(({ vocation }) => vocation < 4);
+
+const strengthOf = ({ oid }: Run, place: number): number =>
+  FIRST + STEP * oid + (place === BOSS ? MASTER : place * 0.01);
+
+function keeper(run: Run, place: number): Fighting {
+  const team = Object.values(run.hs);
+  const mean = (key: 'lv' | 'sr') => team.reduce((total, hero) => total + hero[key], 0) / team.length;
+  // What the player's generals have gained is missing on the other side.
+  const gained = run.av.ats.reduce((total, { v }) => total + v, 0);
+  const strength = strengthOf(run, place) / (1 + gained);
+  const { id } = NPCS[(run.oid * 5 + place * 3) % NPCS.length]!;
+  return { id, lv: Math.max(1, Math.round(mean('lv') * strength)), sr: Math.max(1, mean('sr') * strength), p: 2 };
+}
+
+function monster(run: Run, id: number): rules.Monster {
+  const fighting = keeper(run, id);
+  const { thp } = new Fighter(2, fighting);
+  const power = Object.values(run.hs).reduce((total, { sc }) => total + sc, 0) / Object.keys(run.hs).length;
+  const names = id === BOSS ? MASTERS : KEEPERS;
+  const n = names[(run.oid + id) % names.length]!;
+  return { id, tid: fighting.id, n, lv: fighting.lv, sc: Math.round(power * strengthOf(run, id)), hp: thp, thp };
+}
+
+const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
+/** Each stage has a locked box, and a key to it. */
+const ALWAYS = [TombConst.eKey, TombConst.eBox, TombConst.eEvent, TombConst.eAnswer, TombConst.eFingerGuess];
+const ROWS: Record<number, object> = {
+  [TombConst.eBox]: tomb_box,
+  [TombConst.eEvent]: tomb_talk,
+  [TombConst.eFingerGuess]: tomb_gamble,
+  [TombConst.eTurntable]: tomb_turntable,
+};
+
+function shuffled<T>(player: Player, list: T[]): T[] {
+  const luck = luckOf(player);
+  return list
+    .map(one => [luck(), one] as const)
+    .sort(([a], [b]) => a - b)
+    .map(([, one]) => one);
+}
+
+/** What was not found on the stage before is left behind; goods on offer go along. */
+function descend(player: Player, run: Kept, oid: number): void {
+  Object.assign(run, { oid, ms: {}, qsl: {}, qsr: {} });
+  run.ns = Object.fromEntries([1, 2, 3, 4, BOSS].map(id => [id, monster(run, id)]));
+  const kinds = [...ALWAYS, oid % 2 ? TombConst.eTurntable : TombConst.eShop];
+  const places = shuffled(player, PLACES);
+  run.evs = Object.fromEntries(
+    kinds.map((k, index) => {
+      const rows = Object.keys(ROWS[k] ?? {});
+      return [places[index]!, { k, v: Number(rows[Math.floor(luckOf(player)() * rows.length)] ?? 0) }];
+    }),
+  );
+  const quiz = places[kinds.indexOf(TombConst.eAnswer)]!;
+  run.qsl[quiz] = shuffled(player, Object.keys(tomb_answer).map(Number)).slice(0, QUESTIONS);
+}
+
+/** Somebody who has fallen counts, and leaves something behind; his master makes the others stronger. */
+function loot(player: Player, run: Run, { id, hp }: rules.Monster): Pairs {
+  if (hp > 0) return [];
+  run.kn++;
+  if (id === BOSS) gain(run, '102:0.03;202:0.03');
+  return grant(player, pairs(id === BOSS ? `1:${10 + run.oid * 2};30201:${5 + run.oid};30151:1` : `2:${3000 * run.oid}`));
+}
+
+function gain(run: Run, attributes: string): void {
+  run.av = { ats: sum(run.av.ats, pairs(attributes)) };
+}
+
+/** Takes a supply out of the bag, as often as its kind allows. */
+function spend(player: Player, run: Run, kind: number): boolean {
+  const { item, limit } = tomb_supply[kind]!;
+  if (!rules.usesLeft(limit, run.spl[kind]) || !take(player, [{ k: item, v: 1 }])) return false;
+  run.spl = { ...run.spl, [kind]: (run.spl[kind] ?? 0) + 1 };
+  return true;
+}
+
+// ---- squares ---------------------------------------------------------------------------------------------------------
+
+const OFFERED = 3;
+
+/** A merchant brings some things that are on sale from now on. */
+function trade(player: Player, run: Kept): rules.Goods {
+  const rows = shuffled(player, Object.keys(tomb_shop).map(Number)).slice(0, OFFERED);
+  const add = Object.fromEntries(rows.map(row => [++run.last, row]));
+  Object.assign(run.sgs, add);
+  return add;
+}
+
+/** What each answer of a meeting leads to: the words that follow, and what they bring. */
+const TALKS: Record<number, Record<number, { opt: number; ob?: string; ats?: string }[]>> = {
+  1: { 1: [{ opt: 0, ats: '102:0.06' }], 2: [{ opt: 1, ob: '2:9000' }] },
+  2: { 1: [{ opt: 0, ob: '2:15000' }], 2: [{ opt: 1, ats: '102:0.04' }], 3: [{ opt: 2, ats: '102:0.08;202:0.08' }] },
+  3: {
+    1: [{ opt: 0, ob: '2:12000;30201:3' }, { opt: 2 }],
+    2: [{ opt: 1, ats: '202:0.08' }, { opt: 2 }],
+  },
+};
+
+/** The square that somebody stands on, if it is of that kind; what it held is gone with it. */
+const squareOf = (run: Run, place: number, kind: number): rules.Square | undefined =>
+  run.e && run.evs[place]?.k === kind ? run.evs[place] : undefined;
+
+function leave(run: Run, place: number): { evs: Run['evs'] } {
+  const { [place]: _, ...evs } = run.evs;
+  run.evs = evs;
+  return { evs };
+}
+
+const costOf = (costs: string, option: number): Pairs => {
+  const cost = costs.split(';').find(entry => entry.startsWith(`${option},`));
+  return pairs(cost?.split(',')[1] ?? '');
+};
+
+/** The three hands, each of which beats the next. */
+const HANDS = 3;
+const [WON, EVEN, LOST] = [0, 1, 2];
+const outcomeOf = (own: number, other: number): number => [EVEN, WON, LOST][(other - own + HANDS) % HANDS]!;
+
+export const answers: Answers = {
+  3100: (_, player) => told(player),
+  3101: ({ hids }, player) => {
+    const run = own(player);
+    if (run.e) return told(player);
+    const ids = String(hids ?? '').split(';').map(Number);
+    enter(player, run, ids);
+    if (!Object.keys(run.hs).length) {
+      run.e = 0;
+      return GONE;
+    }
+    descend(player, run, 1);
+    return told(player);
+  },
+  3102: ({ id, hid }, player) => {
+    const run = own(player);
+    const hero = run.hs[hid];
+    const met = rules.withinReach(run.ns).find(each => each.id === id);
+    if (!hero || !rules.canFight(hero) || !met) return GONE;
+    const hids = [hid, 0, 0, 0, 0, 0].join(';');
+    const others = [{ ...keeper(run, id), n: met.n, health: met.hp / met.thp }];
+    const fr = fightOf(player, hids, others, { type: FIGHT, name: met.n, health: { [hid]: hero.hpp } });
+    const left = healthAfter(fr, hids);
+    hero.hpp = left.own[hid] ?? 0;
+    met.hp = Math.ceil((left.others[others[0]!.p] ?? 0) * met.thp);
+    if (heldBy(player, CONTEST)?.actState === 1) pushChange(player, CONTEST, ({ c }) => ({ c: c + 1 }));
+    const ob = loot(player, run, met);
+    return { fr, ob, n: { k: id, v: met.hp }, h: { k: hid, v: hero.hpp }, kn: run.kn, av: run.av };
+  },
+  3103: (_, player) => {
+    const run = own(player);
+    if (!run.e || !rules.isCleared(run.ns) || run.oid >= STAGES) return GONE;
+    descend(player, run, run.oid + 1);
+    return { ...told(player), sum: 0 };
+  },
+  3104: (_, player) => {
+    const run = own(player);
+    if (!run.e) return GONE;
+    return spend(player, run, TombConst.SHOP) ? { add: trade(player, run), spl: run.spl } : SHORT;
+  },
+  3105: ({ target }, player) => {
+    const run = own(player);
+    const met = rules.withinReach(run.ns).find(({ id }) => id === target);
+    if (!met) return GONE;
+    if (!spend(player, run, TombConst.SOUL)) return SHORT;
+    // Their master is too strong to go at one stroke.
+    met.hp = target === BOSS ? Math.floor(Math.max(0, met.hp - met.thp / 2)) : 0;
+    const ob = loot(player, run, met);
+    return { n: { k: target, v: met.hp }, ob, av: run.av, kn: run.kn, spl: run.spl };
+  },
+  3106: ({ target }, player) => {
+    const run = own(player);
+    const hero = run.hs[target];
+    if (!hero || !rules.canFight(hero) || hero.hpp >= 1) return GONE;
+    if (!spend(player, run, TombConst.HP)) return SHORT;
+    hero.hpp = Math.min(1, hero.hpp + 0.5);
+    return { h: { k: target, v: hero.hpp }, spl: run.spl };
+  },
+  3107: ({ gid }, player) => {
+    const run = own(player);
+    const row = tomb_shop[run.sgs[gid] ?? 0];
+    if (!row) return GONE;
+    if (!take(player, pairs(row.price))) return SHORT;
+    const { [gid]: _, ...sgs } = run.sgs;
+    run.sgs = sgs;
+    return { sgs, ob: grant(player, pairs(row.item)) };
+  },
+  3108: ({ eveId, opt }, player) => {
+    const run = own(player);
+    const row = tomb_talk[squareOf(run, eveId, TombConst.eEvent)?.v ?? 0];
+    const outcomes = TALKS[row?.id ?? 0]?.[opt];
+    if (!row || !outcomes) return GONE;
+    if (!take(player, costOf(row.cost, opt))) return SHORT;
+    const { ats, ob = '', ...reaction } = outcomes[Math.floor(luckOf(player)() * outcomes.length)]!;
+    if (ats) gain(run, ats);
+    return { ...leave(run, eveId), ...reaction, av: run.av, ob: grant(player, pairs(ob)) };
+  },
+  3109: ({ eveId, opt }, player) => {
+    const run = own(player);
+    const asked = squareOf(run, eveId, TombConst.eAnswer) && run.qsl[eveId];
+    const given = run.qsr[eveId] ?? [];
+    const row = tomb_answer[asked?.[given.length] ?? 0];
+    if (!row) return GONE;
+    const isRight = row.answer === opt;
+    run.qsr = { ...run.qsr, [eveId]: [...given, Number(isRight)] };
+    const isLast = given.length + 1 === QUESTIONS;
+    const prize = isRight ? pairs(setting('answerReward')) : [];
+    const more = isLast ? times(pairs(setting('addition')), run.oid) : [];
+    return { qsr: run.qsr, ...(isLast && leave(run, eveId)), ob: grant(player, sum(prize, more)) };
+  },
+  3110: ({ eveId, idx, target }, player) => {
+    const run = own(player);
+    const row = tomb_gamble[squareOf(run, eveId, TombConst.eFingerGuess)?.v ?? 0];
+    const stake = pairs(row?.stake ?? '')[idx];
+    if (!row || !stake) return GONE;
+    if (!take(player, [stake])) return SHORT;
+    const hit = Math.floor(luckOf(player)() * HANDS);
+    const rst = outcomeOf(target, hit);
+    const income = Number(row.income.split(',')[rst]);
+    return { ...leave(run, eveId), rst, hit, ob: grant(player, income ? times([stake], income) : []) };
+  },
+  3111: ({ eveId }, player) => {
+    const run = own(player);
+    const row = tomb_turntable[squareOf(run, eveId, TombConst.eTurntable)?.v ?? 0];
+    if (!row) return GONE;
+    const slots = row.reward.split(';').map(slot => slot.split(','));
+    const [pos, prize = ''] = slots[Math.floor(luckOf(player)() * slots.length)]!;
+    return { ...leave(run, eveId), pos: Number(pos), ob: grant(player, pairs(prize)) };
+  },
+  3112: ({ eveId }, player) => {
+    const run = own(player);
+    const row = tomb_box[squareOf(run, eveId, TombConst.eBox)?.v ?? 0];
+    if (!row) return GONE;
+    if (!take(player, pairs(row.cost))) return SHORT;
+    return { ...leave(run, eveId), ob: grant(player, drawn(row.drop)) };
+  },
+  3113: ({ target }, player) => {
+    const run = own(player);
+    const task = Object.values(tomb_task).find(row => row.target === target);
+    if (!task || run.kn < target || run.ag.includes(target)) return GONE;
+    run.ag = [...run.ag, target];
+    return { ag: run.ag, ob: grant(player, pairs(task.reward)) };
+  },
+  3115: ({ eveId }, player) => {
+    const run = own(player);
+    if (!squareOf(run, eveId, TombConst.eShop) || run.ms[eveId]) return GONE;
+    const add = trade(player, run);
+    run.ms = { ...run.ms, [eveId]: add };
+    return { add, ms: run.ms };
+  },
+  3116: ({ eveId }, player) => {
+    const run = own(player);
+    if (!squareOf(run, eveId, TombConst.eKey)) return GONE;
+    return { ...leave(run, eveId), ob: grant(player, pairs('30111:1')) };
+  },
+};
+
+export const stock = '30151:4;30152:2;30153:2';
+
+/** The best have been nearly everywhere. */
+const fallenAt = (place: number): number => Math.max(0, STAGES * BOSS + 1 - place);
+
+boards[7] = player => {
+  const { kn } = own(player);
+  return rankedBy(player, Math.max(1, fallenAt(kn)), fallenAt, kn, 'c');
+};
+
+export const commands: Commands = {
+  tomb: {
+    help: '[STAGE] [FALLEN]   in the tombs: on that stage, with so many of its keepers fallen; without one they close',
+    run(player, stage, fallen = '0') {
+      close(player);
+      if (!stage) return;
+      const run = own(player);
+      enter(player, run, player.state['first']);
+      descend(player, run, Number(stage));
+      for (const keeper of Object.values(run.ns).slice(0, Number(fallen))) keeper.hp = 0;
+      player.push(3114, told(player));
+    },
+  },
+};
