@@ -12,6 +12,7 @@ import { HeroUtils } from '../../hero/HeroUtils';
 import { ColorUtils, ItemConfig, RewardState, Toast } from '../../ui';
 import { Mode } from '../shared/define';
 import type { ModeClaims } from '../shared/ModeProxy';
+import { SLABS } from './places';
 import {
   type Goods,
   isCleared,
@@ -96,7 +97,9 @@ export const tomb = new Tomb({
     /** Questions by square, and how each was answered. */
     qsl: {} as Record<string, number[]>,
     qsr: {} as Record<string, unknown[]>,
-    evs: fed({} as Record<string, Square>, { evs: (_, squares: Record<string, Square>) => known(squares, hasRow, 'square') }),
+    evs: fed({} as Record<string, Square>, {
+      evs: (_, squares: Record<string, Square>) => known(squares, hasRow, 'square'),
+    }),
     /** Who is to fight next, if the player has said so; what was found and not shown yet. */
     selectId: 0,
     eventOb: [] as KV[],
@@ -162,6 +165,7 @@ const ROWS = {
 } as const;
 
 function hasRow({ k, v }: Square, place: string): unknown {
+  if (!SLABS[Number(place) - 1]) return false;
   const { eAnswer, eShop, eKey } = TombConst;
   if (k === eAnswer) return tomb.now.qsl[place]?.every(question => GameData.config['tomb_answer']?.[question]);
   const table = ROWS[k as keyof typeof ROWS];
@@ -219,7 +223,7 @@ export async function openSquare(place: number): Promise<void> {
   const { evs, ms } = tomb.now;
   const kind = evs[place]?.k;
   if (kind === TombConst.eKey) await tomb.proxy.getBoxKey(place);
-  else if (kind === TombConst.eTurntable) App.ViewMgr.open(WHEEL, place, kind);
+  else if (kind === TombConst.eTurntable) App.ViewMgr.open(WHEEL, place);
   else if (kind === TombConst.eShop) showGoods(ms[place] ?? (await tomb.proxy.openMysetryStore(place))?.add);
   else if (kind) App.ViewMgr.open(SQUARE, place, kind);
 }

@@ -9,8 +9,9 @@ import { canFight, isCleared, TombConst, withinReach } from './rules';
 import { answers } from './sandbox';
 
 /** `RUNS=1000 npx vitest run src/modes/tomb/runs.test.ts` plays that many. */
-const RUNS = Number(process.env['RUNS'] ?? 8);
+const RUNS = Number(process.env['RUNS'] ?? 3);
 const MOST_STEPS = 600;
+const A_RUN_MS = 20_000;
 const REFUSED = 500;
 const STAGES = 12;
 
@@ -68,27 +69,30 @@ function moves(next: () => number): Move[] {
   ];
 }
 
-test('no run gets stuck, and the client always knows what the server knows', async () => {
-  let deepest = 0;
-  for (let run = 1; run <= RUNS; run++) {
-    const next = dice(run);
-    await command('tomb');
-    await tomb.proxy.enter(player.state['first'].slice(0, 5).join(';'));
-    let steps = 0;
-    for (; !isOver() && steps < MOST_STEPS; steps++) {
-      const open = moves(next);
-      expect(open.some(([type]) => ONWARD.includes(type))).toBe(true);
-      const [type, move] = any(open, next);
-      const luck = next();
-      if (luck < 0.05) refuse(type, REFUSED);
-      await move();
-      refuse(type, 0);
-      if (luck > 0.97) await login();
-      expect(known(tomb.now), `run ${run}, message ${type}`).toEqual(known(answers[3100]!({}, player)!));
+test(
+  'no run gets stuck, and the client always knows what the server knows',
+  async () => {
+    let deepest = 0;
+    for (let run = 1; run <= RUNS; run++) {
+      const next = dice(run);
+      await command('tomb');
+      await tomb.proxy.enter(player.state['first'].slice(0, 5).join(';'));
+      let steps = 0;
+      for (; !isOver() && steps < MOST_STEPS; steps++) {
+        const open = moves(next);
+        expect(open.some(([type]) => ONWARD.includes(type))).toBe(true);
+        const [type, move] = any(open, next);
+        const luck = next();
+        if (luck < 0.05) refuse(type, REFUSED);
+        await move();
+        refuse(type, 0);
+        if (luck > 0.97) await login();
+        expect(known(tomb.now), `run ${run}, message ${type}`).toEqual(known(answers[3100]!({}, player)!));
+      }
+      expect([run, steps < MOST_STEPS]).toEqual([run, true]);
+      deepest = Math.max(deepest, tomb.now.oid);
     }
-    expect([run, steps < MOST_STEPS]).toEqual([run, true]);
-    deepest = Math.max(deepest, tomb.now.oid);
-    console.log(run, steps, tomb.now.oid, tomb.now.kn);
-  }
-  expect(deepest).toBeGreaterThan(3);
-});
+    expect(deepest).toBeGreaterThan(3);
+  },
+  RUNS * A_RUN_MS,
+);

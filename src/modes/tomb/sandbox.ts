@@ -176,7 +176,10 @@ function loot(player: Player, run: Run, { id, hp }: rules.Monster): Pairs {
   if (hp > 0) return [];
   run.kn++;
   if (id === BOSS) gain(run, '102:0.03;202:0.03');
-  return grant(player, pairs(id === BOSS ? `1:${10 + run.oid * 2};30201:${5 + run.oid};30151:1` : `2:${3000 * run.oid}`));
+  return grant(
+    player,
+    pairs(id === BOSS ? `1:${10 + run.oid * 2};30201:${5 + run.oid};30151:1` : `2:${3000 * run.oid}`),
+  );
 }
 
 function gain(run: Run, attributes: string): void {
@@ -238,7 +241,9 @@ export const answers: Answers = {
   3101: ({ hids }, player) => {
     const run = own(player);
     if (run.e) return told(player);
-    const ids = String(hids ?? '').split(';').map(Number);
+    const ids = String(hids ?? '')
+      .split(';')
+      .map(Number);
     enter(player, run, ids);
     if (!Object.keys(run.hs).length) {
       run.e = 0;
@@ -384,13 +389,26 @@ export const commands: Commands = {
   tomb: {
     help: '[STAGE] [FALLEN]   in the tombs: on that stage, with so many of its keepers fallen; without one they close',
     run(player, stage, fallen = '0') {
-      close(player);
-      if (!stage) return;
-      const run = own(player);
-      enter(player, run, player.state['first']);
-      descend(player, run, Number(stage));
-      for (const keeper of Object.values(run.ns).slice(0, Number(fallen))) keeper.hp = 0;
+      const run = closed(player);
+      player.state['tomb'] = run;
+      if (stage) {
+        enter(player, run, player.state['first']);
+        descend(player, run, Number(stage));
+        for (const keeper of Object.values(run.ns).slice(0, Number(fallen))) keeper.hp = 0;
+      }
       player.push(3114, told(player));
     },
   },
+};
+
+/** A square of the stage, and its kind. */
+const anySquare =
+  '...Object.entries(App.UserData.tomb.evs).map(([place, { k }]) => [Number(place), k]).find(([, k]) => k < 5)';
+
+export const openings = {
+  40905: '3',
+  40906: '101',
+  40907: anySquare,
+  40908: '1',
+  40909: '{ rankType: 7, title: 6099, sub: [1608, 1609, 7135, 1611] }',
 };

@@ -22,7 +22,17 @@ export const tomb_init = settings({
 
 const supply = (id: number, name: string, word: ItemWord, quality: number, desc: string) => ({
   ...IN_BAG,
-  ...{ id, name, desc, icon: `item_${word}_png`, quality, batchuse: 2, canuse: 0, get: '集市购买;盗墓', linked: '3801' },
+  ...{
+    id,
+    name,
+    desc,
+    icon: `item_${word}_png`,
+    quality,
+    batchuse: 2,
+    canuse: 0,
+    get: '集市购买;盗墓',
+    linked: '3801',
+  },
 });
 
 export const item_base = byId([
@@ -82,13 +92,14 @@ const GOODS: [item: string, price: string, discount: number][] = [
   ['30012:1', '1:320', 6],
 ];
 
-export const tomb_shop = byId(GOODS.map(([item, price, discount], index) => ({ id: index + 1, item, price, discount })));
+export const tomb_shop = byId(
+  GOODS.map(([item, price, discount], index) => ({ id: index + 1, item, price, discount })),
+);
 
 // ---- squares ---------------------------------------------------------------------------------------------------------
 
 /** Slots of the wheel, each with how often it comes up. */
-const PRIZES =
-  '1:30 2:20000 30201:5 30151:1 2:8000 30111:1 1:66 30202:2 2:12000 30152:1 30101:1 2:60000'.split(' ');
+const PRIZES = '1:30 2:20000 30201:5 30151:1 2:8000 30111:1 1:66 30202:2 2:12000 30152:1 30101:1 2:60000'.split(' ');
 const wheel = (more: number): string =>
   PRIZES.map((_, slot) => [slot + 1, PRIZES[(slot + more) % PRIZES.length], 10].join()).join(';');
 

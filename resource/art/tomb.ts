@@ -1,0 +1,245 @@
+import { DOOR, SLAB, SLABS } from '../../src/modes/tomb/places';
+import { type Context, fade, glow, icon, lettering, random, round, shade } from './brush';
+import { INK, lantern } from './buildings';
+import { at, fine, SIDES } from './cityHalls';
+import type { Painter, Painters } from './painters';
+import { FULL, inDesign } from './sceneLands';
+import { SCENE } from './spots';
+
+/** A burial chamber by lantern light: blocks of stone, soldiers of clay along the walls, and a door in the depth. */
+
+const [STONE, FLOOR] = ['#6d6253', '#51483e'];
+/** Where the floor begins. */
+const HORIZON = 470;
+const MIDDLE = SCENE.width / 2;
+/** How high the lanterns hang. */
+const LAMPS = 240;
+
+/** Courses of hewn blocks, none of them quite like the next. */
+function blocks(c: Context, [x, y, w, h]: readonly [number, number, number, number], height: number): void {
+  const luck = random(17);
+  for (let [top, course] = [y, 0]; top < y + h; top += height, course++) {
+    for (let left = x - (course % 2) * height; left < x + w; left += height * 2) {
+      round(c, left + 2, top + 2, height * 2 - 4, height - 4, 5);
+      c.fillStyle = shade(STONE, 0.82 + luck() * 0.3);
+      c.fill();
+    }
+  }
+}
+
+function floor(c: Context): void {
+  const [left, top, w, h] = FULL;
+  c.fillStyle = fade(
+    c,
+    0,
+    HORIZON,
+    0,
+    top + h,
+    [0, shade(FLOOR, 0.8)],
+    [0.4, shade(FLOOR, 1.25)],
+    [1, shade(FLOOR, 0.6)],
+  );
+  c.fillRect(left, HORIZON, w, top + h - HORIZON);
+  c.strokeStyle = 'rgba(20,14,10,.45)';
+  c.lineWidth = 2;
+  c.beginPath();
+  for (let line = -9; line <= 9; line++) {
+    c.moveTo(MIDDLE + line * 54, HORIZON);
+    c.lineTo(MIDDLE + line * 150, top + h);
+  }
+  for (let [y, gap] = [HORIZON + 22, 30]; y < top + h; y += gap, gap *= 1.24) {
+    c.moveTo(left, y);
+    c.lineTo(left + w, y);
+  }
+  c.stroke();
+}
+
+/** A soldier of fired clay, who has stood there for a thousand years. */
+function soldier(c: Context): void {
+  c.fillStyle = 'rgba(10,6,4,.5)';
+  c.beginPath();
+  c.ellipse(0, 0, 40, 9, 0, 0, 7);
+  c.fill();
+  c.strokeStyle = INK;
+  c.lineWidth = 2.4;
+  const part = (light: number, draw: () => void) => {
+    c.fillStyle = fade(c, -30, 0, 30, 0, [0, shade('#a07a58', light * 1.15)], [1, shade('#6a4a34', light)]);
+    draw();
+    c.fill();
+    c.stroke();
+  };
+  for (const side of SIDES) part(0.8, () => round(c, side * 13 - 10, -48, 20, 48, 6));
+  part(1, () => {
+    c.beginPath();
+    c.moveTo(-26, -118);
+    c.quadraticCurveTo(0, -130, 26, -118);
+    c.lineTo(34, -40);
+    c.quadraticCurveTo(0, -30, -34, -40);
+    c.closePath();
+  });
+  for (let row = 0; row < 4; row++) {
+    c.beginPath();
+    c.moveTo(-26 - row * 1.6, -100 + row * 15);
+    c.quadraticCurveTo(0, -92 + row * 15, 26 + row * 1.6, -100 + row * 15);
+    c.lineWidth = 1.6;
+    c.stroke();
+  }
+  c.lineWidth = 2.4;
+  for (const side of SIDES) part(0.9, () => round(c, side * 31 - 9, -116, 18, 56, 9));
+  part(1.1, () => {
+    c.beginPath();
+    c.ellipse(0, -140, 17, 20, 0, 0, 7);
+  });
+  part(0.85, () => round(c, -9, -172, 18, 16, 6));
+}
+
+const chamber: Painter = inDesign(c => {
+  const [left, top, w, h] = FULL;
+  c.fillStyle = '#2a221c';
+  c.fillRect(left, top, w, h);
+  blocks(c, [left, top, w, HORIZON - top], 54);
+  floor(c);
+  for (const [x, y] of SLABS) slab(c, x, y);
+  for (const side of SIDES) {
+    at(c, MIDDLE + side * 190, HORIZON + 30, soldier, 1.05);
+    at(c, MIDDLE + side * 300, HORIZON + 62, soldier, 1.3);
+    at(c, MIDDLE + side * 420, HORIZON + 120, soldier, 1.7);
+  }
+  c.fillStyle = fade(
+    c,
+    0,
+    top,
+    0,
+    top + h,
+    [0, 'rgba(12,8,14,.72)'],
+    [0.32, 'rgba(12,8,14,.12)'],
+    [1, 'rgba(12,8,14,.5)'],
+  );
+  c.fillRect(left, top, w, h);
+  for (const side of SIDES) {
+    const x = MIDDLE + side * 160;
+    for (const [far, light] of [
+      [0, 250],
+      [190, 320],
+    ] as const) {
+      const middle = x + side * far;
+      const colours: [number, string][] = [
+        [0, 'rgba(255,190,96,.55)'],
+        [0.4, 'rgba(255,160,70,.2)'],
+        [1, 'rgba(255,150,60,0)'],
+      ];
+      c.fillStyle = glow(c, middle, LAMPS, light, ...colours);
+      c.fillRect(middle - light, LAMPS - light, light * 2, light * 2);
+    }
+    lantern(c, x, LAMPS, 28);
+  }
+  c.fillStyle = glow(c, MIDDLE, 690, 420, [0, 'rgba(255,196,110,.26)'], [1, 'rgba(255,196,110,0)']);
+  c.fillRect(left, top, w, h);
+});
+
+/** A slab with a worn rim: something is, or was, under it. */
+function slab(c: Context, x: number, y: number): void {
+  round(c, x, y, SLAB, SLAB, 10);
+  c.fillStyle = fade(c, 0, y, 0, y + SLAB, [0, '#3a322a'], [1, '#4a4036']);
+  c.fill();
+  c.strokeStyle = 'rgba(224,181,104,.35)';
+  c.lineWidth = 2;
+  c.stroke();
+}
+
+/** Two wings with bronze rings; open, a cold light falls through them. */
+const door = (isOpen: boolean): Painter =>
+  fine(DOOR.width, DOOR.height, c => {
+    const { width: w, height: h } = DOOR;
+    round(c, 2, 2, w - 4, h - 4, 12);
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#9a8a70'], [1, '#5c5040']);
+    c.fill();
+    c.strokeStyle = INK;
+    c.lineWidth = 4;
+    c.stroke();
+    icon(c, 'tiger-head', w / 2 - 20, 4, 40, { fill: '#e0b568', stroke: INK, width: 30 });
+    round(c, 24, 46, w - 48, h - 48, 6);
+    c.fillStyle = glow(c, w / 2, h * 0.7, h * 0.6, [0, '#bfe6ff'], [0.4, '#3f7a9c'], [1, '#0c1620']);
+    c.fill();
+    c.stroke();
+    const wing = isOpen ? 30 : (w - 52) / 2;
+    for (const side of SIDES) {
+      const x = side < 0 ? 26 : w - 26 - wing;
+      c.fillStyle = fade(c, x, 0, x + wing, 0, [0, '#83745c'], [0.5, '#a3927a'], [1, '#6c5e4a']);
+      c.fillRect(x, 48, wing, h - 52);
+      c.strokeRect(x, 48, wing, h - 52);
+      if (isOpen) continue;
+      for (let row = 0; row < 4; row++)
+        for (let column = 0; column < 3; column++) {
+          c.beginPath();
+          c.arc(x + 20 + column * 25, 72 + row * 22, 5, 0, 7);
+          c.fillStyle = '#e0b568';
+          c.fill();
+        }
+      c.beginPath();
+      c.arc(w / 2 - side * -24, h * 0.72, 13, 0, 7);
+      c.strokeStyle = '#e0b568';
+      c.lineWidth = 6;
+      c.stroke();
+      c.strokeStyle = INK;
+      c.lineWidth = 4;
+    }
+  });
+
+/** A slab from which light falls, and the sign of what is there. */
+const find = (sign: string, fill: string): Painter =>
+  fine(SLAB, SLAB, c => {
+    round(c, 2, 2, SLAB - 4, SLAB - 4, 10);
+    c.fillStyle = glow(c, SLAB / 2, SLAB / 2, SLAB * 0.7, [0, '#c9a878'], [1, '#6a5540']);
+    c.fill();
+    c.strokeStyle = '#e0b568';
+    c.lineWidth = 3;
+    c.stroke();
+    icon(c, sign, 14, 14, SLAB - 28, { fill, stroke: INK, width: 40 });
+  });
+
+const hand = (sign: string): Painter =>
+  fine(120, 120, c => {
+    round(c, 2, 2, 116, 116, 58);
+    c.fillStyle = glow(c, 60, 50, 70, [0, '#fff1c8'], [1, '#e0b568']);
+    c.fill();
+    c.strokeStyle = INK;
+    c.lineWidth = 3;
+    c.stroke();
+    icon(c, sign, 24, 24, 72, { fill: '#7a4418' });
+  });
+
+/** Across the picture of somebody who has fallen. */
+const fallen: Painter = fine(92, 34, c => {
+  c.fillStyle = fade(
+    c,
+    0,
+    0,
+    92,
+    0,
+    [0, 'rgba(110,20,12,.2)'],
+    [0.2, '#8f1d12'],
+    [0.8, '#8f1d12'],
+    [1, 'rgba(110,20,12,.2)'],
+  );
+  c.fillRect(0, 0, 92, 34);
+  lettering(c, '阵亡', 46, 18, 24, '#fff1dc');
+});
+
+export const tombPictures: Painters = {
+  dltx_bg_mushi_jpg: chamber,
+  dltx_img_men_png: door(false),
+  dltx_img_menkai_png: door(true),
+  icon_diling_baoxiang_png: find('locked-chest', '#d89a4a'),
+  icon_diling_duibai_png: find('talk', '#e8ddc8'),
+  icon_diling_dati_png: find('scroll-unfurled', '#f0dca4'),
+  icon_diling_caiquan_png: find('fist', '#e8a07a'),
+  icon_diling_zhuangpan_png: find('cartwheel', '#e0b568'),
+  icon_diling_baoku_png: find('shop', '#8ac6a0'),
+  icon_diling_yaoshi_png: find('skeleton-key', '#ffd76a'),
+  dltx_font_zhenwang_png: fallen,
+  dltx_img_jd_png: hand('scissors'),
+  dltx_img_st_png: hand('stone-sphere'),
+  dltx_img_bu_png: hand('rolled-cloth'),
+  dltx_img_wh_png: hand('help'),
+};

@@ -1,0 +1,123 @@
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { type ItemTap, type List, Rows, type Scroller, UIEvent } from '../../engine';
+import type { Hero } from '../../hero/Hero';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { type ChoiceData, COUNTRY_TABS, HeroTab1ItemRenderer, SelectItemIconView } from '../../ui';
+
+const NOBODY = 0;
+const FULL = 3413;
+
+const EMPTY: ChoiceData = {
+  ...{ itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as ChoiceData['itemData'], id: NOBODY, scale: 0.9 },
+  ...{ popItemTips: false, isShowStar: false },
+};
+
+function cell({ id, tid, sr }: Hero, requireSelection: boolean): ChoiceData {
+  const itemData = HeroConfig.hero_base[tid]!;
+  const bottomText = sr >= HeroConfig.wakeStar ? itemData.wakename : itemData.name;
+  return { itemData, id: Number(id), star: sr, scale: 0.9, popItemTips: false, bottomText, requireSelection };
+}
+
+/** Where a skin has generals to choose from, those who were chosen, and tabs by country. */
+interface TeamParts {
+  list: List;
+  scHero: Scroller;
+  listup: List;
+  listBtn: List;
+}
+
+interface TeamRules {
+  places: number;
+  /** Who could go, of one country or, with 0, of all. */
+  heroes: (country: number) => Hero[];
+  /** The text that says why somebody cannot join. */
+  refuses?: (hero: Hero, team: readonly Hero[]) => number | undefined;
+  changed: () => void;
+}
+
+/** Generals whom the player picks for a few places: one who leaves frees his own, and the next takes the first free one. */
+export class Team {
+  /** Who goes in which place. */
+  places: number[];
+
+  constructor(
+    scope: Scope,
+    private readonly parts: TeamParts,
+    private readonly rules: TeamRules,
+  ) {
+    this.places = Array(rules.places).fill(NOBODY);
+    const { list, listup, listBtn } = parts;
+    list.renderer = listup.renderer = SelectItemIconView;
+    list.allowMultipleSelection = true;
+    listBtn.renderer = HeroTab1ItemRenderer;
+    listBtn.rows = new Rows(COUNTRY_TABS);
+    listBtn.selectedIndex = 0;
+    scope.listen(listBtn, UIEvent.CHANGE, this.#turn, this);
+    scope.listen(list, UIEvent.ITEM_TAP, ({ data }) => this.#choose((data as ItemTap<ChoiceData>).item.id!));
+    scope.listen(listup, UIEvent.ITEM_TAP, ({ data }) => this.#leave((data as ItemTap<ChoiceData>).item.id!));
+  }
+
+  get members(): Hero[] {
+    return this.places.flatMap(id => App.UserData.hero.get(id) ?? []);
+  }
+
+  /** These go, and nobody else. */
+  take(heroes: readonly Hero[]): void {
+    this.places = this.places.map((_, place) => Number(heroes[place]?.id ?? NOBODY));
+    this.#show();
+  }
+
+  /** Draws all anew; whoever cannot go any more gives his place up. */
+  refresh(): void {
+    const free = this.rules.heroes(0).map(({ id }) => Number(id));
+    this.places = this.places.map(id => (free.includes(id) ? id : NOBODY));
+    this.#list();
+    this.#show();
+  }
+
+  #turn(): void {
+    this.parts.scHero.stopAnimation();
+    this.parts.list.scrollV = 0;
+    this.#list();
+    this.#mark();
+  }
+
+  #list(): void {
+    const { list, listBtn } = this.parts;
+    list.rows = new Rows(this.rules.heroes(listBtn.selectedIndex).map(hero => cell(hero, true)));
+  }
+
+  #show(): void {
+    const hero = (id: number) => App.UserData.hero.get(id);
+    this.parts.listup.rows = new Rows(this.places.map(id => (hero(id) ? cell(hero(id)!, false) : EMPTY)));
+    this.#mark();
+    this.rules.changed();
+  }
+
+  #mark(): void {
+    const { list } = this.parts;
+    list.selectedIndices = list.rows.source.flatMap(({ id }: ChoiceData, index: number) =>
+      this.places.includes(id!) ? [index] : [],
+    );
+  }
+
+  #choose(id: number): void {
+    if (this.places.includes(id)) {
+      this.#leave(id);
+      return;
+    }
+    const free = this.places.indexOf(NOBODY);
+    const refusal = this.rules.refuses?.(App.UserData.hero.get(id)!, this.members);
+    if (free < 0) screen.toast(App.tr(FULL, this.places.length));
+    else if (refusal) screen.toast(App.tr(refusal));
+    else this.places[free] = id;
+    this.#show();
+  }
+
+  #leave(id: number): void {
+    this.places = this.places.map(other => (other === id ? NOBODY : other));
+    this.#show();
+  }
+}

@@ -1,0 +1,80 @@
+import { ask } from '../../common';
+import { App } from '../../core/App';
+import { screen } from '../../core/screen';
+import type { Hero } from '../../hero/Hero';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { HeroEvent } from '../../hero/HeroEvent';
+import { HeroUtils } from '../../hero/HeroUtils';
+import { DialogView, StringUtils, wearing } from '../../ui';
+import { Team } from '../shared/team';
+import { comeIn, number, tomb } from './mode';
+
+const staysAway = ({ tid }: Hero): boolean => HeroConfig.hero_base[tid]?.major === number('major');
+
+/** The player's generals, best first. */
+const candidates = (country: number): Hero[] =>
+  App.UserData.hero
+    .filterHeroList(undefined, undefined, country ? [country] : undefined)
+    .filter(({ tid }) => HeroConfig.hero_base[tid])
+    .sort((a, b) => HeroUtils.sort2(a.id, b.id));
+
+/** The best who may go, nobody twice. */
+function best(): Hero[] {
+  const team: Hero[] = [];
+  for (const hero of candidates(0)) {
+    if (team.length === number('heroNum')) break;
+    if (!staysAway(hero) && !team.some(({ tid }) => tid === hero.tid)) team.push(hero);
+  }
+  return team;
+}
+
+/** Who goes down into the tombs. */
+export class TombHeroSelectView extends wearing(DialogView, 'TombHeroSelectSkin') {
+  protected override readonly dialog = { title: 6006 };
+
+  constructor() {
+    super();
+    this.setResGp('release_tomb');
+  }
+
+  override open(): void {
+    super.open();
+    this.subTitle.text = App.tr(6005);
+    this.btnOK.label = App.tr(6009);
+    this.btnQuick.label = App.tr(6008);
+    const team = new Team(this.scope, this, {
+      places: number('heroNum'),
+      heroes: candidates,
+      refuses: (hero, others) => {
+        if (staysAway(hero)) return 6010;
+        return others.some(({ tid }) => tid === hero.tid) ? 6011 : undefined;
+      },
+      changed: () => this.#showStrength(team.members),
+    });
+    this.scope.on(HeroEvent.EQUIP_COUNT_UPDATE, team.refresh, team);
+    team.refresh();
+    this.scope.tap(this.btnQuick, () => {
+      const found = best();
+      team.take(found);
+      screen.toast(App.tr(found.length ? 3415 : 3431));
+    });
+    this.scope.tap(this.btnOK, () => this.#enter(team));
+  }
+
+  #showStrength(heroes: Hero[]): void {
+    const power = heroes.reduce((total, { id }) => total + App.UserData.hero.heroVo.get(id).getAllPower(), 0);
+    this.labPower.text = App.tr(6007, StringUtils.getResourcesStr(power));
+    this.btnOK.setBgGray(!heroes.length);
+  }
+
+  #enter({ places, members }: Team): void {
+    const go = async () => {
+      if (!(await tomb.proxy.enter(places.join(';')))) return;
+      this.closeSelf();
+      comeIn();
+    };
+    if (!members.length) screen.toast(App.tr(6055));
+    else if (members.length < places.length) ask(App.tr(6012), go);
+    else void go();
+  }
+}

@@ -1,0 +1,67 @@
+import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
+import { type IconData, ItemConfig, wearing } from '../../ui';
+import { showHealth } from '../shared/board/wounds';
+import { team } from './mode';
+import { canFight, type RunHero } from './rules';
+
+const SCALE = 0.9;
+const FALLEN = 6050;
+
+const NOBODY: IconData = {
+  ...{ itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as IconData['itemData'], scale: SCALE },
+  ...{ popItemTips: false, isShowStar: false, isBottom: false },
+};
+
+interface Member {
+  hero?: RunHero;
+}
+
+/** One of those who went down, with his wounds. */
+export class TombHeroItemIconView extends wearing(ItemRenderer<Member>, 'TombHeroItemIconSkin') {
+  protected override dataChanged(): void {
+    const { hero } = this.data;
+    const itemData = hero && ItemConfig.getItemData(hero.tid);
+    const look = { scale: SCALE, popItemTips: false, isBottom: false };
+    this.icon.data = itemData ? { ...look, itemData, star: hero.sr, lv: hero.lv } : { ...NOBODY };
+    this.bar.visible = Boolean(hero);
+    this.imgDied.visible = false;
+    if (hero) showHealth(hero.hpp, { bar: this.bar, icon: this.icon, fallen: this.imgDied });
+    this.#mark();
+  }
+
+  override invalidateState(): void {
+    super.invalidateState();
+    if (this.data) this.#mark();
+  }
+
+  #mark(): void {
+    this.imgLight.visible = this.selected && Boolean(this.data.hero);
+  }
+}
+
+interface Choice {
+  /** Who is picked now, and what follows when another one is. */
+  picked: () => RunHero | undefined;
+  pick: (hero: RunHero) => void;
+}
+
+/** Lets the player pick one of his generals who can still stand; answers how to draw them anew. */
+export function listTeam(scope: Scope, list: List, { picked, pick }: Choice): () => void {
+  list.renderer = TombHeroItemIconView;
+  const mark = () => {
+    list.selectedIndex = team().findIndex(hero => hero && hero.id === picked()?.id);
+  };
+  scope.listen(list, UIEvent.ITEM_TAP, ({ data }) => {
+    const { hero } = (data as ItemTap<Member>).item;
+    if (hero && canFight(hero)) pick(hero);
+    else if (hero) screen.toast(App.tr(FALLEN));
+    mark();
+  });
+  return () => {
+    list.rows = new Rows(team().map((hero): Member => ({ hero })));
+    mark();
+  };
+}
