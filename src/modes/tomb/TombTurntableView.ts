@@ -1,5 +1,4 @@
 import { reveal } from '../../activity/framework/reveal';
-import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';

@@ -25,7 +25,7 @@ import {
 } from './tables';
 
 /** What is asked for is not there any more, or not yet. */
-const GONE = { state: 1711 };
+const GONE = { state: 1761 };
 /** So long the tombs stay open. */
 const CYCLE = 2 * 86_400_000;
 const FIGHT = 12;
