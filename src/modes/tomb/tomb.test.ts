@@ -19,7 +19,7 @@ const placeOf = (kind: number) => Number(Object.entries(tomb.now.evs).find(([, {
 /** Rows stand in a list once it is laid out. */
 const rowsOf = (list: List): any[] => {
   stage.validateNow();
-  return list.children;
+  return [...list.children];
 };
 const part = (group: 'gMonster' | 'gEvent', name: number) => view(MAIN)[group].getChildByName(String(name));
 
