@@ -47,8 +47,7 @@ export class TombTurntableView extends wearing(DialogView, 'TombTurntableSkin') 
     const drawn = tomb.proxy.lottery(place) as Promise<Drawn | undefined>;
     await reveal(this.scope, drawn, this.#spin, ({ ob }) => screen.gains(ob));
     // A refusal leaves the wheel as it was.
-    if (await drawn) this.scope.after(REST_MS, () => this.closeSelf());
-    else this.#isTurned = false;
+    this.#isTurned = Boolean(await drawn);
   }
 
   readonly #spin = (run: Scope, { pos }: Drawn, end: () => void): void => {
@@ -57,6 +56,9 @@ export class TombTurntableView extends wearing(DialogView, 'TombTurntableSkin') 
       .tween(this.imgPoint)
       .to({ rotation: way - SLOW_FROM }, FAST * way)
       .to({ rotation: way }, SLOW * way)
-      .call(end);
+      .call(() => {
+        this.scope.after(REST_MS, () => this.closeSelf());
+        end();
+      });
   };
 }
