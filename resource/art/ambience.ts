@@ -2,6 +2,7 @@ import type { Canvas } from '@napi-rs/canvas';
 import { battleScenes } from './battleEffects';
 import { type Context, canvas, glow, random } from './brush';
 import { at, SIDES } from './cityHalls';
+import { diceScenes } from './dice';
 import { eventScenes } from './events';
 import { actsOf, general, type Pose } from './figures';
 import { guideScenes } from './guide';
@@ -366,6 +367,7 @@ const SCENES: Record<string, Scene> = {
   ...guideScenes,
   ...eventScenes,
   ...plainsScenes,
+  ...diceScenes,
   ...slopeClips,
 };
 

@@ -104,6 +104,8 @@ export const ITEMS = {
   censer: ['incense', 'bronze'],
   harp: ['harp', 'wood'],
   chess: ['chess-pawn', 'steel'],
+  dice: ['dice-six-faces-five', 'steel'],
+  luckydice: ['dice-six-faces-six', 'gold'],
   key: ['skeleton-key', 'gold'],
   hammer: ['warhammer', 'steel'],
   anvil: ['anvil', 'steel'],

@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { grant } from '../../../../sandbox/player';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { ItemConfig } from '../../../ui';
+import { richman, wayTo } from './activity';
+
+const [BOARD, QUESTION, FACES, TEN] = [48700, 10802, 48707, 48708];
+const [CONTROLLED, ORDINARY] = [44, 45];
+const { told, view, touch, tap, pass, command, player, settle, login } = await startGame();
+const gains = vi.spyOn(screen, 'gains').mockImplementation(() => {});
+const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
+
+/** The player stands somewhere, with so many dice. */
+async function stand(p: number, dice = 20): Promise<any> {
+  const held = (id: number) => player.holdings.get(id) ?? 0;
+  grant(player, [
+    { k: ORDINARY, v: dice - held(ORDINARY) },
+    { k: CONTROLLED, v: 3 - held(CONTROLLED) },
+  ]);
+  await command(`activity change 10092 p=${p} f=[]`);
+  App.ViewMgr.closeAll();
+  richman.open();
+  await settle();
+  gains.mockClear();
+  return view(BOARD);
+}
+
+const at = (board: any, cell: number) => {
+  const marker = board.mapGp.children.at(-1);
+  const { x, y } = board.mapGp.children[cell - 1];
+  return marker.x === x && marker.y === y;
+};
+
+beforeEach(() => login());
+
+test.each([
+  [2, 4, [37, 38, 1, 2]],
+  [38, 2, [37, 38]],
+  [5, 40, [4, 5]],
+])('to cell %i in %i steps the way ends as the ring does', (cell, steps, end) => {
+  const way = wayTo(cell, steps);
+  expect([way.length, way.slice(-end.length)]).toEqual([steps, end]);
+});
+
+test('the die that obeys leads where the player wants; the prize comes with the last step', async () => {
+  const board = await stand(36);
+  await touch(board.diceBtn);
+  const faces = view(FACES);
+  await touch(faces.selectGp.children[5]);
+  await touch(faces.sureBtn);
+  expect([richman.entry.p, won(), at(board, 36)]).toEqual([4, [], true]);
+  pass(1050);
+  expect(at(board, 37)).toBe(true);
+  tap(board.shootDiceBtn);
+  expect(told).toEqual(['棋子正在前进']);
+  pass(2600);
+  await settle();
+  expect([at(board, 4), won()]).toEqual([true, [richman.entry.mf[4]]]);
+  expect([ItemConfig.getItemCount(CONTROLLED), board.mapGp.children[3].show.visible]).toEqual([2, false]);
+});
+
+test('ten dice are seen first; whoever leaves or is in a hurry has the prizes at once', async () => {
+  const board = await stand(1);
+  await touch(board.tipGp2);
+  await touch(board.shootDiceBtn);
+  expect([App.ViewMgr.isOpen(TEN), won()]).toEqual([true, []]);
+  tap(view(TEN).rectBg);
+  pass(1000);
+  await touch(board.skipRt);
+  expect([won().length, at(board, richman.entry.p)]).toEqual([1, true]);
+
+  await touch(board.shootDiceBtn);
+  App.ViewMgr.close(BOARD);
+  expect([App.ViewMgr.isOpen(TEN), won().length]).toEqual([false, 2]);
+});
+
+test('missing dice are bought at the price that was asked, and a refusal leaves the dice alive', async () => {
+  const board = await stand(1, 3);
+  await touch(board.tipGp1);
+  await touch(board.tipGp2);
+  await touch(board.shootDiceBtn);
+  const question = view(QUESTION);
+  expect(question.messageLabel.text).toContain('140元宝');
+  await touch(question.confirmBtn);
+  pass(400);
+  await settle();
+  expect([richman.entry.nb.length, ItemConfig.getItemCount(ORDINARY), won().length]).toEqual([10, 0, 1]);
+
+  grant(player, [{ k: CONTROLLED, v: -3 }]);
+  await touch(board.diceBtn);
+  await touch(view(FACES).sureBtn);
+  expect([richman.entry.nb.length, won().length]).toEqual([10, 1]);
+  grant(player, [{ k: ORDINARY, v: 10 }]);
+  await settle();
+  await touch(board.shootDiceBtn);
+  pass(400);
+  expect(ItemConfig.getItemCount(ORDINARY)).toBe(0);
+});

@@ -1,0 +1,87 @@
+import type { Answers, Player } from '../../../../sandbox/answers';
+import { countsOn } from '../../../../sandbox/board';
+import { any, grant, type Pairs, pairs, take, times } from '../../../../sandbox/player';
+import { giveOnce, host } from '../../sandbox';
+import { richman_base, richman_mission } from './tables';
+
+const [SHORT, NOT_DONE] = [1102, 1106];
+const [CONTROLLED, ORDINARY] = [44, 45];
+const CELLS = 38;
+const base = richman_base[1]!;
+const [GOLD_PRICE] = pairs(base.price);
+
+const cellsOf = (type: number): number[] => base.lattice.split('|')[type - 1]!.slice(2).split(';').map(Number);
+const PRIZES = pairs('2:20000;30201:5;30205:5;30004:3;30101:1;30202:1;2:50000;30201:10;1:10;30204:1');
+const RARE_PRIZES = pairs('1:200;30203:1;30102:2;60014:1;30202:10');
+
+const mf = Object.fromEntries([
+  ...cellsOf(2).map((cell, index) => [cell, [PRIZES[index % PRIZES.length]!]]),
+  ...cellsOf(3).map((cell, index) => [cell, [RARE_PRIZES[index]!]]),
+]) as Record<string, Pairs>;
+const mt = Object.fromEntries(cellsOf(4).map((cell, index) => [cell, [2, 3, 2, 5][index]!]));
+
+/** Some are done, one was taken. */
+const ms = () =>
+  Object.fromEntries(
+    Object.values(richman_mission).map(({ id, value }, index) => {
+      const p = index % 3 === 0 ? value : Math.floor(value / 2);
+      return [id, { id, p, f: Number(p >= value), r: 0 }];
+    }),
+  );
+
+/** Goes on by these faces: what lies in the last cell is won, times what the cell before it has promised. */
+function roll(activity: any, faces: number[], player: Player): object {
+  let { p, c, f, rate = 1 } = activity;
+  const ob: Pairs = [];
+  for (const face of faces) {
+    const next = p + face;
+    if (next > CELLS) {
+      c++;
+      f = [];
+    }
+    p = ((next - 1) % CELLS) + 1;
+    if (f.includes(p)) continue;
+    if (mt[p]) rate = mt[p]!;
+    else if (mf[p]) {
+      ob.push(...times(mf[p]!, rate));
+      rate = 1;
+    } else continue;
+    f = [...f, p];
+  }
+  return { p, c, f, rate, nb: faces, ob: grant(player, ob) };
+}
+
+const die = () => any([1, 2, 3, 4, 5, 6]);
+
+export const stock = { [CONTROLLED]: 3, [ORDINARY]: 26 };
+countsOn(40, 'p', 66);
+
+export const answers: Answers = host(10_092, () => ({ p: 1, nb: [], c: 4, cr: [], f: [], mf, mt, ms: ms() }), {
+  2277(activity, { ty }, player) {
+    const missing = Math.max(0, ty - (player.holdings.get(ORDINARY) ?? 0));
+    const price = [
+      { k: ORDINARY, v: ty - missing },
+      { k: GOLD_PRICE!.k, v: GOLD_PRICE!.v * missing },
+    ];
+    return take(player, price) ? roll(activity, Array.from({ length: ty }, die), player) : { state: SHORT };
+  },
+  2278: (activity, { target }, player) =>
+    take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : { state: SHORT },
+  2279(activity, { target }, player) {
+    const reward = base.extreward.split(';').find(entry => entry.startsWith(`${target},`));
+    const { ob, ...given } = giveOnce(
+      ...([activity, 'cr', target] as const),
+      activity['c'] >= target && pairs(reward?.split(',')[1] ?? ''),
+      player,
+    ) as { ob?: Pairs };
+    return { ...given, gy: ob };
+  },
+  2280(activity, { target }, player) {
+    const task = activity['ms'][target];
+    if (!task?.f || task.r) return { state: NOT_DONE };
+    const done = { [target]: { ...task, r: 1 } };
+    activity['ms'] = { ...activity['ms'], ...done };
+    return { gy: grant(player, pairs(richman_mission[target]!.reward)), news: { sm: done } };
+  },
+  2281: ({ p }) => ({ p }),
+});

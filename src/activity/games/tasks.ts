@@ -1,0 +1,38 @@
+import { by, type Claimable } from '../../ui';
+import { canBeTaken, type Tasks, taskState } from '../framework/tasks';
+
+interface TaskRow {
+  id: number;
+  /** The tab that lists it. */
+  tabs: number;
+  desc: string;
+  value: number;
+  reward: string;
+  linked: number | string;
+}
+
+/** Tasks whose words stand in a table, under one of two tabs: what can be taken comes first, what was taken last. */
+export const tableTasks = (
+  rows: Record<string, TaskRow>,
+  states: Tasks,
+  tab: number,
+  claim: (id: number) => unknown,
+  say: (desc: string, done: number, wanted: number) => string = desc => desc,
+): Claimable[] =>
+  Object.values(states)
+    .flatMap((task): Claimable[] => {
+      const { id, p = 0, cd } = task;
+      const row = rows[id];
+      if (row?.tabs !== tab) return [];
+      const { desc, value: wanted, reward, linked } = row;
+      const words = say(desc, p, wanted);
+      return [{ id, words, wanted, reward, linked, done: p, state: taskState(task), ends: cd, claim: () => claim(id) }];
+    })
+    .sort(
+      by(
+        ({ state }) => state,
+        ({ id }) => id,
+      ),
+    );
+
+export const anyOf = (tasks: Claimable[]): boolean => tasks.some(canBeTaken);
