@@ -1,0 +1,36 @@
+import { GameData, type RowOf } from '../../../core/GameData';
+import type { KV } from '../../../core/GameUtils';
+import { pairs } from '../../../ui';
+
+type Floor = RowOf<'door_information'>;
+
+/** Tickets, floors and tasks in the version that runs. */
+export class FateDoorConfig {
+  static getManage(version: number): RowOf<'door_manage'> | undefined {
+    return GameData.config.door_manage?.[version];
+  }
+
+  /** What a way in takes: "30401;1". */
+  static ticket(version: number): KV {
+    const [k = 0, v = 0] = (FateDoorConfig.getManage(version)?.frequency ?? '').split(';').map(Number);
+    return { k, v };
+  }
+
+  /** What some floors ask besides, and the price of one: "30402,1:50". */
+  static pass(version: number): { id: number; price: KV } {
+    const [id, price] = (FateDoorConfig.getManage(version)?.price ?? '').split(',');
+    return { id: Number(id), price: pairs(price)[0] ?? { k: 0, v: 0 } };
+  }
+
+  static getFloorsData(version: number): Floor[] {
+    return Object.values(GameData.config.door_information ?? {}).filter(({ ver }) => ver === version);
+  }
+
+  static getFloor(version: number, layer: number): Floor | undefined {
+    return FateDoorConfig.getFloorsData(version).find(floor => floor.layer === layer);
+  }
+
+  static getMission(): Record<string, RowOf<'door_mission'>> {
+    return GameData.config.door_mission ?? {};
+  }
+}

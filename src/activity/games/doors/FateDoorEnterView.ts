@@ -1,0 +1,118 @@
+import { ask } from '../../../common/ask';
+import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
+import { screen } from '../../../core/screen';
+import { Image } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { DialogView, ItemConfig, icons, pairs, Row, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { FateDoorEvent, fatedoor, floors, taskRed } from './activity';
+import { FateDoorConfig } from './FateDoorConfig';
+
+const [TASKS, AWARDS, MAP, GAINED] = [49401, 49404, 49405, 47202];
+const RULES = 11300;
+const FLOOR_HEIGHT = 216;
+const STAIRS = 'myzm_img_lt_png';
+const STAIRS_SIZE = { width: 612, height: 110 };
+
+type Floor = ReturnType<typeof floors>[number];
+
+/** A tower from outside: the player goes in at some floors, and on where he is. */
+export class FateDoorEnterView extends wearing(DialogView, 'FateDoorEnterViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg' };
+
+  /** After a run it shows what that has brought. */
+  override open(gains?: KV[]): void {
+    super.open();
+    this.title.text = fatedoor.entry.atmp?.name ?? '';
+    this.scope.tap(this.taskBtn, () => App.ViewMgr.open(TASKS));
+    this.scope.tap(this.awardBtn, () => App.ViewMgr.open(AWARDS));
+    this.scope.on(FateDoorEvent.DOOR_CHOOSE_LAYER, () => {
+      App.ViewMgr.open(MAP);
+      this.closeSelf();
+    });
+    this.scope.on(BagEvent.DAOJU_GX, this.#count, this);
+    this.#build();
+    const draw = () => {
+      this.#count();
+      this.#show();
+    };
+    follow(this.scope, fatedoor, { time: [this.lt, 19000], help: [this.tipsBtn, RULES], draw });
+    this.#scroll();
+    if (gains?.length) this.scope.frames(1, () => App.ViewMgr.open(GAINED, gains, true));
+  }
+
+  #count(): void {
+    const { parVer } = fatedoor.entry;
+    const { id } = FateDoorConfig.pass(parVer);
+    this.ls.text = App.tr(19001, ItemConfig.getItemCount(FateDoorConfig.ticket(parVer).k));
+    this.le.data = { id, head: App.tr(19002), text: App.tr(19003, ItemConfig.getItemCount(id)) };
+    this.taskBtn.setRedPoint(taskRed());
+  }
+
+  /** The highest floor stands on top. */
+  #build(): void {
+    this.floorGp.removeChildren();
+    for (const _ of floors()) this.floorGp.addChild(new FateDoorFloorItemRenderer());
+    this.floorGp.addChild(Object.assign(new Image(STAIRS), STAIRS_SIZE));
+  }
+
+  #show(): void {
+    const { t } = fatedoor.entry;
+    for (const [index, floor] of [...floors()].reverse().entries()) {
+      const row = this.floorGp.children[index];
+      if (row instanceof FateDoorFloorItemRenderer) row.data = { floor, t, enter: () => this.#enter(floor) };
+    }
+  }
+
+  /** To where the player is, or to the entrance. */
+  #scroll(): void {
+    const above = Math.max(0, fatedoor.entry.t - 1) * FLOOR_HEIGHT;
+    this.floor.scrollV = Math.max(0, this.floorGp.height - this.scroller.height - above);
+  }
+
+  #enter({ layer, admission }: Floor): void {
+    const { t, parVer } = fatedoor.entry;
+    if (t) {
+      App.EventMgr.event(FateDoorEvent.DOOR_CHOOSE_LAYER);
+      return;
+    }
+    const ticket = FateDoorConfig.ticket(parVer);
+    if (ItemConfig.getItemCount(ticket.k) < ticket.v) {
+      screen.toast(App.tr(19025));
+      return;
+    }
+    const enter = () => fatedoor.proxy.doorChooseLayerReq(layer);
+    const [needed] = pairs(admission);
+    const missing = needed ? needed.v - ItemConfig.getItemCount(needed.k) : 0;
+    const { price } = FateDoorConfig.pass(parVer);
+    const [pass, currency] = [needed?.k, price.k].map(id => ItemConfig.getItemName(id));
+    if (missing > 0) ask(App.tr(19024, pass, price.v * missing, currency, missing, layer), enter);
+    else void enter();
+  }
+}
+
+interface Shown {
+  floor: Floor;
+  /** The floor on which the player is. */
+  t: number;
+  enter: () => void;
+}
+
+export class FateDoorFloorItemRenderer extends wearing(Row<Shown>, 'FateDoorFloorItemRendererSkin') {
+  protected override draw({ floor, t, enter }: Shown): void {
+    const { layer, admission, reward } = floor;
+    const isHere = layer === t;
+    const [needed] = pairs(admission);
+    const [icon] = icons(pairs(reward).slice(0, 1), { isBottom: false, scale: 0.7 });
+    this.lf.text = App.tr(19006, layer);
+    this.ltips.text = App.tr(19004);
+    this.here.visible = this.ltips.visible = isHere;
+    this.lp.visible = Boolean(needed) && !isHere;
+    if (needed) this.lp.data = { id: needed.k, text: needed.v };
+    this.icon.visible = Boolean(icon);
+    if (icon) this.icon.data = icon;
+    this.btn.offer(App.tr(19005), t ? isHere : Boolean(floor.switch), false);
+    this.scope.tap(this.btn, enter);
+  }
+}

@@ -1,0 +1,228 @@
+import { App } from '../../../core/App';
+import { GameData } from '../../../core/GameData';
+import { ObjectPool } from '../../../core/ObjectPool';
+import type { Scope } from '../../../core/scope';
+import { Group, Image, ItemRenderer, resources, UIEvent } from '../../../engine';
+import type { IdleBattleUnit } from '../../../idle/field/IdleBattleUnit';
+import { IdleUtils } from '../../../idle/IdleUtils';
+import { look } from '../../../modes/shared/map/camera';
+import { distance, MapFigures, type Spot } from '../../../modes/shared/map/MapFigures';
+import { type TileMapFile, WalkMap } from '../../../modes/shared/map/WalkMap';
+import { AvatarConfig } from '../../../player/AvatarConfig';
+import { Row, wearing } from '../../../ui';
+import { fatedoor } from './activity';
+import { FateDoorConfig } from './FateDoorConfig';
+
+const MAP = '20400';
+const [ROWS, COLUMNS] = [
+  [0, 1],
+  [0, 1, 2, 3],
+];
+const BLOCK = { width: 366, height: 500 };
+const START: Spot = { x: 722, y: 516 };
+/** How near a door one has to be to pass it. */
+const REACH = 150;
+
+interface Door extends Spot {
+  /** Where a tap on it leads the player, and where the arrows point. */
+  walk: Spot;
+  aim: Spot;
+}
+
+const door = (at: [number, number], walk: [number, number], aim = at): Door => ({
+  ...{ x: at[0], y: at[1], walk: { x: walk[0], y: walk[1] } },
+  aim: { x: aim[0], y: aim[1] },
+});
+
+/** The first leads out. */
+export const DOORS = [
+  door([722, 920], [733, 880]),
+  door([380, 850], [465, 806]),
+  door([30, 420], [101, 519], [30, 520]),
+  door([354, 140], [396, 261], [354, 190]),
+  door([730, 80], [738, 197]),
+  door([1108, 150], [1100, 259], [1108, 250]),
+  door([1400, 400], [1360, 517], [1400, 500]),
+  door([1200, 835], [1099, 835]),
+];
+
+/** The doors of a floor; one that leads out is always there, once. */
+export function doorsOf(delivery: string | number = ''): number[] {
+  const others = String(delivery).split(',').map(Number);
+  return [...others.filter(id => id && DOORS[id]), 0];
+}
+
+const ME = 'me';
+const DOOR = 'door';
+
+/** A floor: the player walks where he is told to, and is asked at a door. */
+export class FateDoorMap {
+  readonly #land = new WalkMap();
+  readonly #arrows = new Group();
+  readonly #ground = new Group();
+  readonly #figures: MapFigures;
+
+  constructor(
+    scope: Scope,
+    container: Group,
+    private readonly arrived: (door: number) => void,
+  ) {
+    const picture = new Group();
+    for (const row of ROWS!)
+      for (const column of COLUMNS!) {
+        const place = { x: column * BLOCK.width, y: row * BLOCK.height };
+        picture.addChild(Object.assign(new Image(`${MAP}_${row}_${column}_jpg`), place));
+      }
+    const layers = [picture, this.#arrows, this.#ground];
+    picture.touchEnabled = picture.touchChildren = this.#arrows.touchEnabled = this.#arrows.touchChildren = false;
+    for (const layer of layers) container.addChild(layer);
+    scope.add(() => container.removeChildren());
+    const kinds = { [DOOR]: FateDoorEff, [ME]: FateDootUnit };
+    const approach = (_: string, id: number) => this.#approach(id);
+    this.#figures = new MapFigures(scope, this.#ground, kinds, approach, {
+      own: () => this.#me,
+      bare: ({ x, y }) => this.#land.isOpen(x, y) && this.#figures.walk(ME, 0, { x, y }),
+    });
+    scope.wait(resources.load(`${MAP}_json`), (file: TileMapFile) => {
+      this.#land.setData(file);
+      const size = { width: this.#land.getMapWidth(), height: this.#land.getMapHeight() };
+      for (const layer of layers) Object.assign(layer, size);
+      scope.every(0, () => this.#me && look(layers, this.#me, { height: container.height }));
+      this.initData();
+    });
+  }
+
+  get #me() {
+    return this.#figures.find(ME, 0);
+  }
+
+  /** Shows the floor on which the player is, and puts him into its middle. */
+  initData(): void {
+    if (!this.#land.getMapWidth()) return;
+    const { parVer, t } = fatedoor.entry;
+    const doors = doorsOf(FateDoorConfig.getFloor(parVer, t)?.delivery);
+    this.#arrows.removeChildren();
+    this.#figures.clear();
+    for (const id of doors) {
+      this.#arrows.addChild(new FateDoorArraw(id));
+      this.#figures.put(DOOR, id, { ...DOORS[id]!, id });
+    }
+    this.#figures.put(ME, 0, START);
+  }
+
+  #approach(id: number): void {
+    const { walk } = DOORS[id]!;
+    const me = this.#me!;
+    const ask = () => {
+      const near = DOORS.findIndex(({ x, y }) => Math.abs(me.x - x) < REACH && Math.abs(me.y - y) < REACH);
+      if (near >= 0) this.arrived(near);
+    };
+    // Who stands there already has no way to go.
+    if (distance(me, walk)) this.#figures.walk(ME, 0, walk, ask);
+    else ask();
+  }
+}
+
+const [GAP, FEET, EDGE] = [130, 100, 60];
+const DEGREES = 180 / Math.PI;
+
+/** Arrows on the floor, from its middle towards a door. */
+export class FateDoorArraw extends Group {
+  constructor(id: number) {
+    super();
+    const { aim } = DOORS[id]!;
+    const way = distance(START, aim);
+    const rotation = Math.atan2(aim.y - START.y, aim.x - START.x) * DEGREES - 90;
+    Object.assign(this, { ...START, width: 30, anchorOffsetX: 15, rotation });
+    const arrows = id ? Math.floor(way / GAP) : 1;
+    for (let step = 0; step < arrows; step++)
+      this.addChild(Object.assign(new Image('myzm_img_fxjt_png'), { y: FEET + step * GAP }));
+    if (!id) this.addChild(Object.assign(new Image('myzm_fonts_ck_png'), { x: -18, y: FEET + 2 * EDGE }));
+  }
+}
+
+interface LoopLook {
+  group: 'EffGp1' | 'EffGp2';
+  clip: string;
+  scale: [x: number, y: number];
+}
+
+const PORTAL = 'myzm_mc_csm';
+const portal = (outer: [number, number], inner: [number, number]): LoopLook[] => [
+  { group: 'EffGp1', clip: PORTAL, scale: outer },
+  { group: 'EffGp2', clip: PORTAL, scale: inner },
+];
+const [CORNER, SIDE, BACK] = [
+  portal([1.05, 1.47], [0.75, 1.05]),
+  portal([0.84, 1.75], [0.6, 1.25]),
+  portal([1.4, 1.4], [1, 1]),
+];
+const LIGHTS: LoopLook[][] = [
+  [{ group: 'EffGp2', clip: 'myzm_mc_ck', scale: [1, 1] }],
+  ...[CORNER, SIDE, CORNER, BACK, CORNER, SIDE, CORNER],
+];
+
+/** A door in its light. */
+export class FateDoorEff extends wearing(Row<Spot & { id: number }>, 'FateDoorEffSkin') {
+  constructor() {
+    super();
+    Object.assign(this, { anchorOffsetX: 108, anchorOffsetY: 104 });
+  }
+
+  protected override draw({ id }: Spot & { id: number }): void {
+    for (const { group, clip, scale } of LIGHTS[id]!) {
+      [this[group].scaleX, this[group].scaleY] = scale;
+      this.scope.clip(this[group], clip);
+    }
+  }
+}
+
+const DOWN = 2;
+const FEET_AT = { x: 50, y: 140 };
+
+/** The player as he looks in the city. */
+export class FateDootUnit extends wearing(ItemRenderer<Spot>, 'FateDootUnitSkin') {
+  #unit?: IdleBattleUnit;
+
+  constructor() {
+    super();
+    Object.assign(this, {
+      anchorOffsetX: FEET_AT.x,
+      anchorOffsetY: FEET_AT.y,
+      touchEnabled: false,
+      touchChildren: false,
+    });
+    this.wire(UIEvent.ADDED, this.#dress, this);
+    this.wire(UIEvent.REMOVED, this.#leave, this);
+  }
+
+  #dress(): void {
+    const skin = AvatarConfig.show[App.UserData.avatar.wearable[3] ?? 0]?.model;
+    const { picture } = GameData.config['skin_base']?.[skin ?? ''] ?? {};
+    if (this.#unit || !picture) return;
+    this.#unit = ObjectPool.pop<IdleBattleUnit>('IdleBattleUnit');
+    Object.assign(this.#unit, FEET_AT);
+    this.mgp.addChild(this.#unit);
+    this.#unit.initModel(`${skin}_${picture}`, 3);
+    this.doAction('stand', DOWN);
+  }
+
+  doAction(action: 'stand' | 'move', side = this.#unit?.side ?? DOWN): void {
+    if (!this.#unit) return;
+    this.#unit.side = side;
+    this.#unit.doAction(action, undefined, true);
+  }
+
+  stand(): void {
+    this.doAction('stand');
+  }
+
+  head({ x, y }: Spot): void {
+    this.doAction('move', IdleUtils.getRotateSide(this.x, this.y, x, y));
+  }
+
+  #leave(): void {
+    this.#unit?.close();
+    this.#unit = undefined;
+  }
+}

@@ -1,0 +1,97 @@
+import { ask } from '../../../common/ask';
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { screen } from '../../../core/screen';
+import { DialogView, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { reveal } from '../../framework/reveal';
+import { fatedoor, type Passed } from './activity';
+import { FateDoorMap } from './FateDoorMap';
+
+const [ENTRANCE, GAINED] = [49400, 47202];
+const [EXIT, UNKNOWN] = [0, 1];
+/** Behind the door everything is white; a breath later one sees where one is. */
+const [BLIND_MS, BREATH_MS, SEE_MS] = [450, 500, 350];
+/** The light tells before the number does: up, down, or out. */
+const LIGHT = { up: 0xffe9a8, down: 0x8fb4ff, out: 0xfffaf0 };
+
+export class FateDoorMapUiView extends wearing(DialogView, 'FateDoorMapUiViewSkin') {
+  protected override readonly dialog = { shade: 'rectBg' };
+  #map!: FateDoorMap;
+  /** The floor that is seen; the next one is already known while the door is passed. */
+  #floor = 0;
+  #passes = false;
+  #closes = false;
+
+  override open(): void {
+    super.open();
+    this.#passes = this.#closes = false;
+    this.flash.visible = false;
+    this.ld.text = App.tr(19007);
+    this.#map = new FateDoorMap(this.scope, this.mapGp, door => this.#ask(door));
+    this.#floor = -1;
+    follow(this.scope, fatedoor, { draw: () => this.#passes || this.#show() });
+  }
+
+  #show(): void {
+    const { t } = fatedoor.entry;
+    if (t === this.#floor) return;
+    this.#floor = t;
+    this.lc.text = App.tr(19006, t);
+    this.#map.initData();
+  }
+
+  #ask(door: number): void {
+    if (this.#passes) return;
+    ask(App.tr(door ? 19023 : 19022), () => this.#pass(door ? UNKNOWN : EXIT));
+  }
+
+  async #pass(kind: number): Promise<void> {
+    const from = fatedoor.entry.t;
+    this.#passes = true;
+    const asked: Promise<Passed | undefined> = fatedoor.proxy.doorRandomDeliveryReq(kind);
+    const play = (run: Scope, { t }: Passed, end: () => void) => this.#walkThrough(run, t - from, t > 0, end);
+    await reveal(this.scope, asked, play, passed => this.#arrive(from, passed));
+    this.#passes = false;
+    App.EventMgr.event(fatedoor.changed);
+  }
+
+  #walkThrough(run: Scope, floors: number, isInside: boolean, end: () => void): void {
+    Object.assign(this.flash, {
+      visible: true,
+      alpha: 0,
+      fillColor: LIGHT[isInside ? (floors > 0 ? 'up' : 'down') : 'out'],
+    });
+    run.add(() => {
+      this.flash.visible = false;
+    });
+    run.tap(this.flash, end);
+    run
+      .tween(this.flash)
+      .to({ alpha: 1 }, BLIND_MS)
+      .wait(BREATH_MS)
+      .call(() => isInside && this.#show())
+      .to({ alpha: 0 }, isInside ? SEE_MS : 0)
+      .call(end);
+  }
+
+  /** Says where the player is now; outside he has what the run has brought. */
+  #arrive(from: number, { t, ob }: Passed): void {
+    if (t && t !== from) screen.toast(App.tr(t > from ? 19026 : 19027, Math.abs(t - from)));
+    if (t) return;
+    if (!this.#closes) this.closeSelf(ob);
+    // Over whatever opens in its place.
+    else if (ob?.length) App.TimerManager.doFrame(1, 1, () => App.ViewMgr.open(GAINED, ob, true), this);
+  }
+
+  /** The run goes on: the player comes back to the tower's outside. */
+  override closeSelf(gains?: Passed['ob']): void {
+    super.closeSelf();
+    App.ViewMgr.open(ENTRANCE, gains);
+  }
+
+  override close(...args: unknown[]): void {
+    this.#closes = true;
+    super.close(...args);
+  }
+}

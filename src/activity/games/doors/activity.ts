@@ -1,0 +1,64 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { fed } from '../../../core/keys';
+import type { MergeRule } from '../../../core/merge';
+import type { Claimable } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+import { anyToClaim, type Tasks, timed } from '../../framework/tasks';
+import { anyOf, tableTasks } from '../tasks';
+import { FateDoorConfig } from './FateDoorConfig';
+
+export interface Passed {
+  /** The floor behind the door; 0 is outside, with what the run has brought. */
+  t: number;
+  ob?: KV[];
+}
+
+export const FateDoorEvent = {
+  /** The player is on a floor, and wants to see it. */
+  DOOR_CHOOSE_LAYER: event('DOOR_CHOOSE_LAYER'),
+  DOOR_RANDOM_DELIVERY: event<Passed>('DOOR_RANDOM_DELIVERY'),
+  /** After every change. */
+  DOOR_TASK_REW: event('DOOR_TASK_REW'),
+} as const;
+
+const patch = timed();
+/** Tasks that come whole keep the times that they do not say anew. */
+const whole: MergeRule = (old: Tasks, tasks: Tasks) => {
+  const all = patch(old, tasks) as Tasks;
+  return Object.fromEntries(Object.keys(tasks).map(id => [id, all[id]]));
+};
+
+/** Floors with doors: one leads out with what the floor is worth, all others nobody knows where. */
+export const fatedoor = new Activity({
+  id: ActivityIds.fatedoor,
+  field: 'fatedoor',
+  ctrl: 10134,
+  jumps: { 5500: [] },
+  event: FateDoorEvent.DOOR_TASK_REW,
+  keys: {
+    /** The floor on which the player is; 0 outside. */
+    t: 0,
+    m: fed({} as Tasks, { m: whole, sm: patch }),
+  },
+  red: ({ m }) => anyToClaim(m),
+  requests: {
+    doorChooseLayerReq: {
+      ...{ type: 2288, body: (target: number) => ({ target }), lock: true },
+      event: FateDoorEvent.DOOR_CHOOSE_LAYER,
+    },
+    doorRandomDeliveryReq: {
+      ...{ type: 2289, body: (ty: number) => ({ ty }), lock: true, gains: false },
+      event: FateDoorEvent.DOOR_RANDOM_DELIVERY,
+    },
+    doorTaskRewReq: { type: 2290, body: (taskId: number) => ({ taskId }), lock: 'same' },
+  },
+});
+
+export const floors = () => FateDoorConfig.getFloorsData(fatedoor.entry.parVer);
+
+export const tasksAt = (tab: number): Claimable[] =>
+  tableTasks(FateDoorConfig.getMission(), fatedoor.entry.m, tab, id => fatedoor.proxy.doorTaskRewReq(id));
+export const taskRed = (): boolean => anyToClaim(fatedoor.entry.m);
+export const taskRed1 = (tab: number): boolean => anyOf(tasksAt(tab));

@@ -1,0 +1,109 @@
+import { beforeEach, expect, test } from 'vitest';
+import { grant } from '../../../../sandbox/player';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { distance } from '../../../modes/shared/map/MapFigures';
+import { fatedoor } from './activity';
+import { DOORS, doorsOf } from './FateDoorMap';
+
+const [TOWER, MAP, QUESTION, GAINED] = [49400, 49405, 10802, 47202];
+const [KEY, PASS] = [30_401, 30_402];
+/** Further than any door is. */
+const WALK_MS = 4000;
+const { told, view, touch, tap, pass, command, player, settle, login } = await startGame();
+
+const hold = (id: number, count: number) => grant(player, [{ k: id, v: count - (player.holdings.get(id) ?? 0) }]);
+
+/** Goes to the tower, on a floor or outside. */
+async function go(t: number): Promise<any> {
+  App.ViewMgr.closeAll();
+  await command(`activity change 10097 t=${t}`);
+  hold(KEY, 1);
+  hold(PASS, 0);
+  fatedoor.open();
+  await settle();
+  return view(TOWER);
+}
+
+const FLOOR_HEIGHT = 216;
+/** Scrolls to a floor: the highest of nine stands on top. */
+const floor = (layer: number) => {
+  view(TOWER).floor.scrollV = (9 - layer) * FLOOR_HEIGHT;
+  return view(TOWER).floorGp.children[9 - layer];
+};
+const figures = () => view(MAP).mapGp.children[2].children[0].children;
+const doorAt = (id: number) => figures().find((figure: any) => figure.data.id === id);
+
+/** Taps on a door of the map, and answers the question there. */
+async function passDoor(id: number): Promise<void> {
+  tap(doorAt(id));
+  pass(WALK_MS);
+  await touch(view(QUESTION).confirmBtn);
+}
+
+/** Goes into the map of the floor on which the player is. */
+async function enter(t: number): Promise<void> {
+  await go(t);
+  await touch(floor(t).btn);
+  pass(100);
+}
+
+beforeEach(() => login());
+
+test('a way in takes a key, and what the floor asks besides is bought after a question', async () => {
+  await go(0);
+  const open = [1, 2, 3].map(layer => floor(layer).btn.enabled);
+  expect(open).toEqual([true, false, true]);
+  await touch(floor(5).btn);
+  expect(view(QUESTION).messageLabel.text).toBe('通行令不足，花费250元宝补足5个，进入第5层？');
+  await touch(view(QUESTION).confirmBtn);
+  expect([fatedoor.entry.t, App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER)]).toEqual([5, true, false]);
+
+  await go(0);
+  hold(KEY, 0);
+  pass(500);
+  await touch(floor(5).btn);
+  expect([told, fatedoor.entry.t]).toEqual([['命运钥匙不足'], 0]);
+});
+
+test('a door that nobody knows leads up or down; the exit brings what the floor is worth, once', async () => {
+  await enter(4);
+  await passDoor(4);
+  expect(view(MAP).lc.text).toBe('第4层');
+  pass(2000);
+  await settle();
+  const { t } = fatedoor.entry;
+  expect([view(MAP).lc.text, told]).toEqual([`第${t}层`, [`${t > 4 ? '上升' : '下降'}了${Math.abs(t - 4)}层`]]);
+  await passDoor(0);
+  expect(App.ViewMgr.isOpen(GAINED)).toBe(false);
+  pass(2000);
+  expect([fatedoor.entry.t, App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([0, true, true]);
+});
+
+test('whoever closes the map at the exit sees his rewards outside', async () => {
+  await enter(1);
+  await passDoor(0);
+  tap(view(MAP).closeBtn);
+  pass(100);
+  expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([false, true, true]);
+});
+
+test('a tap on the ground ends the way to a door, and with it the question', async () => {
+  await enter(4);
+  tap(doorAt(4));
+  pass(500);
+  const me = figures().find((figure: any) => figure.data.id === undefined);
+  const { x, y } = me;
+  tap(view(MAP).mapGp);
+  pass(WALK_MS);
+  expect([App.ViewMgr.isOpen(QUESTION), distance(me, { x, y }) > 0]).toEqual([false, true]);
+  expect(distance(me, DOORS[4]!.walk)).toBeGreaterThan(100);
+});
+
+test.each([
+  ['2,5', [2, 5, 0]],
+  ['', [0]],
+  ['0,99,4', [4, 0]],
+])('the doors "%s" stand once each, the exit among them', (delivery, doors) =>
+  expect(doorsOf(delivery)).toEqual(doors),
+);
