@@ -234,6 +234,7 @@ export const markPictures: Painters = {
   bg_kefu_png: inset(80, 76, 'rgba(30,18,10,.62)', 34),
   ...numbered(4, place => [`phb_img_mingci${place}_png`, medal(place)]),
   ...numbered(3, place => [`com_img_zdl${place}_png`, medal(place)]),
+  ...numbered(3, place => [`com_img_zlzyl${place}_png`, medal(place)]),
   ...numbered(6, quality => [`wj_img_wjdj${quality}_png`, levelPlate(quality)]),
   ...numbered(5, quality => [`com_img_wuh${quality}_png`, qualityFrame(quality + 1)]),
   com_img_wjpzk07_png: qualityFrame(7),

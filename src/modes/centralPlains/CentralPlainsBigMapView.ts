@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { clock, Group, Image, Scroller } from '../../engine';
+import { clock, Group, Image, resources, Scroller } from '../../engine';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
 import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
@@ -78,8 +78,9 @@ export class CentralPlainsBigMapView extends BaseUiView {
     centralPlains.follow(scope, () => {
       this.#stale = true;
     });
-    const own = centralPlains.now.mvm[me()];
-    if (own) this.#look(reached(own));
+    this.#lookAtOwn();
+    // Until its pictures are there nobody knows how far the country reaches.
+    scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#lookAtOwn());
     scope.every(0, this.#step, this);
     this.#step();
     if (centralPlains.now.fi) this.#showGuide();
@@ -114,8 +115,12 @@ export class CentralPlainsBigMapView extends BaseUiView {
   #follow(on: boolean): void {
     this.#follows = on;
     this.#letScroll(!on);
+    if (on) this.#lookAtOwn();
+  }
+
+  #lookAtOwn(): void {
     const own = centralPlains.now.mvm[me()];
-    if (on && own) this.#look(reached(own));
+    if (own) this.#look(reached(own));
   }
 
   #step(): void {

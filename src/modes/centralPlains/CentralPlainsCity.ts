@@ -19,6 +19,7 @@ const FLAGS = ['', 'zlzy_mc_qz_wei', 'zlzy_mc_qz_shu', 'zlzy_mc_qz_wu', 'zlzy_mc
 const GLOWS = ['', 'zlzy_caiji_wei', 'zlzy_caiji_shu', 'zlzy_caiji_wu', 'zlzy_caiji_qun'];
 const FRAY = 'zlzy_mc_hjyw';
 const ABOVE = -80;
+const BESIDE_BUTTON = -36;
 
 interface State {
   city: CentralPlainsCityVo;
@@ -56,6 +57,7 @@ export class CentralPlainsCity extends wearing(Row<State>, 'CentralPlainsCitySki
     this.#drawMaster(city, row.lv);
     this.bar.visible = mine;
     this.checkgp.visible = !mine;
+    this.cityname.horizontalCenter = this.armylb.horizontalCenter = mine ? 0 : BESIDE_BUTTON;
     if (mine) this.#drawOutput();
     scope.tap(this, this.clickCity, this);
     scope.tap(this.check, this.checkMember, this);

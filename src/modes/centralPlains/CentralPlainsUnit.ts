@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
+import type { Skins } from '../../skins.gen';
 import { wearing } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import { Walker } from '../shared/map/Walker';
@@ -16,27 +17,25 @@ const OTHERS = 'zlzy_icon_qun_png';
 /** The player finds himself among all others. */
 const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
 
-export class CentralPlainsUnit extends wearing(Walker<Marcher>, 'CentralPlainsUnitSkin') {
-  protected get place(): Group {
-    return this.mgp;
-  }
+/** Both sizes have the same parts. */
+const unit = (skin: keyof Skins) =>
+  class extends wearing(Walker<Marcher>, skin as 'CentralPlainsUnitSkin') {
+    protected get place(): Group {
+      return this.mgp;
+    }
 
-  get plate(): Group {
-    return this.namebg;
-  }
+    get plate(): Group {
+      return this.namebg;
+    }
 
-  protected draw({ n, bl }: Marcher): void {
-    this.aname.text = n;
-    this.aname.textColor = n === App.UserData.avatar.avatarInfo.n ? GOLD : LIGHT;
-    this.nameicon.source = BADGES[bl] || OTHERS;
-    this.showModel();
-  }
-}
+    protected draw({ n, bl }: Marcher): void {
+      this.aname.text = n;
+      this.aname.textColor = n === App.UserData.avatar.avatarInfo.n ? GOLD : LIGHT;
+      this.nameicon.source = BADGES[bl] || OTHERS;
+      this.showModel();
+    }
+  };
 
+export class CentralPlainsUnit extends unit('CentralPlainsUnitSkin') {}
 /** From so high above the country people are small. */
-export class CentralPlainsRider extends CentralPlainsUnit {
-  constructor() {
-    super();
-    this.skinName = 'CentralPlainsRiderSkin';
-  }
-}
+export class CentralPlainsRider extends unit('CentralPlainsRiderSkin') {}

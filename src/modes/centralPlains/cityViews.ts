@@ -8,6 +8,8 @@ import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plain
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './types';
 
 const HALOS = 47017;
+/** Where there is no button the places take its room. */
+const UNDER_LIST = { button: 164, none: 34 };
 const haloPicture = (level: number): string => (level ? `zlzy_fonts_gh${level}_png` : 'zlzy_fonts_wu_png');
 
 /** A city that another camp holds. */
@@ -85,6 +87,7 @@ export class CentralPlainsBuildHisView extends wearing(DialogView, 'CentralPlain
   #showButton(master: number | undefined, strength: number, own: number): void {
     const isMaster = master === me();
     this.btnconfirm.visible = this.desc2.visible = isMaster || own > 0;
+    this.listgp.bottom = this.btnconfirm.visible ? UNDER_LIST.button : UNDER_LIST.none;
     this.btnconfirm.label = App.tr(isMaster ? 14420 : 14437);
     this.scope.tap(this.btnconfirm, () => {
       if (isMaster) this.closeSelf();

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { by, DialogView, listIn, wearing } from '../../ui';
 import { campName } from './plains';
-import { CentralPlainsLeftRankRender, type Ranked } from './rankViews';
+import { CentralPlainsEndItemRender, type Ranked } from './rankViews';
 import type { PlainsEnd } from './types';
 
 /** How the war has ended: the four camps in their order, and all players. */
@@ -23,13 +23,5 @@ export class CentralPlainsEndView extends wearing(DialogView, 'CentralPlainsEndS
     this.myig.text = me ? App.tr(14448, me.p, me.r > 0 ? me.r : App.tr(14469)) : App.tr(14448, 0, 0);
     const players = allPage ? as.map((player): Ranked => ({ rank: player.r, player })) : [];
     listIn<Ranked>(this.scope, this.listgp, { row: CentralPlainsEndItemRender }).refreshList(players);
-  }
-}
-
-/** The same places in a wider row. */
-export class CentralPlainsEndItemRender extends CentralPlainsLeftRankRender {
-  constructor() {
-    super();
-    this.skinName = 'CentralPlainsEndItemRenderSkin';
   }
 }

@@ -323,7 +323,8 @@ function throwBack(player: Player, war: War): object {
   return { faes: { map: 1, pr: inCamp(player) } };
 }
 
-const start: Spot = { x: CAMP.middle.x, y: CAMP.middle.y + 240 };
+/** From where players come in they see the gate. */
+const start: Spot = { x: CAMP.middle.x, y: CAMP.middle.y + 60 };
 
 function enterCity(player: Player, war: War, city: number): object {
   const recd = rowOf(city).cd * SECOND;
@@ -447,6 +448,30 @@ export const answers: Answers = {
     }
     return result;
   },
+};
+
+const garrison = (cid: number, count: number): string => {
+  const ohd = who.slice(3, 3 + count).map(({ id: aid, name: n, head: h, power: sc }) => ({ aid, n, h, sc, hp: 0.7 }));
+  return JSON.stringify({ cid, ohd, hd: ohd[0]?.aid });
+};
+const { id: hid, name: chn, head: h, power: sc } = who[4]!;
+
+export const openings = {
+  47009: garrison(201, 4),
+  47010: garrison(402, 8),
+  47012: '203',
+  47015: JSON.stringify({ id: 101, hid, chn, h, sc, hp: 0.6, bl: 3 }),
+  47016: JSON.stringify({
+    cl: CAMPS.map(con => ({ con, r: 5 - con })),
+    rank: {
+      allPage: 1,
+      as: who
+        .slice(0, 20)
+        .map(({ name: n, server: sn, id }, index) => ({ r: index + 1, n, sn, p: 900 - index * 31, con: campOf(id) })),
+      me: { r: 21, p: 260 },
+    },
+  }),
+  47017: '5',
 };
 
 export const commands: Commands = {
