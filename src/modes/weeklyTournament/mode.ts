@@ -176,10 +176,11 @@ export function timeWords(): string {
   return FINAL_ROUNDS[r] ? App.tr(5155, App.tr(FINAL_ROUNDS[r]), d, left()) : '';
 }
 
-/** Writes a line anew every second. */
+/** Writes a line anew every second; its ground is there as long as it says something. */
 export function tells(scope: Scope, label: Label, words: () => string): void {
   const tell = () => {
     label.text = words();
+    label.parent!.visible = label.text !== '';
   };
   tell();
   scope.every(1000, tell);
@@ -246,6 +247,8 @@ function beginWeek(): void {
   if (fr && OF_THE_WEEK.includes(fr.s)) void BattleProxy.inst().reportSkipReq(fr.ty);
   for (const view of [SEAT_RECORDS, DUEL_RECORDS, BET, REPORT]) App.ViewMgr.close(view);
   App.UserData.chatnew.contestmsgs = [];
+  // The old one is over, even if the server has left out its end: the new one is told of.
+  if (contest.now.st > Stage.RESTING) contest.take({ st: Stage.RESTING });
 }
 
 /** What was said in this week before the player came. */

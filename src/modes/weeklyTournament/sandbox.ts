@@ -1,13 +1,13 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, lives, phases, until } from '../../../sandbox/life';
+import { after, lives, luckOf, phases, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { type Person, people } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { fighters, fightOf, lineUps, opponents, otherFights, shownAs } from '../../battle/sandbox';
-import { say } from '../../social/chat/sandbox';
+import { saidIn, say } from '../../social/chat/sandbox';
 import { contest_init } from './tables';
 import {
   type BetDuel,
@@ -62,6 +62,7 @@ type Holder = Seat & { team: Fighter[]; as: number };
 
 interface Week {
   number: number;
+  since: number;
   seats: Record<number, Holder | undefined>;
   fights: SeatFight[];
   rounds: Duel[][];
@@ -127,7 +128,7 @@ const firstSeats = (): Week['seats'] =>
   );
 
 const newWeek = (number: number, champion?: Week['champion']): Week => ({
-  ...{ number, seats: firstSeats(), fights: [], rounds: [], bouts: {}, bout: 0 },
+  ...{ number, since: Date.now(), seats: firstSeats(), fights: [], rounds: [], bouts: {}, bout: 0 },
   ...{ points: POINTS, cheers: [1200, 1500], waits: 0, worshipped: 0, champion },
 });
 
@@ -228,13 +229,13 @@ function beginRound(player: Player, phase: Round): void {
   const at = ORDER.indexOf(phase);
   const week = weekOf(player);
   // Who goes back on the console plays the rest again.
-  week.rounds.splice(at);
+  for (const { did } of week.rounds.splice(at).flat()) delete week.bouts[did];
   payBets(player);
   playUntil(player, at);
   week.rounds[at] = pairsOf(at, week);
-  for (const { did } of week.rounds[at]!) delete week.bouts[did];
   Object.assign(week, { bout: 0, bet: undefined, cheers: [1200, 1500] });
   after(player, 'tournament bout', BETS * 1000, () => nextBout(player));
+  for (const one of people.slice(at * 3, at * 3 + 3)) cheer(player, one, luckOf(player));
 }
 
 function nextBout(player: Player): void {
@@ -339,6 +340,9 @@ function sit(player: Player, pos: number, who: Holder, r?: SeatFight): void {
   player.push(3009, { pos, o: told(who), r, or: seatOf(week.seats, me(player)) ? 0 : 1 });
 }
 
+const cheer = (player: Player, { id }: Person, random: () => number): void =>
+  say(player, CHANNEL, id, WORDS, { msg: CHEERS[Math.floor(random() * CHEERS.length)] });
+
 /** Somebody fights for a seat that is not the player's, or for his. */
 function attack(player: Player, pos: number, who: Holder): void {
   const old = weekOf(player).seats[pos]!;
@@ -360,7 +364,7 @@ lives('tournament', OTHERS_MS, (player, random) => {
     else if (old.i !== me(player) && old.p < one.power) attack(player, pos, holder(one));
   }
   if (!isRound(phase)) return;
-  if (random() < 0.5) say(player, CHANNEL, one.id, WORDS, { msg: CHEERS[Math.floor(random() * CHEERS.length)] });
+  if (random() < 0.5) cheer(player, one, random);
   if (week.bout) return;
   week.cheers = [week.cheers[0] + Math.floor(random() * 300), week.cheers[1] + Math.floor(random() * 300)];
   player.push(3012, { ln: week.cheers[0], rn: week.cheers[1] });
@@ -396,7 +400,10 @@ function report(player: Player, did: number): DuelReport | undefined {
 
 export const answers: Answers = {
   3000: (_, player) => state(player),
-  3001: (_, player) => state(player),
+  3001: (_, player) => {
+    const told = state(player);
+    return { ...told, e: { ...told.e, cs: saidIn(player, CHANNEL, weekOf(player).since) } };
+  },
   3002: (_, player) => {
     const week = weekOf(player);
     if (week.worshipped || event.now(player) !== 'rest') return WRONG;

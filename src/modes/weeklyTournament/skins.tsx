@@ -39,7 +39,7 @@ export const ContestBaseSkin = () => (
 
 export const ContestWorshipSkin = () => (
   <skin {...ALL}>
-    <group width={WIDTH} top={0} bottom={284}>
+    <group width={WIDTH} top={0} bottom={256}>
       <image source="scene_arena_autumn_冠_jpg" {...ALL} fillMode="cover" />
       <image source="txhw_fonts_guanj_png" horizontalCenter={0} top={24} />
       <image id="imgMold" source="txhw_img_wujiang_png" width={110} height={110} horizontalCenter={0} bottom={110} />
@@ -49,10 +49,10 @@ export const ContestWorshipSkin = () => (
         <label id="labName" {...ON_DARK} size={26} textColor={GOLD} {...MIDDLE} maxWidth={350} maxLines={1} />
       </group>
     </group>
-    <Card width={WIDTH} height={156} bottom={116}>
+    <Card width={WIDTH} height={136} bottom={108}>
       <label id="labTips" {...TEXT} x={20} y={16} width={616} />
-      <label id="labTimeTips" {...NAME} x={20} y={82} />
-      <label id="labTime" {...NOTE} x={20} y={116} />
+      <label id="labTimeTips" {...NAME} x={20} y={56} />
+      <label id="labTime" {...NOTE} x={20} y={94} />
     </Card>
     <Action id="btnRecord" paint="green" width={200} x={0} bottom={16} />
     <Action id="btnWorship" width={220} horizontalCenter={0} bottom={16} />
@@ -99,12 +99,12 @@ export const Contest32Skin = () => (
   <skin {...ALL}>
     <Card width={WIDTH} height={76}>
       <label id="labTime" {...NAME} x={18} verticalCenter={0} />
-      <group id="gCD" right={170} height="100%" layout={horizontal({ gap: 10, verticalAlign: 'middle' })}>
-        <label id="labCD" {...NOTE} />
-        <label id="labClear" {...NAME} size={22} />
-      </group>
-      <Action id="btnLine" paint="green" width={148} height={60} right={10} verticalCenter={0} />
     </Card>
+    <group id="gCD" right={170} height={76} layout={horizontal({ gap: 10, verticalAlign: 'middle' })}>
+      <label id="labCD" {...NOTE} />
+      <label id="labClear" {...NAME} size={22} />
+    </group>
+    <Action id="btnLine" paint="green" width={148} height={60} right={10} y={8} />
     <group id="listPalyer" width={WIDTH} top={86} bottom={318} />
     <radioButton
       id="rbAll"
@@ -235,37 +235,39 @@ const Tree = ({ players, pitch, top }: TreeProps) => {
     numbers(players >> (round + 1)).map(duel => ({ name: `${round}${duel}`, at: meets(round, duel) })),
   );
   return (
-    <group width={WIDTH} height={players * pitch} top={top}>
-      <group id="gLine" {...ALL} {...SILENT}>
-        {paths.map(([, ...points]) => (
-          <Lines points={points} colour={GREY} />
-        ))}
-        {paths.map(([name, ...points]) => (
-          <Lines name={name} points={points} colour={LIT} />
-        ))}
-        <image
-          name="win"
-          source="ttyl_img_xz_png"
-          x={RIGHT - 8}
-          y={winner - CARD.height / 2 - 8}
-          width={CARD.width + 16}
-          height={CARD.height + 16}
-        />
-      </group>
-      <group id="gPlayer" {...ALL} {...SILENT}>
-        {numbers(players).map(player => (
-          <Slot name={`0${player >> 1}${player % 2}`} middle={pitch * (player + 0.5)} />
-        ))}
-        {finalists.map(({ name, at: [, y] }) => (
-          <Slot name={name} x={RIGHT} middle={y} />
-        ))}
-        <Slot name="winer" x={RIGHT} middle={winner} />
-      </group>
-      <group id="gReplay" width={WIDTH} y={REPORTS_TOP} touchThrough>
-        {reports.map(({ name, at: [x, y] }) => (
-          <Report name={name} x={x} y={y - REPORT / 2 - REPORTS_TOP} />
-        ))}
-        <Report name={`${last}0`} x={RIGHT_MIDDLE} y={190} />
+    <group width={WIDTH} top={top} bottom={0}>
+      <group width={WIDTH} height={players * pitch} verticalCenter={0}>
+        <group id="gLine" {...ALL} {...SILENT}>
+          {paths.map(([, ...points]) => (
+            <Lines points={points} colour={GREY} />
+          ))}
+          {paths.map(([name, ...points]) => (
+            <Lines name={name} points={points} colour={LIT} />
+          ))}
+          <image
+            name="win"
+            source="ttyl_img_xz_png"
+            x={RIGHT - 8}
+            y={winner - CARD.height / 2 - 8}
+            width={CARD.width + 16}
+            height={CARD.height + 16}
+          />
+        </group>
+        <group id="gPlayer" {...ALL} {...SILENT}>
+          {numbers(players).map(player => (
+            <Slot name={`0${player >> 1}${player % 2}`} middle={pitch * (player + 0.5)} />
+          ))}
+          {finalists.map(({ name, at: [, y] }) => (
+            <Slot name={name} x={RIGHT} middle={y} />
+          ))}
+          <Slot name="winer" x={RIGHT} middle={winner} />
+        </group>
+        <group id="gReplay" width={WIDTH} y={REPORTS_TOP} touchThrough>
+          {reports.map(({ name, at: [x, y] }) => (
+            <Report name={name} x={x} y={y - REPORT / 2 - REPORTS_TOP} />
+          ))}
+          <Report name={`${last}0`} x={RIGHT_MIDDLE} y={190} />
+        </group>
       </group>
     </group>
   );
@@ -273,10 +275,12 @@ const Tree = ({ players, pitch, top }: TreeProps) => {
 
 /** When the next bout is, and the way to the seats. */
 const Times = ({ top }: { top: number }) => (
-  <Card width={WIDTH} height={60} top={top}>
-    <label id="labTime" {...TEXT} x={18} verticalCenter={0} />
+  <group width={WIDTH} height={60} top={top}>
+    <Card {...ALL}>
+      <label id="labTime" {...TEXT} x={18} verticalCenter={0} />
+    </Card>
     <Action id="btnRecord" label="席位" paint="green" width={120} height={52} right={6} verticalCenter={0} />
-  </Card>
+  </group>
 );
 
 const GROUP_WIDTH = 158;
@@ -292,14 +296,14 @@ export const ContestGroupStageSkin = () => (
       ))}
     </group>
     <Times top={62} />
-    <Tree players={8} pitch={84} top={130} />
+    <Tree players={8} pitch={84} top={126} />
   </skin>
 );
 
 export const ContestFinalsSkin = () => (
   <skin {...ALL}>
     <Times top={0} />
-    <Tree players={4} pitch={168} top={84} />
+    <Tree players={4} pitch={168} top={64} />
   </skin>
 );
 
