@@ -82,12 +82,11 @@ export class ContestBaseView extends ContestPanel {
 
   #turn(): void {
     const { st } = contest.now;
-    if (st === this.#stage) return;
+    const was = this.#stage;
     this.#stage = st;
-    if (st === Stage.CLOSED) {
-      App.ViewMgr.close(this.viewDesc.key);
-      return;
-    }
+    if (st === Stage.CLOSED) App.ViewMgr.close(this.viewDesc.key);
+    // From the groups on the pages stay the same, and so does what is written there.
+    if (st === was || st === Stage.CLOSED || Math.min(st, was) >= Stage.GROUPS) return;
     this.changeTabs(st === Stage.GROUPS ? BETS : this.view);
     this.showStrip();
   }

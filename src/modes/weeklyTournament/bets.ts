@@ -15,9 +15,9 @@ import {
   rule,
   SEAT_RECORDS,
   seatOf,
+  showTime,
   sides,
   stakes,
-  tells,
   timeWords,
   WINDOW,
 } from './mode';
@@ -68,7 +68,7 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
     scope.tap(this.btnReplay, this.#listBouts, this);
     scope.tap(this.socialBtn, () => App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW));
     contest.follow(scope, () => this.#draw());
-    tells(scope, this.labTime, timeWords);
+    showTime(scope, this.labTime, timeWords);
     this.#openTalk();
   }
 

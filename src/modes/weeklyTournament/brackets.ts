@@ -3,7 +3,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type Display, type Group, ItemRenderer, UIEvent } from '../../engine';
 import { type RadioButton, UIUtils, wearing } from '../../ui';
-import { contest, isMe, myGroup, SEAT_RECORDS, seatOf, showDuel, tells, timeWords } from './mode';
+import { contest, isMe, myGroup, SEAT_RECORDS, seatOf, showDuel, showTime, timeWords } from './mode';
 import { type Head, headOf } from './seats';
 import { type Bracket, type Duel, Stage } from './types';
 
@@ -145,7 +145,7 @@ export class ContestGroupstageView extends wearing(BracketView, 'ContestGroupSta
     scope.tap(this.btnRecord, () => App.ViewMgr.open(SEAT_RECORDS));
     this.openBracket(this);
     contest.follow(scope, () => this.#draw());
-    tells(scope, this.labTime, () => this.words());
+    showTime(scope, this.labTime, () => this.words());
   }
 
   #choose(index: number): void {
@@ -175,6 +175,6 @@ export class ContestFinalsView extends wearing(BracketView, 'ContestFinalsSkin')
     this.scope.tap(this.btnRecord, () => App.ViewMgr.open(SEAT_RECORDS));
     this.openBracket(this);
     contest.follow(this.scope, () => void drawBracket(this, this.bracket));
-    tells(this.scope, this.labTime, () => this.words());
+    showTime(this.scope, this.labTime, () => this.words());
   }
 }

@@ -177,7 +177,7 @@ export function timeWords(): string {
 }
 
 /** Writes a line anew every second; its ground is there as long as it says something. */
-export function tells(scope: Scope, label: Label, words: () => string): void {
+export function showTime(scope: Scope, label: Label, words: () => string): void {
   const tell = () => {
     label.text = words();
     label.parent!.visible = label.text !== '';

@@ -6,7 +6,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { listIn, plain, Row, StringUtils, wearing } from '../../ui';
-import { challenge, clearCooldown, contest, editDefence, isMe, leftWords, replay, tells, WINDOW } from './mode';
+import { challenge, clearCooldown, contest, editDefence, isMe, leftWords, replay, showTime, WINDOW } from './mode';
 import { type Seat, type SeatFight, Stage } from './types';
 
 declare module '../../engine/skin/components' {
@@ -119,8 +119,8 @@ export class Contest32View extends wearing(BaseUiView, 'Contest32Skin') {
     scope.tap(this.labClear, clearCooldown);
     for (const choice of [this.rbAll, this.rbMy]) scope.listen(choice, UIEvent.CHANGE, this.#drawFights, this);
     contest.follow(scope, () => this.#draw());
-    tells(scope, this.labTime, () => (contest.now.st === Stage.SEATS ? leftWords(5113) : ''));
-    tells(scope, this.labCD, cooldown);
+    showTime(scope, this.labTime, () => (contest.now.st === Stage.SEATS ? leftWords(5113) : ''));
+    showTime(scope, this.labCD, cooldown);
   }
 
   #draw(): void {

@@ -187,4 +187,13 @@ test('the champion is worshipped once; a new week closes what was left of the la
   expect(seats()).not.toHaveLength(0);
   await touch(view(WINDOW).btnClose);
   expect(Boolean(view(HALL))).toBe(true);
+  // The notice leads there, whatever lies over the city.
+  await command('phase tournament over');
+  await command('phase tournament seats');
+  await touch(view(NOTICE).btnEnter);
+  expect([view(WINDOW).view, view(HALL), view(NOTICE)]).toEqual([SEATS, undefined, undefined]);
+  player.push(3007, { st: -1 });
+  await settle();
+  pass(100);
+  expect(view(WINDOW)).toBeUndefined();
 });
