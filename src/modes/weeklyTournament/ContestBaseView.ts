@@ -38,8 +38,9 @@ abstract class ContestPanel extends wearing(TabPanel, 'ContestBaseSkin') {
     return this.listBtn;
   }
 
-  protected showStrip(): void {
-    const several = this.views.length > 1;
+  /** Pages find their room as it will be. */
+  protected makeRoom(): void {
+    const several = this.tabs.filter(({ shown }) => shown?.() ?? true).length > 1;
     this.gTabs.visible = several;
     this.content.bottom = several ? 102 : 24;
   }
@@ -51,8 +52,8 @@ abstract class ContestPanel extends wearing(TabPanel, 'ContestBaseSkin') {
   }
 
   override open(view?: number, ...args: unknown[]): void {
+    this.makeRoom();
     super.open(view, ...args);
-    this.showStrip();
     this.scope.tap(this.btnClose, () => this.closeSelf());
     this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, 1, SHELF));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
@@ -87,8 +88,8 @@ export class ContestBaseView extends ContestPanel {
     if (st === Stage.CLOSED) App.ViewMgr.close(this.viewDesc.key);
     // From the groups on the pages stay the same, and so does what is written there.
     if (st === was || st === Stage.CLOSED || Math.min(st, was) >= Stage.GROUPS) return;
+    this.makeRoom();
     this.changeTabs(st === Stage.GROUPS ? BETS : this.view);
-    this.showStrip();
   }
 
   /** Back to the hall that led here. */
@@ -115,7 +116,7 @@ abstract class RecordPanel extends ContestPanel {
 
 /** The seats, to be looked at. */
 export class Contest32RecordView extends RecordPanel {
-  protected readonly tabs = [seats];
+  protected readonly tabs: PanelTab[] = [seats];
 
   protected get fits(): boolean {
     return contest.now.st !== Stage.CLOSED && contest.now.st !== Stage.SEATS;
@@ -124,7 +125,7 @@ export class Contest32RecordView extends RecordPanel {
 
 /** The last tournament's duels. */
 export class ContestFinalsRecordBaseView extends RecordPanel {
-  protected readonly tabs = [groups, finals];
+  protected readonly tabs: PanelTab[] = [groups, finals];
 
   protected get fits(): boolean {
     return contest.now.st === Stage.RESTING;
