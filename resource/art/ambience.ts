@@ -7,6 +7,7 @@ import { eventScenes } from './events';
 import { actsOf, general, type Pose } from './figures';
 import { guideScenes } from './guide';
 import { idleScenes } from './idleScenes';
+import { kingbattleClips } from './kingbattleClips';
 import { LOOKS, type Look } from './looks';
 import { plainsScenes } from './plainsScenes';
 import { slopeClips } from './slopeClips';
@@ -369,6 +370,7 @@ const SCENES: Record<string, Scene> = {
   ...plainsScenes,
   ...diceScenes,
   ...slopeClips,
+  ...kingbattleClips,
 };
 
 /** The frames of something that lives in the city or works in battles, if the name is one of those. */

@@ -1,0 +1,25 @@
+import { clock } from '../../src/engine';
+import type { Sides } from '../measure';
+import { enterCity, FRAME_MS, setOut } from './_crowd';
+
+export const name = 'a frame in which 9 of 500 players a second set out, of the 16 ms that it has';
+export const limit = 1;
+export const calls = 20;
+
+const A_FRAME = Math.ceil(500 / 60);
+const PLAYERS = 200;
+
+export async function prepare(): Promise<Sides> {
+  await enterCity();
+  let next = 0;
+  return {
+    ours() {
+      for (let count = 0; count < A_FRAME; count++) setOut((next++ % PLAYERS) + 1);
+      clock.advance(FRAME_MS);
+    },
+    plain() {
+      const start = performance.now();
+      while (performance.now() - start < 16);
+    },
+  };
+}
