@@ -65,7 +65,12 @@ function spring(c: Context, t: number): void {
 }
 
 export const kingbattleClips: Record<string, Scene> = {
-  hczb_mc_wudi: { room: [0, 0, 220, 220], frames: 12, fps: 10, draw: (c, t) => at(c, 110, 105, spot => dome(spot, t / 3)) },
+  hczb_mc_wudi: {
+    room: [0, 0, 220, 220],
+    frames: 12,
+    fps: 10,
+    draw: (c, t) => at(c, 110, 105, spot => dome(spot, t / 3)),
+  },
   hczb_mc_zlz: { room: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => at(c, 150, 225, spot => spring(spot, t)) },
   hczb_mc_klqxztx: {
     room: [0, 0, 100, 120],

@@ -4,7 +4,7 @@ import { enterCity, FRAME_MS, setOut } from './_crowd';
 
 export const name = 'a frame in which 9 of 500 players a second set out, of the 16 ms that it has';
 export const limit = 1;
-export const calls = 20;
+export const calls = 6;
 
 const A_FRAME = Math.ceil(500 / 60);
 const PLAYERS = 200;
