@@ -114,15 +114,12 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin') {
     super.open();
     const { scope } = this;
     this.imgEffect.alpha = 0;
-    for (const [button, view, text] of [
+    for (const [button, view] of [
       [this.btnTask, TARGETS],
-      [this.btnShop, STORE, 6026],
-      [this.btnBuff, BUFFS, 6037],
-    ] as const) {
-      if (text) button.label = App.tr(text);
-      scope.tap(button, () => App.ViewMgr.open(view as number));
-    }
-    this.btnRank.label = App.tr(6099);
+      [this.btnShop, STORE],
+      [this.btnBuff, BUFFS],
+    ] as const)
+      scope.tap(button, () => App.ViewMgr.open(view));
     scope.tap(this.btnRank, () =>
       App.ViewMgr.open(BOARD, { rankType: RankType.Tomb, title: 6099, sub: [1608, 1609, 7135, 1611] }),
     );
@@ -174,7 +171,6 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin') {
       button.label = StringUtils.getResourcesStr(held(kind));
     this.scope.countdown(this.labTime, cd, { text: 6013, form: TWO_UNITS });
     this.#drawTargets();
-    this.btnBuff.setRedPoint(false);
     this.imgAct.visible = tombAct.model.isValid;
     this.imgLevel.source = this.#isClear ? `dltx_fonts_${isLastStage() ? 'gxgg' : 'xyc'}_png` : 'dltx_fonts_dqcs_png';
     this.labLevel.visible = !this.#isClear;

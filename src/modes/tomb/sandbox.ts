@@ -28,7 +28,9 @@ import {
 const GONE = { state: 1761 };
 /** So long the tombs stay open. */
 const CYCLE = 2 * 86_400_000;
-const FIGHT = 12;
+const FIGHT = 33;
+/** They meet in the middle of the front rows. */
+const FRONT = 2;
 /** The event that counts fights in the tombs. */
 const CONTEST = 10_031;
 
@@ -125,7 +127,7 @@ function keeper(run: Run, place: number): Fighting {
   const gained = run.av.ats.reduce((total, { v }) => total + v, 0);
   const strength = strengthOf(run, place) / (1 + gained);
   const { id } = NPCS[(run.oid * 5 + place * 3) % NPCS.length]!;
-  return { id, lv: Math.max(1, Math.round(mean('lv') * strength)), sr: Math.max(1, mean('sr') * strength), p: 2 };
+  return { id, lv: Math.max(1, Math.round(mean('lv') * strength)), sr: Math.max(1, mean('sr') * strength), p: FRONT };
 }
 
 function monster(run: Run, id: number): rules.Monster {
@@ -257,12 +259,12 @@ export const answers: Answers = {
     const hero = run.hs[hid];
     const met = rules.withinReach(run.ns).find(each => each.id === id);
     if (!hero || !rules.canFight(hero) || !met) return GONE;
-    const hids = [hid, 0, 0, 0, 0, 0].join(';');
+    const hids = [0, hid, 0, 0, 0, 0].join(';');
     const others = [{ ...keeper(run, id), n: met.n, health: met.hp / met.thp }];
     const fr = fightOf(player, hids, others, { type: FIGHT, name: met.n, health: { [hid]: hero.hpp } });
     const left = healthAfter(fr, hids);
     hero.hpp = left.own[hid] ?? 0;
-    met.hp = Math.ceil((left.others[others[0]!.p] ?? 0) * met.thp);
+    met.hp = Math.ceil((left.others[FRONT] ?? 0) * met.thp);
     if (heldBy(player, CONTEST)?.actState === 1) pushChange(player, CONTEST, ({ c }) => ({ c: c + 1 }));
     const ob = loot(player, run, met);
     return { fr, ob, n: { k: id, v: met.hp }, h: { k: hid, v: hero.hpp }, kn: run.kn, av: run.av };

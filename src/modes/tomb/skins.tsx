@@ -30,9 +30,18 @@ const Team = ({ gap = 24 }: { gap?: number }) => (
   <list id="list" {...MIDDLE} layout={horizontal({ gap })} useVirtualLayout={false} />
 );
 
-/** Round buttons along the walls, each with its name. */
-const Way = ({ id, icon, x, y, width = 92 }: { id: string; icon: string; x: number; y: number; width?: number }) => (
-  <tombMainButtonView id={id} bgStr={icon} x={x} y={y} width={width} height={width + 12} />
+interface WayProps {
+  id: string;
+  icon: string;
+  name?: string;
+  x: number;
+  y: number;
+  width?: number;
+}
+
+/** Round buttons along the walls, each with its name or a number. */
+const Way = ({ id, icon, name, x, y, width = 92 }: WayProps) => (
+  <tombMainButtonView id={id} bgStr={icon} label={name} x={x} y={y} width={width} height={width + 12} />
 );
 
 export const TombMainSkin = () => (
@@ -50,7 +59,7 @@ export const TombMainSkin = () => (
         <image
           id="imgEffect"
           source="dltx_fonts_gxgg_png"
-          x={DOOR.spot[0]}
+          horizontalCenter={0}
           y={DOOR.spot[1] - DOOR.height * 0.4}
           {...SILENT}
         />
@@ -67,10 +76,10 @@ export const TombMainSkin = () => (
       <button id="btnHelp" bgStr="com_btn_help_png" width={64} height={64} x={14} y={120} />
       <button id="btnBack" bgStr="com_btn_fanhui_png" width={72} height={72} x={634} y={116} />
       <Way id="btnTask" icon="dltx_btn_renwu_png" x={12} y={206} />
-      <Way id="btnBuff" icon="dltx_btn_buff_png" x={12} y={324} />
+      <Way id="btnBuff" name="加成" icon="dltx_btn_buff_png" x={12} y={324} />
       <image id="imgAct" source="gj_img_huodong_png" x={56} y={318} width={60} height={30} {...SILENT} />
-      <Way id="btnShop" icon="dltx_btn_shangdian_png" x={616} y={206} />
-      <Way id="btnRank" icon="dltx_btn_paihang_png" x={616} y={324} />
+      <Way id="btnShop" name="鬼市" icon="dltx_btn_shangdian_png" x={616} y={206} />
+      <Way id="btnRank" name="排行" icon="dltx_btn_paihang_png" x={616} y={324} />
       <group y={940} width={WIDTH} height={174}>
         <rect {...ALL} fillColor={0x2b1d14} fillAlpha={0.78} touchEnabled />
         <group x={8} width={502} height={174}>
