@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { GameEvent } from '../../core/EventMgr';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { clock, Group, Image, resources, Scroller } from '../../engine';
@@ -51,7 +52,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   constructor() {
     super();
     this.setResGp('release_centralplains');
-    Object.assign(this.scroller, { percentWidth: 100, percentHeight: 100, bounces: false });
+    Object.assign(this.scroller, { horizontalCenter: 0, percentHeight: 100, bounces: false });
     this.scroller.viewport = this.scviewport;
     this.addChild(this.scroller);
     Object.assign(this.groundGp, { touchEnabled: true, ...LEAST });
@@ -71,6 +72,8 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.#follows = false;
     this.#letScroll(true);
     const { scope } = this;
+    this.#fit();
+    scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
     scope.add(() => this.#clear());
     scope.tap(this.groundGp, () => screen.toast(App.tr(14475)));
     scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#follow(data));
@@ -94,6 +97,11 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   get #me(): MapFigure<Marcher> | undefined {
     return this.#figures.find('player', me());
+  }
+
+  /** The country fills also those stages on which other screens stand in the middle. */
+  #fit(): void {
+    this.scroller.width = App.StageUtils.getWidth();
   }
 
   // ---- the view ----------------------------------------------------------------------------------------------------

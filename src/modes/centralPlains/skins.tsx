@@ -35,23 +35,25 @@ const CAMPS = [
 
 export const CentralPlainsMainSkin = () => (
   <skin {...ALL} touchThrough>
-    <group id="igRank" width={560} height={64} left={14} top={122}>
-      <image source="com_img_tishi_png" {...ALL} />
-      {CAMPS.map(([id, badge], index) => (
-        <group x={16 + index * 134} height={64} width={130} {...SILENT}>
-          <image source={badge} width={36} height={36} verticalCenter={0} />
-          <label id={id} {...ON_DARK} textColor={GOLD} x={44} verticalCenter={0} />
-        </group>
-      ))}
-    </group>
-    <Plate id="campdesc" left={14} top={192} />
-    <Plate id="timecount" left={14} top={238} />
-    <button id="back" bgStr="com_btn_close_png" right={10} top={120} />
-    <Action id="rewardBtn" label="奖励" width={120} height={64} right={14} top={200} />
-    <Action id="desc" paint="green" width={120} height={64} right={14} top={274} />
-    <group left={14} bottom={184} width={130} height={64}>
-      <image id="ckbg" source="com_img_row_png" {...ALL} />
-      <checkBox id="ck" left={12} verticalCenter={0} />
+    <group width={720} height="100%" horizontalCenter={0} touchThrough>
+      <group id="igRank" width={560} height={64} left={14} top={122}>
+        <image source="com_img_tishi_png" {...ALL} />
+        {CAMPS.map(([id, badge], index) => (
+          <group x={16 + index * 134} height={64} width={130} {...SILENT}>
+            <image source={badge} width={36} height={36} verticalCenter={0} />
+            <label id={id} {...ON_DARK} textColor={GOLD} x={44} verticalCenter={0} />
+          </group>
+        ))}
+      </group>
+      <Plate id="campdesc" left={14} top={192} />
+      <Plate id="timecount" left={14} top={238} />
+      <button id="back" bgStr="com_btn_close_png" right={10} top={120} />
+      <Action id="rewardBtn" label="奖励" width={120} height={64} right={14} top={200} />
+      <Action id="desc" paint="green" width={120} height={64} right={14} top={274} />
+      <group left={14} bottom={184} width={130} height={64}>
+        <image id="ckbg" source="com_img_row_png" {...ALL} />
+        <checkBox id="ck" left={12} verticalCenter={0} />
+      </group>
     </group>
   </skin>
 );
