@@ -13,6 +13,8 @@ export const openings = {
   10807: FIGHT(1),
   10808: `${FIGHT(1)}, 'success', ${GAINS}, undefined, ${ARENA}`,
   40811: `${FIGHT(8)}, 'success'`,
+  47013: `${FIGHT(21)}, undefined, undefined, undefined, { tips: 4, en: '江东虎' }`,
+  47014: `${FIGHT(20)}, ${GAINS}, undefined, undefined, undefined, { tips: 1, en: '江东虎' }`,
   47203: full(3, '{ lv: 62, curExp: 900, addExp: 5000 }'),
   47204: full(1, ARENA),
   47205: full(4),

@@ -179,7 +179,9 @@ const Gains = ({ holder = 'listgp' }: { holder?: string }) => [
 ];
 
 /** What a mode has to say of it. */
-const Words = () => <label id="resultTxt" {...ON_DARK} size={26} width={600} textAlign="center" lineSpacing={10} />;
+const Words = ({ id = 'resultTxt' }: { id?: string }) => (
+  <label id={id} {...ON_DARK} size={26} width={600} textAlign="center" lineSpacing={10} />
+);
 
 const Value = ({ id }: { id: string }) => <label id={id} {...ON_DARK} size={32} textColor={GOLD} />;
 
@@ -378,6 +380,24 @@ export const FightCommItemSkin = () => (
         <label id="bossScore1" {...ON_DARK} size={24} textColor={RISING} />
       </group>
       <group id="scgp" width={586} height={298} />
+    </Ended>
+  </skin>
+);
+
+export const CentralPlainsWinSkin = () => (
+  <skin {...ALL}>
+    <Ended won>
+      <Words id="resultTip" />
+      <Heading id="itemlb" dark />
+      <group id="scgp" width={586} height={298} />
+    </Ended>
+  </skin>
+);
+
+export const CentralPlainsFailSkin = () => (
+  <skin {...ALL}>
+    <Ended>
+      <Words id="resultTip" />
     </Ended>
   </skin>
 );

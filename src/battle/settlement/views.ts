@@ -18,7 +18,13 @@ import {
   SettlementFightWin8View,
   SettlementFightWin9View,
 } from './screens';
-import { Contest32FightResultView, FightArenaResultView, FightCommFailView } from './unasked';
+import {
+  CentralPlainsFailView,
+  CentralPlainsWinView,
+  Contest32FightResultView,
+  FightArenaResultView,
+  FightCommFailView,
+} from './unasked';
 
 export default defineModule({
   views: {
@@ -27,6 +33,8 @@ export default defineModule({
       10806: { FightCommItemView },
       10807: { FightCommFailView },
       10808: { FightArenaResultView },
+      47013: { CentralPlainsFailView },
+      47014: { CentralPlainsWinView },
       47203: { SettlementFightWin1View },
       47204: { SettlementFightWin2View },
       47205: { SettlementFightWin3View },
