@@ -175,8 +175,10 @@ function muster(player: Player, random: () => number): void {
   }
 }
 
-function setOut(player: Player, who: Marcher['who'], c: number, s: number): void {
-  battleOf(player).marchers.push({ who, camp: c, lane: s, row: c === 1 ? 0 : ROWS, hp: 1, kills: 0 });
+function setOut(player: Player, who: Marcher['who'], c: number, s: number): Marcher {
+  const marcher = { who, camp: c, lane: s, row: c === 1 ? 0 : ROWS, hp: 1, kills: 0 };
+  battleOf(player).marchers.push(marcher);
+  return marcher;
 }
 
 function march(player: Player, marcher: Marcher, told: Told, random: () => number): void {
@@ -332,16 +334,37 @@ export const answers: Answers = {
   }),
 };
 
+/** What the console makes of a battle. */
+const DEEDS: Record<string, (player: Player, value: number) => void> = {
+  camp: (player, c) => {
+    battleOf(player).bc = c;
+  },
+  score: (player, points) => score.add(player, points - score.of(player)),
+  morale: (player, left) => {
+    const { morale, bc } = battleOf(player);
+    morale[3 - bc] = left;
+  },
+  rested: player => {
+    battleOf(player).rested = 0;
+  },
+  through: player => {
+    const marcher = own(player);
+    if (marcher) breakThrough(player, marcher);
+  },
+  duel: player => {
+    const { bc } = battleOf(player);
+    const rival = people.find(({ id }) => campOf(player, id) !== bc)!;
+    const sides = [setOut(player, me(player), bc, 1), setOut(player, rival, 3 - bc, 1)] as const;
+    meet(player, ...sides, { fcells: {}, es: [] }, Math.random);
+  },
+};
+
 export const commands: Commands = {
   slope: {
-    help: 'camp 1|2, score N, morale N, through   the player changes sides, has points; the enemy has so much morale; he breaks through',
-    run(player, what, value = '0') {
-      const battle = battleOf(player);
-      if (what === 'camp') battle.bc = Number(value);
-      if (what === 'score') score.add(player, Number(value) - score.of(player));
-      if (what === 'morale') battle.morale[3 - battle.bc] = Number(value);
-      const marcher = own(player);
-      if (what === 'through' && marcher) breakThrough(player, marcher);
+    help: `${Object.keys(DEEDS).join('|')} [N]   the player's camp, points, the enemy's morale; he can march, breaks through, fights`,
+    run(player, what = '', value = '0') {
+      if (!DEEDS[what]) throw new Error(`slope ${Object.keys(DEEDS).join(', ')}`);
+      DEEDS[what](player, Number(value));
       player.push(5671, state(player));
     },
   },
