@@ -13,7 +13,7 @@ const TOP_BAR = 20102;
 const FLEETING: { view: number; back?: 'city'; bar?: boolean }[] = [
   { view: 31103 },
   { view: 45000, back: 'city', bar: true },
-  { view: 45200, back: 'city' },
+  { view: 45200, back: 'city', bar: true },
   { view: 45400 },
 ];
 

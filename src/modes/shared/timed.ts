@@ -127,7 +127,8 @@ export class Hours {
     else if (reply.ncd) screen.toast(App.tr(WAIT, reply.ncd));
     else if (place) {
       this.mode.now[place.inside] = true;
-      loginScope.add(() => this.#inside && this.#shut());
+      // A lost connection leads out as well: nobody comes back to the place from a fight that still plays.
+      loginScope.add(() => this.#inside && this.#out());
       leaveFight();
       screen.switchTo(this.mode.view);
     } else App.ViewMgr.open(this.mode.view, ...args);
