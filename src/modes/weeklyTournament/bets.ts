@@ -143,6 +143,7 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
     if (!wf.length) screen.toast(App.tr(5177));
     this.backGp.visible = !this.backGp.visible && wf.length > 0;
     this.backGp.height = BOUT_HEIGHT * wf.length;
+    this.backGp.y = this.gTools.y - this.backGp.height;
     const rows = wf.map((fight, bout) => ({ ...fight, bout }));
     listIn(this.scope, this.list, { row: ContestLookBackItemRenderer, gap: 2, arrows: false }).refreshList(rows);
   }

@@ -27,9 +27,9 @@ export class ContestHeroItemRenderer extends wearing(Row<Member>, 'ContestHeroIt
   }
 }
 
-export const showGenerals = (scope: Scope, group: Group, pos: number, generals: General[] = []): void =>
+export const showGenerals = (scope: Scope, group: Group, pos: number, generals?: General[] | null): void =>
   listIn<Member>(scope, group, { row: ContestHeroItemRenderer, grid: ACROSS, arrows: false }).refreshList(
-    generals.map(general => ({ ...general, pos })),
+    (generals ?? []).map(general => ({ ...general, pos })),
   );
 
 /** A badge for each bout, won or lost. */

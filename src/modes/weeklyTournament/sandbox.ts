@@ -35,7 +35,8 @@ const WORDS = 1;
 const OTHERS_MS = 8000;
 /** Numbers of bouts that are none of the player's stored fights. */
 const FIRST_BOUT = 8_000_000;
-const [WRONG, GONE] = [{ state: 300 }, { state: 1402 }];
+const WRONG = { state: 300 };
+const [TAKEN, CLOSED] = [{ state: 1781 }, { state: 1782 }];
 
 /** The rounds, with the stage and the round's number that players are told. */
 const ROUNDS = {
@@ -411,14 +412,14 @@ export const answers: Answers = {
     return { w: 1, ob: grant(player, pairs('2:30000;9:50')) };
   },
   3003: ({ pos }, player) => {
-    if (!mayFight(player) || weekOf(player).seats[pos]) return GONE;
+    if (!mayFight(player) || weekOf(player).seats[pos]) return TAKEN;
     queueMicrotask(() => sit(player, pos, own(player)));
     return {};
   },
   3004: ({ pos, hids }, player) => {
     const week = weekOf(player);
     const old = week.seats[pos];
-    if (!mayFight(player) || !old || until(week.waits)) return GONE;
+    if (!mayFight(player) || !old || until(week.waits)) return TAKEN;
     const fr = fightOf(player, hids, old.team, { type: FIGHT, name: old.n });
     const [winner, loser] = fr.w ? [own(player), old] : [old, own(player)];
     const r = { wi: winner.i, wn: winner.n, fi: loser.i, fn: loser.n, oi: old.i, rid: fr.fid };
@@ -436,7 +437,7 @@ export const answers: Answers = {
     const duel = betDuel(player);
     const [least, most] = setting('scoreRange').split('-').map(Number);
     const closed = !isRound(event.now(player)) || week.bout || week.bet;
-    if (closed || !duel || ![duel.lef, duel.rig].includes(target)) return GONE;
+    if (closed || !duel || ![duel.lef, duel.rig].includes(target)) return CLOSED;
     if (!(point >= least! && point <= Math.min(most!, week.points))) return WRONG;
     week.points -= point;
     week.bet = { duel: duel.did, pos: target, point };

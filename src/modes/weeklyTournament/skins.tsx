@@ -367,7 +367,7 @@ export const ContestEncourageSkin = () => (
       </Fighter>
       <image source="lm_font_vs_png" scale={0.6} horizontalCenter={0} y={92} touchEnabled={false} />
     </group>
-    <group width={WIDTH} height={60} y={380}>
+    <group id="gTools" width={WIDTH} height={60} y={380}>
       <label id="labScore" {...NAME} x={8} verticalCenter={0} />
       <Action id="btnReplay" paint="green" width={140} height={58} right={148} />
       <Action id="btnRecord" label="席位" paint="green" width={140} height={58} right={0} />
@@ -382,7 +382,7 @@ export const ContestEncourageSkin = () => (
       <button id="emoBtn" bgStr="lt_btn_biaoqing_png" width={64} height={64} x={442} />
       <Action id="sendBtn" width={140} height={64} right={0} />
     </group>
-    <group id="backGp" right={148} width={140} y={380}>
+    <group id="backGp" right={148} width={140}>
       <image source="com_img_row_png" {...ALL} touchEnabled />
       <group id="list" {...ALL} />
     </group>

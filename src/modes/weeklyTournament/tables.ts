@@ -24,6 +24,8 @@ const PRIZES: [rank: string, items: string][] = [
 
 export const contest_reward = byId(PRIZES.map(([rank, items], index) => ({ id: index + 1, rank, items })));
 
+export const tips_base = { 1781: { desc: '席位已经易主' }, 1782: { desc: '助威已经结束' } };
+
 export const i18n_local = texts(`
 5101 膜拜冠军
 5102 已膜拜
@@ -72,7 +74,7 @@ export const i18n_local = texts(`
 5156 小组赛结束后开启决赛
 5159 尚无往届对阵
 5160 暂无战况
-5161 <font color=#7A4418>{0}</font>夺走了你的席位，是否立即复仇？
+5161 <font color=#7A4418>{0}</font>夺走了你的席位，是否复仇？
 5162 天下第一尚未开放
 5163 本轮已助威
 5164 本轮助威已结束
