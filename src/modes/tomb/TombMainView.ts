@@ -142,9 +142,9 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin') {
       tapped: ({ name }) => void openSquare(Number(name)),
     });
     const draw = () => {
-      // Whoever comes back from a fight after the tombs have closed finds nobody there.
       if (!isInside()) {
-        this.closeSelf();
+        // Whoever comes back from a fight after the tombs have closed finds nobody there; at a new login all is still to come.
+        if (tomb.now.e === 0) this.closeSelf();
         return;
       }
       showTeam();

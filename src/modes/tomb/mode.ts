@@ -75,8 +75,8 @@ export const tomb = new Tomb({
     /** Who has fallen by the player's hand, and the targets whose reward was taken. */
     kn: 0,
     ag: [] as number[],
-    /** 1 while the player is down there; the stage; and when the tombs close. */
-    e: 0,
+    /** 1 while the player is down there, and below 0 until the server has said so; the stage; and when the tombs close. */
+    e: -1,
     oid: 0,
     cd: timeLeft(),
     hs: fed({} as Record<string, RunHero>, {
