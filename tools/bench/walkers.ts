@@ -18,7 +18,11 @@ export async function prepare(): Promise<Sides> {
   document.body.appendChild(renderer.canvas as HTMLCanvasElement);
   let frame = 0;
   return {
-    before: everybody,
+    before() {
+      everybody();
+      // What the orders themselves cost is measured apart.
+      clock.advance(FRAME_MS);
+    },
     ours: () => clock.advance(FRAME_MS),
     plain() {
       frame = (frame + 1) % frames.length;

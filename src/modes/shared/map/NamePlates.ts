@@ -80,14 +80,17 @@ export class NamePlates {
         Object.assign(one, { half: width / 2, high: height });
         this.follow(one);
       }
-      const rows = Array.from({ length: ROWS + 1 }, (_, row) => row * (height + GAP));
-      const lift = rows.find(rise => {
-        const box = boxOf(one, rise);
-        return !taken.some(other => meets(box, other));
-      });
-      one.hidden = lift === undefined && rank > 0;
-      one.lift = lift ?? 0;
-      if (!one.hidden) taken.push(boxOf(one, one.lift));
+      const box = boxOf(one, 0);
+      let row = 0;
+      while (row <= ROWS && taken.some(other => meets(box, other))) {
+        row++;
+        box.top -= height + GAP;
+        box.bottom -= height + GAP;
+      }
+      const fits = row <= ROWS;
+      one.hidden = !fits && rank > 0;
+      one.lift = fits ? row * (height + GAP) : 0;
+      if (!one.hidden) taken.push(fits ? box : boxOf(one, 0));
     }
   }
 
