@@ -14,6 +14,8 @@ const PARTS = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
 const PART_WIDTH = 720;
 /** So large is the country, also before its pictures are there. */
 const LEAST = { minWidth: 2160, minHeight: 1558 };
+/** A question, a city of others, those who are in one, and their halo. */
+const ABOUT_CITIES = [10802, 47015, 47009, 47010, 47017];
 const GUIDE = 'zyhd_mc_ydlz';
 const GUIDE_SIZE = { width: 640, height: 200 };
 const GUIDE_MS = 3000;
@@ -30,9 +32,11 @@ function reached(march: CentralPlainsMoveVo): Spot {
 }
 
 /** A march that is told twice goes on as it did; whoever asks again for where he stands is asked again himself. */
-const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean =>
-  march === last ||
-  (['sx', 'sy', 'ex', 'ey', 'mv'] as const).every(key => march[key] === last?.[key] && march.sx !== march.ex);
+const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean => {
+  if (march === last) return true;
+  const goes = march.sx !== march.ex || march.sy !== march.ey;
+  return goes && (['sx', 'sy', 'ex', 'ey', 'mv'] as const).every(key => march[key] === last?.[key]);
+};
 
 /** The country with its cities: who taps on one marches there. */
 export class CentralPlainsBigMapView extends BaseUiView {
@@ -89,7 +93,13 @@ export class CentralPlainsBigMapView extends BaseUiView {
     if (centralPlains.now.fi) this.#showGuide();
   }
 
+  /** What was asked or shown about its cities goes with it. */
+  override close(): void {
+    for (const view of ABOUT_CITIES) App.ViewMgr.close(view);
+  }
+
   #clear(): void {
+    this.#isMarching = false;
     this.cityGp.removeChildren();
     this.cityRecord.clear();
     this.#marches.clear();
@@ -148,6 +158,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     for (const { pnl = [] } of Object.values(centralPlains.now.ctm)) for (const id of pnl) players.delete(id);
     this.#figures.keep('player', [...players.keys()]);
     for (const id of this.#marches.keys()) if (!players.has(id)) this.#marches.delete(id);
+    if (this.#isMarching && !players.has(me())) this.#rest();
     for (const [id, march] of players) if (!isSame(march, this.#marches.get(id))) this.#march(id, march);
   }
 
@@ -175,9 +186,13 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   /** Who stood there already when the map opened has decided. */
   #arrive(city: number, stood: boolean): void {
+    this.#rest();
+    if (!stood) arriveCity(city);
+  }
+
+  #rest(): void {
     this.#isMarching = false;
     this.#letScroll(!this.#follows);
-    if (!stood) arriveCity(city);
   }
 
   // ---- cities ------------------------------------------------------------------------------------------------------

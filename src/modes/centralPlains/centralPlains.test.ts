@@ -133,8 +133,11 @@ test('two attacks one after the other end in the camp, and so does one without a
   expect([view(CAMP)?.visible, view(COUNTRY)]).toEqual([true, undefined]);
   await marchOut();
   await command('plains city 201');
+  await centralPlains.proxy.look(FREE);
   await command('plains driven');
-  expect([view(QUESTION)?.visible, view(CAMP)?.visible, view(COUNTRY)]).toEqual([true, true, undefined]);
+  expect([view(QUESTION)?.messageLabel.text, view(GARRISON), view(CAMP)?.visible, view(COUNTRY)]).toEqual([
+    ...[expect.stringContaining('退回大营'), undefined, true, undefined],
+  ]);
 });
 
 test('movements count for those who are there, and once', async () => {
