@@ -29,6 +29,7 @@ import {
 
 const SIDE = 8;
 const SIZE = { width: 80, height: 80 };
+const Tile = tileOf('spring');
 const QUESTION = 10_802;
 const HERO = 2;
 /** Part names of cells, and what the server calls them. */
@@ -80,10 +81,11 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
     this.#stop();
     this.tittle.text = App.tr(10201);
     this.tips.textFlow = App.tr2(10200);
+    showItems(this.scope, this.list, roomRows().at(-1)?.show ?? '', { scale: 0.8 });
     this.scope.tap(this.rankBtn, () => App.ViewMgr.open(BOARD));
     this.scope.tap(this.tips, () => App.ViewMgr.open(ROOMS));
     this.#cells = new Board<TileCell>(this.scope, this.ceilGp, {
-      ...{ cell: tileOf('spring'), size: SIZE },
+      ...{ cell: Tile, size: SIZE },
       tapped: ({ name, ground }) => ground !== 'wall' && this.#tapCell(name),
     });
     this.#markers = new Board<Marker>(this.scope, this.mpGp, {
@@ -109,7 +111,6 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
     const { mr } = maze.entry;
     if (hasEnded() || !maze.model.cachemp) this.#dropQuestion();
     this.myRank.textFlow = mr > 0 ? App.tr2(10202, mr) : App.tr2(10203);
-    showItems(this.scope, this.list, roomRows().at(-1)?.show ?? '', { scale: 0.8 });
     const room = this.#room;
     this.roomlb.text = room?.name ?? '';
     this.tipImg.visible = this.tipGp.visible = Boolean(room);

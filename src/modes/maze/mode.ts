@@ -109,9 +109,11 @@ const within = (range: string, value: number): boolean => {
   return value >= first && value <= last;
 };
 
-/** Rows whose days are those of this server now. */
-const ofToday = <T extends { day: string }>(rows: Record<string, T> = {}): T[] =>
-  Object.values(rows).filter(({ day }) => within(day, App.UserData.avatar.avatarInfo.od));
+/** Rows whose days are those of this server now; while the player logs in anew, it is as if it had just opened. */
+function ofToday<T extends { day: string }>(rows: Record<string, T> = {}): T[] {
+  const { od = 1 } = App.UserData.avatar.avatarInfo;
+  return Object.values(rows).filter(({ day }) => within(day, od));
+}
 
 /** Contents that no table knows, told once. */
 const unknown = new Set<string>();

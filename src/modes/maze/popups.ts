@@ -30,9 +30,12 @@ const LOOKED_AT = 4;
 /** Who holds a cell, and what he leaves behind. */
 export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreViewSkin') {
   protected override readonly dialog = { title: 10210 };
+  /** The cell that they hold. */
+  pos = '';
 
   override open(pos: string): void {
     super.open();
+    this.pos = pos;
     this.staticLabel0.text = App.tr(10207);
     this.staticLabel1.text = App.tr(10208);
     this.btnBattle.label = App.tr(10209);

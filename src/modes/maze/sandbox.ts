@@ -92,7 +92,14 @@ export function wayTo(run: Run, player: Player, start: string, end: string): str
   return undefined;
 }
 
-const enter = (room: number) => ({ f: room, mp: eightarray_room[room]!.enterpos, pass: [], way: [], rd: false });
+const enter = (room: number) => ({
+  f: room,
+  mr: placeOn(room),
+  mp: eightarray_room[room]!.enterpos,
+  pass: [],
+  way: [],
+  rd: false,
+});
 
 /** He stands beside it, or on it. */
 const reaches = ({ mp }: Run, cell: string): boolean => mp === cell || neighbours(mp).includes(cell);
@@ -125,7 +132,7 @@ export const answers = host(
       const fr = fightOf(player, hids, foes(guard.npc), { type: FIGHT });
       if (!fr.w) return { news: { fr }, ob: [] };
       run.pass = [...run.pass, pos];
-      return { mr: placeOn(run.f), news: { fr, rm: pos }, ob: grant(player, pairs(guard.reward)) };
+      return { news: { fr, rm: pos }, ob: grant(player, pairs(guard.reward)) };
     },
     2190(activity, _, player) {
       const run = activity as unknown as Run;

@@ -129,7 +129,7 @@ export const SurvivalChangeSkin = () => (
 // ---- popups ----------------------------------------------------------------------------------------------------------
 
 /** Middles of the columns: place, name, floor, power, prize. */
-const COLUMNS = { rank: 42, playname: 148, cengShu: 264, num: 360, rankAwards: 504 };
+const COLUMNS = { rank: 42, playname: 140, cengShu: 250, num: 346, rankAwards: 504 };
 
 export const BaZhenTuRankSkin = () => (
   <skin {...ALL}>
@@ -167,7 +167,7 @@ export const BaZhenTuRankRenderSkin = () => (
     />
     <label id="cengShu" {...TEXT} horizontalCenter={COLUMNS.cengShu - WIDTH / 2} verticalCenter={0} />
     <label id="num" {...NAME} size={22} horizontalCenter={COLUMNS.num - WIDTH / 2} verticalCenter={0} />
-    <group id="gList" x={414} width={188} height={60} verticalCenter={0} />
+    <group id="gList" x={398} width={208} height={60} verticalCenter={0} />
   </skin>
 );
 

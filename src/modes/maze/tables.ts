@@ -111,7 +111,7 @@ export const eightarray_box = byId(
 );
 
 /** Who comes as soon as he may beats the first room; each further one is harder by so many levels. */
-const [FIRST_LEVEL, HARDER] = [18, 3];
+const [FIRST_LEVEL, HARDER] = [18, 5];
 
 export const eightarray_monster = byId(
   floors.flatMap(floor =>
