@@ -19,6 +19,7 @@ import {
   isCleared,
   isExitOpen,
   LIGHT,
+  LIGHT_MS,
   maze,
   promiseIn,
   ROOMS,
@@ -120,6 +121,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
     this.#drawMarkers(room);
     this.#drawPromise(room);
     if (!maze.model.cachemp) this.#stand();
+    else if (!this.#avatar.pos) this.#place();
   }
 
   #stateOf(room: Room): string {
@@ -217,6 +219,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
   #step(): void {
     const next = this.#cells.cell(part(this.#way.shift() ?? ''));
     const ms = Number(setting('eightarray_init', 'speed')) * 1000;
+    this.#setDown();
     if (next && next.name !== this.#avatar.pos) {
       this.#isStepping = true;
       this.#avatar.step(next, ms, () => this.#stepped(next.name));
@@ -274,6 +277,13 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
       return this.ceilGp.localToStage(x + SIZE.width / 2, y + SIZE.height / 2);
     };
     App.ViewMgr.open(LIGHT, middle(part(this.#target)), middle(maze.model.cachemp));
+    this.#avatar.alpha = 0;
+    this.scope.after(LIGHT_MS, this.#setDown, this);
+  }
+
+  /** Who cannot wait walks on at once. */
+  #setDown(): void {
+    this.#avatar.alpha = 1;
   }
 }
 

@@ -16,6 +16,8 @@ export const BOARD = 45_401;
 export const ROOMS = 45_402;
 export const GUARDS = 45_403;
 export const LIGHT = 45_404;
+/** So long does the light take from one room to the next. */
+export const LIGHT_MS = 2650;
 const EDITOR = 10_027;
 export const FIGHT = 17;
 

@@ -22,7 +22,7 @@ import {
 } from '../../ui';
 import { showPlaces } from '../shared/foes';
 import { showGains } from '../shared/gains';
-import { FIGHT, GUARDS, guardsIn, LIGHT, MAP, maze, prizeOf, type Room, roomOf, roomRows } from './mode';
+import { FIGHT, GUARDS, guardsIn, LIGHT, LIGHT_MS, MAP, maze, prizeOf, type Room, roomOf, roomRows } from './mode';
 
 /** Guards of the maze among the places where generals can be looked at. */
 const LOOKED_AT = 4;
@@ -144,7 +144,6 @@ export class BaZhenTuOtherView extends wearing(DialogView, 'BaZhenTuOtherSkin') 
 
 /** From the corner of the light that travels to its middle. */
 const MIDDLE = { x: 110, y: 113 };
-const OVER_MS = 2650;
 
 /** A light takes the player up, travels, and sets him down. */
 export class BaZhenTuChangeView extends wearing(BaseUiView, 'SurvivalChangeSkin') {
@@ -174,6 +173,6 @@ export class BaZhenTuChangeView extends wearing(BaseUiView, 'SurvivalChangeSkin'
       play(kuosan, { alpha: 0, scale: 0.85 }).wait(290).to({ alpha: 0.5 }, 10).to({ alpha: 0, scale: 1.15 }, 250);
       play(guangyun2, { alpha: 0 }).wait(290).to({ alpha: 1 }, 10).to({ alpha: 0 }, 250);
     });
-    this.scope.after(OVER_MS, () => App.ViewMgr.close(LIGHT));
+    this.scope.after(LIGHT_MS, () => App.ViewMgr.close(LIGHT));
   }
 }
