@@ -4,8 +4,10 @@ import type { RunRecord } from '../../src/modes/puzzle/types';
 // Fights count, and nobody watches them.
 vi.mock('../../src/battle/flow', async original => ({ ...(await original<object>()), playFight: () => {} }));
 
-const { enterGame, asked } = await import('./inside');
+const { asked } = await import('./inside');
+const { startGame } = await import('../../sandbox/testing/game');
 const { dice } = await import('../../sandbox/fight');
+const { screen } = await import('../../src/core/screen');
 const { canRecruit, cellAt, isDone, puzzle, tiersOf } = await import('../../src/modes/puzzle/mode');
 const rules = await import('../../src/modes/puzzle/rules');
 const { MapType } = await import('../../src/modes/puzzle/types');
@@ -23,8 +25,9 @@ const random = dice(SEED);
 const any = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)]!;
 const chance = (share: number): boolean => random() < share;
 
-const game = await enterGame();
-const { player, refuse, settle, command, login } = game;
+const { player, refuse, settle, command, login } = await startGame();
+// No time passes in which gains could rise and go.
+screen.gains = () => {};
 const { proxy } = puzzle;
 
 const KEYS = ['in', 'sp', 'de', 'pt', 'pg', 'choiceCell', 'khe', 'nc', 'krv', 'wt', 'fpt'] as const;

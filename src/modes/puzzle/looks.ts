@@ -1,4 +1,4 @@
-import { cellAt, puzzle } from './mode';
+import { cellAt, LAST_CHAPTER, puzzle } from './mode';
 import { canClick, eventOf } from './rules';
 import type { Position } from './steps';
 import { MapType } from './types';
@@ -18,7 +18,6 @@ export interface Look {
 
 export const PLAIN = 'hrd_img_zdgh_png';
 const GATE = 'hrd_img_zdg1_png';
-const LAST_CHAPTER = 3;
 /** From so many tiers below one sees what lies in the mist. */
 const SIGHT = 2;
 const FIGHTS: number[] = [MapType.BATTLE, MapType.STRENGBOSS];

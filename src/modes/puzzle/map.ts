@@ -28,6 +28,7 @@ const TURN_MS = 350;
 const CRUMBLE_MS = 400;
 /** A piece is put down from above, and gives a little. */
 const LAND = { from: 2, ms: 220, back: 110 };
+const FLASH = { alpha: 0.5, to: 1.08, ms: 350 };
 
 /** A stone of the board, and what waits there. */
 export class KlotskiMapItemRenderer extends wearing(Row<MapCell>, 'KlotskiMapItemRendererSkin') {
@@ -42,7 +43,9 @@ export class KlotskiMapItemRenderer extends wearing(Row<MapCell>, 'KlotskiMapIte
     if (open) this.#pulse();
     if (gone && !before.gone) this.#crumble();
     else if (picture !== PLAIN && before.picture === PLAIN) this.#turn(picture);
+    this.next2.visible = here !== before.here;
     if (here && !before.here) this.#land();
+    else if (before.here && !here) this.#leave();
   }
 
   /** He may go there. */
@@ -83,6 +86,14 @@ export class KlotskiMapItemRenderer extends wearing(Row<MapCell>, 'KlotskiMapIte
       .tween(this.next1)
       .to({ alpha: 1, scaleX: 0.98, scaleY: 0.98 }, LAND.ms)
       .to({ scaleX: 1, scaleY: 1 }, LAND.back);
+    Object.assign(this.next2, { alpha: 0, scale: 1 });
+    this.scope.tween(this.next2).wait(LAND.ms).to({ alpha: FLASH.alpha }, LAND.back).to({ alpha: 0 }, FLASH.ms);
+  }
+
+  /** The stone from which the player has gone glows a moment longer. */
+  #leave(): void {
+    Object.assign(this.next2, { alpha: FLASH.alpha, scale: 1 });
+    this.scope.tween(this.next2).to({ alpha: 0, scaleX: FLASH.to, scaleY: FLASH.to }, FLASH.ms);
   }
 }
 

@@ -35,7 +35,8 @@ export const View = {
 } as const;
 const [LINE_UP, PICKER] = [10028, 10023] as const;
 
-const LAST_CHAPTER = 3;
+/** It has no gate at its end. */
+export const LAST_CHAPTER = 3;
 
 /** Nobody's run. */
 const NONE: Omit<RunRecord, 'pt' | 'cd'> = {
@@ -50,7 +51,7 @@ const wounded = (heroes: Record<string, RunHero>, left: Record<string, number>) 
   Object.fromEntries(Object.entries(heroes).map(([tid, hero]) => [tid, { ...hero, hp: left[tid] ?? hero.hp }]));
 
 /** What tells of recruits alone names their values, and whoever has joined. */
-const recruited = ({ khv, ...offers }: Partial<Recruits> & { khv?: RunHero }): object => ({
+const recruited = ({ khv, ...offers }: Partial<RunRecord['krv']> & { khv?: RunHero }): object => ({
   khv,
   krv: { ...puzzle.now.krv, ...offers },
 });
@@ -127,7 +128,7 @@ export const puzzle = new Mode({
     },
   },
   pushes: {
-    5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && recruited({ cd } as object)) }) },
+    5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && recruited({ cd })) }) },
     5783: {
       refused: 'tell',
       closes: [...Object.values(View), LINE_UP, PICKER],

@@ -121,8 +121,5 @@ test('events and generals that no table knows stay out of the way', async () => 
   const looks = [1, 2].map(cell => lookAt(2, cell, puzzle.now.pt, 0).open);
   open(View.RECRUIT);
   expect([looks, view(View.RECRUIT).modelList.rows.length, told]).toEqual([[false, true], 3, []]);
-  expect(faults()).toEqual([
-    'no event 999 of the puzzle in the tables',
-    'no general 7 of the puzzle in the tables',
-  ]);
+  expect(faults()).toEqual(['no event 999 of the puzzle in the tables', 'no general 7 of the puzzle in the tables']);
 });

@@ -73,6 +73,16 @@ export const KlotskiMapItemRendererSkin = () => (
     <image id="img" width={CELL_WIDTH} height={CELL_HEIGHT} anchorOffsetX={82} anchorOffsetY={91} x={82} y={91} />
     <image id="eff2" source="hrd_img_guang2_png" {...ALL} />
     <image id="eff1" source="hrd_img_guang1_png" {...ALL} />
+    <image
+      id="next2"
+      source="hrd_img_guang2_png"
+      width={CELL_WIDTH}
+      height={CELL_HEIGHT}
+      anchorOffsetX={82}
+      anchorOffsetY={91}
+      x={82}
+      y={91}
+    />
     <group id="gp" width={130} height={32} horizontalCenter={0} bottom={16} {...SILENT}>
       <image source="com_img_tishi_png" {...ALL} />
       <label id="zhanli" {...ON_DARK} size={20} {...MIDDLE} />
@@ -227,11 +237,13 @@ export const KlotskiEnterViewSkin = () => (
       <Plate width={460} horizontalCenter={0} y={190}>
         <label id="tips2" {...ON_DARK} textColor={GOLD} {...MIDDLE} />
       </Plate>
-      <group horizontalCenter={0} y={236} height={60} in="n1" layout={horizontal({ gap: 10, verticalAlign: 'middle' })}>
-        <label id="lL" {...ON_DARK} />
-        <image id="mI" width={56} height={56} />
-        <label id="rL" {...ON_DARK} />
-      </group>
+      <Plate width={460} horizontalCenter={0} y={240} height={56} in="n1">
+        <group {...MIDDLE} height={56} layout={horizontal({ gap: 10, verticalAlign: 'middle' })}>
+          <label id="lL" {...ON_DARK} size={20} />
+          <image id="mI" width={46} height={46} />
+          <label id="rL" {...ON_DARK} size={20} />
+        </group>
+      </Plate>
       <Plate width={340} horizontalCenter={0} y={242} in="n2">
         <label id="tips1" {...ON_DARK} size={20} {...MIDDLE} />
       </Plate>
