@@ -92,7 +92,7 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
   #draw(): void {
     const { st, ep, e, d, index } = contest.now;
     this.labScore.text = App.tr(5130, ep);
-    this.imgTitle.source = st === Stage.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
+    this.imgTitle.source = st >= Stage.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
     const shown = sides();
     this.gDuel.visible = Boolean(shown);
     if (!shown) return;
