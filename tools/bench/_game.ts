@@ -9,11 +9,14 @@ import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import '../../src/ui';
 
-/** Runs in the page: a small stage with the game's pictures, skins and tables. */
-export async function startGame(): Promise<void> {
+/**
+ * Runs in the page: a small stage with the game's pictures, skins and tables. Where single frames are measured a tiny one
+ * lets time go to the scene and not into filling pixels.
+ */
+export async function startGame(zoom = 0.5): Promise<void> {
   const game = document.body.appendChild(document.createElement('div'));
   game.id = 'game';
-  game.style.cssText = 'width: 360px; height: 640px';
+  game.style.cssText = `width: ${720 * zoom}px; height: ${1280 * zoom}px`;
   await stage.start(host.createCanvas());
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');

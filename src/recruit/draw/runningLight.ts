@@ -44,14 +44,18 @@ export function runLight(scope: Scope, { slots, target, way, light, done }: Run)
   const { steps, end } = way ?? runningLight(slots, target);
   const run = scope.part();
   run.add(done);
-  for (const step of steps)
-    run
-      .tween({})
-      .wait(step.at)
-      .call(() => light(step.slot, step === steps.at(-1)));
-  run
-    .tween({})
-    .wait(end)
-    .call(() => run.clear());
+  // One chain for the whole way: what only waits costs time in every frame.
+  const chain = run.tween({});
+  let passed = 0;
+  const until = (at: number) => {
+    if (at > passed) chain.wait(at - passed);
+    passed = at;
+  };
+  for (const step of steps) {
+    until(step.at);
+    chain.call(() => light(step.slot, step === steps.at(-1)));
+  }
+  until(end);
+  chain.call(() => run.clear());
   return () => run.clear();
 }

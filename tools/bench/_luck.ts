@@ -1,0 +1,165 @@
+import { Container, Graphics, Sprite, WebGLRenderer } from 'pixi.js';
+import type { Player } from '../../sandbox/answers';
+import type { AnyActivity } from '../../src/activity/framework/define';
+import framework from '../../src/activity/module';
+import { answers } from '../../src/activity/sandbox';
+import windows from '../../src/activity/views';
+import common from '../../src/common/module';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import type { ModuleManifest } from '../../src/core/module';
+import { clock, type Display, Group, stage, TouchEvent } from '../../src/engine';
+import player from '../../src/player/module';
+import type { GameCfg } from '../../src/start/types';
+import type { Button } from '../../src/ui';
+import type { Sides } from '../measure';
+import { enter, startGame } from './_game';
+import { copies, plainOf } from './_plain';
+
+/** Runs in the page: an event's game while it is played, and the same pictures moved in plain PixiJS. */
+interface Luck {
+  activity: AnyActivity;
+  screens: ModuleManifest | ModuleManifest[];
+  /** The request that begins the game, and what it answers each time. */
+  request: string;
+  reply: object;
+  /** The window in which it is played, and the button that begins it. */
+  view: number;
+  button: string;
+  /** What then shows the prize. */
+  result?: number;
+  /** How many frames the game lasts at least. */
+  frames: number;
+}
+
+const FRAME_MS = 1000 / 60;
+const ZOOM = 0.1;
+const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+/** Until pictures and effects are there. */
+const LOADING_MS = 2500;
+/** Longer than any of these games. */
+const OVER_MS = 3000;
+const STEP_MS = 100;
+/** A game begins within the rest before a measurement. */
+const SOON_MS = 4;
+
+/** Who has met no event yet. */
+const NOBODY: Player = { record: {} as Player['record'], holdings: new Map(), state: {}, push() {} };
+
+/** So many frames make a round: a few rounds see one game, and none its end. */
+export const calls = 20;
+
+const rest = (ms: number) => new Promise(rested => setTimeout(rested, ms));
+
+function* within(display: Display): Generator<Display> {
+  yield display;
+  if (display instanceof Group) for (const child of display.children) yield* within(child);
+}
+
+/** What shines only now and then: copies are made of it too. */
+const lights = (view: Display) =>
+  [...within(view)].filter(part => !part.visible && !(part instanceof Group) && part.parent?.visible);
+
+/** Something that changes: whose, what, and what it is then. */
+type Change = [owner: object, key: string, value: unknown];
+
+function looksOf({ pixi, visible }: Display, copy: Container): Change[] {
+  const { position, scale } = copy;
+  const looks: Change[] = [
+    [position, 'x', pixi.x],
+    [position, 'y', pixi.y],
+    [scale, 'x', pixi.scale.x],
+    [scale, 'y', pixi.scale.y],
+    [copy, 'rotation', pixi.rotation],
+    [copy, 'alpha', pixi.alpha],
+    [copy, 'visible', visible],
+  ];
+  if (pixi instanceof Sprite) looks.push([copy, 'tint', pixi.tint], [copy, 'texture', pixi.texture]);
+  return looks;
+}
+
+const replay = (changes: Change[]): void => {
+  for (const [owner, key, value] of changes) (owner as Record<string, unknown>)[key] = value;
+};
+
+/** Writes down what becomes of the copies' models from frame to frame. */
+function record(frames: number): Change[][] {
+  const all = () => [...copies].map(([display, copy]) => looksOf(display, copy));
+  let before = all();
+  replay(before.flat());
+  return Array.from({ length: frames }, () => {
+    clock.advance(FRAME_MS);
+    const now = all();
+    const changes = now.flatMap((looks, one) => looks.filter(([, , value], at) => value !== before[one]![at]![2]));
+    before = now;
+    return changes;
+  });
+}
+
+/** What a list shows ends at its edges. */
+function cut({ scrollH, scrollV, width, height }: Group, copy: Container): void {
+  copy.mask = copy.addChild(new Graphics().rect(scrollH, scrollV, width, height).fill(0));
+}
+
+export async function playing({
+  activity,
+  screens,
+  request,
+  reply,
+  view,
+  button,
+  result,
+  frames,
+}: Luck): Promise<Sides> {
+  await startGame(ZOOM);
+  GameData.gameCfg = { resURL: '' } as GameCfg;
+  enter([player, common, framework, windows, activity.module, ...[screens].flat()]);
+  const { list } = answers[2101]!({}, NOBODY) as { list: { id: number }[] };
+  App.UserData.activity.initActivityData({ list: list.filter(({ id }) => id === activity.rules.id) }, 2101);
+  Object.assign(activity.proxy, { [request]: async () => reply });
+  if (!activity.open()) throw new Error('the event stays closed');
+  const screen = App.ViewMgr.getOpenView(view) as unknown as Record<string, Button>;
+  const begin = () => screen[button]!.emit(TouchEvent.TAP);
+  const finish = () => {
+    for (let passed = 0; passed < OVER_MS; passed += STEP_MS) clock.advance(STEP_MS);
+    if (result) App.ViewMgr.close(result);
+  };
+  // The first game loads what it plays.
+  begin();
+  await rest(LOADING_MS);
+  finish();
+  await rest(SOON_MS);
+  begin();
+  await rest(SOON_MS);
+  clock.advance(FRAME_MS);
+  const hidden = lights(stage);
+  for (const part of hidden) part.visible = true;
+  const root = new Container({ scale: ZOOM });
+  root.addChild(plainOf(stage, [], []));
+  for (const part of hidden) part.visible = false;
+  for (const [display, copy] of copies) if (display instanceof Group && display.clip) cut(display, copy);
+  const changes = record(frames);
+  if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves');
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  let frame = 0;
+  let played = frames;
+  return {
+    before() {
+      if (played + calls <= frames) return;
+      finish();
+      played = 0;
+      setTimeout(begin, SOON_MS);
+    },
+    ours() {
+      played++;
+      clock.advance(FRAME_MS);
+    },
+    plain() {
+      frame = (frame + 1) % frames;
+      replay(changes[frame]!);
+      renderer.render(root);
+    },
+  };
+}

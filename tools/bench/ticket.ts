@@ -1,0 +1,15 @@
+import { laTombola } from '../../src/activity/boards/lottery/activity';
+import '../../src/activity/boards/lottery/sandbox';
+import screens from '../../src/activity/boards/lottery/views';
+import { calls, playing } from './_luck';
+
+export const name = 'a frame of a ticket that is scratched';
+export const limit = 1.2;
+export const standing = 1.2;
+export { calls };
+
+export const prepare = () =>
+  playing({
+    ...{ activity: laTombola, screens, view: 47501, button: 'ontBtn', result: 47505, frames: 50 },
+    ...{ request: 'awardScratchReq', reply: { hit: [{ k: '36152', v: 4 }], num: 1 } },
+  });
