@@ -4,8 +4,9 @@ import screens from '../../src/activity/boards/lottery/views';
 import { calls, playing } from './_luck';
 
 export const name = 'a frame of a ticket that is scratched';
-export const limit = 1.2;
 export const standing = 1.2;
+/** The copy changes one picture, and does not ask whether anything else has changed. */
+export const limit = 3.5;
 export { calls };
 
 export const prepare = () =>

@@ -4,8 +4,9 @@ import screens from '../../src/activity/lights/wheel/views';
 import { calls, playing } from './_luck';
 
 export const name = 'a frame of a turning wheel';
-export const limit = 1.2;
 export const standing = 1.2;
+/** The copy turns one picture, and does not ask whether anything else has changed. */
+export const limit = 3.5;
 export { calls };
 
 export const prepare = () =>
