@@ -86,13 +86,13 @@ function told(player: Player): object {
   return { ...run, cd: until(ends, 1000) };
 }
 
-/** Who has come some way is on the second stage, and has seen some trouble. */
+/** Who has come some way is on the third stage, and has seen some trouble. */
 function underWay(player: Player): Kept {
   const run = closed(player);
   player.state['tomb'] = run;
   enter(player, run, player.state['first'] ?? roster(player).map(({ id }) => id));
-  Object.assign(run, { kn: 6, av: { ats: pairs('102:0.08') } });
-  descend(player, run, 2);
+  Object.assign(run, { kn: 11, ag: [5], av: { ats: pairs('102:0.08') } });
+  descend(player, run, 3);
   run.ns[1]!.hp = 0;
   run.ns[3]!.hp = Math.round(run.ns[3]!.thp / 2);
   for (const [pos, hpp] of [0.62, 1, 0.34, 1, 0].entries()) Object.values(run.hs)[pos]!.hpp = hpp;
@@ -112,7 +112,7 @@ function enter(player: Player, run: Kept, ids: number[]): void {
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
 /** How strong keepers are beside those who come down: a little more with each stage, and their master above them. */
-const [FIRST, STEP, MASTER] = [0.3, 0.035, 0.15];
+const [FIRST, STEP, MASTER] = [0.3, 0.045, 0.15];
 const KEEPERS = ['陪葬兵俑', '执戟石俑', '守灵力士', '青铜甲士'];
 const MASTERS = ['中山靖王', '镇墓将军', '南越武帝', '无名霸主'];
 const NPCS = Object.values(npc_base).filter(({ vocation }) => vocation < 4);
@@ -403,14 +403,13 @@ export const commands: Commands = {
   },
 };
 
-/** A square of the stage, and its kind. */
-const anySquare =
-  '...Object.entries(App.UserData.tomb.evs).map(([place, { k }]) => [Number(place), k]).find(([, k]) => k < 5)';
+/** Places and kinds of the stage's squares. */
+const squares = 'Object.entries(App.UserData.tomb.evs).map(([place, { k }]) => [Number(place), k])';
 
 export const openings = {
   40905: '3',
   40906: '101',
-  40907: anySquare,
-  40908: '1',
+  40907: `...${squares}.find(([, k]) => k < 5)`,
+  40908: `${squares}.find(([, k]) => k === 5)[0]`,
   40909: '{ rankType: 7, title: 6099, sub: [1608, 1609, 7135, 1611] }',
 };
