@@ -83,6 +83,13 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin') {
     return 0;
   }
   protected abstract back(): void;
+  /** What there was to choose was chosen, and the run goes on. */
+  protected get isOver(): boolean {
+    return false;
+  }
+  protected goOn(): void {
+    puzzle.open();
+  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -107,7 +114,8 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin') {
     this.generalsList.allowMultipleSelection = true;
     scope.listen(this.generalsList, UIEvent.CHANGE, this.#light, this);
     scope.add(() => App.ViewMgr.close(QUESTION));
-    puzzle.follow(scope, () => this.draw());
+    const waits = !this.isOver;
+    puzzle.follow(scope, () => (waits && this.isOver ? this.goOn() : this.draw()));
   }
 
   // ---- what is shown -----------------------------------------------------------------------------------------------
@@ -191,14 +199,13 @@ export class KlotskiEnterView extends OfferView {
     return puzzle.now.nc;
   }
 
+  protected override get isOver(): boolean {
+    return Boolean(puzzle.now.in);
+  }
+
   protected override draw(): void {
-    // The last one has been chosen.
-    if (puzzle.now.in) {
-      puzzle.open();
-      return;
-    }
     super.draw();
-    const count = heroes().length;
+    const count = Math.min(heroes().length, COMPANY - 1);
     this.title.text = App.tr(13955);
     this.tips2.text = App.tr(13901);
     this.lL.text = App.tr(13967);
@@ -309,10 +316,12 @@ export class KlotskiBattleRecruitView extends OfferView {
     this.scope.tap(this.giveUpBtn, () => void puzzle.proxy.fightRecruitReq(0));
   }
 
-  protected override draw(): void {
-    // Somebody was taken, or nobody.
-    if (this.offers.length) super.draw();
-    else this.back();
+  protected override get isOver(): boolean {
+    return !this.offers.length;
+  }
+
+  protected override goOn(): void {
+    this.back();
   }
 
   back(): void {
