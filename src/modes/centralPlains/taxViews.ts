@@ -62,8 +62,6 @@ export class CentralPlainsTaxInfoView extends wearing(DialogView, 'CentralPlains
     this.frame!.title = row.name;
     this.memlb.text = App.tr(14422);
     showItems(this.scope, this.rewardList, row.taxes, { scale: 0.84 });
-    const holder = this.#tax?.hd;
-    putMaster(this.mastergp, holder ? new CentralPlainsMaster2(holder) : new CentralPlainsMaster3());
     this.scope.tap(this.btnconfirm, this.#confirm, this);
     centralPlains.follow(this.scope, () => this.#draw());
   }
@@ -81,6 +79,8 @@ export class CentralPlainsTaxInfoView extends wearing(DialogView, 'CentralPlains
   }
 
   #draw(): void {
+    const holder = this.#tax?.hd;
+    putMaster(this.mastergp, holder ? new CentralPlainsMaster2(holder) : new CentralPlainsMaster3());
     const [mine, ready] = [this.#isMine, this.#isReady];
     this.btnconfirm.label = App.tr(mine ? (ready ? 14421 : 14471) : 14420);
     this.btnconfirm.setRedPoint(mine && ready);
