@@ -3,6 +3,7 @@ import { faults } from '../../sandbox/testing/faults';
 import { startGame } from '../../sandbox/testing/game';
 import { ActivityConst } from '../activity/framework/ActivityConst';
 import type { EntranceIcon } from '../activity/framework/ActivityModel';
+import { firstCharge } from '../activity/packs/first/activity';
 import { App } from '../core/App';
 import { type EventName, event } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
@@ -209,10 +210,8 @@ test("a module's fault is logged by its name, and takes nothing else of the city
   };
   vi.spyOn(App.UserData.activity, 'getShowHeadActivityIds').mockImplementation(fail);
   const news = event('HEARD');
-  handIns.take({
-    reds: { 5: { on: [news], test: fail }, 7: { on: [], test: () => true } },
-    firstChargeCard: fail,
-  });
+  vi.spyOn(firstCharge.model, 'showTipsCard').mockImplementation(fail);
+  handIns.take({ reds: { 5: { on: [news], test: fail }, 7: { on: [], test: () => true } } });
   vi.spyOn(App.UserData.idle, 'nt', 'get').mockImplementation(fail);
   const { guoqiBtn, jxgBtn, featuresList, actRight } = openCity();
   App.EventMgr.event(news);

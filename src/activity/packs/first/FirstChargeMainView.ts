@@ -1,0 +1,87 @@
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { icons, JumpUtils, wearing } from '../../../ui';
+import { watchFight } from '../../framework/fight';
+import { follow } from '../../framework/follow';
+import { dropCard, firstCharge, type Tier, tiersOf } from './activity';
+
+const [FIRST, HIGH] = [0, 1];
+const CHOSEN = 'txhw_btn_zyqxz_png';
+const OTHER = 'txhw_btn_zyqct_png';
+/** Packs of the day, and gold: what a player of each tier recharges for. */
+const WAYS = [1001, 1000];
+const ICON = 86 / 108;
+/** Each day has room for so many gifts. */
+const A_DAY = 2;
+
+export class FirstChargeMainView extends wearing(BaseUiView, 'FirstChargeMainViewSkin') {
+  #shown = FIRST;
+
+  override open(): void {
+    super.open();
+    dropCard();
+    this.nameLb.text = App.tr(4305);
+    this.previewLb.text = App.tr(4301);
+    for (const [index, label] of [this.dayLb1, this.dayLb2, this.dayLb3].entries()) label.text = App.tr(4302 + index);
+    const [first, high] = this.#tiers;
+    this.#shown = first!.done || (high!.waits && !first!.waits) ? HIGH : FIRST;
+    for (const part of [this.rt, this.backBtn]) this.scope.tap(part, this.closeSelf, this);
+    for (const [tier, { tab, text }] of this.#faces.entries()) {
+      tab.label = App.tr(text);
+      this.scope.tap(tab, () => {
+        this.#shown = tier;
+        this.#draw();
+      });
+    }
+    this.scope.tap(this.getBtn, () => {
+      const { reached, take } = this.#tiers[this.#shown]!;
+      if (reached) take();
+      else void JumpUtils.jumpToView(WAYS[this.#shown]!);
+    });
+    this.scope.tap(this.previewBtn, async () =>
+      watchFight(firstCharge, (await firstCharge.proxy.FirstChargePlayVideoReq()) ?? {}),
+    );
+    follow(this.scope, firstCharge, { draw: () => this.#draw() });
+  }
+
+  get #tiers(): Tier[] {
+    return tiersOf(firstCharge.entry);
+  }
+
+  get #faces() {
+    return [
+      { tab: this.fcBtn, text: 4306, group: this.fcGrp, price: this.fcPrice, red: this.fcRedImg },
+      { tab: this.c100btn, text: 4307, group: this.c100Grp, price: this.c100Price, red: this.c100RedImg },
+    ];
+  }
+
+  #draw(): void {
+    const tiers = this.#tiers;
+    for (const [index, { tab, group, price, red }] of this.#faces.entries()) {
+      const { waits, price: words } = tiers[index]!;
+      group.visible = index === this.#shown;
+      tab.bgStr = group.visible ? CHOSEN : OTHER;
+      price.text = words;
+      red.visible = waits;
+    }
+    const tier = tiers[this.#shown]!;
+    const { reached, open, waits, byDay, worth } = tier;
+    this.helpLb.textFlow = App.tr2(4300, byDay.length, worth);
+    this.remindLb.textFlow = reached ? App.tr2(4309, open) : App.tr2(4308, App.UserData.avatar.recharge);
+    this.getBtn.offer(App.tr(reached ? 4311 : 4310), !reached || waits, waits);
+    this.#showGifts(tier);
+  }
+
+  #showGifts({ byDay, taken }: Tier): void {
+    const slots = [this.itemIV0, this.itemIV1, this.itemIV2, this.itemIV3, this.itemIV4, this.itemIV5];
+    for (const [place, slot] of slots.entries()) {
+      const day = Math.floor(place / A_DAY);
+      const gifts = icons(byDay[day], { scale: ICON, isBottom: false, isGray: taken.includes(day + 1) });
+      const gift = gifts[place % A_DAY];
+      slot.visible = Boolean(gift);
+      if (gift) slot.data = gift;
+    }
+    for (const [day, stamp] of [this.getImg0, this.getImg1, this.getImg2].entries())
+      stamp.visible = taken.includes(day + 1);
+  }
+}

@@ -1,0 +1,56 @@
+import { showpieces } from '../../../../sandbox/fight/showpieces';
+import { grant, pairs } from '../../../../sandbox/player';
+import { hearsPayments, host } from '../../sandbox';
+
+const NOTHING_TO_TAKE = 1105;
+/** What has to be recharged for each tier, and its fields. */
+const TIERS = [
+  { price: 6, reached: 'first', days: 'fd', taken: 'f' },
+  { price: 100, reached: 'high', days: 'hd', taken: 'h' },
+] as const;
+
+const byDay = (...days: string[]) => Object.fromEntries(days.map((gifts, index) => [index + 1, pairs(gifts)]));
+
+const vo = {
+  f: byDay('1:300;30203:1', '30202:10;2:200000', '30204:5;30101:20'),
+  h: byDay('1:1000;30203:3', '30202:30;2:1000000', '30204:20;30102:20'),
+  c: TIERS.map(({ price }) => `${price}元`),
+  op: [1888, 8888],
+};
+
+const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0 });
+
+export const answers = host(
+  10_016,
+  start,
+  {
+    2132(activity, { type }, player) {
+      const { days, taken } = TIERS[type - 1]!;
+      const gifts = Object.entries(vo[taken]).filter(
+        ([day]) => Number(day) <= activity[days] && !activity[taken].includes(Number(day)),
+      );
+      if (!gifts.length) return { state: NOTHING_TO_TAKE };
+      const ob = grant(
+        player,
+        gifts.flatMap(([, gift]) => gift),
+      );
+      return { [taken]: [...activity[taken], ...gifts.map(([day]) => Number(day))], ob };
+    },
+    2145: () => ({ news: { fr: showpieces.rows() } }),
+  },
+  activity => Object.fromEntries(TIERS.map(({ reached, days }) => [days, activity[days] + Number(activity[reached])])),
+);
+
+hearsPayments(10_016, (activity, price) => {
+  const sum = activity['sum'] + price;
+  const reached = TIERS.filter(tier => sum >= tier.price && !activity[tier.reached]);
+  return {
+    sum,
+    ...Object.fromEntries(
+      reached.flatMap(tier => [
+        [tier.reached, true],
+        [tier.days, 1],
+      ]),
+    ),
+  };
+});
