@@ -119,6 +119,14 @@ test('wishes are told by their groups, and none is one too', async () => {
   expect([bookUp.entry.wish, view(46210).noChoiceImg.visible]).toEqual([{}, true]);
 });
 
+test('a pool that changes under the open tab has the rewards of its new settings', async () => {
+  recommend.open();
+  const { rewardGrp } = view(20127);
+  const before = rewardGrp.numChildren;
+  await command(`activity change 10019 heroUp=${JSON.stringify({ reward: { 7: { k: GOLD, v: 70 } } })}`);
+  expect([before > 1, rewardGrp.children.map((icon: any) => icon.needLb.text)]).toEqual([true, ['7']]);
+});
+
 test.each([
   [0, 0],
   [5, 0.05],

@@ -46,7 +46,7 @@ export class RecommendMainView extends wearing(BaseUiView, 'RecommendMainSkin') 
       drawButtons();
       this.#introduce();
       const all = Object.fromEntries(Object.entries(rewards).map(([at, reward]) => [at, [reward]]));
-      showTargets(this.scope, this.progressBar, this.rewardGrp, { rewards: all, taken, made, claim: this.#claim });
+      showTargets(this.progressBar, this.rewardGrp, { rewards: all, taken, made, claim: this.#claim });
     };
     for (const [index, figure] of [this.btn1, this.btn2, this.btn3].entries())
       this.scope.tap(figure, () => App.ViewMgr.open(HERO_SHOW, recommend.entry.heroes[index], HeroConst.HeroNpcShow));

@@ -46,16 +46,17 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #draw(): void {
-    const { ws, tw, c, vo, top } = unfold.entry;
+    const { ws, tw, c, vo } = unfold.entry;
     const chooses = Object.keys(ws).length > 0;
     const isLeft = Object.keys(tw).length < vo.card;
-    const isFree = !this.#plays && !chooses;
     this.selectLb.visible = chooses;
     this.washLb.visible = !chooses;
     this.washLb.textFlow = App.tr2(c >= vo.reset ? 15701 : 15718, c, vo.reset);
     this.expendGrp.visible = !chooses && isLeft;
-    this.washBtn.offer(App.tr(15702), isFree && c >= vo.reset, isFree && c >= vo.reset && top);
-    this.bugAllBtn.offer(App.tr(15703), isFree && isLeft, false);
+    this.washBtn.offer(App.tr(15702), !chooses && c >= vo.reset, false);
+    this.bugAllBtn.offer(App.tr(15703), !chooses && isLeft, false);
+    // While cards turn both wait, and do not flicker.
+    if (this.#plays) this.washBtn.enabled = this.bugAllBtn.enabled = false;
     const [next, rest] = [getCurPrice(), getBugAllPrice()];
     this.curImg.source = ItemConfig.getItemIcon(next.k);
     this.countLb.text = String(next.v);

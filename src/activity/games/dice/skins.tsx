@@ -15,6 +15,7 @@ import {
   TEXT,
   Window,
 } from '../../../../resource/skins/shared';
+import { Strip, TaskTab } from '../pieces';
 
 // ---- the board -------------------------------------------------------------------------------------------------------
 
@@ -152,16 +153,9 @@ export const RichManTenDiceViewSkin = () => (
 
 // ---- what stands around it -------------------------------------------------------------------------------------------
 
-const Tabs = ({ height }: { height: number }) => (
-  <skin {...ALL}>
-    <Dialog id="bg" height={height} tabs="listBtn">
-      <group id="groups" x={24} width={612} top={92} bottom={102} />
-    </Dialog>
-  </skin>
-);
-
-export const RichManRankMainViewSkin = () => <Tabs height={980} />;
-export const RichManTaskMainViewSkin = () => <Tabs height={980} />;
+export const RichManRankMainViewSkin = Strip;
+export const RichManTaskMainViewSkin = Strip;
+export const RichManTaskViewSkin = TaskTab;
 
 export const RichManRankViewSkin = () => (
   <skin {...ALL}>
@@ -217,13 +211,6 @@ export const RichManAwardItemRendererSkin = () => (
       <itemIconView id="icon" />
       <label id="ltips" {...NOTE} size={18} />
     </group>
-  </skin>
-);
-
-export const RichManTaskViewSkin = () => (
-  <skin {...ALL}>
-    <label id="ltip" {...NOTE} horizontalCenter={0} y={4} />
-    <group id="list" width="100%" top={36} bottom={8} />
   </skin>
 );
 

@@ -36,6 +36,11 @@ export class FateDoorMapUiView extends wearing(DialogView, 'FateDoorMapUiViewSki
   #show(): void {
     const { t } = fatedoor.entry;
     if (t === this.#floor) return;
+    // The run has ended on another device.
+    if (!t && this.#floor > 0) {
+      this.closeSelf();
+      return;
+    }
     this.#floor = t;
     this.lc.text = App.tr(19006, t);
     this.#map.initData();

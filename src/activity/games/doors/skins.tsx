@@ -13,6 +13,7 @@ import {
   TEXT,
   Window,
 } from '../../../../resource/skins/shared';
+import { Strip, TaskTab } from '../pieces';
 
 const FLOOR = { width: 612, height: 216 };
 
@@ -40,29 +41,16 @@ export const FateDoorFloorItemRendererSkin = () => (
   <skin {...FLOOR}>
     <image source="myzm_img_ceng_png" {...ALL} />
     <image id="here" source="myzm_img_deng_png" width={FLOOR.width} height={130} y={74} {...SILENT} />
-    <label id="lf" {...ON_DARK} size={26} horizontalCenter={0} y={82} />
+    <label id="lf" {...ON_DARK} size={26} horizontalCenter={0} y={110} />
     <itemIconView id="icon" x={96} y={100} />
-    <label id="ltips" {...ON_DARK} size={20} textColor="#FFE39A" horizontalCenter={0} y={118} />
+    <label id="ltips" {...ON_DARK} size={20} textColor="#FFE39A" horizontalCenter={0} y={148} />
     <commonLabelImage id="lp" size={20} textColor={LIGHT} right={104} y={84} />
     <Action id="btn" width={140} height={64} right={84} y={118} />
   </skin>
 );
 
-const Tabbed = ({ height }: { height: number }) => (
-  <skin {...ALL}>
-    <Dialog id="bg" height={height} tabs="listBtn">
-      <group id="groups" x={24} width={612} top={92} bottom={102} />
-    </Dialog>
-  </skin>
-);
-export const FateDoorTaskMainViewSkin = () => <Tabbed height={980} />;
-
-export const FateDoorTaskViewSkin = () => (
-  <skin {...ALL}>
-    <label id="ltip" {...NOTE} horizontalCenter={0} y={4} />
-    <group id="list" width="100%" top={36} bottom={8} />
-  </skin>
-);
+export const FateDoorTaskMainViewSkin = Strip;
+export const FateDoorTaskViewSkin = TaskTab;
 
 export const FateDoorTaskItemRendererSkin = () => (
   <ListRow width={612} name="ltd" rewards="list" button="getBtn" stamp="show" time="lt">

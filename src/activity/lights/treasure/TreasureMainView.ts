@@ -161,8 +161,8 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
       ...{ rewards: TreasureConfig.luckRewards(pool), progress: luck, claimed },
     });
     this.#showHeld();
-    const lines = [...records].reverse().map(({ n, id }) => ({
-      ...{ text: App.tr2(1708, plain(n), ItemConfig.getItemName(id)), bold: true, textAlign: 'left' as const },
+    const lines = [...records].reverse().map(({ name, id }) => ({
+      ...{ text: App.tr2(1708, plain(name), ItemConfig.getItemName(id)), bold: true, textAlign: 'left' as const },
     }));
     const ticker = tickerIn(this.scope, this.showGrp);
     ticker.refreshList(lines);

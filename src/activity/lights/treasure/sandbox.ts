@@ -23,7 +23,7 @@ const board = (type: Type): Record<number, number> => {
 
 const records = (type: Type) =>
   Array.from({ length: 12 }, () => ({
-    n: any(NAMES),
+    name: any(NAMES),
     id: pairs(any(Object.values(POOLS[type].rows)).reward)[0]!.k,
   }));
 
@@ -67,7 +67,7 @@ export const answers: Answers = host(
       });
       const gains = hits.flatMap(({ id }) => pairs(rows[id]!.reward));
       const ob = [...gains, ...pairs(init[`${key}Score`].value).map(({ k, v }) => ({ k, v: v * count }))];
-      const news = { [`c${p}`]: [{ n: player.record.n, id: gains.at(-1)!.k }] };
+      const news = { [`c${p}`]: [{ name: player.record.n, id: gains.at(-1)!.k }] };
       activity[`${p}r`].push(...news[`c${p}`]!);
       const changed = { [`${p}Turn`]: won, [`${p}Luck`]: activity[`${p}Luck`] + count };
       return { ...changed, news, slot: hits.at(-1)!.slot, ob: grant(player, ob) };
