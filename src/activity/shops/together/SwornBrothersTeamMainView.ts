@@ -1,0 +1,142 @@
+import { ask } from '../../../common';
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { DialogView, ItemConfig, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import {
+  captainOf,
+  dealOf,
+  type Goods,
+  getDiscount,
+  lacking,
+  limit,
+  type Order,
+  orderOf,
+  priceAt,
+  roleIn,
+  rulesOf,
+  swornBrothers,
+} from './activity';
+import { showCaptain, showHead, UNTIL_OVER, withGold } from './rows';
+
+const SEATS = [0, 1, 2] as const;
+const EMPTY_SEAT = 'tyjy_fonts_xuweiyd_png';
+const PLAIN_FRAME = 'com_img_wjpzk01_png';
+/** The captain's head stands in a wider frame. */
+const IN_FRAME = 0.88;
+const ICON = { scale: 97 / 108, isBottom: false };
+const { gold } = ItemConfig.resourceIds;
+
+const isOrder = (row: Goods | Order): row is Order => 'joins' in row;
+
+/** One group: the player opens it, joins it, or buys without waiting for others. */
+export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrothersTeamMainSkin') {
+  #row?: Goods | Order;
+  #act?: () => void;
+
+  override open(row?: Goods | Order): void {
+    super.open();
+    this.#row = row;
+    this.rulesLb.text = rulesOf().join('\n');
+    this.scope.tap(this.startBtn, () => this.#act?.());
+    const time = this.scope.part();
+    follow(this.scope, swornBrothers, { draw: () => this.#draw(time) });
+  }
+
+  #draw(time: Scope): void {
+    time.clear();
+    this.#act = undefined;
+    const row = this.#row;
+    if (!row) return;
+    const { item, orgPrice } = row;
+    this.itemIV.show(item, ICON);
+    this.nameLb.text = ItemConfig.getItemName(item.k);
+    this.oldValueLb.text = App.tr(14012, orgPrice);
+    this.stateLb.visible = this.stateImg.visible = this.tipsLb.visible = false;
+    if (isOrder(row)) this.#drawOrder(orderOf(row.orderId) ?? row, time);
+    else this.#drawGoods(row);
+  }
+
+  #offer(text: number, act: () => void, tips?: string): void {
+    this.startBtn.visible = true;
+    this.startBtn.label = App.tr(text);
+    this.#act = act;
+    this.#say(tips);
+  }
+
+  #say(tips = ''): void {
+    this.tipsLb.visible = Boolean(tips);
+    this.tipsLb.text = tips;
+  }
+
+  /** Shows the group that the player has just opened or joined, unless he looks at something else by now. */
+  async #enter(answer: Promise<{ or?: Order } | undefined>): Promise<void> {
+    const asked = this.#row;
+    const order = (await answer)?.or;
+    if (!order || this.#row !== asked || !App.ViewMgr.isOpen(this.viewDesc.key)) return;
+    this.#row = order;
+    App.EventMgr.event(swornBrothers.changed);
+  }
+
+  #drawGoods(goods: Goods): void {
+    this.dlg.title = App.tr(14014);
+    this.discountLb.text = App.tr(14025, goods.discount);
+    this.nowValueLb.text = App.tr(14013, goods.curPrice);
+    this.captionLb.text = App.tr(14027);
+    this.lackLb.text = App.tr(14018, limit('team'));
+    this.#seat([]);
+    this.#offer(14033, () => void this.#enter(swornBrothers.proxy.swornBrothersOpenReq(goods.id)));
+  }
+
+  #drawOrder(order: Order, time: Scope): void {
+    const role = roleIn(order);
+    const discount = getDiscount(order);
+    this.dlg.title = App.tr(role === 'captain' ? 14014 : 14015);
+    this.discountLb.text = App.tr(14026, discount);
+    this.nowValueLb.text = App.tr(14013, priceAt(order, discount));
+    showCaptain(this.captionLb, order);
+    this.lackLb.text = App.tr(14018, lacking(order));
+    const captain = captainOf(order);
+    this.#seat([captain, ...order.joins.filter(member => member !== captain)]);
+    this.startBtn.visible = false;
+    const state = role === 'stranger' ? 0 : (dealOf(order.orderId)?.state ?? 0);
+    if (state) {
+      this.stateImg.visible = true;
+      this.stateImg.source = `tyjy_fonts_qdcg${state === 1 ? 2 : 3}_png`;
+      return;
+    }
+    if (order.cd) time.countdown(this.stateLb, order.cd, UNTIL_OVER);
+    if (role === 'captain') this.#offer(14032, () => this.#buy(order), App.tr(14021));
+    else if (role === 'stranger') this.#invite(order);
+  }
+
+  /** Who is not in it sees what it would cost him, and whoever comes too late that it is full or over. */
+  #invite(order: Order): void {
+    if (order.isFinish || !lacking(order) || !orderOf(order.orderId)) {
+      this.#say(App.tr(14042));
+      return;
+    }
+    const discount = getDiscount(order, 1);
+    const join = () => void this.#enter(swornBrothers.proxy.swornBrothersJoinReq(order.orderId));
+    this.#offer(14034, () => withGold(priceAt(order, discount), join), App.tr(14031, discount));
+  }
+
+  #buy({ orderId, discount, curPrice }: Order): void {
+    const buy = () => withGold(curPrice, () => void swornBrothers.proxy.swornBrothersBuyReq(orderId));
+    ask(App.tr(14037, discount), buy, { single: true, expendInfo: { k: gold, v: curPrice } });
+  }
+
+  #seat(members: (Order['joins'][0] | undefined)[]): void {
+    for (const seat of SEATS) {
+      const [head, frame, name] = [this[`iconImg${seat}`], this[`kuangImg${seat}`], this[`playNameLb${seat}`]];
+      const member = members[seat];
+      this[`captureImg${seat}`].visible = Boolean(member?.isCap);
+      name.visible = Boolean(member);
+      head.scale = seat === 0 && member ? IN_FRAME : 1;
+      if (member) {
+        showHead([head, frame], member);
+        name.text = member.name;
+      } else Object.assign(head, { source: EMPTY_SEAT }) && Object.assign(frame, { source: PLAIN_FRAME });
+    }
+  }
+}

@@ -1,0 +1,132 @@
+import { ask, payFor } from '../../../common';
+import { App } from '../../../core/App';
+import type { Image, Label } from '../../../engine';
+import { AvatarConfig } from '../../../player/AvatarConfig';
+import { ItemConfig, JumpUtils, Row, wearing } from '../../../ui';
+import {
+  AHEAD,
+  captainOf,
+  currentStage,
+  type Goods,
+  getDiscount,
+  lacking,
+  type Order,
+  OVER,
+  openOrders,
+  priceAt,
+  RUNNING,
+  type Stage,
+  showTeam,
+  showTeams,
+} from './activity';
+
+const { gold } = ItemConfig.resourceIds;
+const RECHARGE = 1000;
+/** In hours, minutes and seconds. */
+const CLOCK = 1;
+export const UNTIL_OVER = { form: CLOCK, text: 14023 };
+
+/** Does it if the player has so much gold; nothing is paid yet. */
+export const withGold = (price: number, act: () => void): void =>
+  payFor(
+    { k: gold, v: price },
+    { lack: () => ask(App.tr(14038, price), () => void JumpUtils.jumpToView(RECHARGE)), pay: act },
+  );
+
+/** Shows what another player wears. */
+export function showHead([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
+  head.source = AvatarConfig.icon[icon]?.icon ?? '';
+  frame.source = AvatarConfig.box[hb]?.icon ?? '';
+}
+
+export const showCaptain = (label: Label, order: Order): void => {
+  const { name } = captainOf(order) ?? {};
+  label.text = name ? App.tr(14017, name) : App.tr(14027);
+};
+
+// ---- stages ----------------------------------------------------------------------------------------------------------
+
+export interface ShownStage extends Stage {
+  chosen: boolean;
+  choose: () => void;
+}
+
+/** What is next is told from what comes later. */
+function stateOf({ id, t, stage }: Stage): number {
+  if (t !== AHEAD) return t === OVER ? 14008 : 14009;
+  const current = currentStage()!;
+  const isNext = current.t === RUNNING ? stage <= current.stage + 1 : id === current.id;
+  return isNext ? 14010 : 14011;
+}
+
+export class SwornBrothersTimeItemRenderer extends wearing(Row<ShownStage>, 'SwornBrothersTimeItemSkin') {
+  protected override draw(stage: ShownStage): void {
+    this.bgImg.source = `tyjy_img_djq${stage.chosen ? 2 : 1}_png`;
+    this.indexLb.text = App.tr(14007, stage.stage);
+    this.timeLb.text = stage.time;
+    this.stateLb.text = App.tr(stateOf(stage));
+    this.scope.tap(this.touchGrp, stage.choose);
+  }
+}
+
+// ---- goods -----------------------------------------------------------------------------------------------------------
+
+export type ShownGoods = Goods & Pick<Stage, 't'>;
+
+const ICON = { scale: 97 / 108 };
+
+export class SwornBrothersItemItemRenderer extends wearing(Row<ShownGoods>, 'SwornBrothersItemItemSkin') {
+  protected override draw(goods: ShownGoods): void {
+    const { id, item, discount, orgPrice, curPrice, t } = goods;
+    this.itemIV.show(item, { ...ICON, isBottom: true, textSize: 22 });
+    this.discountLb.text = App.tr(14025, discount);
+    this.oldValueLb.text = App.tr(14012, orgPrice);
+    this.nowValueLb.text = App.tr(14013, curPrice);
+    this.nowLb.visible = t === RUNNING;
+    this.nowLb.text = App.tr(14016, openOrders(id).length);
+    this.startBtn.label = App.tr(14014);
+    this.joinBtn.label = App.tr(14015);
+    for (const button of [this.startBtn, this.joinBtn]) {
+      button.enabled = t === RUNNING;
+      button.setBgGray(t !== RUNNING);
+    }
+    this.scope.tap(this.startBtn, () => withGold(curPrice, () => showTeam(goods)));
+    this.scope.tap(this.joinBtn, () => showTeams(id));
+  }
+}
+
+// ---- groups ----------------------------------------------------------------------------------------------------------
+
+/** A group that waits for more. */
+export class SwornBrothersJoinItemRenderer extends wearing(Row<Order>, 'SwornBrothersJoinItemSkin') {
+  protected override draw(order: Order): void {
+    const captain = captainOf(order);
+    if (captain) showHead([this.iconImg, this.kuang], captain);
+    showCaptain(this.nameLb, order);
+    this.lackLb.text = App.tr(14018, lacking(order));
+    if (order.cd) this.scope.countdown(this.stateLb, order.cd, UNTIL_OVER);
+    this.joinBtn.label = App.tr(14015);
+    this.scope.tap(this.joinBtn, () => showTeam(order));
+  }
+}
+
+/** With its outcome where it is one of the player's own. */
+export type ShownOrder = Order & { state?: number };
+
+export class SwornBrothersOrderItemRenderer extends wearing(Row<ShownOrder>, 'SwornBrothersOrderItemSkin') {
+  protected override draw(order: ShownOrder): void {
+    const { item, orgPrice, state, cd } = order;
+    const discount = getDiscount(order);
+    this.itemIV.show(item, { ...ICON, isBottom: false });
+    this.nameLb.text = ItemConfig.getItemName(item.k);
+    this.discountLb.text = App.tr(14026, discount);
+    this.oldValueLb.text = App.tr(14012, orgPrice);
+    this.nowValueLb.text = App.tr(14013, priceAt(order, discount));
+    showCaptain(this.captionLb, order);
+    this.lackLb.text = App.tr(14018, lacking(order));
+    if (state) this.stateLb.text = App.tr(state === 1 ? 14028 : 14029);
+    else if (cd) this.scope.countdown(this.stateLb, cd, UNTIL_OVER);
+    this.startBtn.label = App.tr(state === undefined ? 14015 : 14036);
+    this.scope.tap(this.startBtn, () => showTeam(order));
+  }
+}

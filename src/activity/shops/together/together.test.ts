@@ -1,0 +1,95 @@
+import { beforeEach, expect, test } from 'vitest';
+import { grant } from '../../../../sandbox/player';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { ItemConfig } from '../../../ui';
+import { heldBy } from '../../sandbox';
+import { dealOf, getDiscount, type Order, swornBrothers } from './activity';
+
+const { command, login, open, player, rows, settle, told, touch, view } = await startGame();
+const ID = 10_063;
+const [GOODS, OWN, TEAM, ASK] = [46501, 46503, 46505, 10802];
+const held = (): any => heldBy(player, ID);
+const gold = () => ItemConfig.getItemCount(1);
+
+beforeEach(async () => {
+  delete player.state['activities'];
+  await login();
+});
+
+const orderOf = (...members: number[]): Order =>
+  ({ discount: 8, orgPrice: 1000, joins: members.map((aid, at) => ({ aid, isCap: at === 0 })) }) as Order;
+
+test.each([
+  ['its captain alone', [7], 0, 8],
+  ['two', [7, 8], 0, 7.5],
+  ['two, and the player if he joins', [7, 8], 1, 7],
+  ['three, none of them the player', [7, 8, 9], 0, 7],
+  ['three, one of them the player', [7, 8, 1], 0, 6],
+])('a group of %s', (_, members, more, discount) => {
+  const { id } = App.UserData.avatar;
+  expect(getDiscount(orderOf(...members.map(member => (member === 1 ? id : member))), more)).toBe(discount);
+});
+
+test('the player opens a group, others fill it, and only then he pays what it costs by then', async () => {
+  swornBrothers.open(true, GOODS);
+  expect(swornBrothers.model.updateRed()).toBe(-1);
+  const [goods] = rows(view(GOODS).itemGrp);
+  await touch(goods.startBtn);
+  const before = gold();
+  await touch(view(TEAM).startBtn);
+  const [order] = swornBrothers.entry.ol.filter(({ joins }) => joins[0]!.aid === player.record.id);
+  expect([gold(), swornBrothers.entry.oc, dealOf(order!.orderId)!.state]).toEqual([before, 1, 0]);
+  await command('time +1s');
+  await command('time +5m');
+  const { state, orderVo } = dealOf(order!.orderId)!;
+  expect([state, orderVo.joins.length, view(TEAM).stateImg.visible]).toEqual([1, 3, true]);
+  expect(gold()).toBe(before - Math.round((orderVo.orgPrice * getDiscount(orderVo)) / 10));
+  App.ViewMgr.closeAll();
+  swornBrothers.open(true, OWN);
+  expect(rows(view(OWN).itemGrp).map(row => row.data.state)).toEqual([1, 1]);
+  App.ViewMgr.closeAll();
+});
+
+test('the captain buys without waiting, for the price at which he began, and once', async () => {
+  const { id, curPrice } = swornBrothers.entry.cf[1]!.goodsList[0]!;
+  const before = gold();
+  const { or } = await swornBrothers.proxy.swornBrothersOpenReq(id);
+  open(TEAM, or);
+  await touch(view(TEAM).startBtn);
+  await touch(view(ASK).singleBtn);
+  expect([gold(), view(TEAM).startBtn.visible]).toEqual([before - curPrice, false]);
+  App.ViewMgr.closeAll();
+});
+
+test('a group that fills up between look and tap says so, and costs nothing', async () => {
+  const [group] = held().ol;
+  open(
+    TEAM,
+    swornBrothers.entry.ol.find(({ orderId }) => orderId === group.orderId),
+  );
+  const before = gold();
+  Object.assign(group, { isFinish: true });
+  await touch(view(TEAM).startBtn);
+  expect([told.at(-1), gold(), swornBrothers.entry.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
+  // What the server says of it then takes the button away.
+  expect([view(TEAM).tipsLb.text, view(TEAM).startBtn.visible]).toEqual([App.tr(14042), false]);
+  App.ViewMgr.closeAll();
+});
+
+test('who is short of gold opens and joins nothing, and is led to more', async () => {
+  grant(player, [{ k: 1, v: -gold() }]);
+  await settle();
+  open(TEAM, swornBrothers.entry.ol[0]);
+  await touch(view(TEAM).startBtn);
+  expect([view(ASK).messageLabel.text, held().jc]).toEqual([expect.stringContaining('元宝不足'), 0]);
+  App.ViewMgr.closeAll();
+});
+
+test('a stage that begins asks for a look again', async () => {
+  swornBrothers.open();
+  App.ViewMgr.closeAll();
+  expect(swornBrothers.model.updateRed()).toBe(-1);
+  await command(`activity change ${ID} cs={"2":1,"3":2}`);
+  expect([swornBrothers.entry.cf.map(({ t }) => t), swornBrothers.model.updateRed()]).toEqual([[1, 1, 2], 1]);
+});
