@@ -69,6 +69,8 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
   /** The plain cell tapped last: a second tap says nothing new until something has come of it. */
   #lastClick = '';
   #wish = '';
+  /** Where he stood before he came to where he is. */
+  #left = '';
   /** The question at the way out stands. */
   #asks = false;
 
@@ -133,6 +135,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
   /** The player stands where the server says, whatever way he was on. */
   #stand(): void {
     this.#stop();
+    this.#left = this.#avatar.pos;
     maze.model.cachemp = part(maze.entry.mp);
     this.#place();
   }
@@ -168,7 +171,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
     const promise = promiseIn(room);
     const item = promise && ItemConfig.getItemData(promise.awards);
     this.tipGp.visible = Boolean(item);
-    App.MCUtils.removeEffect(this.effGp, HERO_LIGHT);
+    if (item?.type !== HERO) App.MCUtils.removeEffect(this.effGp, HERO_LIGHT);
     if (!item) return;
     const { plies, txt } = promise;
     const isHere = plies === room.id;
@@ -202,9 +205,13 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
   }
 
   #askWay(): void {
-    const [from, to] = [maze.model.cachemp, this.#wish].map(cellOf) as [string, string];
+    const wish = this.#wish;
+    const [from, to] = [maze.model.cachemp, wish].map(cellOf) as [string, string];
+    if (!from || !to) return;
     this.scope.wait(maze.proxy.move(from, to), way => {
-      if (way) this.#follow(way);
+      // Who tapped elsewhere before the way was found wants to go there.
+      if (wish !== this.#wish) this.#askWay();
+      else if (way) this.#follow(way);
       else this.#lastClick = '';
     });
   }
@@ -237,6 +244,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
 
   #stop(): void {
     this.#way = [];
+    this.#wish = '';
     this.#isStepping = false;
     this.#lastClick = '';
     App.TimerManager.remove(this.#step, this);
@@ -276,7 +284,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
       const { x = 0, y = 0 } = this.#cells.cell(name) ?? {};
       return this.ceilGp.localToStage(x + SIZE.width / 2, y + SIZE.height / 2);
     };
-    App.ViewMgr.open(LIGHT, middle(part(this.#target)), middle(maze.model.cachemp));
+    App.ViewMgr.open(LIGHT, middle(this.#left), middle(maze.model.cachemp));
     this.#avatar.alpha = 0;
     this.scope.after(LIGHT_MS, this.#setDown, this);
   }

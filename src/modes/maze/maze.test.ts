@@ -9,7 +9,7 @@ const BATTLE = 10020;
 const QUESTION = 10802;
 
 const game = await startGame();
-const { player, settle, view, touch, told, pass, login, command, refuse } = game;
+const { player, settle, view, touch, told, pass, login, command, refuse, hold } = game;
 
 const run = (): any => heldBy(player, maze.rules.id);
 const at = (): string => maze.model.cachemp.replace('ceil', '');
@@ -74,6 +74,16 @@ test('a tap in the middle of a step is not meant; between two steps it leads els
   pass(6000);
   await settle();
   pass(6000);
+  expect([at(), run().mp]).toEqual(['4_1', '4_1']);
+});
+
+test('who taps elsewhere while the way is still looked for goes there', async () => {
+  const answer = hold(2189);
+  await touch(tile('6_4'));
+  await touch(tile('4_1'));
+  expect(answer()).toBe(1);
+  await settle();
+  pass(12_000);
   expect([at(), run().mp]).toEqual(['4_1', '4_1']);
 });
 

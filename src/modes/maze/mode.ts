@@ -47,7 +47,7 @@ export const maze = new Activity({
   event: event('bazhentu changed'),
   red: ({ rd }) => Boolean(rd),
   requests: {
-    enter: { type: 2195, body: () => ({}), silent: true },
+    enter: { type: 2195, body: () => ({}) },
     /** The server finds the way: `fw` has its steps, `tg` is where it was to lead. */
     move: { type: 2189, body: (start: string, end: string) => ({ start, end }), lock: true },
     openBox: { type: 2191, body: (pos: string) => ({ pos }), lock: true },
@@ -135,11 +135,15 @@ function contents<T>(column: string, find: (id: number) => T | undefined): Map<s
   );
 }
 
-export const boxesIn = ({ boxpos }: Room): Map<string, Box> =>
-  contents(boxpos, id => ofToday(GameData.config['eightarray_box']).find(({ boxid }) => boxid === id));
+export function boxesIn({ boxpos }: Room): Map<string, Box> {
+  const boxes = ofToday(GameData.config['eightarray_box']);
+  return contents(boxpos, id => boxes.find(({ boxid }) => boxid === id));
+}
 
-export const guardsIn = ({ monsterpos }: Room): Map<string, Guard> =>
-  contents(monsterpos, id => ofToday(GameData.config['eightarray_monster']).find(({ monsterid }) => monsterid === id));
+export function guardsIn({ monsterpos }: Room): Map<string, Guard> {
+  const guards = ofToday(GameData.config['eightarray_monster']);
+  return contents(monsterpos, id => guards.find(({ monsterid }) => monsterid === id));
+}
 
 export const isCleared = (cell: string): boolean => maze.entry.pass.includes(cell);
 

@@ -25,6 +25,10 @@ const MARGIN = 1;
 /** More columns than any board has. */
 const ROW = 10_000;
 
+/** A cell of which nothing new is said goes on as it is: its lights and figures do not begin anew. */
+const saysTheSame = (known: Cell | undefined, told: Cell): boolean =>
+  known !== undefined && Object.keys({ ...known, ...told }).every(key => known[key as 'name'] === told[key as 'name']);
+
 /** What a board leaves behind waits in its group for the next opening of the screen. */
 const spares = new WeakMap<Group, { cell: unknown; views: CellView<any>[] }>();
 
@@ -134,6 +138,7 @@ export class Board<C extends Cell> {
   }
 
   #fill(view: CellView<C>, cell: C): void {
+    if (saysTheSame(view.data, cell)) return;
     Object.assign(view, { name: cell.name, x: cell.x, y: cell.y });
     view.data = cell;
   }

@@ -60,12 +60,13 @@ test('only the cells in sight are alive, wherever the board is scrolled, and a t
   expect([scroller.viewport!.scrollH, board.find('39_39')?.x]).toEqual([1800, 1950]);
 });
 
-test('a cell that changes keeps its view; one that is gone from the board is no longer seen', () => {
+test('a cell that changes keeps its view, and is drawn anew only then; one that is gone is no longer seen', () => {
   const board = boardOf(cells.slice(0, 3));
   const view = board.find<Seen>('0_1')!;
-  board.change({ name: '0_1', x: 50, y: 0 });
-  board.show(cells.slice(1, 3));
-  expect([board.find('0_1'), view.drawn, board.find('0_0')]).toEqual([view, ['0_1', '0_1', '0_1'], undefined]);
+  board.change({ name: '0_1', x: 60, y: 0 });
+  board.show([{ name: '0_1', x: 60, y: 0 }, cells[2]!]);
+  expect(board.find('0_1')).toBe(view);
+  expect([view.drawn, board.find('0_0')]).toEqual([['0_1', '0_1'], undefined]);
 });
 
 test('where cells reach into each other the nearer one is meant, and what is hidden is not', () => {
