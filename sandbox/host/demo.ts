@@ -31,6 +31,9 @@ page._gameCfg_ = {
   bgrw: 'dl_bg_dqrw.png',
 };
 
+/** The place from which the app's players have started the game. */
+page.scene = query.get('scene') ?? undefined;
+
 const pay = (order: string, name: string, price: string) => openPayment(page._gameCfg_!.accURL, order, name, price);
 
 /** Stands in for the friends' heads that the host draws. */

@@ -42,6 +42,8 @@ export interface HostPage {
 
   // ---- only where the game runs inside another app -------------------------------------------------------------------
 
+  /** A number for the place from which the player has started the game: the app's list of games, a friend's message … */
+  scene?: unknown;
   clearCache?: () => void;
   /** Size of a cached file, in bytes. */
   statFileSize?: (path: string) => number;

@@ -1,0 +1,46 @@
+import { App } from '../../../core/App';
+import type { AddMiniSkin } from '../../../skins.gen';
+import { DialogView, Row, showItems, wearing } from '../../../ui';
+import { showPages } from '../../framework/carousel';
+import { follow } from '../../framework/follow';
+import type { LaunchReward } from './activity';
+
+const HOW = 10800;
+const STEPS = [1, 2, 3, 4];
+
+export interface LaunchView extends AddMiniSkin {}
+
+/** Shows how to put the game there, and gives the reward to who has come from there. */
+export class LaunchView extends DialogView {
+  protected override readonly dialog = { shade: 'balckBg', closers: ['closelBtn'] };
+
+  constructor(readonly activity: LaunchReward) {
+    super();
+    this.skinName = activity.way.skin;
+  }
+
+  override open(): void {
+    super.open();
+    const { activity, imgList, pointList } = this;
+    const { pictures, rowSkin, turned } = activity.way;
+    this.tip.text = App.tr(HOW);
+    const steps = STEPS.map(step => ({ img: `${pictures}_img_ts0${step}_png` }));
+    showPages(this.scope, steps, { list: imgList, dots: pointList, row: Picture, rowSkin, turned, runs: true });
+    this.scope.tap(this.getBtn, () => void activity.proxy.getMiniReward());
+    follow(this.scope, activity, { draw: () => this.#draw() });
+    this.scope.add(() => activity.model.notify());
+  }
+
+  #draw(): void {
+    const { add, entry } = this.activity;
+    const waits = add && !entry.take;
+    this.getBtn.offer(App.tr(add ? (entry.take ? 4231 : 4311) : 10005), waits);
+    showItems(this.scope, this.rewList, entry.reward, { gap: 3, scale: 0.8 });
+  }
+}
+
+class Picture extends wearing(Row<{ img: string }>, 'AddMiniItemSkin') {
+  protected override draw({ img }: { img: string }): void {
+    this.img.source = img;
+  }
+}

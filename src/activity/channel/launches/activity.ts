@@ -1,0 +1,76 @@
+import type { Claim } from '../../../core/claims';
+import { type EventName, event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { platform } from '../../../start/platform';
+import { ActivityIds } from '../../framework/ActivityConst';
+import type { PageTurn } from '../../framework/carousel';
+import { Activity, type ActivityRules, firstToday } from '../../framework/define';
+import { startedFrom } from '../launch';
+
+interface Way {
+  /** The host's number for a start that counts. */
+  scene: number;
+  /** The channel's switch. */
+  feature: number;
+  /** The request for its reward, and whether a refusal says nothing. */
+  claim: number;
+  silent?: boolean;
+  skin: 'Act10116ViewSkin' | 'AddMiniSkin' | 'QQCollectSkin';
+  rowSkin: 'Act10116ItemSkin' | 'AddMiniItemSkin' | 'QQCollectItemSkin';
+  /** Begins the names of the pictures that show how it is done. */
+  pictures: string;
+  turned: EventName<PageTurn | undefined>;
+}
+
+const KEYS = { take: false as boolean | number, reward: [] as KV[] };
+
+type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
+
+/** A reward for who starts the game from a place that he first has to put it into, such as his favourites. */
+export class LaunchReward extends Activity<typeof KEYS, { getMiniReward: Claim }> {
+  constructor(
+    rules: Rules,
+    readonly way: Way,
+  ) {
+    super({
+      ...rules,
+      keys: KEYS,
+      red: ({ take }) => this.add && !take,
+      fresh: firstToday,
+      hide: () => !platform.checkFuncON(way.feature),
+      requests: { getMiniReward: { type: way.claim, body: () => ({}), lock: true, silent: way.silent } },
+    });
+  }
+
+  /** He has done so. */
+  get add(): boolean {
+    return startedFrom(this.way.scene);
+  }
+}
+
+/** From the device's own screen. */
+export const act10116 = new LaunchReward(
+  { id: ActivityIds.act10116, field: 'act10116', ctrl: 10148, event: event('TAct10116_GETREWARE') },
+  {
+    ...{ scene: 1023, feature: 10033, claim: 6121, pictures: 'tjzm' },
+    ...{ skin: 'Act10116ViewSkin', rowSkin: 'Act10116ItemSkin', turned: event('Act10116_GETHY') },
+  },
+);
+
+/** From the player's own list of games. The daily tasks' events have the same names. */
+export const addMini = new LaunchReward(
+  { id: ActivityIds.AddMini, field: 'addMini', ctrl: 10084, event: event('TASK_GETREWARE') },
+  {
+    ...{ scene: 1089, feature: 10007, claim: 2192, silent: true, pictures: 'tjyy' },
+    ...{ skin: 'AddMiniSkin', rowSkin: 'AddMiniItemSkin', turned: event('TASK_GETHY') },
+  },
+);
+
+/** From his favourites. */
+export const qqCollect = new LaunchReward(
+  { id: ActivityIds.QQCollect, field: 'qqCollect', ctrl: 10147, event: event('QQ_COLLECT_TASK_GETREWARE') },
+  {
+    ...{ scene: 3003, feature: 10032, claim: 6120, silent: true, pictures: 'scyx' },
+    ...{ skin: 'QQCollectSkin', rowSkin: 'QQCollectItemSkin', turned: event('QQ_COLLECT_TASK_GETHY') },
+  },
+);
