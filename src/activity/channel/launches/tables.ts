@@ -14,6 +14,5 @@ export const activity_base = {
 
 export const i18n_local = texts(`
 4231 已领取
-4311 领取
 10800 按图示添加后，从该处进入游戏即可领取奖励
 `);
