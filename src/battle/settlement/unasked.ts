@@ -96,7 +96,10 @@ export class Contest32FightResultView extends ending('Contest32FightResultSkin',
   leadsBack: true,
   words: { labTips: 5120 },
 }) {
-  protected override readonly read = either;
+  /** It brings nothing by itself. */
+  protected override read(...args: Parameters<typeof either>): FightAward {
+    return { ...either(...args), rewards: [] };
+  }
 
   protected override get won(): boolean {
     return this.award.info[0] === 'success';

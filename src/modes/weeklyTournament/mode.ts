@@ -176,13 +176,13 @@ export function timeWords(): string {
   return FINAL_ROUNDS[r] ? App.tr(5155, App.tr(FINAL_ROUNDS[r]), d, left()) : '';
 }
 
-/** Writes a line anew every second; its ground is there as long as it says something. */
+/** Writes a line anew every second, and when the week moves on; its ground is there as long as it says something. */
 export function showTime(scope: Scope, label: Label, words: () => string): void {
   const tell = () => {
     label.text = words();
     label.parent!.visible = label.text !== '';
   };
-  tell();
+  contest.follow(scope, tell);
   scope.every(1000, tell);
 }
 
@@ -190,8 +190,12 @@ export const leftWords = (text: number): string => App.tr(text, left());
 
 // ---- seats -----------------------------------------------------------------------------------------------------------
 
-/** Lets the player fight for a seat. Somebody else may have taken it while he was lining up. */
+/** Lets the player fight for a seat once he has rested. Somebody else may have taken it while he was lining up. */
 export function challenge(pos: number): void {
+  if (contest.now.ccd.left()) {
+    clearCooldown();
+    return;
+  }
   const holder = seatOf(pos)?.i;
   contest.fight({ target: pos, save: SaveArrayType.CONTEST }, hids => {
     const send = () => void contest.proxy.challenge(pos, hids);
@@ -207,7 +211,9 @@ export function challenge(pos: number): void {
 
 export function clearCooldown(): void {
   const { k, v } = price();
-  payFor(price, { ask: [5123, v, ItemConfig.getItemName(k)], pay: () => void contest.proxy.clearCD() });
+  /** It may have passed while he was reading the question. */
+  const free = () => !contest.now.ccd.left();
+  payFor(price, { ask: [5123, v, ItemConfig.getItemName(k)], free, pay: () => free() || void contest.proxy.clearCD() });
 }
 
 /** The line-up that defends the player's seat. */

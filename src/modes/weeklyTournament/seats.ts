@@ -71,11 +71,10 @@ export class Contest32ListItemRenderer extends wearing(Row<Place>, 'Contest32Lis
   }
 
   #want(index: number, holder?: Seat): void {
-    const { st, os, ccd } = contest.now;
+    const { st, os } = contest.now;
     if (st !== Stage.SEATS) return;
     if (Object.values(os).some(seat => isMe(seat?.i))) screen.toast(App.tr(5151));
     else if (!holder) ask(App.tr(5152), () => void contest.proxy.occupy(index));
-    else if (ccd.left()) clearCooldown();
     else challenge(index);
   }
 }

@@ -95,6 +95,13 @@ test('a seat is fought for; one that has changed hands meanwhile is asked for an
   expect([view(LINE_UP), Boolean(view(QUESTION))]).toEqual([undefined, true]);
   await agree();
   expect([contest.now.ccd.left(), view(SEATS).gCD.visible]).toEqual([0, false]);
+  // It may pass while he is still reading what it would cost.
+  contest.take({ ccd: 30 });
+  await touch(view(SEATS).labClear);
+  contest.take({ ccd: 0 });
+  const gold = player.holdings.get(1);
+  await agree();
+  expect(player.holdings.get(1)).toBe(gold);
 });
 
 const slot = (tab: number, name: string) => view(tab).gPlayer.getChildByName(name);
