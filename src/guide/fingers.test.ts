@@ -19,7 +19,7 @@ const TABS: Record<number, [window: number, ...unknown[]]> = {
 
 /** A renamed part would only show as a hand that never comes. */
 it('finds every part that the hand points at in the screens that exist', async () => {
-  const { openingOf } = await startGame();
+  const { openingOf, settle } = await startGame();
   const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...args);
   const missing: string[] = [];
   const toCome: string[] = [];
@@ -29,6 +29,8 @@ it('finds every part that the hand points at in the screens that exist', async (
     const screen = App.ViewMgr.isRegister(view) && open(view, ...openingOf(view));
     // Rows of lists depend on what the player has.
     const parts = path.split(/\.\d/)[0]!;
+    // Some of what it points at comes with the server's answer.
+    if (screen && !follow(screen, parts)) await settle();
     if (!screen) toCome.push(`${view} (${name})`);
     else if (!follow(screen, parts)) missing.push(`${name}: ${view} has no ${parts}`);
   }
