@@ -1,9 +1,11 @@
-import type { Answers } from '../../../sandbox/answers';
+import type { Answers, Player } from '../../../sandbox/answers';
+import { now, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { sellPack, sells } from '../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../sandbox';
 
 const DAY = 86_400;
+const HOUR = 3600;
 const SHORT = 1102;
 const SOLD_OUT = 1106;
 
@@ -119,6 +121,59 @@ export function packStore(id: number, claim: number, products: number, first = 1
     },
   });
 }
+
+// ---- packs that are unlocked for a while -------------------------------------------------------------------------------
+
+interface Unlocked {
+  taskId: number;
+  name: string;
+  /** The price in money, and how often it is sold each time. */
+  p: number;
+  limit: number;
+  reward: string;
+}
+
+/** Times of packs that go on, whenever somebody reads them. */
+function running(seconds: Record<number, number>): Record<number, number> {
+  const ends = Object.entries(seconds).map(([id, left]) => [id, now() + left * 1000] as const);
+  const left = ends.map(([id, end]) => [id, { enumerable: true, get: () => until(end, 1000) }]);
+  return Object.defineProperties({}, Object.fromEntries(left));
+}
+
+/** All packs of an activity, as products from a number on; those that stand when it starts were seen already. */
+export function unlockedPacks(activity: number, products: number, packs: Unlocked[], standing: Record<number, number>) {
+  const pids = packs.map(({ taskId, name, p, reward }, index) => {
+    const pid = `r${products + index}`;
+    const held = (player: Player) => heldBy(player, activity);
+    sells(pid, {
+      ...{ n: name, p },
+      may: player => (held(player)?.['g'][taskId] ?? 0) > 0 && (held(player)!['cd'][taskId] ?? 0) > 0,
+      paid(player) {
+        pushChange(player, activity, ({ g }) => ({ g: { ...g, [taskId]: g[taskId] - 1 } }));
+        return pairs(reward);
+      },
+    });
+    return pid;
+  });
+  const ofThose = (value: (pack: Unlocked) => number) =>
+    Object.fromEntries(packs.filter(({ taskId }) => taskId in standing).map(pack => [pack.taskId, value(pack)]));
+  return { pids, start: () => ({ g: ofThose(({ limit }) => limit), cd: running(standing), red: ofThose(() => 1) }) };
+}
+
+/** Unlocks one of them for a player, for so many seconds. */
+export const unlock = (player: Player, activity: number, { taskId, limit }: Unlocked, seconds = HOUR): void =>
+  pushChange(player, activity, ({ g, cd, red }) => ({
+    ...{ g: { ...g, [taskId]: limit }, cd: running({ ...cd, [taskId]: seconds }), red: { ...red, [taskId]: 0 } },
+  }));
+
+/** It waits to hear that a pack that was found has called, and which were seen. */
+export const hearsCalls = (call: number, look: number): Parameters<typeof host>[2] => ({
+  [call]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
+  [look]: ({ red }, { gids }) => {
+    const seen = String(gids).split(',');
+    return { red: { ...red, ...Object.fromEntries(seen.map(id => [id, 1])) } };
+  },
+});
 
 export const answers: Answers = {
   ...host(10_066, () => ({ vo: keyed(bookStore), gift: {}, cd: 2 * DAY }), {}),

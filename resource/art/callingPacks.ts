@@ -1,0 +1,14 @@
+import { banner } from './banners';
+import type { Painters } from './painters';
+
+/** Upright faces of packs that a player unlocks, for a row in which each is seen small. */
+const FACES = [
+  'hd_banner_1501_dawn_camp_sword_赵云_png',
+  'hd_banner_1502_embers_rays_halberd_吕布_png',
+  'hd_banner_1503_spring_garden_gift_貂蝉_png',
+  'hd_banner_1504_noon_river_scroll_诸葛亮_png',
+  'hd_banner_1505_maple_palace_trophy_关羽_png',
+  'hd_banner_1506_lanterns_street_dragon_周瑜_png',
+];
+
+export const callingPackPictures: Painters = Object.fromEntries(FACES.map(name => [name, banner(name, 245, 250)]));

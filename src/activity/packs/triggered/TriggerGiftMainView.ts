@@ -1,0 +1,163 @@
+import { closeSale, priceOf, sellProduct } from '../../../common/product';
+import { App } from '../../../core/App';
+import { Scope } from '../../../core/scope';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
+
+/** From one pack of the row to the next; at this distance from the middle it is as small as it gets. */
+const PITCH = 207;
+const FAR = 218;
+const SHRUNK = 0.3;
+const TURN = 200;
+const REWARD = { scale: 86 / 108, gap: 12.5 };
+const REWARD_PITCH = 99;
+
+/** A pack in the row; at either end an empty place lets the last one come to the middle. */
+interface Place {
+  pack?: TriggeredPack;
+  chosen?: boolean;
+  choose?: () => void;
+}
+
+export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSkin') {
+  #chosen = 0;
+  #packs: TriggeredPack[] = [];
+  #row!: CommonListBase<Place>;
+  #sale = new Scope();
+  #seen: number[] = [];
+
+  override open(pack = 0): void {
+    super.open();
+    this.#chosen = pack;
+    this.#seen = [];
+    this.#sale = this.scope.part();
+    this.#row = listIn<Place>(this.scope, this.itemGrp, {
+      ...{ row: TriggerGiftItemRenderer, across: true, gap: PITCH - FAR, arrows: false },
+    });
+    Object.assign(this.#row.scContent, { throwSpeed: 0, bounces: false });
+    this.#row.itemList.useVirtualLayout = false;
+    this.#row.setListMoveCallBack(() => this.#size());
+    this.#row.setIsCanChangeCallback(false);
+    this.#row.setListChangeEndCallback(() => this.#settle());
+    for (const part of [this.rt, this.closeBtn]) this.scope.tap(part, this.closeSelf, this);
+    this.scope.tap(this.leftBtn, () => this.#choose(this.#at - 1));
+    this.scope.tap(this.rightBtn, () => this.#choose(this.#at + 1));
+    follow(this.scope, triggerGift, { draw: () => this.#draw() });
+    this.scope.every(1000, this.#watch, this);
+    this.#slide(0);
+    this.scope.add(() => this.#seen.length && void triggerGift.proxy.triggerRedReq(this.#seen));
+  }
+
+  /** A newer pack calls while it is open. */
+  override openAgain(pack = 0): void {
+    if (!triggerGift.isLive(pack)) return;
+    this.#chosen = pack;
+    this.#draw();
+    this.#slide();
+  }
+
+  get #at(): number {
+    return this.#packs.findIndex(({ taskId }) => taskId === this.#chosen);
+  }
+
+  // ---- the row of packs --------------------------------------------------------------------------------------------
+
+  #choose(index: number): void {
+    const pack = this.#packs[index];
+    if (!pack || pack.taskId === this.#chosen) return;
+    this.#chosen = pack.taskId;
+    this.#draw();
+    this.#slide();
+  }
+
+  #slide(duration = TURN): void {
+    this.#row.scrollToItem2(this.#at, duration);
+  }
+
+  /** After a drag the nearest pack comes to the middle. */
+  #settle(): void {
+    this.#size();
+    const nearest = this.#row.scrollToNearItem(PITCH, TURN);
+    if (nearest !== undefined && nearest !== this.#at) this.#choose(nearest);
+  }
+
+  #size(): void {
+    const at = this.#row.getScrollH();
+    for (const [index, place] of this.#row.itemList.children.entries()) {
+      const away = Math.min(Math.abs((index - 1) * PITCH - at) / FAR, 1);
+      (place as TriggerGiftItemRenderer).giftGrp.scale = 1 - SHRUNK * away;
+    }
+  }
+
+  /** Others may come to their end while one looks at this one. */
+  #watch(): void {
+    const live = triggerGift.live(this.#chosen);
+    if (live.length === this.#packs.length) return;
+    this.#draw();
+    this.#slide();
+  }
+
+  // ---- the pack in the middle --------------------------------------------------------------------------------------
+
+  #draw(): void {
+    this.#packs = triggerGift.live(this.#chosen);
+    const pack = this.#packs[Math.max(0, this.#at)];
+    if (!pack) {
+      this.closeSelf();
+      return;
+    }
+    this.#chosen = pack.taskId;
+    if (triggerGift.see(this.#chosen)) this.#seen.push(this.#chosen);
+    this.fontImg1.visible = pack.type === CHAPTER;
+    this.fontImg0.visible = !this.fontImg1.visible;
+    this.#sell(pack);
+    const { reward } = pack;
+    this.rewardGrp.width = REWARD_PITCH * reward.length - REWARD.gap;
+    showItems(this.scope, this.rewardGrp, reward, REWARD);
+    this.#showRow();
+  }
+
+  #sell({ taskId: id, pid, orgPrice }: TriggeredPack): void {
+    this.#sale.clear();
+    const ends = triggerGift.ends(id);
+    if (ends) {
+      const done = () => this.#draw();
+      this.#sale.countdown(this.leftTimeLb, ends, { text: 4901, form: TWO_UNITS, done });
+    }
+    this.opLb.textFlow = App.tr2(4902, orgPrice);
+    this.amountLb.textFlow = App.tr2(4903, triggerGift.held.g[id] ?? 0);
+    if (triggerGift.isLive(id)) sellProduct(this.#sale, this.buyBtn, pid, 4904);
+    else closeSale(this.buyBtn, 4904, priceOf(pid) ?? '');
+  }
+
+  #showRow(): void {
+    const at = this.#at;
+    const unseen = ({ taskId }: TriggeredPack) => !triggerGift.isSeen(taskId);
+    this.leftBtn.visible = at > 0;
+    this.rightBtn.visible = at < this.#packs.length - 1;
+    this.leftRedImg.visible = this.#packs.slice(0, at).some(unseen);
+    this.rightRedImg.visible = this.#packs.slice(at + 1).some(unseen);
+    const places = this.#packs.map((pack, index) => ({
+      ...{ pack, chosen: index === at, choose: () => this.#choose(index) },
+    }));
+    this.#row.refreshList([{}, ...places, {}]);
+    this.itemGrp.touchChildren = this.#packs.length > 1;
+    this.scope.frames(1, this.#size, this);
+  }
+}
+
+export class TriggerGiftItemRenderer extends wearing(Row<Place>, 'TriggerGiftItemSkin') {
+  protected override draw({ pack, chosen, choose }: Place): void {
+    this.giftGrp.visible = Boolean(pack);
+    if (!pack) return;
+    const { type, trigger, pic, taskId } = pack;
+    const isChapter = type === CHAPTER;
+    this.giftImg.source = pic;
+    this.frameImg.source = chosen ? 'jxg_img_gqmc3_png' : 'jxg_img_gqmc2_png';
+    this.giftNameLb.text = App.tr(isChapter ? 4905 : 4906, isChapter ? StringUtils.NumberToChinese(trigger) : trigger);
+    this.rightRedImg.visible = !triggerGift.isSeen(taskId);
+    this.scope.tap(this.giftGrp, () => choose?.());
+  }
+}

@@ -1,0 +1,34 @@
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { UnlockedPacks } from '../UnlockedPacks';
+
+export interface TriggeredPack {
+  taskId: number;
+  /** What unlocked it, 1 for a chapter of the campaign, and which. */
+  type: number;
+  trigger: number;
+  pic: string;
+  pid: string;
+  orgPrice: number | string;
+  reward: KV[];
+}
+
+export const CHAPTER = 1;
+
+/** Packs that a player's deeds unlock. */
+export const triggerGift = new UnlockedPacks({
+  id: ActivityIds.TriggerGift,
+  field: 'triggerGift',
+  ctrl: 10039,
+  calls: { open: (pack = 0, toast = true) => triggerGift.open(toast, pack) },
+  jumps: { 3500: [0] },
+  event: event('TRIGGERGIFT_UPDATE_DISPLAY'),
+  keys: { tl: [] as TriggeredPack[] },
+  packs: ({ tl }) => tl,
+  tell: (how, id): unknown => triggerGift.proxy.triggerTipsReq(how, id),
+  requests: {
+    triggerTipsReq: { type: 2181, body: (ty: number, gid: number) => ({ ty, gid }) },
+    triggerRedReq: { type: 2152, body: (ids: number[]) => ({ gids: ids.join() }), silent: true },
+  },
+});

@@ -1,0 +1,56 @@
+import type { Commands } from '../../../../sandbox/answers';
+import { heard, pairs } from '../../../../sandbox/player';
+import { heldBy, host, pushChange } from '../../sandbox';
+import { hearsCalls, unlock, unlockedPacks } from '../sandbox';
+
+const ID = 10_015;
+const [CHAPTER, LEVEL] = [1, 2];
+
+const pack = (
+  taskId: number,
+  type: number,
+  trigger: number,
+  p: number,
+  limit: number,
+  reward: string,
+  pic: string,
+) => ({
+  ...{ taskId, type, trigger, p, limit, reward, pic },
+  name: type === CHAPTER ? `第${trigger}章贺礼` : `${trigger}级贺礼`,
+});
+
+const PACKS = [
+  pack(1501, CHAPTER, 3, 6, 1, '1:180;30201:20;2:100000', 'hd_banner_1501_dawn_camp_sword_赵云_png'),
+  pack(1502, CHAPTER, 12, 30, 2, '1:600;30203:1;30102:3;2:300000', 'hd_banner_1502_embers_rays_halberd_吕布_png'),
+  pack(1503, LEVEL, 10, 6, 1, '1:180;30101:20', 'hd_banner_1503_spring_garden_gift_貂蝉_png'),
+  pack(1504, LEVEL, 30, 30, 1, '1:600;30204:5;30101:30', 'hd_banner_1504_noon_river_scroll_诸葛亮_png'),
+  pack(1505, LEVEL, 50, 68, 2, '1:1360;30203:3;30202:20;2:800000', 'hd_banner_1505_maple_palace_trophy_关羽_png'),
+  pack(1506, LEVEL, 65, 128, 1, '1:2560;30203:6;30104:1', 'hd_banner_1506_lanterns_street_dragon_周瑜_png'),
+];
+
+const { pids, start } = unlockedPacks(ID, 861, PACKS, { 1501: 5400, 1502: 21_600 });
+const tl = PACKS.map(({ reward, p, name: _, limit: __, ...rest }, index) => ({
+  ...{ ...rest, pid: pids[index], orgPrice: p * 5, reward: pairs(reward) },
+}));
+
+export const answers = host(ID, ({ record }) => ({ ...start(), tl, lv: record.l }), hearsCalls(2181, 2152));
+
+heard.push(player => {
+  const { l: level } = player.record;
+  const before = heldBy(player, ID)?.['lv'] ?? level;
+  if (level <= before) return;
+  pushChange(player, ID, () => ({ lv: level }));
+  const reached = PACKS.filter(({ type, trigger }) => type === LEVEL && trigger > before && trigger <= level);
+  for (const found of reached) unlock(player, ID, found);
+});
+
+export const commands: Commands = {
+  trigger: {
+    help: `PACK [SECONDS]   the player unlocks a pack: ${PACKS.map(({ taskId }) => taskId).join(' ')}`,
+    run(player, id, seconds) {
+      const found = PACKS.find(({ taskId }) => taskId === Number(id));
+      if (!found) throw new Error(`trigger ${commands['trigger']!.help}`);
+      unlock(player, ID, found, seconds ? Number(seconds) : undefined);
+    },
+  },
+};
