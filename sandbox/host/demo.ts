@@ -1,6 +1,6 @@
 import type { Display } from '../../src/engine';
 import type { HostPage } from '../../src/start/page';
-import { type Mood, openChannel } from './kits';
+import { type Mood, openChannel, type Place } from './kits';
 import { choose, openPayment } from './pay';
 
 /** What a channel's page would say: its settings, and who plays. Here the address says it, and everybody may log in. */
@@ -44,6 +44,19 @@ if (page._gameCfg_.platform === 'wxgame') {
   });
 }
 
+/** The app's own button: it lies over everything in the game, whatever opens there. */
+function lay([left, top, width, height]: Place, tapped: () => void) {
+  const { x, y, width: wide, height: high } = document.querySelector('canvas')!.getBoundingClientRect();
+  const button = document.createElement('button');
+  button.textContent = '授权';
+  button.onclick = tapped;
+  const box = { left: x + left * wide, top: y + top * high, width: width * wide, height: height * high };
+  for (const [side, length] of Object.entries(box)) button.style.setProperty(side, `${length}px`);
+  Object.assign(button.style, { position: 'fixed', zIndex: '9', background: '#2fae5c', color: '#fff', border: '0' });
+  document.body.append(button);
+  return { destroy: () => button.remove() };
+}
+
 /** What the platform's players have on their page. `kit` in the address says how well it works. */
 const calls = openChannel(
   page,
@@ -58,6 +71,7 @@ const calls = openChannel(
       page.setloadtxt = undefined;
     },
     frame: () => friends!,
+    lay,
   },
   (query.get('kit') ?? 'kind') as Mood,
 );

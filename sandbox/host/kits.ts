@@ -21,7 +21,11 @@ export interface Desk {
   uncover(): void;
   /** Where the host draws the player's friends. */
   frame(): Display;
+  /** Lays a button over the game, at a place told in shares of the stage; answers how to take it away. */
+  lay(place: Place, tapped: () => void): { destroy(): void };
 }
+
+export type Place = [left: number, top: number, width: number, height: number];
 
 export type Call = [operation: string, ...args: any[]];
 
@@ -39,6 +43,8 @@ const PUBLISHER = ['ft_h5', 'lumaro_h5'];
 const MINI = ['wxgame', 'dovrel', 'tavik', 'morvane'];
 
 const LATE_MS = 12_000;
+
+const GIVEN = 'given';
 
 /** Puts on the page what a platform's players have there; answers all that it will be asked. */
 export function openChannel(
@@ -157,12 +163,15 @@ export function openChannel(
   /** What the host of a mini-game brings itself. */
   const startCode = (): Partial<HostPage> => ({
     ...kit({ clearCache() {}, statFileSize: () => 100 }),
-    authState: (_missing, given) => void deliver(given, {}),
-    createAuthButton: (_width, _height, callback, target, _x, _y, _w, _h, _image, done) => {
-      void deliver(() => {
-        done();
+    authState: missing => void deliver(missing, {}),
+    createAuthButton(width, height, callback, target, x, y, w, h, _image, done) {
+      /** In a bad mood it says that it has the player's leave, and has not. */
+      const heard = (answer: unknown) => {
+        if (answer === GIVEN) done();
         callback.call(target);
-      }, {});
+      };
+      const place: Place = [x / width, y / height, w / width, h / height];
+      page.authButton = desk.lay(place, () => void deliver(heard, GIVEN));
     },
     createOpenDataContext: () => ({
       postMessage: message => void calls.push(['postMessage', message]),

@@ -34,6 +34,7 @@ openChannel(page, 'wxgame', {
   frame: () => {
     throw new Error('nobody draws friends here');
   },
+  lay: () => ({ destroy() {} }),
 });
 
 page.gameStar = (progress, done, failed) => {

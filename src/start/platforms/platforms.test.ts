@@ -1,6 +1,6 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Call, type Mood, openChannel } from '../../../sandbox/host/kits';
+import { type Call, type Mood, openChannel, type Place } from '../../../sandbox/host/kits';
 import { host, Rect, stage, TouchEvent } from '../../engine';
 import { type FireEvent, FireEventType } from '../FireEventType';
 import { inGame } from '../inGame';
@@ -81,6 +81,10 @@ async function start(code: string, { mood, build = {}, cfg }: Given = {}) {
     say: (title: string, words = '') => void heard.push(`${title} ${words}`),
     uncover() {},
     frame: () => new Rect(),
+    lay(_: Place, tapped: () => void) {
+      tapped();
+      return { destroy() {} };
+    },
   };
   const calls = openChannel(page, code, desk, mood);
   const adapter = await adapterOf(code);

@@ -1,0 +1,57 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { FireEventType } from '../../../start/FireEventType';
+import { platform } from '../../../start/platform';
+import { type Button, DialogView, showItems, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { authentication, confirm, PHONE, type Proof, REAL_NAME } from './activity';
+
+/** Each with the text that offers it, the channel's switch, and what opens the channel's dialog. */
+const PROOFS = {
+  [REAL_NAME]: { text: 8803, feature: 10016, dialog: FireEventType.REALNAME },
+  [PHONE]: { text: 8804, feature: 10017, dialog: FireEventType.BINDPHONE },
+};
+
+/** The channel has no such dialogs: what it confirms it does by itself. */
+const NO_DIALOGS = 10036;
+
+export class AuthenticationMainView extends wearing(DialogView, 'AuthenticationMainSkin') {
+  protected override readonly dialog = { title: 8800 };
+
+  override open(): void {
+    super.open();
+    this.scope.tap(this.getBtn1, () => this.#act(REAL_NAME));
+    this.scope.tap(this.getBtn2, () => this.#act(PHONE));
+    follow(this.scope, authentication, { draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    const rewards = String(authentication.entry.atmp?.otherparam ?? '').split('|');
+    for (const [proof, group, button] of [
+      [REAL_NAME, this.itemGrp1, this.getBtn1],
+      [PHONE, this.itemGrp2, this.getBtn2],
+    ] as const) {
+      showItems(this.scope, group, rewards[proof] ?? '', { gap: 14, scale: 0.9 });
+      this.setGetBtnState(button, proof);
+    }
+  }
+
+  setGetBtnState(button: Button, proof: Proof): void {
+    const { take, _auth } = authentication.entry;
+    const { text, feature } = PROOFS[proof];
+    const offered = platform.checkFuncON(feature);
+    const taken = take.includes(proof);
+    if (offered && _auth[proof]) button.offer(App.tr(taken ? 8703 : 8702), !taken);
+    else button.offer(App.tr(text), offered && !platform.checkFuncON(NO_DIALOGS), false);
+  }
+
+  #act(proof: Proof): void {
+    if (authentication.entry._auth[proof]) {
+      void authentication.proxy.authenticationGiftRewardReq(proof);
+      return;
+    }
+    // The channel may take its time, or never answer.
+    screen.toast('在平台完成认证后，即可领取奖励');
+    void platform.fireEvent(PROOFS[proof].dialog, () => confirm(proof));
+  }
+}

@@ -1,0 +1,49 @@
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import { merged } from '../../../core/keys';
+import { defineModule } from '../../../core/module';
+import { platform } from '../../../start/platform';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { ActivityUtil } from '../../framework/ActivityUtil';
+import { Activity, firstToday } from '../../framework/define';
+
+export const [REAL_NAME, PHONE] = [0, 1] as const;
+export type Proof = typeof REAL_NAME | typeof PHONE;
+
+/** The channel checks its players. */
+const OFFERED = 10018;
+
+/** Rewards for who has proved his name, and for who has bound his phone. */
+export const authentication = new Activity({
+  id: ActivityIds.Authentication,
+  field: 'authentication',
+  ctrl: 10072,
+  event: event('AUTHENTICATION_UPDATE'),
+  keys: {
+    /** What was rewarded. */
+    take: [] as Proof[],
+    /** What the channel has confirmed since the login; the server does not know it. */
+    _auth: merged([0, 0], confirmed => confirmed),
+  },
+  red: ({ take, _auth }) => _auth.some((known, proof) => known && !take.includes(proof as Proof)),
+  fresh: ({ _auth }) => firstToday() && !_auth.some(Boolean),
+  hide: ({ take, _auth }) =>
+    !platform.checkFuncON(OFFERED) || _auth.every((known, proof) => known && take.includes(proof as Proof)),
+  requests: { authenticationGiftRewardReq: { type: 2175, body: (target: Proof) => ({ target }), lock: 'same' } },
+});
+
+/** The channel says that the player has done so. */
+export function confirm(...proofs: Proof[]): void {
+  const { _auth } = authentication.entry;
+  for (const proof of proofs) _auth[proof] = 1;
+  authentication.model.notify();
+  App.EventMgr.event(authentication.changed);
+}
+
+export default defineModule({
+  channel: {
+    realNameKnown() {
+      if (ActivityUtil.activityCanOpen(ActivityIds.Authentication, false, false)) confirm(REAL_NAME, PHONE);
+    },
+  },
+});

@@ -1,0 +1,25 @@
+import { App } from '../../../core/App';
+import { DialogView, showItems, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { hasLeave, lendPlace } from '../hostButton';
+import { authorize } from './activity';
+
+export class AuthorizeMainView extends wearing(DialogView, 'AuthorizeMainSkin') {
+  protected override readonly dialog = { shade: 'rt' };
+
+  override open(): void {
+    super.open();
+    this.backTipsLb.text = App.tr(8404);
+    this.tipsLb.text = App.tr(8700);
+    const askAgain = lendPlace(this.scope, this, this.goBuyBtn, () => this.#draw());
+    this.scope.tap(this.goBuyBtn, () => (hasLeave() ? void authorize.proxy.authorizeGiftRewardReq() : askAgain()));
+    follow(this.scope, authorize, { draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    const { take } = authorize.entry;
+    showItems(this.scope, this.itemGrp, authorize.params.join(';'), { gap: 20 });
+    this.goBuyBtn.offer(App.tr(take ? 8703 : 8702), !take);
+    if (hasLeave()) this.goBuyBtn.visible = true;
+  }
+}

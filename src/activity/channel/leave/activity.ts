@@ -1,0 +1,18 @@
+import { event } from '../../../core/EventMgr';
+import { platform } from '../../../start/platform';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity, firstToday } from '../../framework/define';
+import { hasLeave } from '../hostButton';
+
+/** A reward for who allows the game to use his name and picture. */
+export const authorize = new Activity({
+  id: ActivityIds.Authorize,
+  field: 'authorize',
+  ctrl: 10071,
+  event: event('AUTHORIZE_UPDATE'),
+  keys: { take: false as boolean | number },
+  red: ({ take }) => !take && hasLeave(),
+  fresh: () => firstToday() && !hasLeave(),
+  hide: ({ take }) => Boolean(take) || !platform.isOpenAuthorization(),
+  requests: { authorizeGiftRewardReq: { type: 2173, body: () => ({}), lock: true } },
+});
