@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, parchment, round, shade, shaded } from './brush';
+import { fade, glow, icon, lettering, parchment, round, shade, shaded } from './brush';
 import { arrow, bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
 import { qualityFrame } from './items';
 import type { Painter, Painters } from './painters';
@@ -187,14 +187,6 @@ const strip = (light: string, dark: string): Painter => ({
   },
 });
 
-const chest = (c: Context, w: number): void => {
-  icon(c, 'locked-chest', 6, 6, w - 12, {
-    fill: fade(c, 0, 0, 380, 512, [0, '#ffe2a0'], [1, '#a8642a']),
-    stroke: '#2a160c',
-    width: 36,
-  });
-};
-
 /** Features of a general's screen, and the tools of the support bar. */
 const ROUND: [name: string, sign: string, colour: string][] = [
   ['v1_img_bs', 'secret-book', 'red'],
@@ -280,7 +272,6 @@ export const markPictures: Painters = {
   chat_selfa2_png: speech(true, '#ffe08a'),
   chat_other_png: speech(false),
   chat_selfa1_png: speech(false, '#ffe08a'),
-  box_01_png: { size: [92, 92], draw: chest },
   com_btn_lxxza_png: tab(false),
   com_btn_lxxzl_png: tab(true),
   com_btn_qitian1_png: tab(false),

@@ -125,6 +125,7 @@ export const playerPictures: Painters = {
   com_img_ltk1_png: bubble(['#fffdf4', '#f0e4c6'], '#b98a4a'),
   com_img_ltk2_png: bubble(['#f6eeff', '#dccaf2'], '#a070d0'),
   com_img_txk1_png: ring('#c98a4a', '#6a3a12'),
+  box_01_png: ring('#c98a4a', '#6a3a12'),
   com_img_txk2_png: ring('#e8edf2', '#6f7c8c'),
   com_img_txk3_png: ring('#ffe08a', '#a3620e'),
   com_img_txk4_png: ring('#ff9a7a', '#8c2418', 'dragon-head'),

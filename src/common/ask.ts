@@ -8,6 +8,18 @@ export function ask(str: string, yes?: () => unknown, more: Partial<CommonTipOpt
   App.EventMgr.event(CommEvent.SHOW_CommonTipsForm, { str, callback: yes, ...owners, ...more });
 }
 
+/** Questions of a kind, which the player ends by their box until he logs in again. */
+export interface Quiet {
+  is: () => boolean;
+  set: (ticked: boolean) => void;
+}
+
+/** Asks, unless the player has had enough of such questions. */
+export function quietly({ is, set }: Quiet, str: string, yes: () => unknown): void {
+  if (is()) yes();
+  else ask(str, yes, { showCk: true, ckCallBack: set });
+}
+
 /** Shows rules or a long text, both as markup. */
 export const explain = (title: string, describ: string): void =>
   App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title, describ });

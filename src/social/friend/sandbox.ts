@@ -31,6 +31,9 @@ function circle(player: Player) {
   return player.state['friends'] as ReturnType<typeof start>;
 }
 
+/** Those who help him. */
+export const friendsOf = (player: Player): Brief[] => circle(player).f;
+
 const flags = ({ a, g, f, s }: ReturnType<typeof start>) => ({
   ha: Number(a.length > 0),
   hg: Number(Object.values(g).includes(0)),

@@ -1,0 +1,109 @@
+import { type Canvas, type Context, canvas, fade, glow, hills, random } from './brush';
+import { general } from './figures';
+import { LANDS, meadow, tree } from './landscape';
+import { lookOf } from './looks';
+import type { Painters } from './painters';
+
+const SIDE = 4;
+const CELL = 138;
+const WHOLE = SIDE * CELL;
+const HORIZON = WHOLE * 0.5;
+
+/** Three who become brothers, under trees in bloom. */
+function oath(c: Context): void {
+  const next = random(31);
+  c.fillStyle = fade(c, 0, 0, 0, HORIZON, [0, '#7fc4d8'], [0.6, '#c8ecd8'], [1, '#fff6dc']);
+  c.fillRect(0, 0, WHOLE, WHOLE);
+  c.fillStyle = glow(
+    c,
+    WHOLE * 0.5,
+    130,
+    240,
+    [0, '#fffbe0'],
+    [0.3, 'rgba(255,246,200,.8)'],
+    [1, 'rgba(255,246,200,0)'],
+  );
+  c.fillRect(0, 0, WHOLE, WHOLE);
+  hills(c, WHOLE, HORIZON + 40, 120, 4, 17, [104, 160, 128]);
+  c.drawImage(
+    canvas(WHOLE, WHOLE - HORIZON, ground => meadow(ground, WHOLE, WHOLE - HORIZON, LANDS.spring, 5)),
+    0,
+    HORIZON,
+  );
+  const bloom = { ...LANDS.spring, leaf: '#f29ab4', bloom: '#ffe3ea' };
+  for (const [x, y, size] of [
+    [30, 330, 190],
+    [150, 300, 130],
+    [400, 300, 130],
+    [522, 330, 190],
+    [276, 290, 110],
+  ] as const)
+    tree(c, x, y, size, bloom);
+  for (const [name, x, y, size] of [
+    ['关羽', 124, 500, 1.75],
+    ['张飞', 428, 500, 1.75],
+    ['刘备', 276, 526, 1.9],
+  ] as const) {
+    c.save();
+    c.translate(x, y);
+    c.scale(size, size);
+    general(c, lookOf(name));
+    c.restore();
+  }
+  for (let petal = 0; petal < 70; petal++) {
+    c.fillStyle = `rgba(255,${170 + Math.round(next() * 50)},200,.85)`;
+    c.beginPath();
+    c.ellipse(next() * WHOLE, next() * WHOLE, 4, 2.4, next() * 3, 0, 7);
+    c.fill();
+  }
+}
+
+/** One side of a piece, with the knob by which it holds its neighbour. */
+function side(c: Context, out: number): void {
+  const knob = out * CELL * 0.2;
+  c.moveTo(0, 0);
+  c.lineTo(CELL * 0.4, 0);
+  c.bezierCurveTo(CELL * 0.48, 0, CELL * 0.28, knob, CELL * 0.5, knob);
+  c.bezierCurveTo(CELL * 0.72, knob, CELL * 0.52, 0, CELL * 0.6, 0);
+  c.lineTo(CELL, 0);
+}
+
+/** Where it was cut: a dark line with light on one side. */
+function cut(c: Context): void {
+  for (const [aside, colour] of [
+    [1.5, 'rgba(255,255,255,.55)'],
+    [0, 'rgba(60,30,16,.75)'],
+  ] as const) {
+    c.strokeStyle = colour;
+    c.lineWidth = 2;
+    for (let line = 0; line <= SIDE; line++)
+      for (let at = 0; at < SIDE; at++)
+        for (const upright of [false, true]) {
+          c.save();
+          c.translate(aside + (upright ? line : at) * CELL, aside + (upright ? at : line) * CELL);
+          if (upright) c.rotate(Math.PI / 2);
+          c.beginPath();
+          side(c, line % SIDE ? ((line + at) % 2 ? 1 : -1) : 0);
+          c.stroke();
+          c.restore();
+        }
+  }
+}
+
+let whole: Canvas | undefined;
+const painted = (): Canvas =>
+  (whole ??= canvas(WHOLE, WHOLE, c => {
+    oath(c);
+    cut(c);
+  }));
+
+/** The picture in pieces, row by row. */
+export const jigsawPictures: Painters = Object.fromEntries(
+  Array.from({ length: SIDE * SIDE }, (_, index) => [
+    `taoyuan_${index + 1}_png`,
+    {
+      size: [CELL, CELL],
+      draw: c => c.drawImage(painted(), -(index % SIDE) * CELL, -Math.floor(index / SIDE) * CELL),
+    },
+  ]),
+);

@@ -1,0 +1,209 @@
+import { type Quiet, quietly } from '../../../common';
+import type { Offer } from '../../../common/offerRow';
+import { App } from '../../../core/App';
+import type { Countdown } from '../../../core/countdown';
+import { event } from '../../../core/EventMgr';
+import { GameData, type RowOf } from '../../../core/GameData';
+import { fed, merged, timesLeft } from '../../../core/keys';
+import { notNegative } from '../../../core/merge';
+import { screen } from '../../../core/screen';
+import { type Claimable, ColorUtils, ItemConfig, pairs } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+import { canBeTaken, claimState, timed } from '../../framework/tasks';
+
+const [PICKER, GAINS] = [50507, 47202];
+
+interface Who {
+  h: number | string;
+  hb?: number;
+  l: number;
+  n: string;
+}
+
+/** A piece that a friend has sent, or asks for. */
+export interface Gift {
+  id: number;
+  h: Who;
+  pid: number;
+}
+export interface Wish extends Gift {
+  time: number;
+}
+
+interface Progress {
+  p: number;
+  r: number;
+  cd?: Countdown;
+}
+
+/** A picture in pieces: players find them, buy them, and give each other what they have twice. */
+export const jigsaw = new Activity({
+  id: ActivityIds.jigsaw,
+  field: 'jigsaw',
+  event: event('JIGSAW_PUSH'),
+  keys: {
+    m: fed({} as Record<number, Progress>, { m: timed(), sm: timed() }),
+    /** How often each offer was bought, and how long until it can be again. */
+    b: {} as Record<number, number>,
+    yp: timesLeft('ms'),
+    /** How many pieces the player may still give and take, */
+    g: merged(0, notNegative),
+    r: merged(0, notNegative),
+    /** and what friends have sent, and ask for. */
+    gr: [] as Gift[],
+    rr: [] as Wish[],
+    /** He has not looked at what they ask for. */
+    red: merged(0, notNegative),
+    /** The picture is complete. */
+    gy: 0,
+  },
+  red: () => pictureRed() || taskRed() || marketRed(),
+  requests: {
+    jigsawTaskRewReq: {
+      ...{ type: 6099, body: (taskId: number) => ({ taskId }), lock: 'same' },
+      event: event('JIGSAW_TASK_REW'),
+    },
+    jigsawBuyGiftReq: {
+      ...{ type: 6100, body: (taskId: number) => ({ taskId }), lock: true },
+      event: event('JIGSAW_BUY_GIFT'),
+    },
+    jigsawFinishReq: {
+      ...{ type: 6101, body: () => ({}), lock: true, gains: false },
+      event: event('JIGSAW_FINISH'),
+      then: ({ ob }) => ob && App.ViewMgr.open(GAINS, ob, true),
+    },
+    jigsawAskReq: {
+      ...{ type: 6102, body: (passive: number, tid: number) => ({ passive, tid }), lock: true },
+      event: event('JIGSAW_ASK'),
+      then: ({ cd }) => asked(cd),
+    },
+    jigsawIgnoreReq: {
+      ...{ type: 6103, body: (ty: number) => ({ ty }), lock: 'same', said: 20136 },
+      event: event('JIGSAW_IGNORE'),
+    },
+    jigsawGiveReq: {
+      ...{ type: 6104, body: (rid: number) => ({ rid }), lock: 'same', said: 20135 },
+      event: event('JIGSAW_GIVE'),
+    },
+    jigsawReceiveReq: {
+      ...{ type: 6105, body: (rid: number) => ({ rid }), lock: 'same' },
+      event: event('JIGSAW_RECEIVE'),
+    },
+    jigsawActiveGiveReq: {
+      ...{ type: 6107, body: (passive: number, tid: number) => ({ passive, tid }), lock: true, said: 20135 },
+      event: event('JIGSAW_ACTIVE_GIVE'),
+    },
+  },
+  jumps: { 4546: [] },
+  ctrl: 10142,
+  model: Base =>
+    class extends Base {
+      /** Questions that the player does not want to be asked again: before he gives, ignores and buys. */
+      isShowName = false;
+      isShowDelete = false;
+      isShowMarket = false;
+    },
+});
+
+/** A friend who was asked a moment ago is left in peace for a while. */
+function asked(waitMs = 0): void {
+  if (!waitMs) App.ViewMgr.close(PICKER);
+  screen.toast(waitMs ? App.tr(20140, Math.floor(waitMs / 1000)) : App.tr(20137));
+}
+
+// ---- the picture -----------------------------------------------------------------------------------------------------
+
+/** Each edition has a picture, tasks and offers of its own. */
+const edition = (): number => jigsaw.entry.parVer || 1;
+const isCurrent = ({ ver }: { ver: number }): boolean => ver === edition();
+
+export const picture = (): RowOf<'jigsaw_picture'> | undefined => GameData.config['jigsaw_picture']?.[edition()];
+
+/** Pieces with their cells, as "row-column"; those that no table knows are left out. */
+export const pieces = (): { cell: string; id: number }[] =>
+  (picture()?.fragment ?? '')
+    .split(';')
+    .map(entry => entry.split(':'))
+    .map(([cell = '', id]) => ({ cell, id: Number(id) }))
+    .filter(({ id }) => ItemConfig.getItemData(id));
+
+export const isComplete = (): boolean => jigsaw.entry.gy > 0;
+
+// ---- tasks and offers ------------------------------------------------------------------------------------------------
+
+export function tasks(tab: number): Claimable[] {
+  const { m } = jigsaw.entry;
+  return Object.values(GameData.config['jigsaw_task'] ?? {}).flatMap(row => {
+    const { id, unlock, value: wanted, desc: words, reward, linked } = row;
+    const record = m[id];
+    // A task without a level is not open yet.
+    if (!record || row.tabs !== tab || !isCurrent(row) || !(App.UserData.avatar.level >= unlock)) return [];
+    const { p: done, r, cd: ends } = record;
+    const state = claimState(done >= wanted, done >= wanted && r);
+    return {
+      ...{ id, state, words, done, wanted, reward, linked, ends },
+      claim: () => jigsaw.proxy.jigsawTaskRewReq(id),
+    };
+  });
+}
+
+/** What is for sale, by its number; what is sold out comes last. */
+export function offers(): Offer[] {
+  return Object.values(GameData.config['jigsaw_market'] ?? {})
+    .filter(isCurrent)
+    .map(({ id }) => offerOf(id))
+    .sort((a, b) => Number(a.left <= 0) - Number(b.left <= 0));
+}
+
+function offerOf(id: number): Offer {
+  const { name, reward, time: limit, pid, price } = GameData.config['jigsaw_market']![id]!;
+  const { b, yp } = jigsaw.entry;
+  return {
+    ...{ id, name, reward, limit, left: Math.max(0, limit - (b[id] ?? 0)), ends: yp[id] },
+    ...(pid ? { pid } : { price: pairs(price)[0] }),
+    take: () => jigsaw.proxy.jigsawBuyGiftReq(id),
+    now: () => offerOf(id),
+  };
+}
+
+// ---- friends ---------------------------------------------------------------------------------------------------------
+
+export const quiet = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): Quiet => ({
+  is: () => jigsaw.model[kind],
+  set: ticked => {
+    jigsaw.model[kind] = ticked;
+  },
+});
+
+/** A piece's colour and name, as texts take them. */
+export const named = (id: number): [colour: string, name: string] => [
+  ColorUtils.getHtmlColorByQuality(ItemConfig.getItemData(id)?.quality ?? 1),
+  ItemConfig.getItemName(id),
+];
+
+/** Why this piece cannot be given: the last one stays, and there is only so much to give. */
+export function refusalToGive(id: number): number | undefined {
+  if (ItemConfig.getItemCount(id) <= 1) return 20133;
+  return jigsaw.entry.g > 0 ? undefined : 20134;
+}
+
+/** Gives a piece away once the player is sure. */
+export function give(id: number, send: () => unknown): void {
+  const refusal = refusalToGive(id);
+  if (refusal) screen.toast(App.tr(refusal));
+  else quietly(quiet('isShowName'), App.tr(20138, ...named(id)), send);
+}
+
+/** The player has seen what friends ask for; the server only says when there is more. */
+export function lookAtWishes(): void {
+  if (jigsaw.entry.red) jigsaw.model.updateActivityByServer({ red: 0 });
+}
+
+// ---- dots ------------------------------------------------------------------------------------------------------------
+
+export const giftsRed = (): boolean => jigsaw.entry.r > 0 && jigsaw.entry.gr.length > 0;
+export const wishesRed = (): boolean => Boolean(jigsaw.entry.red) && jigsaw.entry.rr.length > 0;
+export const pictureRed = (): boolean => isComplete() || giftsRed() || wishesRed();
+export const taskRed = (): boolean => [1, 2].some(tab => tasks(tab).some(canBeTaken));
+export const marketRed = (): boolean => offers().some(({ pid, price, left }) => !pid && !price && left > 0);

@@ -1,0 +1,162 @@
+import { type Friend, friends, quietly } from '../../../common';
+import type { CommHeadItemRenderer } from '../../../common/items/widgets';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import type { Image, Label } from '../../../engine';
+import { AvatarConfig } from '../../../player/AvatarConfig';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { DateUtils, DialogView, ItemConfig, listIn, Row, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import {
+  type Gift,
+  giftsRed,
+  give,
+  jigsaw,
+  lookAtWishes,
+  named,
+  picture,
+  quiet,
+  type Wish,
+  wishesRed,
+} from './activity';
+import { TO_GIVE } from './JigsawMainView';
+
+const PLAIN_FRAME = 'box_01_png';
+const HEAD_SCALE = 0.72;
+
+interface Parts {
+  itemHead: CommHeadItemRenderer;
+  iconBg: Image;
+  lbLv: Label;
+  lbName: Label;
+}
+
+function showWho({ itemHead, iconBg, lbLv, lbName }: Parts, { h, hb, l, n }: Gift['h']): void {
+  itemHead.data = { id: Number(h), scale: HEAD_SCALE };
+  iconBg.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+  lbLv.text = String(l);
+  lbName.text = n;
+}
+
+// ---- one friend among all --------------------------------------------------------------------------------------------
+
+interface Choice {
+  friend: Friend;
+  mode: number;
+  piece: number;
+}
+
+/** Whom to ask for a piece, or to give it to. */
+export class JigsawSelfView extends wearing(DialogView, 'JigsawSelfSkin') {
+  override open(mode: number, piece: number): void {
+    super.open();
+    this.dlg.title = App.tr(mode === TO_GIVE ? 20126 : 20127);
+    this.lbNone.text = App.tr(20145);
+    const list = listIn<Choice>(this.scope, this.list, { row: JigsawSelfItemRenderer });
+    const draw = () => {
+      const all = friends()?.list() ?? [];
+      this.grpNone.visible = !all.length;
+      list.refreshList(all.map(friend => ({ friend, mode, piece })));
+    };
+    this.scope.on(friends()?.on ?? [], draw);
+    this.scope.load(() => friends()?.load());
+    draw();
+  }
+}
+
+export class JigsawSelfItemRenderer extends wearing(Row<Choice>, 'JigsawSelfItemSkin') {
+  protected override draw({ friend, mode, piece }: Choice): void {
+    const { id, lv } = friend;
+    const { jigsawActiveGiveReq, jigsawAskReq } = jigsaw.proxy;
+    showWho(this, { ...friend, l: lv });
+    this.btnGet.label = App.tr(mode === TO_GIVE ? 20128 : 20129);
+    this.scope.tap(this.btnGet, () => {
+      if (mode === TO_GIVE) give(piece, () => jigsawActiveGiveReq(id, piece));
+      else void jigsawAskReq(id, piece);
+    });
+  }
+}
+
+// ---- what friends send and ask for -----------------------------------------------------------------------------------
+
+export class JigsawFriendView extends wearing(DialogView, 'JigsawFriendSkin') {
+  protected override readonly dialog = { title: 20112 };
+  #asks = false;
+
+  override open(): void {
+    super.open();
+    this.#asks = false;
+    this.scope.tap(this.btn1, () => this.#choose(false));
+    this.scope.tap(this.btn2, () => this.#choose(true));
+    this.scope.tap(this.btnOk, () => (this.#asks ? this.#ignoreAll() : this.#takeAll()));
+    this.scope.on(BagEvent.DAOJU_GX, this.#draw, this);
+    follow(this.scope, jigsaw, { draw: () => this.#draw() });
+  }
+
+  #choose(asks: boolean): void {
+    if (asks === this.#asks) return;
+    this.#asks = asks;
+    if (asks) lookAtWishes();
+    this.#draw();
+    this.#list.scrollToTop();
+  }
+
+  get #list() {
+    return this.#asks
+      ? listIn(this.scope, this.listGive, { row: JigsawGiveItemRenderer })
+      : listIn(this.scope, this.listGet, { row: JigsawGetItemRenderer });
+  }
+
+  #draw(): void {
+    const asks = this.#asks;
+    const { g, r, gr, rr } = jigsaw.entry;
+    const rows = asks ? rr : gr;
+    this.btn1.data = { name: App.tr(20113), selected: !asks, red: giftsRed() };
+    this.btn2.data = { name: App.tr(20114), selected: asks, red: wishesRed() };
+    this.listGet.visible = !asks;
+    this.listGive.visible = asks;
+    this.#list.refreshList(rows);
+    this.grpNone.visible = !rows.length;
+    this.lbNone.text = App.tr(asks ? 20143 : 20146);
+    this.lbNum.text = asks ? App.tr(20123, g) : App.tr(20117, r);
+    this.lbStr.text = asks ? App.tr(20121, picture()?.preservation ?? '') : App.tr(20119);
+    this.btnOk.label = App.tr(asks ? 20122 : 20118);
+    this.btnOk.enabled = rows.length > 0;
+    this.btnOk.setBgGray(!rows.length);
+  }
+
+  #takeAll(): void {
+    const { gr, r } = jigsaw.entry;
+    if (gr.length && r > 0) void jigsaw.proxy.jigsawReceiveReq(0);
+    else screen.toast(App.tr(20141));
+  }
+
+  #ignoreAll(): void {
+    if (jigsaw.entry.rr.length) void jigsaw.proxy.jigsawIgnoreReq(0);
+    else screen.toast(App.tr(20143));
+  }
+}
+
+export class JigsawGetItemRenderer extends wearing(Row<Gift>, 'JigsawGetItemSkin') {
+  protected override draw({ id, h, pid }: Gift): void {
+    showWho(this, h);
+    this.lbGet.textFlow = App.tr2(20115, ...named(pid));
+    this.btnGet.label = App.tr(20116);
+    this.scope.tap(this.btnGet, () => {
+      if (jigsaw.entry.r > 0) void jigsaw.proxy.jigsawReceiveReq(id);
+      else screen.toast(App.tr(20144));
+    });
+  }
+}
+
+export class JigsawGiveItemRenderer extends wearing(Row<Wish>, 'JigsawGiveItemSkin') {
+  protected override draw({ id, h, pid, time }: Wish): void {
+    const { jigsawGiveReq, jigsawIgnoreReq } = jigsaw.proxy;
+    showWho(this, h);
+    this.lbTime.text = DateUtils.formatByType(time);
+    this.lbWish.textFlow = App.tr2(20120, ...named(pid), ItemConfig.getItemCount(pid));
+    this.btnGet.label = App.tr(20128);
+    this.scope.tap(this.btnGet, () => give(pid, () => jigsawGiveReq(id)));
+    this.scope.tap(this.btnDelete, () => quietly(quiet('isShowDelete'), App.tr(20139), () => jigsawIgnoreReq(id)));
+  }
+}

@@ -1,0 +1,118 @@
+import { beforeEach, expect, test } from 'vitest';
+import { grant } from '../../../../sandbox/player';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { ItemConfig, RewardState } from '../../../ui';
+import { heldBy } from '../../sandbox';
+import { jigsaw, marketRed, offers, pictureRed, pieces } from './activity';
+
+const { command, login, open, player, rows, settle, told, touch, view } = await startGame();
+const ID = 10_107;
+const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
+  50500, 50501, 50502, 50503, 50504, 50506, 50507, 10802,
+];
+const server = (): any => heldBy(player, ID);
+const held = (id: number) => ItemConfig.getItemCount(id);
+const [FIRST, SECOND, THIRD] = pieces().map(({ id }) => id) as [number, number, number];
+
+/** Holds so many of a piece. */
+async function have(id: number, count: number): Promise<void> {
+  grant(player, [{ k: id, v: count - held(id) }]);
+  await settle();
+}
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  delete player.state['activities'];
+  delete player.state['jigsaw'];
+  await login();
+});
+
+test('a piece that is missing is grey and comes last; the last one makes the picture complete, which pays once', async () => {
+  for (const { id } of pieces()) await have(id, 1);
+  await have(SECOND, 0);
+  open(WINDOW);
+  const shown = () => rows(view(PICTURE).listReward).map(({ data }) => data.itemData.id);
+  expect([view(PICTURE).img2.matrix !== null, view(PICTURE).btnOver.visible, shown()[1]]).toEqual([true, false, THIRD]);
+  await have(SECOND, 1);
+  expect([view(PICTURE).img2.matrix, view(PICTURE).btnOver.visible, shown()[1]]).toEqual([null, true, SECOND]);
+  await touch(view(PICTURE).btnOver);
+  expect([held(FIRST), held(SECOND), view(PICTURE).btnOver.visible]).toEqual([0, 0, false]);
+  expect(App.ViewMgr.isOpen(47202)).toBe(true);
+});
+
+test('who has a piece twice gives it to a friend; the last one stays, and the box ends the question', async () => {
+  await have(FIRST, 3);
+  open(WINDOW);
+  await touch(view(PICTURE).img1);
+  await touch(view(PIECE).btnOk);
+  const [friend] = rows(view(PICKER).list);
+  await touch(friend.btnGet);
+  await touch(view(ASK).confirmBtn);
+  expect([held(FIRST), jigsaw.entry.g]).toEqual([2, 9]);
+  await touch(friend.btnGet);
+  expect([held(FIRST), App.ViewMgr.isOpen(ASK)]).toEqual([1, false]);
+  await touch(friend.btnGet);
+  expect([held(FIRST), told.at(-1)]).toEqual([1, App.tr(20133)]);
+});
+
+test('a friend who is asked sends the piece after a while, and is left in peace until then', async () => {
+  await have(FIRST, 0);
+  await command('time +1s');
+  open(PIECE, 2, ItemConfig.getItemData(FIRST));
+  await touch(view(PIECE).btnOk);
+  await touch(rows(view(PICKER).list)[0].btnGet);
+  expect([App.ViewMgr.isOpen(PICKER), told.at(-1)]).toEqual([false, App.tr(20137)]);
+  await touch(view(PIECE).btnOk);
+  await touch(rows(view(PICKER).list)[0].btnGet);
+  expect([App.ViewMgr.isOpen(PICKER), told.at(-1)]).toEqual([true, expect.stringMatching(/^刚刚问过，\d+秒/)]);
+  await command('time +30s');
+  expect(jigsaw.entry.gr.at(-1)!.pid).toBe(FIRST);
+  open(FRIENDS);
+  await touch(view(FRIENDS).btnOk);
+  expect([held(FIRST), jigsaw.entry.gr]).toEqual([expect.any(Number), []]);
+  expect(held(FIRST)).toBeGreaterThan(0);
+});
+
+test('what somebody else took or gave first is gone from the list with a word, and nothing is given', async () => {
+  await have(SECOND, 3);
+  await have(THIRD, 3);
+  open(FRIENDS);
+  Object.assign(server(), { gr: [], rr: [] });
+  await touch(rows(view(FRIENDS).listGet)[0].btnGet);
+  expect([told.at(-1), jigsaw.entry.gr, jigsaw.entry.r]).toEqual(['这份心意已经不在了', [], 10]);
+  await touch(view(FRIENDS).btn2);
+  await touch(rows(view(FRIENDS).listGive)[0].btnGet);
+  await touch(view(ASK).confirmBtn);
+  expect([told.at(-1), jigsaw.entry.rr, held(SECOND), held(THIRD)]).toEqual(['已有其他主公赠送', [], 3, 3]);
+});
+
+test('wishes call until they were looked at; gifts as long as they can be taken', async () => {
+  expect([jigsaw.entry.red, pictureRed()]).toEqual([1, true]);
+  open(FRIENDS);
+  await touch(view(FRIENDS).btn2);
+  await command(`activity change ${ID} r=0`);
+  expect([jigsaw.entry.rr.length, jigsaw.entry.gr.length, pictureRed()]).toEqual([2, 2, false]);
+  await command(`activity change ${ID} red=1`);
+  expect(pictureRed()).toBe(true);
+});
+
+test('tasks and offers: what is done is taken once, what is bought counts, what is free calls', async () => {
+  open(WINDOW, TASKS);
+  await touch(rows(view(TASKS).list)[0].btnGet);
+  expect(rows(view(TASKS).list).map(({ data }) => [data.id, data.state])).toEqual([
+    ...[2, 3, 4, 5].map(id => [id, RewardState.CANT_GET]),
+    [1, RewardState.GOT],
+  ]);
+  open(WINDOW, MARKET);
+  expect(marketRed()).toBe(true);
+  await touch(rows(view(MARKET).list)[0].btnGet);
+  expect([marketRed(), offers().at(-1)!.id]).toEqual([false, 1]);
+  const gold = held(1);
+  await touch(rows(view(MARKET).list)[0].btnPrice);
+  await touch(view(ASK).confirmBtn);
+  expect([held(1), jigsaw.entry.b[2]]).toEqual([gold - 60, 1]);
+  // The box was ticked: from now on a tap buys.
+  await touch(rows(view(MARKET).list)[1].btnPrice);
+  expect([held(1), jigsaw.entry.b[3]]).toEqual([gold - 240, 1]);
+});

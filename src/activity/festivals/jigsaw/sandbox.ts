@@ -1,0 +1,218 @@
+import type { Player } from '../../../../sandbox/answers';
+import { after, lives, now, until } from '../../../../sandbox/life';
+import { grant, heard, pairs, take } from '../../../../sandbox/player';
+import { SHORT } from '../../../../sandbox/tries';
+import { sellPack } from '../../../account/recharge/sandbox';
+import { friendsOf } from '../../../social/friend/sandbox';
+import { heldBy, host, pushChange } from '../../sandbox';
+import { deedOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
+
+const ID = 10_107;
+const MINUTE = 60_000;
+/** How often a friend thinks of the player, how long he lets him wait, and when he may be asked again. */
+const [PACE, ANSWER, PAUSE] = [4 * MINUTE, 20_000, 5 * MINUTE];
+/** So many gifts and wishes wait at once, and so many pieces a day go each way. */
+const [WAITING, A_DAY] = [6, 10];
+const GOLD = 1;
+const NOT_DONE = { state: 1106 };
+const TAKEN = { state: 1105 };
+/** Somebody else was first; it has gone. */
+const [MET, GONE] = [{ state: 1691 }, { state: 1794 }];
+
+const PIECES = jigsaw_picture[1].fragment.split(';').map(entry => Number(entry.split(':')[1]));
+const REWARD = pairs(jigsaw_picture[1].reward);
+
+export const stock = PIECES.filter((_, index) => index % 3)
+  .map((id, index) => `${id}:${1 + (index % 3)}`)
+  .join(';');
+
+const midnight = (): number => until(new Date(now()).setHours(24, 0, 0, 0));
+
+interface Gift {
+  id: number;
+  h: object;
+  pid: number;
+  time: number;
+}
+
+/** Each says how long it is until midnight whenever somebody hears of it. */
+const task = () => ({
+  ...{ p: 0, r: 0 },
+  get cd() {
+    return midnight();
+  },
+});
+
+type Tasks = Record<number, ReturnType<typeof task>>;
+
+interface Held {
+  m: Tasks;
+  b: Record<number, number>;
+  g: number;
+  r: number;
+  gr: Gift[];
+  rr: Gift[];
+  gy: number;
+}
+
+const heldOf = (player: Player) => heldBy(player, ID) as unknown as Held | undefined;
+const tell = (player: Player, values: object): void => player.push(2107, { id: ID, ...values });
+
+const count = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
+const isComplete = (player: Player): number => Number(PIECES.every(id => count(player, id) > 0));
+const any = <T>(list: T[], random: () => number): T | undefined => list[Math.floor(random() * list.length)];
+
+/** Counts for all tasks that want it, and answers those. */
+function did({ m }: Pick<Held, 'm'>, deed: string, times = 1): Tasks {
+  const meant = Object.entries(m).filter(([id]) => deedOf(Number(id)) === deed);
+  for (const [, state] of meant) state.p += times;
+  return Object.fromEntries(meant);
+}
+
+/** What is remembered of friends: the number of their last gift or wish, and until when they are left in peace. */
+function friendship(player: Player): { last: number; peace: Record<string, number> } {
+  player.state['jigsaw'] ??= { last: 0, peace: {} };
+  return player.state['jigsaw'];
+}
+
+function from(player: Player, who: ReturnType<typeof friendsOf>[0], pid: number): Gift {
+  const { n, lv: l, h, hb } = who;
+  return { id: ++friendship(player).last, h: { n, l, h, hb }, pid, time: now() };
+}
+
+function start(player: Player) {
+  const m: Tasks = Object.fromEntries(Object.keys(jigsaw_task).map(id => [id, task()]));
+  did({ m }, 'login');
+  const [first, second, third] = friendsOf(player);
+  return {
+    ...{ m, b: {}, g: A_DAY, r: A_DAY, gy: isComplete(player) },
+    yp: Object.defineProperties(
+      {},
+      Object.fromEntries(Object.keys(jigsaw_market).map(id => [id, { enumerable: true, get: midnight }])),
+    ),
+    gr: [first, second].flatMap((who, index) => (who ? from(player, who, PIECES[index * 3]!) : [])),
+    rr: [second, third].flatMap((who, index) => (who ? from(player, who, PIECES[index + 1]!) : [])),
+    red: Number(Boolean(second)),
+  };
+}
+
+/** Gold that is spent counts, and the picture is complete as soon as its last piece comes. */
+heard.push((player, changed) => {
+  const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD && v < 0 ? -v : 0), 0);
+  const moved = changed.some(({ k }) => PIECES.includes(k));
+  const held = spent || moved ? heldOf(player) : undefined;
+  if (!held) return;
+  if (spent) tell(player, { sm: did(held, 'spend', spent) });
+  const gy = isComplete(player);
+  if (gy === held.gy) return;
+  held.gy = gy;
+  tell(player, { gy });
+});
+
+/** Takes a piece that the player has twice, if he may still give one. */
+const parts = (player: Player, { g }: Held, pid: number): boolean =>
+  g > 0 && count(player, pid) > 1 && Boolean(take(player, [{ k: pid, v: 1 }]));
+
+/** A refusal says what there is by now. */
+function late(player: Player, refusal: object, what: 'gr' | 'rr'): object {
+  queueMicrotask(() => tell(player, { [what]: heldOf(player)?.[what] }));
+  return refusal;
+}
+
+const SALES = Object.values(jigsaw_market).filter(({ pid }) => pid);
+for (const [index, { id, name, reward, time, pid }] of SALES.entries())
+  sellPack(pid, { ...{ activity: ID, bought: 'b', key: id, name, p: index ? 30 : 6 }, reward, limit: time });
+
+export const answers = host(
+  ID,
+  start,
+  {
+    6099(activity, { taskId }, player) {
+      const state = (activity as unknown as Held).m[taskId];
+      if (!state || state.p < jigsaw_task[taskId]!.value) return NOT_DONE;
+      if (state.r) return TAKEN;
+      state.r = 1;
+      return { ob: grant(player, pairs(jigsaw_task[taskId]!.reward)), news: { sm: { [taskId]: state } } };
+    },
+    6100(activity, { taskId }, player) {
+      const held = activity as unknown as Held;
+      const row = jigsaw_market[taskId];
+      const bought = held.b[taskId] ?? 0;
+      if (!row || row.pid || bought >= row.time) return NOT_DONE;
+      if (row.price && !take(player, pairs(row.price))) return SHORT;
+      const news = row.price ? { sm: did(held, 'buy') } : {};
+      return { b: { ...held.b, [taskId]: bought + 1 }, ob: grant(player, pairs(row.reward)), news };
+    },
+    6101(_, __, player) {
+      const paid =
+        isComplete(player) &&
+        take(
+          player,
+          PIECES.map(k => ({ k, v: 1 })),
+        );
+      return paid ? { ob: grant(player, REWARD), news: { gy: isComplete(player) } } : NOT_DONE;
+    },
+    6102(activity, { passive, tid }, player) {
+      const who = friendsOf(player).find(({ id }) => id === passive);
+      const { peace } = friendship(player);
+      if (!who || !PIECES.includes(tid)) return NOT_DONE;
+      if (peace[passive]! > now()) return { news: { cd: until(peace[passive]!) } };
+      peace[passive] = now() + PAUSE;
+      after(player, `piece from ${passive}`, ANSWER, () => send(player, from(player, who, tid)));
+      return { news: { sm: did(activity as unknown as Held, 'ask') } };
+    },
+    6103: ({ rr }, { ty }) => ({ rr: rr.filter(({ id }: Gift) => ty && id !== ty) }),
+    6104(activity, { rid }, player) {
+      const held = activity as unknown as Held;
+      const wish = held.rr.find(({ id }) => id === rid);
+      if (!wish) return late(player, MET, 'rr');
+      if (!parts(player, held, wish.pid)) return SHORT;
+      return { g: held.g - 1, rr: held.rr.filter(one => one !== wish), news: { sm: did(held, 'give') } };
+    },
+    6105(activity, { rid }, player) {
+      const held = activity as unknown as Held;
+      const taken = held.gr.filter(({ id }) => !rid || id === rid).slice(0, held.r);
+      if (!taken.length) return held.r ? late(player, GONE, 'gr') : NOT_DONE;
+      const ob = grant(
+        player,
+        taken.map(({ pid: k }) => ({ k, v: 1 })),
+      );
+      const gr = held.gr.filter(gift => !taken.includes(gift));
+      return { r: held.r - taken.length, gr, ob, news: { sm: did(held, 'take', taken.length) } };
+    },
+    6107(activity, { tid }, player) {
+      const held = activity as unknown as Held;
+      return parts(player, held, tid) ? { g: held.g - 1, news: { sm: did(held, 'give') } } : SHORT;
+    },
+  },
+  activity => {
+    const { m } = activity as unknown as Held;
+    for (const [id, state] of Object.entries(m))
+      if (jigsaw_task[Number(id)]!.tabs === 1) Object.assign(state, { p: 0, r: 0 });
+    did({ m }, 'login');
+    return { b: {}, g: A_DAY, r: A_DAY };
+  },
+);
+
+function send(player: Player, gift: Gift): void {
+  pushChange(player, ID, ({ gr }) => ({ gr: [...gr, gift].slice(-WAITING) }));
+}
+
+/** Friends send what is missing, and ask for what they lack: who is not answered finds it elsewhere. */
+lives('friends with pieces', PACE, (player, random) => {
+  const who = any(friendsOf(player), random);
+  if (!who || !heldOf(player)) return;
+  const missing = PIECES.filter(id => !count(player, id));
+  if (random() < 0.4) send(player, from(player, who, any(missing.length ? missing : PIECES, random)!));
+  else {
+    const wish = from(player, who, any(PIECES, random)!);
+    pushChange(player, ID, ({ rr }) => ({ rr: [...rr, wish].slice(-WAITING), red: 1 }));
+  }
+});
+
+const [piece] = PIECES;
+
+export const openings = {
+  50504: `1, GameData.config.item_base[${piece}]`,
+  50507: `2, ${piece}`,
+};
