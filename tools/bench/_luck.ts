@@ -1,4 +1,4 @@
-import { Container, Graphics, Sprite, WebGLRenderer } from 'pixi.js';
+import { ColorMatrixFilter, Container, Graphics, Sprite, WebGLRenderer } from 'pixi.js';
 import type { Player } from '../../sandbox/answers';
 import type { AnyActivity } from '../../src/activity/framework/define';
 import framework from '../../src/activity/module';
@@ -8,7 +8,7 @@ import common from '../../src/common/module';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import type { ModuleManifest } from '../../src/core/module';
-import { clock, type Display, Group, stage, TouchEvent } from '../../src/engine';
+import { clock, type Display, Group, Shape, stage, TouchEvent } from '../../src/engine';
 import player from '../../src/player/module';
 import type { GameCfg } from '../../src/start/types';
 import type { Button } from '../../src/ui';
@@ -92,8 +92,51 @@ function record(frames: number): Change[][] {
     const now = all();
     const changes = now.flatMap((looks, one) => looks.filter(([, , value], at) => value !== before[one]![at]![2]));
     before = now;
-    return changes;
+    return [...changes, ...foils.flatMap(({ news }) => news)];
   });
+}
+
+/** Holes in foil: those of the copy grow as the game's do. */
+class Holes {
+  readonly pixi = new Graphics();
+  #rubbed: Change[] = [[this, 'isWhole', true]];
+
+  constructor(mask: Shape) {
+    const { circle } = mask;
+    mask.circle = (...place) => {
+      this.#rubbed.push([this, 'rubbed', place]);
+      return circle.apply(mask, place);
+    };
+    this.pixi.position.copyFrom(mask.pixi.position);
+  }
+
+  /** What has been rubbed off since the last look. */
+  get news(): Change[] {
+    return this.#rubbed.splice(0);
+  }
+
+  set isWhole(_: true) {
+    this.pixi.clear();
+  }
+
+  set rubbed([x, y, radius]: [number, number, number]) {
+    this.pixi.circle(x, y, radius).fill(0xffffff);
+  }
+}
+const foils: Holes[] = [];
+
+/** What is seen through holes, or grey, is so in the copy. */
+function dress({ mask, matrix }: Display, copy: Container): void {
+  if (mask instanceof Shape) {
+    const holes = new Holes(mask);
+    foils.push(holes);
+    copy.mask = copy.parent!.addChild(holes.pixi);
+  }
+  if (matrix) {
+    const grey = new ColorMatrixFilter();
+    grey.matrix = matrix as ColorMatrixFilter['matrix'];
+    copy.filters = [grey];
+  }
 }
 
 /** What a list shows ends at its edges. */
@@ -137,7 +180,10 @@ export async function playing({
   const root = new Container({ scale: ZOOM });
   root.addChild(plainOf(stage, [], []));
   for (const part of hidden) part.visible = false;
-  for (const [display, copy] of copies) if (display instanceof Group && display.clip) cut(display, copy);
+  for (const [display, copy] of copies) {
+    dress(display, copy);
+    if (display instanceof Group && display.clip) cut(display, copy);
+  }
   const changes = record(frames);
   if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves');
   const renderer = new WebGLRenderer();

@@ -11,6 +11,6 @@ export { calls };
 
 export const prepare = () =>
   playing({
-    ...{ activity: laTombola, screens, view: 47501, button: 'ontBtn', result: 47505, frames: 50 },
-    ...{ request: 'awardScratchReq', reply: { hit: [{ k: '36152', v: 4 }], num: 1 } },
+    ...{ activity: laTombola, screens, view: 47501, button: 'tenBtn', result: 47506, frames: 40 },
+    ...{ request: 'awardScratchReq', reply: { hit: [{ k: '36152', v: 4 }], num: 10 } },
   });
