@@ -99,7 +99,7 @@ export const hero_star = each(0, STAR_MAX, star => ({
   star,
   quality: qualityOf(star),
   starnum: star > 5 ? Math.min(5, star - 5) : star,
-  staricon: star > 5 ? 'com_img_xingxing2_png' : 'com_img_xingxing_png',
+  staricon: star > 5 ? 'com_img_xingxing3_png' : 'com_img_xingxing_png',
   levelmax: 60 + star * 20,
   rankmax: Math.min(6, star + 1),
   pelletnum: star * 5,

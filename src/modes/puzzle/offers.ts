@@ -68,6 +68,8 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin') {
   protected abstract readonly taking: Taking;
   /** Those of the run can be picked, to leave it. */
   protected readonly dismisses: boolean = true;
+  /** What is said to who has not chosen anybody. */
+  protected readonly unchosen: number = 13967;
 
   constructor() {
     super();
@@ -167,7 +169,7 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin') {
     const held = heroOf(tid);
     const refusal =
       this.refusal() ??
-      (tid ? undefined : 13967) ??
+      (tid ? undefined : this.unchosen) ??
       (held ? (held.star < mostStars(tid) ? undefined : 13968) : isFull() ? 13934 : undefined);
     if (refusal) screen.toast(App.tr(refusal));
     else void this.taking(tid);
@@ -190,6 +192,7 @@ const entry = (name: SettingName<'klotski_init'>, index: number): string =>
 export class KlotskiEnterView extends OfferView {
   protected readonly taking = Taking.start;
   protected override readonly dismisses = false;
+  protected override readonly unchosen = 13901;
 
   override getCurrentState(): string {
     return 'n1';

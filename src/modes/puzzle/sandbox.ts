@@ -15,6 +15,9 @@ import { isStep, type Position } from './steps';
 import { klotski_base, klotski_event, klotski_fight, klotski_init, klotski_shop } from './tables';
 import { type CellRecord, type Chapter, MapType, type RunHero, type RunRecord } from './types';
 
+/** The player does not stand before it. */
+const AWAY = { state: 1771 };
+const UNHURT = { state: 1772 };
 const BOARD = 23;
 const FIGHT = 19;
 const PERIOD = 7 * 24 * 3_600_000;
@@ -26,8 +29,8 @@ const CAPTIVES = 3;
 const FIRST_STAR = 5;
 const ARTIFACT_LEVEL = 25;
 const LAST_CHAPTER = 3;
-/** The first enemies are weaker than those who have just set out, the last stronger; on the hard way still more. */
-const [FIRST_LEVEL, LEVELS_A_TIER, HARD_LEVELS] = [30, 1.3, 12];
+/** The first enemies are weaker than those who have just set out, the last stronger. */
+const [FIRST_LEVEL, LEVELS_A_TIER] = [30, 1.3];
 /** Kinds of the cells from the second tier on; before the end stands a leader. */
 const TIERS = [
   '101 101',
@@ -57,6 +60,8 @@ interface Run extends Omit<RunRecord, 'cd'> {
 
 const rule = (name: keyof typeof klotski_init): string => klotski_init[name]!.value;
 const REFRESH = Number(rule('refresh')) * 1000;
+/** On the hard way: strength grows with the square of the level. */
+const HARDER = Math.sqrt(1 + Number(rule('hardRate').split(',')[2]));
 const score = contest('klotski', { first: 9000, pace: 2 });
 
 const tiers = (chapter: number) => Object.values(klotski_base).filter(row => row.chapter === chapter);
@@ -85,7 +90,7 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
   if (type === MapType.AWARD) return { eId, rd: pairs(`1:${5 * height};30203:${height};${MEDICINE}:1`) };
   if (eId === 108) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
   if (type === MapType.RESET) return { eId };
-  const level = FIRST_LEVEL + height * LEVELS_A_TIER + (hard ? HARD_LEVELS : 0) + (type === MapType.STRENGBOSS ? 5 : 0);
+  const level = (FIRST_LEVEL + height * LEVELS_A_TIER + (type === MapType.STRENGBOSS ? 5 : 0)) * (hard ? HARDER : 1);
   const na = shownAs(foes(guards(level, Math.floor(luckOf(player)() * 50))));
   const leader = npc_base[Object.values(na)[0]!.tid]!;
   return {
@@ -254,7 +259,8 @@ const fight =
     const cell = entered(run, where, kind);
     const fpt = readLineUp(tids);
     const able = Object.values(fpt).filter(tid => (run.khe[tid]?.hp ?? 0) > 0);
-    if (!cell || !able.length) return SHORT;
+    if (!cell) return AWAY;
+    if (!able.length) return SHORT;
     const left = cell.posHp!;
     run.before = { own: health(run), others: { ...left } };
     const others = Object.entries(cell.na!).map(([p, { tid, lv, sr }]) => ({
@@ -320,7 +326,7 @@ const calm =
   (where, player) => {
     const run = runOf(player);
     const cell = entered(run, where, MapType.RESET, MapType.AWARD, MapType.SHOP);
-    if (!cell || !fits(where.eId)) return SHORT;
+    if (!cell || !fits(where.eId)) return AWAY;
     const brought = brings(run, cell, player);
     const isShop = klotski_event[where.eId]!.type === MapType.SHOP;
     const rate = isShop ? Number(rule('shopRate')) + hard(run, rule('score')) : 0;
@@ -373,6 +379,7 @@ export const answers: Answers = {
   5782: (_, player) => {
     const run = runOf(player);
     const { v } = pairs(rule('recovery'))[0]!;
+    if (Object.values(health(run)).every(hp => hp === 1)) return UNHURT;
     if (run.wt < v) return SHORT;
     run.wt -= v;
     return { wt: run.wt, tidHp: heal(run, () => true) };
@@ -411,7 +418,8 @@ export const answers: Answers = {
     const run = runOf(player);
     const cell = entered(run, where, MapType.SHOP);
     const goods = cell?.shopItemId?.find(({ k, v }) => k === id && !v);
-    if (!cell || !goods || !take(player, pairs(klotski_shop[id]!.price))) return SHORT;
+    if (!cell) return AWAY;
+    if (!goods || !take(player, pairs(klotski_shop[id]!.price))) return SHORT;
     goods.v = 1;
     const gains = gain(player, run, pairs(klotski_shop[id]!.item));
     const isEmpty = cell.shopItemId!.every(({ v }) => v);

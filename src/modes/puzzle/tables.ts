@@ -118,6 +118,8 @@ export const secretary_base = {
   },
 };
 
+export const tips_base = { 1771: { desc: '尚未走到此处' }, 1772: { desc: '武将并无伤势' } };
+
 export const i18n_local = texts(`
 13901 请选择一名武将同行
 13902 随军武将
