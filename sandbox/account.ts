@@ -132,7 +132,10 @@ export async function startAccountServer(port: number, { address, paid }: Server
     },
     '/action/user/getGameConfigStatus': () => ({ s: 0, r: 0 }),
     '/action/user/getValueBykey': () => ({ s: 0, r: { value: '3,7,12' } }),
-    '/action/user/getChannelExpand': ({ keys }) => ({ s: 0, r: keys ? { [keys]: LEGAL[keys] } : SERVICE }),
+    '/action/user/getChannelExpand': ({ keys }) => ({
+      s: 0,
+      r: keys && LEGAL[keys] ? { [keys]: LEGAL[keys] } : SERVICE,
+    }),
     '/action/user/extFunInfo': () => ({
       s: 0,
       r: JSON.stringify({

@@ -62,7 +62,7 @@ const SUPPLIES: [id: number, item: number, limit: number][] = [
 ];
 
 export const tomb_supply = byId(
-  SUPPLIES.map(([id, item, limit], index) => ({ id, item, limit, name: 6101 + index, desc: 6111 + index })),
+  SUPPLIES.map(([id, item, limit], index) => ({ id, item, limit, name: 6081 + index, desc: 6111 + index })),
 );
 
 // ---- what can be had -------------------------------------------------------------------------------------------------
@@ -227,9 +227,9 @@ export const i18n_local = texts(`
 6095 守卫魂飞魄散
 6096 挑战
 6099 盗墓排行
-6101 还魂丹
-6102 摄魂铃
-6103 鬼市帖
+6081 还魂丹
+6082 摄魂铃
+6083 鬼市帖
 6111 恢复一名武将一半的生命
 6112 直接重创一名守卫
 6113 唤来一位鬼市商人

@@ -1,4 +1,3 @@
-import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { merged } from '../../../core/keys';
 import { defineModule } from '../../../core/module';
@@ -6,6 +5,7 @@ import { platform } from '../../../start/platform';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { ActivityUtil } from '../../framework/ActivityUtil';
 import { Activity, firstToday } from '../../framework/define';
+import { renew } from '../renew';
 
 export const [REAL_NAME, PHONE] = [0, 1] as const;
 export type Proof = typeof REAL_NAME | typeof PHONE;
@@ -36,8 +36,7 @@ export const authentication = new Activity({
 export function confirm(...proofs: Proof[]): void {
   const { _auth } = authentication.entry;
   for (const proof of proofs) _auth[proof] = 1;
-  authentication.model.notify();
-  App.EventMgr.event(authentication.changed);
+  renew(authentication);
 }
 
 export default defineModule({

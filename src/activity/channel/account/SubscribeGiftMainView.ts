@@ -1,0 +1,77 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { CONTACT_HERE } from '../../../player/profile/switches';
+import { FireEventType } from '../../../start/FireEventType';
+import { LoginUtil } from '../../../start/LoginUtil';
+import { platform } from '../../../start/platform';
+import { record, text } from '../../../start/read';
+import type { AccountReply } from '../../../start/types';
+import { DialogView, StringUtils, showItems, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { hasLeave, lendPlace } from '../hostButton';
+import { renew } from '../renew';
+import { subscribeGift } from './activity';
+
+const CONTACT = 20137;
+/** Switches of the channel: which parts its players see. */
+const SHOWN = { goBuyBtn: 10022, connectLb: 10023, copyLb: 10026, closeBtn: 10029 } as const;
+
+const readAccount = record<{ gzNum: string }>({ gzNum: text });
+
+export class SubscribeGiftMainView extends wearing(DialogView, 'SubscribeGiftMainSkin') {
+  protected override readonly dialog = { shade: 'rt' };
+  #account = '';
+
+  override open(): void {
+    super.open();
+    this.connectLb.text = App.tr(6100);
+    this.Lb1.text = App.tr(6101);
+    this.tipLb.text = App.tr(6108);
+    this.copyLb.text = App.tr(6109);
+    for (const link of [this.connectLb, this.copyLb]) StringUtils.underlineText(link);
+    for (const [part, feature] of Object.entries(SHOWN))
+      this[part as keyof typeof SHOWN].visible = platform.checkFuncON(feature);
+    this.#bind();
+    this.scope.load(() => void platform.fireEvent(FireEventType.SUBSCRIBE, () => this.#followed()));
+    this.scope.wait(this.#askAccount(), this.#know, this);
+    follow(this.scope, subscribeGift, { draw: () => this.#draw() });
+  }
+
+  #bind(): void {
+    const askAgain = this.goBuyBtn.visible ? lendPlace(this.scope, this, this.goBuyBtn, () => this.#draw()) : () => {};
+    this.scope.tap(this.goBuyBtn, () => (hasLeave() ? void subscribeGift.proxy.subscribeGiftRewardReq() : askAgain()));
+    this.scope.tap(this.copyLb, this.#copy, this);
+    this.scope.tap(this.connectLb, () => {
+      if (platform.checkFuncON(CONTACT_HERE)) App.ViewMgr.open(CONTACT);
+      else void platform.fireEvent(FireEventType.CONVERSATION);
+    });
+  }
+
+  #followed(): void {
+    subscribeGift.entry.sub = true;
+    renew(subscribeGift);
+  }
+
+  #draw(): void {
+    const { sub, take, reward } = subscribeGift.entry;
+    showItems(this.scope, this.itemGrp, reward, { gap: 14, scale: 98 / 108 });
+    if (!hasLeave()) this.goBuyBtn.offer(App.tr(6102), true, false);
+    else this.goBuyBtn.offer(App.tr(sub ? (take ? 6104 : 6103) : 6102), sub && !take);
+  }
+
+  #askAccount(): Promise<AccountReply> {
+    const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
+    const asked = { ...LoginUtil.deviceFields, keys: 'gzNum,qqNum' };
+    return new Promise(answered => LoginUtil.httpEncryptRequest(url, asked, answered));
+  }
+
+  #know({ s, r }: AccountReply): void {
+    this.#account = (s === 0 && readAccount(r)?.gzNum) || '';
+    if (s !== 0) console.warn('An warn occurred in automatically popping up the announcement channel!');
+  }
+
+  async #copy(): Promise<void> {
+    const copied = this.#account && (await platform.copyToClipboard(this.#account));
+    screen.toast(App.tr(copied ? 1275 : 1282));
+  }
+}

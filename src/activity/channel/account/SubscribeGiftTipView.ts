@@ -1,0 +1,14 @@
+import { App } from '../../../core/App';
+import { DialogView, wearing } from '../../../ui';
+
+/** How to reach us where the channel has no conversations. */
+export class SubscribeGiftTipView extends wearing(DialogView, 'SubscribeGiftTipSkin') {
+  protected override readonly dialog = { shade: 'rt', closers: ['cancelLb', 'confirmLb'] };
+
+  override open(): void {
+    super.open();
+    this.containLb.text = App.tr(6105);
+    this.cancelLb.text = App.tr(6106);
+    this.confirmLb.text = App.tr(6107);
+  }
+}

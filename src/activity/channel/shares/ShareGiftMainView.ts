@@ -1,0 +1,125 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { type List, Rows, stage } from '../../../engine';
+import { FireEventType } from '../../../start/FireEventType';
+import { platform } from '../../../start/platform';
+import { type Button, DialogView, ItemIconView, icons, RewardState, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { overlay } from '../overlay';
+import { DAILY, groupState, openPreview, report, ShareGiftEvent, share, shareGift, waits } from './activity';
+
+/** The host knows the player's friends, and draws them. */
+const FRIENDS = 10027;
+const HEAD = 108;
+
+const LOOKS = { [RewardState.CAN_GET]: 8909, [RewardState.CANT_GET]: 8910, [RewardState.GOT]: 8905 };
+const TEXTS = { tips: 8900, txt1: 8903, txt2: 8904 } as const;
+
+export class ShareGiftMainView extends wearing(DialogView, 'ShareGiftMainSkin') {
+  protected override readonly dialog = { shade: 'rt' };
+
+  get #slots(): [List, Button][] {
+    return [
+      [this.relist1, this.getbtn1],
+      [this.relist2, this.getbtn2],
+      [this.relist3, this.getbtn3],
+    ];
+  }
+
+  get #friends() {
+    return [
+      { head: this.head1, button: this.yqbtn1 },
+      { head: this.head2, button: this.yqbtn2 },
+      { head: this.head3, button: this.yqbtn3 },
+      { head: this.head4, button: this.yqbtn4 },
+      { head: this.head5, button: this.yqbtn5 },
+    ];
+  }
+
+  override open(): void {
+    super.open();
+    for (const [part, text] of Object.entries(TEXTS)) this[part as keyof typeof TEXTS].text = App.tr(text);
+    for (const list of [this.relist0, this.relist1, this.relist2, this.relist3]) list.renderer = ItemIconView;
+    for (const [index, { 1: button }] of this.#slots.entries()) this.scope.tap(button, () => this.#act(index + 1));
+    this.scope.tap(this.getbtn0, this.#actForGroup, this);
+    this.scope.tap(this.previewBtn, () => openPreview());
+    this.#showFriends();
+    const time = () => {
+      const left = shareGift.entry.cd.left();
+      return left ? App.tr2(8902, left) : App.tr2(8913);
+    };
+    follow(this.scope, shareGift, { time: [this.time, time], help: [this.tipBtn, 'name'], draw: () => this.#draw() });
+    App.EventMgr.event(ShareGiftEvent.OPEN_SHARE_GIFT);
+    this.scope.add(() => App.EventMgr.event(ShareGiftEvent.CLOSE_SHARE_GIFT));
+  }
+
+  // ---- friends -----------------------------------------------------------------------------------------------------
+
+  #showFriends(): void {
+    const known = platform.checkFuncON(FRIENDS);
+    this.friendGrp.excluded = !known;
+    if (!known) return;
+    const tell = (event: 'CHANGE_SHARETOFRIEND' | 'CLOSE_SHAREMESSAGETOFRIEND') =>
+      void platform.fireEvent(FireEventType[event]);
+    this.changeBtn.label = App.tr(8907);
+    this.scope.tap(this.changeBtn, () => tell('CHANGE_SHARETOFRIEND'));
+    for (const [index, { button }] of this.#friends.entries()) {
+      button.label = App.tr(8908);
+      this.scope.tap(button, () => void platform.fireEvent(FireEventType.SHAREMESSAGETOFRIEND, index));
+    }
+    const show = () => void platform.fireEvent(FireEventType.SHARETOFRIEND, this.#heads(), report);
+    overlay(this.scope, this, this.head1, { show, hide: () => tell('CLOSE_SHAREMESSAGETOFRIEND') });
+  }
+
+  /** Where the host is to draw them. */
+  #heads(): object[] {
+    return this.#friends.map(({ head }) => {
+      const { x, y } = head.localToStage(0, 0);
+      return { stageW: stage.width, stageH: stage.height, measuredX: x, measuredY: y, imgW: HEAD, imgH: HEAD };
+    });
+  }
+
+  // ---- rewards -----------------------------------------------------------------------------------------------------
+
+  #state(slot: number): RewardState {
+    const { st, dailyReward } = shareGift.entry;
+    if (dailyReward.includes(slot)) return RewardState.GOT;
+    return st >= slot ? RewardState.CAN_GET : RewardState.CANT_GET;
+  }
+
+  #draw(): void {
+    const { entry } = shareGift;
+    const { st, tst, f, vo, cd } = entry;
+    this.previewBtn.setRedPoint(waits(entry));
+    this.canShareLb.textFlow = App.tr2(8901, Math.max(0, DAILY - st));
+    const show = (list: List, items = vo.first) => {
+      list.rows = new Rows(icons(items, { scale: 0.8, isBottom: false, popItemTips: false }));
+    };
+    for (const [index, [list, button]] of this.#slots.entries()) {
+      const slot = index + 1;
+      const state = this.#state(slot);
+      show(list, slot === 1 && !tst && f ? vo.first : (vo.dayReward[slot] ?? []));
+      const live = state !== RewardState.GOT;
+      button.offer(App.tr(LOOKS[state]), live, live && (state === RewardState.CAN_GET || !cd.left()));
+    }
+    const state = groupState(entry);
+    show(this.relist0, vo.groupReward);
+    this.getbtn0.offer(App.tr(LOOKS[state]), state !== RewardState.GOT, state === RewardState.CAN_GET);
+  }
+
+  #act(slot: number): void {
+    if (this.#state(slot) === RewardState.CAN_GET) void shareGift.proxy.shareGiftDailyGiftReq(slot);
+    else if (shareGift.entry.cd.left()) screen.toast(App.tr(8915));
+    else this.#share(report);
+  }
+
+  #actForGroup(): void {
+    if (groupState(shareGift.entry) === RewardState.CAN_GET) void shareGift.proxy.shareGiftQunGiftReq();
+    else this.#share(() => {});
+  }
+
+  #share(done: () => void): void {
+    screen.toast('分享成功后，奖励即可领取');
+    share(done);
+  }
+}

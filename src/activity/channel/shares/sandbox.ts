@@ -1,0 +1,45 @@
+import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { giveOnce, host } from '../../sandbox';
+
+const NOT_NOW = 1106;
+const TAKEN = 1105;
+const DAILY = 3;
+/** Between two shares that count, in seconds. */
+const PAUSE = 30;
+
+const prizes = (rewards: Record<number, string>) =>
+  Object.fromEntries(Object.entries(rewards).map(([at, items]) => [at, pairs(items)]));
+
+const vo = {
+  dayReward: prizes({ 1: '1:50;2:20000', 2: '1:50;30201:10', 3: '1:100;30101:2' }),
+  reward: prizes({
+    ...{ 1: '1:100', 5: '1:200;30101:5', 10: '30202:5;2:100000', 20: '1:500;30102:3' },
+    ...{ 30: '30203:1;30201:50', 50: '30204:5;1:800', 80: '50004:1;30205:100' },
+  }),
+  first: pairs('1:200;30101:5'),
+  groupReward: pairs('1:100;30202:2'),
+};
+
+const none = { st: 0, dailyReward: [], cd: 0, again: 0 };
+
+export const answers = host(
+  10_043,
+  player => ({
+    ...none,
+    ...(isNew(player) ? { tst: 0, reward: [], f: 1 } : { tst: 12, reward: [1, 5], f: 0 }),
+    e: 0,
+    vo,
+  }),
+  {
+    2179({ st, tst, again }) {
+      if (st >= DAILY || Date.now() < again) return { state: NOT_NOW };
+      return { st: st + 1, tst: tst + 1, cd: PAUSE, again: Date.now() + PAUSE * 1000 };
+    },
+    2177: (activity, { target }, player) =>
+      giveOnce(activity, 'dailyReward', target, activity['st'] >= target && vo.dayReward[target]!, player),
+    2178: (activity, { target }, player) =>
+      giveOnce(activity, 'reward', target, activity['tst'] >= target && vo.reward[target]!, player),
+    2180: ({ e }, _, player) => (e ? { state: TAKEN } : { e: 1, ob: grant(player, vo.groupReward) }),
+  },
+  () => none,
+);
