@@ -7,7 +7,7 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { DialogView, StringUtils, wearing } from '../../ui';
 import { Team } from '../shared/team';
-import { comeIn, number, tomb } from './mode';
+import { comeIn, dropQuestion, number, tomb } from './mode';
 
 const staysAway = ({ tid }: Hero): boolean => HeroConfig.hero_base[tid]?.major === number('major');
 
@@ -39,6 +39,7 @@ export class TombHeroSelectView extends wearing(DialogView, 'TombHeroSelectSkin'
 
   override open(): void {
     super.open();
+    this.scope.add(dropQuestion);
     this.subTitle.text = App.tr(6005);
     this.btnOK.label = App.tr(6009);
     this.btnQuick.label = App.tr(6008);

@@ -11,6 +11,7 @@ import {
   allTaskFinish,
   CLEAR,
   canReward,
+  dropQuestion,
   fighter,
   held,
   isInside,
@@ -113,6 +114,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin') {
   override open(): void {
     super.open();
     const { scope } = this;
+    scope.add(dropQuestion);
     this.imgEffect.alpha = 0;
     for (const [button, view] of [
       [this.btnTask, TARGETS],

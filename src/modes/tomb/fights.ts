@@ -12,7 +12,7 @@ import {
   StringUtils,
   wearing,
 } from '../../ui';
-import { fighter, held, qualityOf, supply, tomb, usable } from './mode';
+import { fighter, held, qualityOf, supply, team, tomb, usable } from './mode';
 import { BOSS, canFight, type Monster, type RunHero, TombConst, withinReach } from './rules';
 import { listTeam } from './team';
 
@@ -48,6 +48,7 @@ export class TombChallengePopView extends wearing(DialogView, 'TombChallengePopS
     this.scope.tap(this.btn, () => {
       const hero = fighter();
       if (hero) void tomb.proxy.challenge(place, hero.id);
+      else screen.toast(App.tr(6050));
     });
   }
 
@@ -75,7 +76,7 @@ export class TombItemUseView extends wearing(DialogView, 'TombItemUseSkin') {
   override open(kind: number): void {
     super.open();
     this.#kind = kind;
-    this.#hero = Object.values(tomb.now.hs).find(isHurt)?.id ?? 0;
+    this.#hero = team().find(hero => hero && isHurt(hero))?.id ?? 0;
     this.btnCancel.label = App.tr(6021);
     this.btn.label = App.tr(6022);
     this.subTitle.text = App.tr(kind === SOUL ? 6023 : 6020);

@@ -30,6 +30,7 @@ export const MAIN = 40901;
 const CHALLENGE = 40905;
 const SQUARE = 40907;
 const WHEEL = 40908;
+const QUESTION = 10802;
 /** All that the end of a run leaves without a meaning. */
 const WINDOWS = [40902, 40903, 40904, CHALLENGE, 40906, SQUARE, WHEEL, 40909, SELECTION, MAIN];
 
@@ -154,6 +155,9 @@ export function comeIn(): unknown {
   App.ViewMgr.close(TREASURY);
   return App.ViewMgr.open(MAIN);
 }
+
+/** What is asked down there means nothing once the screen has gone. */
+export const dropQuestion = (): void => App.ViewMgr.close(QUESTION);
 
 // ---- what the tables know --------------------------------------------------------------------------------------------
 

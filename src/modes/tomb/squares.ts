@@ -57,23 +57,17 @@ const [TALKED_MS, PLAYED_MS] = [1000, 2000];
 export function meetBox(view: TombEventPopView): () => void {
   const { desc, cost, drop } = GameData.config['tomb_box']![view.row]!;
   const [price] = pairs(cost);
+  // Who is refused finds no box any more: the window goes either way.
+  const open = async () => (await tomb.proxy.box(view.place)) ?? {};
+  const pay = () => view.act(open, () => {}, 0);
   view.btn1.label = App.tr(6032);
-  view.scope.tap(view.btn1, () =>
-    payFor(price!, {
-      pay: () =>
-        view.act(
-          () => tomb.proxy.box(view.place),
-          () => view.closeSelf(),
-          0,
-        ),
-    }),
-  );
+  view.scope.tap(view.btn1, () => (price ? payFor(price, { pay }) : pay()));
   return () => {
     view.labTips.text = App.tr(desc);
     view.lab1.text = App.tr(6031);
     view.lab2.text = App.tr(6033);
-    const { k, v } = price!;
-    view.itemCost.data = { k, v, own: ItemConfig.getItemCount(k), format: '{1}/{0}' };
+    view.lab2.visible = view.itemCost.visible = Boolean(price);
+    if (price) view.itemCost.data = { ...price, own: ItemConfig.getItemCount(price.k), format: '{1}/{0}' };
     view.fill(icons(DropConfig.getReward(drop), ICON), ItemIconView, 21, true);
   };
 }
@@ -144,7 +138,7 @@ export function meetQuiz(view: TombEventPopView): () => void {
         score();
       },
       number('answerTime'),
-      () => given().length >= number('answerNumber'),
+      () => !tomb.now.qsr[place] || given().length >= number('answerNumber'),
     ),
   );
   return () => {

@@ -128,9 +128,11 @@ test('supplies heal and strike; when the tombs close nothing of them stays open'
   expect([tomb.now.kn, tomb.now.spl[TombConst.SOUL], view(SUPPLY)]).toEqual([1, 1, undefined]);
   await touch(view(MAIN).btnVoucher);
   expect(view(SQUARE).list.rows.length).toBe(3);
+  await touch(rowsOf(view(SQUARE).list)[0].btn);
+  expect(view(QUESTION)?.visible).toBe(true);
   await command('time +3d');
   const open = App.ViewMgr.registeredKeys.filter(key => key >= SELECTION && key <= 40909 && App.ViewMgr.isOpen(key));
-  expect([open, tomb.now.e, tomb.now.sgs]).toEqual([[], 0, {}]);
+  expect([open, view(QUESTION), tomb.now.e, tomb.now.sgs]).toEqual([[], undefined, 0, {}]);
 });
 
 test('a square that no table knows stays closed, with one line in the log', async () => {
