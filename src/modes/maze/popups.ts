@@ -3,6 +3,7 @@ import { BattleProxy } from '../../battle/BattleProxy';
 import { prepareFight } from '../../battle/flow';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
+import type { Scope } from '../../core/scope';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Point } from '../../engine';
 import { RankConfig } from '../../social/rank/RankConfig';
@@ -49,16 +50,24 @@ export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreVie
       console.log('怪物组id不存在');
       return;
     }
-    const met = new Promise<Opponent>(resolve => {
-      void BattleProxy.inst().fightLoadNPCArrayReq(guard.npc, resolve);
+    const met = this.scope.part();
+    const show = (opponent: Opponent) => {
+      met.clear();
+      this.#show(met, opponent);
+    };
+    this.scope.load(() => {
+      const answer = new Promise<Opponent>(resolve => {
+        void BattleProxy.inst().fightLoadNPCArrayReq(guard.npc, resolve);
+      });
+      this.scope.wait(answer, show);
     });
-    this.scope.wait(met, opponent => this.#show(pos, opponent));
   }
 
-  #show(pos: string, { na: layout, sc: score, n: name }: Opponent): void {
+  #show(scope: Scope, { na: layout, sc: score, n: name }: Opponent): void {
+    const { pos } = this;
     this.fightValueLabel.text = String(score);
     showPlaces(this.scope, this.battleList, layout, { type: LOOKED_AT, key: pos });
-    this.scope.tap(this.btnBattle, () =>
+    scope.tap(this.btnBattle, () =>
       prepareFight({
         ...{ enemy: { layout, score, name }, layout: { type: FIGHT }, editor: 10027, closes: [GUARDS, MAP] },
         back: () => void maze.open(),

@@ -62,6 +62,12 @@ const found = {
   },
 } as const;
 
+/** What a blow leaves of somebody; nobody comes back by it who has gone meanwhile. */
+const hurt = <T extends object>(all: Record<string, T>, id: number, left: Partial<T>): Record<string, T> => {
+  const one = all[id];
+  return one ? { ...all, [id]: { ...one, ...left } } : all;
+};
+
 /** A record that also says which attributes have risen by it. */
 const grown = (told: { av?: Buffs }): object => ({
   ...told,
@@ -81,11 +87,11 @@ export const tomb = new Tomb({
     oid: 0,
     cd: timeLeft(),
     hs: fed({} as Record<string, RunHero>, {
-      h: (heroes, { k, v }: KV) => ({ ...heroes, [k]: { ...heroes[k], hpp: v } }),
+      h: (heroes, { k, v }: KV) => hurt(heroes, k, { hpp: v }),
       hs: (_, heroes: Record<string, RunHero>) => known(heroes, ({ tid }) => ItemConfig.getItemData(tid), 'general'),
     }),
     ns: fed({} as Record<string, Monster>, {
-      n: (monsters, { k, v }: KV) => ({ ...monsters, [k]: { ...monsters[k], hp: v } }),
+      n: (monsters, { k, v }: KV) => hurt(monsters, k, { hp: v }),
       ns: replace,
     }),
     /** How often supplies were used, and attributes gained. */
