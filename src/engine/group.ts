@@ -109,6 +109,17 @@ export class Group extends Display {
     if (this.#clip) this.pixi.addChild(this.#clip);
   }
 
+  /**
+   * For wide ground under a camera, and for crowds: who stands here isn't placed anew when it moves as a whole, and nothing
+   * else is drawn anew when they come, go or change their order.
+   */
+  get drawnApart(): boolean {
+    return this.pixi.isRenderGroup;
+  }
+  set drawnApart(value: boolean) {
+    this.pixi.isRenderGroup = value;
+  }
+
   contains(display: Display): boolean {
     for (let d: Display | null = display; d; d = d.parent) if (d === this) return true;
     return false;

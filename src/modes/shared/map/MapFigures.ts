@@ -69,6 +69,7 @@ export class MapFigures {
     // Who is meant in a crowd is decided here, and not by who stands in front.
     Object.assign(this.#bodies, { touchEnabled: false, touchChildren: false, includeInLayout: false });
     ground.addChildAt(this.#bodies, 0);
+    ground.drawnApart = true;
     this.#plates = new NamePlates(ground);
     scope.tap(ground, this.#onTap, this);
     clock.animate(this.#pass, this);
@@ -196,12 +197,14 @@ export class MapFigures {
     const all = [...this.#standing.values()];
     const { own, chosen } = this.rules;
     const first = [own?.(), chosen?.()];
-    if (this.#unsortedMs >= ORDER_MS) this.#sort([...all]);
     this.#plates.tidy(all, ({ figure }) => first.includes(figure));
+    if (this.#unsortedMs < ORDER_MS) return;
+    this.#unsortedMs = 0;
+    this.#plates.sift(all);
+    this.#sort(all);
   }
 
   #sort(all: Standing[]): void {
-    this.#unsortedMs = 0;
     const before = this.#order;
     const sorted = all.sort((a, b) => a.y - b.y || a.id - b.id).map(({ figure }) => figure);
     if (before.length === sorted.length && sorted.every((figure, at) => figure === before[at])) return;

@@ -50,8 +50,20 @@ export class NamePlates {
   }
 
   follow({ plate, x, y, half, high, tall, rise }: Bearer): void {
+    if (!plate!.visible) return;
     plate!.x = x - half;
     plate!.y = y - tall - high - rise;
+  }
+
+  /** Names that gave way long enough to fade are left out of the picture, and cost nothing there until they have room again. */
+  sift(bearers: readonly Bearer[]): void {
+    for (const one of bearers) if (one.plate) this.#show(one, !one.hidden || one.plate.alpha > 0);
+  }
+
+  #show(one: Bearer, on: boolean): void {
+    if (one.plate!.visible === on) return;
+    one.plate!.visible = on;
+    this.follow(one);
   }
 
   /** Brings it nearer to where it shall be. */
@@ -64,7 +76,7 @@ export class NamePlates {
       this.follow(one);
     }
     const alpha = one.hidden ? 0 : 1;
-    if (plate.alpha !== alpha)
+    if (plate.visible && plate.alpha !== alpha)
       plate.alpha = one.hidden ? Math.max(0, plate.alpha - share) : Math.min(1, plate.alpha + share);
   }
 
@@ -89,6 +101,7 @@ export class NamePlates {
       }
       const fits = row <= ROWS;
       one.hidden = !fits && rank > 0;
+      if (rank === 0) this.#show(one, true);
       one.lift = fits ? row * (height + GAP) : 0;
       if (!one.hidden) taken.push(fits ? box : boxOf(one, 0));
     }
