@@ -83,6 +83,8 @@ export const changbanpo = new Mode({
     /** Known to the client alone: squads go out by themselves, and the player takes part. */
     isZD: false,
     isInCbp: false,
+    /** The server has told something since the login. */
+    pushed: false,
   },
   load: 5672,
   requests: {
@@ -106,6 +108,8 @@ export const changbanpo = new Mode({
     Boolean(o) && opens() && ecd.leftMs > 0 && [ENTRY_WAIT, Math.ceil(ecd.leftMs / 1000)],
   timed: {
     running: ({ s }) => s === Stage.GATHERING || s === Stage.RUNNING,
+    // Who logs in hears of a battle that is on; once it has begun, nobody else is called.
+    tells: ({ s, pushed }) => s === Stage.GATHERING || !pushed,
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [begins()],
     admits: ({ o }) => o,
@@ -146,11 +150,11 @@ function begins(): TimeOfDay {
 // ---- what the server tells -------------------------------------------------------------------------------------------
 
 /** What the player's squad has brought him is known only while his old points are. */
-function before(news: News): News {
+function before(news: News): object {
   const words = deed(news);
   if (words) screen.toast(App.tr(...words), true);
   if (news.win !== undefined && news.win >= 0 && changbanpo.now.isInCbp) stopReplay();
-  return news;
+  return { ...news, pushed: true };
 }
 
 /** Nothing is watched to its end when the battle has ended: the field or the city stands under the outcome. */
@@ -210,6 +214,7 @@ export default defineModule({
     [EVERYBODY]: { list: () => changbanpo.now.allcms, head: ({ sn }) => sn },
     [CAMP]: { list: () => changbanpo.now.campcms, head: ({ sn }) => sn },
   },
+  chatTitles: { [CHAT]: 9355 },
   eventChats: {
     [CHAT]: () => [
       changbanpo.now.ty === ONE_SERVER ? [2, 1061] : [EVERYBODY, 9351],

@@ -101,10 +101,10 @@ export const ChangbanpoGameItemSkin = () => (
   <skin width={0} height={0}>
     <group id="wGroup" />
     <progressBar id="hpPro" x={-26} y={-62} width={52} height={8} maximum={100} labelVis={false} />
-    <label id="lbName" {...ON_DARK} size={16} textAlign="center" x={-90} width={180} y={-84} maxLines={1} />
-    <group id="grpMk" x={22} y={-66} width={44} height={24}>
+    <label id="lbName" {...ON_DARK} size={18} textAlign="center" x={-100} width={200} y={-86} maxLines={1} />
+    <group id="grpMk" x={24} y={-66} width={48} height={26}>
       <image source="com_img_hongdian_png" {...ALL} />
-      <label id="lbMk" {...ON_DARK} size={16} {...MIDDLE} />
+      <label id="lbMk" {...ON_DARK} size={18} {...MIDDLE} />
     </group>
   </skin>
 );
@@ -200,11 +200,14 @@ export const ChangbanpoReportItemSkin = () => (
   </skin>
 );
 
+/** Where prizes begin. */
+const PRIZES = 196;
+
 export const ChangbanpoRewardSkin = () => (
   <skin {...ALL}>
     <label id="lbStr" {...TEXT} size={20} textAlign="center" horizontalCenter={0} width={590} />
     <label id="lbStr1" {...NOTE} horizontalCenter={-212} y={36} />
-    <label id="lbStr2" {...NOTE} horizontalCenter={90} y={36} />
+    <label id="lbStr2" {...NOTE} x={PRIZES} y={36} />
     <group id="listGrp" width={WIDTH} top={66} bottom={0} />
   </skin>
 );
@@ -212,7 +215,7 @@ export const ChangbanpoRewardSkin = () => (
 const Prize = () => [
   <image source="com_img_row_png" {...ALL} />,
   <label id="lbRank" {...NAME} horizontalCenter={-212} verticalCenter={0} />,
-  <group id="listR" x={196} width={300} height={82} verticalCenter={0} />,
+  <group id="listR" x={PRIZES} width={300} height={82} verticalCenter={0} />,
 ];
 
 export const ChangbanpoRewardPersonalItemSkin = () => (

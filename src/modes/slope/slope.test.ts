@@ -3,7 +3,7 @@ import { startGame } from '../../../sandbox/testing/game';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { Words } from '../shared/timed';
-import { changbanpo, goByItself } from './mode';
+import { changbanpo, goByItself, replay } from './mode';
 
 const CITY = 20100;
 const BAR = 20101;
@@ -148,6 +148,10 @@ test.each([
   changbanpo.open();
   await settle();
   expect(open()).toContain(PREVIEW);
+  // Who is outside is called before a battle, not into one.
+  push(5671, { s: 2 });
+  await settle();
+  expect(open()).toEqual([CITY, TOP_BAR]);
 });
 
 test('a lost connection leads back to the city, and leaves no window of the battle', async () => {
@@ -165,6 +169,17 @@ test('who has left waits before he comes in again; the first time of a login he 
   expect(open()).toEqual([CITY, TOP_BAR]);
   changbanpo.open();
   expect([open(), told.at(-1)]).toEqual([[CITY, TOP_BAR], App.tr(9359, 30)]);
+});
+
+test('a battle is fought by itself, and every fight of it can be seen again', async () => {
+  for (const by of ['+1s', '+60s']) await command(`time ${by}`);
+  await settle();
+  expect(changbanpo.now.coures[1]!.mira! + changbanpo.now.coures[2]!.mira!).toBeLessThan(2000);
+  await touch(view(FIELD).btnReport);
+  const fights = changbanpo.now.acvos.filter(({ win }) => win);
+  expect(fights.length).toBeGreaterThan(5);
+  await replay(fights.at(-1)!.rid!);
+  expect([open(), told]).toEqual([[FIELD, BATTLE], []]);
 });
 
 test('reports, rankings and rewards say what they know; the event talks among itself', async () => {

@@ -17,7 +17,7 @@ const OTHERS = 0xffffff;
 
 const play = (group: Group, [name, x, y]: Placed, done?: () => void): void =>
   void App.MCUtils.addUIEffect(group, name, x, y, done ? 1 : -1, done);
-const stop = (group: Group, ...clips: readonly Placed[]): void => {
+const stop = (group: Group, clips: readonly Placed[]): void => {
   for (const [name] of clips) App.MCUtils.removeEffect(group, name);
 };
 
@@ -48,7 +48,7 @@ export class ChangbanpoGameItem extends wearing(ItemRenderer<Squad>, 'Changbanpo
 
   #walk(clip: Placed): void {
     if (this.#walks === clip) return;
-    if (this.#walks) stop(this.wGroup, this.#walks);
+    if (this.#walks) stop(this.wGroup, [this.#walks]);
     this.#walks = clip;
     play(this.wGroup, clip);
   }
@@ -78,7 +78,7 @@ export class ChangbanpoGameItem extends wearing(ItemRenderer<Squad>, 'Changbanpo
   /** Whoever takes it next finds it as new. */
   #leave(): void {
     stopTweens(this);
-    stop(this.wGroup, UP, DOWN, CLASH);
+    stop(this.wGroup, [UP, DOWN, CLASH]);
     this.#walks = undefined;
     this.rotation = 0;
     this.#strip();
@@ -96,9 +96,16 @@ const KINDS: Record<number, Kind> = {
   2: { idle: ['jzcbp_mc_ljf_s', ...LYING], used: ['jzcbp_mc_ljf_b', ...LYING] },
   3: { idle: ['jzcbp_mc_xz', ...LYING] },
 };
+const CLIPS = Object.values(KINDS).flatMap(({ idle, used }) => (used ? [idle, used] : [idle]));
 
 /** Powder, a whirlwind or a chest on a road. */
 export class ChangbanpoEventItem extends wearing(ItemRenderer<Find>, 'ChangbanpoGameItemSkin') {
+  constructor() {
+    super();
+    // Whoever takes it next finds nothing in it, also of what was still to come.
+    this.wire(UIEvent.REMOVED, () => stop(this.wGroup, CLIPS), this);
+  }
+
   protected override dataChanged(): void {
     this.lbName.text = '';
     this.hpPro.visible = this.grpMk.visible = false;
@@ -108,7 +115,7 @@ export class ChangbanpoEventItem extends wearing(ItemRenderer<Find>, 'Changbanpo
 
   showTx(): void {
     const { idle, used } = KINDS[this.data.tid] ?? {};
-    if (idle) stop(this.wGroup, idle);
+    if (idle) stop(this.wGroup, [idle]);
     if (used) play(this.wGroup, used, () => this.removeFromParent());
     else this.removeFromParent();
   }

@@ -142,6 +142,8 @@ declare module '../../core/handin' {
   interface HandIns {
     /** Events that talk among themselves: the channels of their own chats, each with its tab's text, by the chats' views. */
     eventChats?: Record<number, () => readonly (readonly [channel: number, text: number])[]>;
+    /** What stands over them, if not the same as over all chats. */
+    chatTitles?: Record<number, number>;
   }
 }
 
@@ -159,6 +161,9 @@ export class EventChatView extends ChatWindow {
 
   override open(...args: unknown[]): void {
     super.open(undefined, ...args);
+    const { key } = this.viewDesc;
+    const title = handIns.rows('chatTitles').find(own => own[key])?.[key];
+    if (title) this.frame!.title = App.tr(title);
     this.socialBtn.visible = this.hornBtn.visible = this.hornct.visible = false;
   }
 }
