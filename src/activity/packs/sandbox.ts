@@ -1,4 +1,4 @@
-import type { Answers, Player } from '../../../sandbox/answers';
+import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { sellPack, sells } from '../../account/recharge/sandbox';
@@ -140,9 +140,14 @@ function running(seconds: Record<number, number>): Record<number, number> {
   return Object.defineProperties({}, Object.fromEntries(left));
 }
 
+/** Packs by their ids, with the activity that sells them. */
+const UNLOCKS = new Map<number, [activity: number, Unlocked]>();
+
 /** All packs of an activity, as products from a number on; those that stand when it starts were seen already. */
 export function unlockedPacks(activity: number, products: number, packs: Unlocked[], standing: Record<number, number>) {
-  const pids = packs.map(({ taskId, name, p, reward }, index) => {
+  const pids = packs.map((pack, index) => {
+    const { taskId, name, p, reward } = pack;
+    UNLOCKS.set(taskId, [activity, pack]);
     const pid = `r${products + index}`;
     const held = (player: Player) => heldBy(player, activity);
     sells(pid, {
@@ -161,10 +166,20 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
 }
 
 /** Unlocks one of them for a player, for so many seconds. */
-export const unlock = (player: Player, activity: number, { taskId, limit }: Unlocked, seconds = HOUR): void =>
+export function unlock(player: Player, id: number, seconds = HOUR): void {
+  const [activity, pack] = UNLOCKS.get(id) ?? [];
+  if (!activity) throw new Error(`packs: ${[...UNLOCKS.keys()].join(' ')}`);
   pushChange(player, activity, ({ g, cd, red }) => ({
-    ...{ g: { ...g, [taskId]: limit }, cd: running({ ...cd, [taskId]: seconds }), red: { ...red, [taskId]: 0 } },
+    ...{ g: { ...g, [id]: pack!.limit }, cd: running({ ...cd, [id]: seconds }), red: { ...red, [id]: 0 } },
   }));
+}
+
+export const commands: Commands = {
+  unlock: {
+    help: 'PACK [SECONDS]   unlocks a pack that is sold for a while',
+    run: (player, id, seconds) => unlock(player, Number(id), seconds ? Number(seconds) : undefined),
+  },
+};
 
 /** It waits to hear that a pack that was found has called, and which were seen. */
 export const hearsCalls = (call: number, look: number): Parameters<typeof host>[2] => ({

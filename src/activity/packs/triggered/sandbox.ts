@@ -1,4 +1,3 @@
-import type { Commands } from '../../../../sandbox/answers';
 import { heard, pairs } from '../../../../sandbox/player';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { hearsCalls, unlock, unlockedPacks } from '../sandbox';
@@ -41,16 +40,5 @@ heard.push(player => {
   if (level <= before) return;
   pushChange(player, ID, () => ({ lv: level }));
   const reached = PACKS.filter(({ type, trigger }) => type === LEVEL && trigger > before && trigger <= level);
-  for (const found of reached) unlock(player, ID, found);
+  for (const found of reached) unlock(player, found.taskId);
 });
-
-export const commands: Commands = {
-  trigger: {
-    help: `PACK [SECONDS]   the player unlocks a pack: ${PACKS.map(({ taskId }) => taskId).join(' ')}`,
-    run(player, id, seconds) {
-      const found = PACKS.find(({ taskId }) => taskId === Number(id));
-      if (!found) throw new Error(`trigger ${commands['trigger']!.help}`);
-      unlock(player, ID, found, seconds ? Number(seconds) : undefined);
-    },
-  },
-};

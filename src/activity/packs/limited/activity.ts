@@ -1,0 +1,27 @@
+import { ActivityIds } from '../../framework/ActivityConst';
+import { UnlockedPacks } from '../UnlockedPacks';
+
+export interface LimitedPack {
+  taskId: number;
+  name: string;
+  /** What it is about, and what lies in it. */
+  desc: string;
+  reward: string;
+  pid: string;
+  orgPrice: number | string;
+}
+
+/** Packs for a while, a page each; they call until each was seen. */
+export const specialLimit = new UnlockedPacks({
+  id: ActivityIds.SpecialLimit,
+  field: 'SpecialLimit',
+  ctrl: 10090,
+  keys: { vo: {} as Record<string, LimitedPack> },
+  packs: ({ vo }) => Object.values(vo),
+  tell: (how, id): unknown => specialLimit.proxy.SpecialLimitTC(how, id),
+  insists: true,
+  requests: {
+    SpecialLimitTC: { type: 2205, body: (ty: number, gid: number) => ({ ty, gid }), silent: true },
+    SpecialLimitLook: { type: 2204, body: (gids: number) => ({ gids: String(gids) }), silent: true },
+  },
+});

@@ -1,0 +1,38 @@
+import { host } from '../../sandbox';
+import { hearsCalls, unlockedPacks } from '../sandbox';
+
+const ID = 10_058;
+
+const pack = (
+  taskId: number,
+  name: string,
+  p: number,
+  limit: number,
+  reward: string,
+  about: string,
+  inside: string,
+) => ({
+  ...{ taskId, name, p, limit, reward },
+  desc: `${about};${inside}`,
+});
+
+const PACKS = [
+  pack(5801, '神兵特供', 30, 1, '1:600;30204:6;30101:20;2:300000', '神兵出世\n有缘者得', '兵书、神铁，助主公铸就利刃'),
+  pack(
+    5802,
+    '招贤特供',
+    68,
+    2,
+    '1:1360;30102:10;30203:2',
+    '天下英才\n尽入彀中',
+    '招贤令<font color="#AD1800">十枚</font>，名将不日来投',
+  ),
+  pack(5803, '军粮特供', 12, 3, '1:240;2:800000;30201:30', '三军未动\n粮草先行', '粮草充足，方可远征'),
+];
+
+const { pids, start } = unlockedPacks(ID, 951, PACKS, { 5801: 7200, 5802: 36_000 });
+const vo = Object.fromEntries(
+  PACKS.map(({ p, limit: _, ...rest }, index) => [rest.taskId, { ...rest, pid: pids[index], orgPrice: p * 6 }]),
+);
+
+export const answers = host(ID, () => ({ ...start(), vo }), hearsCalls(2205, 2204));

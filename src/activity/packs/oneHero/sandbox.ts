@@ -1,0 +1,25 @@
+import { heroNamed, shardOf } from '../../../../resource/config/heroes';
+import { pairs } from '../../../../sandbox/player';
+import { sells } from '../../../account/recharge/sandbox';
+import { heldBy, host, pushChange } from '../../sandbox';
+
+const ID = 10_057;
+const NOT_FOR_SALE = 1106;
+const PID = 'r961';
+
+const hero = ['吕布', '诸葛亮', '黄忠', '华佗'].map(name => ({ k: shardOf(heroNamed(name).id), v: 50 }));
+const vo = { level: 10, hero, reward: pairs('1:60;30101:10;2:100000'), pid: PID };
+
+sells(PID, {
+  ...{ n: '一元名将', p: 1 },
+  may: player => Boolean(heldBy(player, ID)?.['hid'] && !heldBy(player, ID)!['isBuy']),
+  paid(player) {
+    const chosen = hero.filter(({ k }) => k === heldBy(player, ID)?.['hid']);
+    pushChange(player, ID, () => ({ isBuy: 1 }));
+    return [...chosen, ...vo.reward];
+  },
+});
+
+export const answers = host(ID, () => ({ vo, isBuy: 0 }), {
+  2203: ({ isBuy }, { hid }) => (isBuy || !hero.some(({ k }) => k === hid) ? { state: NOT_FOR_SALE } : { hid }),
+});
