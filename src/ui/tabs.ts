@@ -63,11 +63,13 @@ export abstract class TabWindow extends DialogView {
 
   /** The groups of the strip and of the sub views; skins that name them otherwise say so here. */
   protected get stripGroup(): Group {
-    return (this as unknown as { btgp: Group }).btgp;
+    const { btgp, listBtn } = this as unknown as Record<string, Group>;
+    return btgp ?? listBtn!;
   }
 
   override getContainer(): Group {
-    return (this as unknown as { ctgp: Group }).ctgp;
+    const { ctgp, groups } = this as unknown as Record<string, Group>;
+    return ctgp ?? groups!;
   }
 
   override open(view?: number, ...args: unknown[]): void {

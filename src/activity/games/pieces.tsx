@@ -1,6 +1,6 @@
 import { ALL, Dialog, NOTE } from '../../../resource/skins/shared';
 
-/** The window of a `StripWindow`. */
+/** A window with tabs in a strip. */
 export const Strip = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={980} tabs="listBtn">

@@ -104,6 +104,7 @@ export class Act10091MainView extends wearing(BaseUiView, 'Act10091MainSkin') {
     if (!hero) return;
     this.gqylLab.text = hero.name;
     this.country.source = BADGES[hero.country] ?? '';
+    this.country.visible = hero.country > 0;
     HeroUtils.setImages(this.star, hero.star, 'com_img_xingxing3_png');
     standFigure(this.scope, this.txShow, hero.stand, { scale: 1.2 });
   }

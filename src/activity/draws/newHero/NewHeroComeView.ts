@@ -70,6 +70,7 @@ export class NewHeroComeView extends wearing(BaseUiView, 'NewHeroComeSkin') {
     if (!hero) return;
     this.nameLb.text = hero.name;
     this.country.source = BADGES[hero.country] ?? '';
+    this.country.visible = hero.country > 0;
     HeroUtils.setImages(this.star, hero.star, 'com_img_xingxing3_png');
     standFigure(this.scope, this.heroGrp, hero.stand, { scale: 1.2 });
   }
