@@ -1,14 +1,15 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
-import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, lives, luckOf, now, phases, until } from '../../../sandbox/life';
+import { attributesOf, type Hero as Fighter } from '../../../sandbox/fight/fighter';
+import { after, lives, luckOf, now, phases, rivals, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { type Person, people } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { fighters, fightOf, lineUps, opponents, otherFights, shownAs } from '../../battle/sandbox';
 import { saidIn, say } from '../../social/chat/sandbox';
-import { contest_init } from './tables';
+import { mailPrize } from '../../social/mail/sandbox';
+import { contest_init, contest_reward } from './tables';
 import {
   type BetDuel,
   type Duel,
@@ -112,9 +113,11 @@ const holder = ({
 
 const defence = (player: Player) => lineUps(player)[SaveArrayType.CONTEST] ?? lineUps(player)[SaveArrayType.SHOW]!;
 
+/** His generals are as strong as those of others who have his power. */
 function own(player: Player): Holder {
   const { id: i, n, s: p, l, so } = player.record;
-  const team = fighters(player, defence(player));
+  const equals = rivals(player, 1)[0]!.lineUp;
+  const team = fighters(player, defence(player)).map((one, at) => ({ ...one, attributes: attributesOf(equals[at]!) }));
   return { ...{ i, n, sa: '虎牢关', p, l, h: so[1]!, hb: so[2]!, as: so[3]!, team }, osl: sharedOf(team, p) };
 }
 
@@ -241,7 +244,7 @@ function beginRound(player: Player, phase: Round): void {
   payBets(player);
   playUntil(player, at);
   week.rounds[at] = pairsOf(at, week);
-  Object.assign(week, { bout: 0, bet: undefined, cheers: [1200, 1500] });
+  Object.assign(week, { bout: 0, bet: undefined, champion: undefined, cheers: [1200, 1500] });
   after(player, 'tournament bout', BETS * 1000, () => nextBout(player));
   for (const one of people.slice(at * 3, at * 3 + 3)) cheer(player, one, luckOf(player));
 }
@@ -278,8 +281,27 @@ function crown(player: Player): void {
   playUntil(player, ORDER.length);
   payBets(player);
   const week = weekOf(player);
-  const { n, sa, as } = week.seats[week.rounds.at(-1)![0]!.wr!]!;
+  if (week.champion) return;
+  const { n, sa, as } = week.seats[bestOf(week)]!;
   week.champion = { n, sa, as };
+  const pos = seatOf(week.seats, me(player));
+  if (pos) givePrize(player, placeOf(week, pos));
+}
+
+const bestOf = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
+
+/** The later somebody falls, the higher his place; who falls to the champion before the final is third. */
+function placeOf(week: Week, pos: number): number {
+  const lost = ({ lef, rig, wr }: Duel) => [lef, rig].includes(pos) && wr !== pos;
+  const round = week.rounds.findIndex(duels => duels.some(lost));
+  if (round < 0) return 1;
+  const place = SEATS >> round;
+  return place === 4 && week.rounds[round]!.find(lost)!.wr === bestOf(week) ? 3 : place;
+}
+
+function givePrize(player: Player, place: number): void {
+  const row = Object.values(contest_reward).find(({ rank }) => place <= Number(rank.split(',').at(-1)));
+  if (row) mailPrize(player, '天下第一', place, pairs(row.items));
 }
 
 // ---- what players are told -------------------------------------------------------------------------------------------

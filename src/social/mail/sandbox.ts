@@ -43,6 +43,19 @@ function box(player: Player): { mails: Mail[]; next: number } {
 const waits = ({ get, r }: Mail) => !get && Boolean(r?.length);
 const flags = (mails: Mail[]) => ({ r: Number(mails.some(({ o }) => !o)), g: Number(mails.some(waits)) });
 
+function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
+  const own = box(player);
+  const told = { ...mail, id: own.next++ };
+  own.mails.unshift(told);
+  player.push(2753, { m: [told], ...flags(own.mails) });
+}
+
+const PRIZE = 1;
+
+/** What a place on a board has brought comes by mail. */
+export const mailPrize = (player: Player, board: string, place: number, r: Pairs): void =>
+  deliver(player, { mid: PRIZE, rc: [board, String(place)], st: Date.now(), o: 0, get: 0, r });
+
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {
     const { mails } = box(player);
@@ -80,9 +93,7 @@ export const commands: Commands = {
         player.push(2753, { rm, r: 0, g: 0 });
         return;
       }
-      const mail = letter(own.next++, Date.now());
-      own.mails.unshift(mail);
-      player.push(2753, { m: [mail], ...flags(own.mails) });
+      deliver(player, letter(own.next, Date.now()));
     },
   },
 };
