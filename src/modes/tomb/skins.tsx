@@ -77,7 +77,7 @@ export const TombMainSkin = () => (
       <button id="btnBack" bgStr="com_btn_fanhui_png" width={72} height={72} x={634} y={116} />
       <Way id="btnTask" icon="dltx_btn_renwu_png" x={12} y={206} />
       <Way id="btnBuff" name="加成" icon="dltx_btn_buff_png" x={12} y={324} />
-      <image id="imgAct" source="gj_img_huodong_png" x={56} y={318} width={60} height={30} {...SILENT} />
+      <image id="imgAct" source="dltx_img_hd_png" x={56} y={318} {...SILENT} />
       <Way id="btnShop" name="鬼市" icon="dltx_btn_shangdian_png" x={616} y={206} />
       <Way id="btnRank" name="排行" icon="dltx_btn_paihang_png" x={616} y={324} />
       <group y={940} width={WIDTH} height={174}>
