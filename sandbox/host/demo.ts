@@ -53,6 +53,7 @@ function lay([left, top, width, height]: Place, tapped: () => void) {
   const box = { left: x + left * wide, top: y + top * high, width: width * wide, height: height * high };
   for (const [side, length] of Object.entries(box)) button.style.setProperty(side, `${length}px`);
   Object.assign(button.style, { position: 'fixed', zIndex: '9', background: '#2fae5c', color: '#fff', border: '0' });
+  button.style.font = '20px text, sans-serif';
   document.body.append(button);
   return { destroy: () => button.remove() };
 }

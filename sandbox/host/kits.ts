@@ -82,6 +82,8 @@ export function openChannel(
 
   // ---- what most channels have -------------------------------------------------------------------------------------
 
+  /** A friend was asked to play, and the game waits to hear of it. */
+  let invited = () => {};
   const allowed = () => ({ data: { msg: { sp: true, follow: false } } });
   const success = () => ({ ret: 'SUCCESS' });
 
@@ -110,7 +112,10 @@ export function openChannel(
     canIUse: () => true,
     setUserCloudStorage: () => ({}),
     getRealnameInfo: () => ({ data: { msg: { realname: true } } }),
-    shareToFriend: () => ({ success: true }),
+    shareToFriend: () =>
+      new Promise(resolve => {
+        invited = () => resolve({ success: true });
+      }),
     logout: () => desk.say('渠道账号已退出'),
     goCustomerService: () => desk.say('渠道客服'),
     dataPlacement() {},
@@ -174,7 +179,10 @@ export function openChannel(
       page.authButton = desk.lay(place, () => void deliver(heard, GIVEN));
     },
     createOpenDataContext: () => ({
-      postMessage: message => void calls.push(['postMessage', message]),
+      postMessage(message) {
+        calls.push(['postMessage', message]);
+        if ('from_type' in message && message.from_type === 'share') invited();
+      },
       createDisplayObject: () => desk.frame(),
     }),
   });

@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, MIDDLE, NAME, Shade, Sheet, TEXT, Window } from '../../../../resource/skins/shared';
+import { Action, ALL, NAME, ON_DARK, TEXT, Window } from '../../../../resource/skins/shared';
 
 export const SubscribeGiftMainSkin = () => (
   <skin {...ALL}>
@@ -16,28 +16,19 @@ export const SubscribeGiftMainSkin = () => (
   </skin>
 );
 
-const Way = ({ id, at }: { id: string; at: number }) => (
-  <label
-    id={id}
-    {...NAME}
-    width={200}
-    height={64}
-    textAlign="center"
-    verticalAlign="middle"
-    horizontalCenter={at}
-    bottom={24}
-    touchEnabled
-  />
+const Way = ({ id, paint, at }: { id: string; paint: string; at: number }) => (
+  <group width={200} height={72} horizontalCenter={at} bottom={36}>
+    <image source={`com_btn_${paint}_png`} {...ALL} touchEnabled={false} />
+    <label id={id} {...ON_DARK} size={24} {...ALL} textAlign="center" verticalAlign="middle" touchEnabled />
+  </group>
 );
 
 export const SubscribeGiftTipSkin = () => (
   <skin {...ALL}>
-    <Shade id="rt" />
-    <group width={560} height={280} {...MIDDLE}>
-      <Sheet />
-      <label id="containLb" {...TEXT} width={460} textAlign="center" horizontalCenter={0} y={92} />
-      <Way id="cancelLb" at={-120} />
-      <Way id="confirmLb" at={120} />
-    </group>
+    <Window shade="rt" name="联系我们" width={580} height={300}>
+      <label id="containLb" {...TEXT} width={500} textAlign="center" horizontalCenter={0} y={112} />
+      <Way id="cancelLb" paint="green" at={-120} />
+      <Way id="confirmLb" paint="yellow" at={120} />
+    </Window>
   </skin>
 );

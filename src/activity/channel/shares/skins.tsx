@@ -27,7 +27,7 @@ const Friend = ({ at }: { at: number }) => (
   <group width={108} height={176}>
     <group id={`head${at}`} width={108} height={108}>
       <image source="com_img_inset_png" {...ALL} />
-      <image source="hd_icon_haoyou_png" width={64} height={64} alpha={0.4} {...MIDDLE} />
+      <image source="fx_img_haoyou_png" width={64} height={64} alpha={0.4} {...MIDDLE} />
     </group>
     <Action id={`yqbtn${at}`} paint="green" width={108} height={60} bottom={0} />
   </group>
@@ -42,7 +42,7 @@ export const ShareGiftMainSkin = () => (
         <label id="time" {...NOTE} y={38} />
         <Action id="previewBtn" label="累计奖励" paint="green" width={170} height={64} right={0} />
       </group>
-      <label id="txt2" {...NAME} />
+      <label id="txt2" {...NAME} width={WIDTH} />
       <group width={WIDTH} layout={vertical({ gap: 8 })}>
         <Share name="首次分享" at={1} />
         <Share name="二次分享" at={2} />
