@@ -85,7 +85,7 @@ export class ContestBaseView extends ContestPanel {
     const { st } = contest.now;
     const was = this.#stage;
     this.#stage = st;
-    if (st === Stage.CLOSED) App.ViewMgr.close(this.viewDesc.key);
+    if (st === Stage.CLOSED) this.closeSelf();
     // From the groups on the pages stay the same, and so does what is written there.
     if (st === was || st === Stage.CLOSED || Math.min(st, was) >= Stage.GROUPS) return;
     this.makeRoom();
