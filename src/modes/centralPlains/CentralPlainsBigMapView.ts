@@ -3,6 +3,7 @@ import { GameEvent } from '../../core/EventMgr';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { clock, Group, Image, resources, Scroller } from '../../engine';
+import { beside } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
 import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
@@ -109,9 +110,9 @@ export class CentralPlainsBigMapView extends BaseUiView {
     return this.#figures.find('player', me());
   }
 
-  /** The country fills also those stages on which other screens stand in the middle. */
+  /** The country fills also those stages on which other screens stand in the middle, and wide windows as far as it reaches. */
   #fit(): void {
-    this.scroller.width = App.StageUtils.getWidth();
+    this.scroller.width = Math.min(LEAST.minWidth, App.StageUtils.getWidth() + beside() * 2);
   }
 
   // ---- the view ----------------------------------------------------------------------------------------------------

@@ -4,6 +4,7 @@ import { contest, lives, now, phases, until } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { fightOf, lineUps } from '../../battle/sandbox';
+import { say } from '../../social/chat/sandbox';
 import { crosscamp_buff, crosscamp_build, crosscamp_init } from './tables';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, CentralPlainsMoveVo, CentralPlainsTaxVo } from './types';
 
@@ -17,6 +18,15 @@ const LOCKED_MS: Record<number, number> = { 1: 90_000, 2: 20_000 };
 const FIRST_IN_CAMP = 12;
 /** Every so many steps somebody comes for the player's city. */
 const ATTACK = 24;
+const TALK = { steps: 8, channel: 12, kind: 1 };
+const LINES = [
+  '先取长安！',
+  '城里还缺人，速来',
+  '援军在路上了',
+  '守不住了@流泪@',
+  '这一仗打得漂亮@点赞@',
+  '别恋战，回大营',
+];
 const SECOND = 1000;
 const [ATTACKS, HOLDS] = [20, 21];
 const GONE = { state: 348 };
@@ -246,6 +256,10 @@ lives('centralPlains', STEP_MS, (player, random) => {
   stroll(player, war, random);
   for (const { id } of who) if (war.marches[id] && random() < 0.12) go(player, war, id, random);
   bring(player, war);
+  if (war.at && war.steps % TALK.steps === 0) {
+    const turn = war.steps / TALK.steps;
+    say(player, TALK.channel, who[(turn * 7) % who.length]!.id, TALK.kind, { msg: LINES[turn % LINES.length] });
+  }
   if (war.at && war.steps % 4 === 0) player.push(5834, { conp: { ...war.points } });
   const held = heldBy(war, me(player));
   if (held && rowOf(held.id).lv < 4 && war.steps % ATTACK === 0) attack(player);

@@ -76,4 +76,9 @@ export abstract class TalkView extends BaseUiView {
 /** A public channel, whichever its view stands for. */
 export class ChatChannelView extends wearing(TalkView, 'ChatChannelSkin') {
   protected readonly renderer = GlobalChatItemRender;
+
+  override updateChat(): void {
+    super.updateChat();
+    this.nothing.visible = !this.talk.messages.length;
+  }
 }

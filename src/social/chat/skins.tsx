@@ -54,6 +54,7 @@ const Talk = (place: JSX.IntrinsicElements['scroller']) => (
 export const ChatChannelSkin = () => (
   <skin {...ALL}>
     <Talk x={6} width={612} />
+    <Nothing id="nothing" words="lbNothing" text="还没有消息" touchEnabled={false} touchChildren={false} />
   </skin>
 );
 
