@@ -45,6 +45,11 @@ export class Stage extends Group {
     return this.#root.scale.x;
   }
 
+  /** How much of the page lies to either side, in stage pixels: on a wide window some screens go on there. */
+  get beside(): number {
+    return Math.max(0, this.#root.x / this.zoom);
+  }
+
   /** The size of the page's area for the game, in page pixels. */
   setScreen(width: number, height: number): void {
     this.#screenWidth = width;

@@ -3,7 +3,6 @@ import { GameEvent } from '../../core/EventMgr';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { clock, Group, Image, resources, Scroller } from '../../engine';
-import { beside } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
 import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
@@ -112,7 +111,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   /** The country fills also those stages on which other screens stand in the middle, and wide windows as far as it reaches. */
   #fit(): void {
-    this.scroller.width = Math.min(LEAST.minWidth, App.StageUtils.getWidth() + beside() * 2);
+    this.scroller.width = Math.min(LEAST.minWidth, App.StageUtils.getWidth() + App.StageUtils.getStage().beside * 2);
   }
 
   // ---- the view ----------------------------------------------------------------------------------------------------

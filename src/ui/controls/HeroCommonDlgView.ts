@@ -7,6 +7,7 @@ import {
   type Label,
   Panel,
   type Rect,
+  stage,
   type TextRun,
   TouchEvent,
   UIEvent,
@@ -87,6 +88,8 @@ export class HeroCommonDlgView extends Panel {
   }
 
   open(backdropCloses = true): void {
+    // On a wide window a map may go on beside the phone's picture: nothing there is touched either.
+    Object.assign(this.rectBg, { left: -stage.beside, right: -stage.beside });
     this.btnClose.on(TouchEvent.TAP, this.onClickClose, this);
     this.btnBack.on(TouchEvent.TAP, this.onClickClose, this);
     if (backdropCloses) this.rectBg.on(TouchEvent.TAP, this.onClickClose, this);
