@@ -293,7 +293,8 @@ export class TreasurePreviewView extends PrizesView {
 
   override open(type = 1): void {
     super.open();
-    this.show(chances(TreasureConfig.getPreviewInfoByType(type)));
+    // The table knows what may come, and not how much of it.
+    this.show(chances(TreasureConfig.getPreviewInfoByType(type).map(prize => ({ ...prize, v: 0 }))));
   }
 }
 
