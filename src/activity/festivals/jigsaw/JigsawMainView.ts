@@ -35,6 +35,8 @@ import {
 } from './activity';
 
 const [PIECE, REWARD, FRIENDS, PICKER] = [50504, 50505, 50506, 50507];
+/** Cells in a row of the picture. */
+const ACROSS = 4;
 /** From where a piece is looked at. */
 const [FROM_LIST, FROM_PICTURE] = [1, 2];
 export const [TO_GIVE, TO_ASK] = [1, 2];
@@ -75,15 +77,22 @@ export class JigsawShowView extends wearing(BaseUiView, 'JigsawShowSkin') {
     follow(this.scope, jigsaw, { time: [this.lbTime, 20104], draw: () => this.#draw() });
   }
 
+  /** By its place in the picture, from 1, row by row. */
+  #image(place: number): Image | undefined {
+    return (this as unknown as Record<string, Image>)[`img${place}`];
+  }
+
   #cell(cell: string): Image | undefined {
     const [row = 0, column = 0] = cell.split('-').map(Number);
-    return (this as unknown as Record<string, Image>)[`img${(row - 1) * 4 + column}`];
+    return this.#image((row - 1) * ACROSS + column);
   }
 
   #layOut(): void {
     const images = (picture()?.interfaceicon ?? '').split(';');
-    for (const [index, name] of images.entries())
-      Object.assign((this as unknown as Record<string, Image>)[`img${index + 1}`] ?? {}, { source: `${name}_png` });
+    for (const [index, name] of images.entries()) {
+      const image = this.#image(index + 1);
+      if (image) image.source = `${name}_png`;
+    }
     for (const { cell, id } of pieces())
       this.scope.tap(this.#cell(cell), () => App.ViewMgr.open(PIECE, FROM_PICTURE, ItemConfig.getItemData(id)));
   }

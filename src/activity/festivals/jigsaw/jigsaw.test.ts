@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
+import { giveRows } from '../../../../sandbox/testing/fewRows';
 import { startGame } from '../../../../sandbox/testing/game';
 import { App } from '../../../core/App';
+import { GameData } from '../../../core/GameData';
 import { ItemConfig, RewardState } from '../../../ui';
 import { heldBy } from '../../sandbox';
-import { jigsaw, marketRed, offers, pictureRed, pieces } from './activity';
+import { jigsaw, marketRed, offers, pictureRed, pieces, tasks } from './activity';
 
 const { command, login, open, player, rows, settle, told, touch, view } = await startGame();
 const ID = 10_107;
@@ -93,7 +95,8 @@ test('wishes call until they were looked at; gifts as long as they can be taken'
   await touch(view(FRIENDS).btn2);
   await command(`activity change ${ID} r=0`);
   expect([jigsaw.entry.rr.length, jigsaw.entry.gr.length, pictureRed()]).toEqual([2, 2, false]);
-  await command(`activity change ${ID} red=1`);
+  await command('time +2h');
+  expect([jigsaw.entry.rr.length, jigsaw.entry.gr.length]).toEqual([6, 6]);
   expect(pictureRed()).toBe(true);
 });
 
@@ -115,4 +118,17 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
   // The box was ticked: from now on a tap buys.
   await touch(rows(view(MARKET).list)[1].btnPrice);
   expect([held(1), jigsaw.entry.b[3]]).toEqual([gold - 240, 1]);
+});
+
+test('only tasks of this edition that the player has reached, and of which the server has told, are there', () => {
+  const [task] = Object.values(GameData.config['jigsaw_task']!);
+  giveRows({
+    jigsaw_task: {
+      1: task!,
+      2: { ...task!, id: 2, ver: 2 },
+      3: { ...task!, id: 3, unlock: 99 },
+      99: { ...task!, id: 99 },
+    },
+  });
+  expect(tasks(1).map(({ id }) => id)).toEqual([1]);
 });

@@ -18,8 +18,8 @@ import {
 
 export const JigsawMainSkin = () => (
   <skin {...ALL}>
-    <Dialog height={1056} tabs="grpBtn">
-      <group id="grpView" left={24} right={24} top={92} bottom={102} />
+    <Dialog width={700} height={1056} tabs="grpBtn">
+      <group id="grpView" left={44} right={44} top={92} bottom={102} />
     </Dialog>
   </skin>
 );

@@ -102,7 +102,7 @@ export class SwornBrothersMyOrderMainView extends wearing(BaseUiView, 'SwornBrot
     const draw = () => {
       const own = swornBrothers.entry.rl.map(({ orderVo, state }) => ({ ...orderVo, state }));
       this.emptyGrp.visible = !own.length;
-      list.refreshList(own.sort((a, b) => by<(typeof own)[0]>(({ state }) => state)(a, b) || byAge(a, b)));
+      list.refreshList(own.sort(byAge).sort(by(({ state }) => state)));
     };
     follow(this.scope, swornBrothers, { draw });
   }

@@ -1,6 +1,5 @@
 import { ask } from '../../../common';
 import { App } from '../../../core/App';
-import type { Scope } from '../../../core/scope';
 import { DialogView, ItemConfig, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import {
@@ -33,18 +32,20 @@ const isOrder = (row: Goods | Order): row is Order => 'joins' in row;
 export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrothersTeamMainSkin') {
   #row?: Goods | Order;
   #act?: () => void;
+  /** What the row that is drawn now has bound. */
+  #drawn = this.scope.part();
 
   override open(row?: Goods | Order): void {
     super.open();
     this.#row = row;
     this.rulesLb.text = rulesOf().join('\n');
     this.scope.tap(this.startBtn, () => this.#act?.());
-    const time = this.scope.part();
-    follow(this.scope, swornBrothers, { draw: () => this.#draw(time) });
+    this.#drawn = this.scope.part();
+    follow(this.scope, swornBrothers, { draw: () => this.#draw() });
   }
 
-  #draw(time: Scope): void {
-    time.clear();
+  #draw(): void {
+    this.#drawn.clear();
     this.#act = undefined;
     const row = this.#row;
     if (!row) return;
@@ -53,7 +54,7 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
     this.nameLb.text = ItemConfig.getItemName(item.k);
     this.oldValueLb.text = App.tr(14012, orgPrice);
     this.stateLb.visible = this.stateImg.visible = this.tipsLb.visible = false;
-    if (isOrder(row)) this.#drawOrder(orderOf(row.orderId) ?? row, time);
+    if (isOrder(row)) this.#drawOrder(orderOf(row.orderId) ?? row);
     else this.#drawGoods(row);
   }
 
@@ -75,7 +76,7 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
     const order = (await answer)?.or;
     if (!order || this.#row !== asked || !App.ViewMgr.isOpen(this.viewDesc.key)) return;
     this.#row = order;
-    App.EventMgr.event(swornBrothers.changed);
+    this.#draw();
   }
 
   #drawGoods(goods: Goods): void {
@@ -88,7 +89,7 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
     this.#offer(14033, () => void this.#enter(swornBrothers.proxy.swornBrothersOpenReq(goods.id)));
   }
 
-  #drawOrder(order: Order, time: Scope): void {
+  #drawOrder(order: Order): void {
     const role = roleIn(order);
     const discount = getDiscount(order);
     this.dlg.title = App.tr(role === 'captain' ? 14014 : 14015);
@@ -105,7 +106,7 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
       this.stateImg.source = `tyjy_fonts_qdcg${state === 1 ? 2 : 3}_png`;
       return;
     }
-    if (order.cd) time.countdown(this.stateLb, order.cd, UNTIL_OVER);
+    if (order.cd) this.#drawn.countdown(this.stateLb, order.cd, UNTIL_OVER);
     if (role === 'captain') this.#offer(14032, () => this.#buy(order), App.tr(14021));
     else if (role === 'stranger') this.#invite(order);
   }
@@ -133,10 +134,10 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
       this[`captureImg${seat}`].visible = Boolean(member?.isCap);
       name.visible = Boolean(member);
       head.scale = seat === 0 && member ? IN_FRAME : 1;
-      if (member) {
-        showHead([head, frame], member);
-        name.text = member.name;
-      } else Object.assign(head, { source: EMPTY_SEAT }) && Object.assign(frame, { source: PLAIN_FRAME });
+      name.text = member?.name ?? '';
+      head.source = EMPTY_SEAT;
+      frame.source = PLAIN_FRAME;
+      if (member) showHead([head, frame], member);
     }
   }
 }
