@@ -148,8 +148,8 @@ function buyFromMerchant({ id, msg: { price, commodity, limit } }: MerchantGoods
     ...offer,
     state: 'type0',
     look: { count: commodity.v },
-    limit: App.tr2(15904, bought, limit),
-    most: limit - bought,
+    limit: limit === -1 ? undefined : App.tr2(15904, bought, limit),
+    most: limit === -1 ? affordable(price) : limit - bought,
     confirm(amount) {
       const pay = () => {
         trades().buyFromMerchant(id, amount);

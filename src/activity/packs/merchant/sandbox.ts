@@ -1,0 +1,99 @@
+import type { Commands } from '../../../../sandbox/answers';
+import { grant, heard, pairs, take, times } from '../../../../sandbox/player';
+import { sellPack } from '../../../account/recharge/sandbox';
+import { heldBy, host, pushChange } from '../../sandbox';
+
+const ID = 10_078;
+const SHORT = 1102;
+const SOLD_OUT = 1106;
+const GOLD = 1;
+
+const one = (pair: string) => pairs(pair)[0]!;
+const goods = (id: number, commodity: string, full: number, discount: number, limit: number) => ({
+  ...{ id, commodity: one(commodity), discount, limit },
+  ...{ price: { k: GOLD, v: (full * discount) / 10 }, costPrice: { k: GOLD, v: full } },
+});
+
+const SHOP = [
+  goods(1, '30101:10', 200, 5, 5),
+  goods(2, '30201:20', 300, 6, 3),
+  goods(3, '30202:5', 400, 7, 3),
+  goods(4, '2:500000', 500, 4, 2),
+  goods(5, '30203:1', 800, 5, 1),
+  goods(6, '30204:2', 260, 8, -1),
+  goods(7, '30102:2', 360, 5, 4),
+];
+/** They come while one plays. */
+const NEXT = [goods(21, '30104:1', 1200, 3, 1), goods(22, '30004:20', 500, 5, 2), goods(23, '30203:2', 1600, 4, 1)];
+
+const mission = (title: string, desc: string, linked: number, unlock = 1) => ({
+  title,
+  desc,
+  linked,
+  unlock,
+  showLv: 1,
+});
+const SPENDING = 1;
+const MISSIONS = {
+  [SPENDING]: mission('挥金如土', '花费元宝', 900),
+  2: mission('招贤纳士', '在聚贤阁招募武将', 900),
+  3: mission('沙场点兵', '赢得征战关卡', 100),
+  4: mission('名震一方', '在比武场得胜', 1100, 90),
+};
+const state = (p: number, period: number) => ({ s: 1, p, period, f: 0 });
+
+const gift = (name: string, reward: string, time: number, pid?: string) => ({
+  name,
+  reward: pairs(reward),
+  time,
+  pid,
+  showLv: 1,
+});
+const paidGift = (key: number, name: string, p: number, reward: string, limit: number) =>
+  gift(name, reward, limit, sellPack(`r${970 + key}`, { activity: ID, bought: 'alGift', key, name, p, reward, limit }));
+const GIFTS: Record<number, ReturnType<typeof gift>> = {
+  1: gift('商队见面礼', '1:50;2:50000', 1),
+  2: paidGift(2, '西域奇珍', 12, '1:240;30101:10;30201:10', 2),
+  3: paidGift(3, '大宛良驹', 68, '1:1360;30203:2;2:800000', 1),
+};
+
+const keyed = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.map(row => [row.id, row]));
+
+const start = () => ({
+  ...{ shopVo: keyed(SHOP), alShop: {}, giftVo: GIFTS, alGift: {} },
+  ...{ missionVo: MISSIONS, ms: { [SPENDING]: state(0, 500), 2: state(3, 10), 3: state(5, 5), 4: state(0, 3) } },
+});
+
+export const answers = host(ID, start, {
+  2237({ shopVo, alShop }, { id, num }, player) {
+    const row = shopVo[id];
+    const bought = (alShop[id] ?? 0) + num;
+    if (!row || !(num > 0) || (row.limit !== -1 && bought > row.limit)) return { state: SOLD_OUT };
+    if (!take(player, times([row.price], num))) return { state: SHORT };
+    return { alShop: { ...alShop, [id]: bought }, ob: grant(player, times([row.commodity], num)) };
+  },
+  2242({ alGift }, { taskId }, player) {
+    const row = GIFTS[taskId];
+    if (!row || row.pid || (alGift[taskId] ?? 0) >= row.time) return { state: SOLD_OUT };
+    return { alGift: { ...alGift, [taskId]: (alGift[taskId] ?? 0) + 1 }, ob: grant(player, row.reward) };
+  },
+});
+
+heard.push((player, changed) => {
+  const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD ? Math.max(0, -v) : 0), 0);
+  if (spent)
+    pushChange(player, ID, ({ ms }) => ({ ms: { ...ms, [SPENDING]: { ...ms[SPENDING], p: ms[SPENDING].p + spent } } }));
+});
+
+export const commands: Commands = {
+  merchant: {
+    help: 'the merchant has new goods',
+    run(player) {
+      const held = heldBy(player, ID);
+      const next = held && (NEXT.find(({ id }) => !held['shopVo'][id]) ?? NEXT[0]!);
+      if (!next) throw new Error('no merchant is here');
+      held['shopVo'] = { ...held['shopVo'], [next.id]: next };
+      player.push(2107, { id: ID, cshopVo: { [next.id]: next } });
+    },
+  },
+};
