@@ -1,5 +1,5 @@
 import { BattleProxy } from '../../battle/BattleProxy';
-import type { FromView } from '../../battle/flow';
+import { type FromView, leaveFight } from '../../battle/flow';
 import { SaveArrayType } from '../../battle/lineUp';
 import { ask, payFor } from '../../common';
 import { App } from '../../core/App';
@@ -237,7 +237,12 @@ function seatTaken({ o, pos, r, ...body }: SeatNews): object {
 /** Who has lost his own seat can fight for it at once. */
 function tellLoss({ o, pos, r }: SeatNews): void {
   if (!pos || !o || !r || !isMe(r.oi) || !isMe(r.fi)) return;
-  ask(App.tr(5161, plain(`${o.n}.${o.sa}`)), () => challenge(pos));
+  const revenge = () => {
+    // What he watches would end over the line-up, and lead him away from it.
+    leaveFight();
+    challenge(pos);
+  };
+  ask(App.tr(5161, plain(`${o.n}.${o.sa}`)), revenge);
 }
 
 // ---- the week --------------------------------------------------------------------------------------------------------

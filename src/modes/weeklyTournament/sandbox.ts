@@ -37,7 +37,7 @@ const OTHERS_MS = 8000;
 /** Numbers of bouts that are none of the player's stored fights. */
 const FIRST_BOUT = 8_000_000;
 const WRONG = { state: 300 };
-const [TAKEN, CLOSED] = [{ state: 1781 }, { state: 1782 }];
+const [TAKEN, CLOSED, SEATED] = [{ state: 1781 }, { state: 1782 }, { state: 1783 }];
 
 /** The rounds, with the stage and the round's number that players are told. */
 const ROUNDS = {
@@ -415,8 +415,9 @@ otherFights.push((player, fid) => {
   return boutOf(week, duel, fid);
 });
 
-const mayFight = (player: Player): boolean =>
-  event.now(player) === 'seats' && !seatOf(weekOf(player).seats, me(player));
+/** Why nobody can take a seat any more, or not this player. */
+const refusal = (player: Player): object | undefined =>
+  event.now(player) !== 'seats' ? SEATED : seatOf(weekOf(player).seats, me(player)) ? TAKEN : undefined;
 
 function report(player: Player, did: number): DuelReport | undefined {
   const week = weekOf(player);
@@ -441,14 +442,16 @@ export const answers: Answers = {
     return { w: 1, ob: grant(player, pairs('2:30000;9:50')) };
   },
   3003: ({ pos }, player) => {
-    if (!mayFight(player) || weekOf(player).seats[pos]) return TAKEN;
+    const refused = refusal(player) ?? (weekOf(player).seats[pos] && TAKEN);
+    if (refused) return refused;
     queueMicrotask(() => sit(player, pos, own(player)));
     return {};
   },
   3004: ({ pos, hids }, player) => {
     const week = weekOf(player);
     const old = week.seats[pos];
-    if (!mayFight(player) || !old || until(week.waits)) return TAKEN;
+    const refused = refusal(player);
+    if (refused || !old || until(week.waits)) return refused ?? TAKEN;
     const fr = fightOf(player, hids, old.team, { type: FIGHT, name: old.n });
     const [winner, loser] = fr.w ? [own(player), old] : [old, own(player)];
     const r = { wi: winner.i, wn: winner.n, fi: loser.i, fn: loser.n, oi: old.i, rid: fr.fid };

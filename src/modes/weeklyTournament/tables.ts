@@ -24,7 +24,11 @@ const PRIZES: [rank: string, items: string][] = [
 
 export const contest_reward = byId(PRIZES.map(([rank, items], index) => ({ id: index + 1, rank, items })));
 
-export const tips_base = { 1781: { desc: '席位已经易主' }, 1782: { desc: '助威已经结束' } };
+export const tips_base = {
+  1781: { desc: '席位已经易主' },
+  1782: { desc: '助威已经结束' },
+  1783: { desc: '抢占席位已经结束' },
+};
 
 export const i18n_local = texts(`
 5101 膜拜冠军

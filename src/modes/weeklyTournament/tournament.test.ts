@@ -71,10 +71,13 @@ test('an empty seat is taken once, and can be lost; who loses it is asked for re
   expect([ownSeat(), seats()[5].gAvatar.visible]).toEqual(['6', true]);
   await touch(seats()[8]);
   expect([told.at(-1), view(QUESTION)]).toEqual([App.tr(5151), undefined]);
+  // He may be watching another fight just then.
+  await command('seat 1');
+  await touch(rows(view(SEATS).listRecord)[0].btn);
   await command('seat lose');
-  expect([ownSeat(), contest.now.mrs.length]).toEqual([undefined, 1]);
+  expect([ownSeat(), contest.now.mrs.length, Boolean(view(BATTLE))]).toEqual([undefined, 1, true]);
   await agree();
-  expect(view(LINE_UP)).toBeTruthy();
+  expect([Boolean(view(LINE_UP)), view(BATTLE)]).toEqual([true, undefined]);
 });
 
 test('a seat is fought for; one that has changed hands meanwhile is asked for anew, and defeat costs time', async () => {
