@@ -105,9 +105,9 @@ export class BaZhenTuRankView extends wearing(DialogView, 'BaZhenTuRankSkin') {
     this.labelTip.text = App.tr(10220);
     this.labelTip0.text = App.tr(10221);
     this.#drawOwn(maze.entry.mr);
-    const look = { row: BaZhenTuRankRender, gap: 4 };
+    const [board, look] = [{ type: RankType.BaZhenTu }, { row: BaZhenTuRankRender, gap: 4 }];
     const least = Number(setting('eightarray_init', 'showRank'));
-    showBoard(this.scope, this.list, RankConfig.board(RankType.BaZhenTu), {
+    showBoard(this.scope, this.list, board, {
       ...look,
       draw: ({ places, me }) => {
         const free = Array.from({ length: Math.max(0, least - places.length) }, (_, i) => ({
