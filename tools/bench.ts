@@ -1,5 +1,6 @@
 import '../src/engine/node';
 import { readFile } from 'node:fs/promises';
+import { basename } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { build, transform } from 'esbuild';
 import type { Browser } from 'playwright-core';
@@ -71,7 +72,7 @@ const browser = await launch(chromium);
 let missed = 0;
 const [only = ''] = process.argv.slice(2);
 for (const file of await filesIn('tools/bench', /^[a-z]\w*\.ts$/i)) {
-  if (!file.includes(only)) continue;
+  if (!basename(file).includes(only)) continue;
   const bench: Bench = await import(pathToFileURL(file).href);
   const take = () => ('run' in bench ? bench.run() : inPage(file, bench, browser));
   const figures = await take();

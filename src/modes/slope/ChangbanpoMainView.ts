@@ -118,9 +118,9 @@ export class ChangbanpoMainView extends wearing(BaseUiView, 'ChangbanpoMainSkin'
 
   #turnZD(on: boolean): void {
     goByItself(on);
-    const { s, fcd } = changbanpo.now;
+    const { s, st, fcd } = changbanpo.now;
     if (!on) screen.toast(App.tr(9307));
-    else if (fcd.leftMs > 0 || s !== Stage.RUNNING) screen.toast(App.tr(9306));
+    else if (st || fcd.leftMs > 0 || s !== Stage.RUNNING) screen.toast(App.tr(9306));
     else void attend(MIDDLE_LANE);
   }
 
