@@ -1,0 +1,158 @@
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type Group, ItemRenderer } from '../../../engine';
+import { AvatarConfig } from '../../../player/AvatarConfig';
+import { plain, wearing } from '../../../ui';
+import { ShareGiftEvent } from '../../channel/shares/activity';
+import { reveal } from '../../framework/reveal';
+import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
+
+const FALL_MS = 8000;
+/** Where they come to rest, each with the place from which it falls. */
+const PLACES = [0, 0, 1, 2, 2];
+const SHINE = 'tjhb_db_beihuan_1';
+const HEAD_SCALE = 0.8;
+const REFUSALS: Record<number, number> = { [GONE]: 12823, [ENOUGH]: 12824 };
+
+/** Envelopes fall over any screen: a tap catches one, a second opens it. */
+export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAniSkin') {
+  /** Those under way by the place that they fall to. */
+  readonly #falling = new Map<number, Scope>();
+  /** The one in the player's hand, until he lets go of it. */
+  #held: Scope | undefined;
+
+  override open(first: Envelope): void {
+    super.open();
+    const { scope } = this;
+    this.grpFrame.visible = false;
+    this.btnOpen.label = App.tr(12800);
+    this.btnClose.label = App.tr(12801);
+    this.labTip.text = App.tr(12822);
+    scope.tap(this.btnClose, this.#letGo, this);
+    scope.on(RedEnvelopEvent.ADD_RED_ENVELOP, ({ data }) => this.#drop(data));
+    scope.on(ShareGiftEvent.OPEN_SHARE_GIFT, () => {
+      this.visible = false;
+    });
+    scope.on(ShareGiftEvent.CLOSE_SHARE_GIFT, () => {
+      this.visible = true;
+    });
+    scope.frames(1, () => this.#drop(first));
+  }
+
+  // ---- in the air ------------------------------------------------------------------------------------------------------
+
+  #drop(envelope: Envelope): void {
+    if (mayGrab()) this.#fall(envelope);
+    else this.#sweep();
+    this.#leaveIfEmpty();
+  }
+
+  /** More than there are places for are not waited for. */
+  #fall(envelope: Envelope): void {
+    const kind = redEnvelop.entry.vo[envelope.taskId];
+    const free = [...PLACES.keys()].filter(place => !this.#falling.has(place));
+    const place = free[Math.floor(Math.random() * free.length)];
+    if (!kind || place === undefined) return;
+    const [from, to] = [this.#spot('Start', PLACES[place]!), this.#spot('End', place)];
+    const item = Object.assign(new RedEnvelopItemRenderer(), { x: from.x, y: from.y, data: kind.icon });
+    const way = this.scope.part();
+    this.#falling.set(place, way);
+    way.add(() => {
+      this.#falling.delete(place);
+      item.removeFromParent();
+    });
+    way.tap(item, () => {
+      way.clear();
+      this.#hold(envelope);
+    });
+    way.tween(item).to({ x: to.x, y: to.y }, FALL_MS);
+    way.after(Math.max(FALL_MS, 1000 * kind.time), () => {
+      way.clear();
+      this.#leaveIfEmpty();
+    });
+    this.grpRedEnvelops.addChild(item);
+  }
+
+  #spot(end: 'Start' | 'End', place: number): Group {
+    return (this as unknown as Record<string, Group>)[`grp${end}_${place}`]!;
+  }
+
+  #sweep(): void {
+    for (const way of [...this.#falling.values()]) way.clear();
+  }
+
+  #leaveIfEmpty(): void {
+    if (!this.#falling.size && !this.#held) this.closeSelf();
+  }
+
+  // ---- in the hand -----------------------------------------------------------------------------------------------------
+
+  #hold(envelope: Envelope): void {
+    this.#held?.clear();
+    const held = this.scope.part();
+    this.#held = held;
+    this.#showSender(envelope);
+    this.grpFrame.visible = this.grpClose.visible = true;
+    this.grpOpen.visible = false;
+    held.add(() => {
+      this.grpFrame.visible = false;
+      if (this.#held === held) this.#held = undefined;
+    });
+    held.tap(this.btnOpen, () => this.#grab(envelope, held));
+  }
+
+  #showSender({ taskId, n, name = '', lv, icon = 0, hk = 0 }: Envelope): void {
+    const { inter = '', rec = '' } = redEnvelop.entry.vo[taskId] ?? {};
+    this.imgClose.source = inter;
+    this.imgOpen.source = rec;
+    this.imgIconFrame.source = AvatarConfig.box[hk]?.icon ?? '';
+    this.headItem.data = { id: icon, scale: HEAD_SCALE };
+    this.labName.text = n ? name : App.tr(12825);
+    this.labLv.text = String(lv ?? '');
+    this.labDescribe.textFlow = App.tr2(12802, plain(name));
+    this.labLv.visible = this.labDescribe.visible = Boolean(n);
+  }
+
+  #letGo(): void {
+    this.#held?.clear();
+    this.#leaveIfEmpty();
+  }
+
+  /** What it held rises when the player lets go of it, also if he does so before the server has answered. */
+  async #grab({ uid }: Envelope, held: Scope): Promise<void> {
+    const asked: Promise<Grabbed | undefined> = redEnvelop.proxy.getRewardReq(uid);
+    await reveal(
+      held,
+      asked,
+      (run, { s, ob }) => {
+        if (s === 0 && ob?.length) this.#unfold(run, ob[0]!);
+        else this.#refuse(s);
+      },
+      ({ ob }) => screen.gains(ob),
+    );
+    if (this.#held === held) this.#letGo();
+  }
+
+  #unfold(run: Scope, { k, v }: NonNullable<Grabbed['ob']>[number]): void {
+    this.grpClose.visible = false;
+    this.grpOpen.visible = true;
+    this.getPropItem.data = { k, v, own: 0, format: '<font size=28><font color=#FFEA5D>{0}</font></font>' };
+    run.skeleton(this.grpEffect, SHINE, { animationName: 'bf', playNum: 0, layer: 1 });
+    run.tap(this.blackBg, this.#letGo, this);
+  }
+
+  #refuse(why: number): void {
+    if (REFUSALS[why]) screen.toast(App.tr(REFUSALS[why]));
+    if (why === ENOUGH) this.#sweep();
+    this.#letGo();
+  }
+}
+
+/** An envelope in the air; its data is its picture. */
+export class RedEnvelopItemRenderer extends wearing(ItemRenderer<string>, 'RedEnvelopItemRendererSkin') {
+  protected override dataChanged(): void {
+    this.imgIcon.source = this.data;
+  }
+}

@@ -1,0 +1,60 @@
+import type { Answers, Commands, Player } from '../../../../sandbox/answers';
+import { boards, rankedBy } from '../../../../sandbox/board';
+import { lives } from '../../../../sandbox/life';
+import { any, grant, pairs } from '../../../../sandbox/player';
+import { people } from '../../../../sandbox/world';
+import { heldBy, host } from '../../sandbox';
+
+const ID = 10_062;
+const MOST = 30;
+const [GONE, ENOUGH] = [1, 2];
+/** One falls every so often, as long as somebody pays. */
+const PAUSE_MS = 90_000;
+const PRIZES = pairs('1:8;1:18;1:66;2:20000;30201:2');
+
+const vo = Object.fromEntries(
+  ['shi', 'jin'].map((paper, index) => [
+    index + 1,
+    { icon: `hb_img_${paper}_png`, inter: `hb_img_${paper}1_png`, rec: `hb_img_${paper}2_png`, time: 15 - 3 * index },
+  ]),
+);
+
+function fall(player: Player): void {
+  const activity = heldBy(player, ID);
+  if (!activity) return;
+  const uid = (activity['uid'] ?? 0) + 1;
+  activity['uid'] = uid;
+  // One in three comes from the game itself.
+  const { name, level, head, frame } = people[uid % people.length]!;
+  const sender = uid % 3 ? { n: 1, name, lv: level, icon: head, hk: frame } : {};
+  player.push(2107, { id: ID, red: { uid, taskId: uid % 3 ? 1 : 2, ...sender } });
+}
+
+lives('envelopes', PAUSE_MS, fall);
+
+/** Each place has opened, or sent, so many, with gold in them. */
+const counted = (count: string, gold: string) => (player: Player) => {
+  const { as, me } = rankedBy(player, 18, place => Math.ceil(90 / place), undefined, count);
+  const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
+  return { as: as.map(row => ({ ...row, ...filled(row) })), me: filled(me) };
+};
+boards[21] = counted('hr', 'yb');
+boards[22] = counted('sh', 'sy');
+
+export const answers: Answers = host(ID, () => ({ vo, take: 0, taken: [] }), {
+  2215({ take, taken }, { id }, player) {
+    if (take >= MOST) return { s: ENOUGH };
+    // Whoever reads long finds it empty.
+    if (taken.includes(id) || id % 7 === 0) return { s: GONE };
+    return { s: 0, take: take + 1, taken: [...taken, id], ob: grant(player, [any(PRIZES)]) };
+  },
+});
+
+export const commands: Commands = {
+  envelope: {
+    help: '[NUMBER]   lets so many red envelopes fall',
+    run(player, count = '1') {
+      for (let left = Number(count); left > 0; left--) fall(player);
+    },
+  },
+};
