@@ -73,17 +73,20 @@ test('a pack that was unlocked calls once, when the player is free, and not afte
   expect(App.ViewMgr.isOpen(20124)).toBe(false);
   busy = false;
   pass(1000);
-  expect([App.ViewMgr.isOpen(20124), told.mock.calls]).toEqual([
-    false,
+  await settle();
+  expect([view(20124).opLb.text, told.mock.calls]).toEqual([
+    '原价340元',
     [
       [1, 1505],
       [1, 1503],
+      [0, 1505],
     ],
   ]);
+  App.ViewMgr.close(20124);
   await command('unlock 1506');
   pass(500);
   await settle();
-  expect([view(20124).opLb.text, told.mock.calls.slice(2)]).toEqual([
+  expect([view(20124).opLb.text, told.mock.calls.slice(3)]).toEqual([
     '原价640元',
     [
       [1, 1506],
