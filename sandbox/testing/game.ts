@@ -78,6 +78,8 @@ export async function startGame({ isNew = false } = {}) {
   usePlatform(new DebugPlatform());
   page.sdkPay = () => {};
   LoginUtil.accountData ??= { uid: 'u', lastServer: { id: 12, ne: '12服' } } as typeof LoginUtil.accountData;
+  // No account server answers.
+  LoginUtil.gameCfg ??= { accURL: 'http://host', resURL: '', platform: 'debug' } as GameCfg;
   GameData.gameCfg = { resURL: '' } as GameCfg;
   // Nothing is drawn: pictures and effects stay on their way. A map's cells are rules, and come.
   Object.assign(resources, { picture: async () => undefined, load: async (name: string) => maps[name] ?? never });

@@ -19,6 +19,9 @@ vi.spyOn(handIns.rows('products')[0]!, 'buy').mockImplementation(pid =>
   paid!(player, String(pid), `order-${++orders}`),
 );
 
+// No account server answers.
+vi.stubGlobal('fetch', () => new Promise(() => {}));
+
 /** Longer than anything plays before it shows what it brought. */
 const ANIMATION = 5000;
 

@@ -7,6 +7,23 @@ import type { PageTurn } from '../../framework/carousel';
 import { Activity, type ActivityRules, firstToday } from '../../framework/define';
 import { startedFrom } from '../launch';
 
+/** Each with what is fired after every change, and when its pictures turn. */
+export const Act10116Event = {
+  Act10116_REWARD: event('TAct10116_GETREWARE'),
+  Act10116_POINT: event<PageTurn | undefined>('Act10116_GETHY'),
+} as const;
+
+/** The daily tasks' events have the same names. */
+export const AddMiniEvent = {
+  MINI_REWARD: event('TASK_GETREWARE'),
+  MINI_POINT: event<PageTurn | undefined>('TASK_GETHY'),
+} as const;
+
+export const QQCollectEvent = {
+  QQ_COLLECT_REWARD: event('QQ_COLLECT_TASK_GETREWARE'),
+  QQ_COLLECT_POINT: event<PageTurn | undefined>('QQ_COLLECT_TASK_GETHY'),
+} as const;
+
 interface Way {
   /** The host's number for a start that counts. */
   scene: number;
@@ -50,27 +67,27 @@ export class LaunchReward extends Activity<typeof KEYS, { getMiniReward: Claim }
 
 /** From the device's own screen. */
 export const act10116 = new LaunchReward(
-  { id: ActivityIds.act10116, field: 'act10116', ctrl: 10148, event: event('TAct10116_GETREWARE') },
+  { id: ActivityIds.act10116, field: 'act10116', ctrl: 10148, event: Act10116Event.Act10116_REWARD },
   {
     ...{ scene: 1023, feature: 10033, claim: 6121, pictures: 'tjzm' },
-    ...{ skin: 'Act10116ViewSkin', rowSkin: 'Act10116ItemSkin', turned: event('Act10116_GETHY') },
+    ...{ skin: 'Act10116ViewSkin', rowSkin: 'Act10116ItemSkin', turned: Act10116Event.Act10116_POINT },
   },
 );
 
-/** From the player's own list of games. The daily tasks' events have the same names. */
+/** From the player's own list of games. */
 export const addMini = new LaunchReward(
-  { id: ActivityIds.AddMini, field: 'addMini', ctrl: 10084, event: event('TASK_GETREWARE') },
+  { id: ActivityIds.AddMini, field: 'addMini', ctrl: 10084, event: AddMiniEvent.MINI_REWARD },
   {
     ...{ scene: 1089, feature: 10007, claim: 2192, silent: true, pictures: 'tjyy' },
-    ...{ skin: 'AddMiniSkin', rowSkin: 'AddMiniItemSkin', turned: event('TASK_GETHY') },
+    ...{ skin: 'AddMiniSkin', rowSkin: 'AddMiniItemSkin', turned: AddMiniEvent.MINI_POINT },
   },
 );
 
 /** From his favourites. */
 export const qqCollect = new LaunchReward(
-  { id: ActivityIds.QQCollect, field: 'qqCollect', ctrl: 10147, event: event('QQ_COLLECT_TASK_GETREWARE') },
+  { id: ActivityIds.QQCollect, field: 'qqCollect', ctrl: 10147, event: QQCollectEvent.QQ_COLLECT_REWARD },
   {
     ...{ scene: 3003, feature: 10032, claim: 6120, silent: true, pictures: 'scyx' },
-    ...{ skin: 'QQCollectSkin', rowSkin: 'QQCollectItemSkin', turned: event('QQ_COLLECT_TASK_GETHY') },
+    ...{ skin: 'QQCollectSkin', rowSkin: 'QQCollectItemSkin', turned: QQCollectEvent.QQ_COLLECT_POINT },
   },
 );
