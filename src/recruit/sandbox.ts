@@ -140,6 +140,6 @@ export const openings = {
   30302: '{ id: 20202 }',
   30303: '2',
   30310: '1',
-  41900: `30102, [1, 10].map(count => ({ id: 30102, count, name: '高级招募令', cid: 1, expend: 100 * count }))`,
+  41900: `30102, [1, 10].map(count => ({ id: 30102, count, name: '高级招募令', cid: 1, expend: 100 * count, callBack() {} }))`,
   30311: 'App.UserData.hero.hs.find(({ sr }) => sr === 5).id, 3, []',
 };
