@@ -1,7 +1,7 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-export const activity_base = tabsAt('festivals', {
+export const activity_base = tabsAt('luck', {
   id: 10_062,
   name: '红包雨',
   icon: 'hd_icon_gift_png',
