@@ -71,7 +71,8 @@ interface Battle {
 const score = contest('changbanpo', { first: 420, pace: 24 });
 const kills = contest('changbanpo kills', { first: 24, pace: 2 });
 
-const event = phases('changbanpo', { closed: 3600, gathering: 120, battle: 300, over: 60 }, (player, phase) => {
+const CLOSED_S = 3600;
+const event = phases('changbanpo', { closed: CLOSED_S, gathering: 120, battle: 300, over: 60 }, (player, phase) => {
   if (phase === 'gathering') begin(player);
   if (phase === 'over') end(player);
   player.push(5671, state(player));
@@ -136,12 +137,18 @@ function ranked(player: Player, board: typeof score, most = LISTED) {
   return { rvos: places.slice(0, most).map(row), me: row({ r, ...mine }), r };
 }
 
+function untilNext(player: Player): number {
+  const phase = event.now(player);
+  if (phase === 'over') return event.left(player) + CLOSED_S * 1000;
+  return phase === 'closed' ? event.left(player) : 0;
+}
+
 function state(player: Player): object {
   const { bc, rested, allowed, events, win } = battleOf(player);
   const phase = event.now(player);
   const left = event.left(player);
   return {
-    ...{ s: STAGES[phase], c: phase === 'closed' ? 0 : left, ocd: phase === 'closed' ? left : 0 },
+    ...{ s: STAGES[phase], c: phase === 'closed' ? 0 : left, ocd: untilNext(player) },
     ...{ o: true, ty: CROSS_SERVER, yg: true, bc, events, st: own(player) ? 1 : 0, psc: score.of(player) },
     ...{ fcd: Math.max(0, rested - now()), ecd: Math.max(0, allowed - now()) },
     ...{ coures: { 1: camp(player, 1), 2: camp(player, 2) }, tenRes: ranked(player, score, 10) },
@@ -386,7 +393,7 @@ export const answers: Answers = {
     return all ? { acvos: reports } : { mcvos: mine };
   },
   5683: (_, player) => ({
-    ocd: event.now(player) === 'closed' ? event.left(player) : 0,
+    ocd: untilNext(player),
     win: side(player, 2),
     lose: side(player, 1),
   }),

@@ -1,0 +1,93 @@
+import { Container, WebGLRenderer } from 'pixi.js';
+import { App } from '../../src/core/App';
+import { GameData } from '../../src/core/GameData';
+import { Clip, clock, type Display, Group, resources } from '../../src/engine';
+import slope, { changbanpo, Stage } from '../../src/modes/slope/mode';
+import type { Camp, Squad } from '../../src/modes/slope/types';
+import views from '../../src/modes/slope/views';
+import bag from '../../src/player/bag/module';
+import player from '../../src/player/module';
+import ui from '../../src/ui/module';
+import type { Sides } from '../measure';
+import { enter, startGame } from './_game';
+import { plainOf, record, replay } from './_plain';
+
+/** Runs in the page: the slope with 120 squads on their way, and the same sprites moved by plain PixiJS. */
+export const name = 'a frame of the slope with 120 squads';
+export const standing = 1.2;
+/** The game's own part of it: in each frame more of a squad's parts are placed anew than of its copy. */
+export const limit = 3;
+/** A step takes a squad three times as long: all are under way from the first frame to the last. */
+export const calls = 20;
+
+const FIELD = 45000;
+const FRAME_MS = 1000 / 60;
+const ZOOM = 0.1;
+const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+const LANES = [1, 2, 3];
+const ROWS = 20;
+const BARS = ['com_bar_tyxt01_png', 'com_bar_tyxt02_png'];
+const SQUADS = 2 * LANES.length * ROWS;
+/** Their figures have come long before. */
+const PATIENCE_MS = 60_000;
+const LOOK_MS = 200;
+
+const squad = (aid: number): Squad => ({ aid, name: `第${aid}队`, svrName: '', hp: (1 + (aid % 10)) / 10 });
+
+/** Every row of every road is full. */
+const camp = (c: number, ahead: number): Camp => {
+  const row = (s: number, index: number) => [index + ahead, squad(c * 1000 + s * 100 + index)];
+  const lane = (s: number) => ({
+    ...{ c, s, an: ROWS },
+    pvo: Object.fromEntries(Array.from({ length: ROWS }, (_, index) => row(s, index))),
+  });
+  return { c, svrn: ['虎牢关'], mira: 1000, rvo: Object.fromEntries(LANES.map(s => [s - 1, lane(s)])) };
+};
+
+let ahead = 0;
+/** One row on, or back again. */
+function march(): void {
+  ahead = 1 - ahead;
+  changbanpo.take({ coures: { 1: camp(1, ahead), 2: camp(2, ahead) } });
+  // What the orders themselves cost comes once a second.
+  clock.advance(FRAME_MS);
+}
+
+const figuresIn = (display: Display): number => {
+  if (display instanceof Clip) return Number(display.totalFrames > 0);
+  return display instanceof Group ? display.children.reduce((sum, child) => sum + figuresIn(child), 0) : 0;
+};
+
+export async function prepare(): Promise<Sides> {
+  await startGame(ZOOM);
+  // A copy of what has not come yet would be simpler than what it copies.
+  await Promise.all(BARS.map(picture => resources.load(picture)));
+  enter([ui, player, bag, changbanpo.module, slope, views], { id: 1, n: '', l: 100, od: 100, rl: {}, so: {}, stt: {} });
+  GameData.config['changbanpo_init']!['runningNumber']!.value = String(ROWS);
+  changbanpo.take({ s: Stage.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
+  changbanpo.now.isInCbp = true;
+  const field = App.ViewMgr.open(FIELD)!;
+  march();
+  for (let waited = 0; figuresIn(field.grpMap) < SQUADS; waited += LOOK_MS) {
+    if (waited > PATIENCE_MS) throw new Error(`${figuresIn(field.grpMap)} squads have a figure`);
+    await new Promise(settled => setTimeout(settled, LOOK_MS));
+  }
+  for (let frame = 0; frame < 2 * calls; frame++) clock.advance(FRAME_MS);
+  const root = new Container({ scale: ZOOM });
+  root.addChild(plainOf(field, [], []));
+  march();
+  const frames = record(calls, () => clock.advance(FRAME_MS));
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  let frame = 0;
+  return {
+    before: march,
+    ours: () => clock.advance(FRAME_MS),
+    plain() {
+      frame = (frame + 1) % frames.length;
+      replay(frames[frame]!);
+      renderer.render(root);
+    },
+  };
+}
