@@ -1,0 +1,179 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { LoginEvent } from '../../../core/LoginEvent';
+import { page } from '../../../start/page';
+import { platform } from '../../../start/platform';
+import { heldBy } from '../../sandbox';
+import { redpacket } from './activity';
+
+const { player, told, open, view, rows, touch, tap, settle, login, command, pass, hold, refuse } = await startGame();
+const [WINDOW, SHOP, PURCHASE, PACKET, GRADES] = [49500, 49501, 49502, 49503, 49504];
+const MINUTE = 60_000;
+
+beforeEach(() => {
+  App.ViewMgr.closeAll();
+  delete player.state['activities'];
+  return login();
+});
+afterEach(() => vi.restoreAllMocks());
+
+const held = () => heldBy(player, 10_100)!;
+const yes = () => touch(view(10802).confirmBtn);
+
+test('missions are claimed while they run, and move down when they are claimed or over', async () => {
+  redpacket.open();
+  const { btn0, btn2, list } = view(WINDOW);
+  const shown = () => rows(list).map(row => row.data.id);
+  expect(shown()).toEqual([101, 103, 102, 104, 105]);
+  await touch(rows(list)[0].getBtn);
+  expect([shown(), redpacket.entry.m]).toEqual([[103, 102, 104, 101, 105], 2.9]);
+  expect([btn0.red.visible, btn2.red.visible]).toEqual([true, true]);
+  // The last hour of a mission passes while the window is open.
+  tap(btn2);
+  expect(shown()).toEqual([301, 303, 302, 304]);
+  await touch(rows(list)[0].getBtn);
+  pass(61 * MINUTE);
+  expect([shown(), btn2.red.visible]).toEqual([[302, 304, 301, 303], false]);
+  expect(rows(list)[3].ltip.visible).toBe(true);
+});
+
+test('changed missions, goods and sums go over the known ones, each in its way', () => {
+  const say = (record: object) => redpacket.model.updateActivityByServer(record, 2107);
+  say({
+    cms: { 1: { id: 1, tabs: 1, desc: 'a', p: 0, value: 2, cd: MINUTE } },
+    wd: { 1: { id: 1, m: 5, rt: 1, t: 1 } },
+  });
+  pass(MINUTE / 2);
+  say({
+    ums: [
+      { id: 1, p: 2, f: 1 },
+      { id: 9, f: 1 },
+    ],
+    uwd: { id: 1, m: 6 },
+    ug: { id: 1, buyNum: 3 },
+    red: 0,
+  });
+  const { cms, wd, sgl } = redpacket.entry;
+  expect([cms, wd]).toEqual([{ 1: expect.objectContaining({ desc: 'a', p: 2, f: 1 }) }, { 1: { id: 1, m: 6 } }]);
+  expect(sgl[1]).toMatchObject({ buyNum: 3, limit: 20 });
+  expect(redpacket.model.updateRed()).toBe(1);
+  pass(MINUTE / 2);
+  expect(redpacket.model.updateRed()).toBe(-1);
+});
+
+test.each([
+  ['1:3,30,100000', 99, true],
+  ['1:9999,30,1000', 9999, false],
+  ['2:7,30,1000', 7, true],
+  ['2:7,30,1000', 6, false],
+  ['2:7,99,1000', 7, false],
+  ['2:7,30,99000000', 7, false],
+])('condition %s with %i days: %s', async (cond, ctd, may) => {
+  await command(`activity change 10100 cond=${cond} ctd=${ctd}`);
+  redpacket.open();
+  tap(view(WINDOW).goBtn);
+  expect([App.ViewMgr.isOpen(GRADES), told]).toEqual(may ? [true, []] : [false, ['尚未达到提现条件']]);
+});
+
+test('a sum is withdrawn once, however often it is tapped, and a refusal says why', async () => {
+  vi.spyOn(platform, 'checkFuncON').mockReturnValue(false);
+  open(GRADES);
+  await settle();
+  const grade = (index: number) => rows(view(GRADES).list)[index];
+  const answer = hold(2296);
+  for (let taps = 0; taps < 3; taps++) tap(grade(1));
+  expect(answer()).toBe(1);
+  await settle();
+  expect([held()['m'], redpacket.entry.m, redpacket.entry.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
+  expect(told.splice(0)).toEqual(['提现申请已提交，请留意到账通知']);
+  tap(grade(2));
+  tap(grade(3));
+  expect(told.splice(0)).toEqual(['红包余额不足，无法提现该档位', '该档位的提现次数已用完']);
+  await command('activity change 10100 m=9');
+  refuse(2296, 1106);
+  await touch(grade(0));
+  expect([told, redpacket.entry.m]).toEqual([['条件未达成'], 9]);
+  refuse(2296, 0);
+});
+
+test('where the channel has to know the player it is asked once, and every answer counts once', async () => {
+  const answers: ((result: string) => void)[] = [];
+  vi.spyOn(platform, 'checkFuncON').mockReturnValue(true);
+  vi.spyOn(platform, 'fireEvent').mockImplementation(async (_, answered) => void answers.push(answered as never));
+  open(GRADES);
+  await settle();
+  const take = () => touch(rows(view(GRADES).list)[1]);
+  const left = () => held()['grades'][2].rt;
+  await take();
+  await take();
+  expect(answers.length).toBe(1);
+  answers[0]!('FAILED');
+  await take();
+  // A login begins anew: what the channel answers to the old one pays nothing.
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await settle();
+  await take();
+  answers[1]!('SUCCESS');
+  await settle();
+  expect([answers.length, left()]).toEqual([3, 3]);
+  answers[2]!('SUCCESS');
+  answers[2]!('SUCCESS');
+  await settle();
+  expect(left()).toBe(2);
+});
+
+test('the sums are asked for with the token of that moment', () => {
+  const send = vi.spyOn(App.Socket, 'send');
+  page.loginData = { uid: 'u', timestamp: 1, tokenid: 'new' };
+  open(GRADES);
+  expect(send.mock.calls.at(-1)![0]).toMatchObject({ protoType: 2297, body: { token: 'new' } });
+  page.loginData = undefined;
+});
+
+test('goods: reduced ones first, what cannot be had says why, the rest is bought after a question', async () => {
+  redpacket.open();
+  tap(view(WINDOW).shopBtn);
+  const { list } = view(SHOP);
+  const goods = () => rows(list).map(row => row.data.id);
+  const cell = (id: number) => rows(list).find(row => row.data.id === id);
+  expect(goods()).toEqual([1, 4, 5, 2, 3, 6, 7, 8, 9]);
+  expect(rows(list).map(row => row.thGp.visible)).toEqual([true, true, ...Array(7).fill(false)]);
+  tap(cell(5).tipGp);
+  tap(cell(9).tipGp);
+  expect(told.splice(0)).toEqual(['折扣尚未开始，敬请期待', '折扣已经结束，下次请早']);
+  tap(cell(3).tipGp);
+  const popup = view(PURCHASE);
+  tap(popup.jia10);
+  expect([popup.num.text, popup.price.text]).toEqual(['11', '3.3元']);
+  tap(popup.useBtn);
+  await yes();
+  expect(told.splice(0)).toEqual(['红包余额不足，快去完成红包任务吧']);
+  tap(popup.jian10);
+  tap(popup.jia);
+  tap(popup.jia);
+  tap(popup.useBtn);
+  await yes();
+  expect([App.ViewMgr.isOpen(PURCHASE), redpacket.entry.m, cell(3).data.buyNum]).toEqual([false, 1.7, 3]);
+  tap(cell(6).tipGp);
+  tap(view(PURCHASE).useBtn);
+  await yes();
+  expect([goods(), cell(6).price.text]).toEqual([[1, 4, 5, 2, 3, 7, 8, 6, 9], '已售罄']);
+});
+
+test('the first packet opens once the server has given it; the shop only while the activity runs', async () => {
+  open(PACKET);
+  const packet = view(PACKET);
+  refuse(2293, 1106);
+  await touch(packet.btn);
+  expect(packet.btn.visible).toBe(true);
+  refuse(2293, 0);
+  await touch(packet.btn);
+  expect([packet.btn.visible, redpacket.entry.m]).toEqual([false, 3.6]);
+  open(SHOP);
+  await command('activity remove 10100');
+  expect([App.ViewMgr.isOpen(SHOP), App.ViewMgr.isOpen(PACKET)]).toEqual([false, true]);
+  App.CtrlMgr.getCtrl(10136)!['openShopView']();
+  expect(App.ViewMgr.isOpen(SHOP)).toBe(false);
+});

@@ -1,0 +1,121 @@
+import { grant, pairs, times } from '../../../../sandbox/player';
+import { host } from '../../sandbox';
+
+const [HOUR, DAY] = [3_600_000, 86_400_000];
+/** There is too little; it was taken already; it cannot be had. */
+const [SHORT, TAKEN, NOT_NOW] = [1102, 1105, 1106];
+const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
+/** Missions that the shop itself advances, and the first withdrawal. */
+const [BUY, WITHDRAW] = [104, 304];
+
+const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: number, hours: number, to: number][] = [
+  [101, '今日登录游戏（{0}/{1}）', 1, 1, 0.3, 20, TASKS],
+  [102, '今日活跃度达到{1}（{0}/{1}）', 40, 100, 0.5, 20, TASKS],
+  [103, '今日通过三场征讨（{0}/{1}）', 3, 3, 0.2, 20, FIELD],
+  [BUY, '在红包商店购买一次道具（{0}/{1}）', 0, 1, 0.1, 20, SHOP],
+  [105, '昨日招募十次武将（{0}/{1}）', 6, 10, 0.5, 0, HALL],
+  [201, '主公达到{1}级（{0}/{1}）', 60, 60, 1, 70, FIELD],
+  [202, '拥有五名五星武将（{0}/{1}）', 3, 5, 2, 70, HEROES],
+  [203, '招募武将{1}次（{0}/{1}）', 18, 50, 1.5, 70, HALL],
+  [301, '征讨通过第八章（{0}/{1}）', 1, 1, 1, 70, FIELD],
+  [302, '征讨通过第十二章（{0}/{1}）', 0, 1, 3, 70, FIELD],
+  [303, '一小时内再胜五场（{0}/{1}）', 5, 5, 0.6, 1, FIELD],
+  [WITHDRAW, '首次提现（{0}/{1}）', 0, 1, 0.5, 70, 5402],
+];
+
+/** Its time runs on while the player is away. */
+const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[number], sort: number) => {
+  const end = Date.now() + hours * HOUR;
+  return {
+    ...{ id, desc, p, value, cash, linked, sort, tabs: Math.floor(id / 100), f: Number(p >= value), r: 0 },
+    get cd() {
+      return end - Date.now();
+    },
+  };
+};
+
+const WARES: [goods: string, price: number, limit: number, state: number, discount?: number][] = [
+  ['1:100', 0.8, 20, 1, 5],
+  ['30101:1', 0.5, 10, 0],
+  ['30201:20', 0.3, 30, 0],
+  ['30203:1', 2.4, 2, 1, 8],
+  ['30102:1', 1, 5, 2],
+  ['30204:5', 0.6, 1, 0],
+  ['30202:10', 0.4, 10, 0],
+  ['2:100000', 0.2, 50, 0],
+  ['30302:2', 1.2, 3, 3],
+];
+
+const byId = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.map(row => [row.id, row]));
+
+const cents = (sum: number) => Math.round(sum * 100) / 100;
+
+const start = () => {
+  const specialEnds = Date.now() + 5 * HOUR;
+  return {
+    ...{ start: Date.now(), end: Date.now() + 3 * DAY, m: 2.6, cond: '1:3,30,100000', ctd: 3, red: 1 },
+    cms: byId(MISSIONS.map(mission)),
+    sgl: byId(
+      WARES.map(([goods, costPrice, limit, state, discount = 10], index) => ({
+        ...{ id: index + 1, commodity: pairs(goods)[0]!, costPrice, limit, state, discount, buyNum: 0 },
+      })),
+    ),
+    scd: {
+      k: 1,
+      get v() {
+        return specialEnds - Date.now();
+      },
+    },
+    grades: byId([
+      { id: 1, m: 1, rt: 1, t: 1 },
+      { id: 2, m: 2, rt: 3, t: 3 },
+      { id: 3, m: 5, rt: 5, t: 5 },
+      { id: 4, m: 20, rt: 0, t: 1 },
+    ]),
+  };
+};
+
+type Held = Record<string, any>;
+
+/** A mission is done by what the player did just now. */
+function advance({ cms }: Held, id: number) {
+  Object.assign(cms[id], { p: 1, f: 1 });
+  return [{ id, p: 1, f: 1 }];
+}
+
+/** `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` on the console tries other balances and conditions. */
+export const answers = host(10_100, start, {
+  2293: ({ first, m }) => (first ? { state: TAKEN } : { first: 1, m: cents(m + 1) }),
+  2294({ cms, m }, { mid }) {
+    const mission = cms[mid];
+    if (mission?.r) return { state: TAKEN };
+    if (!mission?.f || mission.cd <= 0) return { state: NOT_NOW };
+    mission.r = 1;
+    return { m: cents(m + mission.cash), news: { ums: [{ id: mid, r: 1 }] } };
+  },
+  2295(activity, { gid, num }, player) {
+    const ware = activity['sgl'][gid];
+    if (!ware || ware.state > 1 || !(num > 0 && num <= ware.limit - ware.buyNum)) return { state: NOT_NOW };
+    const total = cents(ware.costPrice * num);
+    if (total > activity['m']) return { state: SHORT };
+    ware.buyNum += num;
+    return {
+      m: cents(activity['m'] - total),
+      ob: grant(player, times([ware.commodity], num)),
+      news: { ug: { id: gid, buyNum: ware.buyNum }, ums: advance(activity, BUY) },
+    };
+  },
+  2296(activity, { target }) {
+    const grade = activity['grades'][target];
+    if (!grade?.rt) return { state: NOT_NOW };
+    if (grade.m > activity['m']) return { state: SHORT };
+    grade.rt--;
+    return { m: cents(activity['m'] - grade.m), news: { uwd: { ...grade }, ums: advance(activity, WITHDRAW) } };
+  },
+  2297: ({ grades }) => ({ news: { wd: grades } }),
+  6137: () => ({ red: 0 }),
+});
+
+export const openings = {
+  49502: '{ id: 1, commodity: { k: 1, v: 100 }, costPrice: 0.8, limit: 20, buyNum: 0, state: 0, discount: 10 }',
+};
