@@ -2,10 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../sandbox/testing/game';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
+import { FireEventType } from '../../../start/FireEventType';
 import { page } from '../../../start/page';
 import { platform } from '../../../start/platform';
 import { heldBy } from '../../sandbox';
-import { redpacket } from './activity';
+import { openShopView, redpacket } from './activity';
 
 const { player, told, open, view, rows, touch, tap, settle, login, command, pass, hold, refuse } = await startGame();
 const [WINDOW, SHOP, PURCHASE, PACKET, GRADES] = [49500, 49501, 49502, 49503, 49504];
@@ -100,7 +101,9 @@ test('a sum is withdrawn once, however often it is tapped, and a refusal says wh
 test('where the channel has to know the player it is asked once, and every answer counts once', async () => {
   const answers: ((result: string) => void)[] = [];
   vi.spyOn(platform, 'checkFuncON').mockReturnValue(true);
-  vi.spyOn(platform, 'fireEvent').mockImplementation(async (_, answered) => void answers.push(answered as never));
+  vi.spyOn(platform, 'fireEvent').mockImplementation(async (event, answered) => {
+    if (event === FireEventType.INITREDBAGUSER) answers.push(answered as never);
+  });
   open(GRADES);
   await settle();
   const take = () => touch(rows(view(GRADES).list)[1]);
@@ -174,6 +177,6 @@ test('the first packet opens once the server has given it; the shop only while t
   open(SHOP);
   await command('activity remove 10100');
   expect([App.ViewMgr.isOpen(SHOP), App.ViewMgr.isOpen(PACKET)]).toEqual([false, true]);
-  App.CtrlMgr.getCtrl(10136)!['openShopView']();
+  openShopView();
   expect(App.ViewMgr.isOpen(SHOP)).toBe(false);
 });
