@@ -94,7 +94,7 @@ export const kingbattleClips: Record<string, Scene> = {
         spot.rotate(beat(t) * 0.16);
         thing(spot, 'crossed-swords', 58 + Math.abs(beat(t)) * 6, '#ffe39a');
       });
-      lettering(c, '自动战斗中', 110, 122, 28, '#ffe39a');
+      lettering(c, '自动战斗中', 110, 122, 28, '#ffe39a', '#4a1608');
     },
   },
 };

@@ -6,6 +6,7 @@ import { DialogView, JumpUtils, wearing } from '../ui';
 /** Tells that a system has opened, and leads there. */
 export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin') {
   protected override readonly dialog = { closers: ['btnClose'] };
+  system = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -16,6 +17,7 @@ export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin') {
 
   override open(system: number, jump: number): void {
     super.open();
+    this.system = system;
     this.bitmalabel.text = GameData.config['open_base']?.[system]?.['name'] ?? '';
     this.scope.tap(this.btnEnter, () => {
       if (!GuideUtil.canChangeViewInGuide()) return;

@@ -191,6 +191,7 @@ export class Hours {
   #end(): void {
     // What is asked here is about something that is over.
     if (this.#asks || App.ViewMgr.isOpen(this.mode.view)) App.ViewMgr.close(QUESTION);
+    if (App.ViewMgr.getOpenView(BEGUN)?.system === this.mode.rules.system) App.ViewMgr.close(BEGUN);
     if (!this.#inside) return;
     // A fight that still plays would lead back there, past the news of the end.
     this.mode.fights.forget();
