@@ -261,7 +261,9 @@ function meet(player: Player, one: Marcher, other: Marcher, told: Told, random: 
 
 /** Others' fights are made when somebody wants to see them. */
 otherFights.push((player, fid) => {
-  if (fid < FIRST_FIGHT || fid >= FIRST_FIGHT + MOST_FIGHTS) return undefined;
+  // The legion's war numbers its fights in words.
+  const isOurs = fid >= FIRST_FIGHT && fid < FIRST_FIGHT + MOST_FIGHTS;
+  if (!isOurs) return undefined;
   const seen = battleOf(player).reports.find(({ rid }) => rid === fid);
   if (!seen) return 'gone';
   const [left, right] = seen.ids.map(id => {
