@@ -38,17 +38,21 @@ const ACHIEVEMENTS: Entry[] = [
   ['强化国器至90级', 90, 26, '14:2000', 3600, 90],
 ];
 
-const rows = (entries: Entry[], from: number, points: string) =>
+/** Daily tasks bring a battle pass on while there is one. */
+const PASS = '54:10';
+
+const rows = (entries: Entry[], from: number, points: string, command = '') =>
   byId(
     entries.map(([desc, value, type, reward, linked, unlock = 1], index) => ({
       id: from + index + 1,
       ...{ desc, value, type, linked, unlock },
       reward: points + reward,
+      command,
       sequence: index + 1,
     })),
   );
 
-export const mission_daily = rows(DAILY, 10_000, '20:10;');
+export const mission_daily = rows(DAILY, 10_000, '20:10;', PASS);
 export const mission_achievement = rows(ACHIEVEMENTS, 20_000, '');
 
 export const mission_init = settings({

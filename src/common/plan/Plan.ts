@@ -69,6 +69,14 @@ export interface PlanRules {
   };
 }
 
+/** What the window that sells a second line asks of it. */
+export interface SecondLine {
+  readonly bought: boolean;
+  readonly product?: string;
+  readonly shown?: Pick<VersionRow, 'reward' | 'show'>;
+  readonly rules: Pick<PlanRules, 'changed'> & { texts: Pick<PlanRules['texts'], 'sale'> };
+}
+
 type Line = 'bget' | 'sget';
 
 /** Rewards along a way, of two lines: everybody has the first, and the second is bought. */

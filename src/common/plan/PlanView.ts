@@ -14,7 +14,7 @@ import {
 } from '../../ui';
 import { ask, explain } from '..';
 import { closeSale, sellProduct } from '../product';
-import type { Plan, PlanStep } from './Plan';
+import type { Plan, PlanStep, SecondLine } from './Plan';
 
 const ALL = -1;
 /** A step's row, and the bar's length at both ends. */
@@ -131,7 +131,7 @@ export abstract class PlanView extends wearing(DialogView, 'StudyPlaneViewSkin')
 /** Sells the second line. */
 export abstract class PlanBuyView extends wearing(DialogView, 'ZLJJSkin') {
   protected override readonly dialog = { shade: 'black' };
-  protected abstract readonly plan: Plan;
+  protected abstract readonly plan: SecondLine;
 
   override open(): void {
     super.open();

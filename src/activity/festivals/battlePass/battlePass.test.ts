@@ -1,0 +1,75 @@
+import { beforeEach, expect, test } from 'vitest';
+import { grant } from '../../../../sandbox/player';
+import { startGame } from '../../../../sandbox/testing/game';
+import { standIns } from '../../../../sandbox/testing/play';
+import { App } from '../../../core/App';
+import { ItemConfig } from '../../../ui';
+import { pushChange } from '../../sandbox';
+import { expUpTo, highestLevel, tasks, zhanling } from './activity';
+
+const [MAIN, LEVELS, TASKS, BUY, UNLOCK] = [20129, 20130, 20131, 20132, 20133];
+const GOLD = 1;
+
+const { player, told, open, view, rows, touch, tap, settle, login } = await startGame();
+
+/** What the server says of the pass changes. */
+async function change(values: object): Promise<void> {
+  pushChange(player, 10_032, () => values);
+  await settle();
+}
+
+beforeEach(() => {
+  App.ViewMgr.closeAll();
+  delete player.state['activities'];
+  return login();
+});
+
+test('each line is taken as a whole, the second once it is paid', async () => {
+  zhanling.open();
+  const page = view(LEVELS);
+  expect([page.jjBtn.visible, page.jinjietxt.visible]).toEqual([false, true]);
+  await touch(page.jyBtn);
+  expect([zhanling.entry.rd, zhanling.entry.urd]).toEqual([6, 0]);
+  tap(page.jyBtn);
+  expect(told).toEqual(['没有可领取的奖励']);
+  tap(view(MAIN).unLockBtn);
+  standIns.paid(player, 'r10032', 'pass');
+  await settle();
+  expect([view(UNLOCK).buyBtn.enabled, page.jjBtn.visible]).toEqual([false, true]);
+  // What it brings at once raises the level.
+  App.ViewMgr.close(UNLOCK);
+  const gold = ItemConfig.getItemCount(GOLD);
+  await touch(page.jjBtn);
+  expect([zhanling.entry.rd, zhanling.entry.urd]).toEqual([6, 9]);
+  expect(ItemConfig.getItemCount(GOLD) - gold).toBe(9 * 25);
+});
+
+test('a task is taken once, and its experience raises the level', async () => {
+  await change({ lv: 6, exp: expUpTo(7) - 60 });
+  zhanling.open(true, TASKS);
+  const done = rows(view(TASKS).list)[0];
+  expect(done.tip.text).toBe('征战四方');
+  await touch(done.useBtn);
+  expect([zhanling.entry.lv, zhanling.entry.tk[2]!.r]).toEqual([7, 1]);
+  expect(tasks(1).at(-1)!.id).toBe(2);
+});
+
+test('tasks that the player does not have are no news', async () => {
+  const known = Object.keys(zhanling.entry.tk);
+  await change({ tk: { 99: { id: 99, f: 1, r: 0, p: 1 } } });
+  expect(Object.keys(zhanling.entry.tk)).toEqual(known);
+});
+
+test('levels are sold with all that they bring, up to the highest', async () => {
+  grant(player, [{ k: GOLD, v: 1000 }]);
+  await change({ lv: highestLevel() - 2 });
+  open(BUY);
+  const popup = view(BUY);
+  for (let more = 0; more < 3; more++) tap(popup.jia);
+  expect([popup.num.text, popup.cost.data]).toEqual(['2', { costid: GOLD, costNum: 200 }]);
+  await touch(popup.useBtn);
+  expect([zhanling.entry.lv, App.ViewMgr.isOpen(BUY)]).toEqual([highestLevel(), false]);
+  zhanling.open();
+  tap(view(MAIN).upLvBtn);
+  expect(told.at(-1)).toBe('已达最高等级');
+});

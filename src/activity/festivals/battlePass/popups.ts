@@ -1,0 +1,67 @@
+import { payFor } from '../../../common';
+import type { SecondLine } from '../../../common/plan/Plan';
+import { PlanBuyView } from '../../../common/plan/PlanView';
+import { App } from '../../../core/App';
+import { setting } from '../../../core/GameData';
+import { Amount, DialogView, pairs, showItems, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import { gainsOf, highestLevel, zhanling } from './activity';
+
+/** Levels for sale, with what they bring. */
+export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
+  protected override readonly dialog = { title: 5815 };
+
+  override open(): void {
+    super.open();
+    this.shuliang.text = App.tr(5814);
+    this.useBtn.label = App.tr(1188);
+    const left = () => Math.max(0, highestLevel() - zhanling.entry.lv);
+    const amount = new Amount(this.scope, {
+      ...{ label: this.num, slider: this.slider, most: left() },
+      steps: [
+        [this.jia, 1],
+        [this.jian, -1],
+      ],
+      changed: count => this.#draw(count),
+    });
+    // A level may come while he chooses.
+    follow(this.scope, zhanling, { draw: () => amount.reset(left(), amount.value) });
+    this.scope.tap(this.useBtn, () => {
+      const count = amount.value;
+      if (count) payFor(this.#priceOf(count), { pay: () => void zhanling.proxy.buyLv(count) });
+    });
+  }
+
+  #priceOf(count: number) {
+    const { k, v } = pairs(setting('command_init', 'spend'))[0] ?? { k: 0, v: 0 };
+    return { k, v: v * count };
+  }
+
+  #draw(count: number): void {
+    const level = zhanling.entry.lv + count;
+    const { k: costid, v: costNum } = this.#priceOf(count);
+    this.txt1.textFlow = App.tr2(5816, level);
+    this.txt2.textFlow = App.tr2(5813, count, level);
+    this.cost.data = { costid, costNum };
+    this.useBtn.setBgGray(!count);
+    showItems(this.scope, this.showList, gainsOf(count));
+  }
+}
+
+/** The second line as it is sold. */
+const secondLine: SecondLine = {
+  get bought() {
+    return zhanling.entry.up === 1;
+  },
+  get product() {
+    return setting('command_init', 'pid');
+  },
+  get shown() {
+    return { reward: setting('command_init', 'reward'), show: setting('command_init', 'show') };
+  },
+  rules: { changed: zhanling.changed, texts: { sale: [5817, 5820, 5819] } },
+};
+
+export class ZLJJView extends PlanBuyView {
+  protected readonly plan = secondLine;
+}

@@ -1,0 +1,124 @@
+import type { Player } from '../../../../sandbox/answers';
+import { grant, heard, type Pairs, pairs, take, times } from '../../../../sandbox/player';
+import { SHORT } from '../../../../sandbox/tries';
+import { sells } from '../../../account/recharge/sandbox';
+import { counted, LOGIN } from '../../../account/task/sandbox';
+import { heldBy, host, pushChange } from '../../sandbox';
+import { command_init, command_level, command_monthly, command_weekly } from './tables';
+
+const ID = 10_032;
+/** The item that brings it on. */
+const EXP = 54;
+const WEEK = 7;
+const SEASON = 4 * WEEK * 86_400_000;
+const NOT_DONE = { state: 1106 };
+const [FREE, WEEKLY] = [1, 1];
+
+type Rows = typeof command_weekly;
+type Tasks = Record<number, { id: number; f: number; r: number; p: number }>;
+
+const LEVELS = Object.values(command_level);
+
+/** The experience that each level takes from the beginning on. */
+const NEEDED = LEVELS.map((_, index) =>
+  LEVELS.slice(0, index + 1).reduce((sum, { exp }) => sum + Number(exp.split(':')[1]), 0),
+);
+
+/** A player who has come some way finds some tasks done, and some begun. */
+const begin = (rows: Rows, shares: number[] = []): Tasks =>
+  Object.fromEntries(
+    Object.values(rows).map(({ id, value }, index) => {
+      const p = Math.floor(value * (shares[index] ?? 0));
+      return [id, { id, p, f: Number(p >= value), r: 0 }];
+    }),
+  );
+
+const start = () => ({
+  ...{ until: Date.now() + SEASON, day: 1, pid: command_init['pid']!.value },
+  ...{ lv: 6, exp: NEEDED[5]! + 40, up: 0, rd: 3, urd: 0 },
+  ...{ tk: begin(command_weekly, [0.2, 1, 0.4]), utk: begin(command_monthly, [0.1, 0.3]) },
+});
+
+/** Brings on what counts such deeds, and answers it. */
+function bringOn(tasks: Tasks, rows: Rows, kind: number, count: number): Tasks {
+  const meant = Object.values(tasks).filter(({ id, f }) => !f && rows[id]!.type === kind);
+  return Object.fromEntries(
+    meant.map(task => {
+      const { value } = rows[task.id]!;
+      const p = Math.min(value, task.p + count);
+      return [task.id, { ...task, p, f: Number(p >= value) }];
+    }),
+  );
+}
+
+function did({ tk, utk }: { [own: string]: any }, kind: number, count = 1) {
+  const [week, month] = [bringOn(tk, command_weekly, kind, count), bringOn(utk, command_monthly, kind, count)];
+  const any = Object.keys({ ...week, ...month }).length > 0;
+  return any ? { tk: { ...tk, ...week }, utk: { ...utk, ...month } } : undefined;
+}
+
+counted.push((player, kind, count) => {
+  const changed = did(heldBy(player, ID) ?? { tk: {}, utk: {} }, kind, count);
+  if (changed) pushChange(player, ID, () => changed);
+});
+
+const levelAt = (exp: number): number => NEEDED.filter(needed => needed <= exp).length;
+
+heard.push((player, changed) => {
+  const gained = changed.reduce((sum, { k, v }) => (k === EXP && v > 0 ? sum + v : sum), 0);
+  if (gained) pushChange(player, ID, ({ exp, lv }) => ({ exp: exp + gained, lv: Math.max(lv, levelAt(exp + gained)) }));
+});
+
+const offer = command_init['pid']!.value;
+sells(offer, {
+  ...{ n: '进阶战令', p: 68 },
+  may: player => heldBy(player, ID)?.['up'] === 0,
+  paid(player) {
+    pushChange(player, ID, () => ({ up: 1 }));
+    return pairs(command_init['show']!.value);
+  },
+});
+
+/** All that a line brings from one level to another. */
+const between = (line: 'reward' | 'added', from: number, to: number): Pairs =>
+  LEVELS.slice(from, to).flatMap(row => pairs(row[line]));
+
+function takeTask(player: Player, tasks: Tasks, rows: Rows, id: number) {
+  const task = tasks[id];
+  if (!task?.f || task.r) return undefined;
+  const ms = { ...task, r: 1 };
+  return { ms, tasks: { ...tasks, [id]: ms }, give: () => grant(player, pairs(rows[id]!.reward)) };
+}
+
+export const answers = host(
+  ID,
+  start,
+  {
+    2160(activity, { taskId, type }, player) {
+      const [field, rows] = type === WEEKLY ? (['tk', command_weekly] as const) : (['utk', command_monthly] as const);
+      const taken = takeTask(player, activity[field], rows, taskId);
+      if (!taken) return NOT_DONE;
+      activity[field] = taken.tasks;
+      return { news: { ms: taken.ms }, ob: taken.give() };
+    },
+    2161({ lv, rd, urd, up }, { type }, player) {
+      const [line, from] = type === FREE ? (['reward', rd] as const) : (['added', urd] as const);
+      if (lv <= from || (type !== FREE && !up)) return NOT_DONE;
+      const ob = grant(player, between(line, from, lv));
+      return type === FREE ? { rd: lv, ob } : { urd: lv, ob };
+    },
+    2162({ lv, exp }, { num }, player) {
+      const next = lv + num;
+      const price = times(pairs(command_init['spend']!.value), num);
+      if (!(num > 0) || next > LEVELS.length || !take(player, price)) return SHORT;
+      // The experience follows by itself.
+      queueMicrotask(() => pushChange(player, ID, () => ({ exp: Math.max(exp, NEEDED[next - 1]!) })));
+      return { lv: next };
+    },
+  },
+  activity => {
+    const day = activity['day'] + 1;
+    const tk = day % WEEK === 1 ? begin(command_weekly) : activity['tk'];
+    return { day, tk, ...did({ tk, utk: activity['utk'] }, LOGIN) };
+  },
+);
