@@ -26,7 +26,7 @@ export const command_level = each(1, LEVELS, level => ({
 export const command_init = settings({
   pid: 'r10032',
   spend: '1:100',
-  reward: '1:4500;30203:12;30202:100;30204:50;30205:400',
+  reward: '1:3900;30203:12;30202:90;30204:48;30205:360',
   show: '1:680;30203:2;54:300',
 });
 

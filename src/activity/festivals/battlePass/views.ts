@@ -7,6 +7,7 @@ import { ZLReView } from './ZLReView';
 
 const row = claimable('ZLTaskItemSKin', {
   ...{ words: 'txt', items: 'icon', button: 'useBtn', texts: [5830, 5829], stamp: 'imgGet' },
+  icons: { scale: 0.85 },
   also({ tip, bar }, { title, done, wanted }) {
     tip.text = title;
     bar.maximum = wanted;
