@@ -19,8 +19,10 @@ interface Offer {
 
 const OFFERS = new Map<string, Offer>();
 
-/** Each module's stand-in says what it sells for money. */
+/** Each module's stand-in says what it sells for money; a number belongs to one product. */
 export function sells(pid: string, offer: Offer): void {
+  const other = OFFERS.get(pid);
+  if (other) throw new Error(`${pid} sells both ${other.n} and ${offer.n}`);
   OFFERS.set(pid, offer);
 }
 

@@ -154,7 +154,7 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
       ...{ n: name, p },
       may: player => (held(player)?.['g'][taskId] ?? 0) > 0 && (held(player)!['cd'][taskId] ?? 0) > 0,
       paid(player) {
-        pushChange(player, activity, ({ g }) => ({ g: { ...g, [taskId]: g[taskId] - 1 } }));
+        pushChange(player, activity, ({ g }) => ({ g: { ...g, [taskId]: Math.max(0, (g[taskId] ?? 0) - 1) } }));
         return pairs(reward);
       },
     });

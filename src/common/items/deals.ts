@@ -141,18 +141,21 @@ interface MerchantGoods {
   msg: { price: KV; commodity: KV; limit: number };
 }
 
-function buyFromMerchant({ id, msg: { price, commodity, limit } }: MerchantGoods): Deal {
-  const bought = trades().merchantGoodsBought?.(id) ?? 0;
+function buyFromMerchant(goods: MerchantGoods): Deal {
+  const { price, commodity, limit } = goods.msg;
+  const { merchantGoodsBought: count, merchantSells, merchantChanged } = trades();
+  const bought = count?.(goods.id) ?? 0;
   const offer = sale(commodity, price);
   return {
     ...offer,
     state: 'type0',
     look: { count: commodity.v },
     limit: limit === -1 ? undefined : App.tr2(15904, bought, limit),
+    ends: merchantChanged && [merchantChanged, () => count?.(goods.id) !== bought || !merchantSells?.(goods)],
     most: limit === -1 ? affordable(price) : limit - bought,
     confirm(amount) {
       const pay = () => {
-        trades().buyFromMerchant(id, amount);
+        trades().buyFromMerchant(goods.id, amount);
         for (const view of [MERCHANT, DETAILS]) App.ViewMgr.close(view);
       };
       payFor(offer.price(amount), { lack: offerJump, pay });

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
+import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 
@@ -15,6 +16,9 @@ export interface Trades {
   trialsBought: () => number;
   buyFromMerchant: (goodsId: number, count: number) => void;
   merchantGoodsBought: (goodsId: number) => number;
+  /** Whether the merchant still has them at this price, and after what that may have changed. */
+  merchantSells: (goods: { id: number; msg: { price: KV } }) => boolean;
+  merchantChanged: EventName;
   /** The drop event has ended: there is no more of its currency to find. */
   dropsOver: () => boolean;
 }

@@ -118,13 +118,19 @@ export const merchant = new Activity({
 
 const news = new Waiting<OnSale>(
   goods => App.ViewMgr.open(TIP, goods),
-  () => reminder.on && ActivityUtil.activityCanOpen(ActivityIds.theSilkRoad, false),
+  goods => reminder.on && isSold(goods) && ActivityUtil.activityCanOpen(ActivityIds.theSilkRoad, false),
 );
 
 export const bought = (id: number, { alShop } = merchant.entry): number => alShop[id] ?? 0;
 
 export const canBeBought = ({ id, limit }: Goods, entry = merchant.entry): boolean =>
   limit === -1 || limit > bought(id, entry);
+
+/** Whether the merchant still has goods at the price that the player sees. */
+function isSold({ id, msg: { price } }: Pick<OnSale, 'id'> & { msg: Pick<Goods, 'price'> }): boolean {
+  const now = merchant.entry.shopVo[id];
+  return Boolean(now && canBeBought(now) && now.price.k === price.k && now.price.v === price.v);
+}
 
 /** New goods call until they were seen, and all that is left once after each login. */
 function shopCalls(entry: Entry<typeof KEYS>): boolean {
@@ -183,5 +189,7 @@ export default defineModule({
   trades: {
     buyFromMerchant: (id, count) => void merchant.proxy.buyShop(id, count),
     merchantGoodsBought: id => bought(id),
+    merchantSells: isSold,
+    merchantChanged: merchant.changed,
   },
 });

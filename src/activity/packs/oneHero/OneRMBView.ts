@@ -111,9 +111,9 @@ export class OneRMBView extends wearing(BaseUiView, 'OneRMBSkin') {
   #ask(buy: () => void): void {
     const choice = this.#choices[this.#chosen];
     if (!choice) return;
-    const choose = async () => {
-      const accepted = await oneHero.proxy.ONE_GIFT_BUY(choice.item.k);
-      if (accepted && App.ViewMgr.isOpen(VIEW)) buy();
+    const choose = () => {
+      if (App.ViewMgr.isOpen(VIEW))
+        this.scope.wait(oneHero.proxy.ONE_GIFT_BUY(choice.item.k), accepted => accepted && buy());
     };
     ask(App.tr(12306, choice.hero.name), choose, { title: App.tr(12307) });
   }

@@ -44,10 +44,10 @@ export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSki
     for (const part of [this.rt, this.closeBtn]) this.scope.tap(part, this.closeSelf, this);
     this.scope.tap(this.leftBtn, () => this.#choose(this.#at - 1));
     this.scope.tap(this.rightBtn, () => this.#choose(this.#at + 1));
-    follow(this.scope, triggerGift, { draw: () => this.#draw() });
     this.scope.every(1000, this.#watch, this);
-    this.#slide(0);
     this.scope.add(() => this.#seen.length && void triggerGift.proxy.triggerRedReq(this.#seen));
+    follow(this.scope, triggerGift, { draw: () => this.#draw() });
+    this.#slide(0);
   }
 
   /** A newer pack calls while it is open. */
