@@ -20,12 +20,14 @@ const STAMPS = `
   com_img_sy 适用
   lm_font_ybm 已报名
   lm_font_yjs 已击杀
+  com_fonts_cgjs 成功击杀
   bwc_img_jgcg 进攻成功
   bwc_img_fscg 防守成功`;
 
 /** Those for what was lost or missed. */
 const GREY_STAMPS = `
   com_img_bsy 不适用
+  com_fonts_cgtp 成功逃脱
   bwc_img_jgsb 进攻失败
   bwc_img_fssb 防守失败`;
 
@@ -37,8 +39,7 @@ const TITLES = `
   gq_fonts_gxhd 恭喜获得
   js_font_gxhd 恭喜获得
   gq_font_sxcg 升星成功
-  com_fonts_cgjs 晋升成功
-  com_fonts_cgtp 突破成功
+  sj_fonts_jscg 晋升成功
   hgfj_fonts_jhcg 激活成功
   com_fonts_zlzyts 拖动地图，进军各城
   com_fonts_gaiz 改造

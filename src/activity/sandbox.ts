@@ -27,13 +27,12 @@ interface Hosted {
 
 const HOSTED: Record<number, Hosted> = {};
 
-const started = (player: Player, id: number, days = 3): Running => ({
-  id,
-  parVer: 1,
-  actState: 1,
-  until: Date.now() + days * DAY,
-  ...HOSTED[id]?.start(player),
-});
+/** Times left are getters: each is told as it stands when somebody hears of the activity. */
+const started = (player: Player, id: number, days = 3): Running =>
+  Object.defineProperties(
+    { id, parVer: 1, actState: 1, until: Date.now() + days * DAY },
+    Object.getOwnPropertyDescriptors(HOSTED[id]?.start(player) ?? {}),
+  );
 
 /** All activities that this player has met; one that was taken away stands for nothing. */
 const met = (player: Player): Map<number, Running | undefined> =>

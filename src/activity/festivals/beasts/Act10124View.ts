@@ -1,0 +1,73 @@
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import type { Image, Label } from '../../../engine';
+import { Row, UIUtils, wearing } from '../../../ui';
+import type { ProgressBar } from '../../../ui/controls/ProgressBar';
+import { follow } from '../../framework/follow';
+import { AWAY, act10124, type Beast, kindOf } from './activity';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    Act10124ItemRenderer: Act10124ItemRenderer;
+  }
+}
+
+const BEAST = 52401;
+const PLACES = ['1', '2', '3', '4', '5'] as const;
+/** Form of its times: 00:00:00. */
+export const CLOCK = 1;
+
+export const pictureOf = (kind: number): string => (kind ? `nian_img_shou${kind}_png` : '');
+
+/** Killed, or gone for now. */
+export function showStamp(image: Image, { die, st }: Beast): void {
+  image.visible = Boolean(die || st);
+  if (image.visible) image.source = die ? 'com_fonts_cgjs_png' : 'com_fonts_cgtp_png';
+}
+
+export function showLife(bar: ProgressBar, { hp, thp }: Beast): void {
+  bar.maximum = thp || 1;
+  bar.labelFunction = () => `${((hp / (thp || 1)) * 100).toFixed(2)}%`;
+  bar.value = hp;
+}
+
+/** The map of the hunt. */
+export class Act10124View extends wearing(BaseUiView, 'Act10124Skin') {
+  override open(): void {
+    super.open();
+    this.labStr.textFlow = App.tr2(22303);
+    for (const place of PLACES)
+      this.scope.tap(this[`item${place}`], () => act10124.entry.pn[place] && App.ViewMgr.open(BEAST, place));
+    follow(this.scope, act10124, { time: [this.labCd, 22304], help: [this.btnHelp], draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    for (const place of PLACES) {
+      const beast = act10124.entry.pn[place];
+      const slot = this[`item${place}`];
+      slot.visible = Boolean(beast);
+      if (beast) slot.data = beast;
+    }
+  }
+}
+
+export class Act10124ItemRenderer extends wearing(Row<Beast>, 'Act10124ItemSkin') {
+  protected override draw(beast: Beast): void {
+    const { die, st, cd } = beast;
+    const kind = kindOf(beast);
+    this.labName.text = act10124.model.getNName(kind);
+    this.grpS.visible = kind === 1;
+    this.grpB.visible = kind > 1;
+    this.imgBig.source = pictureOf(Math.max(2, kind));
+    showStamp(this.imgSt, beast);
+    this.grpRank.visible = Boolean(die);
+    this.barHp.visible = !die;
+    UIUtils.setGrayFilter(this.grpShow, Boolean(die));
+    const names: Label[] = [this.labF, this.labS, this.labT];
+    for (const [index, label] of names.entries()) label.text = die?.[index]?.k ?? '';
+    this.imgS.visible = Boolean(die?.[1]);
+    this.imgT.visible = Boolean(die?.[2]);
+    showLife(this.barHp, beast);
+    this.scope.countdown(this.labTime, cd, { form: CLOCK, text: st === AWAY ? 22301 : 22302 });
+  }
+}

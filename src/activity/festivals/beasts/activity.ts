@@ -1,0 +1,139 @@
+import { App } from '../../../core/App';
+import { Countdown } from '../../../core/countdown';
+import { event } from '../../../core/EventMgr';
+import { fed, timeLeft } from '../../../core/keys';
+import { ActivityConst, ActivityIds } from '../../framework/ActivityConst';
+import { Activity } from '../../framework/define';
+import { lineUpFor, standing, watchFight } from '../../framework/fight';
+
+const BEAST = 52401;
+const FIGHT = 32;
+
+/** Two of the words for its time say whether it is to come back or to leave. */
+export const AWAY = 1;
+
+/** A beast at its place on the map. */
+export interface Beast {
+  /** Who guards it, as a line-up of the tables. */
+  nid: number;
+  hp: number;
+  thp: number;
+  /** 0 where it can be fought. */
+  st: number;
+  /** It was killed: the first three who hurt it. */
+  die?: { k: string }[];
+  cd: Countdown;
+}
+
+interface Hunt {
+  npc: string;
+  reward1: string;
+  reward2: string;
+  reward3: string;
+}
+
+type Received = Omit<Beast, 'cd'> & { cd?: number };
+
+/** Its time counts from now. */
+const received = ({ cd = 0, ...beast }: Received): Beast => ({ ...beast, cd: new Countdown('ms', cd) });
+
+export interface Hurt {
+  k: string;
+  v: number;
+}
+
+const KEYS = {
+  vo: {} as Partial<Hunt>,
+  pn: fed({} as Record<string, Beast>, {
+    pn: (old, beasts: Record<string, Received>) => ({
+      ...old,
+      ...Object.fromEntries(Object.entries(beasts).map(([place, beast]) => [place, received(beast)])),
+    }),
+    spn: (old, { k, v }: { k: string; v: Received }) => ({ ...old, [k]: received(v) }),
+  }),
+  /** Until the player may strike again, and until the server has more to tell. */
+  acd: timeLeft('ms', { ends: () => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW) }),
+  rcd: timeLeft('ms', { ends: askAgain }),
+  /** Who has hurt the beast that the player looks at, and the player himself: his place and his damage. */
+  rn: [] as Hurt[],
+  my: undefined as { k: number; v: number } | undefined,
+};
+
+/** Beasts come and go at five places, and everybody who has hurt one gets a share. */
+export const act10124 = new Activity({
+  id: ActivityIds.act10124,
+  field: 'act10124',
+  ctrl: 10162,
+  jumps: { 4552: [] },
+  event: event('Act10124_UPDATE'),
+  keys: KEYS,
+  red: ({ pn, acd }) => !acd.left() && Object.values(pn).some(canBeFought),
+  requests: {
+    Act10124Look: { type: 6138, body: (pos: string) => ({ pos }), lock: false },
+    Act1012Act: {
+      type: 6139,
+      body: (pos: string, hids: string) => ({ pos, hids }),
+      gains: false,
+      // Without a fight nothing has happened.
+      record: reply => (reply.fr ? reply : {}),
+    },
+    Act10124Update: { type: 6140, body: () => ({}), event: event('NIAN_NEWEST') },
+  },
+  model: Base =>
+    class extends Base {
+      #kinds?: number[];
+
+      /** Which kind of beast somebody guards, from 1. */
+      getNId(npc: number): number | undefined {
+        const { npc: groups = '' } = this.actData?.vo ?? {};
+        if (groups)
+          this.#kinds ??= groups
+            .split('|')[0]!
+            .split(';')
+            .map(entry => Number(entry.split(',')[0]));
+        return (this.#kinds?.indexOf(Number(npc)) ?? -1) + 1 || undefined;
+      }
+
+      getNName(kind = 0): string {
+        return kind ? App.tr(22304 + kind) : '';
+      }
+    },
+});
+
+function askAgain(): void {
+  if (act10124.model.isExist) void act10124.proxy.Act10124Update();
+}
+
+export const canBeFought = ({ die, st }: Pick<Beast, 'die' | 'st'>): boolean => !die && !st;
+
+export const kindOf = ({ nid }: Beast): number => act10124.model.getNId(nid) ?? 0;
+
+export const prizesOf = (kind: number): string => act10124.entry.vo[`reward${kind}` as keyof Hunt] ?? '';
+
+/** Asks who has hurt a beast; what was known of another one goes at once. */
+export function look(place: string): void {
+  Object.assign(act10124.entry, { rn: [], my: undefined });
+  void act10124.proxy.Act10124Look(place);
+}
+
+export function openBeast(place: string): void {
+  if (act10124.open()) App.ViewMgr.open(BEAST, place);
+}
+
+export function hunt(place: string): void {
+  const { nid } = act10124.entry.pn[place]!;
+  lineUpFor({
+    type: FIGHT,
+    group: nid,
+    closes: [BEAST],
+    back: () => openBeast(place),
+    send: hids => strike(place, hids),
+  });
+}
+
+async function strike(place: string, hids: string): Promise<void> {
+  const { my: before } = act10124.entry;
+  const reply = await act10124.proxy.Act1012Act(place, hids);
+  const extras = standing([before?.k, before?.v], [reply?.my?.k, reply?.my?.v]);
+  watchFight(act10124, reply ?? {}, { extras, hidesField: true, after: () => openBeast(place) });
+}

@@ -1,0 +1,80 @@
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { DateUtils } from '../../../ui';
+import { heldBy } from '../../sandbox';
+import { act10124 } from './activity';
+
+const { command, login, pass, player, settle, told, touch, view } = await startGame();
+const ID = 10_124;
+const [MAP, BEAST, LINE_UP, BATTLE, WON] = [52400, 52401, 10024, 10020, 47212];
+const beasts = (): any => heldBy(player, ID)?.['pn'];
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  delete player.state['activities'];
+  delete player.state['beasts rest'];
+  for (const place of [1, 2, 3, 4, 5]) delete player.state[`contest beast ${place}`];
+  await login();
+  act10124.open();
+  await settle();
+});
+
+const fight = async () => {
+  await touch(view(BEAST).btnFight);
+  await touch(view(LINE_UP).saveBattle);
+  view(BATTLE).playEnd();
+  await settle();
+  pass(2000);
+};
+
+test('a fight wounds the beast, shows how far the player has come, and leads back to it; then he rests', async () => {
+  await command('next win');
+  await touch(view(MAP).item5);
+  expect([view(BEAST).labNull.visible, view(BEAST).itemRank.data.v]).toEqual([true, 0]);
+  await fight();
+  const { hp, thp } = beasts()[5];
+  expect(hp).toBeLessThan(thp);
+  await touch(view(WON).tips);
+  pass(500);
+  await settle();
+  expect(view(BEAST).listRank.children.map(({ data }: any) => [data.n, data.v])).toEqual([[player.record.n, thp - hp]]);
+  expect([view(BEAST).itemRank.data.r, act10124.model.updateRed()]).toEqual([1, -1]);
+  await touch(view(BEAST).btnFight);
+  expect([told.at(-1), view(LINE_UP)]).toEqual([App.tr(22321), undefined]);
+  await command('time +45s');
+  pass(45_000);
+  expect([view(BEAST).btnFight.label, act10124.model.updateRed()]).toEqual([App.tr(22317), 1]);
+});
+
+test('others hunt too: a beast that falls is grey on the map and can be fought no more, until another one comes', async () => {
+  await touch(view(MAP).item1);
+  await command('time +1s');
+  beasts()[1].hp = 1;
+  await command('time +2m');
+  expect(beasts()[1].die.length).toBeGreaterThan(0);
+  pass(10_000);
+  await settle();
+  pass(1000);
+  const slot = view(MAP).item1;
+  expect([slot.barHp.visible, slot.labF.text, view(BEAST).btnFight.visible]).toEqual([
+    false,
+    beasts()[1].die[0].k,
+    false,
+  ]);
+  await command('time +4m');
+  pass(10_000);
+  await settle();
+  expect([slot.barHp.visible, slot.grpRank.visible]).toEqual([true, false]);
+});
+
+test('a life is written in hundredths; a beast that nobody has told of is not there', async () => {
+  act10124.model.updateActivityByServer({
+    spn: { k: '2', v: { nid: 1, hp: 1000, thp: 3000, st: 1, cd: 61_000 } },
+  } as any);
+  const slot = view(MAP).item2;
+  expect([slot.barHp.labelDisplay.text, slot.imgSt.visible]).toEqual(['33.33%', true]);
+  expect(slot.labTime.text).toBe(App.tr(22301, DateUtils.formatByType(61_000, 1)));
+  act10124.model.updateActivityByServer({ pn: { 2: { nid: 1, hp: 0, thp: 0, st: 0 } } } as any);
+  expect(slot.barHp.labelDisplay.text).toBe('0.00%');
+});

@@ -1,0 +1,152 @@
+import { guards } from '../../../../resource/config/dragon';
+import type { Player } from '../../../../sandbox/answers';
+import { contest, lives, now, until } from '../../../../sandbox/life';
+import { grant, pairs } from '../../../../sandbox/player';
+import { people } from '../../../../sandbox/world';
+import { fightOf, foes } from '../../../battle/sandbox';
+import { heldBy, host } from '../../sandbox';
+
+const ID = 10_124;
+const MINUTE = 60_000;
+/** How long a beast can be hunted, and how long it stays away. */
+const [HERE, AWAY] = [20 * MINUTE, 3 * MINUTE];
+/** How long the player rests after a fight, and how often he hears what others have done. */
+const [REST, NEWS] = [45_000, 10_000];
+const OTHERS_STRIKE = 4000;
+const GONE = { state: 1106 };
+const RESTING = { state: 1107 };
+
+/** Its lives, how strong its guards are beside the player, and what a fight brings. */
+const KINDS = [
+  { life: 2_000_000, harder: -4, group: 24, brings: '2:20000;30201:2' },
+  { life: 4_000_000, harder: 0, group: 31, brings: '2:40000;30201:4' },
+  { life: 9_000_000, harder: 3, group: 42, brings: '2:80000;30201:8;1:20' },
+];
+/** Which of them comes to each place. */
+const PLACES: Record<string, number> = { 1: 0, 2: 1, 3: 0, 4: 1, 5: 2 };
+/** Nobody hunts before that. */
+const LOWEST = 20;
+
+const prizes = (best: number): string =>
+  ['1', '2', '3', '4-10', '11-50']
+    .map((places, index) => `${places},1:${best / (index + 1)};30203:${5 - index};2:${best * 200}`)
+    .join('|');
+
+const harm = Object.fromEntries(
+  Object.keys(PLACES).map(place => [place, contest(`beast ${place}`, { first: 0, pace: 0 })]),
+);
+
+interface Beast {
+  nid: number;
+  hp: number;
+  thp: number;
+  st: number;
+  die?: { k: string }[];
+  ends: number;
+  cd: number;
+}
+
+const guardsOf = (player: Player, kind: number): number =>
+  guards(Math.max(LOWEST, player.record.l) + KINDS[kind]!.harder, KINDS[kind]!.group);
+
+const beast = (nid: number, kind: number, stays = HERE): Beast => ({
+  ...{ nid, hp: KINDS[kind]!.life, thp: KINDS[kind]!.life, st: 0, ends: now() + stays },
+  get cd() {
+    return until(this.ends);
+  },
+});
+
+const beastsOf = (player: Player): Record<string, Beast> => heldBy(player, ID)?.['pn'] ?? {};
+const rests = (player: Player): number => until(player.state['beasts rest'] ?? 0);
+
+const hunters = (player: Player, place: string) => harm[place]!.places(player).filter(({ p }) => p > 0);
+
+function leave(it: Beast, die?: Beast['die']): void {
+  Object.assign(it, { st: 1, ends: now() + AWAY, ...(die && { die }) });
+}
+
+function strike(player: Player, place: string, wanted: number, id = player.record.id): void {
+  const it = beastsOf(player)[place]!;
+  const dealt = Math.min(it.hp, Math.round(wanted));
+  it.hp -= dealt;
+  harm[place]!.add(player, dealt, id);
+  if (!it.hp)
+    leave(
+      it,
+      hunters(player, place)
+        .slice(0, 3)
+        .map(({ n }) => ({ k: n })),
+    );
+}
+
+/** Beasts come and go, and others hunt them too. */
+lives('beasts', OTHERS_STRIKE, (player, random) => {
+  const beasts = beastsOf(player);
+  for (const [place, it] of Object.entries(beasts)) {
+    if (it.ends > now()) continue;
+    if (!it.st) leave(it);
+    else {
+      harm[place]!.reset(player);
+      beasts[place] = beast(it.nid, PLACES[place]!);
+    }
+  }
+  const place = String(1 + Math.floor(random() * 5));
+  if (beasts[place]?.st !== 0) return;
+  const who = people[Math.floor(random() ** 2 * people.length)]!;
+  strike(player, place, KINDS[PLACES[place]!]!.life * 0.02 * (0.5 + random()), who.id);
+});
+
+const own = (player: Player, place: string) => {
+  const me = hunters(player, place).find(({ i }) => i === player.record.id);
+  return { k: me?.r ?? 0, v: me?.p ?? 0 };
+};
+
+/** A beast's life is counted in larger numbers than its guards'. */
+const WEIGHT = 4;
+
+export const answers = host(
+  ID,
+  player => {
+    const nids = KINDS.map((_, kind) => guardsOf(player, kind));
+    const pn = Object.entries(PLACES).map(([place, kind], index) => {
+      const it = beast(nids[kind]!, kind, HERE - index * 2 * MINUTE);
+      return [place, it] as const;
+    });
+    return {
+      vo: {
+        npc: nids.map(nid => `${nid},1`).join(';'),
+        reward1: prizes(300),
+        reward2: prizes(600),
+        reward3: prizes(1500),
+      },
+      pn: Object.fromEntries(pn),
+      rcd: NEWS,
+      get acd() {
+        return rests(player);
+      },
+    };
+  },
+  {
+    6138: (_, { pos }, player) => {
+      const rn = hunters(player, pos)
+        .slice(0, 50)
+        .map(({ n: k, p: v }) => ({ k, v }));
+      return { news: { spn: { k: pos, v: beastsOf(player)[pos] }, rn, my: own(player, pos) } };
+    },
+    6139: (_, { pos, hids }, player) => {
+      const it = beastsOf(player)[pos];
+      if (!it || it.st) return GONE;
+      if (rests(player)) return RESTING;
+      const { brings } = KINDS[PLACES[pos]!]!;
+      const fr = fightOf(player, hids, foes(it.nid), { type: 32 });
+      const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
+      strike(player, pos, dealt * WEIGHT);
+      player.state['beasts rest'] = now() + REST;
+      const ob = grant(player, pairs(brings));
+      return { fr, ob, news: { spn: { k: pos, v: it }, my: own(player, pos), acd: REST } };
+    },
+    6140: (_, __, player) => ({ news: { pn: beastsOf(player), rcd: NEWS } }),
+  },
+);
+
+export const openings = { 52401: '"1"' };
