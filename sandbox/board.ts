@@ -21,8 +21,15 @@ export const place = (r: number) => ({
   ...Object.fromEntries(COUNTED.map(key => [key, Math.round(1_280_000 / r)])),
 });
 
+interface Whole {
+  as: { r: number }[];
+  me: object;
+  /** For those who ask for page 0: the last of each row of prizes. */
+  tiers?: ({ r: number } | undefined)[];
+}
+
 /** Boards of something else than people, best first, and the player's own place there. */
-export const boards: Record<number, (player: Player) => { as: { r: number }[]; me: object }> = {};
+export const boards: Record<number, (player: Player) => Whole> = {};
 
 /** A board of one value, which falls from place to place, beside everybody's power; the player stands among the others. */
 export function rankedBy(
@@ -51,8 +58,8 @@ export function countsOn(type: number, key: string, most: number): void {
 const page: Answer = ({ type, currPage = 1, size = 20 }, player) => {
   const { record } = player;
   if (boards[type]) {
-    const { as, me } = boards[type](player);
-    const shown = as.slice((currPage - 1) * size, currPage * size);
+    const { as, me, tiers = [] } = boards[type](player);
+    const shown = currPage ? as.slice((currPage - 1) * size, currPage * size) : tiers;
     return { tp: type, currPage, allPage: Math.ceil(as.length / size), as: shown, me };
   }
   const first = (currPage - 1) * size + 1;

@@ -43,7 +43,7 @@ function words(viewId: number): string[] {
   stage.validateNow();
   return [...seen(App.ViewMgr.getOpenView(viewId)!)]
     .flatMap(part => (part instanceof Label ? part.text : []))
-    .map(text => text.replace(/\d+(天|小时|分|秒)\S*/g, ''));
+    .map(text => text.replace(/\d+(天|小时|分|秒|:\d\d)\S*/g, ''));
 }
 
 /** Who holds none sees no old count of them. */

@@ -45,6 +45,7 @@ const SHOPS: Shop[] = [
   { id: 103, name: '将魂兑换', currency: 5 },
   { id: 104, name: '掉落兑换', currency: 28, refreshtype: NEVER },
   { id: 105, name: '龙舟商店', currency: 28, refreshtype: NEVER },
+  { id: 107, name: '讨魔商店', currency: 28, refreshtype: NEVER },
   { id: 208, name: '限时商店', currency: 28, refreshtype: NEVER },
   { id: 304, name: '星盘商店', currency: 28, refreshtype: NEVER },
   { id: 212, name: '疯狂购物', currency: 1, refreshtype: NEVER },
@@ -66,6 +67,7 @@ export const shop_entrance = byId([
   { id: 9, name: '限时商店', shop: '208', unlocklv: 1 },
   { id: 10, name: '星盘商店', shop: '304', unlocklv: 1 },
   { id: 11, name: '掉落兑换', shop: '104', unlocklv: 1 },
+  { id: 12, name: '讨魔商店', shop: '107', unlocklv: 1 },
 ]);
 
 const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
@@ -163,6 +165,7 @@ const EVENT_GOODS = '30102:1 60 5; 30203:1 120 2; 30012:1 90 3; 30306:1 50 5; 30
 export const shop_103 = shelf(103, '30203:1 500 1; 30204:10 260 5; 30303:1 300 3; 30205:50 60; 30301:10 40');
 export const shop_104 = shelf(104, EVENT_GOODS);
 export const shop_105 = shelf(105, EVENT_GOODS);
+export const shop_107 = shelf(107, EVENT_GOODS);
 export const shop_208 = shelf(208, EVENT_GOODS);
 export const shop_304 = shelf(304, EVENT_GOODS);
 

@@ -12,6 +12,7 @@ export const openings = {
   10806: `${FIGHT(28)}, 'noexp', ${GAINS}, undefined, undefined, undefined, undefined, undefined, [{ k: 1, v: 50 }]`,
   10807: FIGHT(1),
   10808: `${FIGHT(1)}, 'success', ${GAINS}, undefined, ${ARENA}`,
+  20170: `${FIGHT(18)}, 'success', ${GAINS}, undefined, ${BOSS}`,
   40811: `${FIGHT(8)}, 'success'`,
   47013: `${FIGHT(21)}, undefined, undefined, undefined, { tips: 4, en: '江东虎' }`,
   47014: `${FIGHT(20)}, ${GAINS}, undefined, undefined, undefined, { tips: 1, en: '江东虎' }`,

@@ -428,7 +428,8 @@ export const FightCommFailSkin = () => (
   </skin>
 );
 
-export const FightArenaResultSkin = () => (
+/** Points and place with their changes, over what was won. */
+const Scored = () => (
   <skin {...ALL} states="success fail">
     <Ended won>
       <group id="gSubTitle1" width={720} height={34}>
@@ -443,6 +444,10 @@ export const FightArenaResultSkin = () => (
     </Ended>
   </skin>
 );
+
+export const FightArenaResultSkin = Scored;
+
+export const ActivityBossFightResultSkin = Scored;
 
 export const Contest32FightResultSkin = () => (
   <skin {...ALL} states="success fail">

@@ -7,7 +7,7 @@ import { JumpUtils } from '../../ui/JumpUtils';
 import type { FromView } from '../flow';
 import type { FightReport } from '../report';
 import { ending, type FightAward } from './FightEndView';
-import { type ArenaRecord, say, showChange } from './lines';
+import { type ArenaRecord, type BossRecord, say, showBoss, showChange } from './lines';
 import { consoled } from './SettlementFightFail3View';
 
 /** Ends of fights that no mode of the game asks for; older servers' events may. */
@@ -83,6 +83,38 @@ export class FightArenaResultView extends ending('FightArenaResultSkin', {
 
   protected override get won(): boolean {
     return this.award.info[0] === 'success';
+  }
+
+  protected override get holder(): Group {
+    return this.scgp;
+  }
+}
+
+const EVENT_BOSS = 18;
+
+/** Either end of a fight against an event's boss. */
+export class ActivityBossFightResultView extends ending('ActivityBossFightResultSkin', {
+  won: true,
+  leadsBack: true,
+  replaysInfo: true,
+  words: { arenalb: 14125, itemlb: 3205 },
+  tell(view, record: BossRecord | undefined, type) {
+    if (type !== EVENT_BOSS) return;
+    const { scope, rank: rk, arrowRank: ark, diffRank: uprk } = view;
+    const harm = { ig: view.integral, aig: view.arrowIntegral, upig: view.diffIntegral };
+    showBoss({ ...harm, scope, rk, ark, uprk }, record);
+  },
+}) {
+  #state = '';
+
+  protected override read(...args: Parameters<typeof either>): FightAward {
+    const { info, ...award } = either(...args);
+    this.#state = info[0];
+    return { ...award, info: info[1] };
+  }
+
+  protected override get won(): boolean {
+    return this.#state === 'success';
   }
 
   protected override get holder(): Group {

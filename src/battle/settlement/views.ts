@@ -19,6 +19,7 @@ import {
   SettlementFightWin9View,
 } from './screens';
 import {
+  ActivityBossFightResultView,
   CentralPlainsFailView,
   CentralPlainsWinView,
   Contest32FightResultView,
@@ -33,6 +34,7 @@ export default defineModule({
       10806: { FightCommItemView },
       10807: { FightCommFailView },
       10808: { FightArenaResultView },
+      20170: { ActivityBossFightResultView },
       47013: { CentralPlainsFailView },
       47014: { CentralPlainsWinView },
       47203: { SettlementFightWin1View },

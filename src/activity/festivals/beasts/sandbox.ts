@@ -25,7 +25,7 @@ const KINDS = [
 /** Which of them comes to each place. */
 const PLACES: Record<string, number> = { 1: 0, 2: 1, 3: 0, 4: 1, 5: 2 };
 /** Nobody hunts before that. */
-const LOWEST = 20;
+const LOWEST = 18;
 
 const prizes = (best: number): string =>
   ['1', '2', '3', '4-10', '11-50']

@@ -1,7 +1,7 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-export const activity_base = tabsAt('festivals', {
+export const activity_base = tabsAt('contests', {
   id: 10_124,
   name: '瑞雪猎兽',
   icon: 'hd_icon_drum_png',

@@ -1,0 +1,60 @@
+import { App } from '../../../core/App';
+import type { Group, Label } from '../../../engine';
+import type { LookRequest, SharedHero } from '../../../hero/Hero';
+import { HeroConfig } from '../../../hero/HeroConfig';
+import { HeroEvent } from '../../../hero/HeroEvent';
+import { HeroProxy } from '../../../hero/HeroProxy';
+import { knownHero } from '../../../hero/screens/known';
+import { showcase } from '../../../hero/screens/showcase';
+import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
+import { DialogView, wearing } from '../../../ui';
+
+const TALENTS = 30158;
+const UNKNOWN = 14120;
+/** His four values, of which nobody knows how high they are. */
+const MAIN = [100, 200, 300, 400];
+
+/** The boss from near by. */
+export class ActivityBossHeroShowView extends wearing(DialogView, 'ActivityBossHeroShowSkin') {
+  protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose'] };
+
+  constructor() {
+    super();
+    this.setResGp('release_heroskill');
+  }
+
+  override open(whom: LookRequest): void {
+    super.open();
+    for (const [label, text] of [
+      [this.lbStr, 7944],
+      [this.lbLvN, 7945],
+      [this.lbTypeN, 7946],
+      [this.lbStr1, 7947],
+      [this.lbStr2, 7949],
+    ] as const)
+      label.text = App.tr(text);
+    this.btnAttr.visible = this.itemArtifact.visible = false;
+    this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.#show(data));
+    this.scope.load(() => void HeroProxy.inst().lookNpcShow(whom));
+  }
+
+  #show(hero: SharedHero): void {
+    const { tid, lv: level, sr, sg, paf } = hero;
+    const row = knownHero(tid);
+    if (!row) return;
+    showcase(this.scope, this, { row, star: sr || row.star, level, power: 0, main: [] });
+    this.labPower.text = App.tr(UNKNOWN);
+    this.lbTianLv.text = String(sg ?? '');
+    for (const [index, attribute] of MAIN.entries()) {
+      const line = this.gBase.getChildAt(index) as Group;
+      (line.getChildByName('lbName') as Label).text = HeroConfig.getAttributeName(attribute) ?? '';
+      (line.getChildByName('label') as Label).text = App.tr(UNKNOWN);
+    }
+    const itemData = paf && ArtifactConfig.artifact_base[paf.tid];
+    this.itemArtifact.visible = Boolean(itemData);
+    this.grpNoA.visible = !itemData;
+    if (itemData) this.itemArtifact.data = { itemData, hrdData: paf, lv: paf.slv, scale: 0.8, isBottom: false };
+    for (const skill of [this.skill1, this.skill2, this.skill3])
+      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS, hero));
+  }
+}

@@ -1,0 +1,121 @@
+import { ShopEvent } from '../../../account/shop/ShopEvent';
+import { payFor } from '../../../common';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { HeroConfig } from '../../../hero/HeroConfig';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { ItemConfig, StringUtils, showItems, standFigure, UIUtils, wearing } from '../../../ui';
+import { follow } from '../../framework/follow';
+import {
+  activityBoss,
+  bossName,
+  challenge,
+  forSale,
+  freeTries,
+  nextPrice,
+  runs,
+  shopCalls,
+  shopEntrance,
+  triesLeft,
+} from './activity';
+
+const [RANKING, DETAILS, LINE_UPS, SHOP] = [20168, 20169, 20172, 41300];
+const [LEFT, SPENT] = ['#70A53D', '#AD1800'];
+
+/** The boss, the player's tries, and what can be won. */
+export class ActivityBossMainView extends wearing(BaseUiView, 'ActivityBossMainSkin') {
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    this.labTitle.text = App.tr(14101);
+    scope.tap(this.btnLook, this.#look, this);
+    scope.tap(this.btnAdd, this.#buy, this);
+    scope.tap(this.btnChallenge, this.#challenge, this);
+    scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
+    scope.tap(this.btnLineUp, () => App.ViewMgr.open(LINE_UPS));
+    scope.tap(this.btnExchange, () => {
+      const entrance = shopEntrance();
+      if (entrance) App.ViewMgr.open(SHOP, entrance);
+    });
+    scope.on([BagEvent.DAOJU_GX, ShopEvent.SHOP_CHANGERED], this.#draw, this);
+    follow(scope, activityBoss, {
+      time: [this.labTime, () => this.#timeLeft()],
+      help: [this.btnHelp],
+      draw: () => this.#draw(),
+    });
+  }
+
+  #timeLeft() {
+    const { entry } = activityBoss;
+    return App.tr2(runs(entry) ? 14103 : 14104, entry.getActivityLeftCDDesc());
+  }
+
+  #draw(): void {
+    const { entry } = activityBoss;
+    const { mr, vo } = entry;
+    const live = runs(entry);
+    this.imgBg.source = vo.background ?? '';
+    this.imgIcon.source = ItemConfig.getItemIcon(vo.clean ?? 0);
+    this.labScore.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(vo.clean ?? 0));
+    this.labRank.textFlow = App.tr2(14102, mr > 0 ? mr : App.tr(14118));
+    this.btnChallenge.offer(App.tr(live ? 14100 : 14110), live, live && triesLeft(entry) > 0);
+    UIUtils.setGrayFilter(this.btnAdd, !live);
+    this.btnAdd.touchEnabled = live;
+    this.btnExchange.setRedPoint(shopCalls());
+    const goods = (vo.show ?? '').split(';').filter(Boolean);
+    showItems(
+      this.scope,
+      this.rewardGroup,
+      goods.map(id => ({ k: Number(id), v: 0 })),
+      { gap: 20, scale: 0.9 },
+    );
+    this.#drawTries();
+    this.#drawBoss();
+  }
+
+  #drawTries(): void {
+    const { entry } = activityBoss;
+    const left = triesLeft(entry);
+    const onSale = forSale(entry) - entry.ab;
+    const buys = runs(entry) && left <= 0 && onSale > 0;
+    const [shown, total] = buys ? [onSale, forSale(entry)] : [runs(entry) ? left : 0, freeTries(entry)];
+    this.labChallenge.text = App.tr(buys ? 14126 : 14105);
+    this.labChallengeCount.textFlow = App.tr2(14106, shown, total, shown > 0 ? LEFT : SPENT);
+  }
+
+  #drawBoss(): void {
+    const { entry, model } = activityBoss;
+    const boss = model.getBossData(entry.bo);
+    if (!boss) return;
+    standFigure(this.scope, this.gMold, boss.stand, { scale: 0.9 * HeroConfig.standSize });
+    this.imgCountry.source = HeroConfig.countryNewIcons[boss.country] ?? '';
+    this.labName.text = bossName(entry);
+  }
+
+  #look(): void {
+    const { entry, model } = activityBoss;
+    const pos = model.getBossPos(entry.bo, model.getBossData(entry.bo)?.id ?? 0);
+    if (pos) App.ViewMgr.open(DETAILS, { type: 0, key: entry.bo, pos });
+  }
+
+  #buy(): void {
+    const { entry } = activityBoss;
+    const left = forSale(entry) - entry.ab;
+    if (left <= 0) {
+      screen.toast(App.tr(14107));
+      return;
+    }
+    payFor(() => nextPrice(activityBoss.entry), {
+      ask: ({ v }) => [14108, v, left],
+      pay: () => void activityBoss.proxy.buyReq(),
+    });
+  }
+
+  #challenge(): void {
+    const { entry } = activityBoss;
+    if (triesLeft(entry) > 0) challenge();
+    else if (entry.ab < forSale(entry)) this.#buy();
+    else screen.toast(App.tr(14111));
+  }
+}

@@ -1,0 +1,140 @@
+import { ShopConfig } from '../../../account/shop/ShopConfig';
+import { App } from '../../../core/App';
+import { event } from '../../../core/EventMgr';
+import { GameData } from '../../../core/GameData';
+import type { KV } from '../../../core/GameUtils';
+import { at } from '../../../core/keys';
+import { defineModule } from '../../../core/module';
+import type { LineUp } from '../../../hero/Hero';
+import { type Band, type BoardPage, type BoardQuery, bands, ItemConfig } from '../../../ui';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { RUNNING } from '../../framework/ActivityVo';
+import { Activity, type Entry } from '../../framework/define';
+import { lineUpFor, standing, watchFight } from '../../framework/fight';
+
+/** The number of its board, and the type of its fights. */
+export const BOARD = 24;
+const FIGHT = 18;
+
+interface Settings {
+  /** Free tries, and how many more are sold. */
+  time: KV;
+  /** What each of them costs; the last price repeats. */
+  spend: KV[];
+  /** What its shop is paid with. */
+  clean: number;
+  /** Generals who fight the boss better, and by how much. */
+  hero: string;
+  multiple: number;
+  /** What can be won. */
+  show: string;
+  background: string;
+  rank: string;
+}
+
+const KEYS = {
+  vo: at('bt', {} as Partial<Settings>),
+  /** Tries that were used, counted in two places, and tries that were bought. */
+  af: 0,
+  ac: 0,
+  ab: 0,
+  /** The boss, as a line-up of the tables. */
+  bo: 0,
+  /** The player's place, and his damage. */
+  mr: 0,
+  td: 0,
+};
+
+type Own = Entry<typeof KEYS>;
+
+export const runs = ({ actState }: Own): boolean => actState === RUNNING;
+export const freeTries = ({ vo }: Own): number => vo.time?.k ?? 0;
+export const forSale = ({ vo }: Own): number => vo.time?.v ?? 0;
+export const triesLeft = (entry: Own): number => freeTries(entry) + entry.ab - entry.af - entry.ac;
+export const nextPrice = ({ vo: { spend = [] }, ab }: Own): KV => spend[ab] ?? spend.at(-1) ?? { k: 1, v: 0 };
+
+export const shopOf = ({ atmp }: Own): number => Number(atmp?.otherparam ?? 0);
+const shopIsRed = (entry: Own): boolean => App.UserData.shop.isRed(shopOf(entry));
+
+export const prizes = ({ vo }: Own): Band[] => bands(vo.rank?.replaceAll('~', '-'));
+
+const idsOf = (text = ''): number[] => text.split(';').filter(Boolean).map(Number);
+
+/** A boss whom all players fight, as often as they have tries; who hurts him most gets most. */
+export const activityBoss = new Activity({
+  id: ActivityIds.ActivityBoss,
+  field: 'activityBoss',
+  ctrl: 10102,
+  jumps: { 4524: [] },
+  event: event('ACTIVITY_BOSS_UPDATE'),
+  keys: KEYS,
+  red: entry => runs(entry) && (triesLeft(entry) > 0 || shopIsRed(entry)),
+  requests: {
+    buyReq: { type: 2221, body: () => ({}), lock: true, said: 14109 },
+    challengeReq: { type: 2222, body: (hids: string) => ({ hids }), gains: false },
+    /** Who is last in each row of prizes. */
+    loadRankLookReq: {
+      ...{ type: 5321, body: (query: BoardQuery) => query, lock: false },
+      record: () => ({}),
+      then: keepTiers,
+    },
+  },
+  model: Base =>
+    class extends Base {
+      rankInfo?: BoardPage;
+
+      initRankData(body: BoardPage): void {
+        this.rankInfo = body;
+        App.EventMgr.event(RANK_LOOK);
+      }
+
+      getBossData(group: number) {
+        const first = slotsOf(group).find(Boolean);
+        return GameData.config['npc_base']?.[first ?? 0];
+      }
+
+      /** From 1; 0 for who is not there. */
+      getBossPos(group: number, npc: number): number {
+        return slotsOf(group).indexOf(npc) + 1;
+      }
+
+      /** Whether somebody is lined up who fights the boss better. */
+      getActivityBossStr(lineUp: LineUp): string {
+        const { hero, multiple = 0 } = this.actData?.vo ?? {};
+        const wanted = idsOf(hero);
+        const ids = Object.values(lineUp);
+        const any = App.UserData.hero.hs.some(({ id, tid }) => ids.includes(id) && wanted.includes(Number(tid)));
+        if (any) return App.tr(14128, multiple * 100);
+        return App.tr(14127, wanted.map(id => ItemConfig.getItemName(id)).join('、'));
+      }
+    },
+});
+
+function keepTiers(body: BoardPage): void {
+  activityBoss.model.initRankData(body);
+}
+
+/** It is known who holds which prize. */
+export const RANK_LOOK = event('RANK_LOOK');
+
+const slotsOf = (group: number): number[] => idsOf(String(GameData.config['npc_group']?.[group]?.npc ?? ''));
+
+export const bossName = ({ bo }: Own): string => GameData.config['npc_group']?.[bo]?.rolename ?? '';
+
+export const shopEntrance = (): number | undefined => ShopConfig.getShopTypeByShopId(shopOf(activityBoss.entry));
+export const shopCalls = (): boolean => shopIsRed(activityBoss.entry);
+
+export function challenge(): void {
+  const back = () => activityBoss.open();
+  lineUpFor({ type: FIGHT, group: activityBoss.entry.bo, back, send: strike });
+}
+
+async function strike(hids: string): Promise<void> {
+  const { mr, td } = activityBoss.entry;
+  const reply = await activityBoss.proxy.challengeReq(hids);
+  watchFight(activityBoss, reply ?? {}, { extras: standing([mr, td], [reply?.mr, reply?.td]) });
+}
+
+export default defineModule({
+  layoutRules: { [FIGHT]: { secret: true, line: lineUp => activityBoss.model.getActivityBossStr(lineUp) } },
+});

@@ -1,0 +1,119 @@
+import { shares } from '../../../common/share';
+import { App } from '../../../core/App';
+import type { Label } from '../../../engine';
+import { RankConfig } from '../../../social/rank/RankConfig';
+import {
+  DialogView,
+  type IconData,
+  ItemConfig,
+  ItemIconView,
+  listIn,
+  type Place,
+  plain,
+  Row,
+  StringUtils,
+  showBoard,
+  showItems,
+  wearing,
+} from '../../../ui';
+import { follow } from '../../framework/follow';
+import { activityBoss, BOARD, bossName, prizes, RANK_LOOK } from './activity';
+
+const A_PAGE = 20;
+const TIERS = { type: BOARD, currPage: 0, size: 10 };
+/** By which the server finds generals of a line-up on this board. */
+const ON_BOARD = 7;
+
+const short = (value = 0): string => StringUtils.getResourcesStr(value);
+
+function showOwn(view: { labRank: Label; labScore: Label }): void {
+  const { mr, td } = activityBoss.entry;
+  view.labRank.textFlow = App.tr2(14116, mr > 0 ? mr : App.tr(14118));
+  view.labScore.textFlow = App.tr2(14117, short(td));
+}
+
+/** Places that share a prize, with who holds the last of them now. */
+interface Tier {
+  rank: [first: number, last: number];
+  rewardList: { k: number; v: number }[];
+  name: string;
+  playerRank: number;
+  score: number;
+}
+
+export class ActivityBossRankItemRenderer extends wearing(Row<Tier>, 'ActivityBossRankItemRendererSkin') {
+  protected override draw({ rank: [first, last], rewardList, name, playerRank, score }: Tier): void {
+    const one = first === last;
+    const places = one ? first : `${first}-${last}`;
+    this.labRank.textFlow = name && one ? App.tr2(14113, places, plain(name)) : App.tr2(14112, places);
+    this.labScore.visible = score !== 0;
+    this.labScore.textFlow = one ? App.tr2(14114, short(score)) : App.tr2(14115, playerRank, short(score));
+    showItems(this.scope, this.rewardGroup, rewardList, { gap: 15, scale: 0.9 });
+  }
+}
+
+/** What places bring, and who holds them now. */
+export class ActivityBossRankView extends wearing(DialogView, 'ActivityBossRankSkin') {
+  protected override readonly dialog = { title: 14129 };
+
+  override open(): void {
+    super.open();
+    this.scope.on(RANK_LOOK, this.#drawTiers, this);
+    this.scope.load(() => void activityBoss.proxy.loadRankLookReq(TIERS));
+    follow(this.scope, activityBoss, { draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    const { entry } = activityBoss;
+    showOwn(this);
+    const own = prizes(entry).find(({ start, end }) => start <= entry.mr && entry.mr <= end);
+    this.imgReward.visible = this.rewardGroup.visible = Boolean(own);
+    if (own) showItems(this.scope, this.rewardGroup, own.obs, { gap: 15, scale: 0.8 });
+  }
+
+  #drawTiers(): void {
+    const { entry, model } = activityBoss;
+    if (!model.rankInfo) return;
+    const holders: Partial<Place>[] = model.rankInfo.as ?? [];
+    const tiers = prizes(entry).map(({ start, end, obs }, index): Tier => {
+      const { n: name = '', r: playerRank = end, ['p']: score = 0 } = holders[index] ?? {};
+      return { rank: [start, end], rewardList: obs, name, playerRank, score };
+    });
+    listIn<Tier>(this.scope, this.itemGroup, { row: ActivityBossRankItemRenderer, gap: 8 }).refreshList(tiers);
+  }
+}
+
+export class ActivityBossLineUpItemRenderer extends wearing(Row<Place>, 'ActivityBossRankItemRendererSkin') {
+  protected override draw({ r, n = '', ['p']: score, ['i']: key, ['zr']: lineUp = {} }: Place): void {
+    this.labRank.textFlow = App.tr2(14113, r, plain(n));
+    this.labScore.textFlow = App.tr2(14114, short(score));
+    const generals = Object.entries<{ tid: number; lv: number; sr: number }>(lineUp);
+    const cells = generals.flatMap(([pos, { tid, lv, sr: star }]): IconData[] => {
+      const itemData = ItemConfig.getItemData(tid);
+      const npcData = { type: ON_BOARD, key: String(key), pos: Number(pos) };
+      return itemData ? [{ itemData, lv, star, scale: 0.7, isBottom: false, npcData }] : [];
+    });
+    listIn<IconData>(this.scope, this.rewardGroup, { row: ItemIconView, across: true, gap: 15 }).refreshList(cells);
+  }
+}
+
+/** Who has hurt the boss most, and with whom. */
+export class ActivityBossLineUpView extends wearing(DialogView, 'ActivityBossLineUpSkin') {
+  protected override readonly dialog = { title: 14119 };
+
+  override open(): void {
+    super.open();
+    this.btnShare.label = App.tr(14130);
+    const { rankingnum: most, shareid = 0 } = RankConfig.rank[BOARD] ?? {};
+    showBoard(this.scope, this.itemGroup, { type: BOARD, size: A_PAGE, most }, { row: ActivityBossLineUpItemRenderer });
+    shares(this.scope, this, this.btnShare, () => {
+      const { entry } = activityBoss;
+      return [shareid, entry.atmp?.name ?? '', entry.mr, bossName(entry), entry.td];
+    });
+    const draw = () => {
+      showOwn(this);
+      this.btnShare.visible = activityBoss.entry.mr > 0;
+    };
+    follow(this.scope, activityBoss, { draw });
+  }
+}

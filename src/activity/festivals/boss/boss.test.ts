@@ -1,0 +1,83 @@
+import { beforeEach, expect, test } from 'vitest';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { ItemConfig } from '../../../ui';
+import { heldBy } from '../../sandbox';
+import { activityBoss, nextPrice, triesLeft } from './activity';
+
+const { command, login, open, pass, player, rows, settle, told, touch, view } = await startGame();
+const ID = 10_068;
+const [MAIN, PRIZES, DETAILS, RANKING, ASK, LINE_UP, BATTLE] = [20167, 20168, 20169, 20172, 10802, 10024, 10020];
+const [WON, LOST] = [47212, 47214];
+const server = (): any => heldBy(player, ID);
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  delete player.state['activities'];
+  delete player.state['contest 24'];
+  await login();
+  activityBoss.open();
+  await settle();
+});
+
+test('each fight takes a try and adds to the damage, won or lost; its end tells the new place and leads back', async () => {
+  const before = triesLeft(activityBoss.entry);
+  await command('next lose');
+  await touch(view(MAIN).btnChallenge);
+  expect(view(LINE_UP).labelEnemyMilitary.text).toContain(App.tr(14120));
+  await touch(view(LINE_UP).saveBattle);
+  view(BATTLE).playEnd();
+  await settle();
+  pass(2000);
+  expect(view(WON)).toBeUndefined();
+  await touch(view(LOST).tips);
+  pass(500);
+  await settle();
+  const { mr, td } = activityBoss.entry;
+  expect([triesLeft(activityBoss.entry), view(MAIN)?.visible, mr > 0, td > 0]).toEqual([before - 1, true, true, true]);
+  open(RANKING);
+  await settle();
+  expect(view(RANKING).btnShare.visible).toBe(true);
+});
+
+test('who has no try left buys one, dearer each time, until none is sold', async () => {
+  server().af = 3;
+  await login();
+  const paid = [];
+  for (let buy = 0; buy < 5; buy++) {
+    const gold = ItemConfig.getItemCount(1);
+    await touch(view(MAIN).btnAdd);
+    await touch(view(ASK).confirmBtn);
+    paid.push(gold - ItemConfig.getItemCount(1));
+  }
+  expect([paid, nextPrice(activityBoss.entry).v]).toEqual([[50, 80, 120, 200, 200], 200]);
+  Object.assign(server(), { af: 11, ab: 8 });
+  await login();
+  await touch(view(MAIN).btnChallenge);
+  expect([told.at(-1), view(LINE_UP)]).toEqual([App.tr(14111), undefined]);
+  await touch(view(MAIN).btnAdd);
+  expect(told.at(-1)).toBe(App.tr(14107));
+});
+
+test('prizes name who holds the last place of each; the boss can be looked at, and keeps his strength to himself', async () => {
+  open(PRIZES);
+  await settle();
+  const tiers = rows(view(PRIZES).itemGroup).map(({ data }) => [data.rank, data.playerRank, Boolean(data.name)]);
+  expect(tiers.slice(0, 4)).toEqual([
+    [[1, 1], 1, true],
+    [[2, 2], 2, true],
+    [[3, 3], 3, true],
+    [[4, 10], 10, true],
+  ]);
+  App.ViewMgr.close(PRIZES);
+  await touch(view(MAIN).btnLook);
+  expect([view(DETAILS).labName.text, view(DETAILS).labPower.text]).toEqual([view(MAIN).labName.text, App.tr(14120)]);
+});
+
+test('once it is over nothing can be fought or bought any more', async () => {
+  await command(`activity end ${ID}`);
+  pass(200);
+  const { btnChallenge, btnAdd, labChallengeCount } = view(MAIN);
+  expect([btnChallenge.enabled, btnAdd.touchEnabled, labChallengeCount.text]).toEqual([false, false, '0/3']);
+  expect(activityBoss.model.updateRed()).toBe(-1);
+});

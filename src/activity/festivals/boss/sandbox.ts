@@ -1,0 +1,75 @@
+import { heroNamed } from '../../../../resource/config/heroes';
+import type { Player } from '../../../../sandbox/answers';
+import { boards } from '../../../../sandbox/board';
+import { contest } from '../../../../sandbox/life';
+import { grant, pairs } from '../../../../sandbox/player';
+import { SHORT, sellTry } from '../../../../sandbox/tries';
+import { personOf } from '../../../../sandbox/world';
+import { SaveArrayType } from '../../../battle/lineUp';
+import { fighters, fightOf, foes, lineUps, shownAs } from '../../../battle/sandbox';
+import { host } from '../../sandbox';
+import { BOSS, BOSS_NAME } from './boss';
+
+const BOARD = 24;
+const PRICES = '1:50;1:80;1:120;1:200';
+const [FREE, FOR_SALE] = [3, 8];
+const PRIZES =
+  '1,1:3000;30203:5|2,1:2000;30203:4|3,1:1500;30203:3|4-10,1:800;30203:2|11-20,1:400;30203:1|21-50,1:200;30201:50';
+/** Each fight brings so much, won or lost. */
+const BRINGS = '28:30;2:50000';
+/** They fight him half as hard again. */
+const FAVOURED = ['刘备', '关羽', '张飞'].map(name => heroNamed(name).id);
+const BONUS = 0.5;
+
+/** The others go on fighting all day. */
+const harm = contest(BOARD, { first: 3_200_000, pace: 9000 });
+
+const lineUpOf = (player: Player, id: number) => {
+  const own = fighters(player, lineUps(player)[SaveArrayType.SHOW]!);
+  return shownAs(id === player.record.id ? own : (personOf(id)?.lineUp ?? []));
+};
+
+const ranked = (player: Player) => harm.places(player).filter(({ p }) => p > 0);
+
+boards[BOARD] = player => {
+  const as = ranked(player).map(row => ({ ...row, zr: lineUpOf(player, row.i) }));
+  const lastOf = (places: string) => as[Number(places.split(',')[0]!.split('-').at(-1)) - 1];
+  return { as, me: harm.me(player), tiers: PRIZES.split('|').map(lastOf) };
+};
+
+const own = (player: Player) => {
+  const { r, p } = harm.me(player);
+  return { mr: p > 0 ? r : 0, td: p };
+};
+
+export const answers = host(
+  10_068,
+  player => ({
+    bt: {
+      ...{ time: { k: FREE, v: FOR_SALE }, spend: pairs(PRICES), clean: 28 },
+      ...{ hero: FAVOURED.join(';'), multiple: BONUS, show: '1;30203;30201;28;2' },
+      ...{ background: 'scene_arena_dusk_魔_jpg', rank: PRIZES },
+    },
+    ...{ af: 0, ac: 0, ab: 0, bo: BOSS },
+    get mr() {
+      return own(player).mr;
+    },
+    get td() {
+      return own(player).td;
+    },
+  }),
+  {
+    2221: ({ ab }, _, player) => (sellTry(player, PRICES, ab, FOR_SALE) ? { ab: ab + 1 } : SHORT),
+    2222({ af, ab, actState }, { hids }, player) {
+      if (actState !== 1 || af >= FREE + ab) return SHORT;
+      const fr = fightOf(player, hids, foes(BOSS), { type: 18, name: BOSS_NAME });
+      const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
+      const favoured = fr.aas[0]!.us.some(({ id }) => FAVOURED.includes(id));
+      harm.add(player, Math.round(dealt * (favoured ? 1 + BONUS : 1)));
+      return { af: af + 1, fr, ob: grant(player, pairs(BRINGS)), news: own(player) };
+    },
+  },
+  () => ({ af: 0, ac: 0, ab: 0 }),
+);
+
+export const openings = { 20169: `{ type: 0, key: ${BOSS}, pos: 1 }` };
