@@ -14,9 +14,6 @@ interface Level {
   jj: KV[];
 }
 
-/** From this level on some that were taken stay in sight above the next. */
-const FAR = 50;
-const IN_SIGHT = 5;
 const NOTHING_WAITS = 5832;
 
 /** The rewards of all levels, in two lines. */
@@ -39,8 +36,8 @@ export class ZLReView extends wearing(BaseUiView, 'ZLReSkin') {
         list.refreshList(levels.map(lv => ({ lv, pt: model.reward[lv]!, jj: model.addReward[lv]! })));
       },
     });
-    const { rd } = zhanling.entry;
-    list.scrollToItem3(rd < FAR ? rd : rd - IN_SIGHT);
+    // The first that was not taken.
+    list.scrollToItem3(zhanling.entry.rd);
   }
 
   /** Takes all that waits of a line. */

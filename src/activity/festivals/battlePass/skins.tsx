@@ -47,7 +47,7 @@ export const ZLReItemSkin = () => (
     <label id="lvexp" {...NOTE} x={20} verticalCenter={16} in="lock" />
     <group id="jylist" x={LINE_1} width={170} height={84} verticalCenter={0} />
     <group id="jjlist" x={LINE_2} width={250} height={84} verticalCenter={0} />
-    <image id="jylq" source="com_font_ylq_png" x={LINE_1 + 60} verticalCenter={0} touchEnabled={false} />
+    <image id="jylq" source="com_font_ylq_png" x={LINE_1 + 76} verticalCenter={0} touchEnabled={false} />
     <image id="jjlq" source="com_font_ylq_png" x={LINE_2 + 160} verticalCenter={0} touchEnabled={false} />
   </skin>
 );
