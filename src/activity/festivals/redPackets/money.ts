@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { DialogView, listIn, Row, wearing } from '../../../ui';
+import { by, DialogView, listIn, Row, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { type Grade, money, RedPacketEvent, redpacket, withdraw } from './activity';
 
@@ -16,6 +16,7 @@ export class RedPacketYiYuanView extends wearing(BaseUiView, 'RedPacketYiYuanVie
 
   #show(isOpen: boolean): void {
     this.showImg.source = isOpen ? 'tjhb_img_khb3_png' : 'tjhb_img_dhb3_png';
+    this.words.text = App.tr(isOpen ? 19444 : 19443);
     this.btn.visible = !isOpen;
   }
 }
@@ -33,7 +34,8 @@ export class RedPacketGradeView extends wearing(DialogView, 'RedPacketGradeViewS
       draw: () => {
         const { m, wd } = redpacket.entry;
         this.tips0.textFlow = App.tr2(19427, money(m));
-        list.refreshList(Object.values(wd).sort((one, other) => one.id - other.id));
+        // Which sums can be had hangs on the balance.
+        list.refreshList(Object.values(wd).sort(by(({ id }) => id)), true);
       },
     });
     this.scope.load(() => void redpacket.proxy.bonusGetDrawCashInfoReq());
@@ -43,6 +45,7 @@ export class RedPacketGradeView extends wearing(DialogView, 'RedPacketGradeViewS
 export class RedPacketGradeItemRenderer extends wearing(Row<Grade>, 'RedPacketGradeItemRendererSkin') {
   protected override draw(grade: Grade): void {
     this.tips.textFlow = App.tr2(19422, grade.m, grade.rt, grade.t);
+    this.btn.setBgGray(grade.rt <= 0 || grade.m > redpacket.entry.m);
     this.scope.tap(this, () => withdraw(grade));
   }
 }

@@ -113,7 +113,7 @@ export const RedPacketGradeItemRendererSkin = () => (
     <image source="com_img_row_png" {...ALL} />
     <label id="tips" {...NAME} x={24} verticalCenter={0} />
     <group width={150} height={62} right={16} verticalCenter={0} {...SILENT}>
-      <Action label="提现" {...ALL} />
+      <Action id="btn" label="提现" {...ALL} />
     </group>
   </skin>
 );
