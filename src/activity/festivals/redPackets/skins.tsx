@@ -80,15 +80,7 @@ export const RedPacketYiYuanViewSkin = () => (
     <Shade id="rectBg" />
     <group width={400} height={640} {...MIDDLE} touchThrough>
       <image id="showImg" width={400} height={520} touchEnabled={false} />
-      <label
-        text="新手红包"
-        {...ON_DARK}
-        size={34}
-        textColor={GOLD}
-        horizontalCenter={0}
-        y={310}
-        touchEnabled={false}
-      />
+      <label id="words" {...ON_DARK} size={34} textColor={GOLD} horizontalCenter={0} y={310} touchEnabled={false} />
       <Action id="btn" label="拆红包" horizontalCenter={0} y={390} />
       <label text="点击空白处关闭" {...ON_DARK} horizontalCenter={0} bottom={50} touchEnabled={false} />
     </group>
