@@ -14,6 +14,8 @@ const FALL_MS = 8000;
 const PLACES = [0, 0, 1, 2, 2];
 const SHINE = 'tjhb_db_beihuan_1';
 const HEAD_SCALE = 0.8;
+/** Nothing falls over the picture that a player shares. */
+const SHARING = 44008;
 const REFUSALS: Record<number, number> = { [GONE]: 12823, [ENOUGH]: 12824 };
 
 /** Envelopes fall over any screen: a tap catches one, a second opens it. */
@@ -26,6 +28,7 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
   override open(first: Envelope): void {
     super.open();
     const { scope } = this;
+    this.visible = !App.ViewMgr.isOpen(SHARING);
     this.grpFrame.visible = false;
     this.btnOpen.label = App.tr(12800);
     this.btnClose.label = App.tr(12801);
@@ -100,7 +103,12 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
       this.grpFrame.visible = false;
       if (this.#held === held) this.#held = undefined;
     });
-    held.tap(this.btnOpen, () => this.#grab(envelope, held));
+    const closed = held.part();
+    closed.tap(this.btnOpen, () => {
+      // A second tap finds it open.
+      closed.clear();
+      void this.#grab(envelope, held);
+    });
   }
 
   #showSender({ taskId, n, name = '', lv, icon = 0, hk = 0 }: Envelope): void {

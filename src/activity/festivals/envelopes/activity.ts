@@ -49,7 +49,7 @@ export const redEnvelop = new Activity({
     take: 0,
     red: passing(null as Envelope | null),
   },
-  requests: { getRewardReq: { type: 2215, body: (id: number) => ({ id }), lock: true, gains: false } },
+  requests: { getRewardReq: { type: 2215, body: (id: number) => ({ id }), lock: 'same', gains: false } },
   model: Base =>
     class extends Base {
       override updateActivityByServer(record: any, type?: number): void {

@@ -32,7 +32,7 @@ test('five fall at a time over any screen, and those that nobody catches are gon
 test('what an envelope holds is gained when the player lets go of it, also if he does so before the answer', async () => {
   await drop(2);
   await touch(inAir()[0]);
-  await touch(view(LAYER).btnOpen);
+  await Promise.all([touch(view(LAYER).btnOpen), touch(view(LAYER).btnOpen)]);
   expect([view(LAYER).grpOpen.visible, won().length, inAir().length]).toEqual([true, 0, 1]);
   await touch(view(LAYER).btnClose);
   expect(won().length).toBe(1);

@@ -58,3 +58,5 @@ export const commands: Commands = {
     },
   },
 };
+
+export const openings = { 20163: JSON.stringify({ uid: 1, taskId: 1, n: 1, name: people[0]!.name, lv: 60 }) };

@@ -181,7 +181,9 @@ export function getDiscount(order: Order, more = 0): number {
   return Math.round(discount * HUNDREDTH) / HUNDREDTH;
 }
 
-export const priceAt = ({ orgPrice }: Order, discount: number): number => Math.round((orgPrice * discount) / 10);
+/** Reckoned in whole numbers: a half that is a hair too small would be rounded down. */
+export const priceAt = ({ orgPrice }: Pick<Order, 'orgPrice'>, discount: number): number =>
+  Math.round((orgPrice * Math.round(discount * HUNDREDTH)) / (10 * HUNDREDTH));
 
 /** What the player is to a group. */
 export function roleIn(order: Order): 'captain' | 'member' | 'stranger' {

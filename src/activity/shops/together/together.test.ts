@@ -4,7 +4,7 @@ import { startGame } from '../../../../sandbox/testing/game';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
 import { heldBy } from '../../sandbox';
-import { dealOf, getDiscount, type Order, swornBrothers } from './activity';
+import { dealOf, getDiscount, type Order, priceAt, swornBrothers } from './activity';
 
 const { command, login, open, player, rows, settle, told, touch, view } = await startGame();
 const ID = 10_063;
@@ -29,6 +29,10 @@ test.each([
 ])('a group of %s', (_, members, more, discount) => {
   const { id } = App.UserData.avatar;
   expect(getDiscount(orderOf(...members.map(member => (member === 1 ? id : member))), more)).toBe(discount);
+});
+
+test('half a gold counts as a whole one', () => {
+  expect(priceAt({ orgPrice: 50 }, 5.1)).toBe(26);
 });
 
 test('the player opens a group, others fill it, and only then he pays what it costs by then', async () => {
