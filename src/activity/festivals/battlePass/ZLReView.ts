@@ -5,7 +5,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
 import { type Button, type IconData, ItemIconView, icons, listIn, Row, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { BOUGHT, boughtWaits, expUpTo, FREE, freeWaits, zhanling } from './activity';
+import { BOUGHT, boughtWaits, expUpTo, FREE, freeWaits, highestLevel, zhanling } from './activity';
 
 interface Level {
   lv: number;
@@ -36,8 +36,8 @@ export class ZLReView extends wearing(BaseUiView, 'ZLReSkin') {
         list.refreshList(levels.map(lv => ({ lv, pt: model.reward[lv]!, jj: model.addReward[lv]! })));
       },
     });
-    // The first that was not taken.
-    list.scrollToItem3(zhanling.entry.rd);
+    // The first that was not taken, or the last of all.
+    list.scrollToItem3(Math.min(zhanling.entry.rd, highestLevel() - 1));
   }
 
   /** Takes all that waits of a line. */
