@@ -14,7 +14,7 @@ export const screen = {
   activityOpen: (_name: string): boolean => false,
   /** Whether a battle is being played. */
   fighting: (): boolean => false,
-  /** Whether an order is on its way to the channel's payment page. */
+  /** Whether the player pays: an order is on its way, or he has not come back from the channel's page. */
   paying: (): boolean => false,
   /** The player has seen a popup: a tutorial that waited for that goes on, or begins with one of these steps. */
   seen: (_firstSteps?: readonly number[]): void => {},

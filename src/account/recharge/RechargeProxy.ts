@@ -5,7 +5,7 @@ import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import type { Reply } from '../../core/wire/frame';
-import { clock } from '../../engine';
+import { clock, stage, TouchEvent } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
@@ -26,6 +26,8 @@ export class RechargeProxy extends BaseProxy {
   #buying = false;
   /** When the channel's payment page must have come. */
   #pageDue = 0;
+  /** He may still be on that page: it covers the game, and no channel says when it has gone. */
+  #isAway = false;
   /** Products whose check was not answered in time. */
   #unanswered = new Set<string>();
 
@@ -43,6 +45,15 @@ export class RechargeProxy extends BaseProxy {
 
   get isPaying(): boolean {
     return this.#buying || clock.now < this.#pageDue;
+  }
+
+  /** A payment is being made, as far as anybody can tell: the player has not touched the game since. */
+  get holdsPlayer(): boolean {
+    return this.isPaying || this.#isAway;
+  }
+
+  #comeBack(): void {
+    this.#isAway = false;
   }
 
   /** Leads to the channel's payment. Until it stands there, a second tap buys nothing, and hears why. */
@@ -87,6 +98,8 @@ export class RechargeProxy extends BaseProxy {
     if (reply?.s === 0) {
       platform.pay(reply, order);
       this.#pageDue = clock.now + PAGE_MS;
+      this.#isAway = true;
+      stage.once(TouchEvent.BEGIN, this.#comeBack, this);
       return true;
     }
     console.error(App.tr(NO_ORDER));
@@ -130,4 +143,4 @@ export class RechargeProxy extends BaseProxy {
   });
 }
 
-screen.paying = () => RechargeProxy.inst().isPaying;
+screen.paying = () => RechargeProxy.inst().holdsPlayer;

@@ -5,6 +5,8 @@ import { sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { Scope } from '../../core/scope';
+import { screen } from '../../core/screen';
+import { stage, TouchEvent } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
@@ -49,7 +51,11 @@ test('a purchase goes by check and order to the channel, once however often the 
     'productId uid aid roleName roleLevel money scur channel serid serName orderName hasGold vipLevel rolePower cid ts exMoney',
   );
   expect(placed[0]).toMatchObject({ productId: 'r102', money: 30, cid: 'sandbox.r102', exMoney: 30, serid: 12 });
-  game.pass(5000);
+  // The channel's page covers the game for as long as the player reads it.
+  game.pass(60_000);
+  expect(screen.paying()).toBe(true);
+  stage.dispatch(new TouchEvent(TouchEvent.BEGIN, 1, 0, 0));
+  expect(screen.paying()).toBe(false);
   await buy('r103');
   expect(placed[1]).toMatchObject({ productId: 'r103' });
 });

@@ -14,12 +14,17 @@ sells(PID, {
   ...{ n: '一元名将', p: 1 },
   may: player => Boolean(heldBy(player, ID)?.['hid'] && !heldBy(player, ID)!['isBuy']),
   paid(player) {
-    const chosen = hero.filter(({ k }) => k === heldBy(player, ID)?.['hid']);
+    // The activity may be over by the time the money comes.
+    const chosen = hero.filter(({ k }) => k === player.state['chosenGeneral']);
     pushChange(player, ID, () => ({ isBuy: 1 }));
     return [...chosen, ...vo.reward];
   },
 });
 
 export const answers = host(ID, () => ({ vo, isBuy: 0 }), {
-  2203: ({ isBuy }, { hid }) => (isBuy || !hero.some(({ k }) => k === hid) ? { state: NOT_FOR_SALE } : { hid }),
+  2203({ isBuy }, { hid }, player) {
+    if (isBuy || !hero.some(({ k }) => k === hid)) return { state: NOT_FOR_SALE };
+    player.state['chosenGeneral'] = hid;
+    return { hid };
+  },
 });
