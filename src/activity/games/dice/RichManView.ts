@@ -136,10 +136,9 @@ export class RichManView extends wearing(DialogView, 'RichManViewSkin') {
   async #roll(request: () => Promise<Rolled | undefined>): Promise<void> {
     if (this.#walks) return;
     this.#walks = true;
-    const { p } = richman.entry;
     await reveal(this.scope, request(), this.#play, ({ ob }) => ob?.length && screen.gains(ob));
     this.#walks = false;
-    if (richman.entry.p !== p) this.#place(richman.entry.p);
+    this.#place(richman.entry.p);
     // Cells that are used up by now are empty, and whatever else has changed is shown.
     App.EventMgr.event(richman.changed);
   }

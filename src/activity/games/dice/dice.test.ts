@@ -64,8 +64,11 @@ test('the die that obeys leads where the player wants; the prize comes with the 
 test('ten dice are seen first; whoever leaves or is in a hurry has the prizes at once', async () => {
   const board = await stand(1);
   await touch(board.tipGp2);
+  // A whole lap ends where it began.
+  const chance = vi.spyOn(Math, 'random');
+  for (const face of [6, 6, 6, 6, 6, 3, 2, 1, 1, 1]) chance.mockReturnValueOnce((face - 0.5) / 6);
   await touch(board.shootDiceBtn);
-  expect([App.ViewMgr.isOpen(TEN), won()]).toEqual([true, []]);
+  expect([App.ViewMgr.isOpen(TEN), won(), richman.entry.p]).toEqual([true, [], 1]);
   tap(view(TEN).rectBg);
   pass(1000);
   await touch(board.skipRt);
