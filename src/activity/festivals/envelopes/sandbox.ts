@@ -50,8 +50,6 @@ export const answers: Answers = host(ID, () => ({ vo, take: 0, taken: [] }), {
   },
 });
 
-export const openings = { 20163: '{ uid: 1, taskId: 1 }' };
-
 export const commands: Commands = {
   envelope: {
     help: '[NUMBER]   lets so many red envelopes fall',
