@@ -68,6 +68,7 @@ export class ActivityBossRankView extends wearing(DialogView, 'ActivityBossRankS
     showOwn(this);
     const own = prizes(entry).find(({ start, end }) => start <= entry.mr && entry.mr <= end);
     this.imgReward.visible = this.rewardGroup.visible = Boolean(own);
+    this.labNone.visible = !own;
     if (own) showItems(this.scope, this.rewardGroup, own.obs, { gap: 15, scale: 0.8 });
   }
 

@@ -65,6 +65,7 @@ export const ActivityBossRankSkin = () => (
       <group id="itemGroup" x={24} width={WIDTH} y={148} height={700} />
       <Card x={24} width={WIDTH} height={128} bottom={32}>
         <label text="当前可得" {...NOTE} x={20} verticalCenter={0} />
+        <label id="labNone" text="上榜后可得名次奖励" {...TEXT} x={148} verticalCenter={0} />
         <image id="imgReward" source="com_img_inset_png" x={128} width={470} height={104} verticalCenter={0} />
         <group id="rewardGroup" x={140} width={446} height={88} verticalCenter={0} />
       </Card>
