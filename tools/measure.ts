@@ -2,8 +2,8 @@
 export interface Sides {
   ours(): void;
   plain(): void;
-  /** Runs before each measurement, outside of it. */
-  before?(): void;
+  /** Runs before each measurement of a side, outside of it. */
+  before?(side: 'ours' | 'plain'): void;
 }
 
 /** A figure that is taken in a page. */
@@ -48,7 +48,7 @@ export async function measure({ prepare, calls = 100 }: PageBench): Promise<Rati
   for (let round = 0; round < ROUNDS + WARM_UP; round++) {
     const order = round % 2 ? (['ours', 'plain'] as const) : (['plain', 'ours'] as const);
     for (const side of order) {
-      sides.before?.();
+      sides.before?.(side);
       await new Promise(rested => setTimeout(rested, REST_MS));
       drain();
       const start = performance.now();

@@ -8,6 +8,16 @@ const EASES: Record<Ease, (t: number) => number> = {
   sineInOut: t => (1 - Math.cos(Math.PI * t)) / 2,
 };
 
+/** What moves most is written by name: over a name that it has to look up a browser takes several times as long. */
+const WRITE: Record<string, (target: { x: number; y: number }, value: number) => void> = {
+  x: (target, value) => {
+    target.x = value;
+  },
+  y: (target, value) => {
+    target.y = value;
+  },
+};
+
 type Link =
   | { kind: 'to'; ms: number; to: Values; ease: Ease; from?: Values }
   | { kind: 'wait'; ms: number }
@@ -141,7 +151,12 @@ export class Tween {
     if (link.kind !== 'to') return;
     link.from ??= this.#read(link.to);
     const share = link.ms ? EASES[link.ease](this.#time / link.ms) : 1;
-    for (const key in link.to) this.target[key] = link.from[key]! + (link.to[key]! - link.from[key]!) * share;
+    for (const key in link.to) {
+      const value = link.from[key]! + (link.to[key]! - link.from[key]!) * share;
+      const write = WRITE[key];
+      if (write) write(this.target, value);
+      else this.target[key] = value;
+    }
     this.options.onStep?.();
   }
 

@@ -1,0 +1,83 @@
+import { Container, Sprite } from 'pixi.js';
+import type { Player } from '../../sandbox/answers';
+import { RedEnvelopEvent, redEnvelop } from '../../src/activity/festivals/envelopes/activity';
+import '../../src/activity/festivals/envelopes/sandbox';
+import screens from '../../src/activity/festivals/envelopes/views';
+import framework from '../../src/activity/module';
+import { answers } from '../../src/activity/sandbox';
+import city from '../../src/city/module';
+import cityViews from '../../src/city/views';
+import '../../src/common/items/widgets';
+import common from '../../src/common/module';
+import { App } from '../../src/core/App';
+import { clock, type Group, type Image, resources, stage } from '../../src/engine';
+import player from '../../src/player/module';
+import ui from '../../src/ui/module';
+import type { Sides } from '../measure';
+import { enter, startGame } from './_game';
+
+/** Runs in the page: the city under falling envelopes, and the same city under sprites of plain PixiJS. */
+export const name = 'a frame of the city with 60 envelopes';
+export const limit = 1.2;
+export const calls = 20;
+
+const CITY = 20100;
+const FRAME_MS = 1000 / 60;
+const ZOOM = 0.1;
+/** Until the last effect has come. */
+const SETTLE_MS = 4000;
+/** A layer holds five: as many as these together make sixty. */
+const EACH = 5;
+const LAYERS = Array.from({ length: 12 }, (_, index) => 990_000 + index);
+const ENVELOPE = { uid: 1, taskId: 1 };
+const [HEIGHT, STEP] = [1280, 2];
+
+const NOBODY: Player = { record: {} as Player['record'], holdings: new Map(), state: {}, push() {} };
+
+function letFall(): void {
+  for (const layer of LAYERS) App.ViewMgr.open(layer, ENVELOPE);
+  clock.advance(FRAME_MS);
+  for (let more = 1; more < EACH; more++) App.EventMgr.event(RedEnvelopEvent.ADD_RED_ENVELOP, ENVELOPE);
+}
+
+const sweep = (): void => {
+  for (const layer of LAYERS) App.ViewMgr.close(layer);
+};
+
+const falling = (): Group[] =>
+  LAYERS.flatMap(layer => {
+    const view = App.ViewMgr.getOpenView(layer) as unknown as { grpRedEnvelops: Group } | undefined;
+    return (view?.grpRedEnvelops.children ?? []) as Group[];
+  });
+
+export async function prepare(): Promise<Sides> {
+  await startGame(ZOOM);
+  enter([ui, player, common, framework, redEnvelop.module, screens, city, cityViews]);
+  const { list } = answers[2101]!({}, NOBODY) as { list: { id: number }[] };
+  App.UserData.activity.initActivityData({ list: list.filter(({ id }) => id === redEnvelop.rules.id) }, 2101);
+  for (const layer of LAYERS) App.ViewMgr.register(layer, 'RedEnvelopDropAniView', 'UI_Tips');
+  if (!App.ViewMgr.open(CITY)) throw new Error('the city stays closed');
+  letFall();
+  await new Promise(settled => setTimeout(settled, SETTLE_MS));
+  const envelopes = falling();
+  if (envelopes.length !== EACH * LAYERS.length) throw new Error(`${envelopes.length} envelopes fall`);
+  const plain = new Container();
+  for (const { x, children } of envelopes) {
+    const { source, width, height } = children[0] as Image;
+    plain.addChild(new Sprite({ texture: resources.texture(String(source))!, x, width, height }));
+  }
+  sweep();
+  return {
+    before(side) {
+      sweep();
+      plain.removeFromParent();
+      if (side === 'ours') letFall();
+      else stage.pixi.addChild(plain);
+    },
+    ours: () => clock.advance(FRAME_MS),
+    plain() {
+      for (const sprite of plain.children) sprite.y = (sprite.y + STEP) % HEIGHT;
+      clock.advance(FRAME_MS);
+    },
+  };
+}
