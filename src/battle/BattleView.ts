@@ -48,7 +48,7 @@ declare module '../core/handin' {
   interface HandIns {
     /** By fight type; none where the mode's extras say nothing of it. */
     fightPanels?: Record<number, (extras: any) => FightPanel | undefined>;
-    /** What is offered to who may not skip a fight yet. */
+    /** What is offered, once the fight is over, to who may not skip it yet. */
     skipOffer?: () => void;
   }
 }
@@ -70,7 +70,6 @@ const WHITE = 0xffffff;
 const PALE = 0xa8a8a8;
 
 const SPEED_SETTING = 7;
-const OFFER_MS = 2000;
 
 /** Where every fight is played. */
 export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Furniture {
@@ -233,7 +232,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
     const level = Number(BattleConfig.getInit('skipLv'));
     if (s !== NO_SETTLEMENT && this.#freeSkips <= 0 && recharge <= 0 && avatarInfo.l < level) {
       screen.toast(App.tr(3872, level));
-      this.scope.after(OFFER_MS, () => handIns.rows('skipOffer')[0]?.());
+      handIns.rows('skipOffer')[0]?.();
       return;
     }
     this.#asked = this.#run;
