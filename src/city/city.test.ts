@@ -5,6 +5,7 @@ import { ActivityConst } from '../activity/framework/ActivityConst';
 import type { EntranceIcon } from '../activity/framework/ActivityModel';
 import { firstCharge } from '../activity/packs/first/activity';
 import { App } from '../core/App';
+import { BaseProxy } from '../core/BaseProxy';
 import { type EventName, event } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
 import { handIns } from '../core/handin';
@@ -251,7 +252,10 @@ test('a hundred visits leave nothing behind', async () => {
   App.ViewMgr.close(CITY);
   await Promise.resolve();
   expect(moving.size).toBe(0);
-  expect(freed.mock.calls.length).toBe(bound.mock.calls.length);
+  // A protocol listens for good from its first request on.
+  const ofScreens = ({ mock }: typeof bound) =>
+    mock.calls.filter(([, , owner]) => !(owner instanceof BaseProxy)).length;
+  expect(ofScreens(freed)).toBe(ofScreens(bound));
   ticks.mockClear();
   pass(3000);
   expect(ticks).not.toHaveBeenCalled();
