@@ -3,6 +3,7 @@ import { Scope } from '../../core/scope';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, ItemRenderer, UIEvent } from '../../engine';
 import { DialogView, listIn, TabWindow, wearing } from '../../ui';
+import { captionPlaces } from '../shared/outcome';
 import { slideIn } from '../shared/slideIn';
 import { ChangBanPoEvent, changbanpo } from './mode';
 import { type Standing, showStanding, standingsOf } from './standings';
@@ -143,13 +144,7 @@ export class ChangbanpoResultView extends wearing(DialogView, 'ChangbanpoResultS
 
   override open(): void {
     super.open();
-    for (const [label, text] of [
-      [this.lbStr0, 9311],
-      [this.lbStr1, 9313],
-      [this.lbStr2, 9317],
-      [this.lbNull, 9362],
-    ] as const)
-      label.text = App.tr(text);
+    captionPlaces(this);
     this.frame!.title = App.tr(changbanpo.now.win === 1 ? 9319 : 9320);
     this.update({});
     this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page));
