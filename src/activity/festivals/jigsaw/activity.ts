@@ -95,7 +95,8 @@ export const jigsaw = new Activity({
       event: event('JIGSAW_ACTIVE_GIVE'),
     },
   },
-  jumps: { 4546: [] },
+  // Without a tab, and to each of its tabs.
+  jumps: { 4546: [], 45461: [50501], 45462: [50502], 45463: [50503] },
   ctrl: 10142,
   model: Base =>
     class extends Base {

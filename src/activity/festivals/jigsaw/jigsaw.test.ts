@@ -4,6 +4,7 @@ import { giveRows } from '../../../../sandbox/testing/fewRows';
 import { startGame } from '../../../../sandbox/testing/game';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
+import { stage } from '../../../engine';
 import { ItemConfig, RewardState } from '../../../ui';
 import { heldBy } from '../../sandbox';
 import { jigsaw, marketRed, offers, pictureRed, pieces, tasks } from './activity';
@@ -56,6 +57,22 @@ test('who has a piece twice gives it to a friend; the last one stays, and the bo
   expect([held(FIRST), App.ViewMgr.isOpen(ASK)]).toEqual([1, false]);
   await touch(friend.btnGet);
   expect([held(FIRST), told.at(-1)]).toEqual([1, App.tr(20133)]);
+});
+
+test('what a piece or a task says of the way to more leads to the page that it names', async () => {
+  await have(FIRST, 0);
+  open(WINDOW);
+  const shown = () => [PICTURE, TASKS, MARKET].filter(tab => App.ViewMgr.isOpen(tab));
+  for (const [way, tab] of [TASKS, MARKET].entries()) {
+    open(PIECE, 2, ItemConfig.getItemData(FIRST));
+    stage.validateNow();
+    await touch(view(PIECE).listWay.children[way]);
+    expect([App.ViewMgr.isOpen(PIECE), shown()]).toEqual([false, [tab]]);
+  }
+  open(WINDOW, TASKS);
+  const ask = rows(view(TASKS).list).find(({ data }) => data.id === 4);
+  await touch(ask.btnGet);
+  expect(shown()).toEqual([PICTURE]);
 });
 
 test('a friend who is asked sends the piece after a while, and is left in peace until then', async () => {

@@ -1,10 +1,12 @@
 import { ask } from '../../../common';
 import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
 import { DialogView, ItemConfig, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import {
   captainOf,
   dealOf,
+  FILLED,
   type Goods,
   getDiscount,
   lacking,
@@ -103,7 +105,7 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
     const state = role === 'stranger' ? 0 : (dealOf(order.orderId)?.state ?? 0);
     if (state) {
       this.stateImg.visible = true;
-      this.stateImg.source = `tyjy_fonts_qdcg${state === 1 ? 2 : 3}_png`;
+      this.stateImg.source = `tyjy_fonts_qdcg${state === FILLED ? 2 : 3}_png`;
       return;
     }
     if (order.cd) this.#drawn.countdown(this.stateLb, order.cd, UNTIL_OVER);
@@ -123,7 +125,12 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
   }
 
   #buy({ orderId, discount, curPrice }: Order): void {
-    const buy = () => withGold(curPrice, () => void swornBrothers.proxy.swornBrothersBuyReq(orderId));
+    const buy = () => {
+      // The others may have come, or the time may have run out, while he thought about it.
+      const { state = 0 } = dealOf(orderId) ?? {};
+      if (state) screen.toast(App.tr(state === FILLED ? 14043 : 14044));
+      else withGold(curPrice, () => void swornBrothers.proxy.swornBrothersBuyReq(orderId));
+    };
     ask(App.tr(14037, discount), buy, { single: true, expendInfo: { k: gold, v: curPrice } });
   }
 

@@ -51,7 +51,10 @@ export interface Order extends Omit<Goods, 'id'> {
   isFinish: boolean;
 }
 
-/** A group that the player belongs to, and how it ended: 0 while it waits for others, 1 if it was filled. */
+/** How a group ended that was filled. */
+export const FILLED = 1;
+
+/** A group that the player belongs to, and how it ended: 0 while it waits for others. */
 export interface Deal {
   recordId: number;
   orderVo: Order;

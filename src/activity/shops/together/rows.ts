@@ -7,6 +7,7 @@ import {
   AHEAD,
   captainOf,
   currentStage,
+  FILLED,
   type Goods,
   getDiscount,
   lacking,
@@ -124,7 +125,7 @@ export class SwornBrothersOrderItemRenderer extends wearing(Row<ShownOrder>, 'Sw
     this.nowValueLb.text = App.tr(14013, priceAt(order, discount));
     showCaptain(this.captionLb, order);
     this.lackLb.text = App.tr(14018, lacking(order));
-    if (state) this.stateLb.text = App.tr(state === 1 ? 14028 : 14029);
+    if (state) this.stateLb.text = App.tr(state === FILLED ? 14028 : 14029);
     else if (cd) this.scope.countdown(this.stateLb, cd, UNTIL_OVER);
     this.startBtn.label = App.tr(state === undefined ? 14015 : 14036);
     this.scope.tap(this.startBtn, () => showTeam(order));

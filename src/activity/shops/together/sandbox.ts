@@ -13,7 +13,7 @@ const [WAITS, PACE] = [20 * MINUTE, 40_000];
 /** So many groups are there at once, and so many that are over stay in the list. */
 const [GROUPS, KEPT] = [9, 12];
 const GOLD = 1;
-const [FULL, NO_MORE, NOT_NOW] = [1791, 1792, 1793].map(state => ({ state }));
+const [FULL, NO_MORE, NOT_NOW, BOUGHT] = [1791, 1792, 1793, 1795].map(state => ({ state }));
 const [OVER, RUNNING, AHEAD] = [1, 2, 3];
 
 const STAGES = ['10:00～14:00', '14:00～19:00', '19:00～24:00'];
@@ -136,6 +136,7 @@ export const answers = host(
       const { ol, rl } = activity as unknown as Held;
       const or = ol.find(group => group.orderId === orderId);
       const re = rl.find(({ orderVo }) => orderVo === or);
+      if (re?.state === 1) return BOUGHT;
       if (!or || !re || re.state || or.joins[0]!.aid !== player.record.id) return FULL;
       if (!take(player, [{ k: GOLD, v: or.curPrice }])) return SHORT;
       or.isFinish = true;

@@ -16,10 +16,14 @@ export const activity_base = tabsAt('packs', {
   otherparam: `${RULES.open};${RULES.join};${RULES.team};0;0;${RULES.step},${RULES.full}`,
 });
 
+/** Whoever is about to buy alone while the others come. */
+const FILLED = '队伍已满员，已按成团价付款发货';
+
 export const tips_base = {
   1791: { desc: '队伍已满或已解散，未扣元宝' },
   1792: { desc: '次数已用完' },
   1793: { desc: '现在不能拼团' },
+  1795: { desc: FILLED },
 };
 
 export const i18n_local = texts(`
@@ -61,4 +65,6 @@ export const i18n_local = texts(`
 14040 还没有队伍，去开一团吧
 14041 你还没有拼过团
 14042 队伍已满或已解散，看看别的队伍吧
+14043 ${FILLED}
+14044 拼团已结束，未扣元宝
 `);

@@ -66,6 +66,21 @@ test('the captain buys without waiting, for the price at which he began, and onc
   App.ViewMgr.closeAll();
 });
 
+test('a group that fills up while its captain thinks about buying alone has bought, and he pays nothing more', async () => {
+  const { or } = await swornBrothers.proxy.swornBrothersOpenReq(swornBrothers.entry.cf[1]!.goodsList[0]!.id);
+  open(TEAM, or);
+  await touch(view(TEAM).startBtn);
+  await command('time +1s');
+  await command('time +5m');
+  const before = gold();
+  await touch(view(ASK).singleBtn);
+  expect([dealOf(or.orderId)!.state, gold(), told.at(-1)]).toEqual([1, before, App.tr(14043)]);
+  // Before he has heard of it, the server says the same.
+  await swornBrothers.proxy.swornBrothersBuyReq(or.orderId);
+  expect([gold(), told.at(-1)]).toEqual([before, App.tr(14043)]);
+  App.ViewMgr.closeAll();
+});
+
 test('a group that fills up between look and tap says so, and costs nothing', async () => {
   const [group] = held().ol;
   open(
