@@ -127,7 +127,8 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
 
   #listen(): void {
     const { scope } = this;
-    scope.tap(this.btnJump, this.#askToSkip, this);
+    // The words over the button speak of it, and a thumb meets them as easily.
+    for (const part of [this.btnJump, this.freeTime]) scope.tap(part, this.#askToSkip, this);
     scope.tap(this.btnSpeed, this.#nextSpeed, this);
     scope.tap(this.micon, () => this.#tellFormation(this.#own), this);
     scope.tap(this.eicon, () => this.#tellFormation(this.#enemy), this);
@@ -346,9 +347,10 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
     App.SoundManager.playBgMusic();
   }
 
-  /** Gives way: nothing is settled, and nobody is led back. */
+  /** Gives way: nothing is settled, and nobody is led back. What it has brought is told in passing. */
   leave(): void {
     this.#left = true;
+    if (!this.#run.over && !this.fr?.isPlayBack) screen.gains([...(this.fo ?? []), ...(this.ob ?? [])]);
     const settlement = this.#settlement;
     this.#settlement = undefined;
     if (settlement !== undefined) App.ViewMgr.close(settlement);

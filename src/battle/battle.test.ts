@@ -244,7 +244,7 @@ test('leave to skip that comes too late does not end the next fight', async () =
   game.push(2453, { af: 1 });
   await game.settle();
   expect([App.UserData.battle.battleInfo?.af, BattleUtil.isFightting]).toEqual([1, true]);
-  game.tap(view()!.btnJump);
+  game.tap(view()!.freeTime);
   await game.settle();
   expect(BattleUtil.isFightting).toBe(false);
   await watch();

@@ -4,10 +4,11 @@ import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { personOf } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
-import { duels } from '../shared/sandbox';
+import { duels, hasReached, mailBand } from '../shared/sandbox';
 import type { Rival } from './mode';
-import { arena_init } from './tables';
+import { arena_dailyreward, arena_init, arena_seasonreward } from './tables';
 
+const ARENA = 14;
 const DAY = 86_400;
 const PAUSE_MS = 30_000;
 const MINUTE_MS = 60_000;
@@ -21,6 +22,7 @@ const MOVED = { state: 1402 };
 const score = contest(5, { first: 2000, pace: 0.5, own: 1000 });
 const fights = duels('arena', score, { type: 1, defence: SaveArrayType.ARENA });
 const season = phases('arena', { season: 3 * DAY }, player => {
+  mailBand(player, ARENA, score.me(player).r, arena_seasonreward, '比武场赛季');
   score.reset(player);
   tell(player);
 });
@@ -81,9 +83,12 @@ function attack(player: Player, random: () => number): void {
   tell(player);
 }
 
-lives('arena', 10 * MINUTE_MS, attack);
+lives('arena', 10 * MINUTE_MS, (player, random) => {
+  if (hasReached(player, ARENA)) attack(player, random);
+});
 
 everyDay(player => {
+  mailBand(player, ARENA, score.me(player).r, arena_dailyreward);
   Object.assign(arenaOf(player), { cn: 0, fn: 0, ag: [] });
   tell(player);
 });

@@ -91,7 +91,7 @@ export const match = new Mode({
   },
   pushes: {
     // Who has let his time pass is fought for by his defence.
-    5847: { refused: 'tell', fight: fought },
+    5847: { refused: 'tell', fight: fought, patient: true },
     // The ladder has changed with the season.
     5848: { refused: 'tell', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
     5849: { refused: 'tell' },

@@ -5,10 +5,12 @@ import { SHORT } from '../../../sandbox/tries';
 import { type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { lineUps, opponents, shownAs } from '../../battle/sandbox';
-import { duels } from '../shared/sandbox';
+import { mailRank } from '../../social/mail/sandbox';
+import { duels, hasReached, mailBand } from '../shared/sandbox';
 import type { Champion, Contender } from './mode';
-import { match_base, match_init } from './tables';
+import { match_base, match_init, match_rank } from './tables';
 
+const LADDER = 52;
 const DAY = 86_400;
 /** Seconds in which an opponent is found, and after which the player's defence fights him. */
 const FOUND = 3;
@@ -27,10 +29,22 @@ const fights = duels('match', score, { type: 22, defence: SaveArrayType.MATCH })
 
 const STATES = { running: 1, stopped: 2, over: 0 };
 const season = phases('match', { running: 7 * DAY, stopped: 600, over: 3600 }, (player, phase) => {
-  if (phase === 'over') ladderOf(player).best = champions(player);
+  if (phase === 'over') endSeason(player);
   if (phase === 'running') score.reset(player);
   player.push(5848, state(player));
 });
+
+/** The best are shown until the next one, and everybody has something for his tier and his place. */
+function endSeason(player: Player): void {
+  ladderOf(player).best = champions(player);
+  if (!hasReached(player, LADDER)) return;
+  mailTier(player, tierOf(player), 'season');
+  mailBand(player, LADDER, score.me(player).r, match_rank);
+}
+
+function mailTier(player: Player, tier: number, column: 'season' | 'reward', reached = tier): void {
+  mailRank(player, '天梯', match_base[reached]!.name, pairs(match_base[tier]![column]));
+}
 
 interface Ladder {
   af: number;
@@ -73,13 +87,12 @@ function state(player: Player) {
   };
 }
 
-/** What a fight has changed, with the reward of a tier that was reached for the first time. */
+/** What a fight has changed; a tier that was reached for the first time is rewarded by mail. */
 function settled(player: Player, fight: ReturnType<typeof fights.challenge>) {
   const record = ladderOf(player);
   const tier = tierOf(player);
-  const climbed = tier > record.tier ? match_base[record.tier]!.reward : '';
-  record.tier = Math.max(tier, record.tier);
-  const ob = grant(player, pairs([fight.fr.w ? '12:20;2:30000' : '12:5', climbed].filter(Boolean).join(';')));
+  for (; record.tier < tier; record.tier++) mailTier(player, record.tier, 'reward', record.tier + 1);
+  const ob = grant(player, pairs(fight.fr.w ? '12:20;2:30000' : '12:5'));
   return { ...state(player), ...fight, ob };
 }
 

@@ -10,8 +10,8 @@ import { SHORT } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, healthAfter, readLineUp, shownAs } from '../../battle/sandbox';
 import { artifact_base, artifact_level } from '../../player/artifact/tables';
-import { mailPrize } from '../../social/mail/sandbox';
 import { gainOnPlan } from '../klotskiPlan/sandbox';
+import { mailBand } from '../shared/sandbox';
 import { isStep, type Position } from './steps';
 import { klotski_base, klotski_event, klotski_fight, klotski_init, klotski_rank, klotski_shop } from './tables';
 import { type CellRecord, type Chapter, MapType, type RunHero, type RunRecord } from './types';
@@ -21,6 +21,7 @@ const AWAY = { state: 1771 };
 const UNHURT = { state: 1772 };
 const BOARD = 23;
 const FIGHT = 19;
+const PUZZLE = 49;
 const PERIOD = 7 * 24 * 3_600_000;
 const MEDICINE = 30;
 /** So many set out. */
@@ -199,8 +200,7 @@ function end(player: Player): void {
 
 function givePrize(player: Player): void {
   const { p, r } = score.me(player);
-  const band = Object.values(klotski_rank).find(({ endrk }) => r <= endrk);
-  if (p && band) mailPrize(player, '华容道', r, pairs(band.items));
+  if (p) mailBand(player, PUZZLE, r, klotski_rank);
 }
 
 /** Refreshes grow while nobody looks. */

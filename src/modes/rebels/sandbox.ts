@@ -6,8 +6,9 @@ import { SHORT } from '../../../sandbox/tries';
 import { type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { fightOf, opponents, readLineUp, shownAs } from '../../battle/sandbox';
+import { mailBand } from '../shared/sandbox';
 import type { Blow, Leader } from './mode';
-import { npc_base, worldboss_init, worldboss_reward, worldboss_strategy } from './tables';
+import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
 
 /** Others strike so often; together they beat him shortly before the end. */
 const STRIKE_MS = 5000;
@@ -15,6 +16,11 @@ const HARM = 60_000;
 const LIFE = 30_000_000;
 const LISTED = 40;
 const LINE_UP = 53;
+const REBELS = 64;
+const BANDS = Object.values(worldboss_rank).map(({ rank, award: items }) => {
+  const [startrk = 0, endrk = 0] = rank.split('-').map(Number);
+  return { startrk, endrk, items };
+});
 const OVER = { state: 1671 };
 const LEADERS = Object.values(worldboss_strategy);
 
@@ -25,6 +31,7 @@ const harm = contest('rebels', { first: 0, pace: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
 const invasion = phases('rebels', { soon: 3600, running: 1800, over: 600 }, (player, phase) => {
   if (phase === 'running') begin(player);
+  if (phase === 'over') reward(player);
   player.push(6057, state(player));
 });
 
@@ -33,6 +40,8 @@ interface Rebels {
   gt: number;
   ba: Record<number, LineUp>;
   sr: Blow[];
+  /** Places have been rewarded. */
+  paid?: boolean;
 }
 
 function rebelsOf(player: Player): Rebels {
@@ -80,7 +89,16 @@ function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: nu
   harm.add(player, d, id);
   sr.unshift({ ti: now(), ty: Number(!b.hp), n, sa, bt: b.ty, d });
   sr.splice(LISTED);
+  if (!b.hp) reward(player);
   return { d, last: !b.hp };
+}
+
+/** It is over with the last blow, or with its time. */
+function reward(player: Player): void {
+  const record = rebelsOf(player);
+  const me = board(player).find(({ i }) => i === player.record.id);
+  if (me && !record.paid) mailBand(player, REBELS, me.r, BANDS);
+  record.paid = true;
 }
 
 lives('rebels', STRIKE_MS, (player, random) => {

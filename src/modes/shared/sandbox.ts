@@ -1,10 +1,36 @@
+import { open_base } from '../../../resource/config/unlock';
 import type { Player } from '../../../sandbox/answers';
 import { type contest, now, rivals } from '../../../sandbox/life';
-import { isNew } from '../../../sandbox/player';
+import { isNew, pairs } from '../../../sandbox/player';
 import type { Person } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
 import { fightOf, lineUps } from '../../battle/sandbox';
+import { mailPrize } from '../../social/mail/sandbox';
 import type { Duel, Side } from './duels';
+
+/** Whether the player's level opens a system. */
+export const hasReached = ({ record }: Player, system: number): boolean => record.l >= open_base[system]!.openlv;
+
+/** Places that share a prize, and a title for the best. */
+interface Band {
+  startrk: number;
+  endrk: number;
+  items: string;
+  title?: string;
+}
+
+/** Sends who plays a mode what his place there brings. */
+export function mailBand(
+  player: Player,
+  system: number,
+  place: number,
+  bands: Record<number, Band>,
+  board = open_base[system]!.name,
+): void {
+  const band = Object.values(bands).find(({ startrk, endrk }) => startrk <= place && place <= endrk);
+  if (!band || !hasReached(player, system)) return;
+  mailPrize(player, board, place, pairs([band.title, band.items].filter(Boolean).join(';')));
+}
 
 /** What the winner takes from the loser: the more, the further that one stood before him. */
 const STAKE = 12;

@@ -50,11 +50,19 @@ function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
   player.push(2753, { m: [told], ...flags(own.mails) });
 }
 
-const PRIZE = 1;
+/** Letters that say for what a prize is: for a place on a board, or for a rank. */
+const [PLACE, RANK] = [1, 4];
+
+const mailGoods = (player: Player, mid: number, rc: string[], r: Pairs): void =>
+  deliver(player, { mid, rc, st: Date.now(), o: 0, get: 0, r });
 
 /** What a place on a board has brought comes by mail. */
 export const mailPrize = (player: Player, board: string, place: number, r: Pairs): void =>
-  deliver(player, { mid: PRIZE, rc: [board, String(place)], st: Date.now(), o: 0, get: 0, r });
+  mailGoods(player, PLACE, [board, String(place)], r);
+
+/** So does what a rank has brought. */
+export const mailRank = (player: Player, board: string, rank: string, r: Pairs): void =>
+  mailGoods(player, RANK, [board, rank], r);
 
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {

@@ -24,6 +24,13 @@ export const mail_system = byId([
     sendname: '军团执事',
     content: '主公：\n    {0}已批准您的入团申请，欢迎加入！@style<font color=#367607>前往军团</font>|1502@',
   },
+  {
+    id: 4,
+    title: '段位奖励',
+    sendname: '军机处',
+    content:
+      '主公：\n    恭喜您在<font color=#B64F01>{0}</font>中位列<font color=#AD1800>{1}</font>，特奉上奖励，望主公再接再厉！',
+  },
 ]);
 
 export const i18n_local = texts(`
