@@ -27,12 +27,19 @@ const beat = (t: number, late = 0): number => Math.sin((t + late) * TURN);
 
 // ---- people ----------------------------------------------------------------------------------------------------------
 
-const guard: Look = { robe: '#b8402c', dark: '#7a2418', trim: '#ffd98a', hat: 'helm', weapon: 'spear' };
-const farmer: Look = { robe: '#8a9a5c', dark: '#5f6c3c', trim: '#e2cda0', hat: 'scarf', weapon: 'gourd' };
-const scholar: Look = { robe: '#e9e0cc', dark: '#a89878', trim: '#5f7386', hat: 'scholar', weapon: 'fan' };
-const lady: Look = { robe: '#e58aa4', dark: '#a8506c', trim: '#fff0d8', hat: 'pins', weapon: 'fan', woman: true };
+export const guard: Look = { robe: '#b8402c', dark: '#7a2418', trim: '#ffd98a', hat: 'helm', weapon: 'spear' };
+export const farmer: Look = { robe: '#8a9a5c', dark: '#5f6c3c', trim: '#e2cda0', hat: 'scarf', weapon: 'gourd' };
+export const scholar: Look = { robe: '#e9e0cc', dark: '#a89878', trim: '#5f7386', hat: 'scholar', weapon: 'fan' };
+export const lady: Look = {
+  robe: '#e58aa4',
+  dark: '#a8506c',
+  trim: '#fff0d8',
+  hat: 'pins',
+  weapon: 'fan',
+  woman: true,
+};
 
-const person = (c: Context, x: number, y: number, size: number, look: Look, pose: Pose, back = false): void =>
+export const person = (c: Context, x: number, y: number, size: number, look: Look, pose: Pose, back = false): void =>
   at(c, x, y, spot => general(spot, look, pose, back), size / 150);
 
 const standing = (t: number): Pose => ({ bob: beat(t) * 1.6, swell: beat(t) * 0.02, arm: beat(t) * 0.05 });

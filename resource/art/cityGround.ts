@@ -137,7 +137,7 @@ function turret(c: Context): void {
 }
 
 /** The south gate: an arch through the wall under a hall of two floors. */
-export function gatehouse(c: Context): void {
+export function gatehouse(c: Context, name = '洛阳城'): void {
   const height = WALL.height + 22;
   masonry(c, -104, 104, 0, height);
   for (const [grow, fill] of [
@@ -164,7 +164,7 @@ export function gatehouse(c: Context): void {
   c.strokeStyle = style.bronzeLight;
   c.lineWidth = 2.4;
   c.stroke();
-  lettering(c, '洛阳城', 0, -height + 15, 21, '#ffe9b0');
+  lettering(c, name, 0, -height + 15, 21, '#ffe9b0');
   for (const side of SIDES) {
     lantern(c, side * 56, -44, 8);
     prop(c, 'lion', side * 62, 12, 32, '#e9dcc0');

@@ -70,3 +70,24 @@ export const MARCH: Spot[] = [
   [225, 575],
   [500, 458],
 ];
+
+/** A town that is built house by house: on its picture, the middle of each foot, and the building's size. */
+export const TOWN: {
+  width: number;
+  height: number;
+  sites: [x: number, foot: number, width: number, height: number][];
+} = {
+  width: 652,
+  height: 400,
+  sites: [
+    [196, 236, 150, 62],
+    [470, 234, 160, 78],
+    [84, 296, 150, 94],
+    [572, 296, 150, 88],
+    [226, 316, 120, 102],
+    [440, 322, 96, 136],
+    [104, 372, 176, 133],
+    [552, 374, 190, 106],
+    [326, 398, 652, 112],
+  ],
+};

@@ -121,6 +121,11 @@ export function countPayment(player: Player, price: number): void {
   for (const [id, change] of COUNTING) pushChange(player, id, activity => change(activity, price));
 }
 
+/** What the end of an activity brings. */
+const ENDINGS = new Map<number, (activity: Running, player: Player) => void>();
+export const atItsEnd = (id: number, bring: (activity: Running, player: Player) => void): void =>
+  void ENDINGS.set(id, bring);
+
 export const answers: Answers = {
   2101(_, player) {
     meetAll(player, met(player));
@@ -151,6 +156,7 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
   end(player, id) {
     const activity = heldBy(player, id);
     if (!activity) throw new Error(`${id} does not run`);
+    if (activity.actState === 1) ENDINGS.get(id)?.(activity, player);
     Object.assign(activity, { actState: 2, until: Date.now() + DAY });
     player.push(2107, recordOf(activity));
   },

@@ -23,7 +23,7 @@ interface Shop {
 
 const isMarket = (id: number): boolean => Boolean((tables.shop_base[id] as Row)['refreshfree']);
 /** Shops whose goods are told one by one, though all are there. */
-const LISTED = [212];
+const LISTED = [211, 212];
 const mostFree = (id: number): number => Number.parseInt((tables.shop_base[id] as Row)['refreshfree'], 10);
 
 /** Another selection, in the order of the table. */

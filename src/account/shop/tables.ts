@@ -48,6 +48,7 @@ const SHOPS: Shop[] = [
   { id: 107, name: '讨魔商店', currency: 28, refreshtype: NEVER },
   { id: 208, name: '限时商店', currency: 28, refreshtype: NEVER },
   { id: 304, name: '星盘商店', currency: 28, refreshtype: NEVER },
+  { id: 211, name: '筑城商店', currency: 38 },
   { id: 212, name: '疯狂购物', currency: 1, refreshtype: NEVER },
 ];
 
@@ -168,6 +169,18 @@ export const shop_105 = shelf(105, EVENT_GOODS);
 export const shop_107 = shelf(107, EVENT_GOODS);
 export const shop_208 = shelf(208, EVENT_GOODS);
 export const shop_304 = shelf(304, EVENT_GOODS);
+
+const COPPER = 1000;
+/** Who has built pays with what he earned by it, and with copper. */
+export const shop_211 = Object.fromEntries(
+  Object.entries(
+    shelf(
+      211,
+      `30102:1 60 5; 30203:1 120 2; 30012:1 90 3; 30202:10 50 5; 30101:1 20 10; 30205:20 40 10; 30208:5 80 4;
+      30207:5 70 4; 30303:1 100 2; 30201:50 30 10; 30306:1 150 1; 30107:5 15 5`,
+    ),
+  ).map(([id, row]) => [id, { ...row, price: `2:${Number(row.price.split(':')[1]) * COPPER};${row.price}` }]),
+);
 
 /** A sale of its own. */
 export const shop_212 = shelf(

@@ -64,6 +64,10 @@ export const mailPrize = (player: Player, board: string, place: number, r: Pairs
 export const mailRank = (player: Player, board: string, rank: string, r: Pairs): void =>
   mailGoods(player, RANK, [board, rank], r);
 
+/** A letter with words of its own. */
+export const mailLetter = (player: Player, title: string, content: string, r: Pairs): void =>
+  deliver(player, { mid: 0, title, content, st: Date.now(), o: 0, get: 0, r });
+
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {
     const { mails } = box(player);

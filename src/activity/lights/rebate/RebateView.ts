@@ -19,8 +19,8 @@ import {
 import { follow } from '../../framework/follow';
 import { reveal } from '../../framework/reveal';
 import { claimState } from '../../framework/tasks';
+import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
-import { tickerIn } from '../ticker';
 import { premiumRebate, type Spun } from './activity';
 
 const GAINED = 47202;

@@ -28,9 +28,9 @@ import {
 } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { reveal } from '../../framework/reveal';
+import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
 import { chances, PrizesView } from '../prizes';
-import { tickerIn } from '../ticker';
 import { rewarded, type Spun, TABS, treasure } from './activity';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 

@@ -1,0 +1,104 @@
+import { TOWN } from '../../../../resource/art/spots';
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { ItemConfig, plain, wearing } from '../../../ui';
+import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
+import { ENDED, RUNNING } from '../../framework/ActivityVo';
+import { follow } from '../../framework/follow';
+import { canBeTaken } from '../../framework/tasks';
+import { type TickerLine, tickerIn } from '../../framework/ticker';
+import { canBuild, cost, glory, type Notice, stages, town } from './activity';
+
+const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 48109];
+const [UNTIL_END, UNTIL_GONE] = [17607, 17661];
+const UNRANKED = 17644;
+/** A wall rises slowly enough to be seen, a new house is greeted by a flash. */
+const [RISE_MS, FLASH_MS] = [700, 900];
+
+/** Where all players build one town, and see it grow. */
+export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBuildSkin') {
+  /** The level on show. */
+  #level = 0;
+
+  override open(): void {
+    super.open();
+    this.#level = 0;
+    this.upBtn.label = App.tr(17600);
+    this.txt3.textFlow = App.tr2(17601);
+    this.scope.tap(this.upBtn, () => glory.proxy.upLv());
+    for (const [part, view] of [
+      [this.jsmbBtn, LEVEL_REWARDS],
+      [this.jsrwBtn, OWN_REWARDS],
+      [this.qfpmBtn, TOWNS],
+      [this.txt3, BUILDERS],
+    ] as const)
+      this.scope.tap(part, () => App.ViewMgr.open(view));
+    const left = () => {
+      const { entry } = glory;
+      return App.tr2(entry.actState === ENDED ? UNTIL_GONE : UNTIL_END, entry.getActivityLeftCDDesc());
+    };
+    follow(this.scope, glory, { time: [this.time, left], help: [this.tipBtn, 'name'], draw: () => this.#draw() });
+  }
+
+  #draw(): void {
+    const { lv, gy, bd, rd, actState } = glory.entry;
+    this.lv.text = App.tr(17654, lv);
+    this.txt1.textFlow = App.tr2(17603, gy || App.tr(UNRANKED));
+    this.txt2.textFlow = App.tr2(17604, bd);
+    this.#drawTown();
+    this.#drawCost();
+    tickerIn(this.scope, this.box).refreshList(rd.map(lineOf).reverse());
+    this.upBtn.setRedPoint(canBuild(glory.entry));
+    this.upBtn.enabled = actState === RUNNING;
+    this.upBtn.setBgGray(!this.upBtn.enabled);
+    this.jsrwBtn.setRedPoint(stages().some(canBeTaken));
+  }
+
+  #drawTown(): void {
+    const { lv, exp } = glory.entry;
+    const { image, exp: needed, highest } = town();
+    this.cityImg.source = image;
+    this.bar.maximum = needed;
+    this.bar.value = highest ? needed : exp;
+    this.bar.labelVis = !highest;
+    this.max.visible = highest;
+    this.max.text = `${exp}/∞`;
+    this.#raise(lv, highest ? 0 : Math.min(1, exp / needed));
+  }
+
+  /** The next building stands as high as the town has come: so much is seen of the next level's picture. */
+  #raise(level: number, share: number): void {
+    const [x, foot, width, height] = TOWN.sites[level - 1] ?? [0, 0, 0, 0];
+    const risen = { y: foot - height * share, height: height * share };
+    if (level === this.#level) {
+      void this.scope.tween(this.site).to(risen, RISE_MS);
+      return;
+    }
+    if (this.#level) void this.scope.tween(Object.assign(this.flash, { alpha: 1 })).to({ alpha: 0 }, FLASH_MS);
+    this.#level = level;
+    const left = x - width / 2;
+    Object.assign(this.site, { x: left, width, ...risen });
+    Object.assign(this.next, { source: town(level + 1).image, x: -left, bottom: foot - TOWN.height });
+  }
+
+  #drawCost(): void {
+    for (const [index, { icon, name }] of [
+      { icon: this.item1, name: this.item1Name },
+      { icon: this.item2, name: this.item2Name },
+    ].entries()) {
+      const price = cost()[index];
+      icon.show(price && { k: price.k, v: ItemConfig.getItemCount(price.k) }, { scale: 0.8, isBottom: false });
+      name.text = price ? App.tr(17645, price.v) : '';
+    }
+  }
+}
+
+/** At most two things are named. */
+function lineOf({ name, goods }: Notice): TickerLine {
+  const [first = '', second] = goods.map(({ k, v }) => {
+    const { name = '', quality = 1 } = ItemConfig.getItemData(k) ?? {};
+    return `<font color="${ChatNewConfig.getChatQualityColor(quality)}">${name}*${v}</font>`;
+  });
+  const text = second ? App.tr2(17657, plain(name), first, second) : App.tr2(17658, plain(name), first);
+  return { text, bold: false, textAlign: 'left' };
+}

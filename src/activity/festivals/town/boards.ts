@@ -1,0 +1,100 @@
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import type { Group, Label } from '../../../engine';
+import { showPodium } from '../../../modes/shared/podium';
+import { RankConfig } from '../../../social/rank/RankConfig';
+import { RankType } from '../../../social/rank/RankType';
+import {
+  DialogView,
+  type Place,
+  placeRow,
+  Row,
+  showBoard,
+  showPlace,
+  type TabRules,
+  TabWindow,
+  wearing,
+} from '../../../ui';
+import { glory } from './activity';
+
+const WINDOW = 48100;
+const UNRANKED = 17644;
+
+/** The towns of all servers, and what their places bring. */
+export class NationalGloryRankingView extends wearing(TabWindow, 'NationalGloryRankingSkin') {
+  protected override readonly dialog = { title: 17656 };
+  protected override readonly tabs: readonly TabRules[] = [
+    { view: 48106, cls: 'NationalGloryRankingRView', text: 17616 },
+    { view: 48105, cls: 'NationalGloryRankingReView', text: 17617 },
+  ];
+
+  override getContainer() {
+    return this.views;
+  }
+}
+
+export class NationalGloryRankingRView extends wearing(BaseUiView, 'NationalGloryRankingRSkin') {
+  override open(): void {
+    super.open();
+    for (const [label, text] of [
+      [this.txt1, 17650],
+      [this.txt2, 17651],
+      [this.txt3, 17652],
+      [this.txt4, 17653],
+    ] as const)
+      label.text = App.tr(text);
+    // One page has all that count.
+    const { size, ...board } = RankConfig.board(RankType.Glorl);
+    showBoard(
+      this.scope,
+      this.list,
+      { ...board, size, most: size },
+      { row: NationalGloryRankingRRenderer, gap: 3, draw: ({ me }) => this.#drawOwn(me) },
+    );
+  }
+
+  #drawOwn({ r, p = 0, exp = 0 }: Place = { r: 0 }): void {
+    this.txt5.textFlow = r ? App.tr2(17647, App.tr(17632, r)) : App.tr2(UNRANKED);
+    this.txt6.text = App.tr(17648, p);
+    this.txt7.text = App.tr(17649, exp);
+  }
+}
+
+export class NationalGloryRankingRRenderer extends wearing(Row<Place>, 'NationalGloryRankingRItemSkin') {
+  protected override draw({ r, sn, p, exp }: Place): void {
+    showPlace(r, this.mc, this.mcfont, 'com_img_zdl');
+    this.fname.text = sn;
+    this.lv.text = App.tr(1144, p);
+    this.bd.text = String(exp);
+  }
+}
+
+interface Shown {
+  rankType: number;
+  title: number;
+  /** What stands over the columns. */
+  sub: readonly number[];
+}
+
+const BUILDERS: Shown = { rankType: RankType.GlorlPerson, title: 17624, sub: [17625, 17626, 17627, 17628] };
+const [OWN_PLACE, NOBODY] = [6098, 1623];
+const row = placeRow({ middle: ['c', 'l'], value: 'p', server: true });
+
+/** Who has built most. */
+export class NationalGloryPersonRankingView extends wearing(DialogView, 'NationalGloryPersSkin') {
+  override open({ rankType: type, title, sub } = BUILDERS): void {
+    super.open();
+    this.dlg.title = App.tr(title);
+    const heads = this.topGroup.children as Label[];
+    showPodium(this.scope, this, {
+      ...{ type, row, value: 'p', window: WINDOW, nobody: NOBODY, list: this.rankList },
+      figures: this.gMolds.children as Group[],
+      names: this.topThreeName.children as Label[],
+      heads: sub.map((text, index) => [heads[index]!, text] as const),
+      own: [this.selfDetail, OWN_PLACE],
+      draw: () => {
+        this.js.text = App.tr(17646, glory.entry.bd);
+      },
+    });
+  }
+}

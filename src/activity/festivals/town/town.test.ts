@@ -1,0 +1,129 @@
+import { beforeEach, expect, test } from 'vitest';
+import { boards } from '../../../../sandbox/board';
+import { grant } from '../../../../sandbox/player';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { ItemConfig, RewardState } from '../../../ui';
+import { pushChange } from '../../sandbox';
+import { glory, stages, tasks, town } from './activity';
+
+const { command, login, open, player, rows, settle, tap, told, touch, view } = await startGame();
+const ID = 10_087;
+const [WINDOW, BUILD, TASKS, STORE, RANKED, OWN, BUY, LACK] = [48100, 48101, 48102, 48103, 48106, 48108, 48110, 30132];
+const [COPPER, COIN, BRICK, TIMBER] = [2, 38, 39, 40];
+const held = (...ids: number[]) => ids.map(id => ItemConfig.getItemCount(id));
+
+/** What the server says changes. */
+async function change(values: object): Promise<void> {
+  pushChange(player, ID, () => values);
+  await settle();
+}
+
+/** Holds so much. */
+async function have(id: number, count: number): Promise<void> {
+  grant(player, [{ k: id, v: count - held(id)[0]! }]);
+  await settle();
+}
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  delete player.state['activities'];
+  delete player.state['shops'];
+  await login();
+  await have(BRICK, 25);
+  await have(TIMBER, 5);
+});
+
+test('building takes what there is of both materials, and the town, the player and his purse grow by it', async () => {
+  open(WINDOW);
+  const { exp, bd, co } = glory.entry;
+  const page = view(BUILD);
+  await touch(page.upBtn);
+  expect(held(BRICK, TIMBER, COIN)).toEqual([15, 0, co + 8]);
+  expect([glory.entry.exp - exp, glory.entry.bd - bd, glory.entry.rd.at(-1)!.name]).toEqual([15, 15, player.record.n]);
+  await touch(page.upBtn);
+  await touch(page.upBtn);
+  expect([held(BRICK, TIMBER), told.at(-1)]).toEqual([[0, 0], App.tr(17660)]);
+  tap(page.upBtn);
+  await settle();
+  expect([glory.entry.bd - bd, told.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(17660))]);
+});
+
+test('a full level changes the town, brings everybody a letter, and the highest has no end', async () => {
+  open(WINDOW);
+  const page = view(BUILD);
+  await change({ lv: 4, exp: 595 });
+  const letters = player.state['mails']?.mails.length ?? 30;
+  await touch(page.upBtn);
+  expect([glory.entry.lv, glory.entry.exp, page.cityImg.source]).toEqual([5, 10, town(5).image]);
+  expect(player.state['mails'].mails.length - letters).toBe(1);
+  await change({ lv: 10, exp: 77 });
+  expect([page.max.visible, page.max.text, page.bar.value === page.bar.maximum]).toEqual([true, '77/∞', true]);
+});
+
+test('the latest twenty notices stand there, the newest first; players’ names are no markup', async () => {
+  open(WINDOW);
+  const notice = (name: string, count = 1) => ({ name, goods: [BRICK, TIMBER, COIN].map(k => ({ k, v: count })) });
+  await change({ rd: Array.from({ length: 20 }, (_, index) => notice(String(index))) });
+  player.push(2107, { id: ID, srd: notice('<b>甲') });
+  await settle();
+  expect([glory.entry.rd.length, glory.entry.rd[0]!.name]).toEqual([20, '1']);
+  expect(rows(view(BUILD).box)[0].recordLb.text).toBe('<b>甲投入青砖*1、良木*1');
+});
+
+test('own rewards are taken once, also after the end, when nothing is built any more', async () => {
+  await change({ bd: 60, ct: [20] });
+  open(OWN);
+  await command(`activity end ${ID}`);
+  const [first] = rows(view(OWN).list);
+  await touch(first.eventBtn);
+  expect([glory.entry.ct, stages().at(-1)!.id, stages()[0]!.state]).toEqual([[20, 60], 60, RewardState.CANT_GET]);
+  open(WINDOW);
+  expect([view(BUILD).upBtn.enabled, glory.model.updateRed()]).toEqual([false, 1]);
+  tap(view(BUILD).upBtn);
+  await settle();
+  expect(held(BRICK)).toEqual([25]);
+});
+
+test('tasks: news of unknown ones is none, what was done is paid, the others lead nowhere once it is over', async () => {
+  open(WINDOW, 1);
+  player.push(2107, { id: ID, sm: { 99: { id: 99, f: 1, r: 0, p: 1, cd: 1000 } } });
+  await settle();
+  expect(glory.entry.m[99]).toBeUndefined();
+  await touch(rows(view(TASKS).list)[0].eventBtn);
+  expect([held(BRICK, TIMBER), tasks(1).at(-1)!.id]).toEqual([[35, 15], 1]);
+  await command(`activity end ${ID}`);
+  expect(rows(view(TASKS).list)[0].eventBtn.enabled).toBe(false);
+});
+
+test('the store sells for two currencies at once, never more than there is', async () => {
+  await have(COIN, 130);
+  open(WINDOW, 2);
+  const [copper] = held(COPPER);
+  const [first] = rows(view(STORE).list);
+  tap(first);
+  const popup = view(BUY);
+  tap(popup.jia10);
+  expect([popup.num.text, popup.costLable2.data.text]).toEqual(['5', '300']);
+  // Short of the second currency: nothing is bought, and the player is led to it.
+  tap(popup.useBtn);
+  expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(LACK), held(COPPER)]).toEqual([true, true, [copper]]);
+  App.ViewMgr.close(LACK);
+  for (let fewer = 0; fewer < 3; fewer++) tap(popup.jian);
+  await touch(popup.useBtn);
+  expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 120_000, 10], false]);
+  expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
+});
+
+test('other towns grow too; at the end its place is paid by mail', async () => {
+  const before = glory.entry.lv * 10_000 + glory.entry.exp;
+  await command('time +1s');
+  await command('time +10m');
+  expect(glory.entry.lv * 10_000 + glory.entry.exp).toBeGreaterThan(before);
+  open(48104);
+  await settle();
+  const { as, me } = boards[37]!(player) as any;
+  expect([rows(view(RANKED).list)[0].fname.text, view(RANKED).txt5.text]).toEqual([as[0].sn, `本城排名：第${me.r}名`]);
+  await command(`activity end ${ID}`);
+  expect(player.state['mails'].mails[0].rc).toEqual(['筑城榜', String(me.r)]);
+});

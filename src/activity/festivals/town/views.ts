@@ -1,0 +1,82 @@
+import { App } from '../../../core/App';
+import { claimable, prizeRow, RewardState } from '../../../ui';
+import { RUNNING } from '../../framework/ActivityVo';
+import { listView } from '../../framework/listView';
+import { BRICK, COIN, glory, prizes, rewardingLevels, stages, TIMBER, tasks } from './activity';
+import { NationalGloryPersonRankingView, NationalGloryRankingRView, NationalGloryRankingView } from './boards';
+import { NationalGloryBuildView } from './NationalGloryBuildView';
+import { NationalGloryMainView } from './NationalGloryMainView';
+import { NationalGloryBuyView, NationalGloryStoreView } from './store';
+
+/** Where the activity says how many the player has. */
+const HELD: Record<number, 'co' | 'b' | 'w'> = { [COIN]: 'co', [BRICK]: 'b', [TIMBER]: 'w' };
+
+const UNRANKED = 17644;
+
+const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
+  ...{ list: 'list', rows: (_: typeof glory, tab) => tasks(tab) },
+  tabs: [
+    ['btn1', 17618],
+    ['btn2', 17619],
+  ],
+  row: claimable('NationalGloryTaskRendererSkin', {
+    ...{ words: 'title', items: 'list', icons: { scale: 0.75 }, left: ['time', 17620], progress: ['jd', 17641, 17640] },
+    ...{ button: 'eventBtn', texts: [17622, 17621], stamp: 'ylq' },
+    also({ eventBtn, jd }, { state }) {
+      jd.visible = state !== RewardState.GOT;
+      // Once it is over nothing leads there any more; what was done is still paid.
+      eventBtn.enabled = state !== RewardState.CANT_GET || glory.entry.actState === RUNNING;
+      eventBtn.setBgGray(!eventBtn.enabled);
+    },
+  }),
+});
+
+const NationalGloryBuildTaskView = listView('NationalGloryBuildTaskSkin', {
+  ...{ title: 17608, list: 'list', rows: (_: typeof glory) => stages() },
+  row: claimable('NationalGloryBuildTaskItemSkin', {
+    ...{ words: 'title', items: 'list', icons: { scale: 0.75 }, progress: ['jd', 17643, 17642] },
+    ...{ button: 'eventBtn', texts: [17622, 17662], stamp: 'ylq' },
+    also({ eventBtn }, { state }) {
+      eventBtn.enabled = state !== RewardState.CANT_GET;
+      eventBtn.setBgGray(!eventBtn.enabled);
+    },
+  }),
+});
+
+const prize = prizeRow('NationalGloryRankingReItemSkin', { label: 'txt', items: 'list', scale: 0.7 });
+
+const NationalGloryBuildReView = listView('NationalGloryBuildReSkin', {
+  ...{ title: 17611, texts: { txt1: 17609, txt2: 17610, desc: 17612 }, list: 'list', row: prize },
+  rows: (_: typeof glory) => rewardingLevels().map(({ level, items }) => ({ label: App.tr(17631, level), items })),
+});
+
+const NationalGloryRankingReView = listView('NationalGloryRankingReSkin', {
+  ...{ texts: { txt1: 17613, txt2: 17614 }, list: 'list', row: prize },
+  rows: (_: typeof glory) =>
+    prizes().map(({ start, end, obs }) => ({
+      label: start === end ? App.tr(17632, start) : App.tr(17633, start, end),
+      items: obs,
+    })),
+  also({ rank }) {
+    rank.textFlow = App.tr2(17655, glory.entry.gy || App.tr(UNRANKED));
+  },
+});
+
+export default glory.screens({
+  window: { 48100: { NationalGloryMainView } },
+  subs: {
+    48101: { NationalGloryBuildView },
+    48102: { NationalGloryTaskView },
+    48103: { NationalGloryStoreView },
+    48105: { NationalGloryRankingReView },
+    48106: { NationalGloryRankingRView },
+  },
+  popups: {
+    48104: { NationalGloryRankingView },
+    48107: { NationalGloryBuildReView },
+    48108: { NationalGloryBuildTaskView },
+    48109: { NationalGloryPersonRankingView },
+    48110: { NationalGloryBuyView },
+  },
+  holdings: [{ from: COIN, to: TIMBER, count: id => glory.entry[HELD[id]!] }],
+});
