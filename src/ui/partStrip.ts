@@ -33,6 +33,7 @@ export class PartStrip implements TabStrip {
   updateBtnRedPoint(view: number, red: boolean | number = false): void {
     const part = this.parts.get(view);
     if (part instanceof Button) part.setRedPoint(Boolean(red));
+    if (part instanceof ItemRenderer && part.data) part.data = { ...part.data, red: Boolean(red) };
   }
 
   getAllBtn(): Record<number, Display | undefined> {
