@@ -13,8 +13,8 @@ export interface Player {
   push(type: number, body: object, state?: number): void;
 }
 
-/** A reply's body; with a `state` it is a refusal. */
-export type Answer = (body: any, player: Player) => object | undefined;
+/** A reply's body; with a `state` it is a refusal, and `null` is for what nobody answers. */
+export type Answer = (body: any, player: Player) => object | null | undefined;
 
 export type Answers = Record<number, Answer>;
 
@@ -115,9 +115,16 @@ export function createPlayer(id: number, stock: Record<number, number>, isNew = 
  * Splits an answer into state and body. What nobody answers succeeds with nothing; an answer that breaks is refused, so
  * that the client goes on and the console says why.
  */
-export function reply(answers: Answers, type: number, body: unknown, player: Player): { state: number; body: object } {
+export function reply(
+  answers: Answers,
+  type: number,
+  body: unknown,
+  player: Player,
+): { state: number; body: object } | undefined {
   try {
-    const { state = 200, ...rest } = (answers[type]?.(body ?? {}, player) ?? {}) as { state?: number };
+    const answer = answers[type]?.(body ?? {}, player);
+    if (answer === null) return undefined;
+    const { state = 200, ...rest } = (answer ?? {}) as { state?: number };
     return { state, body: rest };
   } catch (error) {
     console.error(`answer to ${type}:`, error);

@@ -76,7 +76,9 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
     ownFaults.get(lines.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
 
   /** Large answers travel deflated, as players' connections are slow. */
-  const answer = (socket: WebSocket, type: number, { state, body }: { state: number; body: object }) => {
+  const answer = (socket: WebSocket, type: number, said: ReturnType<typeof reply>) => {
+    if (!said) return;
+    const { state, body } = said;
     const ms = faultOf(socket, 'delay', type);
     const go = () => send(socket, type, body, state, JSON.stringify(body).length > 2000 ? 5 : 1);
     if (ms < 0) return;

@@ -1,5 +1,6 @@
 import type { Canvas } from '@napi-rs/canvas';
 import { battleScenes } from './battleEffects';
+import { boatScenes } from './boats';
 import { type Context, canvas, glow, random } from './brush';
 import { at, SIDES } from './cityHalls';
 import { diceScenes } from './dice';
@@ -378,6 +379,7 @@ const SCENES: Record<string, Scene> = {
   ...diceScenes,
   ...slopeClips,
   ...kingbattleClips,
+  ...boatScenes,
 };
 
 /** The frames of something that lives in the city or works in battles, if the name is one of those. */

@@ -1,5 +1,6 @@
 import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/armature';
 import type { Tone } from './blows';
+import { stream } from './boats';
 import { glow, icon } from './brush';
 import { EFFECTS, effectOf } from './effects';
 import type { Painter, Painters } from './painters';
@@ -113,6 +114,7 @@ function emblem(name: string): { pictures: Painters; file: SkeletonFile } {
 /** An effect of moving parts: "bf" plays once, "bf1" lies behind a figure and "bf2" before it. */
 export function skeleton(name: string): { pictures: Painters; file: SkeletonFile } {
   if (name.startsWith('bfxt_')) return emblem(name);
+  if (name === 'lz_db_shuimian_01') return stream();
   const slots = [
     ...['rays', 'circle', 'heart', 'light'].map(part => ({ name: part, picture: part, blend: 'add' as const })),
     // Here the caller puts pictures of his own.

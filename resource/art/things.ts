@@ -141,6 +141,19 @@ export const THINGS = {
     part(c, '#d8402a', () => c.roundRect(-7, 15, 14, 14, 3), 2.4);
     c.restore();
   },
+  /** Sticky rice in bamboo leaves, tied with red thread. */
+  zongzi(c) {
+    shape(
+      c,
+      fade(c, 20, 10, 80, 90, [0, '#a8d070'], [0.5, '#5f9a3c'], [1, '#2c5a1e']),
+      'M50 8Q58 12 92 76Q94 86 82 88L18 88Q6 86 8 76Q42 12 50 8Z',
+      4.4,
+    );
+    shape(c, '#fff8e2', 'M50 14Q55 18 64 38Q50 46 36 38Q45 18 50 14Z', 3);
+    line(c, 'rgba(24,60,16,.55)', 'M36 40L24 84M50 44L50 86M64 40L76 84', 2.4);
+    line(c, '#c0301e', 'M22 62Q50 74 78 62M14 78Q50 60 86 78', 4);
+    line(c, '#c0301e', 'M50 68Q38 76 34 94M50 68Q60 78 68 94', 3.4);
+  },
   /** Sealed with a friend's wax. */
   letter: envelope('#f0d8a4', c => {
     disc(c, fade(c, 36, 40, 64, 70, [0, '#ff7a5a'], [1, '#a81e14']), 50, 55, 14, 3.6);

@@ -44,7 +44,7 @@ const SHOPS: Shop[] = [
   { id: 303, name: '战魂集市', currency: 5, unlock: '1:40', ...REFRESHED, cost: '5:20' },
   { id: 103, name: '将魂兑换', currency: 5 },
   { id: 104, name: '掉落兑换', currency: 28, refreshtype: NEVER },
-  { id: 105, name: '龙舟商店', currency: 28, refreshtype: NEVER },
+  { id: 105, name: '龙舟商店', currency: 46, refreshtype: NEVER },
   { id: 107, name: '讨魔商店', currency: 28, refreshtype: NEVER },
   { id: 208, name: '限时商店', currency: 28, refreshtype: NEVER },
   { id: 304, name: '星盘商店', currency: 28, refreshtype: NEVER },

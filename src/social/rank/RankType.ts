@@ -19,6 +19,7 @@ export enum RankType {
   WayHero = 17,
   busineseAct = 18,
   BaZhenTu = 19,
+  DragonBoat = 20,
   RedEnvelopGet = 21,
   RedEnvelopSend = 22,
   Klotski = 23,

@@ -1,0 +1,402 @@
+import { ask } from '../../../common/ask';
+import { App } from '../../../core/App';
+import { LoginEvent } from '../../../core/LoginEvent';
+import { ObjectPool } from '../../../core/ObjectPool';
+import type { Scope } from '../../../core/scope';
+import { screen } from '../../../core/screen';
+import { clock, Finger, Group, type Label, TouchEvent } from '../../../engine';
+import { type Button, DialogView, UIUtils, wearing } from '../../../ui';
+import { ActivityConst } from '../../framework/ActivityConst';
+import {
+  DragonBoatEvent,
+  DragonBoatProxy,
+  dragonBoat,
+  type Finish,
+  type Move,
+  type Outcome,
+  type Race,
+  RESULT,
+  type River,
+  type Skill,
+} from './activity';
+import { Course, GONE, keyOf, LEFT, LINE, laneOf, RIGHT, type Thing } from './Course';
+import { DragonBoatConfig } from './DragonBoatConfig';
+import type { DragonBoatGameItemRenderer, DragonBoatHpItemRenderer } from './drift';
+import { COURSE, STRIP, STRIPS } from './places';
+
+const QUESTION = 10802;
+const START_X = (LEFT + RIGHT) / 2;
+const COUNTDOWN_MS = 3000;
+const LANE_MS = 2000;
+const HITS_MS = 500;
+const [TALK_MS, TALK_SHOWN_MS] = [5000, 2000];
+const FLOAT_GAP_MS = 100;
+const LOOP = STRIP * STRIPS;
+/** So much of it that the picture is full wherever it begins. */
+export const BANKS = LOOP + 2 * STRIP;
+const HP_WIDTH = 180;
+const [GAINED, LOST] = [1, 2];
+const [BOAT, GUIDE, WATER, HEALING] = ['lz_mc_lz', 'zyhd_mc_ydlz', 'lz_db_shuimian_01', 'lzs_db_jiaxue_01'];
+/** Round the boat, while they last: unhurt, and blessed. */
+const AURAS: Record<number, string> = { 1: 'lz_mc_buff_wd', 3: 'lz_mc_buff_zf' };
+
+const { BOAT_START, BOAT_MOVE_PUSH, BOAT_COLLIDE, BOAT_USE_SKILL } = DragonBoatEvent;
+
+/** All that lies in a piece of the river. */
+const thingsIn = (river: River = {}): Thing[] =>
+  Object.entries(river).flatMap(([distance, lanes]) =>
+    Object.entries(lanes)
+      .filter(([, type]) => type)
+      .map(([lane, type]) => ({ lane: Number(lane), distance: Number(distance), type })),
+  );
+
+/** A race. The server has the river, the speed and the boat's strength; here the boat is steered, and runs into things. */
+export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin') {
+  protected override readonly dialog = { title: 12627, backdrop: false };
+  #course!: Course;
+  /** Moves with the river, and all that lies in it. */
+  readonly #drift = new Group();
+  readonly #things = new Map<string, DragonBoatGameItemRenderer>();
+  readonly #finger = new Finger(
+    this,
+    event => this.#steer(event),
+    () => {},
+  );
+  /** Between the finger and the boat. */
+  #offset = 0;
+  #x = START_X;
+  #isOver = false;
+  #isCut = false;
+  /** When the race was last brought up to date. */
+  #then = 0;
+  #hits: { x: number; y: number }[] = [];
+  #hitTime = 0;
+  #talkTime = 0;
+  #talkIdx = 0;
+  #cooldown = 0;
+  /** What the drummer says, and the lights round the boat. */
+  #talk!: Scope;
+  #auras: Record<number, Scope> = {};
+
+  get #race(): Race | undefined {
+    return dragonBoat.entry.game;
+  }
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    this.lbStr.textFlow = App.tr2(12605);
+    this.lbSkillUse.visible = this.itemTalk.visible = this.grpDjs.visible = false;
+    this.imgNoTouch.visible = this.grpHelp.visible = true;
+    this.#isOver = this.#isCut = false;
+    this.#hitTime = this.#talkTime = 0;
+    this.#then = clock.now;
+    this.#hits = dragonBoat.model.hitList = [];
+    this.#talk = scope.part();
+    this.#auras = {};
+    this.#rest(0);
+    this.#place(START_X);
+    this.#dress();
+    this.#lay(this.#race, Number.POSITIVE_INFINITY);
+    scope.add(() => this.#empty());
+    this.#listen();
+    scope.wait(DragonBoatProxy.inst().boatStartReq(), started => started || this.#leave());
+  }
+
+  #dress(): void {
+    const { scope } = this;
+    scope.clip(this.grpPlayer, BOAT, { x: -296, y: -230, index: 0 });
+    scope.skeleton(this.grpShow, WATER, { x: 320, y: 100, layer: 1, playNum: 0, animationName: 'bf' });
+    scope.clip(this.grpHelp, GUIDE, { x: 20, y: -45 });
+    this.imgHelp.alpha = 0.35;
+    scope.tween(this.imgHelp, { loop: true }).to({ alpha: 1 }, 370).to({ alpha: 0.35 }, 380);
+  }
+
+  #listen(): void {
+    const { scope } = this;
+    App.TimerManager.doFrame(1, 0, this.#go, this);
+    scope.add(() => App.TimerManager.remove(this.#go, this));
+    scope.on(BOAT_START, this.#start, this);
+    scope.on(BOAT_MOVE_PUSH, ({ data }) => this.#isOver || this.#move(data));
+    scope.on(BOAT_COLLIDE, ({ data }) => this.#isOver || this.#collide(data));
+    scope.on(BOAT_USE_SKILL, ({ data }) => this.#isOver || this.#useSkill(data));
+    scope.on(LoginEvent.DO_SOCKET_CLOSE, () => {
+      this.#isCut = true;
+    });
+    scope.on(LoginEvent.LOGIN_END, this.#resume, this);
+    scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#endWithEvent, this);
+    scope.listen(this.grpTouch, TouchEvent.BEGIN, this.#touch, this);
+    scope.add(() => this.#finger.letGo());
+    for (const [index, { button }] of this.#skills.entries())
+      scope.tap(button, () => void DragonBoatProxy.inst().boatUseSkillReq(index + 1));
+  }
+
+  // ---- from the start to the end -------------------------------------------------------------------------------------
+
+  #start(): void {
+    if (!this.#race) return;
+    this.#lay(this.#race, COUNTDOWN_MS);
+    this.grpDjs.visible = true;
+    this.#count();
+    this.#show();
+    this.scope.every(LANE_MS, this.#report, this);
+  }
+
+  #count(): void {
+    const { wait } = this.#course;
+    this.lbDjs.text = String(Math.ceil(wait / 1000));
+    if (!wait) this.grpDjs.visible = this.imgNoTouch.visible = this.grpHelp.visible = false;
+  }
+
+  /** Brings the race up to this moment, however long the last frame has taken. */
+  #go(): void {
+    const ms = clock.now - this.#then;
+    this.#then = clock.now;
+    if (this.#isOver) return;
+    for (const thing of this.#course.pass(ms, this.#x)) {
+      this.#hits.push({ x: thing.distance, y: thing.lane });
+      this.#things.get(keyOf(thing))?.hit();
+    }
+    this.#scroll();
+    if (this.grpDjs.visible) this.#count();
+    this.#hitTime += ms;
+    if (this.#hitTime >= HITS_MS) this.#tellHits();
+    this.#talkTime += ms;
+    if (this.#talkTime >= TALK_MS) this.#remark();
+    if (this.#cooldown > 0) this.#rest(this.#cooldown - ms);
+  }
+
+  #tellHits(): void {
+    this.#hitTime = 0;
+    if (!this.#hits.length || this.#isCut) return;
+    const hits = this.#hits.splice(0).map(({ x, y }) => `${x}:${y}`);
+    void DragonBoatProxy.inst().boatCollideReq(hits.join(';'));
+  }
+
+  #report(): void {
+    DragonBoatProxy.inst().boatReportReq(laneOf(this.#x));
+  }
+
+  /** After a lost connection the boat is where the server has it. */
+  #resume(): void {
+    this.#isCut = false;
+    if (this.#isOver) return;
+    const race = this.#race;
+    if (!race) {
+      screen.toast(App.tr(12630));
+      this.#leave();
+      return;
+    }
+    dragonBoat.model.hitList = this.#hits;
+    this.#move({ addMap: race.map, sp: race.sp });
+    this.#show();
+  }
+
+  /** The event was taken away: the server says what the race was worth. */
+  #endWithEvent(): void {
+    if (this.#isOver || this.#isCut || dragonBoat.model.isExist) return;
+    this.#stop();
+    this.scope.wait(DragonBoatProxy.inst().boatEndReq(), ended => ended || this.#leave());
+  }
+
+  #finish(finish: Finish): void {
+    this.#stop();
+    App.ViewMgr.open(RESULT, finish);
+  }
+
+  #stop(): void {
+    this.#isOver = true;
+    this.lbHp.text = '0';
+    this.imgHp.width = 0;
+    App.ViewMgr.close(QUESTION);
+  }
+
+  #leave(): void {
+    super.closeSelf();
+  }
+
+  /** Whoever leaves has what he has reached. */
+  override closeSelf(): void {
+    if (this.#isOver) {
+      this.#leave();
+      return;
+    }
+    this.scope.add(() => App.ViewMgr.close(QUESTION));
+    ask(App.tr(12624), () => {
+      this.#leave();
+      void DragonBoatProxy.inst().boatEndReq();
+    });
+  }
+
+  // ---- what the server says --------------------------------------------------------------------------------------------
+
+  #move({ addMap, sp = 0, fin }: Move): void {
+    this.#go();
+    const { mt, on } = this.#race ?? { mt: 0, on: 0 };
+    this.lbMm.text = `${Math.floor(mt)}m`;
+    this.lbGet.text = String(Math.floor(on));
+    this.#course.follow(mt);
+    this.#sweep();
+    for (const thing of thingsIn(addMap)) this.#put(thing);
+    this.#course.speed = sp;
+    if (fin) this.#finish(fin);
+  }
+
+  #collide({ end, cvo = [] }: Outcome): void {
+    if (end) {
+      this.#finish(end);
+      return;
+    }
+    const item = Number(DragonBoatConfig.getInitValue('item'));
+    for (const [index, { v }] of cvo.filter(({ ety }) => ety === LOST).entries()) this.#float(v, false, index);
+    for (const { v } of cvo.filter(({ ety }) => ety === GAINED)) screen.gains([{ k: item, v }]);
+    this.#show();
+  }
+
+  #useSkill({ scd = 0, sty, rm = [] }: Skill): void {
+    const [unhurt = 0, blessed = 0, healed = 0] = DragonBoatConfig.numbers('skillData');
+    this.#rest(scd);
+    if (sty === 1) this.#shine(sty, unhurt);
+    if (sty === 3) this.#shine(sty, blessed);
+    for (const { k, v } of rm) {
+      const place = { distance: k, lane: v };
+      if (this.#course.take(place)) this.#things.get(keyOf(place))?.hit();
+    }
+    if (sty === 4) {
+      this.scope.skeleton(this.grpPlayer, HEALING, { x: 40, y: 100, playNum: 1, animationName: 'bf' });
+      this.#float(healed, true);
+    }
+    this.#show();
+    this.#say(DragonBoatConfig.words('skillTalk')[sty - 1]);
+  }
+
+  // ---- the boat --------------------------------------------------------------------------------------------------------
+
+  #touch(event: TouchEvent): void {
+    if (this.#finger.following) return;
+    this.#offset = event.stageX - this.#x;
+    this.#finger.follow(event);
+  }
+
+  #steer({ stageX }: TouchEvent): void {
+    this.#place(Math.max(LEFT, Math.min(RIGHT, stageX - this.#offset)));
+  }
+
+  #place(x: number): void {
+    this.#x = this.grpPlayer.x = this.grpPTouch.x = x;
+  }
+
+  get #skills(): { button: Button; left: Label }[] {
+    const { btnWD, btnZD, btnZF, btnHX, lbWD, lbZD, lbZF, lbHX } = this;
+    const labels = [lbWD, lbZD, lbZF, lbHX];
+    return [btnWD, btnZD, btnZF, btnHX].map((button, index) => ({ button, left: labels[index]! }));
+  }
+
+  /** Skills rest together. */
+  #rest(ms: number): void {
+    const isNew = ms > 0 !== this.#cooldown > 0;
+    this.#cooldown = Math.max(0, ms);
+    for (const { button, left } of this.#skills) {
+      left.text = String(Math.floor(this.#cooldown / 1000));
+      left.visible = ms > 0;
+      if (isNew) UIUtils.setGrayFilter(button, ms > 0);
+    }
+  }
+
+  /** Strength, and what is left of the skills. */
+  #show(): void {
+    const { hp, use, mt, on } = this.#race ?? { hp: 0, use: {} as Race['use'], mt: 0, on: 0 };
+    this.lbMm.text = `${Math.floor(mt)}m`;
+    this.lbGet.text = String(Math.floor(on));
+    this.lbHp.text = String(hp);
+    this.imgHp.width = (HP_WIDTH * hp) / Number(DragonBoatConfig.getInitValue('blood'));
+    for (const [index, { button }] of this.#skills.entries()) button.label = String(use[index + 1] ?? 0);
+  }
+
+  #remark(): void {
+    const remarks = DragonBoatConfig.words('talkText');
+    this.#say(remarks[this.#talkIdx++ % remarks.length]);
+  }
+
+  #shine(skill: number, seconds: number): void {
+    this.#auras[skill]?.clear();
+    const aura = this.scope.part();
+    this.#auras[skill] = aura;
+    aura.clip(this.grpPlayer, AURAS[skill]!, { x: -296, y: -220 });
+    aura.after(seconds * 1000, () => aura.clear());
+  }
+
+  #say(words = ''): void {
+    this.#talkTime = 0;
+    this.#talk.clear();
+    this.itemTalk.lbTalk.text = words;
+    this.itemTalk.visible = Boolean(words);
+    this.#talk.after(TALK_SHOWN_MS, () => {
+      this.itemTalk.visible = false;
+    });
+  }
+
+  /** Several rise one after the other. */
+  #float(num: number, isAdd: boolean, turn = 0): void {
+    const way = this.scope.part();
+    way.after(turn * FLOAT_GAP_MS, () => {
+      const number = ObjectPool.pop<DragonBoatHpItemRenderer>('DragonBoatHpItemRenderer');
+      const [x, y] = [this.#x + 60, COURSE.height - LINE - 50];
+      this.grpItem.addChild(Object.assign(number, { data: { isAdd, num }, x, y }));
+      way.add(() => {
+        number.removeFromParent();
+        ObjectPool.push(number);
+      });
+      way
+        .tween(number)
+        .wait(100)
+        .to({ x: x + 40, y: y - 110 }, 500)
+        .call(() => way.clear());
+    });
+  }
+
+  // ---- the river -------------------------------------------------------------------------------------------------------
+
+  #lay(race: Race | undefined, wait: number): void {
+    this.#empty();
+    const [rate = 1] = DragonBoatConfig.numbers('changeRate');
+    this.#course = new Course(this.grpPTouch, rate, { at: race?.mt, x: this.#x, wait });
+    this.grpItem.addChildAt(this.#drift, 0);
+    for (const thing of thingsIn(race?.map)) this.#put(thing);
+    this.#scroll();
+  }
+
+  /** What is sent again takes the place of what lay there. */
+  #put(thing: Thing): void {
+    const key = keyOf(thing);
+    this.#drop(key);
+    const item = ObjectPool.pop<DragonBoatGameItemRenderer>('DragonBoatGameItemRenderer');
+    item.lay(thing, this.#course.rate);
+    this.#drift.addChildAt(item, 0);
+    this.#things.set(key, item);
+    this.#course.put(thing);
+  }
+
+  #drop(key: string): void {
+    const item = this.#things.get(key);
+    if (!item) return;
+    this.#things.delete(key);
+    item.removeFromParent();
+    ObjectPool.push(item);
+  }
+
+  /** What lies behind is out of sight. */
+  #sweep(): void {
+    for (const [key, { data }] of this.#things) if (this.#course.above(data.distance) < GONE) this.#drop(key);
+  }
+
+  #empty(): void {
+    for (const key of this.#things.keys()) this.#drop(key);
+  }
+
+  #scroll(): void {
+    const { at, rate } = this.#course;
+    this.#drift.y = COURSE.height - LINE + at * rate;
+    this.grpBg.y = COURSE.height - BANKS + ((at * rate) % LOOP);
+  }
+}

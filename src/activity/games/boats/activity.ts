@@ -1,0 +1,146 @@
+import { App } from '../../../core/App';
+import { BaseProxy } from '../../../core/BaseProxy';
+import { event } from '../../../core/EventMgr';
+import type { KV } from '../../../core/GameUtils';
+import { merged } from '../../../core/keys';
+import { merge, notNegative } from '../../../core/merge';
+import { defineModule } from '../../../core/module';
+import { ActivityIds } from '../../framework/ActivityConst';
+import { RUNNING } from '../../framework/ActivityVo';
+import { Activity } from '../../framework/define';
+import { DragonBoatConfig } from './DragonBoatConfig';
+
+export const [RACE, RESULT] = [46704, 46705];
+
+/** What lies in the river: kinds by lane, by distance. */
+export type River = Record<string, Record<string, number>>;
+
+/** A race as the server has it. */
+export interface Race {
+  hp: number;
+  /** Metres that lie behind the boat, and what it has picked up. */
+  mt: number;
+  on: number;
+  /** Metres a second. */
+  sp: number;
+  /** Milliseconds until a skill can be used again. */
+  scd: number;
+  /** How often each skill can still be used. */
+  use: Record<number, number>;
+  skef?: number;
+  fin?: number;
+  map?: River;
+}
+
+/** How a race ended. */
+export interface Finish {
+  mt: number;
+  /** The player has never come so far. */
+  max?: boolean;
+  zz: number;
+  zzup: number;
+  ob?: KV[];
+}
+
+export interface Move extends Partial<Omit<Race, 'fin'>> {
+  addMap?: River;
+  fin?: Finish;
+}
+
+/** What the server makes of things that were hit. */
+export interface Outcome extends Partial<Race> {
+  cvo?: { ety: number; v: number }[];
+  end?: Finish;
+}
+
+export interface Skill extends Partial<Race> {
+  sty: number;
+  ue: number;
+  /** What it has cleared away: distance and lane. */
+  rm?: KV[];
+}
+
+export const DragonBoatEvent = {
+  BOAT_START: event('BOAT_START'),
+  BOAT_MOVE_PUSH: event<Move>('BOAT_MOVE_PUSH'),
+  BOAT_COLLIDE: event<Outcome>('BOAT_COLLIDE'),
+  BOAT_USE_SKILL: event<Skill>('BOAT_USE_SKILL'),
+  BOAT_END: event('BOAT_END'),
+} as const;
+
+const COUNTED = ['hp', 'mt', 'on', 'fin', 'scd', 'use', 'skef', 'sp'] as const;
+const RULES = Object.fromEntries(COUNTED.map(key => [key, notNegative]));
+
+/** Boats race down a river full of things, as far as they hold. */
+export const dragonBoat = new Activity({
+  id: ActivityIds.DragonBoat,
+  field: 'dragonBoat',
+  ctrl: 10098,
+  jumps: { 4900: [] },
+  keys: {
+    /** Races that can still be started. */
+    cn: merged(0, notNegative),
+    mm: merged(0, notNegative),
+    game: undefined as Race | undefined,
+  },
+  red: ({ actState, cn }) => actState === RUNNING && cn > 0,
+  model: Base =>
+    class extends Base {
+      /** Things that were hit and not yet reported: distance and lane. */
+      hitList: { x: number; y: number }[] = [];
+
+      /** Whether a race can be started. */
+      getDragonBoatRed(): boolean {
+        return this.actData?.actState === RUNNING && this.actData.cn !== 0;
+      }
+
+      updateVoGame(body: Partial<Skill> & { a?: number }): void {
+        const game = this.actData?.game;
+        if (!game) return;
+        merge(game, body, { rules: RULES, only: COUNTED });
+        merge(game, { mt: body.a }, { rules: RULES });
+        if (body.sty && Number(body.ue) >= 0) game.use = { ...game.use, [body.sty]: body.ue! };
+      }
+    },
+});
+
+const change = (body: object): void => dragonBoat.model.updateVoGame(body);
+
+export class DragonBoatProxy extends BaseProxy {
+  boatStartReq = this.request(2209, () => ({}), {
+    store: (body: object) => dragonBoat.model.updateActivityByServer(body, 2209),
+    event: DragonBoatEvent.BOAT_START,
+  });
+
+  boatCollideReq = this.request(2211, (pos: string) => ({ pos }), {
+    store: change,
+    event: DragonBoatEvent.BOAT_COLLIDE,
+  });
+
+  boatUseSkillReq = this.request(2212, (ty: number) => ({ ty }), {
+    store: change,
+    event: DragonBoatEvent.BOAT_USE_SKILL,
+  });
+
+  boatEndReq = this.request(2214, () => ({}), {
+    store(body: Finish) {
+      dragonBoat.model.updateActivityByServer(body, 2214);
+      App.ViewMgr.open(RESULT, body);
+    },
+  });
+
+  /** Says in which lane the boat is; nobody answers. */
+  boatReportReq(pos: number): void {
+    this.sendSocketMsg({ protoType: 2210, ver: 1, body: { pos } });
+  }
+}
+
+export default defineModule({
+  configs: { DragonBoatConfig },
+  activityPushes: {
+    2213(body) {
+      change(body);
+      App.EventMgr.event(DragonBoatEvent.BOAT_MOVE_PUSH, body as Move);
+    },
+  },
+});

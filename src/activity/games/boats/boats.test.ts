@@ -1,0 +1,172 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../../../sandbox/testing/game';
+import { App } from '../../../core/App';
+import { LoginEvent } from '../../../core/LoginEvent';
+import { clock, stage } from '../../../engine';
+import { dragonBoat } from './activity';
+import { Course } from './Course';
+
+const [TAB, RACE, RESULT, QUESTION] = [46700, 46704, 46705, 10802];
+const { told, view, touch, pass, command, push, refuse, settle, login } = await startGame();
+const sent = vi.spyOn(App.Socket, 'send');
+const sentOf = (type: number) =>
+  sent.mock.calls.flatMap(([{ protoType, body }]) => (protoType === type ? [body as any] : []));
+
+/** Before the first things of the server's own. */
+const RIVER = { 12: { 2: 1, 0: 3 }, 14: { 2: 4 }, 30: { 2: 2 } };
+const FINISH = { mt: 312, max: true, zz: 4, zzup: 1, ob: [{ k: 46, v: 5 }] };
+
+async function tell(type: number, body: object): Promise<void> {
+  push(type, body);
+  await settle();
+}
+
+/** A race that has just begun, on a river that the test knows. */
+async function start(): Promise<any> {
+  App.ViewMgr.closeAll();
+  await command('activity start 10059');
+  dragonBoat.open();
+  await touch(view(TAB).btnPlay);
+  sent.mockClear();
+  return view(RACE);
+}
+
+async function flow(): Promise<any> {
+  const race = await start();
+  pass(3050);
+  await tell(2213, { mt: 0, on: 0, sp: 10, addMap: RIVER });
+  return race;
+}
+
+beforeEach(() => login());
+
+// ---- the river ---------------------------------------------------------------------------------------------------------
+
+/** What a boat runs into within six seconds, steered slowly from one bank to the other, in frames of this length. */
+function hitsIn(frame: number): string[] {
+  const course = new Course({ width: 40, height: 150 }, 20, { x: 200, wait: 500 });
+  for (let distance = 10; distance < 100; distance += 7)
+    for (const lane of [0, 1, 2, 3, 4])
+      if ((distance * 3 + lane * 5) % 4 < 2) course.put({ lane, distance, type: 1 + ((distance + lane) % 4) });
+  const hits: string[] = [];
+  for (let time = frame; time <= 6000; time += frame) {
+    // The server sends it on its way faster in the middle of the race.
+    if (time > 3000) course.speed = 16;
+    hits.push(...course.pass(frame, 200 + (270 * time) / 6000).map(({ distance, lane }) => `${distance}:${lane}`));
+  }
+  return hits;
+}
+
+test('a boat runs into the same things in the same order, whatever the frames', () => {
+  const smooth = hitsIn(10);
+  expect(smooth.length).toBeGreaterThan(4);
+  for (const frame of [1000 / 60, 1000 / 30, 100, 1000, 3000]) expect(hitsIn(frame)).toEqual(smooth);
+});
+
+// ---- a race ------------------------------------------------------------------------------------------------------------
+
+test('the drum counts to three; then the server hears every half second what was hit, and every two in which lane', async () => {
+  const race = await start();
+  pass(50);
+  const counted = [race.lbDjs.text];
+  for (let second = 0; second < 2; second++) {
+    pass(1000);
+    counted.push(race.lbDjs.text);
+  }
+  expect([counted, race.grpDjs.visible, race.imgNoTouch.visible]).toEqual([['3', '2', '1'], true, true]);
+  pass(1000);
+  expect([race.grpDjs.visible, race.imgNoTouch.visible]).toEqual([false, false]);
+  await tell(2213, { mt: 0, on: 0, sp: 10, addMap: RIVER });
+  pass(2100);
+  const hits = sentOf(2211).map(({ pos }) => pos);
+  expect([hits.join(';'), sentOf(2210)]).toEqual(['12:2;14:2', [{ pos: 2 }, { pos: 2 }]]);
+});
+
+test('a frame of three seconds hits what lay in the way', async () => {
+  await flow();
+  clock.advance(3000);
+  expect(sentOf(2211)).toEqual([{ pos: '12:2;14:2;30:2' }]);
+});
+
+test('the boat follows one finger from bank to bank, also one that is lifted beside the river', async () => {
+  const race = await flow();
+  const { x, y } = race.grpTouch.localToStage(335, 500);
+  const drag = (...way: number[]) => {
+    stage.touches.begin(1, x, y);
+    const places = way.map(by => {
+      stage.touches.move(1, x + by, y);
+      return race.grpPlayer.x;
+    });
+    stage.touches.end(1, x, 2);
+    return places;
+  };
+  expect(drag(40, 600, -600)).toEqual([375, 485, 185]);
+  expect(drag(60)).toEqual([245]);
+});
+
+test('what the server says of hits and skills is shown', async () => {
+  const race = await flow();
+  await touch(race.btnHX);
+  expect([sentOf(2212), race.btnHX.label, race.btnHX.matrix === null]).toEqual([[{ ty: 4 }], '1', false]);
+  expect([race.itemTalk.visible, race.lbHX.text]).toEqual([true, '6']);
+  await tell(2213, { hp: 50, mt: 3.7, on: 2.2 });
+  await touch(race.btnZD);
+  expect([race.lbMm.text, race.lbGet.text, told.length]).toEqual(['3m', '2', 1]);
+  pass(6100);
+  expect([race.btnHX.matrix, race.lbHX.visible]).toEqual([null, false]);
+});
+
+test('the end that the server tells is the end: nothing is hit or counted any more, and the result closes the race', async () => {
+  const race = await flow();
+  await tell(2213, { mt: 312.6, on: 4, fin: FINISH });
+  pass(2000);
+  await tell(2213, { mt: 400, on: 9 });
+  expect([race.lbHp.text, race.lbMm.text, sentOf(2211)]).toEqual(['0', '312m', []]);
+  expect(view(RESULT).lbMt.text).toContain('312m');
+  await touch(view(RESULT).btnOk);
+  expect([view(RESULT), view(RACE), sentOf(2214)]).toEqual([undefined, undefined, []]);
+});
+
+test('who wants to leave is asked; the race goes on until he says so, and he has what he has reached', async () => {
+  const race = await flow();
+  race.closeSelf();
+  await touch(view(QUESTION).cancelBtn);
+  expect(view(RACE)).toBe(race);
+  race.closeSelf();
+  await touch(view(QUESTION).confirmBtn);
+  expect([view(RACE), sentOf(2214).length, view(RESULT) !== undefined]).toEqual([undefined, 1, true]);
+});
+
+test('a race that cannot start closes', async () => {
+  refuse(2209, 1106);
+  await start();
+  refuse(2209, 0);
+  expect([view(RACE), told.length]).toEqual([undefined, 1]);
+});
+
+const cutOff = async () => {
+  App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
+  sent.mockClear();
+  pass(700);
+  expect(sentOf(2211)).toEqual([]);
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+};
+
+test('through a lost connection the boat goes on, and what it hit meanwhile counts', async () => {
+  const race = await flow();
+  await cutOff();
+  pass(600);
+  expect([view(RACE), sentOf(2211)]).toEqual([race, [{ pos: '12:2;14:2' }]]);
+});
+
+test('a race that has ended meanwhile closes, and one whose event is taken away ends with its result', async () => {
+  await flow();
+  await command('time +2m');
+  App.ViewMgr.close(RESULT);
+  await flow();
+  await command('activity remove 10059');
+  pass(200);
+  await settle();
+  expect([view(TAB), view(RESULT) !== undefined]).toEqual([undefined, true]);
+});

@@ -1,0 +1,66 @@
+import { Component, ItemRenderer } from '../../../engine';
+import { Row, wearing } from '../../../ui';
+import { keyOf, middleOf, sizeOf, type Thing } from './Course';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    DragonBoatTalkItemRenderer: DragonBoatTalkItemRenderer;
+  }
+}
+
+interface Look {
+  still?: string;
+  broken?: string;
+}
+
+/** Logs and reefs break, whirlpools are gone, and what is picked up is taken out of the water. */
+const LOOKS: Record<number, Look> = {
+  1: { still: 'lz_mc_zc_mt', broken: 'lz_mc_ps_mt' },
+  2: { still: 'lz_mc_zc_js', broken: 'lz_mc_ps_js' },
+  3: { still: 'lz_mc_xw' },
+};
+const BURST = 'lz_mc_bz';
+const CORNER = { x: -50, y: -40 };
+
+/** Something that lies in the river: it stands at its distance, and the river brings it here. */
+export class DragonBoatGameItemRenderer extends wearing(Row<Thing>, 'DragonBoatGameItemSkin') {
+  protected override draw({ type }: Thing): void {
+    const { still } = LOOKS[type] ?? {};
+    this.imgGame.visible = !still;
+    if (still) this.scope.clip(this.wGroup, still, CORNER);
+  }
+
+  /** Puts it where it lies, on a course of so many pixels a metre. */
+  lay(thing: Thing, rate: number): void {
+    const size = sizeOf(thing.type);
+    const place = { x: middleOf(thing.lane), y: -thing.distance * rate - size };
+    Object.assign(this, { ...place, name: keyOf(thing), width: size, height: size, anchorOffsetX: size / 2 });
+    this.data = thing;
+  }
+
+  hit(): void {
+    const { still, broken } = LOOKS[this.data.type] ?? {};
+    this.scope.clear();
+    if (broken) this.scope.clip(this.wGroup, broken, CORNER);
+    if (still) this.scope.clip(this.wGroup, BURST, { ...CORNER, times: 1 });
+    else this.removeFromParent();
+  }
+}
+
+interface Change {
+  isAdd: boolean;
+  num: number;
+}
+
+/** Hit points that were won or lost. */
+export class DragonBoatHpItemRenderer extends wearing(ItemRenderer<Change>, 'DragonBoatHpItemSkin') {
+  protected override dataChanged(): void {
+    const { isAdd, num } = this.data;
+    this.imgHp.source = isAdd ? 'lzzb_fonts_xl2_png' : 'lzzb_fonts_xl_png';
+    this.lbHp.font = isAdd ? 'zd_fonts_hx_fnt' : 'zd_fonts_dx_fnt';
+    this.lbHp.text = `${isAdd ? '+' : '-'}${num}`;
+  }
+}
+
+/** What the drummer calls. */
+export class DragonBoatTalkItemRenderer extends wearing(Component, 'DragonBoatTalkItemSkin') {}

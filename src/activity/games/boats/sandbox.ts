@@ -1,0 +1,209 @@
+import type { Answers, Player } from '../../../../sandbox/answers';
+import { boards, rankedBy } from '../../../../sandbox/board';
+import { after, luckOf, now } from '../../../../sandbox/life';
+import { grant, type Pairs, pairs } from '../../../../sandbox/player';
+import { host } from '../../sandbox';
+import type { River } from './activity';
+import { dragonboat_control, dragonboat_distance, dragonboat_init } from './tables';
+
+const [NO_RACE, SPENT, RESTS] = [1106, 1107, 1108];
+const [BOARD, TRIES] = [20, 3];
+const ZONGZI = Number(dragonboat_init['item']!.value);
+const FULL = Number(dragonboat_init['blood']!.value);
+const [UNHURT = 0, BLESSED = 0, HEALED = 0] = dragonboat_init['skillData']!.value.split(',').map(Number);
+const [SHIELD, FIRE, BLESSING, REPAIR] = [1, 2, 3, 4];
+const PICKUP = 4;
+const HURTS: Record<number, number> = { 1: 10, 2: 15, 3: 12 };
+const FINISH = 1200;
+/** How far ahead the river is known, how near the first things lie, and how far a fire reaches. */
+const [KNOWN, FREE, REACH] = [130, 45, 45];
+const STEP_MS = 400;
+const COUNTDOWN_MS = 3000;
+/** A crew that says nothing for so long has gone ashore. */
+const SILENCE_MS = 7000;
+const REST_MS = 6000;
+
+interface Race {
+  mt: number;
+  sp: number;
+  hp: number;
+  /** What was picked up, and how much of it was blessed. */
+  on: number;
+  more: number;
+  use: Record<number, number>;
+  map: River;
+  /** Up to where the river is known. */
+  known: number;
+  /** Up to when it has been rowed, and when the crew was last heard. */
+  then: number;
+  heard: number;
+  /** When skills end, and when the next may be used. */
+  until: Record<number, number>;
+  ready: number;
+}
+
+const raceOf = (player: Player): Race | undefined => player.state['boatRace'];
+
+const speedAt = (mt: number): number =>
+  Object.values(dragonboat_control).findLast(({ mileage }) => mileage <= mt)!.speed;
+
+/** Goes on with the river: rows of things with a way through, closer the further one comes. */
+function flood(race: Race, random: () => number): River {
+  const news: River = {};
+  const lanes = [0, 1, 2, 3, 4];
+  while (race.known < race.mt + KNOWN) {
+    race.known += Math.round(9 + random() * 5 - Math.min(3, race.known / 400));
+    const count = random() < 0.3 ? 1 : random() < 0.75 ? 2 : 3;
+    const order = lanes.map(lane => ({ lane, at: random() })).sort((a, b) => a.at - b.at);
+    const row = order.slice(0, count).map(({ lane }) => [lane, 1 + Math.floor(random() * 3)]);
+    if (random() < 0.6) row.push([order[4]!.lane, PICKUP]);
+    news[race.known] = Object.fromEntries(row);
+  }
+  Object.assign(race.map, news);
+  return news;
+}
+
+function begin(player: Player): Race {
+  const time = now();
+  const race: Race = {
+    ...{ mt: 0, sp: speedAt(0), hp: FULL, on: 0, more: 0, use: { 1: 2, 2: 2, 3: 2, 4: 2 }, map: {}, known: FREE },
+    ...{ then: time + COUNTDOWN_MS, heard: time, until: {}, ready: 0 },
+  };
+  player.state['boatRace'] = race;
+  flood(race, luckOf(player));
+  after(player, 'boat race', COUNTDOWN_MS, () => row(player, race));
+  return race;
+}
+
+const shown = ({ mt, sp, hp, on, use, map, ready }: Race) => ({
+  ...{ mt, hp, on, use, map, sp, scd: Math.max(0, ready - now()) },
+});
+
+/** The boat goes on, and its crew hears how far it is. */
+function row(player: Player, race: Race): void {
+  if (raceOf(player) !== race) return;
+  const time = now();
+  race.mt = Math.min(FINISH, race.mt + (race.sp * Math.max(0, time - race.then)) / 1000);
+  race.then = time;
+  race.sp = speedAt(race.mt);
+  const isOver = race.mt >= FINISH || time - race.heard > SILENCE_MS;
+  const { mt, on, sp } = race;
+  player.push(2213, { mt, on, sp, addMap: flood(race, luckOf(player)), ...(isOver && { fin: finish(player, race) }) });
+  if (!isOver) after(player, 'boat race', STEP_MS, () => row(player, race));
+}
+
+const bestOf = (player: Player): number => player.state['boatBest'] ?? 0;
+
+/** What the distance brings, and what was picked up. */
+function finish(player: Player, { mt, on, more }: Race) {
+  delete player.state['boatRace'];
+  const metres = Math.floor(mt);
+  const row = Object.values(dragonboat_distance).findLast(({ mileage }) => Number(mileage.split('-')[0]) <= metres)!;
+  const prizes: Pairs = on + more ? [{ k: ZONGZI, v: on + more }, ...pairs(row.reward)] : pairs(row.reward);
+  const sums = new Map<number, number>();
+  for (const { k, v } of prizes) sums.set(k, (sums.get(k) ?? 0) + v);
+  const max = metres > bestOf(player);
+  if (max) player.state['boatBest'] = metres;
+  return {
+    mt: metres,
+    max,
+    zz: on,
+    zzup: more,
+    ob: grant(
+      player,
+      [...sums].map(([k, v]) => ({ k, v })),
+    ),
+  };
+}
+
+/** What becomes of a thing that the boat has run into. */
+function meet(race: Race, type: number): { ety: number; v: number } | undefined {
+  const lasts = (skill: number) => (race.until[skill] ?? 0) > now();
+  if (type === PICKUP) {
+    race.on++;
+    if (lasts(BLESSING)) race.more++;
+    return { ety: 1, v: lasts(BLESSING) ? 2 : 1 };
+  }
+  if (lasts(SHIELD)) return undefined;
+  race.hp = Math.max(0, race.hp - HURTS[type]!);
+  return { ety: 2, v: HURTS[type]! };
+}
+
+function takeOut(race: Race, distance: number, lane: number): number {
+  const type = race.map[distance]?.[lane] ?? 0;
+  if (type) delete race.map[distance]![lane];
+  return type;
+}
+
+const farthest = (place: number): number => Math.max(60, FINISH - 13 * place);
+
+boards[BOARD] = player => {
+  const best = bestOf(player);
+  const place = Array.from({ length: 50 }, (_, index) => index + 1).find(r => farthest(r) < best) ?? 0;
+  const { as, me } = rankedBy(player, place || 50, farthest, best, 'kl');
+  return { as, me: { ...me, r: place } };
+};
+
+export const answers: Answers = {
+  ...host(
+    10_059,
+    player => ({
+      cn: TRIES,
+      mm: 0,
+      /** Whoever comes back finds the race as it is now. */
+      get game() {
+        const race = raceOf(player);
+        return race && shown(race);
+      },
+    }),
+    {
+      2209({ actState, cn }, _, player) {
+        if (actState !== 1 || cn <= 0) return { state: SPENT };
+        return { cn: cn - 1, news: { game: shown(begin(player)) } };
+      },
+    },
+    () => ({ cn: TRIES }),
+  ),
+  2210(_, player) {
+    const race = raceOf(player);
+    if (race) race.heard = now();
+    return null;
+  },
+  2211({ pos }, player) {
+    const race = raceOf(player);
+    if (!race) return { state: NO_RACE };
+    const hits = String(pos)
+      .split(';')
+      .map(pair => pair.split(':').map(Number) as [number, number]);
+    const cvo = hits.flatMap(([distance, lane]) => {
+      const type = takeOut(race, distance, lane);
+      return (type && meet(race, type)) || [];
+    });
+    return { hp: race.hp, on: race.on, cvo, ...(race.hp <= 0 && { end: finish(player, race) }) };
+  },
+  2212({ ty }, player) {
+    const race = raceOf(player);
+    if (!race) return { state: NO_RACE };
+    if (race.ready > now() || !race.use[ty]) return { state: RESTS };
+    race.use[ty]!--;
+    race.ready = now() + REST_MS;
+    race.until[ty] = now() + 1000 * (ty === SHIELD ? UNHURT : BLESSED);
+    if (ty === REPAIR) race.hp = Math.min(FULL, race.hp + HEALED);
+    const near = Object.keys(race.map)
+      .map(Number)
+      .filter(distance => ty === FIRE && distance > race.mt && distance < race.mt + REACH);
+    const rm = near.flatMap(distance =>
+      Object.entries(race.map[distance]!)
+        .filter(([, type]) => type !== PICKUP)
+        .map(([lane]) => ({ k: distance, v: Number(lane) })),
+    );
+    for (const { k, v } of rm) takeOut(race, k, v);
+    return { scd: REST_MS, sty: ty, ue: race.use[ty], hp: race.hp, rm };
+  },
+  2214(_, player) {
+    const race = raceOf(player);
+    return race ? finish(player, race) : { state: NO_RACE };
+  },
+};
+
+export const openings = { 46705: '{ mt: 863, max: true, zz: 21, zzup: 6, ob: [{ k: 46, v: 82 }, { k: 1, v: 30 }] }' };
