@@ -1,6 +1,6 @@
-import type { Display } from '../../src/engine';
+import type { Display, Group } from '../../src/engine';
 import type { HostPage } from '../../src/start/page';
-import { type Mood, openChannel, type Place } from './kits';
+import { type FriendSlot, type Mood, openChannel, type Place } from './kits';
 import { choose, openPayment } from './pay';
 
 /** What a channel's page would say: its settings, and who plays. Here the address says it, and everybody may log in. */
@@ -36,12 +36,20 @@ page.scene = query.get('scene') ?? undefined;
 
 const pay = (order: string, name: string, price: string) => openPayment(page._gameCfg_!.accURL, order, name, price);
 
-/** Stands in for the friends' heads that the host draws. */
-let friends: Display | undefined;
+/** What the host draws of friends lies over the whole stage. */
+let friends: Group | undefined;
+let head: (x: number, y: number, size: number) => Display;
 if (page._gameCfg_.platform === 'wxgame') {
-  void import('../../src/engine').then(({ Rect }) => {
-    friends = new Rect(200, 200, 0x4ddd3e, 0.5);
+  void import('../../src/engine').then(({ Group, Rect }) => {
+    friends = new Group();
+    head = (x, y, size) => Object.assign(new Rect(size, size, 0x4ddd3e, 0.5), { x, y });
   });
+}
+
+/** Puts a friend's head where the game has room for one. */
+function drawFriends(slots: FriendSlot[]): void {
+  friends!.removeChildren();
+  for (const { measuredX, measuredY, imgW } of slots) friends!.addChild(head(measuredX, measuredY, imgW));
 }
 
 /** The app's own button: it lies over everything in the game, whatever opens there. */
@@ -71,7 +79,8 @@ const calls = openChannel(
       page.removeLoading?.();
       page.setloadtxt = undefined;
     },
-    frame: () => friends!,
+    frame: (width, height) => Object.assign(friends!, { width, height }),
+    drawFriends,
     lay,
   },
   (query.get('kit') ?? 'kind') as Mood,

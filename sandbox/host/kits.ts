@@ -19,10 +19,18 @@ export interface Desk {
   say(title: string, words?: string): void;
   /** Takes away what covers the game until that shows something. */
   uncover(): void;
-  /** Where the host draws the player's friends. */
-  frame(): Display;
+  /** Where the host draws the player's friends, and has drawn them. */
+  frame(width: number, height: number): Display;
+  drawFriends?(slots: FriendSlot[]): void;
   /** Lays a button over the game, at a place told in shares of the stage; answers how to take it away. */
   lay(place: Place, tapped: () => void): { destroy(): void };
+}
+
+/** Room for a friend's head, on the stage. */
+export interface FriendSlot {
+  measuredX: number;
+  measuredY: number;
+  imgW: number;
 }
 
 export type Place = [left: number, top: number, width: number, height: number];
@@ -182,8 +190,9 @@ export function openChannel(
       postMessage(message) {
         calls.push(['postMessage', message]);
         if ('from_type' in message && message.from_type === 'share') invited();
+        if ('friendsPost' in message) desk.drawFriends?.(message.friendsPost as FriendSlot[]);
       },
-      createDisplayObject: () => desk.frame(),
+      createDisplayObject: (_, width, height) => desk.frame(width, height),
     }),
   });
 

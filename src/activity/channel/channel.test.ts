@@ -29,7 +29,7 @@ async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
   laid = [];
   const desk = {
     ...{ pace: 10, player: () => ({}) as SdkData, pay: async () => true, say() {}, uncover() {} },
-    frame: () => new Rect(),
+    frame: (width: number, height: number) => new Rect(width, height),
     lay(_: unknown, tapped: () => void) {
       laid.push(tapped);
       return { destroy: () => void laid.splice(laid.indexOf(tapped), 1) };
@@ -208,9 +208,11 @@ describe('sharing', () => {
     await playOn('wxgame');
     const fired = vi.spyOn(platform, 'fireEvent').mock.calls;
     const events = () => fired.splice(0).map(([event]) => event);
-    open(44008);
+    const { getbtn1 } = open(44008);
     pass(600);
     expect(events()).toEqual(['shareToFriend']);
+    const { x, y } = getbtn1.localToStage(20, 20);
+    expect(stage.hitTest(x, y)).toBe(getbtn1);
     App.ViewMgr.open(44009);
     pass(600);
     expect(events()).toEqual(['closeShareMessageToFriend']);

@@ -113,7 +113,10 @@ export class WxPlatform extends MiniPlatform {
   openWxDataContext(): void {
     this.#friends ??= page.createOpenDataContext?.();
     this.#friendsView ??= this.#friends?.createDisplayObject(null, stage.width, stage.height);
-    if (this.#friendsView && inGame.isOpen(SHARE_SCREEN)) stage.addChild(this.#friendsView);
+    if (!this.#friendsView || !inGame.isOpen(SHARE_SCREEN)) return;
+    // It covers the whole stage: taps are for what lies below.
+    this.#friendsView.touchEnabled = false;
+    stage.addChild(this.#friendsView);
   }
 
   #post(from_type: string, rest: object = {}): void {
