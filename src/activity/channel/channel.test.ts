@@ -204,8 +204,9 @@ describe('sharing', () => {
     expect(states()[2]).toBe('got');
   });
 
-  test("the host's friends leave with what covers the window, and with it", async () => {
+  test("the host's friends take no taps, and leave with what covers the window, and with it", async () => {
     await playOn('wxgame');
+    inGame.isOpen = view => App.ViewMgr.isOpen(view);
     const fired = vi.spyOn(platform, 'fireEvent').mock.calls;
     const events = () => fired.splice(0).map(([event]) => event);
     const { getbtn1 } = open(44008);
