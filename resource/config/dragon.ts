@@ -79,6 +79,40 @@ export const npc_group = {
   })),
 };
 
+// ---- who grows with the player ---------------------------------------------------------------------------------------
+
+const BY_LEVEL = 10_000;
+/** From this group of the campaign on all six places are taken. */
+const WHOLE = 20;
+
+/** A line-up of the campaign that has grown to a level. */
+const grown = (level: number, group: number): number => Math.round(level) * BY_LEVEL + group;
+
+/** Who waits on the ladders of modes, grown to a level: a number for stages' rows. */
+export const guards = (level: number, group: number): number =>
+  grown(level, WHOLE + (group % (CHAPTERS.length * STAGES - WHOLE)));
+
+export const isGuard = (gid: number): boolean => gid >= BY_LEVEL;
+export const guarded = (gid: number) => ({ level: Math.floor(gid / BY_LEVEL), group: gid % BY_LEVEL });
+
+/** Gives a row in the tables to who is shown before he is fought. */
+function shown(gid: number): number {
+  const groups: Record<number, (typeof npc_group)[number]> = npc_group;
+  groups[gid] = groups[guarded(gid).group]!;
+  return gid;
+}
+
+/** The same for modes that show who leads a line-up before it is fought. */
+export const shownGuards = (level: number, group: number): number => shown(guards(level, group));
+
+/** Combat power of players who beat guards of that level every other time, as trials from level 10 to 62 gave it. */
+export const equalPower = (level: number): number => rounded(5000 * level * (1 + (level / 120) ** 2));
+
+// ---- stages ----------------------------------------------------------------------------------------------------------
+
+/** After the first chapter's rabble: a little weaker than those whom a stage lets in. */
+const LEVELS_A_STAGE = 1.1;
+
 export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
   const chapterid = Math.ceil(id / STAGES);
   return {
@@ -86,7 +120,7 @@ export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
     chapterid,
     openlv: Math.max(1, id - 2),
     npcs: `${1000 + chapterid},3`,
-    monsters: id,
+    monsters: id > STAGES ? shown(grown(LEVELS_A_STAGE * id, id)) : id,
     income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)};9:1`,
     reward: `1:${20 + id};2:${rounded(3000 * id)};3:${rounded(30 * id)};30201:${5 + id}`,
     drop: dropOf(Math.min(3, Math.ceil(chapterid / 4))),
@@ -121,24 +155,3 @@ export const dragon_online = each(1, MINUTES.length, id => ({
   time: MINUTES[id - 1]! * 60,
   reward: ['2:20000', '30004:5', '1:50', '30101:1', '30202:5', '30102:1'][id - 1],
 }));
-
-// ---- who waits on the ladders of modes -------------------------------------------------------------------------------
-
-const BY_LEVEL = 10_000;
-/** From this group of the campaign on all six places are taken. */
-const WHOLE = 20;
-
-/** A line-up of the campaign that has grown to the strength of players of a level: a number for stages' rows. */
-export const guards = (level: number, group: number): number =>
-  Math.round(level) * BY_LEVEL + WHOLE + (group % (CHAPTERS.length * STAGES - WHOLE));
-
-export const isGuard = (gid: number): boolean => gid >= BY_LEVEL;
-export const guarded = (gid: number) => ({ level: Math.floor(gid / BY_LEVEL), group: gid % BY_LEVEL });
-
-/** The same for modes that show who leads a line-up before it is fought: it gets a row in the tables. */
-export function shownGuards(level: number, group: number): number {
-  const gid = guards(level, group);
-  const groups: Record<number, (typeof npc_group)[number]> = npc_group;
-  groups[gid] = groups[guarded(gid).group]!;
-  return gid;
-}

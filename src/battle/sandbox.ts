@@ -1,4 +1,4 @@
-import { guarded, isGuard, npc_group } from '../../resource/config/dragon';
+import { equalPower, guarded, isGuard, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight } from '../../sandbox/fight';
 import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
@@ -40,14 +40,14 @@ const GREEN = 5;
 const FIRST_PACE = 2;
 const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN);
 
-/** Players of that level have about so many stars. */
-const starAt = (level: number): number => 2 + Math.round(level / 10);
+/** Players of that level have about so many stars: it comes to one after the other of six. */
+const starAt = (level: number, place: number): number => 2 + Math.floor(level / 10 + (place - 0.5) / PLACES.length);
 
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
 export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
   if (isGuard(gid)) {
     const { level, group } = guarded(gid);
-    return foes(group, level).map(one => ({ ...one, sr: starAt(level) }));
+    return foes(group, level).map(one => ({ ...one, sr: starAt(level, one.p) }));
   }
   const group = (npc_group as Record<number, { npc: string; library: string }>)[gid] ?? npc_group[1]!;
   const ids = (group.npc === '-1' ? group.library : group.npc).split(';').map(Number).slice(0, 6);
@@ -56,7 +56,7 @@ export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
 
 /** What is said of their strength: much the same as players of their level have. */
 export const powerOf = (gid: number): number => {
-  if (isGuard(gid)) return Math.round(400 * guarded(gid).level ** 2);
+  if (isGuard(gid)) return equalPower(guarded(gid).level);
   return gid > GREEN ? 860_000 : 6000 * gid;
 };
 

@@ -114,10 +114,10 @@ export const answers: Answers = {
   5203: ({ hids }, player) => {
     const state = campaign(player);
     const { monsters, reward, chapterid } = dragon_base[state.stage]!;
-    const strength = state.wins === undefined ? undefined : state.wins ? 1 : 2000;
-    const fr = fightOf(player, hids, foes(monsters, strength), {
-      type: CAMPAIGN_FIGHT,
-      name: dragon_chapter[chapterid]!.name,
+    const { name } = dragon_chapter[chapterid]!;
+    const fr = fightOf(player, hids, foes(monsters), {
+      ...{ type: CAMPAIGN_FIGHT, name },
+      ...(state.wins !== undefined && { wins: state.wins }),
     });
     if (!fr.w) {
       state.rested = Date.now() + REST * 1000;

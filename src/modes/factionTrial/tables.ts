@@ -1,5 +1,5 @@
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
-import { guards } from '../../../resource/config/dragon';
+import { equalPower, guards } from '../../../resource/config/dragon';
 
 export const built = [36];
 
@@ -34,7 +34,7 @@ export const practice_base = byId(
       storey: below + 1,
       npc: guards(FIRST_LEVEL + HARDER * below, below + faction * 7),
       name: LEVEL_NAMES + below + 1,
-      condition: rounded(60_000 * 1.12 ** below),
+      condition: equalPower(FIRST_LEVEL + HARDER * below),
       desc: ASKED,
       number: Math.min(5, 1 + Math.floor(below / 5)),
       show: '30204;30102',

@@ -1,7 +1,8 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
+import { ATTACK, attributesOf, type Hero as Fighter, LIFE } from '../../../sandbox/fight/fighter';
 import { everyDay } from '../../../sandbox/life';
-import { grant, pairs } from '../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../sandbox/player';
 import { SHORT, sellTry } from '../../../sandbox/tries';
 import { fighters, fightOf, readLineUp } from '../../battle/sandbox';
 import { shadow_checkpoint, shadow_init } from './tables';
@@ -9,7 +10,7 @@ import { shadow_checkpoint, shadow_init } from './tables';
 const setting = (name: string): string => shadow_init[name]!.value;
 
 function own(player: Player): { n: number; b: number; points: number } {
-  player.state['shadow'] ??= { n: 0, b: 0, points: 260 };
+  player.state['shadow'] ??= { n: 0, b: 0, points: isNew(player) ? 0 : 260 };
   return player.state['shadow'];
 }
 
@@ -25,8 +26,14 @@ everyDay(player => {
 
 boards[46] = player => rankedBy(player, 19, place => Math.max(10, 820 - place * 30), own(player).points);
 
-/** The second mirror is as strong as who looks into it. */
-const EQUAL = 2;
+/** How strong each mirror is beside who looks into it. */
+const STRENGTH = [0.85, 1, 1.06, 1.12, 1.25];
+
+function reflected(one: Fighter, mirror: number): Fighter {
+  const own = attributesOf(one);
+  const attributes = Object.fromEntries([ATTACK, LIFE].map(id => [id, own[id]! * STRENGTH[mirror - 1]!]));
+  return { ...one, attributes };
+}
 
 export const answers: Answers = {
   6571: (_, player) => told(player),
@@ -35,7 +42,7 @@ export const answers: Answers = {
     const checkpoint = shadow_checkpoint[id];
     if (!checkpoint || record.n >= Number(setting('freeTimes')) + record.b) return SHORT;
     record.n++;
-    const mirror = fighters(player, readLineUp(hids)).map(one => ({ ...one, sr: Math.max(1, one.sr + id - EQUAL) }));
+    const mirror = fighters(player, readLineUp(hids)).map(one => reflected(one, id));
     const fr = fightOf(player, hids, mirror, { type: 31, name: checkpoint.name });
     if (fr.w) record.points += 10 * id;
     return { ...told(player), fr, ob: grant(player, pairs(fr.w ? checkpoint.winaward : checkpoint.loseaward)) };

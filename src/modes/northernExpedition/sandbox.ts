@@ -4,10 +4,12 @@ import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { fightOf, foes, healthAfter } from '../../battle/sandbox';
+import { atOpening } from '../shared/sandbox';
 import { expedition_init } from './tables';
 
 type Health = Record<number, number>;
 
+const EXPEDITION = 25;
 const STAGES = 10;
 /** The first enemies are weaker than the player, the last as strong as he. */
 const [BEHIND, LEVELS_A_STAGE] = [14, 1.4];
@@ -47,10 +49,13 @@ const told = (player: Player): object => {
   return march;
 };
 
-everyDay(player => {
+function beginAnew(player: Player): void {
   player.state['wuheng'] = begin(player);
   player.push(3054, told(player));
-});
+}
+
+everyDay(beginAnew);
+atOpening(EXPEDITION, beginAnew);
 
 const chests: Record<number, string> = {
   0: expedition_init['hardReward']!.value,

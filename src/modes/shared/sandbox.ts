@@ -1,7 +1,7 @@
 import { open_base } from '../../../resource/config/unlock';
 import type { Player } from '../../../sandbox/answers';
 import { type contest, now, rivals } from '../../../sandbox/life';
-import { isNew, pairs } from '../../../sandbox/player';
+import { heard, isNew, pairs } from '../../../sandbox/player';
 import type { Person } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
 import { fightOf, lineUps } from '../../battle/sandbox';
@@ -10,6 +10,17 @@ import type { Duel, Side } from './duels';
 
 /** Whether the player's level opens a system. */
 export const hasReached = ({ record }: Player, system: number): boolean => record.l >= open_base[system]!.openlv;
+
+/** Lets a mode begin for a newcomer as soon as his level opens it: who waits for him there is as strong as he is then. */
+export function atOpening(system: number, begin: (player: Player) => void): void {
+  heard.push(player => {
+    const opened = `opened ${system}`;
+    player.state[opened] ??= !isNew(player);
+    if (player.state[opened] || !hasReached(player, system)) return;
+    player.state[opened] = true;
+    begin(player);
+  });
+}
 
 /** Places that share a prize, and a title for the best. */
 interface Band {
