@@ -6,12 +6,12 @@ import type { Painter, Painters } from './painters';
 
 /** The festival of a general: the stage that he stands on, the chest that is drawn from, and its days. */
 
-/** Rays from a point, every other one left out. */
+/** Rays from a point, every other one left out; one goes straight up. */
 function rays(c: Context, x: number, y: number, reach: number, colour: string): void {
   for (let ray = 0; ray < 28; ray += 2) {
     c.beginPath();
     c.moveTo(x, y);
-    c.arc(x, y, reach, (ray / 14) * Math.PI, ((ray + 1) / 14) * Math.PI);
+    c.arc(x, y, reach, ((ray + 0.5) / 14) * Math.PI, ((ray + 1.5) / 14) * Math.PI);
     c.closePath();
     c.fillStyle = glow(c, x, y, reach, [0, `${colour}b0`], [1, `${colour}00`]);
     c.fill();

@@ -128,7 +128,8 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
 export class ActivityFace extends wearing(Row<ActivityTab>, 'ActivityFaceSkin') {
   protected override draw({ id, name, red, viewConst }: ActivityTab): void {
     const { actData } = ActivityUtil.getActivityModelById(id!)!;
-    this.banner.source = actData?.atmp?.banner ?? '';
+    // Further ones belong to its pages.
+    this.banner.source = actData?.atmp?.banner.split(';')[0] ?? '';
     this.itemName.text = name;
     this.red.visible = red;
     const tick = () => {
