@@ -174,8 +174,10 @@ describe('sharing', () => {
     await playOn('wxgame', 'never');
     const view = open(44008);
     expect(buttons(view)).toEqual(['分享!', '分享!', '分享!', '分享']);
-    await touch(view.getbtn1);
-    expect(shareGift.entry.st).toBe(0);
+    const fired = vi.spyOn(platform, 'fireEvent').mock.calls;
+    pass(500);
+    for (let time = 0; time < 2; time++) await touch(view.getbtn1);
+    expect([shareGift.entry.st, fired.filter(([event]) => event === FireEventType.SHARE).length]).toEqual([0, 1]);
     const { shareCallback } = platform as unknown as { shareCallback(): void };
     for (let time = 0; time < 2; time++) shareCallback.call(platform);
     await heard();

@@ -1,9 +1,9 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { type Button, DialogView, showItems, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
+import { openHostDialog } from '../hostDialog';
 import { authentication, confirm, PHONE, type Proof, REAL_NAME } from './activity';
 
 /** Each with the text that offers it, the channel's switch, and what opens the channel's dialog. */
@@ -50,8 +50,7 @@ export class AuthenticationMainView extends wearing(DialogView, 'AuthenticationM
       void authentication.proxy.authenticationGiftRewardReq(proof);
       return;
     }
-    // The channel may take its time, or never answer.
-    screen.toast('在平台完成认证后，即可领取奖励');
-    void platform.fireEvent(PROOFS[proof].dialog, () => confirm(proof));
+    const prove = () => void platform.fireEvent(PROOFS[proof].dialog, () => confirm(proof));
+    openHostDialog('在平台完成认证后，即可领取奖励', prove);
   }
 }

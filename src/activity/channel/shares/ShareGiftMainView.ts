@@ -5,6 +5,7 @@ import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { type Button, DialogView, ItemIconView, icons, RewardState, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
+import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
 import { DAILY, groupState, openPreview, report, ShareGiftEvent, share, shareGift, waits } from './activity';
 
@@ -119,7 +120,6 @@ export class ShareGiftMainView extends wearing(DialogView, 'ShareGiftMainSkin') 
   }
 
   #share(done: () => void): void {
-    screen.toast('分享成功后，奖励即可领取');
-    share(done);
+    openHostDialog('分享成功后，奖励即可领取', () => share(done));
   }
 }
