@@ -1,5 +1,6 @@
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
-import { grant, type Pairs } from '../../sandbox/player';
+import { grant, type Pairs, pairs } from '../../sandbox/player';
+import { mailPrize } from '../social/mail/sandbox';
 
 /** An activity as the server keeps it; when its state ends stands for the time left. */
 interface Running {
@@ -125,6 +126,15 @@ export function countPayment(player: Player, price: number): void {
 const ENDINGS = new Map<number, (activity: Running, player: Player) => void>();
 export const atItsEnd = (id: number, bring: (activity: Running, player: Player) => void): void =>
   void ENDINGS.set(id, bring);
+
+/** Mails what a place on a board brings; prizes stand as "1,items|2-5,items". */
+export function mailPlace(player: Player, board: string, place: number, prizes: string): void {
+  for (const band of prizes.split('|')) {
+    const [range = '', items = ''] = band.split(/,(.*)/);
+    const [first = 0, last = first] = range.split('-').map(Number);
+    if (first <= place && place <= last) mailPrize(player, board, place, pairs(items));
+  }
+}
 
 export const answers: Answers = {
   2101(_, player) {

@@ -45,6 +45,13 @@ test('a fight wounds the beast, shows how far the player has come, and leads bac
   await command('time +45s');
   pass(45_000);
   expect([view(BEAST).btnFight.label, act10124.model.updateRed()]).toEqual([App.tr(22317), 1]);
+  beasts()[5].hp = 1;
+  await fight();
+  expect(player.state['mails'].mails[0].rc).toEqual([App.tr(22307), '1']);
+  await touch(view(WON).tips);
+  pass(500);
+  await settle();
+  expect([view(BEAST).btnFight.visible, view(MAP).item5.labF.text]).toEqual([false, player.record.n]);
 });
 
 test('others hunt too: a beast that falls is grey on the map and can be fought no more, until another one comes', async () => {

@@ -4,7 +4,8 @@ import { contest, lives, now, until } from '../../../../sandbox/life';
 import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { fightOf, foes } from '../../../battle/sandbox';
-import { heldBy, host } from '../../sandbox';
+import { heldBy, host, mailPlace } from '../../sandbox';
+import { NAMES } from './tables';
 
 const ID = 10_124;
 const MINUTE = 60_000;
@@ -16,11 +17,11 @@ const OTHERS_STRIKE = 4000;
 const GONE = { state: 1106 };
 const RESTING = { state: 1107 };
 
-/** Its lives, how strong its guards are beside the player, and what a fight brings. */
+/** Its lives, how strong its guards are beside the player, what a fight brings, and how much gold the first place. */
 const KINDS = [
-  { life: 2_000_000, harder: -4, group: 24, brings: '2:20000;30201:2' },
-  { life: 4_000_000, harder: 0, group: 31, brings: '2:40000;30201:4' },
-  { life: 9_000_000, harder: 3, group: 42, brings: '2:80000;30201:8;1:20' },
+  { life: 2_000_000, harder: -4, group: 24, brings: '2:20000;30201:2', best: 300 },
+  { life: 4_000_000, harder: 0, group: 31, brings: '2:40000;30201:4', best: 600 },
+  { life: 9_000_000, harder: 3, group: 42, brings: '2:80000;30201:8;1:20', best: 1500 },
 ];
 /** Which of them comes to each place. */
 const PLACES: Record<string, number> = { 1: 0, 2: 1, 3: 0, 4: 1, 5: 2 };
@@ -70,13 +71,14 @@ function strike(player: Player, place: string, wanted: number, id = player.recor
   const dealt = Math.min(it.hp, Math.round(wanted));
   it.hp -= dealt;
   harm[place]!.add(player, dealt, id);
-  if (!it.hp)
-    leave(
-      it,
-      hunters(player, place)
-        .slice(0, 3)
-        .map(({ n }) => ({ k: n })),
-    );
+  if (it.hp) return;
+  const all = hunters(player, place);
+  leave(
+    it,
+    all.slice(0, 3).map(({ n }) => ({ k: n })),
+  );
+  const kind = PLACES[place]!;
+  mailPlace(player, NAMES[kind]!, own(player, place).k, prizes(KINDS[kind]!.best));
 }
 
 /** Beasts come and go, and others hunt them too. */
@@ -115,9 +117,7 @@ export const answers = host(
     return {
       vo: {
         npc: nids.map(nid => `${nid},1`).join(';'),
-        reward1: prizes(300),
-        reward2: prizes(600),
-        reward3: prizes(1500),
+        ...Object.fromEntries(KINDS.map(({ best }, kind) => [`reward${kind + 1}`, prizes(best)])),
       },
       pn: Object.fromEntries(pn),
       rcd: NEWS,
@@ -138,7 +138,7 @@ export const answers = host(
       if (!it || it.st) return GONE;
       if (rests(player)) return RESTING;
       const { brings } = KINDS[PLACES[pos]!]!;
-      const fr = fightOf(player, hids, foes(it.nid), { type: 32 });
+      const fr = fightOf(player, hids, foes(it.nid), { type: 32, name: NAMES[PLACES[pos]!] });
       const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
       strike(player, pos, dealt * WEIGHT);
       player.state['beasts rest'] = now() + REST;

@@ -38,6 +38,8 @@ test('each fight takes a try and adds to the damage, won or lost; its end tells 
   open(RANKING);
   await settle();
   expect(view(RANKING).btnShare.visible).toBe(true);
+  await command(`activity end ${ID}`);
+  expect(player.state['mails'].mails[0].rc).toEqual(['虎牢讨魔', String(mr)]);
 });
 
 test('who has no try left buys one, dearer each time, until none is sold', async () => {

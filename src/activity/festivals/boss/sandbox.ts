@@ -7,9 +7,11 @@ import { SHORT, sellTry } from '../../../../sandbox/tries';
 import { personOf } from '../../../../sandbox/world';
 import { SaveArrayType } from '../../../battle/lineUp';
 import { fighters, fightOf, foes, lineUps, shownAs } from '../../../battle/sandbox';
-import { host } from '../../sandbox';
+import { atItsEnd, host, mailPlace } from '../../sandbox';
 import { BOSS, BOSS_NAME } from './boss';
+import { activity_base } from './tables';
 
+const ID = 10_068;
 const BOARD = 24;
 const PRICES = '1:50;1:80;1:120;1:200';
 const [FREE, FOR_SALE] = [3, 8];
@@ -42,22 +44,27 @@ const own = (player: Player) => {
   return { mr: p > 0 ? r : 0, td: p };
 };
 
+atItsEnd(ID, (_, player) => mailPlace(player, activity_base[1_006_801]!.name, own(player).mr, PRIZES));
+
 export const answers = host(
-  10_068,
-  player => ({
-    bt: {
-      ...{ time: { k: FREE, v: FOR_SALE }, spend: pairs(PRICES), clean: 28 },
-      ...{ hero: FAVOURED.join(';'), multiple: BONUS, show: '1;30203;30201;28;2' },
-      ...{ background: 'scene_arena_dusk_魔_jpg', rank: PRIZES },
-    },
-    ...{ af: 0, ac: 0, ab: 0, bo: BOSS },
-    get mr() {
-      return own(player).mr;
-    },
-    get td() {
-      return own(player).td;
-    },
-  }),
+  ID,
+  player => {
+    harm.reset(player);
+    return {
+      bt: {
+        ...{ time: { k: FREE, v: FOR_SALE }, spend: pairs(PRICES), clean: 28 },
+        ...{ hero: FAVOURED.join(';'), multiple: BONUS, show: '1;30203;30201;28;2' },
+        ...{ background: 'scene_arena_dusk_魔_jpg', rank: PRIZES },
+      },
+      ...{ af: 0, ac: 0, ab: 0, bo: BOSS },
+      get mr() {
+        return own(player).mr;
+      },
+      get td() {
+        return own(player).td;
+      },
+    };
+  },
   {
     2221: ({ ab }, _, player) => (sellTry(player, PRICES, ab, FOR_SALE) ? { ab: ab + 1 } : SHORT),
     2222({ af, ab, actState }, { hids }, player) {

@@ -5,8 +5,8 @@ import { grant, heard, type Pairs, pairs, take } from '../../../../sandbox/playe
 import { SHORT } from '../../../../sandbox/tries';
 import { people } from '../../../../sandbox/world';
 import { counted, LOGIN } from '../../../account/task/sandbox';
-import { mailLetter, mailPrize } from '../../../social/mail/sandbox';
-import { atItsEnd, giveOnce, heldBy, host, pushChange } from '../../sandbox';
+import { mailLetter } from '../../../social/mail/sandbox';
+import { atItsEnd, giveOnce, heldBy, host, mailPlace, pushChange } from '../../sandbox';
 import { glory_city, glory_manage, glory_mission, kindOf } from './tables';
 
 const ID = 10_087;
@@ -169,14 +169,7 @@ function start(player: Player) {
   };
 }
 
-atItsEnd(ID, ({ gy }, player) => {
-  const [, items] =
-    bandsOf(glory_manage[1].rank).find(([range]) => {
-      const [first = 0, last = first] = range.split('-').map(Number);
-      return gy >= first && gy <= last;
-    }) ?? [];
-  if (items) mailPrize(player, '筑城榜', gy, pairs(items));
-});
+atItsEnd(ID, ({ gy }, player) => mailPlace(player, '筑城榜', gy, glory_manage[1].rank));
 
 export const answers = host(
   ID,
