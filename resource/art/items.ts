@@ -38,6 +38,7 @@ export const ITEMS = {
   wood: ['wood-pile', 'wood'],
   iron: ['metal-bar', 'steel'],
   stone: ['stone-block', 'steel'],
+  brick: ['brick-wall', 'azure'],
   silk: ['rolled-cloth', 'rose'],
   chest: ['locked-chest', 'wood'],
   goldchest: ['open-treasure-chest', 'gold'],

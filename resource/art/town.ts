@@ -213,8 +213,7 @@ function scaffold(c: Context, w: number, h: number): void {
   c.scale(1, 0.2);
   c.fillRect(-w, -w, w * 2, w * 2);
   c.restore();
-  // Along the wall it is low: the town behind is to be seen.
-  const [half, top] = [w * 0.45, w === W ? -64 : -h - 6];
+  const [half, top] = [w * 0.45, -h - 6];
   const bays = Math.max(3, Math.round(half / 22));
   const pole = (x0: number, y0: number, x1: number, y1: number) => {
     for (const [width, color] of [

@@ -1,6 +1,7 @@
 import { TOWN } from '../../../../resource/art/spots';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type Display, Image } from '../../../engine';
 import { ItemConfig, plain, wearing } from '../../../ui';
 import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
 import { ENDED, RUNNING } from '../../framework/ActivityVo';
@@ -14,18 +15,27 @@ const [UNTIL_END, UNTIL_GONE] = [17607, 17661];
 const UNRANKED = 17644;
 /** A wall rises slowly enough to be seen, a new house is greeted by a flash. */
 const [RISE_MS, FLASH_MS] = [700, 900];
+const CARRY_MS = 450;
+/** Size of what is carried. */
+const LOAD = 56;
 
 /** Where all players build one town, and see it grow. */
 export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBuildSkin') {
   /** The level on show. */
   #level = 0;
+  #rising = this.scope.part();
 
   override open(): void {
     super.open();
     this.#level = 0;
+    this.#rising = this.scope.part();
     this.upBtn.label = App.tr(17600);
     this.txt3.textFlow = App.tr2(17601);
-    this.scope.tap(this.upBtn, () => glory.proxy.upLv());
+    this.scope.tap(this.upBtn, () => {
+      const before = glory.entry.lv;
+      const given = this.#materials.filter(({ id }) => ItemConfig.getItemCount(id) > 0);
+      this.scope.wait(glory.proxy.upLv(), came => came && this.#carry(given, before));
+    });
     for (const [part, view] of [
       [this.jsmbBtn, LEVEL_REWARDS],
       [this.jsrwBtn, OWN_REWARDS],
@@ -70,8 +80,9 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
   #raise(level: number, share: number): void {
     const [x, foot, width, height] = TOWN.sites[level - 1] ?? [0, 0, 0, 0];
     const risen = { y: foot - height * share, height: height * share };
+    this.#rising.clear();
     if (level === this.#level) {
-      void this.scope.tween(this.site).to(risen, RISE_MS);
+      void this.#rising.tween(this.site).to(risen, RISE_MS);
       return;
     }
     if (this.#level) void this.scope.tween(Object.assign(this.flash, { alpha: 1 })).to({ alpha: 0 }, FLASH_MS);
@@ -81,14 +92,32 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
     Object.assign(this.next, { source: town(level + 1).image, x: -left, bottom: foot - TOWN.height });
   }
 
+  /** What it is built of, and where each stands. */
+  get #materials() {
+    const [first, second] = cost();
+    return [
+      { id: first?.k ?? 0, most: first?.v, icon: this.item1, name: this.item1Name },
+      { id: second?.k ?? 0, most: second?.v, icon: this.item2, name: this.item2Name },
+    ];
+  }
+
   #drawCost(): void {
-    for (const [index, { icon, name }] of [
-      { icon: this.item1, name: this.item1Name },
-      { icon: this.item2, name: this.item2Name },
-    ].entries()) {
-      const price = cost()[index];
-      icon.show(price && { k: price.k, v: ItemConfig.getItemCount(price.k) }, { scale: 0.8, isBottom: false });
-      name.text = price ? App.tr(17645, price.v) : '';
+    for (const { id, most, icon, name } of this.#materials) {
+      icon.show(most ? { k: id, v: ItemConfig.getItemCount(id) } : undefined, { scale: 0.8, isBottom: false });
+      name.text = most ? App.tr(17645, most) : '';
+    }
+  }
+
+  /** What was given flies to where it is built in. */
+  #carry(given: { id: number; icon: Display }[], level: number): void {
+    const [x = TOWN.width / 2, y = TOWN.height] = TOWN.sites[level - 1] ?? [];
+    for (const { id, icon } of given) {
+      const on = icon.localToStage();
+      const load = Object.assign(new Image(), { source: ItemConfig.getItemIcon(id), width: LOAD, height: LOAD });
+      Object.assign(load, this.stageToLocal(on.x, on.y));
+      this.addChild(load);
+      const way = this.scope.tween(load).to({ x: x - LOAD / 2, y: y - LOAD, scaleX: 0.6, scaleY: 0.6 }, CARRY_MS);
+      void way.done().then(() => load.removeFromParent());
     }
   }
 }
