@@ -126,7 +126,7 @@ export const arena = (season: Season, seed: number, cloth = '#a8301f', word = 'æ
   });
 
 /** Three rows of people who watch. */
-function crowd(c: Context, from: number, next: () => number): void {
+export function crowd(c: Context, from: number, next: () => number): void {
   const [left, , wide] = FULL;
   const names = Object.keys(LOOKS);
   for (let row = 0; row < 3; row++) {
@@ -302,7 +302,7 @@ function seat(c: Context, x: number, floor: number, cloth: string, sign: string)
   c.stroke();
 }
 
-function boards(c: Context, x: number, floor: number, wood: string): void {
+export function boards(c: Context, x: number, floor: number, wood: string): void {
   const [left, top, w, h] = FULL;
   c.fillStyle = fade(c, 0, floor, 0, top + h, [0, shade(wood, 0.8)], [0.3, shade(wood, 1.2)], [1, shade(wood, 0.6)]);
   c.fillRect(left, floor + 8, w, h);
@@ -340,7 +340,7 @@ function carpet(c: Context, x: number, floor: number, cloth: string): void {
   c.fill();
 }
 
-function column(c: Context, x: number, top: number, foot: number, width: number): void {
+export function column(c: Context, x: number, top: number, foot: number, width: number): void {
   c.strokeStyle = INK;
   c.lineWidth = 3;
   const colours: [number, string][] = [
@@ -359,7 +359,7 @@ function column(c: Context, x: number, top: number, foot: number, width: number)
 }
 
 /** The painted beam over everything. */
-function beam(c: Context, cloth: string): void {
+export function beam(c: Context, cloth: string): void {
   const [left, top, w] = FULL;
   c.fillStyle = fade(c, 0, top, 0, 120, [0, '#3a1a10'], [1, '#6a2c1a']);
   c.fillRect(left, top, w, 110 - top);

@@ -29,6 +29,7 @@ interface Board {
   type: string;
   listtype: string;
   newsort: string;
+  sort?: string;
 }
 
 /** Boards of the window; a mode's own board stands with the mode. */
@@ -55,6 +56,7 @@ const boards: Record<number, Board> = {
     type: '积分 {0}',
     listtype: '{0} <font color="#FFE39A">{1}</font>',
     newsort: 'n,sn,it|n,it|r,it',
+    sort: 'an,l,it',
   },
 };
 

@@ -165,7 +165,7 @@ export class ChatNewUtil {
   static readonly VIEWS: Record<number, number> = { ...TABS, 7: 20147, 8: 41800, 9: 45014, 10: 45015, 11: 45210 };
 
   /** Talks that are a part of their mode's window. */
-  static readonly PARTS: Record<number, number> = { 40812: 8 };
+  static readonly PARTS: Record<number, number> = { 40814: 7, 40812: 8 };
 
   static getViewIdByChannel(channel: number): number {
     return TABS[channel] ?? TABS[WORLD]!;

@@ -21,7 +21,7 @@ export const activity_base = tabsAt(
 );
 
 export const i18n_local = texts(`
-1603 基金奖励
+1603 奖励
 7121 领取
 8100 一次投入，<font color="#FFE08A">{0}倍</font>返还\\n累计可得<font color="#FFE08A">{1}</font>元宝
 8101 购买基金

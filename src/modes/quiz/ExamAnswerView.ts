@@ -1,0 +1,139 @@
+import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
+import { screen } from '../../core/screen';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { type Group, ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
+import { Composer } from '../../social/chat/Composer';
+import { FriendEvent } from '../../social/friend/FriendEvent';
+import { ChatNewEvent, DateUtils, UIUtils, wearing } from '../../ui';
+import { ANSWERS, answerText, choose, exam, mayAnswer, questions, questionText, TALK } from './mode';
+import { Slips } from './Slips';
+import { Stage } from './types';
+
+const CHAT = 40814;
+const FRIENDS = 10;
+const ONE_UNIT = 4;
+const CHOICES = [1, 2, 3];
+const OUT = 1640;
+
+/** What the time left is for, by stage. */
+const TIMES: Record<number, number> = { [Stage.OPENED]: 1628, [Stage.ASKED]: 1614, [Stage.OVER]: 1621 };
+const [NEXT, LAST] = [1632, 1633];
+const TIPS: Record<number, number> = { [Stage.OPENED]: 1616, [Stage.OVER]: 1617 };
+
+interface Choice {
+  id: number;
+  /** It is the right one. */
+  select: boolean;
+  isGray: boolean;
+  /** How many have chosen it, where the room tells. */
+  count?: number;
+}
+
+export class ExamOptionItemRenderer extends wearing(ItemRenderer<Choice>, 'ExamOptionItemSkin') {
+  protected override dataChanged(): void {
+    const { id, select, isGray, count } = this.data;
+    this.anwser.text = answerText(id);
+    this.rightImage.visible = select;
+    UIUtils.setGrayFilter(this.bg, isGray);
+    this.count.text = count === undefined ? '' : App.tr(1635, count);
+  }
+}
+
+/** The questions, everybody's answers, and what the room says to them. */
+export class ExamAnswerView extends wearing(BaseUiView, 'ExamAnswerSkin') {
+  readonly #composer = new Composer(this);
+  readonly #slips = new Slips(this.slips);
+  /** The question whose answers lie there. */
+  #shown = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.socialBtn.label = App.tr(1059);
+    this.newtip.text = App.tr(7832);
+    this.list.renderer = ExamOptionItemRenderer;
+  }
+
+  override getContainer(): Group {
+    return this.chatGp;
+  }
+
+  override open(): void {
+    super.open();
+    const { scope } = this;
+    this.#shown = 0;
+    this.#slips.open(scope);
+    scope.listen(this.list, UIEvent.ITEM_TAP, ({ data }: { data?: ItemTap }) => this.#choose(data!.item as Choice));
+    scope.every(1000, this.#showTime, this);
+    exam.follow(scope, () => this.#draw());
+    this.#openTalk();
+  }
+
+  // ---- the question ------------------------------------------------------------------------------------------------
+
+  #choose({ id }: Choice): void {
+    if (exam.now.out && exam.now.s === Stage.ASKED) screen.toast(App.tr(OUT));
+    else void choose(id);
+  }
+
+  #draw(): void {
+    const { s, qi, qn, ra, out, pn } = exam.now;
+    const asks = s === Stage.ASKED || s === Stage.ANSWERED;
+    this.numLabel.text = asks ? App.tr(1630, qn, questions()) : '';
+    this.roomLabel.text = pn === undefined ? '' : App.tr(1639, pn);
+    this.examLabel.text = asks ? questionText(qi) : '';
+    this.solutionLabel.text = s === Stage.ANSWERED ? App.tr(1631, answerText(ra)) : '';
+    this.tipsLabel.text = asks ? (out ? App.tr(OUT) : '') : App.tr(TIPS[s] ?? 1629);
+    for (const label of [this.examLabel, this.solutionLabel, this.tipsLabel])
+      label.includeInLayout = label.visible = Boolean(label.text);
+    this.list.visible = asks;
+    this.list.rows = new Rows(CHOICES.map(id => this.#choice(id)));
+    this.#showSlips(asks);
+    this.#showTime();
+  }
+
+  #choice(id: number): Choice {
+    const { s, ra, ma, ac } = exam.now;
+    const told = s === Stage.ANSWERED;
+    return { id, select: told && id === ra, isGray: id !== ma && (told || !mayAnswer()), count: ac[id] };
+  }
+
+  #showSlips(asks: boolean): void {
+    const { s, qn, ra, ac, pn = 0 } = exam.now;
+    const isNew = this.#shown !== qn;
+    if (isNew || !asks) this.#slips.clear();
+    if (!asks) return;
+    // Who opens the room finds what has fallen by then.
+    this.#slips.fill(s === Stage.ANSWERED ? { [ra]: ac[ra] ?? 0 } : ac, pn, !this.#shown);
+    if (s === Stage.ANSWERED) this.#slips.topple(ra);
+    this.#shown = qn;
+  }
+
+  #showTime(): void {
+    const { s, rcd, ra, qn } = exam.now;
+    const text = s === Stage.ANSWERED ? (ra && qn === questions() ? LAST : NEXT) : TIMES[s];
+    this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(rcd.leftMs, ONE_UNIT)) : '';
+  }
+
+  // ---- what is said ------------------------------------------------------------------------------------------------
+
+  #openTalk(): void {
+    const { scope } = this;
+    App.ViewMgr.registerSub(ANSWERS, CHAT, 'ChatChannelView');
+    scope.add(() => App.ViewMgr.unregister(CHAT));
+    const tip = (on: boolean) => () => {
+      this.newmsgGp.visible = on;
+    };
+    tip(false)();
+    scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, tip(true));
+    scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, tip(false));
+    scope.tap(this.newmsgGp, () => App.EventMgr.event(ChatNewEvent.CHAT_UPDATE_NEW_MSG));
+    scope.tap(
+      this.socialBtn,
+      () => GameUtils.systemCanOpen(FRIENDS) && App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW),
+    );
+    App.ViewMgr.open(CHAT as number);
+    this.#composer.open(scope);
+    this.#composer.show(TALK);
+  }
+}

@@ -1,0 +1,35 @@
+import { App } from '../../core/App';
+import { BaseUiView } from '../../core/views/BaseUiView';
+import { AvatarConfig } from '../../player/AvatarConfig';
+import { plain, standFigure, wearing } from '../../ui';
+import { exam } from './mode';
+
+const DAYS = 15;
+const FIGURE = 1.6;
+
+/** Until it begins: the last evening's best, and the rules. */
+export class ExamWaitView extends wearing(BaseUiView, 'ExamWaitSkin') {
+  override open(): void {
+    super.open();
+    this.title.text = App.tr(1619);
+    this.labelList.textFlow = App.tr2(1620);
+    exam.follow(this.scope, () => this.#draw());
+  }
+
+  #draw(): void {
+    this.scope.countdown(this.leftTime, exam.now.rcd, { form: DAYS, text: 1618 });
+    const places = [
+      [this.first, this.firstGp, this.firstImg],
+      [this.second, this.secondGp, this.secondImg],
+      [this.third, this.thirdGp, this.thirdImg],
+    ] as const;
+    for (const [index, [name, figure, nobody]] of places.entries()) {
+      const best = exam.now.tt[index];
+      const model = AvatarConfig.show[best?.as ?? 0]?.model;
+      name.textFlow = best ? App.tr2(1641, plain(best.n), plain(`.${best.sa}`)) : App.tr2(1623);
+      nobody.visible = !model;
+      figure.visible = Boolean(model);
+      if (model) standFigure(this.scope, figure, model, { scale: FIGURE });
+    }
+  }
+}

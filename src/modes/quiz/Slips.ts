@@ -1,0 +1,117 @@
+import type { Scope } from '../../core/scope';
+import { clock, type Group, Image } from '../../engine';
+
+const PICTURE = 'dt_img_zhujian_png';
+const SLIP = { width: 60, height: 18 };
+/** Side by side on a pile, and how far the next row lies above. */
+const ROW = { slips: 3, width: 62, height: 13 };
+/** A pile that is higher would reach the question; in a fuller room a slip stands for several players. */
+const HIGHEST = 51;
+const PILES = [106, 330, 554];
+
+const FALL_MS = 700;
+/** The server tells once a second what has come in: until then it goes on falling. */
+const SPREAD_MS = 900;
+/** Wrong answers drop out of sight behind their cards. */
+const TOPPLE = { depth: 30, ms: 600, spread: 300 };
+
+interface Fall {
+  slip: Image;
+  from: number;
+  way: number;
+  begins: number;
+  ms: number;
+  /** Nobody sees it where it comes to rest. */
+  gone: boolean;
+}
+
+/** Answers as slips of bamboo: they fall from the gallery, and lie on a pile for each choice. */
+export class Slips {
+  readonly #piles: Image[][] = PILES.map(() => []);
+  readonly #idle: Image[] = [];
+  #falls: Fall[] = [];
+  #time = 0;
+
+  constructor(private readonly ground: Group) {}
+
+  open(scope: Scope): void {
+    clock.animate(this.#move, this);
+    scope.add(() => {
+      clock.still(this.#move, this);
+      this.clear();
+    });
+  }
+
+  /** Lets so many fall that each pile shows how many have chosen its answer; who comes late finds them lying there. */
+  fill(counts: Record<number, number>, players: number, lie = false): void {
+    const each = Math.max(1, Math.ceil(players / HIGHEST));
+    const news = this.#piles.flatMap((pile, index) => {
+      const missing = Math.min(HIGHEST, Math.ceil((counts[index + 1] ?? 0) / each)) - pile.length;
+      return Array.from({ length: Math.max(0, missing) }, () => this.#put(pile, index));
+    });
+    if (lie) return;
+    // One that was put down before its neighbours falls before them, and the piles grow at the same time.
+    for (const [index, slip] of news.entries())
+      this.#drop(slip, -SLIP.height, slip.y + SLIP.height, {
+        delay: ((index * 7) % news.length) * (SPREAD_MS / news.length),
+      });
+  }
+
+  #put(pile: Image[], index: number): Image {
+    const slip = this.#idle.pop() ?? this.ground.addChild(Object.assign(new Image(PICTURE), SLIP));
+    const [row, column] = [Math.floor(pile.length / ROW.slips), pile.length % ROW.slips];
+    const x = PILES[index]! + (column - 1.5) * ROW.width + (row % 2 ? 4 : -2);
+    Object.assign(slip, { x, y: this.ground.height - SLIP.height - row * ROW.height, visible: true });
+    pile.push(slip);
+    return slip;
+  }
+
+  #drop(slip: Image, from: number, way: number, { delay = 0, ms = FALL_MS, gone = false } = {}): void {
+    slip.y = from;
+    this.#falls.push({ slip, from, way, begins: this.#time + delay, ms, gone });
+  }
+
+  /** Only the right answers stay. */
+  topple(right: number): void {
+    for (const [index, pile] of this.#piles.entries()) {
+      if (index === right - 1) continue;
+      const fallen = pile.splice(0);
+      this.#falls = this.#falls.filter(({ slip }) => !fallen.includes(slip));
+      for (const [at, slip] of fallen.entries())
+        this.#drop(slip, slip.y, this.ground.height + TOPPLE.depth - slip.y, {
+          delay: (TOPPLE.spread * at) / fallen.length,
+          ms: TOPPLE.ms,
+          gone: true,
+        });
+    }
+  }
+
+  clear(): void {
+    for (const { slip, gone } of this.#falls) if (gone) this.#hide(slip);
+    this.#falls = [];
+    for (const pile of this.#piles) for (const slip of pile.splice(0)) this.#hide(slip);
+  }
+
+  #hide(slip: Image): void {
+    slip.visible = false;
+    this.#idle.push(slip);
+  }
+
+  #move(passed: number): void {
+    this.#time += passed;
+    let ended = false;
+    for (const { slip, from, way, begins, ms } of this.#falls) {
+      const part = (this.#time - begins) / ms;
+      if (part <= 0) continue;
+      slip.y = from + way * Math.min(1, part * part);
+      ended ||= part >= 1;
+    }
+    if (ended) this.#rest();
+  }
+
+  #rest(): void {
+    const isOver = ({ begins, ms }: Fall) => this.#time - begins >= ms;
+    for (const fall of this.#falls) if (fall.gone && isOver(fall)) this.#hide(fall.slip);
+    this.#falls = this.#falls.filter(fall => !isOver(fall));
+  }
+}
