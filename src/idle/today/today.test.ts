@@ -3,7 +3,6 @@ import { startGame } from '../../../sandbox/testing/game';
 import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 import { idle } from '../IdleModel';
 import { PlayOpenConfig } from './PlayOpenConfig';
@@ -15,18 +14,12 @@ const hub = () => App.UserData.playOpen;
 const QUIZ = 9;
 const LADDER = 52;
 
-let runs: number[] = [];
-handIns.take({
-  timedModes: { [QUIZ]: { running: () => runs.includes(QUIZ) }, 19: { running: () => true, invites: () => false } },
-});
-
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   delete player.state['campaign'];
   player.record.pc = 0;
   await login();
   GameData.readyNotify = true;
-  runs = [];
   hub().showOpenIds = {};
   for (const system of [QUIZ, 19]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
@@ -67,7 +60,7 @@ test('modes join the panel once, with their first times, and leave it', () => {
   expect([hub().showOpenIds, changed.mock.calls.length]).toEqual([{ [QUIZ]: [[20, 0, 0]] }, 1]);
   hub().changeShowOpenId(19, [[12, 0, 0]], 1);
   expect(hub().getMsShowSt()).toBe(2);
-  runs = [QUIZ];
+  App.UserData.look('exam').s = 1;
   expect([hub().getMsShowSt(), hub().getMsShowSt(true)]).toEqual([1, QUIZ]);
   hub().changeShowOpenId(QUIZ, [], 0);
   expect(Object.keys(hub().showOpenIds)).toEqual(['19']);
