@@ -60,7 +60,7 @@ test('modes join the panel once, with their first times, and leave it', () => {
   expect([hub().showOpenIds, changed.mock.calls.length]).toEqual([{ [QUIZ]: [[20, 0, 0]] }, 1]);
   hub().changeShowOpenId(19, [[12, 0, 0]], 1);
   expect(hub().getMsShowSt()).toBe(2);
-  App.UserData.look('exam').s = 1;
+  Object.assign(App.UserData.look('exam')!, { s: 1 });
   expect([hub().getMsShowSt(), hub().getMsShowSt(true)]).toEqual([1, QUIZ]);
   hub().changeShowOpenId(QUIZ, [], 0);
   expect(Object.keys(hub().showOpenIds)).toEqual(['19']);
