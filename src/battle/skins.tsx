@@ -31,7 +31,7 @@ const Mark = () => <image source="zd_img_nuqid_png" width={25} height={7} />;
 /** A figure comes under the head. */
 export const BattleUnitSkin = () => (
   <skin width={168} height={176}>
-    <group id="head" width={168} height={46} y={-20}>
+    <group id="head" width={168} height={46} y={-34}>
       <group horizontalCenter={0} height={24} layout={horizontal({ gap: 3, verticalAlign: 'middle' })}>
         <image id="icon" width={22} height={22} />
         <label id="hname" {...ON_DARK} size={18} />

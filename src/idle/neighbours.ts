@@ -40,5 +40,8 @@ declare module '../core/handin' {
 export const sweepEvent = (): SweepEvent | undefined =>
   safely('sweep event', () => handIns.rows('sweepEvent')[0]?.now(), undefined);
 
+/** What tells that it has changed. */
+export const sweepNews = (): EventName[] => handIns.rows('sweepEvent')[0]?.on ?? [];
+
 export const commissions = (): Commissions | undefined =>
   safely('commissions', () => handIns.rows('commissions')[0]?.now(), undefined);

@@ -418,9 +418,9 @@ export const answers: Answers = {
     return {};
   },
   5368: (_, player) => {
+    if (!allowed(player, 7)) return NO_RIGHT;
     const { lv, e } = legionOf(player).leg;
     const next = legion_level[lv + 1];
-    if (!allowed(player, 7)) return NO_RIGHT;
     if (!next || e < next.exp) return { state: 1106 };
     pushLegion(player, { leg: { lv: lv + 1, e: e - next.exp } });
     return {};

@@ -87,7 +87,10 @@ export class Floats {
   number(kind: NumberKind, value: number, x: number, y: number): void {
     const { sign, font, motion } = NUMBERS[kind];
     const spacing = kind === 'armour' ? -5 : 0;
-    this.#rise(lettered(this.#label(), sign + value, font, spacing), x, y, motion);
+    const label = lettered(this.#label(), sign + value, font, spacing);
+    // It hangs from its place: name and hit points over it stay free.
+    label.anchorOffsetY = 0;
+    this.#rise(label, x, y, motion);
   }
 
   text(text: string, font: string, x: number, y: number): void {
@@ -98,7 +101,6 @@ export class Floats {
     const [source, motion] = IMAGES[kind];
     const image = new Image(source);
     image.anchorOffsetX = image.pictureWidth / 2;
-    image.anchorOffsetY = image.pictureHeight / 2;
     this.#rise(image, x, y, motion);
   }
 

@@ -5,7 +5,7 @@ import { FONT_LOADED, resources } from '../resources';
 import type { Stage } from '../stage';
 import { cssFont, TEXT_FONT } from './fonts';
 import { type Color, plainText, type TextRun, toColor } from './markup';
-import { charWidth, forgetWidths, layLines, type PlacedRun, type TextLine, TOLERANCE } from './measure';
+import { charWidth, forgetWidths, layLines, type PlacedRun, spread, type TextLine, TOLERANCE } from './measure';
 import { dropPicture, resolution, sendPages, setResolution, type TextPicture, takePicture } from './pages';
 import { fitsOnePicture, TextPieces } from './pieces';
 
@@ -24,7 +24,7 @@ const NEIGHBOURS = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\u301f\
 /** Sharper than the one nobody sees; the other is for a page that has no room yet. */
 const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
-const ALIGN = { left: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
+const ALIGN = { left: 0, apart: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
 
 /** Labels on the stage. */
 const labels = new Set<Label>();
@@ -54,6 +54,9 @@ resources.on(FONT_LOADED, () => {
   for (const label of labels) label.remeasure();
 });
 
+/** Apart, what something is called stands at the left of its line, and its value at the right. */
+type TextAlign = 'left' | 'center' | 'right' | 'apart';
+
 interface Style {
   size: number;
   textColor: number;
@@ -63,7 +66,7 @@ interface Style {
   stroke: number;
   strokeColor: number;
   lineSpacing: number;
-  textAlign: 'left' | 'center' | 'right';
+  textAlign: TextAlign;
   maxLines: number;
 }
 
@@ -206,11 +209,11 @@ export class Label extends Display {
     this.#restyle('lineSpacing', Number(value), true);
   }
 
-  get textAlign(): 'left' | 'center' | 'right' {
+  get textAlign(): TextAlign {
     return this.#style.textAlign;
   }
-  set textAlign(value: 'left' | 'center' | 'right') {
-    this.#restyle('textAlign', value, false);
+  set textAlign(value: TextAlign) {
+    this.#restyle('textAlign', value, true);
   }
 
   /** Lines beyond this many are not shown; 0 shows all. */
@@ -256,6 +259,7 @@ export class Label extends Display {
       const lines = layLines(this.#runs, this.#style, this.#limit);
       this.#cut = this.maxLines > 0 && lines.length > this.maxLines;
       this.#lines = this.#cut ? lines.slice(0, this.maxLines) : lines;
+      if (this.textAlign === 'apart') for (const line of this.#lines) spread(line, this.#style, this.#limit);
       this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
       this.#fonts = fonts;
     }
@@ -395,7 +399,7 @@ export class Label extends Display {
     const { size, textColor, bold, italic, fontFamily, stroke, strokeColor } = this.#style;
     const look = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${fonts}`;
     const words = this.#styled ? JSON.stringify(this.#runs) : this.#text;
-    if (this.#laid().length === 1 && !this.#cut) return `${look}|${words}`;
+    if (this.#laid().length === 1 && !this.#cut && this.textAlign !== 'apart') return `${look}|${words}`;
     return `${look}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#limit}|${words}`;
   }
 

@@ -98,3 +98,24 @@ export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Num
   close();
   return lines;
 }
+
+/** What a value is called: all up to the first gap, colon, sign or digit. */
+const CALLED = /^[^\s\d:：+-]+[:：]?/;
+
+/** Moves the value in a line to the right end of the room, away from its name. */
+export function spread(line: TextLine, style: TextStyle, room: number): void {
+  const [called] = CALLED.exec(line.runs.map(({ text }) => text).join('')) ?? [''];
+  if (!called || room === Number.POSITIVE_INFINITY) return;
+  const shift = room - line.width;
+  let left = called.length;
+  line.runs = line.runs.flatMap(run => {
+    const text = run.text.slice(0, left);
+    const rest = run.text.slice(left);
+    left -= text.length;
+    const { size = style.size, bold = style.bold } = run;
+    const width = [...text].reduce((sum, char) => sum + charWidth(char, style.fontFamily, size, bold), 0);
+    const value = { ...run, text: rest, x: run.x + width + shift, width: run.width - width };
+    return [...(text ? [{ ...run, text, width }] : []), ...(rest ? [value] : [])];
+  });
+  if (left <= 0 && line.runs.length > 1) line.width = room;
+}

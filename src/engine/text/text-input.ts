@@ -104,10 +104,10 @@ export class TextInput extends Component {
     this.textDisplay.textColor = toColor(value);
   }
 
-  get textAlign(): 'left' | 'center' | 'right' {
+  get textAlign(): Label['textAlign'] {
     return this.textDisplay.textAlign;
   }
-  set textAlign(value: 'left' | 'center' | 'right') {
+  set textAlign(value: Label['textAlign']) {
     for (const label of this.#labels) label.textAlign = value;
   }
 

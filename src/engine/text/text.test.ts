@@ -105,6 +105,22 @@ describe('label', () => {
     expect([label.textFlow, label.width]).toEqual([[{ text: '关羽' }], 40]);
   });
 
+  test('apart, values end at the right, away from their names', () => {
+    const label = make({ width: 200, textAlign: 'apart' }, '攻击 38\n等级上限：140\n羽扇');
+    const ends = label.lines.map(({ runs }) => runs.map(({ text, x, width }) => [text, Math.round(x + width)]));
+    expect(ends).toEqual([
+      [
+        ['攻击', 40],
+        [' 38', 200],
+      ],
+      [
+        ['等级上限：', 100],
+        ['140', 200],
+      ],
+      [['羽扇', 40]],
+    ]);
+  });
+
   test('a tap on a link tells where it leads', () => {
     const stage = new Stage();
     const heard: unknown[] = [];

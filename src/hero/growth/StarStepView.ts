@@ -1,13 +1,14 @@
 import { App } from '../../core/App';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { type Group, ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
+import { type Group, type Image, ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
 import { BagEvent } from '../../player/bag/BagEvent';
 import { type IconData, type ItemRow, standFigure, UIUtils, wearing } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroUtils } from '../HeroUtils';
+import { landOf } from '../screens/face';
 import { covered, explainCosts, showCosts } from './costs';
 import { MaterialSlots } from './MaterialSlots';
 
@@ -35,6 +36,8 @@ export class HeroDetailsStarHeroIconItemRenderer extends wearing(
 }
 
 interface StepParts {
+  imgLandB: Image;
+  imgLandA: Image;
   listCost: List;
   listCost2: List;
 }
@@ -134,6 +137,8 @@ export abstract class StarStepView extends BaseUiView {
 
   /** The general on a pedestal, before the step or after it. */
   protected showFigure(group: Group, light = ''): void {
+    const { imgLandB, imgLandA } = this.#parts;
+    imgLandB.source = imgLandA.source = landOf(this.row);
     standFigure(this.scope, group, this.row.stand, { ...FIGURE, light });
   }
 

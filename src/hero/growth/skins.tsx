@@ -16,6 +16,7 @@ import {
   ON_DARK,
   RISING,
   Shade,
+  SILENT,
   TabRow,
   TEXT,
   TITLE,
@@ -63,7 +64,7 @@ const Lines = ({ id, count, width, columns = 1, gap = 8, ...place }: LinesProps)
     layout={tile({ requestedColumnCount: columns, horizontalGap: 20, verticalGap: gap, columnWidth: width })}
   >
     {Array.from({ length: count }, () => (
-      <label {...TEXT} width={width} height={28} maxLines={1} />
+      <label {...TEXT} textAlign="apart" width={width} height={28} maxLines={1} />
     ))}
   </group>
 );
@@ -220,20 +221,28 @@ export const HeroDetailsStarUpResultItemSkin = () => (
 
 interface SideProps extends Place {
   figure: string;
+  land: string;
+  /** The room under the figure. */
+  told: number;
   children?: JSX.Element;
 }
 
-/** The general before the step, or after it. */
-const Side = ({ figure, children, ...place }: SideProps) => (
-  <Card width={296} {...place}>
-    <image source="wj_img_dizuo_png" width={210} height={64} horizontalCenter={0} y={158} />
-    <Figure id={figure} y={6} />
-    {children}
+/** The general before the step, or after it; what is free on a tall stage is the sky over his country. */
+const Side = ({ figure, land, told, children, ...place }: SideProps) => (
+  <Card width={296} top={44} {...place}>
+    <group left={9} right={9} top={9} bottom={told} clip {...SILENT}>
+      <image id={land} width={540} height={720} horizontalCenter={0} bottom={-30} />
+      <image source="wj_img_dizuo_png" width={210} height={64} horizontalCenter={0} bottom={4} />
+      <Figure id={figure} bottom={30} />
+    </group>
+    <group left={0} right={0} bottom={0} height={told} touchThrough>
+      {children}
+    </group>
   </Card>
 );
 
-const ToRight = ({ y }: { y: number }) => (
-  <image source="com_img_jiantou_png" width={44} height={44} horizontalCenter={0} y={y} />
+const ToRight = () => (
+  <image source="com_img_jiantou_png" width={44} height={44} horizontalCenter={0} verticalCenter={-126} />
 );
 
 const MIDST = { size: 22, textColor: NAME.textColor, horizontalCenter: 0 } as const;
@@ -251,21 +260,23 @@ const Looks = () => [
   <Way id="btnEffect" picture="wj_btn_tianfu_png" name="天赋" right={0} bottom={4} />,
 ];
 
+const FACTS = { horizontalCenter: 0, count: 4, width: 232 } as const;
+
 export const HeroDetailsStarSkin = () => (
   <skin {...ALL} states="normal max">
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
-      <Side figure="grpMoldB" height={462} y={44}>
-        <Marks id="grpStarB" horizontalCenter={0} y={228} />
-        <label id="labLvB" {...MIDST} y={268} />
-        <Lines id="grpAttrB" x={60} y={304} count={4} width={200} />
+      <Side figure="grpMoldB" land="imgLandB" told={236} bottom={296}>
+        <Marks id="grpStarB" horizontalCenter={0} y={6} />
+        <label id="labLvB" {...MIDST} y={46} />
+        <Lines id="grpAttrB" {...FACTS} y={82} />
       </Side>
-      <Side figure="grpMoldA" height={462} right={0} y={44}>
-        <Marks id="grpStarA" horizontalCenter={0} y={228} />
-        <label id="labLvA" {...MIDST} y={268} />
-        <Lines id="grpAttrA" x={60} y={304} count={4} width={200} />
+      <Side figure="grpMoldA" land="imgLandA" told={236} bottom={296} right={0}>
+        <Marks id="grpStarA" horizontalCenter={0} y={6} />
+        <label id="labLvA" {...MIDST} y={46} />
+        <Lines id="grpAttrA" {...FACTS} y={82} />
       </Side>
-      <ToRight y={150} />
+      <ToRight />
       <Price button="btn" words="labTr1549" />
       <Looks />
     </group>
@@ -276,16 +287,18 @@ export const HeroDetailsDegreeViewSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
-      <Side figure="grpMoldB" height={432} y={44}>
-        <label id="labelB" {...MIDST} size={24} y={234} />
-        <Lines id="grpAttrB" x={60} y={274} count={4} width={200} />
+      <Side figure="grpMoldB" land="imgLandB" told={198} bottom={326}>
+        <label id="labelB" {...MIDST} size={24} y={8} />
+        <Lines id="grpAttrB" {...FACTS} y={46} />
       </Side>
-      <Side figure="grpMoldA" height={432} right={0} y={44}>
-        <label id="labelA" {...MIDST} size={24} y={234} />
-        <Lines id="grpAttrA" x={60} y={274} count={4} width={200} />
+      <Side figure="grpMoldA" land="imgLandA" told={198} bottom={326} right={0}>
+        <label id="labelA" {...MIDST} size={24} y={8} />
+        <Lines id="grpAttrA" {...FACTS} y={46} />
       </Side>
-      <ToRight y={150} />
-      <label id="tips" {...TEXT} y={492} width={620} textAlign="center" horizontalCenter={0} />
+      <ToRight />
+      <group width={620} height={60} horizontalCenter={0} bottom={258}>
+        <label id="tips" {...TEXT} width={620} textAlign="center" verticalCenter={0} />
+      </group>
       <Price button="btn" />
       <Looks />
     </group>
@@ -295,17 +308,17 @@ export const HeroDetailsDegreeViewSkin = () => (
 export const HeroDetailsAwakeSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
-      <Side figure="grpOldMold" height={372} y={44}>
-        <label id="labOldName" {...MIDST} size={26} y={232} />
-        <label id="labOldLv" {...MIDST} y={270} />
-        <Action id="btnOldTalent" label="天赋" paint="green" width={140} height={48} horizontalCenter={0} bottom={10} />
+      <Side figure="grpOldMold" land="imgLandB" top={8} told={150} bottom={296}>
+        <label id="labOldName" {...MIDST} size={26} y={10} />
+        <label id="labOldLv" {...MIDST} y={48} />
+        <Action id="btnOldTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />
       </Side>
-      <Side figure="grpNewMold" height={372} right={0} y={44}>
-        <label id="labNewName" {...MIDST} size={26} y={232} />
-        <label id="labNewLv" {...MIDST} y={270} />
-        <Action id="btnNewTalent" label="天赋" paint="green" width={140} height={48} horizontalCenter={0} bottom={10} />
+      <Side figure="grpNewMold" land="imgLandA" top={8} told={150} bottom={296} right={0}>
+        <label id="labNewName" {...MIDST} size={26} y={10} />
+        <label id="labNewLv" {...MIDST} y={48} />
+        <Action id="btnNewTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />
       </Side>
-      <ToRight y={150} />
+      <ToRight />
       <Price button="btnAwake" words="labTitle" />
     </group>
   </skin>

@@ -25,6 +25,9 @@ export const nameOf = (row: HeroRow, star: number): string => (isAwake(star) && 
 /** Who belongs to no country counts among the warlords. */
 export const countryIcon = ({ country }: HeroRow): string => HeroConfig.countryNewIcons[country || EVERYWHERE] ?? '';
 
+/** The palace of his country. */
+export const landOf = ({ country }: HeroRow): string => `wj_bj_guotu${country || EVERYWHERE}_png`;
+
 /** Stars until the awakening, and from then on the degree. */
 export function showStars({ gStar, gDegree, labDegree }: StarParts, star: number): void {
   const awake = isAwake(star);
@@ -50,7 +53,7 @@ export function showFace(parts: FaceParts, row: HeroRow, star: number): void {
 
 /** He steps up, before the palace of his country. */
 export function showFigure(scope: Scope, parts: { gMold: Group; imgGround: Image }, row: HeroRow, star: number): void {
-  parts.imgGround.source = `wj_bj_guotu${row.country || EVERYWHERE}_png`;
+  parts.imgGround.source = landOf(row);
   standFigure(scope, parts.gMold, row.stand || row.skinid, {
     status: ModelStatus.ENTRANCE,
     scale: HeroConfig.modelSize,

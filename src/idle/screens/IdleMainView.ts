@@ -32,7 +32,7 @@ import { idle } from '../IdleModel';
 import { IdleProxy } from '../IdleProxy';
 import { IdleUtils } from '../IdleUtils';
 import { type Guest, invite } from '../invite';
-import { commissions } from '../neighbours';
+import { commissions, sweepNews } from '../neighbours';
 import { beforeTokens, COMMISSIONS } from '../tokens';
 import { IdleItemView } from './IdleItemView';
 import { IdlePointItemRenderer } from './IdlePointItemRenderer';
@@ -139,7 +139,6 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin') {
 
   #bindNews(): void {
     const { scope } = this;
-    const { on: sweepNews = [] } = handIns.rows('sweepEvent')[0] ?? {};
     const { on: commissionNews = [] } = handIns.rows('commissions')[0] ?? {};
     const news: [EventName | EventName[], () => unknown][] = [
       [IdleEvent.IDLE_REFRESH, () => this.updateView()],
@@ -150,7 +149,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin') {
       [[IdleEvent.CHNAGED_LINE, LoginEvent.LOGIN_END, GameEvent.SCENE_ENTER], () => this.#restart()],
       [LoginEvent.DO_SOCKET_CLOSE, () => this.battleView.clear()],
       [[...commissionNews, BagEvent.DAOJU_GX, AvatarEvent.AVATAR_UPDATE_PUSH], () => this.updateDelegate()],
-      [[...sweepNews, VipConst.VIP_LVUP], () => this.updateSweep()],
+      [[...sweepNews(), VipConst.VIP_LVUP], () => this.updateSweep()],
       [AvatarEvent.AVATAR_UPDATE_PUSH, () => this.updateChapter()],
     ];
     for (const [names, hear] of news) scope.on(names, hear);

@@ -21,7 +21,7 @@ import {
 import { IdleConfig } from '../IdleConfig';
 import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
-import { sweepEvent } from '../neighbours';
+import { sweepEvent, sweepNews } from '../neighbours';
 import { beforeSweep } from '../tokens';
 
 const TIPS = 30207;
@@ -64,7 +64,7 @@ export class IdleSweepView extends wearing(DialogView, 'IdleSweepSkin') {
     super.open();
     this.scope.tap(this.btnSweep, this.onClickSweep, this);
     this.scope.tap(this.lab1326, this.onClickGo, this);
-    this.scope.on([IdleEvent.IDLE_REFRESH, RechargeEvent.TEQUAN_SUCCESS], this.updateView, this);
+    this.scope.on([IdleEvent.IDLE_REFRESH, RechargeEvent.TEQUAN_SUCCESS, ...sweepNews()], this.updateView, this);
     this.scope.every(1000, this.#showPrivilege, this);
     this.updateView();
   }

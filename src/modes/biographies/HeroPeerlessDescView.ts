@@ -95,12 +95,13 @@ export class HeroPeerlessBuyView extends wearing(DialogView, 'HeroPeerlessBuySki
       amount.value = amount.most;
     });
     this.scope.tap(this.btnOk, () => buyStamina(amount.value));
-    heroPeerless.follow(this.scope, () => {
+    const draw = () => {
       const { name, held } = stamina();
       const left = staminaForSale();
       this.lbHave.text = App.tr(21020, name, held);
       this.lbCanBuy.textFlow = App.tr2(21021, name, colour(left), left);
       amount.reset(left, amount.value);
-    });
+    };
+    heroPeerless.follow(this.scope, draw, [BagEvent.DAOJU_GX]);
   }
 }
