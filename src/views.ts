@@ -1,11 +1,15 @@
+import type { Stages } from './core/later';
 import type { ModuleManifest } from './core/module';
 
 type Manifests = ModuleManifest | ModuleManifest[];
 
-/** The screens that the city and the first hour need; twins say theirs in one file. */
+/** The screens of the first picture: the city, and the tutorial that greets a newcomer. */
 export const screens: ModuleManifest[] = Object.values(
-  import.meta.glob<Manifests>(['./*/**/views.ts', '!./{activity,modes}/**'], { eager: true, import: 'default' }),
+  import.meta.glob<Manifests>('./{city,guide,idle/today}/views.ts', { eager: true, import: 'default' }),
 ).flat();
 
-/** Those of activities and modes, which follow while the player stands in the city: each file by itself. */
-export const later = import.meta.glob<Manifests>('./{activity,modes}/**/views.ts', { import: 'default' });
+/** All others follow while the player stands in the city; those of activities and modes last, each file by itself. */
+export const later: Stages = {
+  hour: { 'the first hour': async () => (await import('./firstHour')).screens },
+  later: import.meta.glob<Manifests>('./{activity,modes}/**/views.ts', { import: 'default' }),
+};

@@ -1,38 +1,18 @@
 import { access, readFile } from 'node:fs/promises';
-import { dirname, relative, resolve } from 'node:path';
+import { dirname, resolve } from 'node:path';
 import { beforeAll, expect, test } from 'vitest';
-import { CLIENT, filesIn, LATER, ROOT } from './bundle';
-
-interface Source {
-  /** Below "src/". */
-  file: string;
-  /** Without comments. */
-  code: string;
-  /** What it needs at run time of our own files, with the names it takes. */
-  needs: { names: string; file: string }[];
-}
+import { filesIn, LATER, ROOT } from './bundle';
+import { readSources, type Source } from './sources';
 
 /** Each may use what stands before it; folders that are not named are modules, and stand last. */
 const LAYERS = ['engine', 'start', 'core', 'ui', 'common'];
 /** The list of modules, and what starts the game with them. */
 const KNOW_ALL = ['modules.ts', 'main.ts'];
 
-const IMPORT = /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)';/gm;
-
 let sources: Source[] = [];
 
 beforeAll(async () => {
-  const files = await filesIn('src', CLIENT);
-  sources = await Promise.all(
-    files.map(async path => {
-      const code = (await readFile(path, 'utf8')).replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*/gm, '');
-      const needs = [...code.matchAll(IMPORT)].map(([, names = '', to]) => ({
-        names,
-        file: relative(`${ROOT}/src`, resolve(dirname(path), to!)),
-      }));
-      return { file: relative(`${ROOT}/src`, path), code, needs };
-    }),
-  );
+  sources = await readSources();
 });
 
 const layerOf = (file: string): number => {

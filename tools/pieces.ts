@@ -32,13 +32,14 @@ export function pieces(shared: string | null = null) {
       for (const file of files) if (!all.has(file)) all.set(file, name(file));
     };
     const main = `${ROOT}/src/main.ts`;
-    const views = `${ROOT}/src/views.ts`;
-    const manifests = (known.getModuleInfo(views)?.dynamicallyImportedIds ?? []).filter(file => LATER.test(file));
-    const needed = closure([main, views, ...manifests], known);
+    const hour = `${ROOT}/src/firstHour.ts`;
+    const later = known.getModuleInfo(`${ROOT}/src/views.ts`)?.dynamicallyImportedIds ?? [];
+    const manifests = later.filter(file => LATER.test(file));
+    const needed = closure([main, hour, ...manifests], known);
     put(closure(START, known), file => (needed.has(file) ? shared : null));
     put(closure(START, known, true), () => null);
     put(closure([main], known), () => 'game');
-    put(closure([views], known), () => 'views');
+    put(closure([hour], known), () => 'hour');
     const users = new Map<string, number>();
     for (const manifest of manifests)
       for (const file of closure([manifest], known)) users.set(file, (users.get(file) ?? 0) + 1);

@@ -2,32 +2,58 @@ import { relative } from 'node:path';
 import { SKIN_NAME } from '../src/engine/skin/names';
 import type { SkinData, SkinNode, Theme } from '../src/engine/skin/types';
 import { writeSource } from './alone';
-import { filesOf, LATER, loadModules, ROOT } from './bundle';
+import { filesOf, LATER, loadModules, ROOT, type SkinPart } from './bundle';
+import { earlyCode } from './sources';
 
 /**
  * Every function of a file of skins that is named like one; `theme.ts` says what classes wear by default. Beside the whole
- * theme comes the part that only later screens wear.
+ * theme come its parts.
  */
-export async function buildSkins(): Promise<{ theme: Theme; later: Theme }> {
+export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPart, Theme> }> {
   const modules = await loadModules(await filesOf('skins'), 'skins');
   const theme: Theme = { skins: {}, classes: {} };
-  const later: Theme = { skins: {}, classes: {} };
+  const files = new Map<string, string>();
   for (const [file, exports] of Object.entries(modules)) {
     for (const [name, value] of Object.entries(exports)) {
       if (name === 'classes') Object.assign(theme.classes, value);
       else if (typeof value === 'function' && SKIN_NAME.test(name)) {
         if (theme.skins[name]) throw new Error(`${relative(ROOT, file)}: skin ${name} exists already`);
         theme.skins[name] = value({});
-        if (LATER.test(file)) later.skins[name] = theme.skins[name]!;
+        files.set(name, file);
       }
     }
   }
-  await writeSource('src/skins.gen.ts', partsOf(theme));
-  return { theme, later };
+  await writeSource('src/skins.gen.ts', typesOf(theme));
+  return { theme, parts: divide(theme, files, await earlyCode()) };
+}
+
+const isShared = (file: string): boolean => !file.startsWith(`${ROOT}/src/`);
+
+/** What everybody wears comes first, with whatever the early code or such a skin names. */
+function divide(theme: Theme, files: Map<string, string>, early: string): Record<SkinPart, Theme> {
+  const parts: Record<SkinPart, Theme> = {
+    default: { skins: {}, classes: theme.classes },
+    hour: { skins: {}, classes: {} },
+    later: { skins: {}, classes: {} },
+  };
+  const first = new Set<string>();
+  const takeNamed = (text: string) => {
+    for (const [, name] of text.matchAll(/['"](\w+)['"]/g)) if (files.has(name!)) take(name!);
+  };
+  const take = (name: string) => {
+    if (first.has(name)) return;
+    first.add(name);
+    takeNamed(JSON.stringify(theme.skins[name]));
+  };
+  takeNamed(early);
+  for (const [name, file] of files) if (isShared(file)) take(name);
+  for (const [name, file] of files)
+    parts[first.has(name) ? 'default' : LATER.test(file) ? 'later' : 'hour'].skins[name] = theme.skins[name]!;
+  return parts;
 }
 
 /** One interface a skin, so that a view that asks for a part the skin lacks does not compile. */
-function partsOf(theme: Theme): string {
+function typesOf(theme: Theme): string {
   const lines = [
     "import type { Components } from './engine/skin/components';",
     "import type { Timeline } from './engine/timeline';",

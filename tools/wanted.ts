@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import { gunzipSync } from 'node:zlib';
 import type { Theme } from '../src/engine/skin/types';
-import { CLIENT, filesIn, OUT } from './bundle';
+import { CLIENT, filesIn, OUT, SKIN_PARTS } from './bundle';
 import type { Wanted } from './draw/job';
 import { nodesOf } from './skins';
 
@@ -112,8 +112,8 @@ export function brushLetters(theme: Theme, written: string): string {
 /** The same from what the last build of skins and tables left. */
 export async function wantedOfLastBuild(): Promise<Wanted[]> {
   const read = async (part: string) => JSON.parse(await readFile(resolve(OUT, `${part}.thm.json`), 'utf8')) as Theme;
-  const [first, later] = [await read('default'), await read('later')];
-  const theme = { ...first, skins: { ...first.skins, ...later.skins } };
+  const parts = await Promise.all(SKIN_PARTS.map(read));
+  const theme = { ...parts[0]!, skins: Object.assign({}, ...parts.map(({ skins }) => skins)) };
   const tables = JSON.parse(gunzipSync(await readFile(resolve(OUT, 'config/config.bz'))).toString());
   return wantedNames(theme, tables);
 }

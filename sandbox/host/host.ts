@@ -59,7 +59,7 @@ async function fetchScripts(list: string, progress: Progress): Promise<void> {
   await Promise.all(Object.keys(sizes).map(load));
 }
 
-if (import.meta.env.PROD) page.fetchLaterScreens = () => fetchScripts('later.json', () => {});
+if (import.meta.env.PROD) page.fetchLaterScreens = stage => fetchScripts(`${stage}.json`, () => {});
 
 async function startGame(): Promise<void> {
   progress(0, 1);

@@ -66,9 +66,9 @@ function rows(place: Group): any[] {
 
 /**
  * The whole game without socket and page, logged in: for tests that open a module's screens and tap on them. The player has
- * come some way, or has just begun.
+ * come some way, or has just begun. At the beginning no screens are there but those of the first picture.
  */
-export async function startGame({ isNew = false } = {}) {
+export async function startGame({ isNew = false, isBeginning = false } = {}) {
   watchFaults();
   wearSkins();
   LayerManager.init();
@@ -83,7 +83,8 @@ export async function startGame({ isNew = false } = {}) {
   GameData.gameCfg = { resURL: '' } as GameCfg;
   // Nothing is drawn: pictures and effects stay on their way. A map's cells are rules, and come.
   Object.assign(resources, { picture: async () => undefined, load: async (name: string) => maps[name] ?? never });
-  const others = await Promise.all(Object.values(later).map(load => load()));
+  const files = isBeginning ? [] : Object.values(later).flatMap(stage => Object.values(stage));
+  const others = await Promise.all(files.map(load => load()));
   const game = play([...modules, ...screens, ...others.flat()], undefined, isNew);
   const told: string[] = [];
   screen.toast = text => told.push(text);

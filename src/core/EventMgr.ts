@@ -26,7 +26,7 @@ export class GameEvent<T = any> extends EngineEvent<T> {
   /** The scene stands, with the bars and the city open. */
   static readonly SCENE_READY = event('SCENE_READY');
   /** The screens that followed the city are here: dots and ways in may have changed. */
-  static readonly ALL_HERE = event('ALL_HERE');
+  static readonly MORE_HERE = event('MORE_HERE');
 }
 
 export type Heard<T> = (event: GameEvent<T>) => void;

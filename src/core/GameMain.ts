@@ -16,7 +16,7 @@ import { GameUtils } from './GameUtils';
 import { LoginController } from './LoginController';
 import { LoginEvent } from './LoginEvent';
 import { LoginProxy } from './LoginProxy';
-import { type Files, later } from './later';
+import { later, type Stages } from './later';
 import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf, takeIn } from './module';
 import { loginScope } from './scope';
 import { screen } from './screen';
@@ -28,7 +28,6 @@ const LOGIN_CTRL = 10000;
 const SWEEP_MS = 24_000;
 const GC_MS = 600_000;
 const SETTLED_MS = 500;
-const NO_VIEWS = { screens: [], later: {} };
 const RECHARGE_SWITCH = 10003;
 const RECHARGE_CTRL = 10005;
 
@@ -53,20 +52,24 @@ export class GameMain implements Game {
 
   /** The tables and what goes with them; none while they have to be asked for again. */
   #boot: Promise<void> | null = null;
+  /** The city's: the login goes on while they come. */
+  #pictures: Promise<void> | undefined;
   /** Counts logins and lost connections: what an earlier login still waits for is of no more interest. */
   #login = 0;
   #hostBound = false;
   #recharge: BaseCtrl | undefined;
 
-  /** The screens come in a script of their own, while tables and pictures load; some not before the city stands. */
+  /** Most screens do not come before the city stands. */
   constructor(
     private readonly modules: ModuleManifest[],
-    private readonly views: () => Promise<{ screens: ModuleManifest[]; later: Files }> = async () => NO_VIEWS,
+    screens: ModuleManifest[] = [],
+    stages: Stages = {},
   ) {
     GameData.gameCfg = LoginUtil.gameCfg;
     LoginUtil.game = this;
     App.init();
-    for (const module of modules) takeIn(module);
+    for (const module of [...modules, ...screens]) takeIn(module);
+    later.expect(stages);
     App.UserData.define(modelsOf(modules));
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.loginComplete, this);
     App.EventMgr.on(GameEvent.DATA_LOAD_COMPLETE, this.prepareScene, this);
@@ -108,7 +111,6 @@ export class GameMain implements Game {
   }
 
   async #load(): Promise<void> {
-    const views = ahead(this.views());
     const theme = ahead(resources.loadUrl(`${GameData.gameCfg.resURL}resource/default.thm.json`, 'json'));
     LoginUtil.recordData(110);
     await App.ResourceUtils.loadConfig();
@@ -118,18 +120,20 @@ export class GameMain implements Game {
     skins.add(await theme);
     this.#progress('theme');
     LoginUtil.recordData(130);
-    await App.ResourceUtils.loadGroup('preload', new ResourceReporter(this.#preloaded, this));
-    GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+    const tables: ArrayBuffer = await resources.load('config_bz');
     resources.release('config_bz');
-    const { screens, later: files } = await views;
-    for (const module of screens) takeIn(module);
-    later.expect(files);
+    this.#progress('preload');
+    this.#pictures ??= App.ResourceUtils.loadGroup('preload', new ResourceReporter(this.#preloaded, this)).catch(
+      error => console.warn(String(error)),
+    );
+    GameData.config = JSON.parse(
+      (await host.unzip(tables)) ?? new TextDecoder().decode(ungzip(new Uint8Array(tables))),
+    );
     this.FinishInit = true;
   }
 
   #preloaded(loaded: number, total: number): void {
     console.log(`游戏资源加载(${loaded}/${total})`);
-    if (loaded === total) this.#progress('preload');
   }
 
   #progress(step: keyof typeof BAR): void {
@@ -205,7 +209,7 @@ export class GameMain implements Game {
     App.EventMgr.event(LoginEvent.LOGIN_END);
     await this.#tell(FireEventType.GOREALNAME);
     if (!current()) return;
-    await Promise.all(this.modules.map(module => module.prepare?.()));
+    await Promise.all([this.#pictures, ...this.modules.map(module => module.prepare?.())]);
     await withLimit(platform.platformPreload());
     console.log('platformPreload complete...');
     if (!current()) return;

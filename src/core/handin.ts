@@ -88,7 +88,7 @@ class HandInTables {
 
   /** The events that any of these dots hangs on, each once. */
   redEvents(keys: readonly (string | number)[]): EventName[] {
-    return [...new Set([...keys.flatMap(key => this.reds.get(String(key))?.on ?? []), GameEvent.ALL_HERE])];
+    return [...new Set([...keys.flatMap(key => this.reds.get(String(key))?.on ?? []), GameEvent.MORE_HERE])];
   }
 
   progress(condition: number): number {

@@ -21,18 +21,26 @@ test('what is asked for too early opens by itself; a lost line is tried again, a
     if (++tries === 1) throw new Error('no line');
     return {};
   };
+  class SoonView extends BaseUiView {}
   class LateView extends BaseUiView {}
+  let isOpenSoon = false;
   later.expect({
-    './modes/broken/views.ts': () => Promise.reject(new Error('planted')),
-    './modes/late/views.ts': async () => ({ views: { UI_Popup_Top: { 99001: { LateView } } } }),
+    hour: { './bag/views.ts': async () => ({ views: { UI_Popup_Top: { 99000: { SoonView } } } }) },
+    later: {
+      './modes/broken/views.ts': () => Promise.reject(new Error('planted')),
+      './modes/late/views.ts': async () => {
+        isOpenSoon = App.ViewMgr.isOpen(99_000);
+        return { views: { UI_Popup_Top: { 99001: { LateView } } } };
+      },
+    },
   });
-  expect(open(99_001)).toBeUndefined();
+  expect([open(99_000), open(99_001)]).toEqual([undefined, undefined]);
   open(99_002);
   await settle();
   expect([later.here, told]).toEqual([false, []]);
   pass(2100);
   await settle();
-  expect([later.here, App.ViewMgr.isOpen(99_001), told]).toEqual([true, true, [App.tr(35)]]);
+  expect([later.here, isOpenSoon, App.ViewMgr.isOpen(99_001), told]).toEqual([true, true, true, [App.tr(35)]]);
   expect(faults()).toEqual(['screens of ./modes/broken/views.ts: planted']);
 });
 

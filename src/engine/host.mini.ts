@@ -182,6 +182,7 @@ class MiniHost implements Pick<Host, keyof Host> {
   load = (url: string) => runtime.load(url);
   ask = (url: string, question: Question) => runtime.ask(url, question);
   connect = (url: string) => runtime.connect(url);
+  unzip = async () => undefined;
   decodePicture = (file: ArrayBuffer) => runtime.decodePicture(file);
   loadFont = (family: string, file: ArrayBuffer) => runtime.loadFont(family, file);
   randomBytes = (count: number) => runtime.randomBytes(count);

@@ -173,6 +173,12 @@ export class Host {
     return world.WebSocket ? new WebSocket(url) : null;
   }
 
+  /** The text of a gzipped file; nothing where the browser leaves that to us, who are slower. */
+  async unzip(file: ArrayBuffer): Promise<string | undefined> {
+    if (!globalThis.DecompressionStream) return undefined;
+    return new Response(new Blob([file]).stream().pipeThrough(new DecompressionStream('gzip'))).text();
+  }
+
   async decodePicture(file: ArrayBuffer): Promise<Picture> {
     const pixels = await this.#decoder?.decode(file);
     if (pixels) {

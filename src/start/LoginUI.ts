@@ -239,6 +239,11 @@ export class LoginUI extends Group {
     return since > ROLE_WINDOW ? 0 : since;
   }
 
+  /** Who is on his way to the city needs the line for that. */
+  get isEntering(): boolean {
+    return this.loadGp?.visible ?? false;
+  }
+
   /** Hands over to the game: loads its script on the first login of the run, and then only logs in again. */
   #enter(): void {
     if (!this.loadGp) {

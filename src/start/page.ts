@@ -23,8 +23,8 @@ export interface HostPage {
   /** Loads the game script, which starts the game by itself. */
   gameStar?: (progress: (loaded: number, total: number) => void, done: () => void, failed: () => void) => void;
 
-  /** Brings the scripts that follow the game script into the cache; fails while the connection does. */
-  fetchLaterScreens?: () => Promise<void>;
+  /** Brings the scripts of a stage, which follow the game script, into the cache; fails while the connection does. */
+  fetchLaterScreens?: (stage: string) => Promise<void>;
 
   /** Tell advertising partners that a new player has done the first mission. */
   _gtagFun?: () => void;

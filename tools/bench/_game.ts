@@ -20,8 +20,9 @@ export async function startGame(zoom = 0.5): Promise<void> {
   await stage.start(host.createCanvas());
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
-  for (const theme of ['default', 'later']) skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
-  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+  for (const theme of ['default', 'hour', 'later'])
+    skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(await resources.load('config_bz')))));
 }
 
 /** Logs a player in, of whose modules there are these. */

@@ -37,8 +37,8 @@ export async function prepare(): Promise<Sides> {
   await stage.start(host.createCanvas());
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
-  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
-  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+  for (const part of ['default', 'hour']) skins.add(await resources.loadUrl(`/resource/${part}.thm.json`, 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(await resources.load('config_bz')))));
 
   const modules = [player, bag, artifact, book, bagViews];
   usePlatform(new DebugPlatform());

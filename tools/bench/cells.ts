@@ -41,7 +41,8 @@ export async function prepare(): Promise<Sides> {
   await resources.addManifest('/resource/default.res.json', '/resource/');
   const pictures = [...GROUNDS.map(ground => `cell_spring_${ground}_png`), THING];
   await Promise.all(pictures.map(picture => resources.load(picture)));
-  for (const theme of ['default', 'later']) skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
+  for (const theme of ['default', 'hour', 'later'])
+    skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
   const game = document.body.appendChild(document.createElement('div'));
   game.id = 'game';
   game.style.cssText = `width: ${SIZE.width * ZOOM}px; height: ${SIZE.height * ZOOM}px`;

@@ -35,8 +35,8 @@ async function startGame(): Promise<Display> {
   App.init();
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
-  skins.add(await resources.loadUrl('/resource/default.thm.json', 'json'));
-  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+  for (const part of ['default', 'hour']) skins.add(await resources.loadUrl(`/resource/${part}.thm.json`, 'json'));
+  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(await resources.load('config_bz')))));
   for (const module of modules) takeIn(module);
   App.UserData.define(modelsOf(modules));
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);

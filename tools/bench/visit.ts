@@ -4,7 +4,7 @@ import { startAccountServer } from '../../sandbox/account';
 import { startGameServer } from '../../sandbox/server';
 import type { Figure } from '../bench';
 import { findChromium, launch } from '../browser';
-import { buildClient } from '../build';
+import { buildClient, weighVisit } from '../build';
 import { ROOT } from '../bundle';
 import { freePorts } from '../tour';
 import { serveFiles } from '../web';
@@ -40,7 +40,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
 
 /** What a first visit costs a player on the way. */
 export async function run(): Promise<Figure[]> {
-  await buildClient();
+  const weights = await weighVisit(await buildClient());
   const port = await freePorts();
   const game = await startGameServer(port + 2);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
@@ -55,8 +55,9 @@ export async function run(): Promise<Figure[]> {
     web.close();
     await Promise.all([account.close(), game.close()]);
   }
-  return ['first visit on 4G: start page', 'first visit on 4G: city'].map((name, step) => {
+  const times = ['first visit on 4G: start page', 'first visit on 4G: city'].map((name, step) => {
     const seconds = rounds.map(times => times[step]!).sort((a, b) => a - b);
     return { name, ratio: seconds[ROUNDS >> 1]!, bound: PATIENCE_SECONDS };
   });
+  return [...times, ...weights.map(({ what, total, limit }) => ({ name: `KB: ${what}`, ratio: total, bound: limit }))];
 }

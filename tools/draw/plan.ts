@@ -23,8 +23,8 @@ const SHEETS: [RegExp, string][] = [
 /** What is loaded together: before the first scene, with it, soon after it, and letters that only players use. */
 const GROUPS: Record<string, string> = {
   city: 'preload',
-  brush: 'preload',
   zjm_bg_jpg: 'preloadHome',
+  brush: 'shared',
   common: 'shared',
   win: 'shared',
   items: 'shared',

@@ -24,8 +24,8 @@ await resources.addManifest(`${ROOT}default.res.json`, ROOT);
 const { files, atlas } = await resources.loadUrl(`${ROOT}default.res.json`, 'json');
 gallery.resources = [...Object.keys(files), ...Object.keys(atlas)];
 await Promise.all(['start', 'preload', 'text_all'].map(group => resources.loadGroup(group)));
-for (const part of ['default', 'later']) skins.add(await resources.loadUrl(`${ROOT}${part}.thm.json`, 'json'));
-GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(resources.get('config_bz')))));
+for (const part of ['default', 'hour', 'later']) skins.add(await resources.loadUrl(`${ROOT}${part}.thm.json`, 'json'));
+GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(await resources.load('config_bz')))));
 for (const module of modules) {
   if (module.classes) classes.add(module.classes);
   handIns.take(module);

@@ -1,4 +1,5 @@
 import { VipConst } from '../../account/vip/VipConst';
+import '../../common/items/widgets';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameEvent } from '../../core/EventMgr';
