@@ -74,7 +74,8 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
   #talkTime = 0;
   #talkIdx = 0;
   #cooldown = 0;
-  /** What the drummer says, and the lights round the boat. */
+  /** How to steer, what the drummer says, and the lights round the boat. */
+  #guide!: Scope;
   #talk!: Scope;
   #auras: Record<number, Scope> = {};
 
@@ -107,9 +108,10 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     const { scope } = this;
     scope.clip(this.grpPlayer, BOAT, { x: -296, y: -230, index: 0 });
     scope.skeleton(this.grpShow, WATER, { x: 320, y: 100, layer: 1, playNum: 0, animationName: 'bf' });
-    scope.clip(this.grpHelp, GUIDE, { x: 20, y: -45 });
+    this.#guide = scope.part();
+    this.#guide.clip(this.grpHelp, GUIDE, { x: 20, y: -45 });
     this.imgHelp.alpha = 0.35;
-    scope.tween(this.imgHelp, { loop: true }).to({ alpha: 1 }, 370).to({ alpha: 0.35 }, 380);
+    this.#guide.tween(this.imgHelp, { loop: true }).to({ alpha: 1 }, 370).to({ alpha: 0.35 }, 380);
   }
 
   #listen(): void {
@@ -145,7 +147,9 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
   #count(): void {
     const { wait } = this.#course;
     this.lbDjs.text = String(Math.ceil(wait / 1000));
-    if (!wait) this.grpDjs.visible = this.imgNoTouch.visible = this.grpHelp.visible = false;
+    if (wait) return;
+    this.#guide.clear();
+    this.grpDjs.visible = this.imgNoTouch.visible = this.grpHelp.visible = false;
   }
 
   /** Brings the race up to this moment, however long the last frame has taken. */

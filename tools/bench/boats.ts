@@ -1,0 +1,110 @@
+import { Container, Graphics, WebGLRenderer } from 'pixi.js';
+import boats, {
+  DragonBoatEvent,
+  DragonBoatProxy,
+  dragonBoat,
+  RACE,
+  type River,
+} from '../../src/activity/games/boats/activity';
+import screens from '../../src/activity/games/boats/views';
+import framework from '../../src/activity/module';
+import common from '../../src/common/module';
+import { App } from '../../src/core/App';
+import { Armature, Clip, clock, type Display, Group } from '../../src/engine';
+import player from '../../src/player/module';
+import ui from '../../src/ui/module';
+import type { Sides } from '../measure';
+import { enter, startGame } from './_game';
+import { copies, plainOf, record, replay } from './_plain';
+
+/** Runs in the page: a race down a river full of things, and the same sprites moved by plain PixiJS. */
+export const name = 'a frame of the boat race with 48 things';
+export const limit = 1.2;
+export const standing = 1.2;
+export const calls = 20;
+
+const FRAME_MS = 1000 / 60;
+const ZOOM = 0.1;
+const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+const COUNTDOWN_MS = 3000;
+/** Until all effects are there. */
+const LOADING_MS = 3000;
+const ROWS = 12;
+
+/** The boat has a lane of its own. */
+const river: River = Object.fromEntries(
+  Array.from({ length: ROWS }, (_, row) => [8 + row * 4, { 0: 1, 1: 2, 3: 3, 4: 1 + (row % 4) }]),
+);
+const RUNNING = { id: 10_059, parVer: 1, actState: 1, rs: 9999, cn: 3 };
+const race = () => ({ hp: 100, mt: 0, on: 0, sp: 10, scd: 0, use: { 1: 2, 2: 2, 3: 2, 4: 2 }, map: river });
+
+const clipsIn = (display: Display): number => {
+  if (display instanceof Clip) return Number(display.totalFrames > 0);
+  return display instanceof Group ? display.children.reduce((sum, child) => sum + clipsIn(child), 0) : 0;
+};
+
+/** The picture ends at the window's edges, and light drifts on the water. */
+function dress(): [slot: Container, copy: Container][] {
+  const lights: [Container, Container][] = [];
+  for (const [display, copy] of copies) {
+    if (display instanceof Group && display.clip)
+      copy.mask = copy.addChild(new Graphics().rect(0, 0, display.width, display.height).fill(0));
+    if (display instanceof Armature)
+      lights.push(...display.pixi.children.map((slot, index): [Container, Container] => [slot, copy.children[index]!]));
+  }
+  return lights;
+}
+
+const looksOf = ({ x, y, scale, alpha }: Container) => [x, y, scale.x, scale.y, alpha] as const;
+
+function shine(copy: Container, [x, y, scaleX, scaleY, alpha]: ReturnType<typeof looksOf>): void {
+  copy.position.set(x, y);
+  copy.scale.set(scaleX, scaleY);
+  copy.alpha = alpha;
+}
+
+/** From the start again, as far as the first strokes. */
+function begin(): void {
+  dragonBoat.model.updateActivityByServer({ ...RUNNING, game: race() }, 2209);
+  App.EventMgr.event(DragonBoatEvent.BOAT_START);
+  clock.advance(COUNTDOWN_MS);
+  App.EventMgr.event(DragonBoatEvent.BOAT_MOVE_PUSH, { sp: 10 });
+}
+
+export async function prepare(): Promise<Sides> {
+  await startGame(ZOOM);
+  enter([ui, player, common, framework, dragonBoat.module, boats, screens]);
+  dragonBoat.model.updateActivityByServer(RUNNING, 2101);
+  Object.assign(dragonBoat.model, { isExist: true, openState: true });
+  Object.assign(DragonBoatProxy.inst(), { boatStartReq: async () => ({}), boatReportReq() {}, boatCollideReq() {} });
+  const view = App.ViewMgr.open(RACE)!;
+  begin();
+  await new Promise(settled => setTimeout(settled, LOADING_MS));
+  begin();
+  await new Promise(settled => setTimeout(settled, LOADING_MS));
+  const seen = clipsIn(view);
+  if (seen < 4 * ROWS - ROWS / 4) throw new Error(`${seen} things in the river`);
+  const root = new Container({ scale: ZOOM });
+  root.addChild(plainOf(view, [], []));
+  const lights = dress();
+  const glints: ReturnType<typeof looksOf>[][] = [];
+  const frames = record(calls, () => {
+    clock.advance(FRAME_MS);
+    glints.push(lights.map(([slot]) => looksOf(slot)));
+  });
+  if (frames.some(({ length }) => !length)) throw new Error('the river stands still');
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  let frame = 0;
+  return {
+    before: side => side === 'ours' && begin(),
+    ours: () => clock.advance(FRAME_MS),
+    plain() {
+      frame = (frame + 1) % frames.length;
+      replay(frames[frame]!);
+      for (const [index, [, copy]] of lights.entries()) shine(copy, glints[frame]![index]!);
+      renderer.render(root);
+    },
+  };
+}
