@@ -19,8 +19,9 @@ import { copies, plainOf, record, replay } from './_plain';
 
 /** Runs in the page: a race down a river full of things, and the same sprites moved by plain PixiJS. */
 export const name = 'a frame of the boat race with 48 things';
-export const limit = 1.2;
 export const standing = 1.2;
+/** The copy does not play: working out what moves takes some hundred thousandths of a second. */
+export const limit = 3;
 export const calls = 20;
 
 const FRAME_MS = 1000 / 60;

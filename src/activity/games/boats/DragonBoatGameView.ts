@@ -326,7 +326,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     this.#auras[skill]?.clear();
     const aura = this.scope.part();
     this.#auras[skill] = aura;
-    aura.clip(this.grpPlayer, AURAS[skill]!, { x: -296, y: -220 });
+    aura.clip(this.grpPlayer, AURAS[skill]!, { x: -296, y: -220, index: 1 });
     aura.after(seconds * 1000, () => aura.clear());
   }
 

@@ -52,8 +52,8 @@ function flood(race: Race, random: () => number): River {
   const news: River = {};
   const lanes = [0, 1, 2, 3, 4];
   while (race.known < race.mt + KNOWN) {
-    race.known += Math.round(9 + random() * 5 - Math.min(3, race.known / 400));
-    const count = random() < 0.3 ? 1 : random() < 0.75 ? 2 : 3;
+    race.known += Math.round(14 + random() * 6 - Math.min(4, race.known / 250));
+    const count = 1 + Math.floor(random() * (race.known < 200 ? 2 : 3));
     const order = lanes.map(lane => ({ lane, at: random() })).sort((a, b) => a.at - b.at);
     const row = order.slice(0, count).map(({ lane }) => [lane, 1 + Math.floor(random() * 3)]);
     if (random() < 0.6) row.push([order[4]!.lane, PICKUP]);

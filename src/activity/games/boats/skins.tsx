@@ -102,9 +102,9 @@ export const DragonBoatGameSkin = () => (
           </group>
         </group>
         <group id="grpItem" {...COURSE} {...SILENT}>
-          <group id="grpPTouch" x={335} y={834} width={40} height={150} anchorOffsetX={20} />
-          <group id="grpPlayer" x={335} y={804} width={80} height={200} anchorOffsetX={40}>
-            <dragonBoatTalkItemRenderer id="itemTalk" x={-110} y={206} />
+          <group id="grpPTouch" x={335} y={864} width={36} height={120} anchorOffsetX={18} />
+          <group id="grpPlayer" x={335} y={859} width={80} height={200} anchorOffsetX={40}>
+            <dragonBoatTalkItemRenderer id="itemTalk" x={-110} y={187} />
           </group>
         </group>
         <rect id="grpTouch" {...ALL} fillAlpha={0} touchEnabled />
@@ -114,7 +114,7 @@ export const DragonBoatGameSkin = () => (
         <Skill id="btnZF" left="lbZF" sign="lz_btn_zf_png" name="祝福" x={568} y={676} />
         <Skill id="btnHX" left="lbHX" sign="lz_btn_hx_png" name="修补" x={568} y={812} />
         <rect id="imgNoTouch" {...ALL} fillColor={0x0c1a22} fillAlpha={0.35} touchEnabled />
-        <group id="grpHelp" width={335} height={90} horizontalCenter={0} y={690} {...SILENT}>
+        <group id="grpHelp" width={335} height={90} horizontalCenter={0} y={736} {...SILENT}>
           <image id="imgHelp" source="lz_img_zhiyin_png" {...MIDDLE} />
           <label id="lbStr" {...ON_DARK} size={26} horizontalCenter={0} y={-40} />
         </group>
@@ -191,10 +191,8 @@ export const DragonBoatRewardRankItemSkin = () => (
 export const DragonBoatResultSkin = () => (
   <skin {...ALL}>
     <Dialog height={620}>
-      <image source="lz_bg_saizhou_jpg" x={24} y={92} width={WIDTH} height={150} fillMode="cover" />
-      <group x={24} y={92} width={WIDTH} height={150}>
-        <label id="lbStr" {...ON_DARK} size={44} fontFamily="brush" textColor={GOLD} stroke={4} {...MIDDLE} />
-      </group>
+      <image source="lz_img_zhongdian_png" x={24} y={92} width={WIDTH} height={150} />
+      <label id="lbStr" {...ON_DARK} size={40} fontFamily="brush" textColor={GOLD} stroke={4} x={56} y={112} />
       <Card x={24} y={256} width={WIDTH} height={130}>
         <label id="lbMt" {...NAME} size={28} horizontalCenter={0} y={20} />
         <label id="lbGet" {...TEXT} horizontalCenter={-140} y={78} />
