@@ -32,7 +32,10 @@ async function payForDay({ id, sp }: SignDay): Promise<void> {
 const WAYS = {
   [RECHARGED]: {
     ...{ name: '充值签到', today: '今日充值', short: '充值金额不足' },
-    price: ({ sp }: SignDay) => `${priceOf(sp) ?? ''}元`,
+    price({ sp }: SignDay) {
+      const price = priceOf(sp);
+      return price === undefined ? '' : `${price}元`;
+    },
     makeUp: (day: SignDay) => ask(App.tr(MAKE_UP), () => payForDay(day)),
   },
   [SPENT]: {
