@@ -71,6 +71,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
   #then = 0;
   #hits: { x: number; y: number }[] = [];
   #hitTime = 0;
+  #laneTime = 0;
   #talkTime = 0;
   #talkIdx = 0;
   #cooldown = 0;
@@ -98,7 +99,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     this.#rest(0);
     this.#place(START_X);
     this.#dress();
-    this.#lay(this.#race, Number.POSITIVE_INFINITY);
+    this.#lay(undefined, Number.POSITIVE_INFINITY);
     scope.add(() => this.#empty());
     this.#listen();
     scope.wait(DragonBoatProxy.inst().boatStartReq(), started => started || this.#leave());
@@ -127,7 +128,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     });
     scope.on(LoginEvent.LOGIN_END, this.#resume, this);
     scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#endWithEvent, this);
-    scope.listen(this.grpTouch, TouchEvent.BEGIN, this.#touch, this);
+    for (const part of [this.grpTouch, this.imgNoTouch]) scope.listen(part, TouchEvent.BEGIN, this.#touch, this);
     scope.add(() => this.#finger.letGo());
     for (const [index, { button }] of this.#skills.entries())
       scope.tap(button, () => void DragonBoatProxy.inst().boatUseSkillReq(index + 1));
@@ -141,7 +142,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     this.grpDjs.visible = true;
     this.#count();
     this.#show();
-    this.scope.every(LANE_MS, this.#report, this);
+    this.#laneTime = 0;
   }
 
   #count(): void {
@@ -165,6 +166,8 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     if (this.grpDjs.visible) this.#count();
     this.#hitTime += ms;
     if (this.#hitTime >= HITS_MS) this.#tellHits();
+    this.#laneTime += ms;
+    if (this.#laneTime >= LANE_MS) this.#tellLane();
     this.#talkTime += ms;
     if (this.#talkTime >= TALK_MS) this.#remark();
     if (this.#cooldown > 0) this.#rest(this.#cooldown - ms);
@@ -177,8 +180,9 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     void DragonBoatProxy.inst().boatCollideReq(hits.join(';'));
   }
 
-  #report(): void {
-    DragonBoatProxy.inst().boatReportReq(laneOf(this.#x));
+  #tellLane(): void {
+    this.#laneTime = 0;
+    if (!this.#isCut && Number.isFinite(this.#course.wait)) DragonBoatProxy.inst().boatReportReq(laneOf(this.#x));
   }
 
   /** After a lost connection the boat is where the server has it. */
@@ -192,7 +196,9 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
       return;
     }
     dragonBoat.model.hitList = this.#hits;
-    this.#move({ addMap: race.map, sp: race.sp });
+    this.#move({ sp: race.sp });
+    // What was hit meanwhile the server does not know yet.
+    for (const thing of thingsIn(race.map)) if (!this.#things.has(keyOf(thing))) this.#put(thing);
     this.#show();
   }
 
@@ -282,8 +288,10 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     this.#finger.follow(event);
   }
 
+  /** A finger that has come before the start steers from then on. */
   #steer({ stageX }: TouchEvent): void {
-    this.#place(Math.max(LEFT, Math.min(RIGHT, stageX - this.#offset)));
+    if (this.imgNoTouch.visible) this.#offset = stageX - this.#x;
+    else this.#place(Math.max(LEFT, Math.min(RIGHT, stageX - this.#offset)));
   }
 
   #place(x: number): void {

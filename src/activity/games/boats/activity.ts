@@ -107,7 +107,9 @@ export const dragonBoat = new Activity({
 const change = (body: object): void => dragonBoat.model.updateVoGame(body);
 
 export class DragonBoatProxy extends BaseProxy {
+  /** It costs a try: a slow answer is waited for. */
   boatStartReq = this.request(2209, () => ({}), {
+    lock: true,
     store: (body: object) => dragonBoat.model.updateActivityByServer(body, 2209),
     event: DragonBoatEvent.BOAT_START,
   });

@@ -63,6 +63,18 @@ test('a boat runs into the same things in the same order, whatever the frames', 
   for (const frame of [1000 / 60, 1000 / 30, 100, 1000, 3000]) expect(hitsIn(frame)).toEqual(smooth);
 });
 
+test('the boat is where the server has it: at once after a sleep, else little by little', () => {
+  const course = new Course({ width: 40, height: 150 }, 20);
+  course.speed = 10;
+  const goOn = (server: number, ms: number) => {
+    course.follow(server);
+    course.pass(ms, 335);
+    return Math.round(100 * course.at) / 100;
+  };
+  expect([goOn(0, 1000), goOn(10.6, 200), goOn(12.6, 1000)]).toEqual([10, 12.3, 22.6]);
+  expect([goOn(80, 100), goOn(30, 100)]).toEqual([81, 31]);
+});
+
 // ---- a race ------------------------------------------------------------------------------------------------------------
 
 test('the drum counts to three; then the server hears every half second what was hit, and every two in which lane', async () => {
@@ -88,9 +100,15 @@ test('a frame of three seconds hits what lay in the way', async () => {
   expect(sentOf(2211)).toEqual([{ pos: '12:2;14:2;30:2' }]);
 });
 
-test('the boat follows one finger from bank to bank, also one that is lifted beside the river', async () => {
-  const race = await flow();
+test('the boat follows one finger from bank to bank, also one that came early or is lifted beside the river', async () => {
+  const race = await start();
   const { x, y } = race.grpTouch.localToStage(335, 500);
+  stage.touches.begin(1, x - 200, y);
+  stage.touches.move(1, x - 100, y);
+  pass(3050);
+  stage.touches.move(1, x - 70, y);
+  stage.touches.end(1, x, y);
+  expect(race.grpPlayer.x).toBe(365);
   const drag = (...way: number[]) => {
     stage.touches.begin(1, x, y);
     const places = way.map(by => {
@@ -100,7 +118,7 @@ test('the boat follows one finger from bank to bank, also one that is lifted bes
     stage.touches.end(1, x, 2);
     return places;
   };
-  expect(drag(40, 600, -600)).toEqual([375, 485, 185]);
+  expect(drag(40, 600, -600)).toEqual([405, 485, 185]);
   expect(drag(60)).toEqual([245]);
 });
 
@@ -119,7 +137,7 @@ test('what the server says of hits and skills is shown', async () => {
 test('the end that the server tells is the end: nothing is hit or counted any more, and the result closes the race', async () => {
   const race = await flow();
   await tell(2213, { mt: 312.6, on: 4, fin: FINISH });
-  pass(2000);
+  clock.advance(60_000);
   await tell(2213, { mt: 400, on: 9 });
   expect([race.lbHp.text, race.lbMm.text, sentOf(2211)]).toEqual(['0', '312m', []]);
   expect(view(RESULT).lbMt.text).toContain('312m');
@@ -158,6 +176,7 @@ test('through a lost connection the boat goes on, and what it hit meanwhile coun
   await cutOff();
   pass(600);
   expect([view(RACE), sentOf(2211)]).toEqual([race, [{ pos: '12:2;14:2' }]]);
+  expect(race.lbHp.text).toBe('100');
 });
 
 test('a race that has ended meanwhile closes, and one whose event is taken away ends with its result', async () => {

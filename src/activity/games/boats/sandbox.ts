@@ -16,7 +16,7 @@ const PICKUP = 4;
 const HURTS: Record<number, number> = { 1: 10, 2: 15, 3: 12 };
 const FINISH = 1200;
 /** How far ahead the river is known, how near the first things lie, and how far a fire reaches. */
-const [KNOWN, FREE, REACH] = [130, 45, 45];
+const [KNOWN, FREE, REACH] = [130, 30, 45];
 const STEP_MS = 400;
 const COUNTDOWN_MS = 3000;
 /** A crew that says nothing for so long has gone ashore. */
