@@ -14,8 +14,7 @@ const [HERE, AWAY] = [20 * MINUTE, 3 * MINUTE];
 /** How long the player rests after a fight, and how often he hears what others have done. */
 const [REST, NEWS] = [45_000, 10_000];
 const OTHERS_STRIKE = 4000;
-const GONE = { state: 1106 };
-const RESTING = { state: 1107 };
+const [GONE, RESTING] = [{ state: 1797 }, { state: 1798 }];
 
 /** Its lives, how strong its guards are beside the player, what a fight brings, and how much gold the first place. */
 const KINDS = [

@@ -13,6 +13,9 @@ export const activity_base = tabsAt('contests', {
 /** From the weakest to the strongest. */
 export const NAMES = ['金鬃狮', '寒潭兽', '赤焰年兽'] as const;
 
+const RESTING = '将士正在休整，请稍候';
+export const tips_base = { 1797: { desc: '瑞兽已被猎获或已离开' }, 1798: { desc: RESTING } };
+
 export const i18n_local = texts(`
 22301 {0}后再来
 22302 {0}后离开
@@ -33,5 +36,5 @@ export const i18n_local = texts(`
 22317 出战
 22318 休整{0}秒
 22319 第{0}名　{1}
-22321 将士正在休整，请稍候
+22321 ${RESTING}
 `);

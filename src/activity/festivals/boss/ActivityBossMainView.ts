@@ -108,7 +108,8 @@ export class ActivityBossMainView extends wearing(BaseUiView, 'ActivityBossMainS
     }
     payFor(() => nextPrice(activityBoss.entry), {
       ask: ({ v }) => [14108, v, left],
-      pay: () => void activityBoss.proxy.buyReq(),
+      // It may have ended while the question stood.
+      pay: () => (runs(activityBoss.entry) ? void activityBoss.proxy.buyReq() : screen.toast(App.tr(14110))),
     });
   }
 

@@ -114,6 +114,7 @@ export class ActivityBossLineUpView extends wearing(DialogView, 'ActivityBossLin
     const draw = () => {
       showOwn(this);
       this.btnShare.visible = activityBoss.entry.mr > 0;
+      this.labNone.visible = !this.btnShare.visible;
     };
     follow(this.scope, activityBoss, { draw });
   }

@@ -76,8 +76,12 @@ test('prizes name who holds the last place of each; the boss can be looked at, a
   expect([view(DETAILS).labName.text, view(DETAILS).labPower.text]).toEqual([view(MAIN).labName.text, App.tr(14120)]);
 });
 
-test('once it is over nothing can be fought or bought any more', async () => {
+test('once it is over nothing can be fought or bought any more, not even where the question stood before', async () => {
+  const gold = ItemConfig.getItemCount(1);
+  await touch(view(MAIN).btnAdd);
   await command(`activity end ${ID}`);
+  await touch(view(ASK).confirmBtn);
+  expect([ItemConfig.getItemCount(1), told.at(-1)]).toEqual([gold, App.tr(14110)]);
   pass(200);
   const { btnChallenge, btnAdd, labChallengeCount } = view(MAIN);
   expect([btnChallenge.enabled, btnAdd.touchEnabled, labChallengeCount.text]).toEqual([false, false, '0/3']);

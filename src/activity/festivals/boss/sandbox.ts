@@ -13,6 +13,7 @@ import { activity_base } from './tables';
 
 const ID = 10_068;
 const BOARD = 24;
+const OVER = { state: 1796 };
 const PRICES = '1:50;1:80;1:120;1:200';
 const [FREE, FOR_SALE] = [3, 8];
 const PRIZES =
@@ -66,9 +67,13 @@ export const answers = host(
     };
   },
   {
-    2221: ({ ab }, _, player) => (sellTry(player, PRICES, ab, FOR_SALE) ? { ab: ab + 1 } : SHORT),
+    2221({ ab, actState }, _, player) {
+      if (actState !== 1) return OVER;
+      return sellTry(player, PRICES, ab, FOR_SALE) ? { ab: ab + 1 } : SHORT;
+    },
     2222({ af, ab, actState }, { hids }, player) {
-      if (actState !== 1 || af >= FREE + ab) return SHORT;
+      if (actState !== 1) return OVER;
+      if (af >= FREE + ab) return SHORT;
       const fr = fightOf(player, hids, foes(BOSS), { type: 18, name: BOSS_NAME });
       const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
       const favoured = fr.aas[0]!.us.some(({ id }) => FAVOURED.includes(id));

@@ -78,6 +78,7 @@ export const ActivityBossLineUpSkin = () => (
     <Dialog height={1020}>
       <Own />
       <group id="itemGroup" x={24} width={WIDTH} y={148} height={740} />
+      <label id="labNone" text="挑战之后即可上榜" {...TEXT} horizontalCenter={0} bottom={56} />
       <Action id="btnShare" paint="green" horizontalCenter={0} bottom={32} />
     </Dialog>
   </skin>

@@ -25,6 +25,8 @@ export const chat_share = byId([
   },
 ]);
 
+export const tips_base = { 1796: { desc: '活动已结束' } };
+
 export const i18n_local = texts(`
 14100 挑战
 14101 一骑当千，谁与争锋

@@ -138,7 +138,7 @@ export const JigsawSelfSkin = () => (
 );
 
 /** Somebody, and what he has to do with a piece. */
-const Somebody = ({ children }: { children?: JSX.Element }) => (
+const Somebody = ({ nameAt = 22, children }: { nameAt?: number; children?: JSX.Element }) => (
   <skin width={WIDTH} height={124}>
     <image source="com_img_row_png" {...ALL} />
     <group x={16} y={12} width={88} height={88} {...SILENT}>
@@ -146,13 +146,13 @@ const Somebody = ({ children }: { children?: JSX.Element }) => (
       <image id="iconBg" {...ALL} />
       <LevelPlate id="lbLv" />
     </group>
-    <label id="lbName" {...NAME} x={124} y={22} maxWidth={220} maxLines={1} />
+    <label id="lbName" {...NAME} x={124} y={nameAt} maxWidth={220} maxLines={1} />
     <Action id="btnGet" width={140} height={64} right={16} verticalCenter={-2} />
     {children}
   </skin>
 );
 
-export const JigsawSelfItemSkin = () => <Somebody />;
+export const JigsawSelfItemSkin = () => <Somebody nameAt={46} />;
 
 export const JigsawGetItemSkin = () => (
   <Somebody>
