@@ -24,6 +24,9 @@ export const now = (): number => moment ?? Date.now() + ahead;
 /** What is left until then, in milliseconds or seconds. */
 export const until = (time: number, unit = 1): number => Math.max(0, Math.ceil((time - now()) / unit));
 
+/** What is left of today, in milliseconds. */
+export const untilMidnight = (): number => until(new Date(now()).setHours(24, 0, 0, 0));
+
 interface Deed {
   at: number;
   run: () => void;
@@ -103,8 +106,7 @@ function goOn(player: Player, name: string, { every, step }: Life, from: number)
 }
 
 function dawn(player: Player): void {
-  const midnight = new Date(now()).setHours(24, 0, 0, 0);
-  after(player, 'day', midnight - now(), () => {
+  after(player, 'day', untilMidnight(), () => {
     dawn(player);
     beginDay(player);
   });
@@ -213,6 +215,7 @@ export const commands: Commands = {
       // Each player who is here says it once, and time passes once for all.
       player.state['ahead'] = (player.state['ahead'] ?? ahead) + Number(count) * UNITS[unit]!;
       live(player);
+      player.push(2002, { time: now() });
     },
   },
   phase: {

@@ -2,6 +2,7 @@ import { avatar_name } from '../src/player/create/tables';
 import { avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
 import { recruit, roster } from './hero/roster';
+import { now } from './life';
 
 export type Pairs = { k: number; v: number }[];
 
@@ -59,13 +60,13 @@ export function startRecord(id: number, isNew: boolean) {
     r: 0,
     rs: {},
     rl: [] as { i: number; c: number }[],
-    ct: Date.now() - 30 * DAY,
+    ct: now() - 30 * DAY,
     od: 30,
     fl: 0,
     sid: 12,
     cr: Number(isNew),
     pc: 0,
-    time: Date.now(),
+    time: now(),
     wlv: 60,
   };
 }
@@ -208,8 +209,8 @@ const FIRST = [0, 1001, 2001, 3001, 4001, 5001];
 /** Appearances as they are by now: what has run out is neither owned nor worn. */
 function looks({ record, state }: Player) {
   const { aps, so, redAps } = record;
-  state['looksAt'] ??= Date.now();
-  const passed = Math.floor((Date.now() - state['looksAt']) / 1000);
+  state['looksAt'] ??= now();
+  const passed = Math.floor((now() - state['looksAt']) / 1000);
   state['looksAt'] += passed * 1000;
   for (const [kind, owned] of Object.entries(aps).map(([kind, owned]) => [Number(kind), owned] as const))
     for (const [id, left] of Object.entries(owned).map(([id, left]) => [Number(id), left] as const)) {
@@ -239,7 +240,7 @@ const CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:
 export const answers: Answers = {
   2001: (_, player) => {
     roster(player);
-    return { ...player.record, ...looks(player), rl: counted(player, 'ur'), time: Date.now() };
+    return { ...player.record, ...looks(player), rl: counted(player, 'ur'), time: now() };
   },
   2003: ({ newName }, player) => {
     const price = [0, 200, 500][Math.min(2, player.record.rn)]!;

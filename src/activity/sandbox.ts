@@ -1,4 +1,5 @@
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
+import { now } from '../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../sandbox/player';
 import { mailPrize } from '../social/mail/sandbox';
 
@@ -31,7 +32,7 @@ const HOSTED: Record<number, Hosted> = {};
 /** Times left are getters: each is told as it stands when somebody hears of the activity. */
 const started = (player: Player, id: number, days = 3): Running =>
   Object.defineProperties(
-    { id, parVer: 1, actState: 1, until: Date.now() + days * DAY },
+    { id, parVer: 1, actState: 1, until: now() + days * DAY },
     Object.getOwnPropertyDescriptors(HOSTED[id]?.start(player) ?? {}),
   );
 
@@ -54,7 +55,7 @@ export const heldBy = (player: Player, id: number): Running | undefined => met(p
 
 const recordOf = ({ until, ...record }: Running) => ({
   ...record,
-  rs: Math.max(0, Math.round((until - Date.now()) / 1000)),
+  rs: Math.max(0, Math.round((until - now()) / 1000)),
 });
 
 /**
@@ -167,7 +168,7 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
     const activity = heldBy(player, id);
     if (!activity) throw new Error(`${id} does not run`);
     if (activity.actState === 1) ENDINGS.get(id)?.(activity, player);
-    Object.assign(activity, { actState: 2, until: Date.now() + DAY });
+    Object.assign(activity, { actState: 2, until: now() + DAY });
     player.push(2107, recordOf(activity));
   },
   remove(player, id) {
@@ -190,7 +191,7 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
       for (const activity of running(player)) {
         activity.until -= DAY;
         Object.assign(activity, HOSTED[activity.id]?.newDay?.(activity, player));
-        if (activity.until <= Date.now()) DEEDS[activity.actState === 1 ? 'end' : 'remove']!(player, activity.id);
+        if (activity.until <= now()) DEEDS[activity.actState === 1 ? 'end' : 'remove']!(player, activity.id);
       }
       player.push(2105, { list: running(player).map(recordOf) });
     }

@@ -1,5 +1,6 @@
 import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
+import { now } from '../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
@@ -32,14 +33,14 @@ interface Campaign {
 const seconds = (from: number, to: number): number => Math.max(0, Math.floor((to - from) / 1000));
 
 function campaign(player: Player): Campaign {
-  const now = Date.now();
+  const time = now();
   const { l } = player.record;
   player.state['campaign'] ??= {
     stage: l > 1 ? 14 : 1,
     finished: false,
-    filling: now - (l > 1 ? 210 : 0) * MINUTE,
-    rested: now,
-    online: now - (l > 1 ? 4 : 0) * MINUTE,
+    filling: time - (l > 1 ? 210 : 0) * MINUTE,
+    rested: time,
+    online: time - (l > 1 ? 4 : 0) * MINUTE,
     sweeps: 0,
     tasks: l > 1 ? [1] : [],
     gifts: l > 1 ? [1] : [],
@@ -55,8 +56,8 @@ const giftTime = (hol: number, claimed: number[]): number =>
 
 function told(player: Player) {
   const { stage, finished, filling, rested, online, sweeps, tasks, gifts } = campaign(player);
-  const now = Date.now();
-  const hol = seconds(online, now);
+  const time = now();
+  const hol = seconds(online, time);
   return {
     ...{
       oid: stage,
@@ -68,7 +69,7 @@ function told(player: Player) {
       re: tasks,
       or: gifts,
     },
-    ...{ bot: seconds(filling, now), cd: seconds(now, rested), hol, nt: giftTime(hol, gifts), scd: sweepRight(player) },
+    ...{ bot: seconds(filling, time), cd: seconds(time, rested), hol, nt: giftTime(hol, gifts), scd: sweepRight(player) },
   };
 }
 
@@ -82,7 +83,7 @@ function income(player: Player, minutes: number): Pairs {
 
 const hold = (player: Player): number => {
   const { filling } = campaign(player);
-  return Math.min(Number(dragon_init['toplimit']!.value), (Date.now() - filling) / MINUTE);
+  return Math.min(Number(dragon_init['toplimit']!.value), (now() - filling) / MINUTE);
 };
 
 const SWEEP_EVENT = 10_028;
@@ -120,7 +121,7 @@ export const answers: Answers = {
       ...(state.wins !== undefined && { wins: state.wins }),
     });
     if (!fr.w) {
-      state.rested = Date.now() + REST * 1000;
+      state.rested = now() + REST * 1000;
       return { ...told(player), fr };
     }
     state.finished = state.stage === LAST;
@@ -129,7 +130,7 @@ export const answers: Answers = {
   },
   5204: (_, player) => {
     const bo = grant(player, income(player, hold(player)));
-    campaign(player).filling = Date.now();
+    campaign(player).filling = now();
     return { bo };
   },
   5206: ({ id }, player) => {

@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
+import { now } from '../../sandbox/life';
 import { boards } from '../../sandbox/board';
 import { heard, pairs, take } from '../../sandbox/player';
 import { type Person, people, personOf } from '../../sandbox/world';
@@ -55,7 +56,7 @@ const legion = (n: string, index: number) => {
   };
 };
 
-const donation = (name: string, grade: number, ago = 0) => ({ time: Date.now() - ago, grade, name });
+const donation = (name: string, grade: number, ago = 0) => ({ time: now() - ago, grade, name });
 
 export const everywhere = (player: Player): Legion[] => {
   player.state['legions'] ??= NAMES.split(' ').map(legion);
@@ -298,10 +299,10 @@ export const answers: Answers = {
   },
   5353: (_, player) => {
     if (!allowed(player, 9)) return NO_RIGHT;
-    const now = Date.now();
+    const time = now();
     const again = player.state['recruitAgain'] ?? 0;
-    if (now < again) return { cd: Math.ceil((again - now) / 1000) };
-    player.state['recruitAgain'] = now + HOUR * 1000;
+    if (time < again) return { cd: Math.ceil((again - time) / 1000) };
+    player.state['recruitAgain'] = time + HOUR * 1000;
     return {};
   },
   5354: ({ name, needlv, approve, watchword }, player) => {

@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { sells } from '../recharge/sandbox';
 
@@ -40,12 +41,12 @@ const vo = Object.fromEntries(
 
 function fundsOf(player: Player): Record<string, Fund> {
   player.state['funds'] ??= Object.fromEntries(
-    Object.keys(OFFERS).map((id, index) => [id, { d: 0, ds: [], until: Date.now() + (index + 2) * DAY_MS }]),
+    Object.keys(OFFERS).map((id, index) => [id, { d: 0, ds: [], until: now() + (index + 2) * DAY_MS }]),
   );
   return player.state['funds'];
 }
 
-const told = ({ d, ds, until }: Fund) => ({ d, ds, cd: Math.max(0, Math.round((until - Date.now()) / 1000)) });
+const told = ({ d, ds, until }: Fund) => ({ d, ds, cd: Math.max(0, Math.round((until - now()) / 1000)) });
 
 for (const [id, { pid, name, price }] of Object.entries(OFFERS))
   sells(pid, {
@@ -55,7 +56,7 @@ for (const [id, { pid, name, price }] of Object.entries(OFFERS))
     may: player => fundsOf(player)[id]!.d === 0,
     paid(player) {
       const fund = fundsOf(player)[id]!;
-      Object.assign(fund, { d: 1, until: Date.now() + DAYS * DAY_MS });
+      Object.assign(fund, { d: 1, until: now() + DAYS * DAY_MS });
       player.push(2126, { gy: { [id]: told(fund) } });
       return pairs(`1:${price * 10}`);
     },

@@ -1,4 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { any, grant, pairs, take, times } from '../../../sandbox/player';
 import { vip_base } from '../vip/tables';
 import * as tables from './tables';
@@ -37,7 +38,7 @@ const make = (id: number): Shop => ({
   id,
   gs: isMarket(id) ? stall(id) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
   ...{ bn: {}, rn: 0, fn: isMarket(id) ? 2 : 0, red: Number(id === 201 || id === 202) },
-  until: Date.now() + REFRESH_S * 1000,
+  until: now() + REFRESH_S * 1000,
 });
 
 function shopsOf(player: Player): Shop[] {
@@ -48,7 +49,7 @@ function shopsOf(player: Player): Shop[] {
 export const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
 
 function told({ until, ...shop }: Shop) {
-  const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - Date.now()) / 1000)) : undefined;
+  const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - now()) / 1000)) : undefined;
   return { ...shop, cd };
 }
 
@@ -87,9 +88,9 @@ export const answers: Answers = {
   },
   2854: ({ shopId }, player) => {
     const shop = shopOf(player, shopId);
-    if (Date.now() >= shop.until - 1000) {
+    if (now() >= shop.until - 1000) {
       shop.fn = Math.min(mostFree(shopId), shop.fn + 1);
-      shop.until = Date.now() + REFRESH_S * 1000;
+      shop.until = now() + REFRESH_S * 1000;
     }
     const { id, cd, fn } = told(shop);
     return { id, cd, fn };

@@ -1,4 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { startPlan, takeSteps } from '../../../sandbox/plan';
 import { any, grant, pairs, take, times } from '../../../sandbox/player';
 import type { PlanRecord } from '../../common/plan/Plan';
@@ -30,8 +31,8 @@ interface Study {
 function studyOf(player: Player): Study {
   player.state['study'] ??= {
     desks: {
-      1: { pos: 1, id: 3, cd: 0, qua: 5, end: Date.now() },
-      2: { pos: 2, id: 2, cd: 0, qua: 4, end: Date.now() + HOUR },
+      1: { pos: 1, id: 3, cd: 0, qua: 5, end: now() },
+      2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR },
     },
     pd: 0,
     plan: startPlan({ exp: 250, bget: [1] }),
@@ -39,7 +40,7 @@ function studyOf(player: Player): Study {
   return player.state['study'];
 }
 
-const told = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - Date.now()) });
+const told = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - now()) });
 
 /** Ends some researches: their desks are empty, and the plan has come further. */
 function finish(player: Player, desks: Desk[]): object {
@@ -68,13 +69,13 @@ export const answers: Answers = {
     const { desks } = studyOf(player);
     if (desks[pos]) return { state: 1106 };
     if (!take(player, pairs(row.item))) return { state: 1102 };
-    desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: Date.now() + row.time * 1000 };
+    desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: now() + row.time * 1000 };
     return { brv: told(desks[pos]) };
   },
   5734: ({ pos }, player) => {
     const desks = wanted(player, pos);
     const price = desks.reduce(
-      (sum, { id, end }) => sum + Math.floor((book_research[id]!.quicken * Math.max(0, end - Date.now())) / 1000),
+      (sum, { id, end }) => sum + Math.floor((book_research[id]!.quicken * Math.max(0, end - now())) / 1000),
       0,
     );
     return take(player, [{ k: GOLD, v: price }]) ? finish(player, desks) : { state: 1102 };
@@ -82,7 +83,7 @@ export const answers: Answers = {
   5735: ({ pos }, player) =>
     finish(
       player,
-      wanted(player, pos).filter(({ end }) => end <= Date.now()),
+      wanted(player, pos).filter(({ end }) => end <= now()),
     ),
   5739: ({ id, num }, player) => {
     const row = Object.values(book_compose).find(({ item }) => pairs(item)[0]!.k === id)!;
@@ -106,7 +107,7 @@ export const commands = {
     run(player: Player) {
       const study = studyOf(player);
       study.pd = 30;
-      for (const desk of Object.values(study.desks)) desk.end = Date.now();
+      for (const desk of Object.values(study.desks)) desk.end = now();
       const cbrv = Object.fromEntries(Object.values(study.desks).map(desk => [desk.pos, told(desk)]));
       player.push(5736, { cbrv, pd: study.pd });
       player.push(5738, {});

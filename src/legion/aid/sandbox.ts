@@ -1,4 +1,5 @@
 import type { Player, StandIn } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from '../sandbox';
 import { legion_active, legion_blesslv, legion_contribute, legion_init, legion_support, legion_task } from '../tables';
@@ -22,7 +23,7 @@ parts['sar'] = player => {
     who ? [{ aid: who.aid, sd: index + 1, num: index, grt: 0, name: who.avo.n }] : [],
   );
   const helped = (minutes: number, sd: number): HelpRecord => ({
-    ...{ st: Date.now() - minutes * 60_000, gs: first!.avo.n, gsi: second!.avo.n },
+    ...{ st: now() - minutes * 60_000, gs: first!.avo.n, gsi: second!.avo.n },
     ...{ in: legion_support[sd]!.item, im: 1 },
   });
   return { mds: [], ads: asked, msr: [], asr: second ? [helped(12, 1), helped(47, 3)] : [], box: 0, fpt: 2 };
@@ -56,7 +57,7 @@ deeds['gives'] = (player, who) => {
   const { mds } = legionOf(player).sar as { mds: HelpRequest[] };
   const open = mds.find(({ sd, num }) => num < legion_support[sd]!.number);
   if (!open) return;
-  const record = { st: Date.now(), gs: who.avo.n, gsi: '', in: legion_support[open.sd]!.item, im: 1 };
+  const record = { st: now(), gs: who.avo.n, gsi: '', in: legion_support[open.sd]!.item, im: 1 };
   pushLegion(player, {
     sar: { mds: mds.map(each => (each === open ? { ...each, num: each.num + 1 } : each)), msr: [record] },
   });
@@ -67,7 +68,7 @@ deeds['helps'] = (player, who) => {
   const { sar } = legionOf(player);
   const request: HelpRequest | undefined = sar.ads.find(({ aid }: HelpRequest) => aid !== who.aid);
   if (!request) return;
-  const srr = { st: Date.now(), gs: who.avo.n, gsi: request.name!, in: legion_support[request.sd]!.item, im: 1 };
+  const srr = { st: now(), gs: who.avo.n, gsi: request.name!, in: legion_support[request.sd]!.item, im: 1 };
   sar.asr.unshift(srr);
   player.push(5382, { spr: received(sar, request), srr });
 };
@@ -104,7 +105,7 @@ export const answers = forMembers({
     if (dtv.hadDon >= limit('contributeTime')) return USED_UP;
     if (!take(player, pairs(cost))) return SHORT;
     Object.assign(dtv, { hadDon: dtv.hadDon + 1, hadContri: [...new Set([...dtv.hadContri, grade])] });
-    const dvo = { time: Date.now(), grade, name: player.record.n };
+    const dvo = { time: now(), grade, name: player.record.n };
     leg.drl.unshift(dvo);
     leg.ald += score;
     return { ...dtv, ald: leg.ald, dvo, ob: grant(player, pairs(reward)) };
@@ -151,7 +152,7 @@ export const answers = forMembers({
     if (sar.fpt >= limit('freeHelp') && !take(player, pairs(legion_support[supId]!.spend))) return SHORT;
     sar.fpt++;
     received(sar, request);
-    const record = { st: Date.now(), gs: '', gsi: request.name!, in: legion_support[supId]!.item, im: 1 };
+    const record = { st: now(), gs: '', gsi: request.name!, in: legion_support[supId]!.item, im: 1 };
     sar.msr.unshift(record);
     return { ads: sar.ads, fpt: sar.fpt, msr: [record], ob: grant(player, pairs(THANKS)) };
   },

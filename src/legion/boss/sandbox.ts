@@ -1,5 +1,6 @@
 import { npc_group } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { boards } from '../../../sandbox/board';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
@@ -34,7 +35,7 @@ const comingAfter = (id: number) =>
 
 function bossOf(player: Player): Boss {
   player.state['boss'] ??= {
-    ...{ lb: { id: 1, lv: 32 }, rest: 0, st: 1, ends: Date.now() + 3 * HOUR * 1000 },
+    ...{ lb: { id: 1, lv: 32 }, rest: 0, st: 1, ends: now() + 3 * HOUR * 1000 },
     ...{ b: 0, c: 0, p: 2400, sds: { 1: 2, 2: 1 }, gained: {} },
   };
   return player.state['boss'];
@@ -43,11 +44,11 @@ function bossOf(player: Player): Boss {
 const phase = (player: Player) => {
   const { lb, rest, st, ends } = bossOf(player);
   const bcd = comingAfter(lb?.id ?? 0);
-  return { lb, rest, st, bcd, cd: Math.max(0, Math.round((ends - Date.now()) / 1000)) };
+  return { lb, rest, st, bcd, cd: Math.max(0, Math.round((ends - now()) / 1000)) };
 };
 
 function enter(player: Player, next: Partial<Boss>): void {
-  Object.assign(bossOf(player), { ends: Date.now() + 2 * HOUR * 1000 }, next);
+  Object.assign(bossOf(player), { ends: now() + 2 * HOUR * 1000 }, next);
   player.push(5415, phase(player));
 }
 

@@ -1,5 +1,6 @@
 import { npc_group } from '../../../resource/config/dragon';
 import type { Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import type { FightReport } from '../../battle/report';
 import { fightOf, foes } from '../../battle/sandbox';
@@ -32,7 +33,7 @@ interface Dungeon {
 /** Members have been here before the player comes. */
 function dungeon(player: Player): Dungeon {
   player.state['dungeon'] ??= {
-    ...{ oid: FIRST, life: LIFE * 0.64, ld: 0, b: 2, ends: Date.now() + BUFF_SECONDS * 1000, calls: 0 },
+    ...{ oid: FIRST, life: LIFE * 0.64, ld: 0, b: 2, ends: now() + BUFF_SECONDS * 1000, calls: 0 },
     harm: Object.fromEntries(
       Array.from({ length: FIRST }, (_, index) => [
         index + 1,
@@ -74,7 +75,7 @@ function chapter(player: Player, oid: number): Chapter {
 
 const buff = (player: Player) => {
   const { b, ends } = dungeon(player);
-  return { b, cd: Math.max(0, Math.round((ends - Date.now()) / 1000)) };
+  return { b, cd: Math.max(0, Math.round((ends - now()) / 1000)) };
 };
 
 const tell = (player: Player): void => player.push(5405, { ...buff(player), c: chapter(player, dungeon(player).oid) });
@@ -142,16 +143,16 @@ export const answers = forMembers({
     const own = dungeon(player);
     if (own.b >= Number(setting('buffNumber'))) return { state: 1652 };
     if (!take(player, pairs(setting('buffCost')))) return SHORT;
-    Object.assign(own, { b: own.b + 1, ends: Date.now() + BUFF_SECONDS * 1000 });
+    Object.assign(own, { b: own.b + 1, ends: now() + BUFF_SECONDS * 1000 });
     player.push(5405, buff(player));
     return {};
   },
   5406: (_, player) => {
     if (!leads(player)) return NO_RIGHT;
     const own = dungeon(player);
-    const cd = Math.ceil((own.calls - Date.now()) / 1000);
+    const cd = Math.ceil((own.calls - now()) / 1000);
     if (cd > 0) return { cd };
-    own.calls = Date.now() + CALL_SECONDS * 1000;
+    own.calls = now() + CALL_SECONDS * 1000;
     return {};
   },
 });

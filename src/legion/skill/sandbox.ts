@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { grant, pairs, take, times } from '../../../sandbox/player';
 import { personOf } from '../../../sandbox/world';
 import { deeds, membersOf, parts } from '../sandbox';
@@ -58,7 +59,7 @@ const researchOf = (player: Player): HelpEntry[] =>
 function studiesOf(player: Player): Studies {
   player.state['legionSkill'] ??= {
     levels: { 101: 10, 102: 3, 103: 2, 601: 4 },
-    ...{ id: FIRST_STUDY, ends: Date.now() + 1_500_000, bound: 0, quickened: false, helped: 3 },
+    ...{ id: FIRST_STUDY, ends: now() + 1_500_000, bound: 0, quickened: false, helped: 3 },
     others: researchOf(player),
   } satisfies Studies;
   return player.state['legionSkill'];
@@ -66,8 +67,8 @@ function studiesOf(player: Player): Studies {
 
 const onDesk = ({ id, ends, bound, quickened }: Studies): ScienceRes => ({
   ...{ si: id, u: Number(quickened) },
-  cd: Math.max(0, ends - Date.now()),
-  cl: Math.max(0, bound - Date.now()),
+  cd: Math.max(0, ends - now()),
+  cl: Math.max(0, bound - now()),
 });
 
 const told = (studies: Studies): ScienceRes => ({
@@ -99,7 +100,7 @@ export const commands: Commands = {
     run(player, what = 'done') {
       const studies = studiesOf(player);
       studies.id = what === 'none' ? 0 : studies.id || FIRST_STUDY;
-      player.push(5420, quicken(player, studies.ends - Date.now()));
+      player.push(5420, quicken(player, studies.ends - now()));
     },
   },
 };
@@ -110,8 +111,8 @@ export const answers: Answers = {
     if (studies.id) return BUSY;
     if (!take(player, costOf(studies, studyId))) return SHORT;
     const seconds = legion_legionskill[studyId]!.costtimeplus * ((studies.levels[studyId] ?? 0) + 1);
-    const now = Date.now();
-    Object.assign(studies, { id: studyId, ends: now + seconds * 1000, bound: now + BOUND_MS, quickened: false });
+    const time = now();
+    Object.assign(studies, { id: studyId, ends: time + seconds * 1000, bound: time + BOUND_MS, quickened: false });
     return onDesk(studies);
   },
   5417: ({ itemId, num }, player) => {
@@ -139,7 +140,7 @@ export const answers: Answers = {
   5419: (_, player) => {
     const studies = studiesOf(player);
     const { id, levels } = studies;
-    if (!id || studies.ends > Date.now()) return TOO_EARLY;
+    if (!id || studies.ends > now()) return TOO_EARLY;
     levels[id] = (levels[id] ?? 0) + 1;
     studies.id = 0;
     return { ...onDesk(studies), slv: { k: id, v: levels[id] } };
@@ -156,7 +157,7 @@ export const answers: Answers = {
   },
   5423: (_, player) => {
     const studies = studiesOf(player);
-    if (!studies.id || studies.bound > Date.now()) return TOO_EARLY;
+    if (!studies.id || studies.bound > now()) return TOO_EARLY;
     grant(
       player,
       costOf(studies, studies.id).map(({ k, v }) => ({ k, v: Math.floor(v * REFUND) })),
@@ -166,6 +167,6 @@ export const answers: Answers = {
   },
   5424: (_, player) => {
     const { id, ends } = studiesOf(player);
-    return { pg: { [FINISHED]: Number(id > 0 && ends <= Date.now()) } };
+    return { pg: { [FINISHED]: Number(id > 0 && ends <= now()) } };
   },
 };

@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { find } from '../../../sandbox/hero/roster';
 import { pairs, take } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
@@ -73,12 +74,12 @@ function tell(player: Player, type: number, body: object): void {
 function change(player: Player, type: number, body: UnioBattleInfo): void {
   const { info } = war(player);
   Object.assign(info, body);
-  if (body.tcd) war(player).begins = Date.now() + body.tcd;
+  if (body.tcd) war(player).begins = now() + body.tcd;
   tell(player, type, body);
 }
 
 function enter(player: Player, st: number, cd = 0): void {
-  Object.assign(war(player), { st, ends: Date.now() + cd });
+  Object.assign(war(player), { st, ends: now() + cd });
   tell(player, 5643, { st, cd });
 }
 
@@ -266,7 +267,7 @@ function join(player: Player): void {
   war(player).joined.push(player.record.id);
 }
 
-const left = (time: number): number => Math.max(0, time - Date.now());
+const left = (time: number): number => Math.max(0, time - now());
 
 export const commands: Commands = {
   war: {

@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { everyDay, now, until } from '../../../sandbox/life';
+import { everyDay, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
@@ -34,7 +34,7 @@ function own(player: Player): Story {
 }
 
 /** With what is left of the day. */
-const told = (player: Player): object => ({ ...own(player), s: until(new Date(now()).setHours(24, 0, 0, 0)) });
+const told = (player: Player): object => ({ ...own(player), s: untilMidnight() });
 
 everyDay(player => {
   Object.assign(own(player), { f: {}, rs: {}, bo: 0 });

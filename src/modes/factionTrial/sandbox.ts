@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
-import { everyDay, now, until } from '../../../sandbox/life';
+import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT, sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
@@ -27,7 +27,7 @@ function own(player: Player): Trial {
 
 /** Until midnight, for those whose day it is. */
 function times(): Record<number, number> {
-  const left = until(new Date(now()).setHours(24, 0, 0, 0));
+  const left = untilMidnight();
   const today = String(new Date(now()).getDay() || 7);
   return Object.fromEntries(
     Object.values(practice_type).map(({ id, open }) => [id, open.split(',').includes(today) ? left : 0]),

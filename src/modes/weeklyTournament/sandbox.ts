@@ -136,7 +136,7 @@ const firstSeats = (): Week['seats'] =>
   );
 
 const newWeek = (number: number, champion?: Week['champion']): Week => ({
-  ...{ number, since: Date.now(), seats: firstSeats(), fights: [], rounds: [], bouts: {}, bout: 0 },
+  ...{ number, since: now(), seats: firstSeats(), fights: [], rounds: [], bouts: {}, bout: 0 },
   ...{ points: POINTS, cheers: [1200, 1500], waits: 0, worshipped: 0, champion },
 });
 

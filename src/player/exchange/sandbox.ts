@@ -1,4 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { vip_base } from '../../account/vip/tables';
 import { heldBy } from '../../activity/sandbox';
@@ -10,13 +11,13 @@ const HOUR = 3_600_000;
 /** How often the player has met each merchant, and until when that counts. */
 function exchanges(player: Player): { gift: Record<number, number>; until: number } {
   const { until = 0 } = player.state['exchanges'] ?? {};
-  if (until <= Date.now()) player.state['exchanges'] = { gift: {}, until: Date.now() + 4 * HOUR };
+  if (until <= now()) player.state['exchanges'] = { gift: {}, until: now() + 4 * HOUR };
   return player.state['exchanges'];
 }
 
 const told = (player: Player) => {
   const { gift, until } = exchanges(player);
-  return { gift, cd: Math.ceil((until - Date.now()) / 1000) };
+  return { gift, cd: Math.ceil((until - now()) / 1000) };
 };
 
 const CONTEST = 10_044;

@@ -1,5 +1,6 @@
 import { hero_base } from '../../../resource/config/hero';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { pairs, take } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { fightOf } from '../../battle/sandbox';
@@ -85,7 +86,7 @@ const wornBy = (so: Record<number, number>) => ({ h: so[1], hb: so[2], t: so[4],
 function message(player: Player, c: number, s: number, t: number, more: object, ago = 0): Message {
   const who = personOf(s);
   const sAct = who ? senderOf(who) : s ? self(player) : {};
-  return { id: chat(player).next++, c, t, s, sAct, st: Date.now() - ago, ...more };
+  return { id: chat(player).next++, c, t, s, sAct, st: now() - ago, ...more };
 }
 
 /** What was said before the player came. */

@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { place } from '../../../sandbox/board';
 import { any, grant, pairs, take } from '../../../sandbox/player';
 import { fightOf, foes } from '../../battle/sandbox';
@@ -33,7 +34,7 @@ interface Convoy {
 function convoy(index: number, grain = 41 + (index % 3), num = 1500 + index * 400): Convoy {
   const { n, sn: sa } = place(3 + index * 3);
   const sc = 940_000 - index * 12_000;
-  const end = Date.now() + ROAD_MS - index * 20_000;
+  const end = now() + ROAD_MS - index * 20_000;
   return { id: 900 + index, c: grain, num, end, f: Number(index === 4), rn: index % 3, r: 0, n, sa, sc };
 }
 
@@ -67,7 +68,7 @@ function farm(player: Player): Farm {
   return player.state['farm'];
 }
 
-const left = (end: number): number => Math.max(0, end - Date.now());
+const left = (end: number): number => Math.max(0, end - now());
 const sent = ({ end, ...rest }: Convoy) => ({ ...rest, cd: left(end) });
 
 const field = ({ st, cid, ripe, fns, kt, steward }: Farm) => ({
@@ -118,14 +119,14 @@ const paid = (player: Player, price: string): boolean => take(player, pairs(pric
 const robbery = (t: number, index: number) => {
   const { n } = place(4 + index);
   const args = [n, '大豆*120', '大豆'];
-  return { ti: Date.now() - index * 40 * MINUTE, t, args, fid: 1000 + index, ty: 1, target: 5000 + index };
+  return { ti: now() - index * 40 * MINUTE, t, args, fid: 1000 + index, ty: 1, target: 5000 + index };
 };
 
 export const answers: Answers = {
   6021: (_, player) => all(farm(player)),
   6022: () => ({
     reps: Array.from({ length: 9 }, (_, index) => ({
-      ...{ t: Date.now() - index * 300 * MINUTE, ht: index % 2, ho: Math.floor(index / 2) % 2, n: place(index + 2).n },
+      ...{ t: now() - index * 300 * MINUTE, ht: index % 2, ho: Math.floor(index / 2) % 2, n: place(index + 2).n },
     })),
   }),
   6023: ({ cid }, player) => {
@@ -133,7 +134,7 @@ export const answers: Answers = {
     const crop = farm_farm[cid];
     if (own.st !== EMPTY || !crop || !own.sl.includes(cid)) return { state: 404 };
     const grows = (crop.time * MINUTE) / FASTER;
-    Object.assign(own, { st: GROWING, cid, ripe: Date.now() + grows, fns: {}, sl: offer(), af: 0 });
+    Object.assign(own, { st: GROWING, cid, ripe: now() + grows, fns: {}, sl: offer(), af: 0 });
     setTimeout(() => {
       if (own.st !== GROWING || left(own.steward)) return;
       own.st = any([PESTS, DROUGHT]);
@@ -184,7 +185,7 @@ export const answers: Answers = {
   },
   6031: () => ({
     trs: Array.from({ length: 5 }, (_, index) => ({
-      ...{ t: Date.now() - index * 90 * MINUTE, n: place(index + 5).n, c: 41 + (index % 3) },
+      ...{ t: now() - index * 90 * MINUTE, n: place(index + 5).n, c: 41 + (index % 3) },
     })),
   }),
   6032: () => ({
@@ -212,7 +213,7 @@ export const answers: Answers = {
     const own = farm(player);
     if (own.my || !take(player, [{ k: cid, v: num }])) return { state: 1102 };
     const { n, s: sc } = player.record;
-    own.my = { ...convoy(0, cid, num), id: 899, n, sc, f: 0, rn: 0, end: Date.now() + ROAD_MS };
+    own.my = { ...convoy(0, cid, num), id: 899, n, sc, f: 0, rn: 0, end: now() + ROAD_MS };
     setTimeout(() => player.push(6038, { my: {} }), ROAD_MS + 200).unref();
     return { my: sent(own.my) };
   },
@@ -234,7 +235,7 @@ export const answers: Answers = {
       .map(Number);
     if (!paid(player, `1:${cost}`)) return { state: 1102 };
     own.st = GROWING;
-    if (seconds) Object.assign(own, { kt: Number(ty), steward: Date.now() + seconds * 1000 });
+    if (seconds) Object.assign(own, { kt: Number(ty), steward: now() + seconds * 1000 });
     return field(own);
   },
   6042: (_, player) => {

@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 
 const HOUR = 3_600_000;
@@ -35,7 +36,7 @@ const letter = (id: number, st: number): Mail => ({
 function box(player: Player): { mails: Mail[]; next: number } {
   player.state['mails'] ??= {
     next: 31,
-    mails: Array.from({ length: 30 }, (_, index) => letter(30 - index, Date.now() - index * 5 * HOUR)),
+    mails: Array.from({ length: 30 }, (_, index) => letter(30 - index, now() - index * 5 * HOUR)),
   };
   return player.state['mails'];
 }
@@ -54,7 +55,7 @@ function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
 const [PLACE, RANK] = [1, 4];
 
 const mailGoods = (player: Player, mid: number, rc: string[], r: Pairs): void =>
-  deliver(player, { mid, rc, st: Date.now(), o: 0, get: 0, r });
+  deliver(player, { mid, rc, st: now(), o: 0, get: 0, r });
 
 /** What a place on a board has brought comes by mail. */
 export const mailPrize = (player: Player, board: string, place: number, r: Pairs): void =>
@@ -105,7 +106,7 @@ export const commands: Commands = {
         player.push(2753, { rm, r: 0, g: 0 });
         return;
       }
-      deliver(player, letter(own.next, Date.now()));
+      deliver(player, letter(own.next, now()));
     },
   },
 };

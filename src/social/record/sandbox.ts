@@ -1,5 +1,6 @@
 import { heroes } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
+import { now } from '../../../sandbox/life';
 import { place } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 
@@ -24,7 +25,7 @@ function side(seed: number) {
 
 const fight = (sy: number, index: number) => ({
   ...{ sy: sy || 1, fid: (sy + 1) * 1000 + index, ty: 1, cg: sy === 12 ? 1 + (index % 2) : 0, win: index % 3 ? 1 : 0 },
-  ...{ sn: 12 * index, ln: 96 + index * 31, pn: 1280 - index * 77, co: 0, rl: 0, t: Date.now() - index * HOUR },
+  ...{ sn: 12 * index, ln: 96 + index * 31, pn: 1280 - index * 77, co: 0, rl: 0, t: now() - index * HOUR },
   ...{ lef: side(sy * 3 + index), rig: side(sy * 3 + index + 11) },
 });
 

@@ -1,5 +1,5 @@
 import type { Player } from '../../../../sandbox/answers';
-import { after, lives, now, until } from '../../../../sandbox/life';
+import { after, lives, now, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, pairs, take } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/tries';
 import { sellPack } from '../../../account/recharge/sandbox';
@@ -26,7 +26,6 @@ export const stock = PIECES.filter((_, index) => index % 3)
   .map((id, index) => `${id}:${1 + (index % 3)}`)
   .join(';');
 
-const midnight = (): number => until(new Date(now()).setHours(24, 0, 0, 0));
 
 interface Gift {
   id: number;
@@ -35,11 +34,11 @@ interface Gift {
   time: number;
 }
 
-/** Each says how long it is until midnight whenever somebody hears of it. */
+/** Each says how long it is until untilMidnight whenever somebody hears of it. */
 const task = () => ({
   ...{ p: 0, r: 0 },
   get cd() {
-    return midnight();
+    return untilMidnight();
   },
 });
 
@@ -88,7 +87,7 @@ function start(player: Player) {
     ...{ m, b: {}, g: A_DAY, r: A_DAY, gy: isComplete(player) },
     yp: Object.defineProperties(
       {},
-      Object.fromEntries(Object.keys(jigsaw_market).map(id => [id, { enumerable: true, get: midnight }])),
+      Object.fromEntries(Object.keys(jigsaw_market).map(id => [id, { enumerable: true, get: untilMidnight }])),
     ),
     gr: [first, second].flatMap((who, index) => (who ? from(player, who, PIECES[index * 3]!) : [])),
     rr: [second, third].flatMap((who, index) => (who ? from(player, who, PIECES[index + 1]!) : [])),

@@ -1,8 +1,8 @@
 import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { untilMidnight } from '../../../../sandbox/life';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_118;
-const DAY = 86_400_000;
 const RECHARGE = 1000;
 /** There is nothing to claim. */
 const NOT_DONE = 1106;
@@ -17,7 +17,6 @@ const TIERS: [amount: number, reward: string, limit: number][] = [
 ];
 
 const reward = TIERS.map(([amount, items, limit], index) => [index + 1, amount, items, limit].join()).join('|');
-const untilMidnight = () => DAY - (Date.now() % DAY);
 
 hearsPayments(ID, ({ mf }, price) => {
   const id = TIERS.findIndex(([amount]) => amount === price) + 1;
