@@ -110,17 +110,25 @@ export const equalPower = (level: number): number => rounded(5000 * level * (1 +
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
-/** After the first chapter's rabble: a little weaker than those whom a stage lets in. */
-const LEVELS_A_STAGE = 1.1;
+/** The first stages keep step with a newcomer's levels; who comes to the last has seen most of the game. */
+const EARLY = 14;
+const LAST_LEVEL = 78;
+const levelFor = (stage: number): number =>
+  stage <= EARLY
+    ? Math.max(1, stage - 2)
+    : Math.round(EARLY - 2 + ((LAST_LEVEL - EARLY + 2) * (stage - EARLY)) / (CHAPTERS.length * STAGES - EARLY));
+
+/** After the first chapter's rabble somebody stands there who holds up whom a stage lets in for a while. */
+const AHEAD = 1.2;
 
 export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
   const chapterid = Math.ceil(id / STAGES);
   return {
     id,
     chapterid,
-    openlv: Math.max(1, id - 2),
+    openlv: levelFor(id),
     npcs: `${1000 + chapterid},3`,
-    monsters: id > STAGES ? shown(grown(LEVELS_A_STAGE * id, id)) : id,
+    monsters: id > STAGES ? shown(grown(AHEAD * levelFor(id), id)) : id,
     income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)};9:1`,
     reward: `1:${20 + id};2:${rounded(3000 * id)};3:${rounded(30 * id)};30201:${5 + id}`,
     drop: dropOf(Math.min(3, Math.ceil(chapterid / 4))),

@@ -90,8 +90,12 @@ export const hero_talent = Object.fromEntries(
   TALENTS.map(([id, attribute, desc]) => [id, { id, target: '0', attribute, desc, desc2: desc, desc3: desc }]),
 );
 
-/** Copies of himself first, then comrades of his country. */
-const materialOf = (star: number): string => (star >= STAR_MAX ? '' : star < 5 ? '1,3,1' : `1,5,1;2,5,${star - 4}`);
+/** Copies of himself first, then comrades of his country: some generals join with four stars, and have no copies of three. */
+function materialOf(star: number): string {
+  if (star >= STAR_MAX) return '';
+  if (star < 4) return '1,3,1';
+  return star === 4 ? '2,3,2' : `1,5,1;2,5,${star - 4}`;
+}
 
 const qualityOf = (star: number): number => (star < 6 ? Math.max(1, star) : star < WAKE_STAR ? 6 : 7);
 

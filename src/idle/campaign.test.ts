@@ -38,6 +38,8 @@ const ctrl = () => App.CtrlMgr.getCtrl(10008)!;
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   for (const state of ['campaign', 'skips']) delete player.state[state];
+  // Every stage is open to him.
+  player.record.l = 80;
   await login();
   GameData.readyNotify = true;
 });

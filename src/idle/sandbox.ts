@@ -36,13 +36,13 @@ function campaign(player: Player): Campaign {
   const time = now();
   const { l } = player.record;
   player.state['campaign'] ??= {
-    stage: l > 1 ? 14 : 1,
+    stage: l > 1 ? 48 : 1,
     finished: false,
     filling: time - (l > 1 ? 210 : 0) * MINUTE,
     rested: time,
     online: time - (l > 1 ? 4 : 0) * MINUTE,
     sweeps: 0,
-    tasks: l > 1 ? [1] : [],
+    tasks: l > 1 ? [1, 2, 3, 4, 5, 6, 7, 8] : [],
     gifts: l > 1 ? [1] : [],
   } satisfies Campaign;
   return player.state['campaign'];
@@ -114,7 +114,8 @@ export const answers: Answers = {
   },
   5203: ({ hids }, player) => {
     const state = campaign(player);
-    const { monsters, reward, chapterid } = dragon_base[state.stage]!;
+    const { monsters, reward, chapterid, openlv } = dragon_base[state.stage]!;
+    if (openlv > player.record.l) return { state: 1102 };
     const { name } = dragon_chapter[chapterid]!;
     const fr = fightOf(player, hids, foes(monsters), {
       ...{ type: CAMPAIGN_FIGHT, name },

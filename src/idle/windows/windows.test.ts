@@ -44,10 +44,10 @@ test('rewards for stages: those to be taken first, and a taken one last', async 
   const view = App.ViewMgr.open(30205)!;
   pass(100);
   const shown = () => view.listReward.rows!.source.map(({ id, state }) => `${id}:${state}`).slice(0, 2);
-  expect(shown()).toEqual([`2:${RewardState.CAN_GET}`, `3:${RewardState.CANT_GET}`]);
+  expect(shown()).toEqual([`9:${RewardState.CAN_GET}`, `10:${RewardState.CANT_GET}`]);
   await touch((view.listReward.getElementAt(0) as IdleRewardListItemRenderer).btnGet);
   pass(100);
-  expect([shown()[0], view.listReward.rows!.source.at(-1)!.id]).toEqual([`3:${RewardState.CANT_GET}`, 2]);
+  expect([shown()[0], view.listReward.rows!.source.at(-1)!.id]).toEqual([`10:${RewardState.CANT_GET}`, 9]);
 });
 
 test('a sweep is free at first, then paid; who cannot pay is led to what he lacks', async () => {
