@@ -69,7 +69,13 @@ function told(player: Player) {
       re: tasks,
       or: gifts,
     },
-    ...{ bot: seconds(filling, time), cd: seconds(time, rested), hol, nt: giftTime(hol, gifts), scd: sweepRight(player) },
+    ...{
+      bot: seconds(filling, time),
+      cd: seconds(time, rested),
+      hol,
+      nt: giftTime(hol, gifts),
+      scd: sweepRight(player),
+    },
   };
 }
 

@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
-import { now } from '../../sandbox/life';
 import { boards } from '../../sandbox/board';
+import { now } from '../../sandbox/life';
 import { heard, pairs, take } from '../../sandbox/player';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';

@@ -1,7 +1,7 @@
 import { npc_group } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
 import { boards } from '../../../sandbox/board';
+import { now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';

@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
 import { find } from '../../../sandbox/hero/roster';
+import { now } from '../../../sandbox/life';
 import { pairs, take } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';

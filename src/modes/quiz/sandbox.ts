@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { boards, rowOf } from '../../../sandbox/board';
-import { after, luckOf, phases } from '../../../sandbox/life';
+import { after, luckOf, now, phases } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
 import { saidIn, say } from '../../social/chat/sandbox';
@@ -61,7 +61,7 @@ function begin(player: Player): Evening {
   const luck = luckOf(player);
   const mixed = asked.map(({ id }) => ({ id, at: luck() })).sort((a, b) => a.at - b.at);
   const evening: Evening = {
-    ...{ since: Date.now(), asks: mixed.slice(0, LAST).map(({ id }) => id), at: 0, seconds: 0, tookPart: false },
+    ...{ since: now(), asks: mixed.slice(0, LAST).map(({ id }) => id), at: 0, seconds: 0, tookPart: false },
     results: Object.fromEntries(everybody(player).map(id => [id, { ...NEW }])),
     chosen: {},
   };

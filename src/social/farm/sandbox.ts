@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
 import { place } from '../../../sandbox/board';
+import { now } from '../../../sandbox/life';
 import { any, grant, pairs, take } from '../../../sandbox/player';
 import { fightOf, foes } from '../../battle/sandbox';
 import { farm_farm, farm_init } from './tables';

@@ -67,7 +67,7 @@ export const mailRank = (player: Player, board: string, rank: string, r: Pairs):
 
 /** A letter with words of its own. */
 export const mailLetter = (player: Player, title: string, content: string, r: Pairs): void =>
-  deliver(player, { mid: 0, title, content, st: Date.now(), o: 0, get: 0, r });
+  deliver(player, { mid: 0, title, content, st: now(), o: 0, get: 0, r });
 
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {

@@ -1,7 +1,7 @@
 import { heroes } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
 import { place } from '../../../sandbox/board';
+import { now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 
 /** Kinds of fights that the hall lists; 0 are the best of all. */

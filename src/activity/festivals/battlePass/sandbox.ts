@@ -1,4 +1,5 @@
 import type { Player } from '../../../../sandbox/answers';
+import { now } from '../../../../sandbox/life';
 import { grant, heard, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/tries';
 import { sells } from '../../../account/recharge/sandbox';
@@ -34,7 +35,7 @@ const begin = (rows: Rows, shares: number[] = []): Tasks =>
   );
 
 const start = () => ({
-  ...{ until: Date.now() + SEASON, day: 1, pid: command_init['pid']!.value },
+  ...{ until: now() + SEASON, day: 1, pid: command_init['pid']!.value },
   ...{ lv: 6, exp: NEEDED[5]! + 40, up: 0, rd: 3, urd: 0 },
   ...{ tk: begin(command_weekly, [0.2, 1, 0.4]), utk: begin(command_monthly, [0.1, 0.3]) },
 });

@@ -26,7 +26,6 @@ export const stock = PIECES.filter((_, index) => index % 3)
   .map((id, index) => `${id}:${1 + (index % 3)}`)
   .join(';');
 
-
 interface Gift {
   id: number;
   h: object;

@@ -25,11 +25,11 @@ const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: n
 
 /** Its time runs on while the player is away. */
 const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[number], sort: number) => {
-  const end = Date.now() + hours * HOUR;
+  const end = now() + hours * HOUR;
   return {
     ...{ id, desc, p, value, cash, linked, sort, tabs: Math.floor(id / 100), f: Number(p >= value), r: 0 },
     get cd() {
-      return end - Date.now();
+      return end - now();
     },
   };
 };
@@ -51,9 +51,9 @@ const byId = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.ma
 const cents = (sum: number) => Math.round(sum * 100) / 100;
 
 const start = () => {
-  const specialEnds = Date.now() + 5 * HOUR;
+  const specialEnds = now() + 5 * HOUR;
   return {
-    ...{ start: Date.now(), end: Date.now() + 3 * DAY, m: 2.6, cond: '1:3,30,100000', ctd: 3, red: 1 },
+    ...{ start: now(), end: now() + 3 * DAY, m: 2.6, cond: '1:3,30,100000', ctd: 3, red: 1 },
     cms: byId(MISSIONS.map(mission)),
     sgl: byId(
       WARES.map(([goods, costPrice, limit, state, discount = 10], index) => ({
@@ -63,7 +63,7 @@ const start = () => {
     scd: {
       k: 1,
       get v() {
-        return specialEnds - Date.now();
+        return specialEnds - now();
       },
     },
     grades: byId([

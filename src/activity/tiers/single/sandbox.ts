@@ -1,5 +1,5 @@
-import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { untilMidnight } from '../../../../sandbox/life';
+import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_118;
