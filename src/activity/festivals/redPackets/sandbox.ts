@@ -1,3 +1,4 @@
+import { now } from '../../../../sandbox/life';
 import { grant, pairs, times } from '../../../../sandbox/player';
 import { host } from '../../sandbox';
 
