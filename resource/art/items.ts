@@ -117,7 +117,7 @@ export const ITEMS = {
   totem: ['totem-head', 'wood'],
   talisman: ['paper', 'paper'],
   ship: ['drakkar', 'wood'],
-  castle: ['castle', 'steel'],
+  castle: ['pagoda', 'gold'],
   vip: ['queen-crown', 'violet'],
   ...THINGS,
   unknown: ['perspective-dice-six-faces-random', 'steel'],

@@ -73,7 +73,7 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
     this.bar.labelVis = !highest;
     this.max.visible = highest;
     this.max.text = `${exp}/∞`;
-    this.#raise(lv, highest ? 0 : Math.min(1, exp / needed));
+    this.#raise(lv, highest || !needed ? 0 : Math.min(1, exp / needed));
   }
 
   /** The next building stands as high as the town has come: so much is seen of the next level's picture. */

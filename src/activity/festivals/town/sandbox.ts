@@ -109,7 +109,7 @@ function gift(random: () => number): Pairs {
   return random() < 0.3 ? [goods[random() < 0.5 ? 0 : 1]!] : goods;
 }
 
-lives('builders of the town', 12_000, (player, random) => {
+lives('builders of the town', 15_000, (player, random) => {
   const town = townOf(player);
   if (town?.actState !== RUNNING) return;
   const { name } = people[Math.floor(random() * people.length)]!;

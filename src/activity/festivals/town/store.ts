@@ -1,5 +1,4 @@
-import type { GoodsRow } from '../../../account/shop/ShopConfig';
-import { ShopConfig } from '../../../account/shop/ShopConfig';
+import { type GoodsRow, ShopConfig } from '../../../account/shop/ShopConfig';
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { ShopProxy } from '../../../account/shop/ShopProxy';
 import { App } from '../../../core/App';

@@ -2,8 +2,8 @@ import { tabsAt } from '../../../../resource/config/_activity';
 import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
-  ...{ id: 10_087, name: '共筑新城', icon: 'hd_icon_castle_png' },
-  banner: 'hd_banner_10087_castle_spring_hills_png',
+  ...{ id: 10_087, name: '共筑新城', icon: 'hd_icon_castle_png', place: 8 },
+  banner: 'hd_banner_10087_dawn_street_castle_png',
   describe:
     '全服主公同心协力，从一片荒野筑起一座雄城。\n投入青砖与良木即可建设，两者有其一便可动工；建设可得筑城币，在商店兑换珍宝。\n城池升级时，全服主公均可通过邮件领取奖励。\n活动结束后，按城池在各服中的排名发放奖励。',
   otherparam: '2;38',
@@ -133,7 +133,6 @@ export const i18n_local = texts(`
 17656 城池排名
 17657 <font color="#7A4418">{0}</font>投入{1}、{2}
 17658 <font color="#7A4418">{0}</font>投入{1}
-17659 　
 17660 添砖加瓦，新城又近一步
 17662 未达成
 `);
