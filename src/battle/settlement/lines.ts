@@ -67,13 +67,17 @@ export function showHarm(view: HarmLine, record: BossRecord, shown: number): voi
   showGain(view.aig, view.upig, gain);
 }
 
-export function showBoss(view: HarmLine & { rk: Label; ark: Image; uprk: Label }, record?: BossRecord): void {
+/** How far somebody has fallen is not rubbed in, unless the screen tells of falls. */
+export function showBoss(
+  view: HarmLine & { rk: Label; ark: Image; uprk: Label },
+  record?: BossRecord,
+  tellsFalls = false,
+): void {
   if (!record) return;
   const { startRank = 0, endRank = 0, endHarm } = record;
   const risen = startRank ? startRank - endRank : 0;
   view.rk.textFlow = App.tr2(14121, endRank);
-  // How far somebody has fallen is not rubbed in.
-  showGain(view.ark, view.uprk, risen, String(Math.max(0, risen)));
+  showGain(view.ark, view.uprk, risen, String(tellsFalls ? risen : Math.max(0, risen)));
   showHarm(view, record, endHarm);
 }
 

@@ -65,6 +65,14 @@ test('an end bears it when the mode has told nothing, and one fight shows nothin
   }
 });
 
+test('only one of the ends that tell of places says how far somebody has fallen', () => {
+  const fall = { startRank: 3, endRank: 5, startHarm: 900, endHarm: 1200 };
+  App.ViewMgr.open(47212, report(18), [], false, fall);
+  App.ViewMgr.open(20170, report(18), 'success', [], undefined, fall);
+  const [usual, own] = [App.ViewMgr.getOpenView(47212)!.uprk.text, App.ViewMgr.getOpenView(20170)!.diffRank.text];
+  expect([usual, own]).toEqual(['0', '-2']);
+});
+
 test('where the next fight comes by itself, an end closes in time', () => {
   App.ViewMgr.open(ADVICE, report(29, 0));
   pass(4900);

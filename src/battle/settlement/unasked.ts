@@ -102,7 +102,7 @@ export class ActivityBossFightResultView extends ending('ActivityBossFightResult
     if (type !== EVENT_BOSS) return;
     const { scope, rank: rk, arrowRank: ark, diffRank: uprk } = view;
     const harm = { ig: view.integral, aig: view.arrowIntegral, upig: view.diffIntegral };
-    showBoss({ ...harm, scope, rk, ark, uprk }, record);
+    showBoss({ ...harm, scope, rk, ark, uprk }, record, true);
   },
 }) {
   #state = '';
