@@ -8,9 +8,3 @@ export const TreasurePreviewSkin = () => (
     </Dialog>
   </skin>
 );
-
-export const TreasureTipsListItemSkin = () => (
-  <skin width="100%" height={25}>
-    <label id="recordLb" {...TEXT} size={20} width="100%" maxLines={1} />
-  </skin>
-);
