@@ -180,8 +180,8 @@ export const SwornBrothersTeamMainSkin = () => (
       <group y={530} width="100%" height={130} layout={COLUMN}>
         <label id="tipsLb" {...TEXT} />
         <Action id="startBtn" />
-        <image id="stateImg" />
       </group>
+      <image id="stateImg" horizontalCenter={0} y={556} />
       <Card id="helpGrp" x={24} width={612} height={136} bottom={36}>
         <label id="rulesLb" {...NOTE} lineSpacing={10} left={22} right={22} verticalCenter={-2} />
       </Card>
