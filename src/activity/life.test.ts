@@ -99,6 +99,9 @@ test('activities with windows of their own are found by their faces', () => {
   const [first] = rows(view(20107).faceGrp);
   tap(first);
   expect(App.ViewMgr.isOpen(first.data.viewConst)).toBe(true);
+  expect(view(20107).visible).toBe(false);
+  App.ViewMgr.close(first.data.viewConst);
+  expect(view(20107).visible).toBe(true);
   App.ViewMgr.closeAll();
 });
 

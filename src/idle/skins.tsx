@@ -106,7 +106,7 @@ export const IdleMainSkin = () => (
       <label id="onlineGiftCdLb" size={18} textColor={RISING} {...STROKE} horizontalCenter={0} y={84} />
     </group>
     <newSystemOpenComponent id="newSystem" right={6} top={HEAD + 4} />
-    <group id="subscribeItem" right={10} bottom={FOOT + 296} touchThrough />
+    <group id="subscribeItem" right={10} bottom={FOOT + 276} touchThrough />
 
     <group id="gReward" left={14} bottom={FOOT + 172} width={226} height={96}>
       <image source="gj_img_sichou_png" x={20} width={206} height={96} />

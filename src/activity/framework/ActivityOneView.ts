@@ -95,7 +95,8 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     );
     const tab = this.showInfoArr[index];
     if (!tab) return;
-    App.ViewMgr.open(tab.viewConst, ...args);
+    if (tab.inside) App.ViewMgr.open(tab.viewConst, ...args);
+    else openApart(tab.viewConst, ...args);
     this.actList!.itemList.selectedIndex = index;
     this.actList!.scrollToItem3(index);
   }
@@ -124,6 +125,15 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
   }
 }
 
+/** The group steps back while an activity's own window is open: its title would look out behind that. */
+function openApart(view: number, ...args: unknown[]): void {
+  const group = App.ViewMgr.getOpenView(GROUP_WINDOW);
+  const window = App.ViewMgr.open(view, ...args);
+  if (!group || !window || !App.ViewMgr.isOpen(view)) return;
+  group.setVisible(false);
+  window.scope.add(() => group.setVisible(true));
+}
+
 /** Where all have windows of their own, their faces lead there. */
 export class ActivityFace extends wearing(Row<ActivityTab>, 'ActivityFaceSkin') {
   protected override draw({ id, name, red, viewConst }: ActivityTab): void {
@@ -137,7 +147,7 @@ export class ActivityFace extends wearing(Row<ActivityTab>, 'ActivityFaceSkin') 
     };
     this.scope.every(1000, tick, this);
     tick();
-    this.scope.tap(this, () => App.ViewMgr.open(viewConst));
+    this.scope.tap(this, () => openApart(viewConst));
   }
 }
 

@@ -188,7 +188,7 @@ export const HeroEquipDetailsSuitItemSkin = () => (
 export const HeroEquipListSkin = () => (
   <skin {...ALL}>
     <Dialog height={900}>
-      <Pieces width={620} top={96} bottom={36} horizontalCenter={0} />
+      <Pieces width={620} top={96} bottom={36} horizontalCenter={0} way="labWay" />
     </Dialog>
   </skin>
 );

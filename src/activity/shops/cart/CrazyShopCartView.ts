@@ -5,7 +5,7 @@ import { screen } from '../../../core/screen';
 import { UIEvent } from '../../../engine';
 import { DialogView, ItemConfig, icons, listIn, pairs, Row, StringUtils, wearing } from '../../../ui';
 import { cart, cartSettled, cartSize, crazyshop, type InCart, toPay } from './activity';
-import { nameItem, showDiscount } from './CrazyShopView';
+import { nameItem, showDiscount, showWay } from './CrazyShopView';
 
 export class CrazyShopCartView extends wearing(DialogView, 'CrazyShopCartViewSkin') {
   protected override readonly dialog = { title: 16406 };
@@ -13,9 +13,11 @@ export class CrazyShopCartView extends wearing(DialogView, 'CrazyShopCartViewSki
   override open(): void {
     super.open();
     this.settleBtn.label = App.tr(16422);
+    showWay(this.scope, this, [16401, 16402], () => this.closeSelf());
     const list = listIn<InCart>(this.scope, this.listGrp, { row: CrazyShopCartItemRenderer, gap: 8 });
     const fill = () => {
       list.refreshList(cart());
+      this.nothing.visible = !cart().length;
       this.#drawTotals();
     };
     for (const change of [crazyshop.changed, ShopEvent.SHOP_SHUAXIN]) this.scope.on(change, fill);

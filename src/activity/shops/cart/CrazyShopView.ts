@@ -1,5 +1,6 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
 import { screen } from '../../../core/screen';
 import type { Group, Label } from '../../../engine';
 import {
@@ -7,6 +8,7 @@ import {
   DialogView,
   type ItemRow,
   icons,
+  JumpUtils,
   listIn,
   pairs,
   Row,
@@ -19,6 +21,7 @@ import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
 
 const CART = 48601;
 const DETAILS = 48602;
+const SHOP = 1100;
 const FULL_PRICE = 10;
 const GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
@@ -27,6 +30,19 @@ export function showDiscount(label: Label): void {
   const { disc } = crazyshop.entry;
   label.text = String(disc);
   label.scaleX = label.scaleY = disc === FULL_PRICE ? 0.5 : 0.7;
+}
+
+/** Where there is nothing: why, and the way to more. */
+export function showWay(
+  scope: Scope,
+  { nothingLb, wayLb }: Record<'nothingLb' | 'wayLb', Label>,
+  [why, more]: readonly [number, number],
+  go: () => unknown,
+): void {
+  nothingLb.text = App.tr(why);
+  wayLb.text = App.tr(more);
+  StringUtils.underlineText(wayLb);
+  scope.tap(wayLb, go);
 }
 
 /** In the colour of its quality. */
@@ -47,7 +63,11 @@ export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin') {
     super.open();
     this.settleBtn.label = App.tr(16417);
     const list = listIn<Good>(this.scope, this.listGrp, { row: CrazyShopItemRenderer, grid: GRID });
-    const drawGoods = () => list.refreshList(goods());
+    showWay(this.scope, this, [16423, 16424], () => JumpUtils.jumpToView(SHOP));
+    const drawGoods = () => {
+      list.refreshList(goods());
+      this.nothing.visible = !goods().length;
+    };
     for (const button of [this.cartBtn, this.settleBtn]) this.scope.tap(button, this.#openCart, this);
     follow(this.scope, crazyshop, {
       time: [this.lt, 16400],

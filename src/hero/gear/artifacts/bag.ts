@@ -32,7 +32,7 @@ import { attributesOf, scoreOf } from './strength';
 
 const WINDOW = 30152;
 const ARTIFACTS = 30153;
-const SHOP = [11623, () => 1101] as const;
+export const SHOP = [11623, () => 1101] as const;
 const RECHARGE = 1000;
 const { coin } = ItemConfig.resourceIds;
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 6, rowHeight: 164, paddingTop: 8 };

@@ -9,6 +9,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { currencyLine } from './ArtifactDetatilsUpgradeView';
+import { SHOP } from './bag';
 import { attributesOf } from './strength';
 
 interface Question {
@@ -78,7 +79,7 @@ export class ArtifactListView extends wearing(PieceListView<Copy>, 'ArtifactList
       ({ isWear }) => -Number(isWear),
       ({ id }) => id,
     ),
-    ...{ row: ArtifactListItemRenderer, on: [HeroEvent.EQUIP_COUNT_UPDATE], none: 1598 },
+    ...{ row: ArtifactListItemRenderer, on: [HeroEvent.EQUIP_COUNT_UPDATE], none: 1598, way: SHOP },
     choose: ({ id }: Copy) => {
       const now = App.UserData.hero.wearArtifacts[id];
       putOn(now === this.#hero ? undefined : now, 7913, () => {

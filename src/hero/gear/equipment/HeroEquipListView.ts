@@ -5,6 +5,9 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { sharedLevel } from '../../neighbours';
 
+/** The words of the way to more, and where it leads. */
+const EQUIPMENT_SHOP = [10506, () => 1100] as const;
+
 interface Piece extends IconData {
   /** Better than what is worn there. */
   isRed: boolean;
@@ -37,6 +40,7 @@ export class HeroEquipListView extends wearing(PieceListView<Piece>, 'HeroEquipL
     row: HeroEquipListItemRenderer,
     on: [HeroEvent.EQUIP_COUNT_UPDATE],
     none: 1598,
+    way: EQUIPMENT_SHOP,
     choose: ({ itemData }: Piece) => {
       this.emit(HeroConst.Selected, itemData.id);
       this.closeSelf();

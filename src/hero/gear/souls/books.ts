@@ -17,7 +17,17 @@ import { appliesTo } from '../../gearKinds';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { wearerName } from './HeroDetailsSoulBagView';
-import { BEST, bestShown, filtersBy, OFFER_ORDER, offered, rowOf, type SoulPick, type SoulRow } from './souls';
+import {
+  BEST,
+  bestShown,
+  filtersBy,
+  OFFER_ORDER,
+  offered,
+  rowOf,
+  SOUL_SHOP,
+  type SoulPick,
+  type SoulRow,
+} from './souls';
 
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 8, paddingTop: 8 };
 
@@ -106,7 +116,7 @@ export class HeroDetailsSoulListView extends wearing(PieceListView<SoulPick>, 'H
   protected readonly rules = {
     pieces: () => offered(App.UserData.hero.get(this.#hero)),
     order: by(...OFFER_ORDER),
-    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505 },
+    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505, way: SOUL_SHOP },
     choose: ({ id }: SoulPick) => {
       this.emit(HeroConst.Selected, id);
       this.closeSelf();
@@ -130,7 +140,7 @@ export class HeroDetailsSoulDetailsListView extends wearing(PieceListView<SoulRo
       return Object.values(hero.get(this.#hero)?.ps ?? {}).flatMap(id => rowOf(hero.ss_[id] ?? { tid: 0 }) ?? []);
     },
     order: () => 0,
-    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505 },
+    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505, way: SOUL_SHOP },
   };
 
   override open(hero: number): void {
