@@ -1,4 +1,4 @@
-import { STRIP, STRIPS } from '../../src/activity/games/boats/places';
+import { RIVER, STRIP, STRIPS } from '../../src/activity/games/boats/places';
 import { boat, CREWS } from './boats';
 import { type Context, fade, glow, icon, random, round, shade } from './brush';
 import { house } from './buildings';
@@ -229,7 +229,7 @@ const arrived: Painter = {
 };
 
 export const riverPictures: Painters = {
-  ...Object.fromEntries(Array.from({ length: STRIPS }, (_, index) => [`lz_img_he${index + 1}_jpg`, strip(index)])),
+  ...Object.fromEntries(RIVER.map((name, index) => [name, strip(index)])),
   lz_bg_saizhou_jpg: poster,
   lz_img_zhongdian_png: arrived,
 };

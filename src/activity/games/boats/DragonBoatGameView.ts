@@ -4,7 +4,7 @@ import { LoginEvent } from '../../../core/LoginEvent';
 import { ObjectPool } from '../../../core/ObjectPool';
 import type { Scope } from '../../../core/scope';
 import { screen } from '../../../core/screen';
-import { clock, Finger, Group, type Label, TouchEvent } from '../../../engine';
+import { clock, Finger, Group, type Label, resources, TouchEvent } from '../../../engine';
 import { type Button, DialogView, UIUtils, wearing } from '../../../ui';
 import { ActivityConst } from '../../framework/ActivityConst';
 import {
@@ -21,8 +21,8 @@ import {
 } from './activity';
 import { Course, GONE, keyOf, LEFT, LINE, laneOf, RIGHT, type Thing } from './Course';
 import { DragonBoatConfig } from './DragonBoatConfig';
-import type { DragonBoatGameItemRenderer, DragonBoatHpItemRenderer } from './drift';
-import { COURSE, STRIP, STRIPS } from './places';
+import { DRIFTING, type DragonBoatGameItemRenderer, type DragonBoatHpItemRenderer } from './drift';
+import { COURSE, RIVER, STRIP, STRIPS } from './places';
 
 const QUESTION = 10802;
 const START_X = (LEFT + RIGHT) / 2;
@@ -37,6 +37,9 @@ export const BANKS = LOOP + 2 * STRIP;
 const HP_WIDTH = 180;
 const [GAINED, LOST] = [1, 2];
 const [BOAT, GUIDE, WATER, HEALING] = ['lz_mc_lz', 'zyhd_mc_ydlz', 'lz_db_shuimian_01', 'lzs_db_jiaxue_01'];
+/** A race begins when all this can be seen, and on a bad line no later than this. */
+const SEEN = [...RIVER, ...[BOAT, ...DRIFTING].flatMap(name => [`${name}_json`, `${name}_png`])];
+const LOADING_MS = 5000;
 /** Round the boat, while they last: unhurt, and blessed. */
 const AURAS: Record<number, string> = { 1: 'lz_mc_buff_wd', 3: 'lz_mc_buff_zf' };
 
@@ -65,6 +68,8 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
   /** Between the finger and the boat. */
   #offset = 0;
   #x = START_X;
+  /** The server has been asked for a race. */
+  #isAsked = false;
   #isOver = false;
   #isCut = false;
   /** When the race was last brought up to date. */
@@ -90,7 +95,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     this.lbStr.textFlow = App.tr2(12605);
     this.lbSkillUse.visible = this.itemTalk.visible = this.grpDjs.visible = false;
     this.imgNoTouch.visible = this.grpHelp.visible = true;
-    this.#isOver = this.#isCut = false;
+    this.#isAsked = this.#isOver = this.#isCut = false;
     this.#hitTime = this.#talkTime = 0;
     this.#then = clock.now;
     this.#hits = dragonBoat.model.hitList = [];
@@ -102,7 +107,19 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     this.#lay(undefined, Number.POSITIVE_INFINITY);
     scope.add(() => this.#empty());
     this.#listen();
-    scope.wait(DragonBoatProxy.inst().boatStartReq(), started => started || this.#leave());
+    this.#prepare();
+  }
+
+  #prepare(): void {
+    const { scope } = this;
+    const loading = scope.part();
+    const start = () => {
+      loading.clear();
+      this.#isAsked = true;
+      scope.wait(DragonBoatProxy.inst().boatStartReq(), started => started || this.#leave());
+    };
+    loading.after(LOADING_MS, start);
+    loading.wait(Promise.all(SEEN.map(name => resources.load(name))), start);
   }
 
   #dress(): void {
@@ -227,7 +244,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
 
   /** Whoever leaves has what he has reached. */
   override closeSelf(): void {
-    if (this.#isOver) {
+    if (this.#isOver || !this.#isAsked) {
       this.#leave();
       return;
     }

@@ -12,6 +12,7 @@ const sent = vi.spyOn(App.Socket, 'send');
 const sentOf = (type: number) =>
   sent.mock.calls.flatMap(([{ protoType, body }]) => (protoType === type ? [body as any] : []));
 
+const LOADING = 5050;
 /** Before the first things of the server's own. */
 const RIVER = { 12: { 2: 1, 0: 3 }, 14: { 2: 4 }, 30: { 2: 2 } };
 const FINISH = { mt: 312, max: true, zz: 4, zzup: 1, ob: [{ k: 46, v: 5 }] };
@@ -27,6 +28,9 @@ async function start(): Promise<any> {
   await command('activity start 10059');
   dragonBoat.open();
   await touch(view(TAB).btnPlay);
+  // No picture ever comes here.
+  pass(LOADING);
+  await settle();
   sent.mockClear();
   return view(RACE);
 }

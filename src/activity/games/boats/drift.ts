@@ -20,6 +20,8 @@ const LOOKS: Record<number, Look> = {
   3: { still: 'lz_mc_xw' },
 };
 const BURST = 'lz_mc_bz';
+/** What nobody sees nobody can avoid. */
+export const DRIFTING = Object.values(LOOKS).flatMap(({ still = [] }) => still);
 const CORNER = { x: -50, y: -40 };
 
 /** Something that lies in the river: it stands at its distance, and the river brings it here. */

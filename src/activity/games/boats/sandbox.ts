@@ -20,7 +20,7 @@ const [KNOWN, FREE, REACH] = [130, 30, 45];
 const STEP_MS = 400;
 const COUNTDOWN_MS = 3000;
 /** A crew that says nothing for so long has gone ashore. */
-const SILENCE_MS = 7000;
+const SILENCE_MS = 10_000;
 const REST_MS = 6000;
 
 interface Race {

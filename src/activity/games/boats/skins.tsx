@@ -12,7 +12,7 @@ import {
   SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
-import { COURSE, STRIP, STRIPS } from './places';
+import { COURSE, RIVER, STRIP, STRIPS } from './places';
 
 const WIDTH = 612;
 
@@ -70,7 +70,7 @@ const Skill = ({ id, left, sign, name, ...place }: SkillProps) => (
 /** How far, how much, and how long it will hold. */
 const Standing = () => (
   <group width="100%" height={68} {...SILENT}>
-    <rect {...ALL} fillColor={0x1c2a30} fillAlpha={0.62} />
+    <rect {...ALL} fillColor={0x1c2a30} fillAlpha={0.86} />
     <label id="lbMm" text="0m" {...ON_DARK} size={36} textColor={GOLD} x={20} verticalCenter={0} />
     <group horizontalCenter={-14} height={68} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
       <image source="item_zongzi_png" width={46} height={46} />
@@ -92,12 +92,7 @@ export const DragonBoatGameSkin = () => (
         <group id="grpShow" {...COURSE} {...SILENT}>
           <group id="grpBg" width={COURSE.width} height={(STRIPS + 2) * STRIP} drawnApart>
             {Array.from({ length: STRIPS + 2 }, (_, index) => (
-              <image
-                source={`lz_img_he${(index % STRIPS) + 1}_jpg`}
-                y={index * STRIP}
-                width={COURSE.width}
-                height={STRIP}
-              />
+              <image source={RIVER[index % STRIPS]!} y={index * STRIP} width={COURSE.width} height={STRIP} />
             ))}
           </group>
         </group>
