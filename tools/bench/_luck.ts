@@ -14,7 +14,7 @@ import type { GameCfg } from '../../src/start/types';
 import type { Button } from '../../src/ui';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { copies, plainOf } from './_plain';
+import { copies, cutLists, plainOf } from './_plain';
 
 /** Runs in the page: an event's game while it is played, and the same pictures moved in plain PixiJS. */
 interface Luck {
@@ -139,11 +139,6 @@ function dress({ mask, matrix }: Display, copy: Container): void {
   }
 }
 
-/** What a list shows ends at its edges. */
-function cut({ scrollH, scrollV, width, height }: Group, copy: Container): void {
-  copy.mask = copy.addChild(new Graphics().rect(scrollH, scrollV, width, height).fill(0));
-}
-
 export async function playing({
   activity,
   screens,
@@ -180,10 +175,8 @@ export async function playing({
   const root = new Container({ scale: ZOOM });
   root.addChild(plainOf(stage, [], []));
   for (const part of hidden) part.visible = false;
-  for (const [display, copy] of copies) {
-    dress(display, copy);
-    if (display instanceof Group && display.clip) cut(display, copy);
-  }
+  for (const [display, copy] of copies) dress(display, copy);
+  cutLists();
   const changes = record(frames);
   if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves');
   const renderer = new WebGLRenderer();

@@ -1,4 +1,4 @@
-import { AnimatedSprite, Container, NineSliceSprite, Sprite, type Texture, TilingSprite } from 'pixi.js';
+import { AnimatedSprite, Container, Graphics, NineSliceSprite, Sprite, type Texture, TilingSprite } from 'pixi.js';
 import { Clip, type Display, Group } from '../../src/engine';
 
 /** Runs in the page: what a screen shows, as one who writes for PixiJS alone would draw it. */
@@ -54,6 +54,15 @@ function bare(display: Display, clips: AnimatedSprite[]): Container {
     return new NineSliceSprite({ texture, leftWidth, rightWidth, topHeight, bottomHeight, width, height });
   }
   return display instanceof Group ? new Container() : copyOf(pixi);
+}
+
+/** What a list shows ends at its edges, in the copies too. */
+export function cutLists(): void {
+  for (const [display, copy] of copies) {
+    if (!(display instanceof Group) || !display.clip) continue;
+    const { scrollH, scrollV, width, height } = display;
+    copy.mask = copy.addChild(new Graphics().rect(scrollH, scrollV, width, height).fill(0));
+  }
 }
 
 /** Words are pictures of their letters. */

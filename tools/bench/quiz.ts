@@ -1,0 +1,81 @@
+import { Container, WebGLRenderer } from 'pixi.js';
+import subscribe from '../../src/account/subscribe/module';
+import subscribeViews from '../../src/account/subscribe/views';
+import { App } from '../../src/core/App';
+import { clock, type Group } from '../../src/engine';
+import { exam } from '../../src/modes/quiz/mode';
+import { Stage } from '../../src/modes/quiz/types';
+import views from '../../src/modes/quiz/views';
+import player from '../../src/player/module';
+import chat from '../../src/social/chat/module';
+import chatViews from '../../src/social/chat/views';
+import ui from '../../src/ui/module';
+import type { Sides } from '../measure';
+import { enter, startGame } from './_game';
+import { cutLists, plainOf, record, replay } from './_plain';
+
+/** Runs in the page: the quiz hall while a full room answers, and the same sprites moved by plain PixiJS. */
+export const name = 'a frame of the quiz with 150 answers falling';
+export const limit = 1.2;
+export const standing = 1.2;
+/** Less than the answers take to fall. */
+export const calls = 20;
+
+const [WINDOW, ANSWERS] = [20110, 20147];
+const EACH = 50;
+const FRAME_MS = 1000 / 60;
+const ZOOM = 0.1;
+const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+/** Until pictures are there. */
+const LOADING_MS = 2500;
+/** By then most are on their way. */
+const UNDER_WAY = 30;
+
+let question = 0;
+/** All answer at once. */
+function ask(): void {
+  question = (question % 9) + 1;
+  exam.take({ s: Stage.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: EACH });
+  exam.take({ ac: { 1: EACH, 2: EACH, 3: EACH } });
+  for (let frame = 0; frame < UNDER_WAY; frame++) clock.advance(FRAME_MS);
+}
+
+export async function prepare(): Promise<Sides> {
+  await startGame(ZOOM);
+  enter([ui, player, subscribe, subscribeViews, chat, chatViews, exam.module, views], {
+    id: 1,
+    n: '',
+    l: 100,
+    od: 100,
+    rl: {},
+    so: {},
+    stt: {},
+  });
+  ask();
+  const hall = App.ViewMgr.open(WINDOW);
+  if (!hall) throw new Error('the quiz hall stays closed');
+  ask();
+  await new Promise(loaded => setTimeout(loaded, LOADING_MS));
+  ask();
+  const { slips } = App.ViewMgr.getOpenView(ANSWERS) as unknown as { slips: Group };
+  const falling = slips.children.filter(({ visible }) => visible).length;
+  if (falling !== 3 * EACH) throw new Error(`${falling} answers fall`);
+  const root = new Container({ scale: ZOOM });
+  root.addChild(plainOf(hall, [], []));
+  cutLists();
+  const frames = record(calls, () => clock.advance(FRAME_MS));
+  if (frames.some(changes => changes.length < EACH)) throw new Error('too few answers move');
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  let frame = 0;
+  return {
+    before: ask,
+    ours: () => clock.advance(FRAME_MS),
+    plain() {
+      frame = (frame + 1) % frames.length;
+      replay(frames[frame]!);
+      renderer.render(root);
+    },
+  };
+}
