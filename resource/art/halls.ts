@@ -51,7 +51,7 @@ const SCENES: Record<number, [name: string, sky: string, far: Tone, stands: Spot
   52: ['天梯', '#f4d2b0', [168, 96, 60], camp],
   43: ['皇城争霸', '#f2c27a', [150, 84, 44], towers],
   64: ['讨伐叛军', '#e2b06a', [128, 92, 40], camp],
-  9: ['答题', '#dbe8d0', [106, 132, 92], towers],
+  9: ['百家争鸣', '#dbe8d0', [106, 132, 92], towers],
   41: ['长坂坡', '#d6dfe8', [92, 112, 134], camp],
   50: ['逐鹿中原', '#ecd9a8', [134, 118, 70], woods('autumn')],
   19: ['天下第一', '#f0a890', [146, 56, 46], towers],
