@@ -100,7 +100,7 @@ export const match = new Mode({
   view: LADDER,
   refuses: ({ st }) => st === Season.CLOSED && [9300],
   red: ({ st, rr }) => (st === Season.RUNNING && tries.left) || rr > 0,
-  jumps: { 133: [] },
+  jumps: { 133: [], 4005: [] },
   ctrl: { 10107: 'openMatchView' },
   fight: { type: FIGHT, closes: [MET] },
 });

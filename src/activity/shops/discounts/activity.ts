@@ -28,6 +28,7 @@ export const act10114 = new Activity({
   id: ActivityIds.act10114,
   field: 'act10114',
   ctrl: 10146,
+  jumps: { 4549: [] },
   event: event('ACT_10114_UPDATE'),
   keys: {
     sgs: {} as Record<string, Good>,
