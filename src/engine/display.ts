@@ -79,6 +79,13 @@ export class Display extends Dispatcher {
     this.pixi.position.y = value;
   }
 
+  /** Both at once: for crowds that move on every frame. */
+  moveTo(x: number, y: number): void {
+    this.#x = x;
+    this.#y = y;
+    this.pixi.position.set(x, y);
+  }
+
   get scaleX(): number {
     return this.#scaleX;
   }

@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import type { SettingName, TableOf, Tables } from '../core/GameData';
+import { GameData, type SettingName, type TableOf, type Tables } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import { pairs, priceAfter } from '../ui/items/pairs';
 
@@ -14,7 +14,6 @@ export class AvatarConfig {
   static bubble: TableOf<'avatar_bubble'> = {};
   static location: TableOf<'avatar_location'> = {};
   static exchange: TableOf<'avatar_exchange'> = {};
-  static localStrings: Record<string, string> = {};
 
   static initConfig(tables: Tables): void {
     AvatarConfig.init = tables['avatar_init'] ?? {};
@@ -26,8 +25,12 @@ export class AvatarConfig {
     AvatarConfig.bubble = tables['avatar_bubble'] ?? {};
     AvatarConfig.location = tables['avatar_location'] ?? {};
     AvatarConfig.exchange = tables['avatar_exchange'] ?? {};
-    AvatarConfig.localStrings = Object.fromEntries(
-      Object.entries(tables['i18n_local'] ?? {}).map(([id, row]) => [id, row.content]),
+  }
+
+  /** All texts by number: thousands, which no login has to copy. */
+  static get localStrings(): Record<string, string> {
+    return Object.fromEntries(
+      Object.entries(GameData.config['i18n_local'] ?? {}).map(([id, row]) => [id, row.content]),
     );
   }
 

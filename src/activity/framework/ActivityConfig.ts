@@ -33,12 +33,17 @@ export interface EntranceRow {
 export class ActivityConfig {
   static base: Record<string, ActivityRow> = {};
   static entrance: Record<string, EntranceRow> = {};
+  /** The versions by activity and number. */
+  static #versions = new Map<string, ActivityRow>();
   /** The entrance to which each activity belongs. */
   static #home = new Map<string, EntranceRow>();
 
   static initConfig({ activity_base = {}, activity_entrance = {} }: Tables): void {
     ActivityConfig.base = activity_base;
     ActivityConfig.entrance = activity_entrance;
+    ActivityConfig.#versions = new Map(
+      Object.values(ActivityConfig.base).map(row => [`${Number(row.id)} ${Number(row.ver)}`, row]),
+    );
     ActivityConfig.#home.clear();
     for (const row of Object.values(ActivityConfig.entrance)) {
       for (const id of listed(row)) if (!ActivityConfig.#home.has(id)) ActivityConfig.#home.set(id, row);
@@ -46,7 +51,7 @@ export class ActivityConfig {
   }
 
   static getActMsg(id: number, version: number): ActivityRow | undefined {
-    return Object.values(ActivityConfig.base).find(row => Number(row.id) === id && Number(row.ver) === Number(version));
+    return ActivityConfig.#versions.get(`${id} ${Number(version)}`);
   }
 
   /** The entrance that lists an activity; of several, the one with the smallest key. */

@@ -9,6 +9,7 @@ import {
   Rectangle,
   Texture,
 } from 'pixi.js';
+import { host } from '../host';
 
 type Canvas2D = CanvasRenderingContext2D;
 type Draw = (context: Canvas2D) => void;
@@ -30,9 +31,11 @@ export let resolution = 1;
 const createContext = (width: number, height: number): Canvas2D =>
   DOMAdapter.get().createCanvas(width, height).getContext('2d', { willReadFrequently: true }) as unknown as Canvas2D;
 
-/** A page as a texture: once it is on the card, only the places that were drawn on are sent again. */
+/** A page as a texture: only the places that were drawn on are sent to the card. */
 class PageSource extends CanvasSource {
   changed: Rectangle[] = [];
+  /** How far down texts stand. */
+  filled = 0;
 
   constructor(readonly context: Canvas2D) {
     super({ resource: context.canvas });
@@ -46,7 +49,13 @@ extensions.add({
   ref: {
     id: 'textPage',
     upload(source: PageSource, texture: GlTexture, gl: GlRenderingContext, version: number) {
-      if (texture.width !== PAGE) {
+      const isNew = texture.width !== PAGE;
+      if (version === 2 && host.runtimeType === 'web') {
+        if (isNew) allocate(texture, gl);
+        sendParts(source, isNew ? [new Rectangle(0, 0, PAGE, source.filled)] : source.changed, texture, gl);
+        return;
+      }
+      if (isNew) {
         glUploadImageResource.upload(source, texture, gl, version);
         return;
       }
@@ -58,6 +67,25 @@ extensions.add({
     },
   },
 });
+
+function allocate(texture: GlTexture, gl: GlRenderingContext): void {
+  const { target, internalFormat, format, type } = texture;
+  gl.texImage2D(target, 0, internalFormat, PAGE, PAGE, 0, format, type, null);
+  texture.width = PAGE;
+  texture.height = PAGE;
+}
+
+/** Takes them from the canvas as they are: to read its pixels first, as older cards and apps need it, takes ten times as long. */
+function sendParts({ context }: PageSource, parts: Rectangle[], texture: GlTexture, gl: GlRenderingContext): void {
+  const { target, format, type } = texture;
+  for (const { x, y, width, height } of parts) {
+    gl.pixelStorei(gl.UNPACK_SKIP_PIXELS, x);
+    gl.pixelStorei(gl.UNPACK_SKIP_ROWS, y);
+    gl.texSubImage2D(target, 0, x, y, width, height, format, type, context.canvas);
+  }
+  gl.pixelStorei(gl.UNPACK_SKIP_PIXELS, 0);
+  gl.pixelStorei(gl.UNPACK_SKIP_ROWS, 0);
+}
 
 function rowsOf(places: Rectangle[]): Rectangle {
   const top = Math.min(...places.map(place => place.top));
@@ -89,6 +117,7 @@ class Page {
     const gap = { x: 0, width: PAGE };
     const shelf = { y: this.#bottom, height, free: [gap] };
     this.#bottom += height;
+    this.source.filled = Math.max(this.source.filled, this.#bottom);
     this.#shelves.push(shelf);
     return this.#occupy(shelf, gap, width, height);
   }

@@ -13,6 +13,9 @@ export interface Bearer extends Spot {
   half: number;
   high: number;
   hidden: boolean;
+  /** How the plate stands in the picture: asking itself would cost a crowd more than moving it. */
+  isDrawn: boolean;
+  alpha: number;
 }
 
 interface Box {
@@ -49,35 +52,34 @@ export class NamePlates {
     this.#layer.removeFromParent();
   }
 
-  follow({ plate, x, y, half, high, tall, rise }: Bearer): void {
-    if (!plate!.visible) return;
-    plate!.x = x - half;
-    plate!.y = y - tall - high - rise;
+  follow({ plate, isDrawn, x, y, half, high, tall, rise }: Bearer): void {
+    if (isDrawn) plate!.moveTo(x - half, y - tall - high - rise);
   }
 
   /** Names that gave way long enough to fade are left out of the picture, and cost nothing there until they have room again. */
   sift(bearers: readonly Bearer[]): void {
-    for (const one of bearers) if (one.plate) this.#show(one, !one.hidden || one.plate.alpha > 0);
+    for (const one of bearers) if (one.plate) this.#show(one, !one.hidden || one.alpha > 0);
   }
 
   #show(one: Bearer, on: boolean): void {
-    if (one.plate!.visible === on) return;
-    one.plate!.visible = on;
+    if (one.isDrawn === on) return;
+    one.isDrawn = one.plate!.visible = on;
     this.follow(one);
   }
 
   /** Brings it nearer to where it shall be. */
   ease(one: Bearer, ms: number): void {
-    const plate = one.plate!;
+    const alpha = one.hidden ? 0 : 1;
+    if (one.rise === one.lift && (one.alpha === alpha || !one.isDrawn)) return;
     const share = Math.min(1, ms / EASE_MS);
     if (one.rise !== one.lift) {
       const rest = one.lift - one.rise;
       one.rise = Math.abs(rest) < 1 ? one.lift : one.rise + rest * share;
       this.follow(one);
     }
-    const alpha = one.hidden ? 0 : 1;
-    if (plate.visible && plate.alpha !== alpha)
-      plate.alpha = one.hidden ? Math.max(0, plate.alpha - share) : Math.min(1, plate.alpha + share);
+    if (!one.isDrawn || one.alpha === alpha) return;
+    one.alpha = one.hidden ? Math.max(0, one.alpha - share) : Math.min(1, one.alpha + share);
+    one.plate!.alpha = one.alpha;
   }
 
   /** Finds room for all, those who come `first` before others; who has been seen stays rather than who has not. */
