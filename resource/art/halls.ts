@@ -41,7 +41,7 @@ const SCENES: Record<number, [name: string, sky: string, far: Tone, stands: Spot
   74: ['过五关', '#f2d48c', [160, 122, 60], towers],
   70: ['列传', '#efe0bc', [143, 122, 86], woods('autumn')],
   37: ['军团争霸', '#f0a878', [138, 58, 42], camp],
-  76: ['影之试炼', '#b9a6cf', [78, 63, 112], towers],
+  76: ['影之试炼', '#b9a6cf', [78, 63, 112], woods('dusk')],
   62: ['屯田', '#e4ecb4', [127, 154, 74], woods('spring')],
   26: ['盗墓', '#b8a98c', [79, 68, 54], woods('dusk')],
   49: ['华容道', '#d8dcc0', [111, 124, 84], woods('autumn')],

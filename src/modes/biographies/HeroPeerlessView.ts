@@ -110,6 +110,7 @@ export class HeroPeerlessItemRenderer extends wearing(Row<ChapterRow>, 'HeroPeer
     this.lbStar.text = `${starsIn(chapter)}/${MOST_STARS}`;
     this.imgRed.visible = isChapterRed(chapter);
     this.grpIcon.visible = isOpen;
+    this.lbLock.text = isOpen ? '' : App.tr(21034);
     const heroes = stagesOf(chapter).flatMap(({ heropic }) => ItemConfig.getItemData(heropic) ?? []);
     const look = { scale: 0.56, isBottom: false, isShowStar: false };
     const list = listIn(this.scope, this.grpIcon, { row: ItemIconView, across: true, gap: 6 });

@@ -3,8 +3,10 @@ import { everyDay, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
+import { atOpening, hasReached } from '../shared/sandbox';
 import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } from './tables';
 
+const BIOGRAPHIES = 70;
 const ALL_STARS = 3;
 const BOXES = ['reward1', 'reward2', 'reward3'] as const;
 /** What one purchase brings. */
@@ -36,10 +38,19 @@ function own(player: Player): Story {
 /** With what is left of the day. */
 const told = (player: Player): object => ({ ...own(player), s: untilMidnight() });
 
+/** Nobody begins a day exhausted. */
+function rest(player: Player): void {
+  const missing = Number(setting('heropointmax')) - (player.holdings.get(STAMINA) ?? 0);
+  if (missing > 0) grant(player, [{ k: STAMINA, v: missing }]);
+}
+
 everyDay(player => {
   Object.assign(own(player), { f: {}, rs: {}, bo: 0 });
   player.push(6522, told(player));
+  if (hasReached(player, BIOGRAPHIES)) rest(player);
 });
+
+atOpening(BIOGRAPHIES, rest);
 
 /** A price of a list such as "1-3,1:50;4-6,1:80", by its ordinal. */
 function priceAt(list: string, ordinal: number): Pairs {

@@ -75,6 +75,7 @@ export const HeroPeerlessItemSkin = () => (
         <label id="lbStar" {...ON_DARK} textColor={GOLD} />
       </group>
     </group>
+    <label id="lbLock" {...TEXT} horizontalCenter={0} y={254} />
     <group id="grpIcon" x={16} y={228} width={268} height={72} {...SILENT} />
     <Dot id="imgRed" right={2} top={2} />
   </skin>

@@ -53,6 +53,7 @@ test('the next stage costs no try; its victory leads on, and its first one bring
   expect([view(WINDOW), view(PREVIEW), view(LINE_UP)?.visible]).toEqual([undefined, undefined, true]);
   await command('next win');
   await touch(view(LINE_UP).saveBattle);
+  expect(view(BATTLE).ob.map(({ isFirst }: { isFirst?: number }) => isFirst)).toEqual([3, 3, undefined, undefined]);
   view(BATTLE).playEnd();
   await settle();
   pass(2000);

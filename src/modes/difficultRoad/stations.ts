@@ -4,7 +4,7 @@ import { DialogView, ItemConfig, icons, Row, standFigure, UIUtils, wearing } fro
 import { showPlaces } from '../shared/foes';
 import { showGains } from '../shared/gains';
 import { FIGHT, Stage, SWEEP } from '../shared/stages';
-import { canSweep, free, road, type Station, stageOf, stageRow, sweeps, useTry } from './mode';
+import { canSweep, FIRST, free, road, type Station, stageOf, stageRow, sweeps, useTry } from './mode';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -53,8 +53,6 @@ export class DiffcultCheckpointItemRenderer extends wearing(Row<Station>, 'Diffc
   }
 }
 
-/** Marks what only the first victory brings. */
-const FIRST = 3;
 /** Stages of this road among the places where generals can be looked at. */
 const GUARDS = 1;
 

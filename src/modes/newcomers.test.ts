@@ -1,0 +1,43 @@
+import { afterAll, expect, test, vi } from 'vitest';
+import { createPlayer } from '../../sandbox/answers';
+import { dice } from '../../sandbox/fight';
+import { bestLineUp, playTo } from '../../sandbox/played';
+import { standIns } from '../../sandbox/testing/play';
+import { fightOf, foes } from '../battle/sandbox';
+import { heropeerless_heropic } from './biographies/tables';
+import { daily_base } from './dailyDungeon/tables';
+import { road_base } from './difficultRoad/tables';
+import { practice_base } from './factionTrial/tables';
+import { passhero_passhero } from './gates/tables';
+import { pavilion_base } from './pavilion/tables';
+import { territory_base } from './territory/tables';
+
+/** Ladders by the level that opens them, with who waits on their stages. */
+const LADDERS: [name: string, level: number, stages: number[]][] = [
+  ['daily dungeon', 12, Object.values(daily_base).flatMap(({ type, npc }) => (type === 1 ? npc : []))],
+  ['gates', 14, Object.values(passhero_passhero).map(({ monster }) => monster)],
+  ['faction trial', 18, Object.values(practice_base).flatMap(({ type, npc }) => (type === 1 ? npc : []))],
+  ['difficult road', 20, Object.values(road_base).map(({ npc }) => npc)],
+  ['pavilion', 21, Object.values(pavilion_base).map(({ npc }) => npc)],
+  ['territory', 22, Object.values(territory_base).flatMap(({ type, npc }) => (type === 1 ? npc : []))],
+  ['biographies', 24, Object.values(heropeerless_heropic).flatMap(row => (row.difficulty === 1 ? row.battleid : []))],
+];
+const TIMES = 6;
+
+// Whom he recruits is luck.
+const luck = vi.spyOn(Math, 'random').mockImplementation(dice(7));
+afterAll(() => luck.mockRestore());
+const player = createPlayer(10_001, standIns.stock, true);
+
+test.each(LADDERS)(
+  '%s: who has played to level %i passes the first stage, and has many before him',
+  (_, level, stages) => {
+    playTo(player, level);
+    const wins = (stage: number) =>
+      Array.from({ length: TIMES }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(
+        Boolean,
+      ).length;
+    expect(wins(stages[0]!)).toBeGreaterThan(TIMES / 2);
+    expect(wins(stages.at(-1)!)).toBeLessThan(TIMES / 2);
+  },
+);
