@@ -23,7 +23,7 @@ export interface ArtManifest {
 const CACHE = resolve(ROOT, 'build/cache/draw');
 /** Working trees in which this leads to one folder draw each picture once among them. */
 const STORE = resolve(ROOT, 'build/store');
-const KINDS: Job['kind'][] = ['pictures', 'figures', 'effects', 'letters', 'files'];
+const KINDS: Job['kind'][] = ['pictures', 'figures', 'hurts', 'effects', 'letters', 'files'];
 
 /** What was drawn for a job the last time, and from what. */
 type Memory = Record<string, { stamp: string; drawn: Drawn }>;

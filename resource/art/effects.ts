@@ -1,5 +1,5 @@
 import type { Canvas } from '@napi-rs/canvas';
-import { livingFrames } from './ambience';
+import { livingFrames, livingNames } from './ambience';
 import { BLOWS, type DrawFrame, disc, rgba, sparks, type Tone, WHITE } from './blows';
 import { canvas, fade, glow, icon, random, seedOf } from './brush';
 
@@ -316,9 +316,21 @@ export function effect(name: string): EffectSheet {
   const frames = Array.from({ length: FRAMES }, (_, i) =>
     canvas(width, height, c => {
       c.translate(width / 2, height / 2);
-      EFFECTS[kind](c, i / FRAMES, width / 2, colour, seedOf(name));
+      EFFECTS[kind](c, i / FRAMES, width / 2, colour, seedOf(kind));
     }),
   );
-  const [, dx, dy] = OFF_CENTRE.find(([word]) => word.test(name)) ?? [name, 0, 0];
-  return { frames, fps: 18, x: dx - width / 2, y: dy - height / 2 };
+  return { frames, fps: 18, x: -width / 2, y: -height / 2 };
+}
+
+/** Effects that look alike go by one name here, and play from one sheet. */
+export function effectSheet(name: string): string {
+  if (livingNames.includes(name)) return name;
+  const { kind, colour } = effectOf(name);
+  return [kind, ...colour].join('_');
+}
+
+/** How far from its middle the game places an effect. */
+export function shiftOf(name: string): [x: number, y: number] {
+  const [, x, y] = OFF_CENTRE.find(([word]) => word.test(name)) ?? [name, 0, 0];
+  return [x, y];
 }

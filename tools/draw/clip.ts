@@ -12,19 +12,34 @@ interface ClipRules {
   events?: Record<number, string>;
 }
 
-/** Packs frames into the sheet of a clip. */
-export async function writeClip(drawn: Drawn, name: string, frames: Canvas[], rules: ClipRules): Promise<void> {
-  const { fps, x, y, labels = {}, events = {} } = rules;
+interface Sheet {
+  url: string;
+  frames: ClipFile['clips'][string]['frames'];
+  res: ClipFile['res'];
+}
+
+/** Packs frames, those that look alike once. Any number of clips can play them. */
+export async function writeSheet(drawn: Drawn, name: string, frames: Canvas[]): Promise<Sheet> {
   const trimmed = frames.map(trim);
-  const [packed] = pack(new Map(trimmed.map(({ picture }, index) => [String(index), picture])));
-  const file: ClipFile = {
-    clips: { ani: { fps, frames: trimmed.map((cut, index) => [String(index), x + cut.x, y + cut.y]), labels, events } },
-    res: packed!.frames as ClipFile['res'],
+  const looks = trimmed.map(({ picture }) => picture.data());
+  const firsts = looks.map(look => String(looks.findIndex(other => other.equals(look))));
+  const [packed] = pack(new Map(trimmed.map(({ picture }, index) => [firsts[index]!, picture])));
+  const url = `clips/${name}.webp`;
+  await drawn.write(url, packed!.sheet);
+  return {
+    url,
+    frames: trimmed.map(({ x, y }, index) => [firsts[index]!, x, y]),
+    res: packed!.frames as Sheet['res'],
   };
+}
+
+export async function writeClip(drawn: Drawn, name: string, sheet: Sheet, rules: ClipRules): Promise<void> {
+  const { fps, x, y, labels = {}, events = {} } = rules;
+  const frames = sheet.frames.map(([key, left, top]): (typeof sheet.frames)[number] => [key, x + left, y + top]);
+  const file: ClipFile = { clips: { ani: { fps, frames, labels, events } }, res: sheet.res };
   drawn.files[`${name}_json`] = ['json', `clips/${name}.json`];
-  drawn.files[`${name}_png`] = ['image', `clips/${name}.webp`];
+  drawn.files[`${name}_png`] = ['image', sheet.url];
   await drawn.write(`clips/${name}.json`, file);
-  await drawn.write(`clips/${name}.webp`, packed!.sheet);
 }
 
 /** Cuts away what is transparent all around. */

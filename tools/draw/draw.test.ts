@@ -8,12 +8,13 @@ import { pack } from '../../resource/art/pack';
 import * as effects from './effects';
 import * as figures from './figures';
 import * as files from './files';
+import * as hurts from './hurts';
 import { Drawn, type Job, type Wanted } from './job';
 import * as letters from './letters';
 import * as pictures from './pictures';
 import { plan } from './plan';
 
-const drawers = { effects, figures, files, letters, pictures };
+const drawers = { effects, figures, files, hurts, letters, pictures };
 
 let folder = '';
 beforeAll(async () => {
@@ -43,7 +44,9 @@ describe('what the game asks for', () => {
     const core = wanted.name.replace(/_(clip|ske)$/, '');
     const job = plan([wanted]).find(
       ({ name, ...more }) =>
-        name === core || ('pictures' in more && more.pictures.some(picture => picture.name === core)),
+        name === core ||
+        ('pictures' in more && more.pictures.some(picture => picture.name === core)) ||
+        ('clips' in more && more.clips?.includes(core)),
     );
     const only = job!.kind === 'pictures' ? { ...job!, pictures: [wanted] } : job!;
     const { files, atlas, written } = await drawn(only);
@@ -53,7 +56,10 @@ describe('what the game asks for', () => {
 });
 
 test('a general has every label that battle and field ask for, and marks for each blow', async () => {
-  const { files } = await drawn({ of: 'main', kind: 'figures', name: '7_wj', look: '关羽' });
+  const whole = { of: 'main', look: '关羽' } as const;
+  const { files } = await drawn({ ...whole, kind: 'figures', name: '7_wj' });
+  const clips = ['7_wj_hurt_u', '7_wj_hurt_d'];
+  Object.assign(files, (await drawn({ ...whole, kind: 'hurts', name: 'hurt', clips })).files);
   const clip = async (name: string) =>
     JSON.parse(await readFile(join(folder, files[`${name}_json`]![1]), 'utf8')).clips.ani;
   for (const [side, around] of [

@@ -1,14 +1,18 @@
 import { canvas } from '../../resource/art/brush';
-import { effect } from '../../resource/art/effects';
+import { effect, shiftOf } from '../../resource/art/effects';
 import { pack } from '../../resource/art/pack';
 import { skeleton } from '../../resource/art/skeletons';
-import { writeClip } from './clip';
+import { writeClip, writeSheet } from './clip';
 import type { Drawn, JobOf } from './job';
 
-export async function draw({ name, skeleton: moving }: JobOf<'effects'>, drawn: Drawn): Promise<void> {
-  if (moving) return drawSkeleton(name, drawn);
-  const { frames, ...rules } = effect(name);
-  await writeClip(drawn, name, frames, rules);
+export async function draw({ name, clips }: JobOf<'effects'>, drawn: Drawn): Promise<void> {
+  if (!clips) return drawSkeleton(name, drawn);
+  const { frames, fps, x, y } = effect(clips[0]!);
+  const sheet = await writeSheet(drawn, name, frames);
+  for (const clip of clips) {
+    const [dx, dy] = shiftOf(clip);
+    await writeClip(drawn, clip, sheet, { fps, x: x + dx, y: y + dy });
+  }
 }
 
 async function drawSkeleton(name: string, drawn: Drawn): Promise<void> {

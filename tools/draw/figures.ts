@@ -1,9 +1,8 @@
-import { type Canvas, canvas } from '../../resource/art/brush';
-import { actsOf, general } from '../../resource/art/figures';
-import { hurtFrames } from '../../resource/art/hurt';
+import { canvas } from '../../resource/art/brush';
+import { type Act, actsOf, general } from '../../resource/art/figures';
 import { lookOf } from '../../resource/art/looks';
 import { treasure } from '../../resource/art/treasures';
-import { writeClip } from './clip';
+import { writeClip, writeSheet } from './clip';
 import type { Drawn, JobOf } from './job';
 
 /** Feet on the origin; wide enough for a swung weapon. */
@@ -20,45 +19,42 @@ const SHEETS: Record<string, string[]> = {
 /** Who looks aside is shown as looking up or down, and mirrored by the field. */
 const ASIDE: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
 
-/** All sheets of a general: his actions seen from behind and from the front, and what his blows look like. */
+/** The sheets of a general: his actions seen from behind and from the front. */
 export async function draw({ name, look: who, thing }: JobOf<'figures'>, drawn: Drawn): Promise<void> {
   const look = lookOf(who);
-  for (const direction of ['u', 'd']) {
-    for (const [sheet, actions] of Object.entries(SHEETS)) {
-      const frames: Canvas[] = [];
-      const labels: Record<string, [number, number]> = {};
-      const events: Record<number, string> = {};
-      for (const { name: action, poses, event } of actsOf(look).filter(act => actions.includes(act.name))) {
-        const range: [number, number] = [frames.length, frames.length + poses.length - 1];
-        for (const side of [direction, ...ASIDE[direction]!]) labels[`${action}_${side}`] = range;
-        if (event) events[frames.length + event[0]] = event[1];
-        for (const pose of poses) {
-          frames.push(
-            canvas(FIGURE.width, FIGURE.height, c => {
-              c.translate(FIGURE.left, FIGURE.top);
-              if (thing) treasure(c, who, pose);
-              else general(c, look, pose, direction === 'u');
-            }),
-          );
-        }
-      }
+  for (const [part, actions] of Object.entries(SHEETS)) {
+    const acts = actsOf(look).filter(act => actions.includes(act.name));
+    const sheetOf = (direction: string) => {
+      const frames = acts.flatMap(({ poses }) =>
+        poses.map(pose =>
+          canvas(FIGURE.width, FIGURE.height, c => {
+            c.translate(FIGURE.left, FIGURE.top);
+            if (thing) treasure(c, who, pose);
+            else general(c, look, pose, direction === 'u');
+          }),
+        ),
+      );
+      return writeSheet(drawn, `${name}_${part}_${direction}`, frames);
+    };
+    const front = await sheetOf('d');
+    // A treasure has no back.
+    const sheets = { d: front, u: thing ? front : await sheetOf('u') };
+    for (const [direction, sheet] of Object.entries(sheets)) {
       const place = { x: -FIGURE.left, y: -FIGURE.top };
-      await writeClip(drawn, `${name}_${sheet}_${direction}`, frames, { fps: FPS, labels, events, ...place });
+      await writeClip(drawn, `${name}_${part}_${direction}`, sheet, { fps: FPS, ...place, ...marks(acts, direction) });
     }
   }
-  await hurt(name, who, drawn);
 }
 
-/** The same from both sides: one sheet under both names. */
-async function hurt(name: string, who: string, drawn: Drawn): Promise<void> {
-  const { attack, skill } = hurtFrames(lookOf(who));
-  const frames = [...attack, ...skill];
+/** Where each action lies among the frames, and when its blows land. */
+function marks(acts: Act[], direction: string) {
   const labels: Record<string, [number, number]> = {};
-  for (const side of ['u', 'd']) {
-    labels[`attack_hurt_${side}`] = [0, attack.length - 1];
-    labels[`skill_hurt_${side}`] = [attack.length, frames.length - 1];
+  const events: Record<number, string> = {};
+  let first = 0;
+  for (const { name, poses, event } of acts) {
+    for (const side of [direction, ...ASIDE[direction]!]) labels[`${name}_${side}`] = [first, first + poses.length - 1];
+    if (event) events[first + event[0]] = event[1];
+    first += poses.length;
   }
-  const half = frames[0]!.width / 2;
-  await writeClip(drawn, `${name}_hurt_d`, frames, { fps: 18, labels, x: -half, y: -half });
-  for (const kind of ['json', 'png']) drawn.files[`${name}_hurt_u_${kind}`] = drawn.files[`${name}_hurt_d_${kind}`]!;
+  return { labels, events };
 }

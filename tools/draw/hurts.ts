@@ -1,0 +1,24 @@
+import { hurtFrames } from '../../resource/art/hurt';
+import { lookOf } from '../../resource/art/looks';
+import { writeClip, writeSheet } from './clip';
+import type { Drawn, JobOf } from './job';
+
+const FPS = 18;
+
+/** What the blows of some generals look like, the same from both sides: one clip under all names. */
+export async function draw({ name, look, clips }: JobOf<'hurts'>, drawn: Drawn): Promise<void> {
+  const { attack, skill } = hurtFrames(lookOf(look));
+  const frames = [...attack, ...skill];
+  const labels: Record<string, [number, number]> = {};
+  for (const side of ['u', 'd']) {
+    labels[`attack_hurt_${side}`] = [0, attack.length - 1];
+    labels[`skill_hurt_${side}`] = [attack.length, frames.length - 1];
+  }
+  const half = frames[0]!.width / 2;
+  await writeClip(drawn, name, await writeSheet(drawn, name, frames), { fps: FPS, labels, x: -half, y: -half });
+  for (const kind of ['json', 'png']) {
+    const file = drawn.files[`${name}_${kind}`]!;
+    for (const clip of clips) drawn.files[`${clip}_${kind}`] = file;
+    delete drawn.files[`${name}_${kind}`];
+  }
+}
