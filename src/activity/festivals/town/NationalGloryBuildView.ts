@@ -29,6 +29,7 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
     super.open();
     this.#level = 0;
     this.#rising = this.scope.part();
+    this.flash.alpha = 0;
     this.upBtn.label = App.tr(17600);
     this.txt3.textFlow = App.tr2(17601);
     this.scope.tap(this.upBtn, () => {
