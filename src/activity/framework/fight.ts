@@ -1,4 +1,5 @@
 import { type FightResult, playFight, prepareFight } from '../../battle/flow';
+import type { Scope } from '../../core/scope';
 import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
 import type { AnyActivity } from './define';
 
@@ -10,6 +11,10 @@ export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: a
   const window = screen && !screen.tab ? screen.viewId : GROUP_WINDOW;
   if (fr) playFight({ fr, ob, closes: [window], after: () => activity.open(false), ...ending });
 }
+
+/** Shows a fight that only serves to look at; who has left the screen meanwhile may be in another one. */
+export const tryFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
+  scope.wait(fight, reply => reply && watchFight(activity, reply, ending));
 
 interface Call {
   type: number;

@@ -5,6 +5,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Component, classes } from '../../../engine';
 import { JumpUtils, StringUtils, showItems, wearing } from '../../../ui';
 import { type DayCell, DayStrip } from '../../framework/days';
+import { tryFight } from '../../framework/fight';
 import { follow } from '../../framework/follow';
 import { allMet, daysOf, FINAL, openRecharge } from './activity';
 
@@ -43,7 +44,8 @@ export class OpenRechargeMainView extends wearing(BaseUiView, 'OpenRechargeMainS
     this.scope.tap(this.buyBtn, () => this.#act(strip.chosen));
     this.scope.tap(this.getBtn, () => void openRecharge.claim(FINAL));
     this.scope.tap(this.previewBtn, () => {
-      void openRecharge.proxy.openRechargePreviewReq(Number.parseInt(openRecharge.params[0]!, 10));
+      const fight = openRecharge.proxy.openRechargePreviewReq(Number.parseInt(openRecharge.params[0]!, 10));
+      tryFight(this.scope, openRecharge, fight);
     });
     follow(this.scope, openRecharge, {
       ...{ banner: this.bgImg, time: [this.cdLb, 17406], help: [this.helpBtn] },

@@ -3,7 +3,6 @@ import type { KV } from '../../../core/GameUtils';
 import { ActivityIds } from '../../framework/ActivityConst';
 import type { Day } from '../../framework/days';
 import { Activity, type Entry } from '../../framework/define';
-import { watchFight } from '../../framework/fight';
 
 /** Stands among the days for the reward at the end. */
 export const FINAL = 0;
@@ -53,9 +52,6 @@ export const openRecharge = new Activity({
   putOff: { type: 2254, lit: ({ red }) => Boolean(red) },
   claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
   requests: {
-    openRechargePreviewReq: {
-      ...{ type: 2461, body: (vid: number) => ({ vid }), lock: true },
-      then: (reply): void => watchFight(openRecharge, reply),
-    },
+    openRechargePreviewReq: { type: 2461, body: (vid: number) => ({ vid }), lock: true },
   },
 });

@@ -8,7 +8,7 @@ import { HeroUtils } from '../../../hero/HeroUtils';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { ItemConfig, showMilestones, standFigure, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
-import { watchFight } from '../../framework/fight';
+import { tryFight } from '../../framework/fight';
 import { follow } from '../../framework/follow';
 import { BADGES } from '../badges';
 import { newHeroCome } from './activity';
@@ -51,8 +51,8 @@ export class NewHeroComeView extends wearing(BaseUiView, 'NewHeroComeSkin') {
       const hero = ItemConfig.getItemData(newHeroCome.entry.upHero);
       if (hero) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [hero]);
     });
-    this.scope.tap(this.previewBtn, async () =>
-      watchFight(newHeroCome, (await newHeroCome.proxy.newHeroUpPreviewReq(newHeroCome.entry.videoId)) ?? {}),
+    this.scope.tap(this.previewBtn, () =>
+      tryFight(this.scope, newHeroCome, newHeroCome.proxy.newHeroUpPreviewReq(newHeroCome.entry.videoId)),
     );
     const draw = () => {
       const { t: progress, fo, a: claimed, g, limit, rewards, upHero } = newHeroCome.entry;

@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { icons, JumpUtils, wearing } from '../../../ui';
-import { watchFight } from '../../framework/fight';
+import { tryFight } from '../../framework/fight';
 import { follow } from '../../framework/follow';
 import { dropCard, firstCharge, type Tier, tiersOf } from './activity';
 
@@ -38,8 +38,8 @@ export class FirstChargeMainView extends wearing(BaseUiView, 'FirstChargeMainVie
       if (reached) take();
       else void JumpUtils.jumpToView(WAYS[this.#shown]!);
     });
-    this.scope.tap(this.previewBtn, async () =>
-      watchFight(firstCharge, (await firstCharge.proxy.FirstChargePlayVideoReq()) ?? {}),
+    this.scope.tap(this.previewBtn, () =>
+      tryFight(this.scope, firstCharge, firstCharge.proxy.FirstChargePlayVideoReq()),
     );
     follow(this.scope, firstCharge, { draw: () => this.#draw() });
   }

@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { DialogView, dress, GO_LOOK, icons, JumpUtils, RewardState, wearing } from '../../../ui';
-import { watchFight } from '../../framework/fight';
+import { tryFight } from '../../framework/fight';
 import { follow } from '../../framework/follow';
 import { ALL, finalState, heroesActivity, targetState } from './activity';
 
@@ -30,9 +30,7 @@ export class HeroesActivityMainView extends wearing(DialogView, 'HeroesActivityM
     this.remindLb.textFlow = App.tr2(4704);
     this.missionLb0.textFlow = App.tr2(4705);
     this.missionLb1.textFlow = App.tr2(4706);
-    this.scope.tap(this.previewBtn, async () =>
-      watchFight(heroesActivity, (await heroesActivity.proxy.HeroPreviewReq()) ?? {}),
-    );
+    this.scope.tap(this.previewBtn, () => tryFight(this.scope, heroesActivity, heroesActivity.proxy.HeroPreviewReq()));
     this.scope.tap(this.getBtn, this.#takeAll, this);
     for (const [index, { button }] of this.#targets.entries()) this.scope.tap(button, () => this.#act(index + 1));
     follow(this.scope, heroesActivity, { banner: this.banner, time: [this.cdLb, 4701], draw: () => this.#draw() });
