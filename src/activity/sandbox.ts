@@ -1,5 +1,5 @@
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
-import { now } from '../../sandbox/life';
+import { everyDay, now } from '../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../sandbox/player';
 import { mailPrize } from '../social/mail/sandbox';
 
@@ -185,18 +185,32 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
     const wanted = ids.length ? ids.map(Number) : Object.keys(HOSTED).map(Number);
     for (const id of wanted) if (!heldBy(player, id)) DEEDS['start']!(player, id);
   },
-  /** Days pass: what begins anew does so, and what is over ends, or goes. */
+  /** Days pass for activities alone. */
   day(player, count) {
     for (let day = 0; day < (count || 1); day++) {
-      for (const activity of running(player)) {
-        activity.until -= DAY;
-        Object.assign(activity, HOSTED[activity.id]?.newDay?.(activity, player));
-        if (activity.until <= now()) DEEDS[activity.actState === 1 ? 'end' : 'remove']!(player, activity.id);
-      }
-      player.push(2105, { list: running(player).map(recordOf) });
+      for (const activity of running(player)) activity.until -= DAY;
+      beginDay(player);
     }
   },
 };
+
+/** What begins anew does so, and what is over ends, or goes; answers what went. */
+function beginDay(player: Player): number[] {
+  const gone: number[] = [];
+  for (const activity of running(player)) {
+    Object.assign(activity, HOSTED[activity.id]?.newDay?.(activity, player));
+    if (activity.until > now()) continue;
+    if (activity.actState === 2) gone.push(activity.id);
+    DEEDS[activity.actState === 1 ? 'end' : 'remove']!(player, activity.id);
+  }
+  player.push(2105, { list: running(player).map(recordOf) });
+  return gone;
+}
+
+/** In a world that goes on each comes round again. */
+everyDay(player => {
+  for (const id of beginDay(player)) DEEDS['start']!(player, id);
+});
 
 export const commands: Commands = {
   activity: {

@@ -1,4 +1,5 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
+import { now } from '../../../../sandbox/life';
 import { any, grant, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/tries';
 import { sells } from '../../../account/recharge/sandbox';
@@ -105,7 +106,7 @@ const start = () => ({
   /** Rewards can be taken for a day after the end. */
   get cd(): number {
     const { until, actState } = this as unknown as { until: number; actState: number };
-    return Math.floor((until - Date.now()) / 1000) + (actState === RUNNING ? DAY : 0);
+    return Math.floor((until - now()) / 1000) + (actState === RUNNING ? DAY : 0);
   },
 });
 
