@@ -10,7 +10,7 @@ import { expUpTo, highestLevel, tasks, zhanling } from './activity';
 const [MAIN, LEVELS, TASKS, BUY, UNLOCK] = [20129, 20130, 20131, 20132, 20133];
 const GOLD = 1;
 
-const { player, told, open, view, rows, touch, tap, settle, login } = await startGame();
+const { player, told, open, view, rows, touch, tap, settle, login, command, push } = await startGame();
 
 /** What the server says of the pass changes. */
 async function change(values: object): Promise<void> {
@@ -54,10 +54,17 @@ test('a task is taken once, and its experience raises the level', async () => {
   expect(tasks(1).at(-1)!.id).toBe(2);
 });
 
-test('tasks that the player does not have are no news', async () => {
+test('tasks that the player does not have are no news, until another season begins', async () => {
   const known = Object.keys(zhanling.entry.tk);
-  await change({ tk: { 99: { id: 99, f: 1, r: 0, p: 1 } } });
+  const tk = { 99: { id: 99, f: 1, r: 0, p: 1 } };
+  await change({ tk });
   expect(Object.keys(zhanling.entry.tk)).toEqual(known);
+  zhanling.open();
+  await command('activity remove 10032');
+  expect(App.ViewMgr.isOpen(MAIN)).toBe(false);
+  push(2102, { id: 10_032, parVer: 1, actState: 1, rs: 900, tk });
+  await settle();
+  expect(zhanling.entry.tk).toEqual(tk);
 });
 
 test('levels are sold with all that they bring, up to the highest', async () => {

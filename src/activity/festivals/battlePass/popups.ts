@@ -7,6 +7,9 @@ import { Amount, DialogView, pairs, showItems, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { gainsOf, highestLevel, zhanling } from './activity';
 
+/** Some levels bring something only to who has the second line. */
+const NO_GAINS = 5824;
+
 /** Levels for sale, with what they bring. */
 export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
   protected override readonly dialog = { title: 5815 };
@@ -39,12 +42,13 @@ export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
 
   #draw(count: number): void {
     const level = zhanling.entry.lv + count;
+    const gains = gainsOf(count);
     const { k: costid, v: costNum } = this.#priceOf(count);
     this.txt1.textFlow = App.tr2(5816, level);
-    this.txt2.textFlow = App.tr2(5813, count, level);
+    this.txt2.textFlow = App.tr2(gains.length ? 5813 : NO_GAINS, count, level);
     this.cost.data = { costid, costNum };
     this.useBtn.setBgGray(!count);
-    showItems(this.scope, this.showList, gainsOf(count));
+    showItems(this.scope, this.showList, gains);
   }
 }
 

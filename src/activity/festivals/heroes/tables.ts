@@ -19,7 +19,7 @@ export const activity_base = tabsAt('festivals', {
 
 export const i18n_local = texts(`
 1 抽取，得{0}{1}
-123 是否补签？
+123 是否花费{0}补签？
 21400 全部奖励
 21606 庆典已经结束
 `);

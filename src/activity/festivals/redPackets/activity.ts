@@ -67,11 +67,11 @@ const oneGrade: MergeRule = (old: ById<Grade>, grade: Grade) => ({ ...old, [grad
 
 /** The channel has to know a player before it pays him. */
 const ACCOUNT_WANTED = 10031;
-const ACCOUNT_READY = 19429;
+const [ACCOUNT_READY, ACCOUNT_ASKED, ACCOUNT_REFUSED] = [19429, 19445, 19446];
 const [SHOP, FIRST_PACKET] = [49501, 49503];
 
 export function openShopView(): BaseUiView | undefined {
-  return ActivityUtil.activityCanOpen(ActivityIds.redpacket) ? App.ViewMgr.open(SHOP) : undefined;
+  return canOpen() ? App.ViewMgr.open(SHOP) : undefined;
 }
 
 /** Newcomers are led to it, whatever runs. */
@@ -133,6 +133,12 @@ export const redpacket = new Activity({
 /** Sums of money without the traces of binary fractions. */
 export const money = (sum: number): number => Math.round(sum * 100) / 100;
 
+/** What the player reads of his balance counts. */
+export const canPay = (sum: number): boolean => sum <= money(redpacket.entry.m);
+
+/** Whether it runs; a toast says if not. */
+export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.redpacket);
+
 // ---- missions --------------------------------------------------------------------------------------------------------
 
 /** How long a mission still runs, in ms. */
@@ -189,12 +195,13 @@ export function mayWithdraw(): boolean {
 
 /** Pays a sum out, once the channel knows the player. */
 export function withdraw({ id, m, rt }: Grade): void {
-  const { model, entry, proxy } = redpacket;
+  const { model, proxy } = redpacket;
   const pay = () => void proxy.bonusDrawCashReq(id);
   if (rt <= 0) screen.toast(App.tr(19424));
-  else if (m > entry.m) screen.toast(App.tr(19423));
+  else if (!canPay(m)) screen.toast(App.tr(19423));
   else if (model.IsInitRedPacket || !platform.checkFuncON(ACCOUNT_WANTED)) pay();
-  else if (!model.isAsking) askForAccount(pay);
+  else if (model.isAsking) screen.toast(App.tr(ACCOUNT_ASKED));
+  else askForAccount(pay);
 }
 
 function askForAccount(ready: () => void): void {
@@ -204,7 +211,10 @@ function askForAccount(ready: () => void): void {
     // A second answer pays nothing, nor does one to a login that is over: the player may have asked again since.
     if (!model.isAsking || model !== redpacket.model) return;
     model.isAsking = false;
-    if (result !== 'SUCCESS') return;
+    if (result !== 'SUCCESS') {
+      screen.toast(App.tr(ACCOUNT_REFUSED));
+      return;
+    }
     model.IsInitRedPacket = true;
     screen.toast(App.tr(ACCOUNT_READY));
     ready();

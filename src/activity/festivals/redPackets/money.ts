@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, DialogView, listIn, Row, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { type Grade, money, RedPacketEvent, redpacket, withdraw } from './activity';
+import { canPay, type Grade, money, RedPacketEvent, redpacket, withdraw } from './activity';
 
 /** The first packet: it is closed until the server has given what is in it. */
 export class RedPacketYiYuanView extends wearing(BaseUiView, 'RedPacketYiYuanViewSkin') {
@@ -45,7 +45,7 @@ export class RedPacketGradeView extends wearing(DialogView, 'RedPacketGradeViewS
 export class RedPacketGradeItemRenderer extends wearing(Row<Grade>, 'RedPacketGradeItemRendererSkin') {
   protected override draw(grade: Grade): void {
     this.tips.textFlow = App.tr2(19422, grade.m, grade.rt, grade.t);
-    this.btn.setBgGray(grade.rt <= 0 || grade.m > redpacket.entry.m);
+    this.btn.setBgGray(grade.rt <= 0 || !canPay(grade.m));
     this.scope.tap(this, () => withdraw(grade));
   }
 }

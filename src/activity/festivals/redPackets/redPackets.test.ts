@@ -112,6 +112,7 @@ test('where the channel has to know the player it is asked once, and every answe
   await take();
   expect(answers.length).toBe(1);
   answers[0]!('FAILED');
+  expect(told).toEqual(['正在开通红包账户，请稍候', '红包账户未能开通，暂时无法提现']);
   await take();
   // A login begins anew: what the channel answers to the old one pays nothing.
   await login();

@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { Amount, DialogView, fourSteps, listIn, Row, UIUtils, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { ANNOUNCED, isSoldOut, money, OVER, REDUCED, redpacket, type Ware, wares } from './activity';
+import { ANNOUNCED, canOpen, canPay, isSoldOut, money, OVER, REDUCED, redpacket, type Ware, wares } from './activity';
 import { showSpecial } from './special';
 
 const PURCHASE = 49502;
@@ -101,9 +101,10 @@ export class RedPacketDetailView extends wearing(DialogView, 'RedPacketDetailVie
     const { value } = this.#amount;
     const total = this.#cost(value);
     ask(App.tr(19419, total), () => {
+      if (!canOpen()) return;
       // Nobody pays another price than he was asked for.
       if (this.#cost(value) !== total) this.#buy();
-      else if (total > redpacket.entry.m) screen.toast(App.tr(19420));
+      else if (!canPay(total)) screen.toast(App.tr(19420));
       else {
         void redpacket.proxy.bonusShopBuyReq(this.#ware.id, value);
         this.closeSelf();
