@@ -76,4 +76,7 @@ const page: Answer = ({ type, currPage = 1, size = 20 }, player) => {
   };
 };
 
+/** Where the player stands on any board; 0 while he is on none. */
+export const placeOn = (player: Player, type: number): number => (page({ type }, player) as { me: { r: number } }).me.r;
+
 export const answers: Answers = { 5321: page, 5326: page };

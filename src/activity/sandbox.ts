@@ -1,4 +1,5 @@
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
+import { placeOn } from '../../sandbox/board';
 import { everyDay, now } from '../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../sandbox/player';
 import { mailPrize } from '../social/mail/sandbox';
@@ -125,8 +126,22 @@ export function countPayment(player: Player, price: number): void {
 
 /** What the end of an activity brings. */
 const ENDINGS = new Map<number, (activity: Running, player: Player) => void>();
-export const atItsEnd = (id: number, bring: (activity: Running, player: Player) => void): void =>
-  void ENDINGS.set(id, bring);
+
+/**
+ * At its end an activity mails what its prizes promise for the player's place: that on the board of this number, or one
+ * that is told otherwise.
+ */
+export function paysPlaces(
+  id: number,
+  versions: Record<number, { name: string }>,
+  prizes: string,
+  place: number | ((activity: Running, player: Player) => number),
+): void {
+  const { name } = versions[id * 100 + 1]!;
+  ENDINGS.set(id, (activity, player) =>
+    mailPlace(player, name, typeof place === 'number' ? placeOn(player, place) : place(activity, player), prizes),
+  );
+}
 
 /** Mails what a place on a board brings; prizes stand as "1,items|2-5,items". */
 export function mailPlace(player: Player, board: string, place: number, prizes: string): void {

@@ -7,7 +7,7 @@ import { SHORT, sellTry } from '../../../../sandbox/tries';
 import { personOf } from '../../../../sandbox/world';
 import { SaveArrayType } from '../../../battle/lineUp';
 import { fighters, fightOf, foes, lineUps, shownAs } from '../../../battle/sandbox';
-import { atItsEnd, host, mailPlace } from '../../sandbox';
+import { host, paysPlaces } from '../../sandbox';
 import { BOSS, BOSS_NAME } from './boss';
 import { activity_base } from './tables';
 
@@ -37,7 +37,7 @@ const ranked = (player: Player) => harm.places(player).filter(({ p }) => p > 0);
 boards[BOARD] = player => {
   const as = ranked(player).map(row => ({ ...row, zr: lineUpOf(player, row.i) }));
   const lastOf = (places: string) => as[Number(places.split(',')[0]!.split('-').at(-1)) - 1];
-  return { as, me: harm.me(player), tiers: PRIZES.split('|').map(lastOf) };
+  return { as, me: { ...harm.me(player), r: own(player).mr }, tiers: PRIZES.split('|').map(lastOf) };
 };
 
 const own = (player: Player) => {
@@ -45,7 +45,7 @@ const own = (player: Player) => {
   return { mr: p > 0 ? r : 0, td: p };
 };
 
-atItsEnd(ID, (_, player) => mailPlace(player, activity_base[1_006_801]!.name, own(player).mr, PRIZES));
+paysPlaces(ID, activity_base, PRIZES, BOARD);
 
 export const answers = host(
   ID,

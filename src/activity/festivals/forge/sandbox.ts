@@ -1,8 +1,8 @@
 import { countsOn } from '../../../../sandbox/board';
 import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
 import { counted, grant, pairs, take } from '../../../../sandbox/player';
-import { giveOnce, host } from '../../sandbox';
-import { forging_change, forging_init } from './tables';
+import { giveOnce, host, paysPlaces } from '../../sandbox';
+import { activity_base, forging_change, forging_init } from './tables';
 
 const WRONG = 1101;
 const SHORT = 1107;
@@ -15,6 +15,7 @@ const steps = Object.fromEntries(
 );
 
 countsOn(44, 'p', 60);
+paysPlaces(10_123, activity_base, forging_init.rank.value, 44);
 
 export const answers = host(10_123, () => ({ ft: 2, tr: [] }), {
   6135({ ft }, { eid, hid }, player) {

@@ -6,8 +6,8 @@ import { SHORT } from '../../../../sandbox/tries';
 import { people } from '../../../../sandbox/world';
 import { counted, LOGIN } from '../../../account/task/sandbox';
 import { mailLetter } from '../../../social/mail/sandbox';
-import { atItsEnd, giveOnce, heldBy, host, mailPlace, pushChange } from '../../sandbox';
-import { glory_city, glory_manage, glory_mission, kindOf } from './tables';
+import { giveOnce, heldBy, host, paysPlaces, pushChange } from '../../sandbox';
+import { activity_base, glory_city, glory_manage, glory_mission, kindOf } from './tables';
 
 const ID = 10_087;
 const [COIN, BRICK, TIMBER] = [38, 39, 40];
@@ -169,7 +169,7 @@ function start(player: Player) {
   };
 }
 
-atItsEnd(ID, ({ gy }, player) => mailPlace(player, '筑城榜', gy, glory_manage[1].rank));
+paysPlaces(ID, activity_base, glory_manage[1].rank, 37);
 
 export const answers = host(
   ID,

@@ -125,5 +125,5 @@ test('other towns grow too; at the end its place is paid by mail', async () => {
   const { as, me } = boards[37]!(player) as any;
   expect([rows(view(RANKED).list)[0].fname.text, view(RANKED).txt5.text]).toEqual([as[0].sn, `本城排名：第${me.r}名`]);
   await command(`activity end ${ID}`);
-  expect(player.state['mails'].mails[0].rc).toEqual(['筑城榜', String(me.r)]);
+  expect(player.state['mails'].mails[0].rc).toEqual(['共筑新城', String(me.r)]);
 });

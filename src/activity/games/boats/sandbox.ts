@@ -2,9 +2,9 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { boards, rankedBy } from '../../../../sandbox/board';
 import { after, luckOf, now } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import { host, paysPlaces } from '../../sandbox';
 import type { River } from './activity';
-import { dragonboat_control, dragonboat_distance, dragonboat_init } from './tables';
+import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
 
 const [NO_RACE, SPENT, RESTS] = [1106, 1107, 1108];
 const [BOARD, TRIES] = [20, 3];
@@ -143,6 +143,9 @@ boards[BOARD] = player => {
   const { as, me } = rankedBy(player, place || 50, farthest, best, 'kl');
   return { as, me: { ...me, r: place } };
 };
+
+const PRIZES = Object.values(dragonboat_rank).map(({ rank, reward }) => `${rank},${reward}`);
+paysPlaces(10_059, activity_base, PRIZES.join('|'), BOARD);
 
 export const answers: Answers = {
   ...host(

@@ -1,7 +1,8 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { grant, type Pairs, pairs, take } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import { host, paysPlaces } from '../../sandbox';
+import { activity_base } from './tables';
 
 const [SHORT, MISSING, USED_UP] = [1102, 1101, 1106];
 const [CARDS, RESET] = [9, 3];
@@ -41,6 +42,7 @@ function turn({ tw, c, hidden }: any, cells: string[], price: Pairs, player: any
 }
 
 countsOn(35, 'p', 2600);
+paysPlaces(10_079, activity_base, vo.rank, 35);
 
 export const answers: Answers = host(10_079, () => ({ vo, ...fresh() }), {
   2238({ ws }, { tyIds }) {

@@ -1,8 +1,8 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { any, grant, type Pairs, pairs, take, times } from '../../../../sandbox/player';
-import { giveOnce, host } from '../../sandbox';
-import { richman_base, richman_mission } from './tables';
+import { giveOnce, host, paysPlaces } from '../../sandbox';
+import { activity_base, richman_base, richman_mission } from './tables';
 
 const [SHORT, NOT_DONE] = [1102, 1106];
 const [CONTROLLED, ORDINARY] = [44, 45];
@@ -55,6 +55,7 @@ const die = () => any([1, 2, 3, 4, 5, 6]);
 
 export const stock = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 countsOn(40, 'p', 66);
+paysPlaces(10_092, activity_base, base.rank, 40);
 
 export const answers: Answers = host(10_092, () => ({ p: 1, nb: [], c: 4, cr: [], f: [], mf, mt, ms: ms() }), {
   2277(activity, { ty }, player) {

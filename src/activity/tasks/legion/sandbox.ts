@@ -1,5 +1,6 @@
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import { host, paysPlaces } from '../../sandbox';
+import { activity_base } from './tables';
 
 /** To the list of legions, or to the own one. */
 const LEGION = '1501;1502';
@@ -7,8 +8,9 @@ const LEGION = '1501;1502';
 const NOT_DONE = 1106;
 
 const [BY_PLACE, FIGHTS, POINTS, LEVEL] = [1, 2, 3, 4];
+const FOR_THE_FIRST = '50004:1;30203:3;1:2000';
 const TASKS: [kind: number, target: number, reward: string, desc?: string][] = [
-  [BY_PLACE, 1, '50004:1;30203:3;1:2000'],
+  [BY_PLACE, 1, FOR_THE_FIRST],
   [FIGHTS, 1, '2:80000;30201:10', '参与一次军团讨伐'],
   [POINTS, 200, '30204:5;1:200', '个人贡献达到200'],
   [POINTS, 1000, '30203:1;1:500', '个人贡献达到1000'],
@@ -24,6 +26,8 @@ const vo = Object.fromEntries(
 );
 
 const LEADER = { lid: 1, hd: 1002, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
+
+paysPlaces(10_018, activity_base, `1,${FOR_THE_FIRST}`, ({ sp }) => sp?.k ?? 0);
 
 export const answers = host(10_018, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
