@@ -1,6 +1,7 @@
 import type { Answers, Commands, Player, StandIn } from '../../sandbox/answers';
-import { roster } from '../../sandbox/hero/roster';
+import { lives } from '../../sandbox/life';
 import { grant, pairs } from '../../sandbox/player';
+import { reached } from '../../sandbox/progress';
 import { mission_base } from './tables';
 
 interface Mission {
@@ -25,17 +26,13 @@ const deeds = (player: Player): Record<number, number> => (player.state['deeds']
 
 /** How far somebody is, by the kind of mission. Only counted deeds begin anew with each mission. */
 const COUNTED: Record<number, number> = { 2: CARRIAGE, 3: DRAW };
-const REACHED: Record<number, (player: Player) => number> = {
-  21: ({ record }) => record.l,
-  23: ({ state }) => (state['campaign']?.stage ?? 1) - 1 + Number(state['campaign']?.finished ?? false),
-  28: player => Math.max(0, ...roster(player).map(({ lv }) => lv)),
-  29: player => Math.max(0, ...roster(player).map(({ pe = {} }) => Object.keys(pe).length)),
-};
+/** Pieces of gear can be merged in two ways. */
+const MERGED = 9;
+const MERGES = [2601, 2602];
 
-const done = (player: Player, type: number): number => {
-  const message = COUNTED[type];
-  return message ? (deeds(player)[message] ?? 0) : REACHED[type]!(player);
-};
+const done = (player: Player, type: number): number =>
+  reached[type]?.(player) ??
+  (type === MERGED ? MERGES : [COUNTED[type] ?? type]).reduce((sum, message) => sum + (deeds(player)[message] ?? 0), 0);
 
 /** Only newcomers are shown the way. */
 function wayOf(player: Player): Way {
@@ -91,9 +88,14 @@ export const answers: Answers = {
   },
 };
 
-/** What brings missions on: draws, levels, gear, stages and the carriage. */
+const NAMED = Object.values(mission_base).flatMap(({ type }) => (type > 1000 ? [type] : []));
+
+/** A legion lets him in, a present raises his level: he need not do anything for it. */
+lives('mission', 1000, tell);
+
+/** What brings missions on: draws, levels, gear, stages, the carriage, and the deeds that they name. */
 export const hears: StandIn['hears'] = Object.fromEntries(
-  [DRAW, CARRIAGE, 2503, 2505, 2508, 5203].map(message => [
+  [DRAW, CARRIAGE, 2503, 2505, 2508, 5203, ...MERGES, ...NAMED].map(message => [
     message,
     (player: Player) => {
       deeds(player)[message] = (deeds(player)[message] ?? 0) + 1;

@@ -1,6 +1,6 @@
 import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
-import { now } from '../../sandbox/life';
+import { everyDay, now } from '../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
@@ -106,6 +106,12 @@ function sweepForEvent(player: Player, gone: boolean): boolean {
   }));
   return true;
 }
+
+/** Quick campaigns and the gifts for staying are the day's. */
+everyDay(player => {
+  Object.assign(campaign(player), { sweeps: 0, gifts: [], online: now() });
+  player.push(5202, told(player));
+});
 
 export const answers: Answers = {
   5200: (_, player) => told(player),

@@ -11,7 +11,7 @@ interface Rank {
 }
 
 const rankOf = ({ state, record }: Player): Rank =>
-  (state['rank'] ??= { vip: record.cr ? 0 : 3, claimed: [], alBuy: [1], red: 1 });
+  (state['rank'] ??= { vip: record.cr ? 0 : 3, claimed: [], alBuy: record.cr ? [] : [1], red: Number(!record.cr) });
 
 /** How far the player is, by what a mission asks for. */
 const REACHED: Record<number, (player: Player) => number> = {

@@ -1,7 +1,7 @@
 import { hero_base } from '../../../resource/config/hero';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
-import { pairs, take } from '../../../sandbox/player';
+import { isNew, pairs, take } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { fightOf } from '../../battle/sandbox';
 
@@ -118,6 +118,11 @@ function chat(player: Player): Chat {
       MINUTE,
     ),
   );
+  if (isNew(player)) {
+    // Nobody knows him yet, and what was announced before he came is no news.
+    for (const notice of own.notices) notice.isRead = 1;
+    return own;
+  }
   for (const who of [people[4]!, people[9]!]) talk(player, who.id, '在吗？一起打副本呀');
   own.pcs[0]!.r = 1;
   return own;

@@ -1,9 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
-import { grant, type Pairs, pairs } from '../../../sandbox/player';
+import { grant, isNew, type Pairs, pairs } from '../../../sandbox/player';
 
 const HOUR = 3_600_000;
 const PAGE = 12;
+/** The letter to all, with presents: the first that somebody gets. */
+const WELCOME = 27;
 
 interface Mail {
   id: number;
@@ -36,7 +38,9 @@ const letter = (id: number, st: number): Mail => ({
 function box(player: Player): { mails: Mail[]; next: number } {
   player.state['mails'] ??= {
     next: 31,
-    mails: Array.from({ length: 30 }, (_, index) => letter(30 - index, now() - index * 5 * HOUR)),
+    mails: isNew(player)
+      ? [letter(WELCOME, now())]
+      : Array.from({ length: 30 }, (_, index) => letter(30 - index, now() - index * 5 * HOUR)),
   };
   return player.state['mails'];
 }

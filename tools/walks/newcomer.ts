@@ -1,0 +1,82 @@
+import { dragon_task } from '../../resource/config/dragon';
+import { hero_base, hero_star } from '../../resource/config/hero';
+import type { Player } from '../../sandbox/answers';
+import { reply } from '../../sandbox/answers';
+import { roster } from '../../sandbox/hero/roster';
+import { standIns } from '../../sandbox/testing/play';
+import { SaveArrayType } from '../../src/battle/lineUp';
+import type { Hero } from '../../src/hero/Hero';
+
+const SIX = 6;
+const TICKETS = { 1: 30101, 2: 30102 };
+const SHARDS = 30;
+const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
+
+/** A newcomer who takes what campaign and recruitment give for nothing. */
+export class Newcomer {
+  constructor(private readonly player: Player) {}
+
+  /** What the server says, unless it refuses. */
+  ask(type: number, body: object = {}): any {
+    const answer = reply(standIns.answers, type, body, this.player);
+    return answer?.state === 200 ? answer.body : undefined;
+  }
+
+  get best(): Hero[] {
+    return [...roster(this.player)].sort((a, b) => b.sr - a.sr || b.lv - a.lv || a.id - b.id).slice(0, SIX);
+  }
+
+  get #six(): string {
+    return this.best.map(({ id }) => id).join(';');
+  }
+
+  /** Takes all that waits for him, and goes on as far as he can, or until he has come far enough. */
+  play(isEnough: () => boolean = () => false): void {
+    for (const type of [5204, 5201, 5207]) this.ask(type);
+    for (const id of Object.keys(dragon_task)) this.ask(5206, { id: Number(id) });
+    this.#recruit();
+    for (const hero of this.best) this.#rise(hero);
+    for (let isOn = true; isOn && !isEnough(); ) {
+      this.#train();
+      const { fr, allPa } = this.ask(5203, { hids: this.#six }) ?? {};
+      isOn = fr?.w && !allPa;
+    }
+    this.ask(2454, { ty: SaveArrayType.SHOW, hids: this.#six });
+  }
+
+  #recruit(): void {
+    const { holdings } = this.player;
+    for (const [pool, ticket] of Object.entries(TICKETS)) {
+      this.ask(2651, { ty: Number(pool), num: 0 });
+      while (holdings.get(ticket) && this.ask(2651, { ty: Number(pool), num: 1 }));
+    }
+    for (const [useId, count] of holdings)
+      if (isShard(useId) && count >= SHARDS) this.ask(2402, { useId, useNum: Math.floor(count / SHARDS) });
+  }
+
+  /** Gives up for a star whom the six don't need. */
+  #rise(hero: Hero): void {
+    const countryOf = ({ tid }: Hero) => hero_base[tid]!.country;
+    const free = roster(this.player).filter(each => !this.best.includes(each));
+    const groups = hero_star[hero.sr]!.material.split(';').map(need => {
+      const [type, star, count] = need.split(',').map(Number);
+      const fits = free.filter(
+        each =>
+          each.sr === star && (type === 1 ? each.tid === hero.tid : type === 3 || countryOf(each) === countryOf(hero)),
+      );
+      const given = fits.slice(0, count);
+      for (const each of given) free.splice(free.indexOf(each), 1);
+      return given.map(({ id }) => id).join();
+    });
+    this.ask(2519, { hid: hero.id, material: groups.join(';') });
+  }
+
+  /** As long as anybody can be raised. */
+  #train(): void {
+    const raised = this.best.filter(({ id: hid }) => {
+      this.ask(2505, { hid });
+      return this.ask(2508, { hid }) || this.ask(2509, { hid });
+    });
+    if (raised.length) this.#train();
+  }
+}
