@@ -26,6 +26,9 @@ const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
 const ALIGN = { left: 0, apart: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
 
+/** Colours that are drawn as others where no stroke sets words off from their ground. */
+export const inks = new Map<number, number>();
+
 /** Labels on the stage. */
 const labels = new Set<Label>();
 /** Those of them whose picture is out of date. */
@@ -418,7 +421,7 @@ export class Label extends Display {
     }
     this.#eachRun(context, lines, (run, x, baseline) => {
       const { size = this.size, color = textColor, underline, width } = run;
-      context.fillStyle = css(color);
+      context.fillStyle = css((!stroke && inks.get(color)) || color);
       this.#spell(run, x, (text, at) => context.fillText(text, at, baseline));
       if (underline) context.fillRect(x, baseline + size * 0.1, width, Math.max(1, size / 16));
     });

@@ -99,8 +99,8 @@ export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Num
   return lines;
 }
 
-/** What a value is called: all up to the first gap, colon, sign or digit. */
-const CALLED = /^[^\s\d:：+-]+[:：]?/;
+/** What a value is called: all up to a colon, sign or digit. */
+const CALLED = /^[^\d:：+-]*[^\s\d:：+-][:：]?/;
 
 /** Moves the value in a line to the right end of the room, away from its name. */
 export function spread(line: TextLine, style: TextStyle, room: number): void {

@@ -106,11 +106,11 @@ describe('label', () => {
   });
 
   test('apart, values end at the right, away from their names', () => {
-    const label = make({ width: 200, textAlign: 'apart' }, '攻击 38\n等级上限：140\n羽扇');
+    const label = make({ width: 200, textAlign: 'apart' }, '攻　击 38\n等级上限：140\n羽扇');
     const ends = label.lines.map(({ runs }) => runs.map(({ text, x, width }) => [text, Math.round(x + width)]));
     expect(ends).toEqual([
       [
-        ['攻击', 40],
+        ['攻　击', 60],
         [' 38', 200],
       ],
       [

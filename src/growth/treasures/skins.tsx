@@ -12,6 +12,7 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  PAIR,
   Price,
   RISING,
   Screen,
@@ -31,7 +32,7 @@ const Attributes = ({ y }: { y: number }) => (
     layout={tile({ requestedColumnCount: 2, horizontalGap: 30, verticalGap: 10, columnWidth: 260 })}
   >
     {[0, 1, 2, 3].map(() => (
-      <label {...TEXT} width={260} height={30} maxLines={1} />
+      <label {...PAIR} width={260} height={30} />
     ))}
   </group>
 );

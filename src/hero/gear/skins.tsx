@@ -12,6 +12,7 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  PAIR,
   Screen,
   SILENT,
   Step,
@@ -651,7 +652,7 @@ const Level = ({ next, ...place }: Place & { next?: boolean }) => (
       <label id={next ? 'labNextScore' : 'labScore'} {...TEXT} />
       <group id={next ? 'grpNextAttr' : 'grpAttr'} layout={STACK}>
         {[0, 1, 2, 3].map(() => (
-          <label {...TEXT} width={250} height={26} maxLines={1} />
+          <label {...PAIR} width={242} height={26} />
         ))}
       </group>
     </group>

@@ -14,6 +14,7 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  PAIR,
   RISING,
   Shade,
   SILENT,
@@ -61,10 +62,10 @@ const Lines = ({ id, count, width, columns = 1, gap = 8, ...place }: LinesProps)
   <group
     id={id}
     {...place}
-    layout={tile({ requestedColumnCount: columns, horizontalGap: 20, verticalGap: gap, columnWidth: width })}
+    layout={tile({ requestedColumnCount: columns, horizontalGap: 36, verticalGap: gap, columnWidth: width })}
   >
     {Array.from({ length: count }, () => (
-      <label {...TEXT} textAlign="apart" width={width} height={28} maxLines={1} />
+      <label {...PAIR} width={width} height={28} />
     ))}
   </group>
 );
@@ -92,7 +93,7 @@ export const HeroDetailsAttributeSkin = () => (
       </group>
       <Card width={WIDTH} height={108} y={62}>
         <label id="labTr1541" {...NAME} x={20} verticalCenter={0} width={60} />
-        <Lines id="gBase" x={100} verticalCenter={0} count={4} columns={2} width={210} />
+        <Lines id="gBase" x={100} verticalCenter={0} count={4} columns={2} width={200} />
         <Way id="btnDetails" picture="wj_btn_chakan_png" name="详情" right={14} verticalCenter={-4} />
       </Card>
       <Card width={WIDTH} height={110} y={176}>
@@ -520,8 +521,8 @@ export const HeroDetailsPopSkin = () => (
         <scroller id="scContent" name="content" {...ALL}>
           <group id="content" width={620} layout={vertical({ gap: 14 })}>
             <Section title="labAttrTitle">
-              <Lines id="grpNormalAttr" count={8} columns={2} width={270} />
-              <Lines id="grpSpecialAttr" count={10} columns={2} width={270} />
+              <Lines id="grpNormalAttr" count={8} columns={2} width={262} />
+              <Lines id="grpSpecialAttr" count={10} columns={2} width={262} />
             </Section>
             <Section title="labSkillTitle">
               <heroInfoSkill4ItemRenderer id="skill1" />

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { type Label, parseMarkup } from '../../engine';
+import { inks, type Label, parseMarkup } from '../../engine';
 import { StringUtils } from './StringUtils';
 
 const cQuality = {
@@ -20,6 +20,18 @@ const cQualityFly = {
   red: 0xec5656,
   gold: 0xb57ca9,
 };
+/** On parchment the colours of texts and qualities are too faint: there they are read in darker ink. */
+const INKS = {
+  3436544: [0x479000, 0x70a53d, 0x5c9822, 0x62a12f, 0x3b8a3d, 0x3f8000, 0x5d8e17],
+  5920080: [0x66615c, 0x70655a, 0x6a6a63],
+  355192: [0x068392],
+  10240768: [0xb64f01],
+  10112906: [0xb57ca9],
+  11738224: [0xd6368f],
+  9058856: [0xa94f3a],
+};
+for (const [ink, colours] of Object.entries(INKS)) for (const colour of colours) inks.set(colour, Number(ink));
+
 const NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
 
 /** The entry of a quality from 1 to 7; any other counts as 1. */
