@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../sandbox/testing/game';
+import { counted } from '../../../account/task/sandbox';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { FireEventType } from '../../../start/FireEventType';
@@ -37,6 +38,25 @@ test('missions are claimed while they run, and move down when they are claimed o
   pass(61 * MINUTE);
   expect([shown(), btn2.red.visible]).toEqual([[302, 304, 301, 303], false]);
   expect(rows(list)[3].ltip.visible).toBe(true);
+});
+
+test("today's missions begin anew with the day, and what the player does brings them on", async () => {
+  const states = () => [101, 103].map(id => [redpacket.entry.cms[id]!.p, redpacket.entry.cms[id]!.f]);
+  redpacket.open();
+  const [first] = rows(view(WINDOW).list);
+  await touch(first.getBtn);
+  await command('reset');
+  expect([first.data.id, first.getBtn.visible, states()]).toEqual([
+    101,
+    true,
+    [
+      [1, 1],
+      [0, 0],
+    ],
+  ]);
+  for (const count of counted) count(player, 5, 3);
+  await settle();
+  expect(states()[1]).toEqual([3, 1]);
 });
 
 test('changed missions, goods and sums go over the known ones, each in its way', () => {

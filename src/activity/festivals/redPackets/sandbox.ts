@@ -1,11 +1,14 @@
 import { now } from '../../../../sandbox/life';
 import { grant, pairs, times } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import { counted, LOGIN } from '../../../account/task/sandbox';
+import { heldBy, host, pushChange } from '../../sandbox';
 
+const ID = 10_100;
 const [HOUR, DAY] = [3_600_000, 86_400_000];
 /** There is too little; it was taken already; it cannot be had. */
 const [SHORT, TAKEN, NOT_NOW] = [1102, 1105, 1106];
 const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
+const [DRAW, STAGE] = [3, 5];
 /** Missions that the shop itself advances, and the first withdrawal. */
 const [BUY, WITHDRAW] = [104, 304];
 
@@ -47,6 +50,9 @@ const WARES: [goods: string, price: number, limit: number, state: number, discou
   ['30302:2', 1.2, 3, 3],
 ];
 
+/** What counts for some missions are the kinds of daily tasks. */
+const KINDS: Record<number, number> = { 101: LOGIN, 103: STAGE, 203: DRAW, 303: STAGE };
+
 const byId = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.map(row => [row.id, row]));
 
 const cents = (sum: number) => Math.round(sum * 100) / 100;
@@ -84,38 +90,61 @@ function advance({ cms }: Held, id: number) {
   return [{ id, p: 1, f: 1 }];
 }
 
-/** `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` on the console tries other balances and conditions. */
-export const answers = host(10_100, start, {
-  2293: ({ first, m }) => (first ? { state: TAKEN } : { first: 1, m: cents(m + 1) }),
-  2294({ cms, m }, { mid }) {
-    const mission = cms[mid];
-    if (mission?.r) return { state: TAKEN };
-    if (!mission?.f || mission.cd <= 0) return { state: NOT_NOW };
-    mission.r = 1;
-    return { m: cents(m + mission.cash), news: { ums: [{ id: mid, r: 1 }] } };
-  },
-  2295(activity, { gid, num }, player) {
-    const ware = activity['sgl'][gid];
-    if (!ware || ware.state > 1 || !(num > 0 && num <= ware.limit - ware.buyNum)) return { state: NOT_NOW };
-    const total = cents(ware.costPrice * num);
-    if (total > activity['m']) return { state: SHORT };
-    ware.buyNum += num;
-    return {
-      m: cents(activity['m'] - total),
-      ob: grant(player, times([ware.commodity], num)),
-      news: { ug: { id: gid, buyNum: ware.buyNum }, ums: advance(activity, BUY) },
-    };
-  },
-  2296(activity, { target }) {
-    const grade = activity['grades'][target];
-    if (!grade?.rt) return { state: NOT_NOW };
-    if (grade.m > activity['m']) return { state: SHORT };
-    grade.rt--;
-    return { m: cents(activity['m'] - grade.m), news: { uwd: { ...grade }, ums: advance(activity, WITHDRAW) } };
-  },
-  2297: ({ grades }) => ({ news: { wd: grades } }),
-  6137: () => ({ red: 0 }),
+counted.push((player, kind, count) => {
+  const missions: Held[] = Object.values(heldBy(player, ID)?.['cms'] ?? {});
+  const meant = missions.filter(({ id, f, cd }) => KINDS[id] === kind && !f && cd > 0);
+  for (const mission of meant) {
+    mission['p'] = Math.min(mission['value'], mission['p'] + count);
+    mission['f'] = Number(mission['p'] >= mission['value']);
+  }
+  if (meant.length) pushChange(player, ID, ({ cms }) => ({ cms }));
 });
+
+/** Today's missions begin anew; who is here has logged in. */
+const today = () =>
+  byId(
+    MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(([id, desc, , ...rest], sort) =>
+      mission([id, desc, Number(KINDS[id] === LOGIN), ...rest], sort),
+    ),
+  );
+
+/** `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` on the console tries other balances and conditions. */
+export const answers = host(
+  ID,
+  start,
+  {
+    2293: ({ first, m }) => (first ? { state: TAKEN } : { first: 1, m: cents(m + 1) }),
+    2294({ cms, m }, { mid }) {
+      const mission = cms[mid];
+      if (mission?.r) return { state: TAKEN };
+      if (!mission?.f || mission.cd <= 0) return { state: NOT_NOW };
+      mission.r = 1;
+      return { m: cents(m + mission.cash), news: { ums: [{ id: mid, r: 1 }] } };
+    },
+    2295(activity, { gid, num }, player) {
+      const ware = activity['sgl'][gid];
+      if (!ware || ware.state > 1 || !(num > 0 && num <= ware.limit - ware.buyNum)) return { state: NOT_NOW };
+      const total = cents(ware.costPrice * num);
+      if (total > activity['m']) return { state: SHORT };
+      ware.buyNum += num;
+      return {
+        m: cents(activity['m'] - total),
+        ob: grant(player, times([ware.commodity], num)),
+        news: { ug: { id: gid, buyNum: ware.buyNum }, ums: advance(activity, BUY) },
+      };
+    },
+    2296(activity, { target }) {
+      const grade = activity['grades'][target];
+      if (!grade?.rt) return { state: NOT_NOW };
+      if (grade.m > activity['m']) return { state: SHORT };
+      grade.rt--;
+      return { m: cents(activity['m'] - grade.m), news: { uwd: { ...grade }, ums: advance(activity, WITHDRAW) } };
+    },
+    2297: ({ grades }) => ({ news: { wd: grades } }),
+    6137: () => ({ red: 0 }),
+  },
+  ({ ctd, cms }) => ({ ctd: ctd + 1, cms: { ...cms, ...today() } }),
+);
 
 export const openings = {
   49502: '{ id: 1, commodity: { k: 1, v: 100 }, costPrice: 0.8, limit: 20, buyNum: 0, state: 0, discount: 10 }',
