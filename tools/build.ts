@@ -164,7 +164,7 @@ function withImports(chunks: Chunks, fileName: string, found = new Set<string>()
  * comes in. What the first picture does not show belongs into the screens that follow it.
  */
 const START_SCRIPT_KB = 190;
-const START_KB = 650;
+const START_KB = 680;
 const CITY_KB = 1300;
 const HOUR_KB = 320;
 

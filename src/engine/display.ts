@@ -183,6 +183,8 @@ export class Display extends Dispatcher {
   }
   set matrix(value: number[] | null) {
     if (!value) {
+      // To say so to PixiJS would give each of a crowd an effect that does nothing.
+      if (!this.#matrix) return;
       this.#matrix = null;
       this.pixi.filters = [];
       return;
