@@ -128,10 +128,10 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
 /** The group steps back while an activity's own window is open: its title would look out behind that. */
 function openApart(view: number, ...args: unknown[]): void {
   const group = App.ViewMgr.getOpenView(GROUP_WINDOW);
-  const window = App.ViewMgr.open(view, ...args);
-  if (!group || !window || !App.ViewMgr.isOpen(view)) return;
+  const own = App.ViewMgr.open(view, ...args);
+  if (!group || !own || !App.ViewMgr.isOpen(view)) return;
   group.setVisible(false);
-  window.scope.add(() => group.setVisible(true));
+  own.scope.add(() => group.setVisible(true));
 }
 
 /** Where all have windows of their own, their faces lead there. */
