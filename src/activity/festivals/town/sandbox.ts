@@ -55,8 +55,8 @@ const OTHERS = '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 �
 );
 const ABROAD = OTHERS.map((name, index) => ({ ...people[0]!, id: 90_000 + index, name }));
 
-const towns = contest('towns', { who: ABROAD, first: 6200, pace: 60 });
-const builders = contest(38, { first: 900, pace: 4, own: 85 });
+const towns = contest('towns', { who: ABROAD, first: 25_000, pace: 12 });
+const builders = contest(38, { first: 900, pace: 0.3, own: 85 });
 
 /** All that was ever built for a town. */
 const builtFor = ({ lv, exp }: Pick<Town, 'lv' | 'exp'>): number =>
@@ -103,13 +103,13 @@ function build(player: Player, town: Town, name: string, goods: Pairs) {
   return { ...next, gy: town.gy, srd };
 }
 
-/** What one person has to spare. */
+/** What one person has to spare, mostly less than he could give. */
 function gift(random: () => number): Pairs {
-  const goods = COST.map(({ k, v }) => ({ k, v: Math.ceil(v * random() * 2) }));
+  const goods = COST.map(({ k, v }) => ({ k, v: Math.ceil(v * random() ** 2) }));
   return random() < 0.3 ? [goods[random() < 0.5 ? 0 : 1]!] : goods;
 }
 
-lives('builders of the town', 15_000, (player, random) => {
+lives('builders of the town', 60_000, (player, random) => {
   const town = townOf(player);
   if (town?.actState !== RUNNING) return;
   const { name } = people[Math.floor(random() * people.length)]!;
@@ -159,7 +159,7 @@ heard.push((player, changed) => {
 function start(player: Player) {
   towns.reset(player);
   builders.reset(player);
-  const grown = { lv: 4, exp: 410 };
+  const grown = { lv: 4, exp: 1600 };
   const m = Object.fromEntries(Object.keys(glory_mission).map(id => [id, make(player, Number(id))]));
   did({ m }, LOGIN);
   const rd = people.slice(3, 12).map(({ name }) => ({ name, goods: gift(Math.random) }));

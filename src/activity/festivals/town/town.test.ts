@@ -52,7 +52,7 @@ test('building takes what there is of both materials, and the town, the player a
 test('a full level changes the town, brings everybody a letter, and the highest has no end', async () => {
   open(WINDOW);
   const page = view(BUILD);
-  await change({ lv: 4, exp: 595 });
+  await change({ lv: 4, exp: 2395 });
   const letters = player.state['mails']?.mails.length ?? 30;
   await touch(page.upBtn);
   expect([glory.entry.lv, glory.entry.exp, page.cityImg.source]).toEqual([5, 10, town(5).image]);
