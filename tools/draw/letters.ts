@@ -7,6 +7,6 @@ export async function draw({ name }: JobOf<'letters'>, drawn: Drawn): Promise<vo
   const [packed] = pack(fontGlyphs(name));
   // Code calls a font by its name with or without the ending.
   for (const known of [name, name.replace(/_fnt$/, '')]) drawn.files[known] = ['sheet', `font/${name}.json`];
-  await drawn.write(`font/${name}.png`, packed!.sheet);
-  await drawn.write(`font/${name}.json`, { image: `${name}.png`, frames: packed!.frames });
+  await drawn.write(`font/${name}.webp`, packed!.sheet);
+  await drawn.write(`font/${name}.json`, { image: `${name}.webp`, frames: packed!.frames });
 }
