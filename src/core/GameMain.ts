@@ -188,6 +188,7 @@ export class GameMain implements Game {
     if (this.needLoad) this.#readTables();
     App.UserData.reset();
     GameData.readyNotify = false;
+    App.MsgCenter.hurries = true;
     App.TimerManager.setDoTimerPause(true);
     const silent = LoginUtil.accountData.reconnect;
     if (silent && this.tipsLayer) this.tipsLayer.touchThrough = false;
@@ -217,6 +218,7 @@ export class GameMain implements Game {
     LoginUtil.recordData(170);
     if (!silent) App.EventMgr.event(GameEvent.DATA_LOAD_COMPLETE);
     GameData.readyNotify = true;
+    App.MsgCenter.hurries = false;
     App.TimerManager.setDoTimerPause(false);
     LoginUtil.recordData(180);
     await this.#tell(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);

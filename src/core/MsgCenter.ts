@@ -38,6 +38,8 @@ export class MsgCenter extends BaseClass {
   #awaited: Entry[] = [];
   /** When the last message came in. */
   #heard = 0;
+  /** While a login's data comes nobody watches the game: whatever is there is dealt with at once. */
+  hurries = false;
 
   constructor() {
     super();
@@ -94,7 +96,7 @@ export class MsgCenter extends BaseClass {
     if (!this.#eVec.length) this.#expire(clock.now);
     while (this.#eVec.length) {
       this.dealMsg(this.#eVec.shift()!);
-      if (this.#eVec.length < BACKLOG) return;
+      if (this.#eVec.length < BACKLOG && !this.hurries) return;
     }
   }
 

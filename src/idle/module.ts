@@ -16,19 +16,29 @@ const PLAINS = 47001;
 
 const field = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
 
-/** The road of the chapter has to lie there when the scene rises. */
 async function loadRoad(): Promise<void> {
   const { mapres } = IdleConfig.dragon_chapter[idle().stage?.chapterid ?? 0] ?? {};
-  idle().refreshIdleCacheArray();
   if (mapres) await resources.load(mapres).catch(error => console.warn(String(error)));
+}
+
+/** The road of the chapter is on its way while the other modules load. */
+async function load(): Promise<void> {
+  await IdleProxy.inst().load();
+  void loadRoad();
+}
+
+/** It has to lie there when the scene rises. */
+async function prepare(): Promise<void> {
+  idle().refreshIdleCacheArray();
+  await loadRoad();
 }
 
 export default defineModule({
   configs: { DropConfig, IdleConfig },
   ctrls: { 10008: IdleCtrl },
   models: { idle: IdleModel },
-  loads: { 5200: () => IdleProxy.inst().load() },
-  prepare: loadRoad,
+  loads: { 5200: load },
+  prepare,
   channel: { fieldModels: () => [...marchers(), ...soldiers()] },
   scenes: {
     [FIELD]: { enter: open => field()?.enter(open), exit: next => field()?.exit(next === PLAINS) },
