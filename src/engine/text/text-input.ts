@@ -43,7 +43,7 @@ export class TextInput extends Component {
     super();
     this.touchChildren = false;
     this.clip = true;
-    this.promptDisplay.textColor = 0x9c917f;
+    this.promptDisplay.textColor = 0x776c5d;
     this.textDisplay.textColor = 0x66615c;
     this.multiline = false;
     this.size = 22;
