@@ -40,6 +40,8 @@ export class MsgCenter extends BaseClass {
   #heard = 0;
   /** While a login's data comes nobody watches the game: whatever is there is dealt with at once. */
   hurries = false;
+  /** When the one came in that is being dealt with. */
+  #at?: number;
 
   constructor() {
     super();
@@ -92,6 +94,11 @@ export class MsgCenter extends BaseClass {
     this.#eVec.push({ type, param, at: clock.now });
   }
 
+  /** How long the message that is being dealt with has waited: times left in it were counted when it came. */
+  get waited(): number {
+    return this.#at === undefined ? 0 : clock.now - this.#at;
+  }
+
   dispatch(): void {
     if (!this.#eVec.length) this.#expire(clock.now);
     while (this.#eVec.length) {
@@ -123,10 +130,13 @@ export class MsgCenter extends BaseClass {
       return;
     }
     if (entry.since !== undefined) this.#forget(entry);
+    this.#at = at;
     try {
       entry.handler.apply(entry.target, param);
     } catch (error) {
       console.error(`处理消息[${type}]遇到异常:`, error instanceof Error ? error.stack : error);
+    } finally {
+      this.#at = undefined;
     }
   }
 }

@@ -4,11 +4,16 @@ import { loginScope } from './scope';
 
 type Unit = 's' | 'ms';
 
+/** By the device's clock and by the game's. A page in the background reads its messages late: the time runs since they came. */
+function arrival(): { date: number; time: number } {
+  const { waited } = App.MsgCenter;
+  return { date: Date.now() - waited, time: clock.now - waited };
+}
+
 /** A time left as the server sent it, with the moment at which it came. */
 export class Countdown {
   #value: number;
-  #at = Date.now();
-  #since = clock.now;
+  #came = arrival();
 
   constructor(
     readonly unit: Unit = 's',
@@ -24,8 +29,7 @@ export class Countdown {
 
   set(value: number): void {
     this.#value = value;
-    this.#at = Date.now();
-    this.#since = clock.now;
+    this.#came = arrival();
   }
 
   /**
@@ -42,7 +46,7 @@ export class Countdown {
   }
 
   get #rest(): number {
-    const passed = Math.max(Date.now() - this.#at, Math.floor(clock.now - this.#since));
+    const passed = Math.max(Date.now() - this.#came.date, Math.floor(clock.now - this.#came.time));
     return this.#value - (this.unit === 's' ? Math.floor(passed / 1000) : passed);
   }
 

@@ -40,7 +40,8 @@ export const exam = new Mode({
     ma: 0,
     /** The answer that was told just now is the player's. */
     hit: passing(false),
-    /** His answer was refused: nobody is asked twice. */
+    /** His answer is still on its way; it was refused, and nobody is asked twice. */
+    sent: false,
     barred: false,
     /** How many have chosen each answer so far, how many still play, and whether the player is out. Some servers say nothing of it. */
     ac: {} as Record<number, number>,
@@ -57,6 +58,8 @@ export const exam = new Mode({
   requests: {
     answerReq: {
       type: 2901,
+      // An answer that a slow line still holds does not bar the next one.
+      lock: 'same',
       body: (answer: number, _question: number) => ({ answer }),
       // The next question may have come before the reply to the last one.
       record: (reply: Told, _answer: number, question: number) => (question === exam.now.qn ? heard(reply) : {}),
@@ -110,14 +113,14 @@ function heard(body: Told): Told {
   const next = { qi: body.qi ?? qi, qn: body.qn ?? qn };
   if (isPlaying() && next.qn < qn) return {};
   if (next.qi === qi && next.qn === qn) return body;
-  return { ...body, ma: body.ma ?? 0, ra: body.ra ?? 0, ac: body.ac ?? {}, barred: false };
+  return { ...body, ma: body.ma ?? 0, ra: body.ra ?? 0, ac: body.ac ?? {}, sent: false, barred: false };
 }
 
-/** Told twice, an answer still brings its reward once. */
+/** Told twice, an answer still brings its reward once; one that the server may yet refuse brings none so far. */
 function published(body: Told): Told {
   const record = heard(body);
-  const { ra, ma = exam.now.ma } = record;
-  return { ...record, hit: Boolean(ra) && ra === ma && ra !== exam.now.ra };
+  const { ra, ma = exam.now.ma, sent = exam.now.sent } = record;
+  return { ...record, hit: Boolean(ra) && ra === ma && ra !== exam.now.ra && !sent };
 }
 
 /** What was said in the room before the player came. */
@@ -127,20 +130,29 @@ function takeTalk({ cms = [] }: { cms?: [] }): void {
   App.EventMgr.event(ChatNewEvent.MESSAGE_PUSH, [TALK]);
 }
 
+/** Whichever page of the hall is open: its places are the final ones now, and who took part hears of his own. */
 function showResult({ ob }: Told): void {
-  if (ob && App.ViewMgr.isOpen(ANSWERS)) App.ViewMgr.open(RESULT);
+  if (!App.ViewMgr.isOpen(WINDOW)) return screen.gains(ob);
+  for (const page of [RANKS, PRIZES].filter(each => App.ViewMgr.isOpen(each))) {
+    App.ViewMgr.close(page);
+    App.ViewMgr.open(page);
+  }
+  if (ob) App.ViewMgr.open(RESULT);
 }
 
 // ---- what the player does --------------------------------------------------------------------------------------------
 
-export const mayAnswer = ({ s, ma, out, barred } = exam.now): boolean => s === Stage.ASKED && !ma && !out && !barred;
+export const mayAnswer = ({ s, ma, out, sent, barred } = exam.now): boolean =>
+  s === Stage.ASKED && !ma && !out && !sent && !barred;
 
 /** The answer shows as chosen at once. One that the server refuses is taken back: it brings nothing. */
 export async function choose(answer: number): Promise<void> {
   const { now } = exam;
   const { qn } = now;
   if (!mayAnswer()) return;
-  exam.take({ ma: answer });
+  exam.take({ ma: answer, sent: true });
   const reply = await exam.proxy.answerReq(answer, qn);
-  if (!reply && exam.now === now && now.qn === qn) exam.take({ ma: 0, barred: true });
+  if (exam.now !== now || now.qn !== qn) return;
+  exam.take(reply ? { sent: false } : { ma: 0, sent: false, barred: true });
+  if (reply && now.ra === answer) screen.gains(reward());
 }

@@ -12,7 +12,7 @@ const NOTICE = 30927;
 const QUESTIONS = 10;
 const LATE = 1841;
 
-const { player, settle, view, rows, touch, pass, told, login, command, refuse } = await startGame();
+const { player, settle, view, rows, touch, pass, told, login, command, refuse, hold } = await startGame();
 const gains = vi.spyOn(screen, 'gains');
 const paid = () => gains.mock.calls.filter(([ob]) => ob).length;
 
@@ -119,6 +119,52 @@ test('an answer after its time is taken back and brings nothing', async () => {
   expect(paid()).toBe(0);
   await command('phase quiz ask2');
   expect(mayAnswer()).toBe(true);
+});
+
+test('a slow line bars no answer to the next question, and what is refused after all brings nothing', async () => {
+  await enter('ask1');
+  const first = hold(2901);
+  await touch(choice(right()));
+  await push(2906, { s: 3, ra: right(), rcd: 6 });
+  expect(paid()).toBe(0);
+  first();
+  await settle();
+  expect(paid()).toBe(1);
+  const others = hold(2901);
+  await command('phase quiz ask2');
+  await touch(choice(wrong()));
+  await command('phase quiz ask3');
+  refuse(2901, LATE);
+  await touch(choice(right()));
+  refuse(2901, 0);
+  expect(exam.now.ma).toBe(right());
+  await push(2906, { s: 3, ra: right(), rcd: 6 });
+  others();
+  await settle();
+  expect([exam.now.ma, paid()]).toEqual([0, 1]);
+});
+
+test('who reads the board or the prizes when it ends hears of his place, and sees the final ones', async () => {
+  for (const page of [RANKS, PRIZES]) {
+    await enter('ask1');
+    await touch(choice(right()));
+    await command('phase quiz tell1');
+    App.ViewMgr.open(WINDOW, page);
+    await command('phase quiz over');
+    expect(view(RESULT).rankLabel.text).toBe(App.tr(1606, 1));
+    expect((view(page).myrank ?? view(page).selfOrder).text).toContain('1');
+    App.ViewMgr.closeAll();
+  }
+});
+
+test('who has looked elsewhere for ten seconds has five left', async () => {
+  await enter('ask1');
+  App.MsgCenter.cacheMsg(2905, { head: { state: 200 }, body: { s: 2, qi: 9, qn: 2, rcd: 15 } });
+  const read = vi.spyOn(App.MsgCenter, 'dispatch').mockImplementation(() => {});
+  pass(10_000);
+  read.mockRestore();
+  App.MsgCenter.dispatch();
+  expect([exam.now.qn, exam.now.rcd.left()]).toEqual([2, 5]);
 });
 
 test('questions that come late or twice change nothing; who slept through one can answer the next', async () => {

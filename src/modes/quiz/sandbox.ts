@@ -115,7 +115,7 @@ function listen(player: Player): void {
     const before = Object.values(counts(evening)).join();
     evening.seconds++;
     const ac = counts(evening);
-    if (Object.values(ac).join() !== before) player.push(2904, { ac });
+    if (Object.values(ac).join() !== before) player.push(2904, { ac, rcd: secondsLeft(player) });
     if (luckOf(player)() < 0.25) chatter(player);
     listen(player);
   });
@@ -205,8 +205,11 @@ const SCRIPT = {
 const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   const number = Number(phase.replace(/\D/g, ''));
   if (phase === 'opened') begin(player);
-  // Who goes on from a later question plays the rest anew.
-  if (number && eveningOf(player).at > number) begin(player);
+  // Who goes back to an earlier question begins another evening.
+  if (number && eveningOf(player).at > number) {
+    begin(player);
+    player.push(2904, { s: Stage.OPENED });
+  }
   if (phase.startsWith('ask')) {
     ask(player, number);
     listen(player);
@@ -222,6 +225,8 @@ const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   } else player.push(2904, state(player));
 });
 
+const secondsLeft = (player: Player): number => Math.ceil(event.left(player) / 1000);
+
 const STAGES = { rest: Stage.WAITING, opened: Stage.OPENED, over: Stage.OVER } as Record<string, number>;
 
 function state(player: Player): object {
@@ -232,7 +237,7 @@ function state(player: Player): object {
   const me = player.record.id;
   const told = s === Stage.ANSWERED && { ra: rightAnswer(question(evening)) };
   return {
-    ...{ s, rcd: Math.ceil(event.left(player) / 1000), yg: 1, tt: player.state['quiz champions'] ?? [] },
+    ...{ s, rcd: secondsLeft(player), yg: 1, tt: player.state['quiz champions'] ?? [] },
     ...((s === Stage.ASKED || s === Stage.ANSWERED) && {
       ...{ qi: question(evening), qn: evening.at, ac: counts(evening), ma: evening.chosen[me]?.answer ?? 0 },
       ...told,

@@ -17,5 +17,6 @@ export interface Told {
   ac?: Record<number, number>;
   ob?: { k: number; v: number }[];
   hit?: boolean;
+  sent?: boolean;
   barred?: boolean;
 }
