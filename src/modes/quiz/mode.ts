@@ -132,7 +132,10 @@ function takeTalk({ cms = [] }: { cms?: [] }): void {
 
 /** Whichever page of the hall is open: its places are the final ones now, and who took part hears of his own. */
 function showResult({ ob }: Told): void {
-  if (!App.ViewMgr.isOpen(WINDOW)) return screen.gains(ob);
+  if (!App.ViewMgr.isOpen(WINDOW)) {
+    screen.gains(ob);
+    return;
+  }
   for (const page of [RANKS, PRIZES].filter(each => App.ViewMgr.isOpen(each))) {
     App.ViewMgr.close(page);
     App.ViewMgr.open(page);
