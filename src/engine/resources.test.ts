@@ -32,6 +32,7 @@ function make(): Resources {
         a_json: ['json', 'a.json'],
         b_png: ['image', 'b.png'],
         c_png: ['image', 'c.png'],
+        twin_png: ['image', 'c.png'],
         sheet: ['sheet', 'ui/sheet.json'],
       },
       groups: { all: ['a_json', 'b_png', 'star_png', 'moon_png'] },
@@ -113,6 +114,16 @@ test('what is still shown outlives its release; the next request loads it anew',
     expect([freed.mock.calls.length, source.destroyed]).toEqual([1, false]);
     expect(await made.load(name)).not.toBe(shown);
   }
+});
+
+test('names that share a file share its picture, and each can be let go', async () => {
+  const made = make();
+  const [one, twin] = await Promise.all([made.load('c_png'), made.load('twin_png')]);
+  expect([twin === one, asked.length]).toEqual([true, 1]);
+  made.release('c_png');
+  expect([made.texture('c_png'), made.texture('twin_png')]).toEqual([undefined, one]);
+  await made.load('c_png');
+  expect(asked.length).toBe(2);
 });
 
 test('a picture that comes too late or never leaves an empty place', async () => {

@@ -67,6 +67,8 @@ export class Resources extends Dispatcher {
   maxLoads = 10;
 
   #entries = new Map<string, Entry>();
+  /** Pictures by address, also those on their way: names that share a file share its picture. */
+  #pictures = new Map<string, Promise<Texture>>();
   #groups = new Map<string, string[]>();
   #atlas = new Map<string, string>();
   #slices = new Map<string, string>();
@@ -227,7 +229,7 @@ export class Resources extends Dispatcher {
 
   async #read({ kind, url, root }: Entry): Promise<any> {
     const address = root + url;
-    if (kind === 'image') return this.fetcher.picture(await this.#address(address));
+    if (kind === 'image') return this.#picture(address);
     const bytes = await this.#bytes(address);
     if (kind === 'bin' || kind === 'sound') return bytes;
     if (kind === 'font') {
@@ -239,6 +241,15 @@ export class Resources extends Dispatcher {
     if (kind === 'text') return text;
     const data = JSON.parse(text);
     return kind === 'sheet' ? this.#cut(data, address) : data;
+  }
+
+  #picture(address: string): Promise<Texture> {
+    const known = this.#pictures.get(address);
+    if (known) return known;
+    const loading = this.#address(address).then(url => this.fetcher.picture(url));
+    this.#pictures.set(address, loading);
+    loading.catch(() => this.#pictures.delete(address));
+    return loading;
   }
 
   /** Cuts a sheet's picture into its named textures. */
@@ -293,6 +304,7 @@ export class Resources extends Dispatcher {
     const entry = this.#entries.get(name);
     if (!entry || entry.value === undefined) return false;
     pictureOf(entry)?.unload();
+    this.#pictures.delete(entry.root + entry.url);
     entry.value = undefined;
     return true;
   }
