@@ -1,4 +1,5 @@
 import { type TabRules, TabWindow, wearing } from '../../../ui';
+import { ActivityUtil } from '../../framework/ActivityUtil';
 import { anyToClaim } from '../../framework/tasks';
 import { canBuild, glory } from './activity';
 
@@ -22,7 +23,10 @@ export class NationalGloryMainView extends wearing(TabWindow, 'NationalGloryMain
     this.scope.load(() => void glory.proxy.lookRank());
   }
 
+  /** Whoever is led to a tab from a popup over it sees that tab. */
   override openAgain(tab?: number): void {
-    if (tab !== undefined) super.openAgain(this.tabs[tab]?.view);
+    if (tab === undefined) return;
+    ActivityUtil.closePopups(glory.rules.id);
+    super.openAgain(this.tabs[tab]?.view);
   }
 }

@@ -3,7 +3,7 @@ import { boards } from '../../../../sandbox/board';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../sandbox/testing/game';
 import { App } from '../../../core/App';
-import { ItemConfig, RewardState } from '../../../ui';
+import { ItemConfig, JumpUtils, RewardState } from '../../../ui';
 import { pushChange } from '../../sandbox';
 import { glory, stages, tasks, town } from './activity';
 
@@ -113,6 +113,10 @@ test('the store sells for two currencies at once, never more than there is', asy
   await touch(popup.useBtn);
   expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 120_000, 10], false]);
   expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
+  // Who looks for its coin from there is led to building.
+  tap(rows(view(STORE).list)[0]);
+  JumpUtils.jumpToView(4539);
+  expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(BUILD)]).toEqual([false, true]);
 });
 
 test('other towns grow too; at the end its place is paid by mail', async () => {
