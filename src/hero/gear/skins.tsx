@@ -96,6 +96,15 @@ export const ResonanceCard = () => (
   </skin>
 );
 
+/** All resonances of a kind. */
+export const Resonances = () => (
+  <skin {...ALL}>
+    <Dialog height={940}>
+      <group id="itemGroup" width={620} top={96} bottom={36} horizontalCenter={0} />
+    </Dialog>
+  </skin>
+);
+
 /** A thing that a step uses up. */
 export const ArtifactDetailsUpgradeItemCostSkin = () => (
   <skin width={110} height={140}>
@@ -494,12 +503,14 @@ export const GearWindow = () => (
 );
 export const HeroDetailsSoulBagMainSkin = GearWindow;
 
-export const HeroDetailsSoulBagSkin = () => (
+/** The pieces of a kind, to choose from. */
+export const GearBag = (choices: { count?: number; width?: number }) => (
   <skin {...ALL}>
-    <Choices />
+    <Choices {...choices} />
     <Pieces left={0} right={0} top={68} bottom={0} way="labWay" />
   </skin>
 );
+export const HeroDetailsSoulBagSkin = () => <GearBag />;
 
 /** What a piece does, who wears it, and whether it fits. */
 const Worth = ({ dot }: { dot?: boolean }) => (
@@ -513,20 +524,28 @@ const Worth = ({ dot }: { dot?: boolean }) => (
 export const HeroDetailsSoulBagItemSkin = () => <Worth />;
 
 /** The shop and the rules, beside the words over a list to melt. */
-export const Aside = () => [
+const Aside = () => [
   <button id="btnShop" bgStr="com_btn_shangdian_png" width={56} height={56} right={64} bottom={128} />,
   <button id="btnTips" bgStr="com_btn_help_png" width={56} height={56} right={0} bottom={128} />,
 ];
 
-export const HeroDetailsSoulResolveSkin = () => (
+/** The pieces of a kind, to be taken apart. */
+export const GearMelt = ({ children, ...choices }: { count?: number; width?: number; children?: JSX.Element }) => (
   <skin {...ALL}>
-    <Choices />
+    <Choices {...choices} />
     <Pieces left={0} right={0} top={68} bottom={192} way="labWay" />
-    <label id="labTip" {...TEXT} x={6} bottom={144} width={470} />
+    {children}
     <Aside />
     <Melting words="labGain" />
   </skin>
 );
+/** Those of which a general wears one: words say what becomes of the others. */
+export const GearMeltWithWords = () => (
+  <GearMelt>
+    <label id="labTip" {...TEXT} x={6} bottom={144} width={470} />
+  </GearMelt>
+);
+export const HeroDetailsSoulResolveSkin = GearMeltWithWords;
 
 export const HeroDetailsSoulMapSkin = () => (
   <skin {...ALL}>
@@ -561,12 +580,7 @@ export const HeroDetailsSoulListSkin = HeroEquipListSkin;
 
 export const HeroArtifactBagMainSkin = GearWindow;
 
-export const HeroArtifactBagSkin = () => (
-  <skin {...ALL}>
-    <Choices count={2} width={160} />
-    <Pieces left={0} right={0} top={68} bottom={0} way="labWay" />
-  </skin>
-);
+export const HeroArtifactBagSkin = () => <GearBag count={2} width={160} />;
 
 const Columns = ({ id, width = 200, count = 4, ...place }: Place & { id: string; width?: number; count?: number }) => (
   <group
@@ -589,13 +603,9 @@ export const HeroArtifactBagItemRendererSkin = () => (
 );
 
 export const HeroArtifactDecomposeSkin = () => (
-  <skin {...ALL}>
-    <Choices count={2} width={160} />
-    <Pieces left={0} right={0} top={68} bottom={192} way="labWay" />
+  <GearMelt count={2} width={160}>
     <itemCostItemRenderer id="itemCost" x={6} bottom={138} />
-    <Aside />
-    <Melting words="labGain" />
-  </skin>
+  </GearMelt>
 );
 
 const Talents = () => (
@@ -798,13 +808,7 @@ export const HeroFateBagSkin = () => (
 
 export const HeroFateBagItemSkin = () => <Worth dot />;
 
-export const HeroFateResonanceSkin = () => (
-  <skin {...ALL}>
-    <Dialog height={940}>
-      <group id="itemGroup" width={620} top={96} bottom={36} horizontalCenter={0} />
-    </Dialog>
-  </skin>
-);
+export const HeroFateResonanceSkin = Resonances;
 
 export const HeroFateResonanceItemSkin = () => <ResonanceCard />;
 

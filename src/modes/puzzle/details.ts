@@ -12,7 +12,7 @@ import { showFace, showFigure } from '../../hero/screens/face';
 import { showcase } from '../../hero/screens/showcase';
 import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
 import type { HeroShowSkin } from '../../skins.gen';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, pulseStars, wearing } from '../../ui';
 import { View } from './mode';
 import { getIllustratedAttribute, getPower, heroOf, isFull, isKnown, mostStars } from './rules';
 import type { Preview, Shown } from './taking';
@@ -101,8 +101,6 @@ export class KlotskiGeneralsDetailsView2 extends wearing(DialogView, 'HeroShowSk
   }
 }
 
-const PULSE = { ms: 750, small: 0.9, large: 1.05 };
-
 /** Who is in it already, and would rise a star. */
 export class KlotskiGeneralsDetailsView1 extends wearing(DialogView, 'KlotskiGeneralsDetailsView1Skin') {
   protected override readonly dialog = CARD;
@@ -131,25 +129,12 @@ export class KlotskiGeneralsDetailsView1 extends wearing(DialogView, 'KlotskiGen
       old.text = String(Math.floor(now.main[k] ?? 0));
       next.text = String(Math.floor(then.main[k] ?? 0));
     }
-    this.#pulse();
+    pulseStars(this.scope, this.starUp, this.starUp1);
     this.scope.tap(this.btnAttr, () => tellAttributes(id, then.main));
     this.scope.tap(this.btnSure, () => {
       const taken = take(id, preview);
       if (taken) this.scope.wait(taken, done => done && this.#risen(id, preview, isAwake));
     });
-  }
-
-  #pulse(): void {
-    for (const [mark, alpha] of [
-      [this.starUp, 1],
-      [this.starUp1, 0],
-    ] as const) {
-      Object.assign(mark, { scale: PULSE.small, alpha });
-      this.scope
-        .tween(mark, { loop: true })
-        .to({ scaleX: PULSE.large, scaleY: PULSE.large, alpha: alpha || 0.5 }, PULSE.ms, 'sineInOut')
-        .to({ scaleX: PULSE.small, scaleY: PULSE.small, alpha }, PULSE.ms, 'sineInOut');
-    }
   }
 
   #risen(id: number, preview: Preview, isAwake: boolean): void {

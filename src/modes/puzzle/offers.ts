@@ -11,6 +11,7 @@ import {
   ItemConfig,
   pairs,
   priceAfter,
+  pulseStars,
   Row,
   SelectItemIconView,
   StringUtils,
@@ -34,7 +35,6 @@ interface Offer {
   isStarUp: boolean;
 }
 
-const PULSE = { ms: 750, small: 0.9, large: 1.05 };
 const EVERYWHERE = 4;
 const FIGURE = 1.5;
 
@@ -48,17 +48,7 @@ export class KlotskiGeneralsItemRenderer extends wearing(Row<Offer>, 'KlotskiGen
     if (!hero) return;
     this.city.source = HeroConfig.countryNewIcons[hero.country || EVERYWHERE]!;
     standFigure(this.scope, this.modelGp, hero.stand, { scale: FIGURE }).shadow.visible = false;
-    if (!isStarUp) return;
-    for (const [mark, alpha] of [
-      [this.upImg, 1],
-      [this.upImg1, 0],
-    ] as const) {
-      Object.assign(mark, { scale: PULSE.small, alpha });
-      this.scope
-        .tween(mark, { loop: true })
-        .to({ scaleX: PULSE.large, scaleY: PULSE.large, alpha: alpha || 0.5 }, PULSE.ms, 'sineInOut')
-        .to({ scaleX: PULSE.small, scaleY: PULSE.small, alpha }, PULSE.ms, 'sineInOut');
-    }
+    if (isStarUp) pulseStars(this.scope, this.upImg, this.upImg1);
   }
 }
 

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import type { Scope } from '../../core/scope';
 import { classes, type Group, type Image, type Label, type Rect } from '../../engine';
 import { Row } from '../row';
 import { StringUtils } from '../text/StringUtils';
@@ -26,6 +27,18 @@ export interface ChoiceData extends IconData {
 const PULSE_MS = 750;
 const SMALL = 0.9;
 const LARGE = 1.05;
+
+/** Would rise a star: the mark breathes, and its glow comes and goes with it. */
+export function pulseStars(scope: Scope, mark?: Image, glow?: Image): void {
+  for (const [star, dim, bright] of [[mark, 1, 1] as const, [glow, 0, 0.5] as const]) {
+    if (!star) continue;
+    Object.assign(star, { scale: SMALL, alpha: dim });
+    scope
+      .tween(star, { loop: true })
+      .to({ scale: LARGE, alpha: bright }, PULSE_MS, 'sineInOut')
+      .to({ scale: SMALL, alpha: dim }, PULSE_MS, 'sineInOut');
+  }
+}
 
 /** An icon to pick. The first tap picks; once picked, a tap shows what it is. */
 export class SelectItemIconView<T extends ChoiceData = ChoiceData> extends Row<T> {
@@ -71,16 +84,8 @@ export class SelectItemIconView<T extends ChoiceData = ChoiceData> extends Row<T
 
   #drawStars(): void {
     const on = Boolean(this.data.isStarUp);
-    for (const [star, alpha] of [[this.starUp, 1] as const, [this.starUp1, 0.5] as const]) {
-      if (!star) continue;
-      star.visible = on;
-      if (!on) continue;
-      Object.assign(star, { scale: SMALL, alpha: alpha === 1 ? 1 : 0 });
-      this.scope
-        .tween(star, { loop: true })
-        .to({ scale: LARGE, alpha }, PULSE_MS, 'sineInOut')
-        .to({ scale: SMALL, alpha: alpha === 1 ? 1 : 0 }, PULSE_MS, 'sineInOut');
-    }
+    for (const star of [this.starUp, this.starUp1]) if (star) star.visible = on;
+    if (on) pulseStars(this.scope, this.starUp, this.starUp1);
   }
 
   #drawCount(): void {

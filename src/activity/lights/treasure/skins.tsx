@@ -1,5 +1,6 @@
 import { Action, ALL, Card, MIDDLE, NAME, NOTE, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
 import { ring } from '../ring';
+import { Lit } from '../skins';
 
 export const TreasureBaseSkin = () => (
   <skin {...ALL}>
@@ -89,22 +90,6 @@ export const TreasureRewardItemSkin = () => (
     <group {...MIDDLE}>
       <itemIconView id="itemIV" />
     </group>
-    <image
-      id="effectImg"
-      source="hd_img_guangyun_png"
-      width={SLOT + 24}
-      height={SLOT + 24}
-      {...MIDDLE}
-      visible={false}
-      {...SILENT}
-    />
-    <image
-      id="effectImg1"
-      source="hd_img_guanghuan_png"
-      {...{ width: SLOT, height: SLOT, anchorOffsetX: HALF, anchorOffsetY: HALF, x: HALF, y: HALF }}
-      visible={false}
-      {...SILENT}
-    />
-    <image id="effectImg2" source="hd_img_guangyun_png" {...ALL} visible={false} {...SILENT} />
+    <Lit size={SLOT} />
   </skin>
 );
