@@ -16,6 +16,8 @@ const most = (counts: number[]): number => Math.max(0, ...counts);
 
 /** How far somebody has come, by the kinds of tasks that ask for it: missions, achievements. */
 export const reached: Record<number, (player: Player) => number> = {
+  /** Points of the day. */
+  20: ({ holdings }) => holdings.get(20) ?? 0,
   18: ({ state }) => Number(Boolean(state['legion']?.leg)),
   21: ({ record }) => record.l,
   22: player => roster(player).length,

@@ -31,6 +31,9 @@ const NO_FAULT: Record<string, number> = { state: 200, delay: 0 };
 /** Accounts' ids hold their names; no name means everybody. */
 const isOf = (uid: string, account: string): boolean => !account || uid.includes(`_${account}_`);
 
+/** Whose account's name begins with "new" has just begun. */
+const isNewcomer = (uid: string): boolean => uid.includes('_new');
+
 /** A connection; its player once somebody has logged in. */
 interface Line {
   key: string;
@@ -87,7 +90,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
   };
 
   const login = (socket: WebSocket, uid: string) => {
-    const isNew = uid.includes('_new_');
+    const isNew = isNewcomer(uid);
     const player = players.get(uid) ?? createPlayer(players.size + 10_001, standIns.stock, isNew);
     players.set(uid, player);
     player.push = (type, body, state) => send(socket, type, body, state);
@@ -174,7 +177,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
     },
     learn(others) {
       standIns = others;
-      for (const [uid, player] of players) if (!uid.includes('_new_')) provide(player, others.stock);
+      for (const [uid, player] of players) if (!isNewcomer(uid)) provide(player, others.stock);
     },
     close: () =>
       new Promise(resolve => {

@@ -49,7 +49,7 @@ export class CityView extends wearing(BaseUiView, 'CitySkin') {
     super.open();
     this.ground.open();
     this.doors.open();
-    listFeatures(this.scope, this.featuresList);
+    listFeatures(this.scope, this.featuresList, () => this.#placeFeatures(Boolean(App.UserData.look('guide')?.gm)));
     this.entrances.open();
     this.onlineGift.open();
     this.#openPlayOpen();

@@ -4,6 +4,7 @@ import { handIns } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
 import type { Scope } from '../core/scope';
 import { type ItemTap, type List, Rows, UIEvent } from '../engine';
+import { AvatarEvent } from '../player/AvatarEvent';
 import { FeaturesItemRenderer } from './renderers';
 
 export interface Feature {
@@ -29,18 +30,23 @@ const FEATURES: [sysid: number, view: number, icon: string][] = [
 ];
 const NEVER_RED = 44;
 
-/** The buttons beside the map: one for each system that was open when the city opened. */
-export function listFeatures(scope: Scope, list: List): void {
-  const open = FEATURES.filter(([sysid]) => GameUtils.systemCanOpen(sysid, false));
-  const features = new Rows<Feature>(open.map(([sysid, view, icon]) => ({ sysid, view, icon, red: false })));
-  const updateFeaturesRed = () => {
+/** The buttons beside the map: one for each system that is open; `grown` hears that there are more. */
+export function listFeatures(scope: Scope, list: List, grown: () => void): void {
+  const isOpen = ([sysid]: (typeof FEATURES)[number]): boolean => GameUtils.systemCanOpen(sysid, false);
+  let features = new Rows<Feature>([]);
+  const draw = () => {
+    const open = FEATURES.filter(isOpen);
+    if (open.length !== features.length) {
+      features = new Rows(open.map(([sysid, view, icon]) => ({ sysid, view, icon, red: false })));
+      list.rows = features;
+      grown();
+    }
     for (const feature of features.source) feature.red = feature.sysid !== NEVER_RED && handIns.isRed(feature.sysid);
     features.refresh();
   };
   list.renderer = FeaturesItemRenderer;
-  list.rows = features;
-  updateFeaturesRed();
-  scope.on([...handIns.redEvents(open.map(([sysid]) => sysid)), LoginEvent.LOGIN_END], updateFeaturesRed);
+  draw();
+  scope.on([...handIns.redEvents(FEATURES.map(([sysid]) => sysid)), AvatarEvent.LVCHANGE, LoginEvent.LOGIN_END], draw);
   scope.listen(list, UIEvent.ITEM_TAP, selefItem);
 }
 

@@ -52,6 +52,12 @@ function begin(player: Player, id: number | undefined): Mission | undefined {
   return way.mission;
 }
 
+/** Leaves behind what somebody of his level has done: his mission is of what opened last, or opens next. */
+export function stepOn(player: Player): void {
+  const rows = Object.values(mission_base);
+  begin(player, (rows.find(({ unlock }) => unlock >= player.record.l) ?? rows.at(-1))?.id);
+}
+
 /** Answers whether the mission has come on. */
 function count(player: Player): boolean {
   const { mission, before } = wayOf(player);

@@ -24,6 +24,7 @@ interface Tasks {
 export const LOGIN = 1;
 const [CARRIAGE, DRAW, LEVEL, STAGE, MARKET, SHOP, EXCHANGE] = [2, 3, 4, 5, 6, 7, 8] as const;
 const [MERGE, DONATION, ARENA, DUNGEON, ERRAND, SPENDING, GIFT, HELP] = [9, 10, 13, 14, 15, 16, 17, 37] as const;
+const MARCH = 39;
 
 const GOLD = 1;
 /** What tasks bring, and chests open for. */
@@ -98,6 +99,7 @@ const DEEDS: Record<number, { kind: number | ((body: any) => number); times?: (b
   5204: { kind: CARRIAGE },
   2651: { kind: DRAW },
   2508: { kind: LEVEL },
+  5201: { kind: MARCH },
   5203: { kind: STAGE },
   2851: { kind: ({ shopId }) => (isMarket(shopId) ? MARKET : SHOP) },
   2011: { kind: EXCHANGE },

@@ -5,6 +5,7 @@ import { fed, timeLeft } from '../../../core/keys';
 import { append, type MergeRule, replace } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { ActivityIds } from '../../framework/ActivityConst';
+import { ActivityUtil } from '../../framework/ActivityUtil';
 import { Activity } from '../../framework/define';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
@@ -66,7 +67,8 @@ export function rewarded(pool: Pool): boolean {
   return Object.keys(TreasureConfig.luckRewards(pool)).some(at => +at <= luck && !taken.includes(+at));
 }
 
-const hasFreeBoard = (): boolean => Boolean(treasure.model.actData) && !treasure.entry.ocd.left();
+const hasFreeBoard = (): boolean =>
+  ActivityUtil.activityCanOpen(ActivityIds.Treasure, false) && !treasure.entry.ocd.left();
 
 export default defineModule({
   loads: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },

@@ -1,8 +1,9 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { host, pushChange } from '../../sandbox';
+import { countsDeeds } from '../sandbox';
 
-const [FIELD, HEROES, HALL, SHOP] = [102, 700, 900, 1000];
+const [FIELD, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
 /** There is nothing to claim, or it cannot be paid. */
 const [NOT_DONE, SHORT] = [1106, 1102];
 const FIRST = 1001;
@@ -12,7 +13,7 @@ const MISSIONS: [desc: string, icon: string, value: number, progress: number, re
   ['招募十名武将', 'letter', 10, 6, '30101:5', HALL],
   ['武将升至四星', 'star', 1, 1, '30203:1', HEROES],
   ['再得首充厚礼;首充已得', 'redpacket', 1, 0, '1:300', SHOP],
-  ['强化三十次', 'drum', 30, 12, '30204:5', HEROES],
+  ['合成三十件', 'drum', 30, 12, '30204:5', SMITHY],
   ['进阶五次', 'crown', 5, 5, '30302:2', HEROES],
 ];
 const GIFTS: [name: string, icon: string, price: string, reward: string, limit: number, isOpen: boolean][] = [
@@ -43,6 +44,7 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
       return { id: FIRST + index, p, f: Number(p >= value), r: 0 };
     });
   const open = (begun: boolean) => GIFTS.map((gift, index) => ({ id: FIRST + index, f: Number(begun && gift[5]) }));
+  countsDeeds(missionsId, byId(MISSIONS.map(([words, , value]) => ({ words, value }))));
   return {
     ...host(missionsId, player => ({ vo: missions, ms: byId(begin(!isNew(player))), op: 1 }), {
       [claim](activity, { taskId }, player) {

@@ -1,11 +1,12 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { giveOnce, heldBy, host } from '../../sandbox';
+import { countsDeeds } from '../sandbox';
 
 const ID = 10_012;
 const DAYS = 7;
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
-const [FIELD, HEROES, HALL, DAILY] = [102, 700, 900, 3701];
+const [FIELD, ROAD, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
 /** There is nothing to claim, or it cannot be paid. */
 const [NOT_DONE, SHORT] = [1106, 1102];
 
@@ -24,9 +25,9 @@ const LINES: Line[] = [
   [WELFARE, '活跃度达到{0}', 20, '30101:1;1:30', DAILY],
   [GROWTH, '武将升级{0}次', 10, '30202:2;3:20000', HEROES],
   [GROWTH, '招募武将{0}次', 3, '30101:2', HALL],
-  [GROWTH, '强化装备{0}次', 5, '30201:10', HEROES],
+  [GROWTH, '合成装备{0}件', 1, '30201:10', SMITHY],
   [FIGHTS, '征讨{0}次', 5, '30204:2;2:30000', FIELD],
-  [FIGHTS, '通关{0}关', 10, '30201:15;1:40', FIELD],
+  [FIGHTS, '通关征战第{0}关', 6, '30201:15;1:40', ROAD],
   [OFFERS, '今日免费礼包', 0, '2:30000;30201:5', 0, [60, 0]],
   [OFFERS, '招募特惠', 0, '30101:5', 0, [500, 250]],
   [OFFERS, '觉醒特惠', 0, '30203:1;30102:1', 0, [980, 390]],
@@ -61,6 +62,7 @@ const CHESTS: Record<number, Pairs> = {
 
 /** How far somebody is who has played for three days: of each day nearly everything, and half of it taken. */
 const stateOf = ({ tid, d, v }: (typeof TASKS)[number], today: number) => {
+  if (today === 1) return { id: tid, f: 0, r: 0, p: 0, t: 0 };
   const index = tid % 100;
   const reached = v > 0 && d < today && index !== 7;
   return { id: tid, f: Number(reached), r: Number(reached && index < 5), p: reached ? v : Math.floor(v / 3), t: 0 };
@@ -76,6 +78,8 @@ function openChest({ target }: { target: number }, player: Player): object {
   activity['cg'] = [...activity['cg'], target];
   return { ...reply, cg: [target] };
 }
+
+countsDeeds(ID, Object.fromEntries(TASKS.map(({ tid, dc: words, v: value }) => [tid, { words, value }])));
 
 export const answers: Answers = {
   ...host(

@@ -1,10 +1,11 @@
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { giveOnce, host } from '../../sandbox';
+import { countsDeeds, statesOf } from '../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_113;
 const DAY = 86_400_000;
-const [FIELD, HEROES, HALL] = [102, 700, 900];
+const [FIELD, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
 /** There is nothing to claim. */
 const NOT_DONE = 1106;
 
@@ -12,7 +13,7 @@ const TASKS: [desc: string, value: number, progress: number, reward: string, lin
   ['征讨{1}次（{0}/{1}）', 10, 10, '30201:20;2:50000', FIELD],
   ['招募武将{1}次（{0}/{1}）', 10, 10, '30101:3;1:200', HALL],
   ['武将升级{1}次（{0}/{1}）', 30, 12, '30202:5;3:40000', HEROES],
-  ['强化装备{1}次（{0}/{1}）', 20, 6, '30204:5;1:300', HEROES],
+  ['合成装备{1}次（{0}/{1}）', 20, 6, '30204:5;1:300', SMITHY],
 ];
 /** What a task brings in points. */
 const POINTS = 100;
@@ -35,6 +36,13 @@ const tasksOf = (begun: boolean) =>
       return [id, { id, p, f: Number(p >= value), r: 0, cd: DAY * id }];
     }),
   );
+
+countsDeeds(
+  ID,
+  Object.fromEntries(TASKS.map(([words, value], index) => [index + 1, { words, value }])),
+  statesOf('sm'),
+  'm',
+);
 
 export const answers = host(
   ID,
