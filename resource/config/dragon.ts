@@ -121,6 +121,11 @@ const levelFor = (stage: number): number =>
 /** After the first chapter's rabble somebody stands there who holds up whom a stage lets in for a while. */
 const AHEAD = 1.2;
 
+/** A victory brings three pieces of gear: enough to dress one more, or to merge; slot by slot, better ones every few chapters. */
+const CHAPTERS_A_GRADE = 3;
+const spoils = (stage: number, chapter: number): number =>
+  40_001 + (stage % 4) * 1000 + Math.ceil(chapter / CHAPTERS_A_GRADE) * 100;
+
 export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
   const chapterid = Math.ceil(id / STAGES);
   return {
@@ -130,7 +135,7 @@ export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
     npcs: `${1000 + chapterid},3`,
     monsters: id > STAGES ? shown(grown(AHEAD * levelFor(id), id)) : id,
     income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)};9:1`,
-    reward: `1:${20 + id};2:${rounded(3000 * id)};3:${rounded(30 * id)};30201:${5 + id}`,
+    reward: `1:${20 + id};2:${rounded(3000 * id)};3:${rounded(30 * id)};30201:${5 + id};${spoils(id, chapterid)}:3`,
     drop: dropOf(Math.min(3, Math.ceil(chapterid / 4))),
   };
 });

@@ -5,7 +5,7 @@ import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
 import type { Hero as Fighter } from '../../sandbox/fight/fighter';
 import { showpieces } from '../../sandbox/fight/showpieces';
 import { find, power, roster } from '../../sandbox/hero/roster';
-import { people, personOf } from '../../sandbox/world';
+import { type Person, people, personOf } from '../../sandbox/world';
 import type { LineUp } from '../hero/Hero';
 import type { FightState } from './BattleView';
 import { PLACES, SaveArrayType } from './lineUp';
@@ -42,6 +42,12 @@ const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN
 
 /** Players of that level have about so many stars: it comes to one after the other of six. */
 const starAt = (level: number, place: number): number => 2 + Math.floor(level / 10 + (place - 0.5) / PLACES.length);
+
+/** Somebody as he was, or will be, at a level. */
+export const grownTo = (person: Person, level: number): Person => ({
+  ...{ ...person, level, power: equalPower(level) },
+  lineUp: person.lineUp.map(one => ({ ...one, lv: level, sr: starAt(level, one.p) })),
+});
 
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
 export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {

@@ -141,7 +141,16 @@ export const CitySkin = () => (
     />
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 0 })} touchThrough />
     <group id="playOpen" left={0} top={HEAD + 116} touchThrough when={{ wide: { top: 400 } }} />
-    <image id="firstChargeImg" source="zjm_img_sckp_png" x={420} y={170} visible={false} touchEnabled />
+    {/* It stands over the icon that it speaks of, not over the next one. */}
+    <image
+      id="firstChargeImg"
+      source="zjm_img_sckp_png"
+      x={420}
+      y={170}
+      anchorOffsetX={84}
+      visible={false}
+      touchEnabled
+    />
   </skin>
 );
 

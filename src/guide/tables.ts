@@ -108,7 +108,11 @@ const chain = (missionid: number, ...steps: Step[]) =>
     ...(special && { specialstep: special }),
   }));
 
-const hint = (step: number, fingerid: number, tip: string): Step => [step, fingerid, { tip, force: -1 }];
+const hint = (step: number, fingerid: number, tip: string, at: string): Step => [
+  step,
+  fingerid,
+  { tip, at, force: -1 },
+];
 
 export const guide_step = byId([
   ...chain(
@@ -172,8 +176,8 @@ export const guide_step = byId([
   ...chain(30018, [74, 5], [76, 36, { tip: '马车会一直积攒征战收益，记得常来领取' }], [77, 1]),
   ...chain(
     0,
-    hint(9001, 5, '主公，可以继续出征了'),
-    hint(9002, 6, '前方守军可以挑战了'),
-    hint(9010, 35, '武将变强了，就能战胜他们'),
+    hint(9001, 5, '主公，可以继续出征了', '-60:-160'),
+    hint(9002, 6, '前方守军可以挑战了', '-60:-185'),
+    hint(9010, 35, '武将变强了，就能战胜他们', '-180:-160'),
   ).map(row => ({ ...row, nextstep: 0 })),
 ]);

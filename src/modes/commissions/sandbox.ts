@@ -2,7 +2,7 @@ import { hero_base } from '../../../resource/config/hero';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { find } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
-import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
+import { any, grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { heldBy, pushChange } from '../../activity/sandbox';
 import type { Task } from './mode';
@@ -53,11 +53,13 @@ function boardOf(player: Player): Board {
   if (!player.state['commissions']) {
     const board: Board = { offered: [], running: [], ft: FREE, last: 2 };
     offer(board);
-    // One is back, another will be soon.
-    board.running = [
-      { inc: 1, id: 201, n: 0, country: [2], heros: [], ends: now() },
-      { inc: 2, id: 302, n: 1, country: [1], heros: [], ends: now() + 3_000_000 },
-    ];
+    // One is back, another will be soon: a newcomer has sent nobody yet.
+    board.running = isNew(player)
+      ? []
+      : [
+          { inc: 1, id: 201, n: 0, country: [2], heros: [], ends: now() },
+          { inc: 2, id: 302, n: 1, country: [1], heros: [], ends: now() + 3_000_000 },
+        ];
     player.state['commissions'] = board;
   }
   return player.state['commissions'];
