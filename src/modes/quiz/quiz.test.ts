@@ -160,9 +160,9 @@ test('who reads the board or the prizes when it ends hears of his place, and see
 test('who has looked elsewhere for ten seconds has five left', async () => {
   await enter('ask1');
   App.MsgCenter.cacheMsg(2905, { head: { state: 200 }, body: { s: 2, qi: 9, qn: 2, rcd: 15 } });
-  const read = vi.spyOn(App.MsgCenter, 'dispatch').mockImplementation(() => {});
+  const frames = vi.spyOn(App.TimerManager, 'onEnterFrame').mockImplementation(() => {});
   pass(10_000);
-  read.mockRestore();
+  frames.mockRestore();
   App.MsgCenter.dispatch();
   expect([exam.now.qn, exam.now.rcd.left()]).toEqual([2, 5]);
 });

@@ -21,7 +21,7 @@ import {
 } from './activity';
 import { Course, GONE, keyOf, LEFT, LINE, laneOf, RIGHT, type Thing } from './Course';
 import { DragonBoatConfig } from './DragonBoatConfig';
-import { DRIFTING, type DragonBoatGameItemRenderer, type DragonBoatHpItemRenderer } from './drift';
+import { type Change, DRIFTING, type DragonBoatGameItemRenderer, type DragonBoatHpItemRenderer } from './drift';
 import { COURSE, RIVER, STRIP, STRIPS } from './places';
 
 const QUESTION = 10802;
@@ -31,6 +31,8 @@ const LANE_MS = 2000;
 const HITS_MS = 500;
 const [TALK_MS, TALK_SHOWN_MS] = [5000, 2000];
 const FLOAT_GAP_MS = 100;
+/** From the boat's middle, and how far aside: what is picked up over the boat, strength beside it where no button lies. */
+const RISING = { item: { from: -45, to: 0 }, right: { from: 60, to: 40 }, left: { from: -190, to: -40 } };
 const LOOP = STRIP * STRIPS;
 /** So much of it that the picture is full wherever it begins. */
 export const BANKS = LOOP + 2 * STRIP;
@@ -262,7 +264,8 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     const { mt, on } = this.#race ?? { mt: 0, on: 0 };
     this.lbMm.text = `${Math.floor(mt)}m`;
     this.lbGet.text = String(Math.floor(on));
-    this.#course.follow(mt);
+    // Since this came, the boat has gone on.
+    this.#course.follow(mt + (this.#course.speed * App.MsgCenter.waited) / 1000);
     this.#sweep();
     for (const thing of thingsIn(addMap)) this.#put(thing);
     this.#course.speed = sp;
@@ -274,9 +277,9 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
       this.#finish(end);
       return;
     }
-    const item = Number(DragonBoatConfig.getInitValue('item'));
-    for (const [index, { v }] of cvo.filter(({ ety }) => ety === LOST).entries()) this.#float(v, false, index);
-    for (const { v } of cvo.filter(({ ety }) => ety === GAINED)) screen.gains([{ k: item, v }]);
+    // What is picked up rises from the boat too: lines in the middle of the screen would hide what comes down the river.
+    for (const [index, { ety, v }] of cvo.filter(({ ety }) => ety === LOST || ety === GAINED).entries())
+      this.#float({ isAdd: ety === GAINED, isItem: ety === GAINED, num: v }, index);
     this.#show();
   }
 
@@ -291,7 +294,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     }
     if (sty === 4) {
       this.scope.skeleton(this.grpPlayer, HEALING, { x: 40, y: 100, playNum: 1, animationName: 'bf' });
-      this.#float(healed, true);
+      this.#float({ isAdd: true, num: healed });
     }
     this.#show();
     this.#say(DragonBoatConfig.words('skillTalk')[sty - 1]);
@@ -366,12 +369,13 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
   }
 
   /** Several rise one after the other. */
-  #float(num: number, isAdd: boolean, turn = 0): void {
+  #float(change: Change, turn = 0): void {
     const way = this.scope.part();
     way.after(turn * FLOAT_GAP_MS, () => {
       const number = ObjectPool.pop<DragonBoatHpItemRenderer>('DragonBoatHpItemRenderer');
-      const [x, y] = [this.#x + 60, COURSE.height - LINE - 50];
-      this.grpItem.addChild(Object.assign(number, { data: { isAdd, num }, x, y }));
+      const { from, to } = change.isItem ? RISING.item : this.#x > START_X ? RISING.left : RISING.right;
+      const y = COURSE.height - LINE - 50;
+      this.grpItem.addChild(Object.assign(number, { data: change, x: this.#x + from, y }));
       way.add(() => {
         number.removeFromParent();
         ObjectPool.push(number);
@@ -379,7 +383,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
       way
         .tween(number)
         .wait(100)
-        .to({ x: x + 40, y: y - 110 }, 500)
+        .to({ x: number.x + to, y: y - 110 }, 500)
         .call(() => way.clear());
     });
   }

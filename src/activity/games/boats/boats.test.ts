@@ -104,6 +104,17 @@ test('a frame of three seconds hits what lay in the way', async () => {
   expect(sentOf(2211)).toEqual([{ pos: '12:2;14:2;30:2' }]);
 });
 
+test('who has looked elsewhere finds the boat where it is by now', async () => {
+  const race = await flow();
+  const before = race.grpBg.y;
+  App.MsgCenter.cacheMsg(2213, { head: { state: 200 }, body: { mt: 0 } });
+  const frames = vi.spyOn(App.TimerManager, 'onEnterFrame').mockImplementation(() => {});
+  pass(4000);
+  frames.mockRestore();
+  pass(100);
+  expect(Math.round((race.grpBg.y - before) / 20)).toBe(41);
+});
+
 test('the boat follows one finger from bank to bank, also one that came early or is lifted beside the river', async () => {
   const race = await start();
   const { x, y } = race.grpTouch.localToStage(335, 500);

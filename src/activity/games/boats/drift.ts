@@ -1,6 +1,7 @@
 import { Component, ItemRenderer } from '../../../engine';
-import { Row, wearing } from '../../../ui';
+import { ItemConfig, Row, wearing } from '../../../ui';
 import { keyOf, middleOf, sizeOf, type Thing } from './Course';
+import { DragonBoatConfig } from './DragonBoatConfig';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -49,15 +50,20 @@ export class DragonBoatGameItemRenderer extends wearing(Row<Thing>, 'DragonBoatG
   }
 }
 
-interface Change {
+export interface Change {
   isAdd: boolean;
   num: number;
+  /** Something was picked up. */
+  isItem?: boolean;
 }
 
-/** Hit points that were won or lost. */
+/** Hit points that were won or lost, and what was picked up. */
 export class DragonBoatHpItemRenderer extends wearing(ItemRenderer<Change>, 'DragonBoatHpItemSkin') {
   protected override dataChanged(): void {
-    const { isAdd, num } = this.data;
+    const { isAdd, num, isItem = false } = this.data;
+    this.imgItem.source = ItemConfig.getItemIcon(DragonBoatConfig.getInitValue('item'));
+    this.imgItem.visible = this.imgItem.includeInLayout = isItem;
+    this.imgHp.visible = this.imgHp.includeInLayout = !isItem;
     this.imgHp.source = isAdd ? 'lzzb_fonts_xl2_png' : 'lzzb_fonts_xl_png';
     this.lbHp.font = isAdd ? 'zd_fonts_hx_fnt' : 'zd_fonts_dx_fnt';
     this.lbHp.text = `${isAdd ? '+' : '-'}${num}`;

@@ -133,6 +133,7 @@ export const DragonBoatGameItemSkin = () => (
 export const DragonBoatHpItemSkin = () => (
   <skin height={44} layout={horizontal({ gap: 4, verticalAlign: 'middle' })}>
     <image id="imgHp" />
+    <image id="imgItem" width={44} height={44} />
     <bitmapLabel id="lbHp" />
   </skin>
 );
