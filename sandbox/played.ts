@@ -6,7 +6,8 @@ import { answers as campaign } from '../src/idle/sandbox';
 import { answers as previews } from '../src/idle/today/sandbox';
 import { answers as recruitment } from '../src/recruit/sandbox';
 import type { Answers, Commands, Player } from './answers';
-import { upgrade, uprank } from './hero/grow';
+import { raiseStars } from './hero/comrades';
+import { upgrade, uprank, upstar } from './hero/grow';
 import { dress, power, roster } from './hero/roster';
 
 /** A newcomer's first days: what he holds at a level is what playing has brought him. */
@@ -45,8 +46,13 @@ function draw(player: Player): void {
   for (const pool of [LOW, HIGH, FRIEND]) while (drawn(pool, 1));
 }
 
-/** Raises all of the line-up alike, as far as coins and books go. */
+/** Raises all of the line-up alike, as far as comrades, coins and books go. */
 function raise(player: Player): void {
+  raiseStars(
+    player,
+    () => best(player),
+    (hid, material) => !('state' in upstar({ hid, material }, player)!),
+  );
   const raised = ({ id: hid }: { id: number }): boolean =>
     [upgrade, uprank].some(way => !('state' in way({ hid }, player)!));
   while (

@@ -90,11 +90,18 @@ export const hero_talent = Object.fromEntries(
   TALENTS.map(([id, attribute, desc]) => [id, { id, target: '0', attribute, desc, desc2: desc, desc3: desc }]),
 );
 
-/** Copies of himself first, then comrades of his country: some generals join with four stars, and have no copies of three. */
+/** From here on nobody rises without a copy of himself. */
+const COPIED = 8;
+
+/**
+ * Copies of himself first, then comrades of his country: some generals join with four stars, and have no copies of three.
+ * Who plays for nothing finds comrades every day, a copy with five stars once in weeks.
+ */
 function materialOf(star: number): string {
   if (star >= STAR_MAX) return '';
   if (star < 4) return '1,3,1';
-  return star === 4 ? '2,3,2' : `1,5,1;2,5,${star - 4}`;
+  if (star < COPIED) return star === 4 ? '2,3,2' : `2,5,${star - 4}`;
+  return `1,5,1;2,5,${star - 6}`;
 }
 
 const qualityOf = (star: number): number => (star < 6 ? Math.max(1, star) : star < WAKE_STAR ? 6 : 7);

@@ -1,7 +1,7 @@
 import { dragon_task } from '../../resource/config/dragon';
-import { hero_base, hero_star } from '../../resource/config/hero';
 import type { Player } from '../../sandbox/answers';
 import { reply } from '../../sandbox/answers';
+import { raiseStars } from '../../sandbox/hero/comrades';
 import { roster } from '../../sandbox/hero/roster';
 import { standIns } from '../../sandbox/testing/play';
 import { SaveArrayType } from '../../src/battle/lineUp';
@@ -35,7 +35,11 @@ export class Newcomer {
     for (const type of [5204, 5201, 5207]) this.ask(type);
     for (const id of Object.keys(dragon_task)) this.ask(5206, { id: Number(id) });
     this.#recruit();
-    for (const hero of this.best) this.#rise(hero);
+    raiseStars(
+      this.player,
+      () => this.best,
+      (hid, material) => Boolean(this.ask(2519, { hid, material })),
+    );
     for (let isOn = true; isOn && !isEnough(); ) {
       this.#train();
       const { fr, allPa } = this.ask(5203, { hids: this.#six }) ?? {};
@@ -52,23 +56,6 @@ export class Newcomer {
     }
     for (const [useId, count] of holdings)
       if (isShard(useId) && count >= SHARDS) this.ask(2402, { useId, useNum: Math.floor(count / SHARDS) });
-  }
-
-  /** Gives up for a star whom the six don't need. */
-  #rise(hero: Hero): void {
-    const countryOf = ({ tid }: Hero) => hero_base[tid]!.country;
-    const free = roster(this.player).filter(each => !this.best.includes(each));
-    const groups = hero_star[hero.sr]!.material.split(';').map(need => {
-      const [type, star, count] = need.split(',').map(Number);
-      const fits = free.filter(
-        each =>
-          each.sr === star && (type === 1 ? each.tid === hero.tid : type === 3 || countryOf(each) === countryOf(hero)),
-      );
-      const given = fits.slice(0, count);
-      for (const each of given) free.splice(free.indexOf(each), 1);
-      return given.map(({ id }) => id).join();
-    });
-    this.ask(2519, { hid: hero.id, material: groups.join(';') });
   }
 
   /** As long as anybody can be raised. */

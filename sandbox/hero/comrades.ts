@@ -1,0 +1,35 @@
+import { hero_base, hero_star } from '../../resource/config/hero';
+import type { Hero } from '../../src/hero/Hero';
+import type { Player } from '../answers';
+import { roster } from './roster';
+
+const [SELF, COUNTRYMAN] = [1, 2];
+/** As many stars as somebody needs whom another one's star is worth. */
+const GIVEN_UP = 5;
+
+const fits = (hero: Hero, other: Hero, type: number): boolean => {
+  if (type === SELF) return other.tid === hero.tid;
+  return type !== COUNTRYMAN || hero_base[other.tid]!.country === hero_base[hero.tid]!.country;
+};
+
+/** Whom a player gives up for a general's next star, as he asks for it: nobody of those whom he keeps. */
+function given(player: Player, hero: Hero, kept: Hero[]): string | undefined {
+  const free = roster(player).filter(each => each !== hero && !each.lc && !kept.includes(each));
+  const groups = hero_star[hero.sr]!.material.split(';').map(need => {
+    const [type = 0, star, count] = need.split(',').map(Number);
+    const found = free.filter(each => each.sr === star && fits(hero, each, type)).slice(0, count);
+    for (const each of found) free.splice(free.indexOf(each), 1);
+    return found.length === count && found.map(({ id }) => id).join();
+  });
+  return groups.every(Boolean) ? groups.join(';') : undefined;
+}
+
+/** Raises the stars of those whom a player keeps, and of the others as far as they are worth more to them. */
+export function raiseStars(player: Player, kept: () => Hero[], rise: (hid: number, material: string) => boolean): void {
+  const risen = (hero: Hero): boolean => {
+    const material = given(player, hero, kept());
+    return material !== undefined && rise(hero.id, material);
+  };
+  const others = () => roster(player).filter(each => each.sr < GIVEN_UP && !kept().includes(each));
+  while (kept().some(risen) || others().some(risen));
+}
