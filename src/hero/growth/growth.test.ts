@@ -213,6 +213,7 @@ test('composing takes copies by itself, and waits for the others', async () => {
   onTestFinished(() => void Object.assign(step, { material }));
   App.ViewMgr.open(30100, 30119);
   const view = App.ViewMgr.getOpenView(30119) as HeroMergeView;
+  game.tap(game.rows(view.itemGroup).find(({ data }) => data.inf.id === ce.tid));
   expect(view.labName.text).toBe('孙策');
   game.tap(view.btn);
   expect(game.told).toEqual([App.tr(2311)]);
