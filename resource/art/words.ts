@@ -193,7 +193,7 @@ const TABS = [
   ['wq', '武器'],
   ['xz', '鞋子'],
   ['yf', '衣服'],
-  ['kz', '裤子'],
+  ['kz', '头盔'],
 ] as const;
 
 export const wordPictures: Painters = {

@@ -6,7 +6,15 @@ import { handIns } from '../core/handin';
 import { inFront, type MergeRule, merge } from '../core/merge';
 import { pairs } from '../ui';
 import { shareParts } from './handins';
-import { BiHuType, type HelpRecord, type HelpRequest, type Legion, type LegionPage, type UnioInfo } from './types';
+import {
+  BiHuType,
+  type HelpRecord,
+  type HelpRequest,
+  type Legion,
+  type LegionPage,
+  LimitsType,
+  type UnioInfo,
+} from './types';
 import { UnioConfig } from './UnioConfig';
 
 /** Takes what a record already knows; where there is no record, nothing. */
@@ -222,7 +230,7 @@ export class UnioModel extends BaseModel {
   }
 
   unioShenQingRed(): boolean {
-    return (this.unioInfo?.aln ?? 0) > 0;
+    return (this.unioInfo?.aln ?? 0) > 0 && this.getLimits(LimitsType.APPLY);
   }
 
   unioACtiveRed(): boolean {

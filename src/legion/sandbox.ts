@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
 import { now } from '../../sandbox/life';
-import { heard, pairs, take } from '../../sandbox/player';
+import { heard, isNew, pairs, take } from '../../sandbox/player';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
 
@@ -91,15 +91,24 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
   player.state['legionMembers'] = others.map(member);
   player.state['applicants'] = people.filter(who => !who.legion).map(brief);
   leg.ms = others.length + 1;
+  const isFresh = isNew(player);
   player.state['legion'] = {
-    ...{ leg, mj, mmc: 12_800, mc: player.holdings.get(CONTRIBUTION) ?? 0, aln: applicants(player).length },
-    act: {
-      ...{ dayAct: 45, weekAct: 310, actLv: 2, nowAct: 480 },
-      taskFinish: Object.fromEntries(Object.values(legion_task).map(({ id, limit }) => [id, limit % 3])),
+    ...{
+      leg,
+      mj,
+      mmc: isFresh ? 0 : 12_800,
+      mc: player.holdings.get(CONTRIBUTION) ?? 0,
+      aln: applicants(player).length,
     },
-    dtv: { hadDon: 1, hadContri: [1], hadRew: [100] },
+    act: {
+      ...(isFresh
+        ? { dayAct: 0, weekAct: 0, actLv: 1, nowAct: 0 }
+        : { dayAct: 45, weekAct: 310, actLv: 2, nowAct: 480 }),
+      taskFinish: Object.fromEntries(Object.values(legion_task).map(({ id, limit }) => [id, isFresh ? 0 : limit % 3])),
+    },
+    dtv: isFresh ? { hadDon: 0, hadContri: [], hadRew: [] } : { hadDon: 1, hadContri: [1], hadRew: [100] },
     sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
-    ...{ blr: { 1: 7, 2: 3 }, br: 0, ap: 0, cn: 0, bn: 0, dm: 0, fn: 0 },
+    ...{ blr: isFresh ? {} : { 1: 7, 2: 3 }, br: 0, ap: 0, cn: 0, bn: 0, dm: 0, fn: 0 },
     ...ownParts(player),
   };
   return player.state['legion'];
