@@ -363,10 +363,6 @@ const map: Painter = {
       ]);
     }
     for (const [x, y, draw] of props.sort(([, a], [, b]) => a - b)) draw(c, x, y);
-    for (const side of [0, w]) {
-      c.fillStyle = fade(c, side, 0, side ? w - 90 : 90, 0, [0, 'rgba(40,24,12,.45)'], [1, 'rgba(40,24,12,0)']);
-      c.fillRect(0, 0, w, h);
-    }
   },
 };
 

@@ -63,6 +63,9 @@ interface Shown {
   scale: number;
 }
 
+/** Between the times of neighbours, and for their strokes. */
+const APART = 10;
+
 /** One entrance, with its dot and the time that it has left. */
 export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin') {
   override getCurrentState(): string {
@@ -88,7 +91,7 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
   /** Long times are set narrower: the next icon stands close by. */
   #showTime(): void {
     this.timeTxt.text = screen.duration(this.data.msg.time, SHORT_TIME);
-    this.time.scaleX = Math.min(1, this.box.width / this.timeTxt.width);
+    this.time.scaleX = Math.min(1, (this.box.width - APART) / this.timeTxt.width);
   }
 
   cdCutDown(): void {

@@ -10,14 +10,15 @@ declare module './skin/components' {
   }
 }
 
-type FillMode = 'scale' | 'repeat' | 'cover';
+type FillMode = 'scale' | 'repeat' | 'cover' | 'middle';
 
 /** How much of what a picture is cut by goes from above: little, for the sun stands there. */
 const SKY = 0.15;
 
 /**
  * A picture by resource name or address; larger than itself it is stretched, sliced in nine, or repeated, or it covers its
- * place in its own shape.
+ * place in its own shape. "middle" is for scenes: things stand on them, so they keep their size, whatever the stage shows
+ * of them.
  */
 export class Image extends Display {
   declare pixi: Sprite | NineSliceSprite | TilingSprite;
@@ -92,7 +93,8 @@ export class Image extends Display {
     const sized = texture.width !== this.#texture.width || texture.height !== this.#texture.height;
     this.#texture = texture;
     const slices = !this.#isHere ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
-    const wanted = this.#fillMode === 'repeat' ? TilingSprite : slices ? NineSliceSprite : Sprite;
+    const tiled = this.#fillMode === 'repeat' || this.#fillMode === 'middle';
+    const wanted = tiled ? TilingSprite : slices ? NineSliceSprite : Sprite;
     if (!(this.pixi instanceof wanted)) {
       if (wanted === Sprite) this.swapPixi(new Sprite(texture));
       else if (wanted === TilingSprite) this.swapPixi(new TilingSprite({ texture, width: 0, height: 0 }));
@@ -130,11 +132,20 @@ export class Image extends Display {
     if (old !== this.#texture) old.destroy();
   }
 
+  /** Goes on above and below itself, never at its sides: a wider place enlarges it. */
+  #centre({ texture, tileScale, tilePosition }: TilingSprite): void {
+    const { boxWidth, boxHeight } = this;
+    const scale = Math.max(1, boxWidth / texture.width);
+    tileScale.set(scale);
+    tilePosition.set((boxWidth - texture.width * scale) / 2, (boxHeight - texture.height * scale) / 2);
+  }
+
   protected override transformChanged(): void {
     const { pixi, scaleX, scaleY, anchorOffsetX, anchorOffsetY, boxWidth, boxHeight } = this;
     if (!(pixi instanceof Sprite)) {
       pixi.width = boxWidth;
       pixi.height = boxHeight;
+      if (pixi instanceof TilingSprite && this.#fillMode === 'middle') this.#centre(pixi);
       super.transformChanged();
       return;
     }

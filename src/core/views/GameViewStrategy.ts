@@ -70,7 +70,7 @@ const EXPEDITION_HALL = 40001;
 
 /** The rules that hold around every screen: one main screen at a time, one shade, one notice of each change. */
 export class GameViewStrategy implements ViewStrategy {
-  /** Shaded views in the order of opening; only the last shows its shade. */
+  /** Shaded views in the order of opening; only the last in sight shows its shade. */
   #shaded: BaseUiView[] = [];
   #wide = LoginUtil.isFullScreen() ? new WideBackdrop() : null;
 
@@ -118,7 +118,9 @@ export class GameViewStrategy implements ViewStrategy {
   #applyShades(): void {
     // Views that were closed all at once, past these rules, have left the stage.
     this.#shaded = this.#shaded.filter(view => view.stage);
-    for (const view of this.#shaded) shadeOf(view)?.setShadeVisible(view === this.#shaded.at(-1));
+    // A group that opened one of its own windows has stepped back behind it; alone it is about to return.
+    const last = this.#shaded.findLast(view => view.visible) ?? this.#shaded.at(-1);
+    for (const view of this.#shaded) shadeOf(view)?.setShadeVisible(view === last);
   }
 }
 

@@ -155,11 +155,16 @@ describe('rules around screens', () => {
     views.register(31, 'Shaded', UI_Popup_Top);
     views.register(32, 'Framed', UI_Popup_Top);
     views.register(33, 'Shaded', UI_Popup_Top);
+    views.register(34, 'Shaded', UI_Popup_Top);
     const a = views.open(31) as Shaded;
     const { frame } = views.open(32) as Framed;
     const c = views.open(33) as Shaded;
     const shades = () => [a.shade, frame.shade, c.shade];
     expect(shades()).toEqual([false, false, true]);
+    c.setVisible(false);
+    views.open(34);
+    views.close(34);
+    expect(shades()).toEqual([false, true, false]);
     views.close(31);
     views.close(33);
     expect(frame.shade).toBe(true);

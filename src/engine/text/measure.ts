@@ -56,7 +56,18 @@ export const TOLERANCE = 0.01;
 /** Signs without a shape: they would show as boxes, or turn the words around them. */
 const SHAPELESS = /(?![\n\t])[\p{Cc}\p{Bidi_Control}]/gu;
 
-/** Breaks runs into lines, between any two characters, where the sum of widths passes the limit. */
+/** What does not begin a line, and what stays with the same kind before it: a number, or a word in letters. */
+const CLOSING = /[，。！？、；：…）》】」』”’%,.!?;:)]/;
+const WORDY = /[\w.]/;
+const WORD = /[\w.]+$/;
+
+/** What goes to the next line together with a character that has no more room; the last one does not go alone. */
+function goesAlong(text: string, char: string, isLast: boolean): string {
+  const word = WORDY.test(char) ? (WORD.exec(text)?.[0] ?? '') : '';
+  return word || (isLast || CLOSING.test(char) ? ([...text].at(-1) ?? '') : '');
+}
+
+/** Breaks runs into lines where the sum of widths passes the limit: between any two characters, but for `goesAlong`. */
 export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Number.POSITIVE_INFINITY): TextLine[] {
   const lines: TextLine[] = [];
   let line: TextLine = { runs: [], width: 0, height: 0, y: 0 };
@@ -77,7 +88,10 @@ export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Num
       text = '';
       width = 0;
     };
-    for (const char of run.text.replace(SHAPELESS, '')) {
+    const chars = run.text.replace(SHAPELESS, '');
+    let at = 0;
+    for (const char of chars) {
+      at += char.length;
       if (char === '\n') {
         place();
         line.height ||= size;
@@ -86,8 +100,21 @@ export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Num
       }
       const advance = charWidth(char, style.fontFamily, size, bold);
       if (line.width + advance > limit + TOLERANCE && line.width > 0) {
+        const along = goesAlong(text, char, at === chars.length && run === runs.at(-1));
+        const moved = [...along].reduce((sum, each) => sum + charWidth(each, style.fontFamily, size, bold), 0);
+        // A word as long as its line breaks like anything else.
+        const moves = along !== '' && line.width - moved > TOLERANCE;
+        if (moves) {
+          text = text.slice(0, -along.length);
+          width -= moved;
+          line.width -= moved;
+        }
         place();
         close();
+        if (moves) {
+          text = along;
+          width = line.width = moved;
+        }
       }
       text += char;
       width += advance;

@@ -61,6 +61,13 @@ describe('label', () => {
     expect(make({ width: 5 }, '一二').numLines).toBe(2);
   });
 
+  test.each([
+    ['一二三四五。六', ['一二三四', '五。六'], 'no line begins with a sign that closes'],
+    ['一二三四五六', ['一二三四', '五六'], 'no character is left alone'],
+    ['一二三四5678', ['一二三四', '5678'], 'a number stays whole'],
+    ['0123456789', ['01234567', '89'], 'one as long as its line does not'],
+  ])('%s: %s', (text, lines) => expect(words(make({ width: 100 }, text))).toEqual(lines));
+
   test('wraps at a width that its container gives, and takes the height it needs', () => {
     const box = Object.assign(new Group(), { width: 80 });
     const label = box.addChild(make({ left: 10, right: 10 }, '一二三四五六七'));

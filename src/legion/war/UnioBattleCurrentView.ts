@@ -95,7 +95,7 @@ export class UnioBattleCurrentView extends wearing(TabPopup, 'UnioBattleCurrentV
     const alive = (self?.hp ?? 0) > 0;
     this.labelWait.text = App.tr(ft ? (alive ? 7306 : 7343) : this.#whyNot);
     this.groupBuff.visible = Boolean(ft && rd && alive);
-    this.labelWait.visible = !this.groupBuff.visible;
+    this.waiting.visible = !this.groupBuff.visible;
     if (!this.groupBuff.visible) return;
     const { k, v } = war().refreshPrice;
     this.imgSpend.source = ItemConfig.getItemIcon(k);

@@ -152,7 +152,7 @@ export const UnioBattleCurrentViewSkin = () => (
           <label {...TEXT} size={20} />
         </group>
       </group>
-      <label id="labelWait" {...NAME} horizontalCenter={0} verticalCenter={50} />
+      <Nothing id="waiting" words="labelWait" verticalCenter={50} />
       <group id="groupBuff" width="100%" top={126} bottom={0}>
         <group id="buffs" width="100%" top={0} bottom={78} />
         <Price image="imgSpend" count="labelSpend" horizontalCenter={-110} bottom={14} />

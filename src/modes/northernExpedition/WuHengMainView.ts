@@ -1,6 +1,7 @@
 import { marchTips, wuhuanAct } from '../../activity/contests/campaigns/activity';
 import { ask, explain } from '../../common';
 import { App } from '../../core/App';
+import { GameEvent } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
@@ -44,6 +45,8 @@ export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
     this.knboxBtn.data = { cbFunc: () => this.#tapHard() };
     this.scope.tap(this.leftbtn, () => this.#look(0));
     this.scope.tap(this.rightbtn, () => this.#look(this.map1.width));
+    this.#widen();
+    this.scope.on(GameEvent.GAME_RESIZE, this.#widen, this);
     this.scope.listen(this.map, UIEvent.CHANGE_END, this.#showArrows, this);
     for (const [index, stage] of this.#stages.entries()) {
       (stage.getChildAt(0) as Image).source = GameData.config['expedition_base']?.[index + 1]?.icon ?? '';
@@ -55,6 +58,13 @@ export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
     wuheng.follow(this.scope, () => this.#draw());
     this.#look(wuheng.now.ms >= STAGES / 2 ? this.map1.width : 0);
     this.scope.load(() => wuheng.proxy.protection());
+  }
+
+  /** Each map takes the whole stage, so that the other waits outside. */
+  #widen(): void {
+    const width = App.StageUtils.getWidth();
+    Object.assign(this.map1, { width });
+    Object.assign(this.map2, { width, x: width });
   }
 
   #look(x: number): void {

@@ -1,11 +1,9 @@
-import { MARCH } from '../../../resource/art/spots';
+import { MARCH, SCENE } from '../../../resource/art/spots';
 import { Action, ALL, GOLD, ON_DARK, SILENT } from '../../../resource/skins/shared';
-
-const [WIDTH, HEIGHT] = [720, 1280];
 
 /** Picture, mark of what is cleared, mark of what comes next, and its light: in this order. */
 const Stage = ({ spot: [x, y] }: { spot: readonly [number, number] }) => (
-  <group x={x - 75} y={y - 130} width={150} height={150}>
+  <group horizontalCenter={x - SCENE.width / 2} y={y - 130} width={150} height={150}>
     <image width={150} height={150} />
     <image source="com_img_gouxuan_png" width={52} height={52} x={98} y={92} />
     <image source="bz_icon_chuzheng_png" width={64} height={64} x={43} y={-34} />
@@ -14,9 +12,9 @@ const Stage = ({ spot: [x, y] }: { spot: readonly [number, number] }) => (
 );
 
 /** A stretch of the road, from the lower bar to the upper one. */
-const Half = ({ id, picture, x }: { id: string; picture: string; x: number }) => (
-  <group id={id} x={x} width={WIDTH} height={HEIGHT} verticalCenter={0}>
-    <image source={picture} width={WIDTH} height={HEIGHT * 3} y={-HEIGHT} fillMode="repeat" />
+const Half = ({ id, picture }: { id: string; picture: string }) => (
+  <group id={id} {...SCENE} verticalCenter={0}>
+    <image source={picture} width="100%" height={SCENE.height * 3} y={-SCENE.height} fillMode="middle" />
     {MARCH.map(spot => (
       <Stage spot={spot} />
     ))}
@@ -28,8 +26,8 @@ export const WuHengMainSkin = () => (
     <rect id="blackBg" {...ALL} fillColor={0x2b1d14} touchEnabled />
     <scroller id="map" {...ALL} scrollPolicyV="off" bounces={false}>
       <group id="maps">
-        <Half id="map1" picture="bz_bg_qishan_jpg" x={0} />
-        <Half id="map2" picture="bz_bg_changan_jpg" x={WIDTH} />
+        <Half id="map1" picture="bz_bg_qishan_jpg" />
+        <Half id="map2" picture="bz_bg_changan_jpg" />
       </group>
     </scroller>
     <group left={0} right={0} top={104} height={196}>

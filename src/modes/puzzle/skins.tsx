@@ -35,7 +35,7 @@ const Plate = ({ children, ...place }: Record<string, unknown> & { children: unk
 export const KlotskiGameViewSkin = () => (
   <skin {...ALL}>
     <group id="bgGp" {...ALL} {...SILENT}>
-      <image id="floor" source="hrd_bg_dt_jpg" width={900} height={4608} horizontalCenter={0} fillMode="repeat" />
+      <image id="floor" source="hrd_bg_dt_jpg" width="100%" height={4608} fillMode="middle" />
     </group>
     <scroller id="scroller" {...ALL} scrollPolicyH="off">
       <group id="gp">

@@ -72,7 +72,7 @@ export const TombMainSkin = () => (
           <image id="imgLevel" />
           <label id="labLevel" {...ON_DARK} size={40} textColor={GOLD} />
         </group>
-        <label id="labTime" {...ON_DARK} size={20} horizontalCenter={0} y={58} />
+        <label id="labTime" {...ON_DARK} size={20} horizontalCenter={0} y={66} />
       </group>
       <button id="btnHelp" bgStr="com_btn_help_png" width={64} height={64} x={14} y={120} />
       <button id="btnBack" bgStr="com_btn_fanhui_png" width={72} height={72} x={634} y={116} />
