@@ -5,6 +5,7 @@ import { screen } from '../core/screen';
 import {
   Component,
   charWidth,
+  GOES_ON,
   Image,
   Label,
   layLines,
@@ -150,10 +151,10 @@ export class RichText extends Component {
   /** Blanks hold the room that the picture takes. */
   #emoji(name: string, runs: TextRun[]): void {
     const blank = charWidth(' ', TEXT_FONT, SIZE);
-    let line = layLines(runs, STYLE, this.LINE_MAX_WIDTH).at(-1)!;
+    let line = layLines([...runs, GOES_ON], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
     if (line.width + EMOJI > this.LINE_MAX_WIDTH) {
       runs.push({ text: '\n' });
-      line = layLines(runs, STYLE, this.LINE_MAX_WIDTH).at(-1)!;
+      line = layLines([...runs, GOES_ON], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
     }
     const source = ChatNewConfig.getEmojiSource(name);
     this.imgArray.push(

@@ -24,7 +24,7 @@ const NEIGHBOURS = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\u301f\
 /** Sharper than the one nobody sees; the other is for a page that has no room yet. */
 const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
-const ALIGN = { left: 0, apart: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
+const ALIGN = { left: 0, apart: 0, verse: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
 
 /** Colours that are drawn as others where no stroke sets words off from their ground. */
 export const inks = new Map<number, number>();
@@ -57,8 +57,11 @@ resources.on(FONT_LOADED, () => {
   for (const label of labels) label.remeasure();
 });
 
-/** Apart, what something is called stands at the left of its line, and its value at the right. */
-type TextAlign = 'left' | 'center' | 'right' | 'apart';
+/**
+ * Apart, what something is called stands at the left of its line, and its value at the right. In a verse lines end with a
+ * comma, where there are several anyway.
+ */
+type TextAlign = 'left' | 'center' | 'right' | 'apart' | 'verse';
 
 interface Style {
   size: number;
@@ -72,6 +75,8 @@ interface Style {
   textAlign: TextAlign;
   maxLines: number;
 }
+
+const verse = (run: TextRun): TextRun => ({ ...run, text: run.text.replace(/[，,](?=.)/g, '$&\n') });
 
 /** Text in one or several styles. Its size is right at once; it is drawn only when it comes into sight. */
 export class Label extends Display {
@@ -259,7 +264,11 @@ export class Label extends Display {
 
   #laid(): TextLine[] {
     if (!this.#lines) {
-      const lines = layLines(this.#runs, this.#style, this.#limit);
+      let lines = layLines(this.#runs, this.#style, this.#limit);
+      if (this.textAlign === 'verse' && lines.length > 1) {
+        const verses = layLines(this.#runs.map(verse), this.#style, this.#limit);
+        if (verses.length <= lines.length) lines = verses;
+      }
       this.#cut = this.maxLines > 0 && lines.length > this.maxLines;
       this.#lines = this.#cut ? lines.slice(0, this.maxLines) : lines;
       if (this.textAlign === 'apart') for (const line of this.#lines) spread(line, this.#style, this.#limit);

@@ -61,6 +61,9 @@ const CLOSING = /[，。！？、；：…）》】」』”’%,.!?;:)]/;
 const WORDY = /[\w.]/;
 const WORD = /[\w.]+$/;
 
+/** Stands at the end of a text that will go on: its last character is none then. */
+export const GOES_ON: TextRun = { text: '' };
+
 /** What goes to the next line together with a character that has no more room; the last one does not go alone. */
 function goesAlong(text: string, char: string, isLast: boolean): string {
   const word = WORDY.test(char) ? (WORD.exec(text)?.[0] ?? '') : '';

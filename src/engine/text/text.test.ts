@@ -68,6 +68,13 @@ describe('label', () => {
     ['0123456789', ['01234567', '89'], 'one as long as its line does not'],
   ])('%s: %s', (text, lines) => expect(words(make({ width: 100 }, text))).toEqual(lines));
 
+  test('a verse breaks after its comma, and only where it has to break', () => {
+    const verse = make({ width: 100, textAlign: 'verse' }, '一二，三四五');
+    expect(words(verse)).toEqual(['一二，', '三四五']);
+    verse.width = 120;
+    expect(words(verse)).toEqual(['一二，三四五']);
+  });
+
   test('wraps at a width that its container gives, and takes the height it needs', () => {
     const box = Object.assign(new Group(), { width: 80 });
     const label = box.addChild(make({ left: 10, right: 10 }, '一二三四五六七'));

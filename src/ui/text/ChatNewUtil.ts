@@ -1,12 +1,13 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
-import { Label, parseMarkup, plainText, TOLERANCE } from '../../engine';
+import { GOES_ON, Label, layLines, parseMarkup, plainText, TEXT_FONT } from '../../engine';
 import { ChatNewConfig } from './ChatNewConfig';
 import { plain, typed } from './plain';
 import { StringUtils } from './StringUtils';
 
 const SIZE = 22;
 const LINE = 32;
+const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: LINE - SIZE };
 const EMOJI = 35;
 const BLANK = 32;
 const MIDDLE_DOT = 183;
@@ -74,18 +75,8 @@ export class ChatNewUtil {
 
   /** The widths of the lines that a plain text takes. */
   static getStrLinesInfo(text: string, limit: number): number[] {
-    const lines: number[] = [];
-    let width = 0;
-    for (let i = 0; i < text.length; i++) {
-      const advance = ChatNewUtil.#widthOf(text.charCodeAt(i));
-      if (text[i] === '\n' || (width > 0 && width + advance > limit + TOLERANCE)) {
-        lines.push(width);
-        width = 0;
-      }
-      width += advance;
-    }
-    if (width > 0) lines.push(width);
-    return lines;
+    const lines = layLines([{ text }, GOES_ON], STYLE, limit).map(({ width }) => width);
+    return lines.at(-1) ? lines : lines.slice(0, -1);
   }
 
   /** Where the next character after a markup text would stand. */
