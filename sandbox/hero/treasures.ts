@@ -4,7 +4,8 @@ import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
 import { sum } from './strength';
 
-const GOLD_DRAWS = 10;
+/** What a day brings: a free draw, and so many for gold. */
+export const DRAWS_OF_A_DAY = { rn: 1, gn: 10, cd: 0 };
 
 export interface Hall {
   pw: Record<number, number>;
@@ -35,9 +36,7 @@ export function hallOf(player: Player): Hall {
     player.state['guoqi'] = {
       pw: Object.fromEntries(worn),
       ac: worn.length ? [4] : [],
-      rn: 1,
-      gn: GOLD_DRAWS,
-      cd: 0,
+      ...DRAWS_OF_A_DAY,
       pd: 0,
     } satisfies Hall;
   }

@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
-import { now } from '../../sandbox/life';
+import { everyDay, now } from '../../sandbox/life';
 import { heard, isNew, pairs, take } from '../../sandbox/player';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
@@ -156,6 +156,16 @@ export function pushLegion(player: Player, change: Record<string, any>): void {
 heard.push((player, changed) => {
   if (player.state['legion']?.leg && changed.some(({ k }) => k === CONTRIBUTION))
     pushLegion(player, { mc: player.holdings.get(CONTRIBUTION) });
+});
+
+everyDay(player => {
+  const { leg, act } = legionOf(player);
+  if (!leg) return;
+  const none = Object.fromEntries(Object.keys(act.taskFinish).map(task => [task, 0]));
+  pushLegion(player, {
+    ...{ dtv: { hadDon: 0, hadContri: [], hadRew: [] }, act: { dayAct: 0, taskFinish: none } },
+    ...{ sar: { mds: [], box: 0, fpt: 0 }, leg: { ald: 0 }, cn: 0, bn: 0, fn: 0 },
+  });
 });
 
 /** Answers for members only: who has left meanwhile is told so. */

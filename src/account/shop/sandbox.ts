@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
+import { everyDay, now } from '../../../sandbox/life';
 import { any, grant, pairs, take, times } from '../../../sandbox/player';
 import { vip_base } from '../vip/tables';
 import * as tables from './tables';
@@ -59,6 +59,12 @@ export function noteBought(player: Player, id: number, goods: number, count: num
   shop.bn = { ...shop.bn, [goods]: (shop.bn[goods] ?? 0) + count };
   player.push(2853, { us: [{ id, bn: shop.bn }] });
 }
+
+/** What a shop sells so many of, it sells again the next day. */
+everyDay(player => {
+  for (const shop of shopsOf(player)) Object.assign(shop, { bn: {}, rn: 0 });
+  player.push(2853, { us: shopsOf(player).map(({ id, bn, rn }) => ({ id, bn, rn })) });
+});
 
 const SHORT = 1102;
 const NOT_NOW = 1106;

@@ -1,7 +1,8 @@
 import { ware_base, ware_fragment, ware_init, ware_level } from '../../../resource/config/treasure';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { tellAll } from '../../../sandbox/hero/roster';
-import { hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
+import { DRAWS_OF_A_DAY, hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
+import { everyDay } from '../../../sandbox/life';
 import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import type { Ware } from './GuoQiModel';
 import { ware_resonance } from './tables';
@@ -52,6 +53,8 @@ function remove(player: Player, gone: number[]): number[] {
 }
 
 const price = (tid: number, level: number): Pairs => times(pairs(ware_level[level]!.cost), ware_base[tid]!.levelparm);
+
+everyDay(player => void Object.assign(hallOf(player), DRAWS_OF_A_DAY));
 
 export const answers: Answers = {
   2700: (_, player) => {

@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 
@@ -42,6 +43,12 @@ const flags = ({ a, g, f, s }: ReturnType<typeof start>) => ({
 
 const idsOf = (tids: unknown): number[] => String(tids).split(',').map(Number);
 const without = (list: Brief[], ids: number[]): Brief[] => list.filter(({ id }) => !ids.includes(id));
+
+/** Friends send again what they send each day, and may be sent to. */
+everyDay(player => {
+  const own = circle(player);
+  Object.assign(own, { s: [], g: Object.fromEntries(own.f.map(({ id }) => [id, 0])) });
+});
 
 export const answers: Answers = {
   5464: (_, player) => flags(circle(player)),

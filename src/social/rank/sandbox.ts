@@ -1,4 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { rank_rank } from './tables';
 
@@ -18,12 +19,16 @@ export const answers: Answers = {
   },
 };
 
+function openAgain(player: Player): void {
+  player.state['worshipped'] = [];
+  player.push(5325, { mbs: [] });
+}
+
+everyDay(openAgain);
+
 export const commands: Commands = {
   worship: {
     help: 'opens all leaderboards to worship again',
-    run: player => {
-      player.state['worshipped'] = [];
-      player.push(5325, { mbs: [] });
-    },
+    run: openAgain,
   },
 };

@@ -1,7 +1,7 @@
 import { heroes } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { place } from '../../../sandbox/board';
-import { now } from '../../../sandbox/life';
+import { everyDay, now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 
 /** Kinds of fights that the hall lists; 0 are the best of all. */
@@ -55,6 +55,8 @@ function change(player: Player, id: number | string, how: (fight: Fight) => void
   const { sy, fid, sn, ln, pn, rl } = found;
   return { sy, fid, sn, ln, pn, rl };
 }
+
+everyDay(player => void Object.assign(hall(player), { al: 0 }));
 
 export const answers: Answers = {
   5881: (_, player) => ({ vs: [], vbs: [], al: hall(player).al, red }),
