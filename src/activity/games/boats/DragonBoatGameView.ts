@@ -215,7 +215,8 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
       return;
     }
     dragonBoat.model.hitList = this.#hits;
-    this.#move({ sp: race.sp });
+    // One that has not begun yet is still counted down to.
+    this.#move({ sp: race.mt && race.sp });
     // What was hit meanwhile the server does not know yet.
     for (const thing of thingsIn(race.map)) if (!this.#things.has(keyOf(thing))) this.#put(thing);
     this.#show();
