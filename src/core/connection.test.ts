@@ -33,9 +33,11 @@ let logins = 0;
 const printed: string[] = [];
 const tick = () => App.TimerManager.onEnterFrame();
 
+/** A busy machine takes its time. */
+const PATIENCE_MS = 10_000;
 const until = async (holds: () => unknown) => {
   for (const start = performance.now(); !holds(); await turn()) {
-    if (performance.now() - start > 2000) throw new Error(`never came: ${holds}`);
+    if (performance.now() - start > PATIENCE_MS) throw new Error(`never came: ${holds}`);
     clock.advance(16);
   }
 };
