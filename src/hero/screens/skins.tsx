@@ -395,64 +395,66 @@ const SECTIONS = ['souls', 'books', 'fates'];
 export const HeroShareSkin = () => (
   <skin {...ALL}>
     <Window shade="rectBg" title="lbStr" close="btnClose" back="btnBack" width={690} height={1060}>
-      <scroller left={30} right={30} top={88} bottom={34} scrollPolicyH="off">
-        <group layout={vertical({ gap: 10, horizontalAlign: 'center', paddingBottom: 20 })}>
-          <Stage />
-          <Bearings />
-          <Values />
-          <group height={150} {...BESIDE}>
-            <Pieces title="lbEquips" list="listEquip" width={INNER} />
-          </group>
-          <image
-            id="imgNoEquip"
-            source="com_img_kongxiang_png"
-            width={130}
-            height={120}
-            visible={false}
-            includeInLayout={false}
-          />
-          <group height={150} {...BESIDE}>
-            <Card id="gSkills" height={150}>
-              <label id="lbSkills" {...NAME} x={16} y={10} />
-              <label id="lbRank" {...NAME} right={14} y={10} />
-              <Skills horizontalCenter={0} y={42} />
-            </Card>
-            <Pieces id="gSymbols" title="lbSymbols" list="listSymbol" width={258} />
-          </group>
-          <group height={150} {...BESIDE}>
-            <Card id="gArtifact" height={150}>
-              <label id="lbArtifact" {...NAME} x={16} y={10} />
-              <itemIconView id="itemArtifact" horizontalCenter={0} y={44} />
-              <label id="labNoArtifact" text="暂无" {...TEXT} horizontalCenter={0} y={76} />
-            </Card>
-            <Pieces id="gTools" title="lbTools" list="listTool" width={258} />
-          </group>
-          <Card id="gSections" width={INNER} height={330}>
-            <label id="labSection" {...NAME} horizontalCenter={0} y={20} />
-            <group id="gSectionTabs" horizontalCenter={0} y={12} layout={horizontal({ gap: 0 })}>
-              {SECTIONS.map(() => (
-                <group width={168} height={52} touchEnabled>
-                  <image {...ALL} />
-                  <label size={22} stroke={2} {...MIDDLE} />
-                </group>
-              ))}
+      <rectRollerView left={30} right={30} top={88} bottom={34}>
+        <scroller name="content" {...ALL} scrollPolicyH="off">
+          <group layout={vertical({ gap: 10, horizontalAlign: 'center', paddingBottom: 20 })}>
+            <Stage />
+            <Bearings />
+            <Values />
+            <group height={150} {...BESIDE}>
+              <Pieces title="lbEquips" list="listEquip" width={INNER} />
             </group>
-            <group id="gSection" left={16} right={16} y={76} height={240}>
-              <list
-                id="listSoul"
-                horizontalCenter={0}
-                layout={tile({ requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 })}
-                useVirtualLayout={false}
-              />
-              <group horizontalCenter={0} layout={vertical({ gap: 6, horizontalAlign: 'center' })}>
-                <list id="listBook" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
-                <list id="listBook2" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
+            <image
+              id="imgNoEquip"
+              source="com_img_kongxiang_png"
+              width={130}
+              height={120}
+              visible={false}
+              includeInLayout={false}
+            />
+            <group height={150} {...BESIDE}>
+              <Card id="gSkills" height={150}>
+                <label id="lbSkills" {...NAME} x={16} y={10} />
+                <label id="lbRank" {...NAME} right={14} y={10} />
+                <Skills horizontalCenter={0} y={42} />
+              </Card>
+              <Pieces id="gSymbols" title="lbSymbols" list="listSymbol" width={258} />
+            </group>
+            <group height={150} {...BESIDE}>
+              <Card id="gArtifact" height={150}>
+                <label id="lbArtifact" {...NAME} x={16} y={10} />
+                <itemIconView id="itemArtifact" horizontalCenter={0} y={44} />
+                <label id="labNoArtifact" text="暂无" {...TEXT} horizontalCenter={0} y={76} />
+              </Card>
+              <Pieces id="gTools" title="lbTools" list="listTool" width={258} />
+            </group>
+            <Card id="gSections" width={INNER} height={330}>
+              <label id="labSection" {...NAME} horizontalCenter={0} y={20} />
+              <group id="gSectionTabs" horizontalCenter={0} y={12} layout={horizontal({ gap: 0 })}>
+                {SECTIONS.map(() => (
+                  <group width={168} height={52} touchEnabled>
+                    <image {...ALL} />
+                    <label size={22} stroke={2} {...MIDDLE} />
+                  </group>
+                ))}
               </group>
-              <list id="listFate" horizontalCenter={0} layout={horizontal({ gap: 20 })} useVirtualLayout={false} />
-            </group>
-          </Card>
-        </group>
-      </scroller>
+              <group id="gSection" left={16} right={16} y={76} height={240}>
+                <list
+                  id="listSoul"
+                  horizontalCenter={0}
+                  layout={tile({ requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 })}
+                  useVirtualLayout={false}
+                />
+                <group horizontalCenter={0} layout={vertical({ gap: 6, horizontalAlign: 'center' })}>
+                  <list id="listBook" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
+                  <list id="listBook2" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
+                </group>
+                <list id="listFate" horizontalCenter={0} layout={horizontal({ gap: 20 })} useVirtualLayout={false} />
+              </group>
+            </Card>
+          </group>
+        </scroller>
+      </rectRollerView>
     </Window>
   </skin>
 );

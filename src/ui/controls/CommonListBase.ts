@@ -58,6 +58,9 @@ interface Nested {
   scrollerFinish(): void;
 }
 
+/** Where no more than so much lies out of sight, no row does: an arrow would only stand over the last one. */
+const MARGIN = 16;
+
 /** The list control of the game: rows in a scroller, and pulsing arrows where more of them lie. */
 export class CommonListBase<T = any> extends Component {
   declare scContent: Scroller;
@@ -357,8 +360,8 @@ export class CommonListBase<T = any> extends Component {
   }
 
   #reachedEnds(before: Group, after: Group, position: number, room: number, content: number): void {
-    before.visible = this.arrowShow && position > 0;
-    after.visible = this.arrowShow && content > position + room;
+    before.visible = this.arrowShow && position > MARGIN;
+    after.visible = this.arrowShow && content > position + room + MARGIN;
     if (position + room >= content && this.isCanCallback) this.endHandler?.();
     if (position <= 0 && this.isCanStartCallback) this.startHandler?.();
   }
