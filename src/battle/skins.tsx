@@ -90,7 +90,8 @@ const FREE = 164;
 
 export const BattleSkin = () => (
   <skin {...ALL}>
-    <image id="battleBg" width={740} percentHeight={102} {...MIDDLE} />
+    {/* Larger than the stage: great blows shake it. */}
+    <image id="battleBg" percentWidth={103} percentHeight={102} {...MIDDLE} />
     <group id="field" width={720} height={1280} {...MIDDLE} touchThrough>
       <group id="modelGp" {...ALL} touchEnabled={false} touchChildren={false} />
       <group id="texiaoGp" {...ALL} touchEnabled={false} touchChildren={false} />

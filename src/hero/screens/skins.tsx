@@ -539,7 +539,7 @@ const placeAt = (place: number) => ({
 export const HeroLineUpSkin = () => (
   <skin {...ALL}>
     <group left={2} right={2} top={0} height={454} clip>
-      <image source="zd_bg_zhandou_jpg" width={720} height={1280} {...MIDDLE} />
+      <image source="zd_bg_zhandou_jpg" {...ALL} fillMode="middle" />
       <image source="com_img_tishi_png" left={0} right={0} height={64} />
       <group width={652} height="100%" horizontalCenter={0} touchEnabled={false} touchChildren={false}>
         {[1, 2, 3, 4, 5, 6].map(place => (
