@@ -46,6 +46,11 @@ export class Newcomer {
       isOn = fr?.w && !allPa;
     }
     this.ask(2454, { ty: SaveArrayType.SHOW, hids: this.#six });
+    this.#claimMissions();
+  }
+
+  #claimMissions(): void {
+    while (this.ask(4059, { tid: this.player.state['way']?.mission?.id }));
   }
 
   #recruit(): void {
