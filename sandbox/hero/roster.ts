@@ -4,7 +4,7 @@ import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
 import { heroes, VOCATIONS } from '../../resource/config/heroes';
 import type { Tool } from '../../src/growth/heroTools/HeroToolConfig';
 import { equip_tool } from '../../src/growth/heroTools/tables';
-import type { Hero, Sources } from '../../src/hero/Hero';
+import type { Hero, SharedHero, Sources, Worn } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { counted, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
@@ -49,6 +49,22 @@ function train(hero: Hero, star: number): Hero {
   const lv = Math.min(hero_rank[sg]!.levelmax, hero_star[star]!.levelmax) - (hero.id % 7) - 3;
   const ppv = { ...hero.ppv, po: star * 8, pv: { 1101: star * 3, 1102: star * 2, 1103: star } };
   return Object.assign(hero, { sr: star, sg, lv: Math.max(1, lv), ppv });
+}
+
+/** As others see him: what he wears is spelled out, for its numbers are the player's own. */
+export function asSeen(player: Player, hero: Hero): SharedHero {
+  const { tid, lv, sr, sg, pe, pfy, tav = {}, s = 0 } = hero;
+  const ats = sum(...Object.values(tav).map(source => source.ats));
+  const spelled = (worn: Worn = {}, member: string, number = 'id') => {
+    const all = owned(player, member);
+    const pieces = Object.entries(worn).map(([slot, own]) => [slot, all.find(each => each[number] === own)] as const);
+    return Object.fromEntries(pieces.filter(([, piece]) => piece));
+  };
+  return {
+    ...{ tid, lv, sr, sg, pe, pf: pfy, sc: score(ats) + s, attr: { ats } },
+    ...{ paf: owned(player, 'uaf').find(({ id }) => id === hero.paf), pt: spelled(hero.pt, 'htl', 'uid') },
+    ...{ ps: spelled(hero.ps, 'us'), pb: spelled(hero.pb, 'ub', 'bid'), sy: spelled(hero.psy, 'usb') },
+  };
 }
 
 // ---- equipment -------------------------------------------------------------------------------------------------------

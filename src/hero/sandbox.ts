@@ -5,9 +5,8 @@ import { soul_base } from '../../resource/config/treasure';
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
 import { showpieces } from '../../sandbox/fight/showpieces';
 import * as grow from '../../sandbox/hero/grow';
-import { crowd, find, freeEquips, roster, shared, sharedByArm, tell } from '../../sandbox/hero/roster';
+import { asSeen, crowd, find, freeEquips, roster, shared, sharedByArm, tell } from '../../sandbox/hero/roster';
 import { startingHeroes } from '../../sandbox/hero/start';
-import { score, sum } from '../../sandbox/hero/strength';
 import { artifacts, equipment, KINDS, puts, takesOff } from '../../sandbox/hero/wear';
 import { counted, grant, owned, type Pairs, pairs, take } from '../../sandbox/player';
 import { foes, powerOf } from '../battle/sandbox';
@@ -170,10 +169,7 @@ export const answers: Answers = {
         hsv: { tid: npc_base[npc.id]?.hero ?? npc.id, lv: npc.lv, sr: npc.sr, sg: 0, sc: powerOf(Number(key)) },
       };
     const hero = roster(player)[Number(pos) % roster(player).length];
-    if (!hero) return WRONG;
-    const { tid, lv, sr, sg, pe, tav = {}, s = 0 } = hero;
-    const ats = sum(...Object.values(tav).map(source => source.ats));
-    return { hsv: { tid, lv, sr, sg, pe, sc: score(ats) + s, attr: { ats } } };
+    return hero ? { hsv: asSeen(player, hero) } : WRONG;
   },
   2461: () => ({ fr: showpieces.rows(), ob: [] }),
 };

@@ -1,5 +1,6 @@
 import { hero_base } from '../../../resource/config/hero';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { asSeen, find } from '../../../sandbox/hero/roster';
 import { now } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
@@ -185,9 +186,9 @@ const card = (player: Player, who: Person) => {
 /** What a share's template says, and where its links lead. */
 function shared(player: Player, { share, fill, svo }: { share: number; fill: string; svo: string }) {
   const { fid, ty, suid } = JSON.parse(svo || '{}');
-  const general = player.state['uh']?.find(({ id }: { id: number }) => id === Number(suid));
+  const general = suid && find(player, suid);
   const f = fill ? JSON.parse(fill) : [hero_base[general?.tid]?.name ?? ''];
-  return { temp: share, f, share: { ...(fid && { fid, ty }), ...(general && { hv: general }) } };
+  return { temp: share, f, share: { ...(fid && { fid, ty }), ...(general && { hv: asSeen(player, general) }) } };
 }
 
 export const answers: Answers = {

@@ -1,0 +1,36 @@
+import type { Player } from '../../sandbox/answers';
+import { freeEquips, roster } from '../../sandbox/hero/roster';
+import { kindOf } from '../../sandbox/player';
+import { App } from '../../src/core/App';
+import { handIns } from '../../src/core/handin';
+import type { Hero } from '../../src/hero/Hero';
+
+/** What generals are and wear; attributes are worked out on both sides. */
+const KEPT = ['tid', 'lv', 'sg', 'sr', 'pe', 'pt', 'ps', 'pb', 'psy', 'pfy', 'paf'] as const;
+
+/** They count while there is a town to build, or a legion to serve. */
+const TOWN = [38, 39, 40];
+const LEGION = [8, 19];
+
+const recordOf = (hero: Hero | undefined): string =>
+  hero ? JSON.stringify(KEPT.map(key => hero[key] ?? 0)).replace(/"\d+":(0|""|null),?|[{}]/g, '') : 'nobody';
+
+/** Where the client's holdings are others than the server's. */
+export function differences(player: Player): { what: string; is: string }[] {
+  const found: ReturnType<typeof differences> = [];
+  const compare = (what: string, shown: unknown, held: unknown) => {
+    if (shown !== held) found.push({ what, is: `the game has ${shown}, the server ${held}` });
+  };
+  // Of equipment the game counts what nobody wears.
+  const counts = new Map([...player.holdings, ...freeEquips(player)]);
+  const away = App.UserData.unio.getLegion() ? TOWN : [...TOWN, ...LEGION];
+  const isCounted = (id: number) => !kindOf(id)?.record && !away.includes(id) && handIns.isCounted(id);
+  for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, handIns.held(id), count);
+  const { hero, avatar } = App.UserData;
+  const owned = new Map(roster(player).map(one => [one.id, one]));
+  for (const id of new Set([...owned.keys(), ...hero.hs.map(one => Number(one.id))]))
+    compare(`general ${id}`, recordOf(hero.get(id)), recordOf(owned.get(id)));
+  compare('level', avatar.avatarInfo.l, player.record.l);
+  compare('experience', avatar.avatarInfo.e, player.record.e);
+  return found;
+}
