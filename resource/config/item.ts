@@ -92,6 +92,9 @@ const choice = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: param.i
 /** Leads to where it is used. */
 const leads = (uiid: number) => ({ batchuse: 2, canuse: 1, uiid });
 
+/** What cards of generals' souls are made of. */
+const SOUL_CARDS = { ...leads(5600), ...from('声望商店购买', 1109) };
+
 const shardsOf = (country: number): string =>
   heroes
     .filter(hero => hero.country === country && hero.star === 5)
@@ -181,16 +184,16 @@ const props = items(
     [30320, '赤兔马鞍', 'horse', 6, '人中吕布，马中赤兔。', MATERIAL],
     [30321, '的卢马鞍', 'whitehorse', 5, '跃马檀溪，绝处逢生。', MATERIAL],
     [30322, '玉佩', 'necklace', 4, '君子无故，玉不去身。', MATERIAL],
-    [30323, '图腾石', 'totem', 4, '激活图腾所需的材料。', MATERIAL],
+    [30323, '图腾石', 'totem', 4, '激活图腾所需的材料。', { ...MATERIAL, ...from('试炼商店购买', 1105) }],
     [30324, '护身符', 'charm', 4, '保佑出征的将士。', MATERIAL],
-    [30325, '虎符', 'tiger', 4, '晋升军衔时消耗。', leads(6000)],
-    [30326, '精兵手册', 'warbook', 4, '提升兵种等级所需的材料。', MATERIAL],
-    [30327, '锦绣战袍', 'silk', 5, '提升兵种阶段所需的材料。', MATERIAL],
-    [30331, '魏书残页', 'scroll', 3, '合成魏国将魂卡所需的材料。', leads(5600)],
-    [30332, '蜀书残页', 'scroll', 3, '合成蜀国将魂卡所需的材料。', leads(5600)],
-    [30333, '吴书残页', 'scroll', 3, '合成吴国将魂卡所需的材料。', leads(5600)],
-    [30334, '群雄残页', 'scroll', 3, '合成群雄将魂卡所需的材料。', leads(5600)],
-    [30335, '松烟墨', 'pill', 4, '合成将魂卡所需的材料。', leads(5600)],
+    [30325, '虎符', 'tiger', 4, '晋升军衔时消耗。', { ...leads(6000), ...from('演武;竞技商店购买', '6001;1106') }],
+    [30326, '精兵手册', 'warbook', 4, '提升兵种等级所需的材料。', { ...MATERIAL, ...from('试炼商店购买', 1105) }],
+    [30327, '锦绣战袍', 'silk', 5, '提升兵种阶段所需的材料。', { ...MATERIAL, ...from('试炼商店购买', 1105) }],
+    [30331, '魏书残页', 'scroll', 3, '合成魏国将魂卡所需的材料。', SOUL_CARDS],
+    [30332, '蜀书残页', 'scroll', 3, '合成蜀国将魂卡所需的材料。', SOUL_CARDS],
+    [30333, '吴书残页', 'scroll', 3, '合成吴国将魂卡所需的材料。', SOUL_CARDS],
+    [30334, '群雄残页', 'scroll', 3, '合成群雄将魂卡所需的材料。', SOUL_CARDS],
+    [30335, '松烟墨', 'pill', 4, '合成将魂卡所需的材料。', SOUL_CARDS],
   ],
   { category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10, equipstar: 0 },
 );

@@ -27,22 +27,22 @@ const isMarket = (id: number): boolean => Boolean((tables.shop_base[id] as Row)[
 const LISTED = [211, 212];
 const mostFree = (id: number): number => Number.parseInt((tables.shop_base[id] as Row)['refreshfree'], 10);
 
-/** Another selection, in the order of the table. */
-function stall(id: number): number[] {
-  const all = Object.values(goodsOf(id)).map(({ id }) => id as number);
+/** Another selection of what is sold to the player, in the order of the table. */
+function stall(id: number, { record: { l } }: Player): number[] {
+  const all = Object.values(goodsOf(id)).flatMap(({ id, unlock }): number[] => (l >= unlock ? [id] : []));
   while (all.length > STALL) all.splice(all.indexOf(any(all)), 1);
   return all;
 }
 
-const make = (id: number): Shop => ({
+const make = (id: number, player: Player): Shop => ({
   id,
-  gs: isMarket(id) ? stall(id) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
+  gs: isMarket(id) ? stall(id, player) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
   ...{ bn: {}, rn: 0, fn: isMarket(id) ? 2 : 0, red: Number(id === 201 || id === 202) },
   until: now() + REFRESH_S * 1000,
 });
 
 function shopsOf(player: Player): Shop[] {
-  player.state['shops'] ??= Object.values(tables.shop_base).map(({ id }) => make(id));
+  player.state['shops'] ??= Object.values(tables.shop_base).map(({ id }) => make(id, player));
   return player.state['shops'];
 }
 
@@ -89,7 +89,7 @@ export const answers: Answers = {
     else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return { state: NOT_NOW };
     else if (!take(player, pairs(cost))) return { state: SHORT };
     else shop.rn++;
-    Object.assign(shop, { gs: stall(shopId), bn: {} });
+    Object.assign(shop, { gs: stall(shopId, player), bn: {} });
     return told(shop);
   },
   2854: ({ shopId }, player) => {

@@ -1,5 +1,6 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
 import { heroes, shardOf } from '../../../resource/config/heroes';
+import { open_base } from '../../../resource/config/unlock';
 import { artifact_base } from '../../player/artifact/tables';
 
 /** The shop and the market. */
@@ -73,6 +74,13 @@ export const shop_entrance = byId([
 
 const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
 
+/** Material of a single system: nobody is offered it before he has a use for it. */
+const SYSTEMS: Record<string, number> = {
+  ...{ 30230: 46, 30231: 46, 30323: 48, 30325: 75, 30326: 72, 30327: 72 },
+  ...{ 30331: 69, 30332: 69, 30333: 69, 30334: 69, 30335: 69 },
+};
+const soldFrom = (commodity: string): number => open_base[SYSTEMS[commodity.split(':')[0]!] ?? 0]?.openlv ?? 1;
+
 /** Goods of a shop: what is sold, for how much, and how many of it; what else a row says stands behind. */
 const shelf = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
   byId(
@@ -89,7 +97,7 @@ const shelf = (shop: number, goods: string, more: (index: number) => object = ()
           discount: Number(discount),
           tips: 0,
           sort: index + 1,
-          unlock: 1,
+          unlock: soldFrom(commodity),
           country: 0,
           refresh: 0,
           condition: 0,
@@ -116,18 +124,23 @@ export const shop_202 = shelf(
 
 export const shop_203 = shelf(
   203,
-  '30205:50 40 10; 30206:20 60 10; 30207:5 120 4; 30301:5 30; 30302:2 50; 30303:1 200 2',
+  `30205:50 40 10; 30206:20 60 10; 30207:5 120 4; 30301:5 30; 30302:2 50; 30303:1 200 2;
+  30323:5 40 8; 30326:20 40 8; 30327:4 60 4`,
 );
 export const shop_204 = shelf(
   204,
-  '30101:1 120 3; 30102:1 400 1; 30201:60 60 5; 30110:1 50 5; 30004:80 40; 41301:1 260 2; 42301:1 260 2; 43301:1 260 2',
+  '30101:1 120 3; 30102:1 400 1; 30201:60 60 5; 30110:1 50 5; 30004:80 40; 41301:1 260 2; 42301:1 260 2; 43301:1 260 2; 30325:5 80 2',
 );
 export const shop_205 = shelf(
   205,
   '30101:1 200 3; 30203:1 900 1; 30204:5 150 5; 30314:1 40; 30315:1 40; 2:50000 60 10',
 );
 export const shop_206 = shelf(206, '30208:5 300 4; 30207:5 240 4; 30216:2 80 10; 30309:3 120 6; 30306:1 800 1');
-export const shop_207 = shelf(207, '30104:1 100 1; 30106:2 10; 30311:1 6; 30313:5 5; 30322:1 40 2; 30321:1 90 1');
+export const shop_207 = shelf(
+  207,
+  `30104:1 100 1; 30106:2 10; 30311:1 6; 30313:5 5; 30322:1 40 2; 30321:1 90 1;
+  30331:4 20 5; 30332:4 20 5; 30333:4 20 5; 30334:4 20 5; 30335:20 20 12`,
+);
 export const shop_209 = shelf(209, '30209:1 500 2; 30208:10 300 4; 30202:10 90; 30012:1 260 3');
 export const shop_210 = shelf(210, '30203:1 300 2; 30303:1 150 3; 30207:10 200 4; 30308:1 900 1');
 export const shop_102 = shelf(102, '70004:1 200 1; 70007:1 90 2; 72001:5 60 10; 72004:5 45 10; 14:500 10');
@@ -147,7 +160,7 @@ export const shop_301 = shelf(
   301,
   `30004:20 8000 1; 30005:5 20000 1; 30201:30 16000 1; 30205:20 24000 1; 30301:3 12000 1; 30302:1 18000 1 8;
   30310:1 30000 1; 30010:1 15000 1; 30011:1 60000 1 7; 30101:1 90000 1; 30313:5 6000 1; 30318:2 5000 1;
-  30206:10 36000 1; 30107:2 20000 1; 30216:1 28000 1; 30319:2 9000 1`,
+  30206:10 36000 1; 30107:2 20000 1; 30216:1 28000 1; 30319:2 9000 1; 30230:1 40000 1; 30231:10 20000 1`,
 );
 export const shop_302 = shelf(
   302,
