@@ -197,7 +197,8 @@ export const FastSelectValueItemSkin = () => (
 /** Points where more lies, from the edge of a place that a thumb can hit. */
 export const Arrow = ({ id, turn, source, ...place }: { id: string; turn: number; [more: string]: unknown }) => {
   const x = 32 + 12 * Math.round(Math.cos((turn * Math.PI) / 180));
-  const y = 32 + 12 * Math.round(Math.sin((turn * Math.PI) / 180));
+  // Lies flat on the edge itself: the last row is to be read.
+  const y = 32 + 22 * Math.round(Math.sin((turn * Math.PI) / 180));
   return (
     <group id={id} width={64} height={64} {...place}>
       <image

@@ -167,6 +167,8 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
   #drawGround(): void {
     const map = mapOf(this.fr?.s ?? 0);
     this.battleBg.source = map;
+    // Only beside a phone's picture on a wide window would its edges be seen; a mask is dear.
+    this.ground.clip = App.StageUtils.getStage().beside > 0;
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.battleBg);
   }
 

@@ -1,5 +1,5 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
-import { Action, ALL, GOLD, MIDDLE, NAME, NOTE, ON_DARK, Window } from '../../resource/skins/shared';
+import { Action, ALL, GOLD, MIDDLE, NAME, NOTE, ON_DARK, SILENT, Window } from '../../resource/skins/shared';
 
 /** Bars lose their end from one side; the trail behind shows what went just now. */
 const Trail = ({ ground, bar, trail, inset = 2 }: { ground: string; bar: string; trail: string; inset?: number }) => [
@@ -90,8 +90,10 @@ const FREE = 164;
 
 export const BattleSkin = () => (
   <skin {...ALL}>
-    {/* Larger than the stage: great blows shake it. */}
-    <image id="battleBg" percentWidth={103} percentHeight={102} {...MIDDLE} />
+    <group id="ground" {...ALL} {...SILENT}>
+      {/* Larger than the stage: great blows shake it. */}
+      <image id="battleBg" percentWidth={103} percentHeight={102} {...MIDDLE} />
+    </group>
     <group id="field" width={720} height={1280} {...MIDDLE} touchThrough>
       <group id="modelGp" {...ALL} touchEnabled={false} touchChildren={false} />
       <group id="texiaoGp" {...ALL} touchEnabled={false} touchChildren={false} />
