@@ -14,6 +14,7 @@ export * from './item-renderer';
 export * from './layouts';
 export * from './list';
 export * from './panel';
+export { Plate } from './plate';
 export * from './press';
 export * from './range';
 export * from './resources';

@@ -6,6 +6,7 @@ import { layOut } from './display';
 import { UIEvent } from './events';
 import { Group } from './group';
 import { host } from './host';
+import { paintPlates, repaintPlates } from './plate';
 import { paintLabels, setTextResolution } from './text/label';
 import { Touches } from './touches';
 
@@ -96,7 +97,10 @@ export class Stage extends Group {
     });
     this.#renderer = renderer;
     // When the card comes back PixiJS binds 16 textures anew and takes those beyond them for bound: they would be black.
-    canvas.addEventListener('webglcontextrestored', () => renderer.texture.resetState());
+    canvas.addEventListener('webglcontextrestored', () => {
+      renderer.texture.resetState();
+      repaintPlates();
+    });
     host.watchSize(canvas, (width, height) => this.setScreen(width, height));
     this.touches.listen(canvas);
     clock.onLayout(() => layOut(this));
@@ -114,7 +118,9 @@ export class Stage extends Group {
 
   draw(): void {
     paintLabels();
-    this.#renderer?.render(this.#root);
+    if (!this.#renderer) return;
+    paintPlates(this.#renderer);
+    this.#renderer.render(this.#root);
   }
 
   /** What the stage shows now, or one object of it, as a picture. */
