@@ -5,7 +5,7 @@ import { everyDay, now, until } from '../../../sandbox/life';
 import { any, grant, isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { fightOf, foes } from '../../battle/sandbox';
-import { officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
+import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
 
 export const stock = '30325:60';
 
@@ -27,8 +27,14 @@ interface Officer {
   next: number;
 }
 
-function draw(record: Officer): void {
-  record.npcs = Object.fromEntries(PLACES.map(place => [place, Number(any(Object.keys(officer_npc)))]));
+/** So many of those whom the player can beat are found for him, and some who are a little better. */
+const [BEATEN, BETTER] = [12, 3];
+
+function draw(record: Officer, { record: { l } }: Player): void {
+  const all = Object.keys(officer_npc).map(Number);
+  const last = Math.max(BEATEN + BETTER, all.filter(npc => levelOf(npc) <= l + BETTER).length);
+  const near = all.slice(0, last).slice(-BEATEN - BETTER);
+  record.npcs = Object.fromEntries(PLACES.map(place => [place, any(near)]));
   record.next = now() + ROUND;
 }
 
@@ -37,7 +43,7 @@ function own(player: Player): Officer {
   if (!player.state['officer']) {
     const start = isNew(player) ? { lv: 1, ur: [], ae: 0 } : { lv: 17, ur: [7], ae: 900 };
     player.state['officer'] = { ...start, dr: 0, rr: 0, r: 0, npcs: {}, next: 0 } satisfies Officer;
-    draw(player.state['officer']);
+    draw(player.state['officer'], player);
   }
   return player.state['officer'];
 }
@@ -100,7 +106,7 @@ export const answers: Answers = {
     return { npcs: record.npcs, r: record.r, fr, ob: fr.w ? grant(player, pairs(npc.reward)) : [] };
   },
   6568: (_, player) => {
-    if (now() >= own(player).next) draw(own(player));
+    if (now() >= own(player).next) draw(own(player), player);
     return told(player);
   },
 };

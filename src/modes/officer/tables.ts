@@ -37,9 +37,13 @@ export const officer_promote = each(1, RANKS.length - 1, rank => ({
 
 const NPCS = heroes.filter(({ star }) => star === 4).slice(0, 30);
 
+/** The first can be beaten by who has just joined. */
+const FIRST_LEVEL = 40;
+export const levelOf = (npc: number): number => FIRST_LEVEL + npc;
+
 export const officer_npc = each(1, NPCS.length, id => {
   const { id: heropic, name } = NPCS[id - 1]!;
-  return { name, heropic, reward: `2:${rounded(20_000 + 1000 * id)};30325:1`, setpoint: guards(58, id) };
+  return { name, heropic, reward: `2:${rounded(20_000 + 1000 * id)};30325:1`, setpoint: guards(levelOf(id), id) };
 });
 
 export const officer_mission = each(1, 6, band => ({
