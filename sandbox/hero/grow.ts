@@ -9,7 +9,7 @@ import {
 } from '../../src/hero/growth/tables';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
-import { grant, type Pairs, pairs, take } from '../player';
+import { grant, isNew, type Pairs, pairs, take } from '../player';
 import { attributesOf, dismiss, find, tell, tellAll } from './roster';
 import { strengthen, sum } from './strength';
 
@@ -232,7 +232,11 @@ interface Fates {
 }
 
 export const fatesOf = (player: Player): Fates => {
-  player.state['fates'] ??= { fs: [101, 102, 107], hk: [], at: { 1: 3 }, fi: 0 };
+  player.state['fates'] ??= {
+    hk: [],
+    fi: 0,
+    ...(isNew(player) ? { fs: [], at: {} } : { fs: [101, 102, 107], at: { 1: 3 } }),
+  };
   return player.state['fates'];
 };
 

@@ -15,9 +15,10 @@ import { OnlineGift } from './OnlineGift';
 /** Of the player's settings: whether the tutorial shows. */
 const GUIDE_SETTING = 3;
 
-/** The buttons beside the map stand over the bar, or over the mission's panel: then there is room for so many. */
+/** The buttons beside the map stand over the bar or the mission's panel, and end below the arrow to today's modes. */
 const [OVER_BAR, OVER_PANEL] = [170, 374];
-const ROOM = 8;
+const BELOW_ARROW = 344;
+const FEATURE = 66;
 
 /** The modes that run today, and what is left to do. */
 interface PlayOpen extends Display {
@@ -75,8 +76,9 @@ export class CityView extends wearing(BaseUiView, 'CitySkin') {
     const list = this.featuresList;
     list.bottom = panel ? OVER_PANEL : OVER_BAR;
     if (this.currentState === 'wide') return;
-    const requestedColumnCount = panel && list.rows.length > ROOM ? 2 : 1;
-    list.layout = { type: 'tile', horizontalGap: 0, verticalGap: 0, requestedColumnCount };
+    // A second column would cover the names of buildings.
+    const room = App.StageUtils.getHeight() - BELOW_ARROW - Number(list.bottom);
+    list.scale = Math.min(1, room / (FEATURE * list.rows.length));
   }
 
   /** The mission panel follows the player from city to city. */
