@@ -20,6 +20,11 @@ declare module '../../engine/skin/components' {
   }
 }
 
+/** On a wide window a map may go on beside the phone's picture: a shade lies over that as well. */
+export function reachAside(shade: Display): void {
+  Object.assign(shade, { left: -stage.beside, right: -stage.beside });
+}
+
 /**
  * The frame of almost every popup: a shade over the stage and a panel with title, close and back buttons. It sends
  * `CLOSE`; the popup closes itself.
@@ -88,8 +93,7 @@ export class HeroCommonDlgView extends Panel {
   }
 
   open(backdropCloses = true): void {
-    // On a wide window a map may go on beside the phone's picture: nothing there is touched either.
-    Object.assign(this.rectBg, { left: -stage.beside, right: -stage.beside });
+    reachAside(this.rectBg);
     this.btnClose.on(TouchEvent.TAP, this.onClickClose, this);
     this.btnBack.on(TouchEvent.TAP, this.onClickClose, this);
     if (backdropCloses) this.rectBg.on(TouchEvent.TAP, this.onClickClose, this);
