@@ -264,7 +264,8 @@ export class Label extends Display {
 
   #laid(): TextLine[] {
     if (!this.#lines) {
-      let lines = layLines(this.#runs, this.#style, this.#limit);
+      // The only line of a text shows as much of it as there is room for.
+      let lines = layLines(this.#runs, this.#style, this.#limit, this.maxLines !== 1);
       if (this.textAlign === 'verse' && lines.length > 1) {
         const verses = layLines(this.#runs.map(verse), this.#style, this.#limit);
         if (verses.length <= lines.length) lines = verses;

@@ -71,7 +71,12 @@ function goesAlong(text: string, char: string, isLast: boolean): string {
 }
 
 /** Breaks runs into lines where the sum of widths passes the limit: between any two characters, but for `goesAlong`. */
-export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Number.POSITIVE_INFINITY): TextLine[] {
+export function layLines(
+  runs: readonly TextRun[],
+  style: TextStyle,
+  limit = Number.POSITIVE_INFINITY,
+  together = true,
+): TextLine[] {
   const lines: TextLine[] = [];
   let line: TextLine = { runs: [], width: 0, height: 0, y: 0 };
   const close = () => {
@@ -103,7 +108,7 @@ export function layLines(runs: readonly TextRun[], style: TextStyle, limit = Num
       }
       const advance = charWidth(char, style.fontFamily, size, bold);
       if (line.width + advance > limit + TOLERANCE && line.width > 0) {
-        const along = goesAlong(text, char, at === chars.length && run === runs.at(-1));
+        const along = together ? goesAlong(text, char, at === chars.length && run === runs.at(-1)) : '';
         const moved = [...along].reduce((sum, each) => sum + charWidth(each, style.fontFamily, size, bold), 0);
         // A word as long as its line breaks like anything else.
         const moves = along !== '' && line.width - moved > TOLERANCE;

@@ -68,6 +68,10 @@ describe('label', () => {
     ['0123456789', ['01234567', '89'], 'one as long as its line does not'],
   ])('%s: %s', (text, lines) => expect(words(make({ width: 100 }, text))).toEqual(lines));
 
+  test('a text of one line is cut where its room ends', () => {
+    expect(words(make({ width: 100, maxLines: 1 }, '一二三四5678'))[0]).toContain('一二三四5');
+  });
+
   test('a verse breaks after its comma, and only where it has to break', () => {
     const verse = make({ width: 100, textAlign: 'verse' }, '一二，三四五');
     expect(words(verse)).toEqual(['一二，', '三四五']);
