@@ -192,3 +192,19 @@ test('who loses his connection in the middle of a fight stands in the city, and 
   await enter();
   expect([view(MAP)?.visible, me() !== undefined]).toEqual([true, true]);
 });
+
+test('one evening: the newest call stands alone, answered by any door, and nobody is called out of the palace', async () => {
+  await command('phase kingbattle closed');
+  App.ViewMgr.closeAll();
+  await login();
+  await command('phase rebels soon');
+  await command('phase rebels running');
+  expect(view(CALL).system).toBe(64);
+  await command('phase kingbattle running');
+  expect(view(CALL).system).toBe(43);
+  await enter();
+  expect(view(CALL)).toBeUndefined();
+  await command('phase rebels soon');
+  await command('phase rebels running');
+  expect(view(CALL)).toBeUndefined();
+});
