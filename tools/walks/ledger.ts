@@ -1,6 +1,6 @@
 import type { Player } from '../../sandbox/answers';
 import { freeEquips, roster } from '../../sandbox/hero/roster';
-import { kindOf } from '../../sandbox/player';
+import { kindOf, owned } from '../../sandbox/player';
 import { App } from '../../src/core/App';
 import { handIns } from '../../src/core/handin';
 import type { Hero } from '../../src/hero/Hero';
@@ -15,6 +15,23 @@ const LEGION = [8, 19];
 const recordOf = (hero: Hero | undefined): string =>
   hero ? JSON.stringify(KEPT.map(key => hero[key] ?? 0)).replace(/"\d+":(0|""|null),?|[{}]/g, '') : 'nobody';
 
+/** Things that have a record each, as the game keeps them. */
+const PIECES: Record<string, () => object> = {
+  us: () => App.UserData.hero.ss_,
+  htl: () => App.UserData.heroTool.htvs,
+  ub: () => App.UserData.book.bookInfo.bks,
+  usb: () => App.UserData.symbol.sbs,
+  uaf: () => App.UserData.artifact.as_,
+  uw: () => App.UserData.guoqi.guoqiData.ws,
+};
+const GROWN = ['id', 'uid', 'bid', 'tid', 'lv', 'slv', 'plv', 'star'];
+
+const listOf = (pieces: object): string =>
+  Object.values(pieces)
+    .map(piece => GROWN.map(key => piece[key] ?? '').join(' '))
+    .sort()
+    .join();
+
 /** Where the client's holdings are others than the server's. */
 export function differences(player: Player): { what: string; is: string }[] {
   const found: ReturnType<typeof differences> = [];
@@ -27,9 +44,10 @@ export function differences(player: Player): { what: string; is: string }[] {
   const isCounted = (id: number) => !kindOf(id)?.record && !away.includes(id) && handIns.isCounted(id);
   for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, handIns.held(id), count);
   const { hero, avatar } = App.UserData;
-  const owned = new Map(roster(player).map(one => [one.id, one]));
-  for (const id of new Set([...owned.keys(), ...hero.hs.map(one => Number(one.id))]))
-    compare(`general ${id}`, recordOf(hero.get(id)), recordOf(owned.get(id)));
+  const generals = new Map(roster(player).map(one => [one.id, one]));
+  for (const id of new Set([...generals.keys(), ...hero.hs.map(one => Number(one.id))]))
+    compare(`general ${id}`, recordOf(hero.get(id)), recordOf(generals.get(id)));
+  for (const [member, kept] of Object.entries(PIECES)) compare(member, listOf(kept()), listOf(owned(player, member)));
   compare('level', avatar.avatarInfo.l, player.record.l);
   compare('experience', avatar.avatarInfo.e, player.record.e);
   return found;
