@@ -17,11 +17,18 @@ function spareFrames(): void {
   const page = globalThis as unknown as { frames: (kind: Frames) => void };
   const next = requestAnimationFrame;
   let held: FrameRequestCallback[] = [];
+  const soon = new Map<ReturnType<typeof setTimeout>, FrameRequestCallback>();
   let now: Frames = 'blind';
   // What nobody sees comes three times as seldom, and still often enough for the clock of clips and tweens.
   globalThis.requestAnimationFrame = call => {
     if (now === 'rest') return held.push(call);
-    return now === 'blind' ? Number(setTimeout(() => call(performance.now()), 50)) : next(call);
+    if (now === 'drawn') return next(call);
+    const timer = setTimeout(() => {
+      soon.delete(timer);
+      call(performance.now());
+    }, 50);
+    soon.set(timer, call);
+    return Number(timer);
   };
   const card = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => void>;
   // What is drawn into pictures that are kept is not drawn again for a photograph.
@@ -44,6 +51,12 @@ function spareFrames(): void {
   page.frames = kind => {
     now = kind;
     if (kind === 'rest') return;
+    // A photograph waits for two frames: the game has to be in them.
+    for (const [timer, call] of kind === 'drawn' ? soon : []) {
+      clearTimeout(timer);
+      soon.delete(timer);
+      held.push(call);
+    }
     for (const call of held) next(call);
     held = [];
   };

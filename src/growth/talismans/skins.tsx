@@ -218,13 +218,13 @@ export const SymbolUpgradeSkin = () => <Growing height={820} />;
 
 export const SymbolUpStarSkin = () => (
   <Growing height={1020}>
-    <rectRollerView id="roller" width={ROOM} top={498} bottom={330} horizontalCenter={0}>
-      <scroller name="content" {...ALL} scrollPolicyH="off">
-        <group>
-          <Talents id="listTalents" />
-        </group>
-      </scroller>
-    </rectRollerView>
+    <Card width={ROOM} top={498} bottom={326} horizontalCenter={0}>
+      <rectRollerView id="roller" left={22} right={14} top={14} bottom={12}>
+        <scroller name="content" {...ALL} scrollPolicyH="off">
+          <list id="listTalents" width={556} layout={vertical({ gap: 4 })} useVirtualLayout={false} />
+        </scroller>
+      </rectRollerView>
+    </Card>
   </Growing>
 );
 
