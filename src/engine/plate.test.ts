@@ -31,7 +31,7 @@ test('a plate is drawn when something on it changes, not when it moves, and keep
     const before = drawn;
     change();
     stage.validateNow();
-    for (let frame = 0; frame < 3; frame++) paintPlates(renderer);
+    for (let frame = 0; frame < 16; frame++) paintPlates(renderer);
     return drawn - before;
   };
   expect(drawings(() => {})).toBe(1);

@@ -56,17 +56,28 @@ class Sheet extends Shelves {
 let sheets: Sheet[] = [];
 /** Those on the stage. */
 const plates = new Set<Plate>();
+/** Those of them that have no picture yet. */
+const fresh = new Set<Plate>();
+/** To ask a whole crowd in each frame would cost more than its pictures save: each is asked in one of so many. */
+const TURNS = 8;
+let turn = 0;
 
 /** Draws what is in sight and has changed; called once before each drawing. */
 export function paintPlates(renderer: WebGLRenderer): void {
-  // Of a crowd's names most have given way: what can be left out first is what costs least to know.
-  for (const plate of plates) if (plate.shown && plate.isOutdated && plate.inSight) plate.paint();
+  for (const plate of fresh) if (plate.inSight) plate.paint();
+  fresh.clear();
+  turn = (turn + 1) % TURNS;
+  let place = turn;
+  for (const plate of plates) if (place++ % TURNS === 0 && plate.isOutdated && plate.inSight) plate.paint();
   for (const sheet of sheets) sheet.paint(renderer);
 }
 
 /** The card has lost all that was drawn. */
 export function repaintPlates(): void {
-  for (const plate of plates) plate.paintedFor = 0;
+  for (const plate of plates) {
+    plate.paintedFor = 0;
+    fresh.add(plate);
+  }
 }
 
 /** PixiJS notes for its next drawing what has changed. */
@@ -106,9 +117,12 @@ export class Plate extends Group {
   }
 
   override setStage(stage: Stage | null): void {
-    if (stage) plates.add(this);
-    else {
+    if (stage) {
+      plates.add(this);
+      fresh.add(this);
+    } else {
       plates.delete(this);
+      fresh.delete(this);
       this.#letGo();
     }
     super.setStage(stage);
