@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { startPlan, takeSteps } from '../../../sandbox/plan';
-import { any, grant, pairs, take, times } from '../../../sandbox/player';
+import { any, grant, isNew, pairs, take, times } from '../../../sandbox/player';
 import type { PlanRecord } from '../../common/plan/Plan';
 import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research } from './tables';
@@ -27,16 +27,18 @@ interface Study {
   plan: PlanRecord;
 }
 
-/** One research is done, and one on its way. */
+/** Who has come some way has one research done, and one on its way. */
+const begun = (): Study => ({
+  desks: {
+    1: { pos: 1, id: 3, cd: 0, qua: 5, end: now() },
+    2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR },
+  },
+  pd: 0,
+  plan: startPlan({ exp: 250, bget: [1] }),
+});
+
 function studyOf(player: Player): Study {
-  player.state['study'] ??= {
-    desks: {
-      1: { pos: 1, id: 3, cd: 0, qua: 5, end: now() },
-      2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR },
-    },
-    pd: 0,
-    plan: startPlan({ exp: 250, bget: [1] }),
-  } satisfies Study;
+  player.state['study'] ??= isNew(player) ? { desks: {}, pd: 0, plan: startPlan({ exp: 0, bget: [] }) } : begun();
   return player.state['study'];
 }
 

@@ -1,5 +1,5 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
-import { any, pairs, take, times } from '../../../sandbox/player';
+import { any, isNew, pairs, take, times } from '../../../sandbox/player';
 import type { Totem } from './TotemModel';
 import { military_book, military_init, military_lvdata } from './tables';
 
@@ -9,9 +9,9 @@ const SHORT = { state: 1102 };
 const PER_STEP = 10;
 const HIGHEST = Number(military_init['maxLV']!.value);
 
-/** One is awake, and has come so far that it may advance. */
+/** Who has come some way has woken one, so far that it may advance. */
 const all = (player: Player): Totem[] =>
-  (player.state['totems'] ??= [{ tid: 2, lv: 9, exp: military_lvdata[9]!.reqexp, upt: 64 }]);
+  (player.state['totems'] ??= isNew(player) ? [] : [{ tid: 2, lv: 9, exp: military_lvdata[9]!.reqexp, upt: 64 }]);
 
 const waits = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
 

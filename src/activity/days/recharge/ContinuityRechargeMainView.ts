@@ -46,7 +46,7 @@ export class ContinuityRechargeMainView extends wearing(BaseUiView, 'ContinuityR
     const state = finalState(entry);
     this.getBtn.label = App.tr(FINAL_TEXTS[state]);
     this.getBtn.enabled = state !== RewardState.GOT;
-    this.getBtn.setBgGray(state === RewardState.GOT);
+    this.getBtn.setBgGray(state !== RewardState.CAN_GET);
     this.getBtn.setRedPoint(state === RewardState.CAN_GET);
   }
 
