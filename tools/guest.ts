@@ -31,17 +31,10 @@ function spareFrames(): void {
     return Number(timer);
   };
   const card = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => void>;
-  // What is drawn into pictures that are kept is not drawn again for a photograph.
-  let isKept = false;
-  const bind = card['bindFramebuffer']!;
-  card['bindFramebuffer'] = function (target, buffer) {
-    isKept = buffer !== null;
-    bind.call(this, target, buffer);
-  };
   for (const name of ['clear', 'drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
     const draw = card[name]!;
     card[name] = function (...args) {
-      if (now === 'drawn' || isKept) draw.apply(this, args);
+      if (now === 'drawn') draw.apply(this, args);
     };
   }
   // The loading screen's wheel turns over a blurred picture: as dear as the game.

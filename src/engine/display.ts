@@ -520,12 +520,6 @@ export class Display extends Dispatcher {
     return this.#visible && !this.#excluded;
   }
 
-  /** Whether all that it stands in is shown too. */
-  get inSight(): boolean {
-    for (let display: Display | null = this; display; display = display.parent) if (!display.shown) return false;
-    return true;
-  }
-
   /** A mask is not seen itself, and takes no touches. */
   get isMask(): boolean {
     return this.#masked !== null;

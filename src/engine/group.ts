@@ -1,4 +1,4 @@
-import { type Container, Graphics } from 'pixi.js';
+import { Graphics } from 'pixi.js';
 import { Display, type Point } from './display';
 import { UIEvent } from './events';
 import { BasicLayout, createLayout, type Layout } from './layouts';
@@ -26,11 +26,6 @@ export class Group extends Display {
 
   // ---- children --------------------------------------------------------------------------------------------------
 
-  /** What holds the children's PixiJS objects. */
-  protected get drawnChildren(): Container {
-    return this.pixi;
-  }
-
   get numChildren(): number {
     return this.children.length;
   }
@@ -49,7 +44,7 @@ export class Group extends Display {
     this.stackAs(null);
     const at = Math.max(0, Math.min(index, this.children.length));
     (this.children as Display[]).splice(at, 0, child);
-    this.drawnChildren.addChildAt(child.pixi, at);
+    this.pixi.addChildAt(child.pixi, at);
     child.parent = this;
     this.invalidate();
     child.initialize();
@@ -63,7 +58,7 @@ export class Group extends Display {
     if (index < 0) return child;
     this.stackAs(null);
     (this.children as Display[]).splice(index, 1);
-    this.drawnChildren.removeChild(child.pixi);
+    this.pixi.removeChild(child.pixi);
     child.parent = null;
     this.invalidate();
     child.setStage(null);
@@ -99,7 +94,7 @@ export class Group extends Display {
     const children = this.children as Display[];
     children.splice(from, 1);
     children.splice(to, 0, child);
-    this.drawnChildren.setChildIndex(child.pixi, to);
+    this.pixi.setChildIndex(child.pixi, to);
     this.invalidate();
   }
 
@@ -110,7 +105,7 @@ export class Group extends Display {
   stackAs(order: readonly Display[] | null): void {
     if (!order && !this.#stack) return;
     this.#stack = order && [...order];
-    for (const child of order ?? this.children) this.drawnChildren.addChild(child.pixi);
+    for (const child of order ?? this.children) this.pixi.addChild(child.pixi);
     if (this.#clip) this.pixi.addChild(this.#clip);
   }
 

@@ -14,7 +14,6 @@ export * from './item-renderer';
 export * from './layouts';
 export * from './list';
 export * from './panel';
-export { Plate } from './plate';
 export * from './press';
 export * from './range';
 export * from './resources';

@@ -8,7 +8,6 @@ import { Image, Rect } from './image';
 import { ItemRenderer } from './item-renderer';
 import { List } from './list';
 import { Panel } from './panel';
-import { Plate } from './plate';
 import { Bar, SliderH, SliderV } from './range';
 import { Scroller } from './scroller';
 import { Shape } from './shape';
@@ -29,7 +28,6 @@ classes.add({
   Label,
   List,
   Panel,
-  Plate,
   Bar,
   RadioToggle,
   Rect,

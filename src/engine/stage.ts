@@ -6,7 +6,6 @@ import { layOut } from './display';
 import { UIEvent } from './events';
 import { Group } from './group';
 import { host } from './host';
-import { paintPlates, repaintPlates } from './plate';
 import { paintLabels, setTextResolution } from './text/label';
 import { Touches } from './touches';
 
@@ -97,10 +96,7 @@ export class Stage extends Group {
     });
     this.#renderer = renderer;
     // When the card comes back PixiJS binds 16 textures anew and takes those beyond them for bound: they would be black.
-    canvas.addEventListener('webglcontextrestored', () => {
-      renderer.texture.resetState();
-      repaintPlates();
-    });
+    canvas.addEventListener('webglcontextrestored', () => renderer.texture.resetState());
     host.watchSize(canvas, (width, height) => this.setScreen(width, height));
     this.touches.listen(canvas);
     clock.onLayout(() => layOut(this));
@@ -118,9 +114,7 @@ export class Stage extends Group {
 
   draw(): void {
     paintLabels();
-    if (!this.#renderer) return;
-    paintPlates(this.#renderer);
-    this.#renderer.render(this.#root);
+    this.#renderer?.render(this.#root);
   }
 
   /** What the stage shows now, or one object of it, as a picture. */

@@ -1,5 +1,5 @@
 import { AnimatedSprite, Container, Graphics, NineSliceSprite, Sprite, type Texture, TilingSprite } from 'pixi.js';
-import { Clip, type Display, Group, Plate } from '../../src/engine';
+import { Clip, type Display, Group } from '../../src/engine';
 
 /** Runs in the page: what a screen shows, as one who writes for PixiJS alone would draw it. */
 
@@ -18,14 +18,8 @@ export function plainOf(display: Display, clips: AnimatedSprite[], moving: Conta
   const { pixi } = display;
   const made = bare(display, clips);
   made.position.copyFrom(pixi.position);
-  // Its children are drawn into one picture: here they all stand for themselves.
-  if (display instanceof Plate) {
-    made.scale.set(display.scaleX, display.scaleY);
-    made.pivot.set(display.anchorOffsetX, display.anchorOffsetY);
-  } else {
-    made.scale.copyFrom(pixi.scale);
-    made.pivot.copyFrom(pixi.pivot);
-  }
+  made.scale.copyFrom(pixi.scale);
+  made.pivot.copyFrom(pixi.pivot);
   made.alpha = pixi.alpha;
   if (roams(display)) moving.push(made);
   copies.set(display, made);
@@ -81,8 +75,7 @@ function copyOf(pixi: Container): Container {
 /** One thing that changed in a frame: where it stands now, and what it shows. */
 type Change = [copy: Container, x: number, y: number, alpha: number, texture: Texture | undefined];
 
-const textureOf = (display: Display) =>
-  display.pixi instanceof Sprite && !(display instanceof Plate) ? display.pixi.texture : undefined;
+const textureOf = ({ pixi }: Display) => (pixi instanceof Sprite ? pixi.texture : undefined);
 
 /** Lets time pass, and writes down all that moves or changes its picture: a copy can do the same without any game. */
 export function record(frames: number, next: () => void): Change[][] {

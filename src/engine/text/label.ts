@@ -347,6 +347,11 @@ export class Label extends Display {
     if (this.stage) unpainted.add(this);
   }
 
+  get inSight(): boolean {
+    for (let display: Display | null = this; display; display = display.parent) if (!display.shown) return false;
+    return true;
+  }
+
   paint(): void {
     unpainted.delete(this);
     if (!this.#text.trim()) {

@@ -10,7 +10,6 @@ import {
   Texture,
 } from 'pixi.js';
 import { host } from '../host';
-import { Shelves } from '../shelves';
 
 type Canvas2D = CanvasRenderingContext2D;
 type Draw = (context: Canvas2D) => void;
@@ -19,6 +18,8 @@ type Draw = (context: Canvas2D) => void;
 const PAGE = 1024;
 /** What is higher than this, in canvas pixels, gets a canvas of its own. */
 const TALLEST = 256;
+/** Texts may stand on a shelf that is higher than they are by this much. */
+const LOOSE = 1.4;
 /** Texts stand this far apart: where they are drawn between pixels, as in grey, their edges show what lies beside. */
 const GAP = 1;
 /** With more changed texts than this, sending all rows from the first to the last of them is quicker. */
@@ -92,19 +93,59 @@ function rowsOf(places: Rectangle[]): Rectangle {
   return new Rectangle(0, top, PAGE, bottom - top);
 }
 
-/** A shared canvas with shelves of texts. */
-class Page extends Shelves {
+interface Shelf {
+  y: number;
+  height: number;
+  free: { x: number; width: number }[];
+}
+
+/** A shared canvas with shelves of texts; the place of one that has gone is given to the next. */
+class Page {
   readonly resolution = resolution;
   readonly source = new PageSource(createContext(PAGE, PAGE));
+  living = 0;
+  #shelves: Shelf[] = [];
+  #bottom = 0;
 
-  constructor() {
-    super(PAGE);
+  take(width: number, height: number): Rectangle | undefined {
+    for (const shelf of this.#shelves) {
+      if (shelf.height < height || shelf.height > height * LOOSE) continue;
+      const gap = shelf.free.find(free => free.width >= width);
+      if (gap) return this.#occupy(shelf, gap, width, height);
+    }
+    if (this.#bottom + height > PAGE) return undefined;
+    const gap = { x: 0, width: PAGE };
+    const shelf = { y: this.#bottom, height, free: [gap] };
+    this.#bottom += height;
+    this.source.filled = Math.max(this.source.filled, this.#bottom);
+    this.#shelves.push(shelf);
+    return this.#occupy(shelf, gap, width, height);
   }
 
-  override take(width: number, height: number): Rectangle | undefined {
-    const slot = super.take(width, height);
-    if (slot) this.source.filled = Math.max(this.source.filled, slot.bottom);
+  #occupy(shelf: Shelf, gap: Shelf['free'][number], width: number, height: number): Rectangle {
+    const slot = new Rectangle(gap.x, shelf.y, width, height);
+    gap.x += width;
+    gap.width -= width;
+    this.living++;
     return slot;
+  }
+
+  give({ x, y, width }: Rectangle): void {
+    if (--this.living === 0) {
+      this.#shelves = [];
+      this.#bottom = 0;
+      return;
+    }
+    const shelf = this.#shelves.find(other => other.y === y)!;
+    shelf.free.push({ x, width });
+    shelf.free.sort((a, b) => a.x - b.x);
+    shelf.free = shelf.free.filter((gap, index, all) => {
+      const next = all[index + 1];
+      if (!next || gap.x + gap.width < next.x) return gap.width > 0;
+      next.width += next.x - gap.x;
+      next.x = gap.x;
+      return false;
+    });
   }
 
   draw(slot: Rectangle, draw: Draw): void {

@@ -72,10 +72,10 @@ const Unit = ({ scale }: { scale: number }) => (
       scaleX={scale}
       scaleY={scale}
     />
-    <plate id="namebg" layout={horizontal({ gap: 4, verticalAlign: 'middle' })}>
+    <group id="namebg" layout={horizontal({ gap: 4, verticalAlign: 'middle' })}>
       <image id="nameicon" width={26} height={26} />
       <label id="aname" {...ON_DARK} size={18} />
-    </plate>
+    </group>
   </skin>
 );
 

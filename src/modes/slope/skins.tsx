@@ -100,14 +100,12 @@ export const ChangbanpoMainDoorItemSkin = () => (
 export const ChangbanpoGameItemSkin = () => (
   <skin width={0} height={0}>
     <group id="wGroup" />
-    <plate>
-      <progressBar id="hpPro" x={-26} y={-62} width={52} height={8} maximum={100} labelVis={false} />
-      <label id="lbName" {...ON_DARK} size={18} textAlign="center" x={-100} width={200} y={-86} maxLines={1} />
-      <group id="grpMk" x={24} y={-66} width={48} height={26}>
-        <image source="com_img_hongdian_png" {...ALL} />
-        <label id="lbMk" {...ON_DARK} size={18} {...MIDDLE} />
-      </group>
-    </plate>
+    <progressBar id="hpPro" x={-26} y={-62} width={52} height={8} maximum={100} labelVis={false} />
+    <label id="lbName" {...ON_DARK} size={18} textAlign="center" x={-100} width={200} y={-86} maxLines={1} />
+    <group id="grpMk" x={24} y={-66} width={48} height={26}>
+      <image source="com_img_hongdian_png" {...ALL} />
+      <label id="lbMk" {...ON_DARK} size={18} {...MIDDLE} />
+    </group>
   </skin>
 );
 
