@@ -264,15 +264,16 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
 
   // ---- leaving -----------------------------------------------------------------------------------------------------
 
-  /** Runs once when he is left, whichever way. */
-  setCloseCallback(callback?: () => unknown, owner?: unknown): void {
-    this.#left = callback && (() => callback.call(owner));
+  /** Runs once when he is left, whichever way, and leads back to where the player came from. */
+  setCloseCallback(callback?: () => unknown): void {
+    this.#left = callback;
   }
 
   onClickClose(): void {
     const { type } = this;
     if (type !== Details && type !== Illustrated) this.gotoLayer(Details, WAYS_BACK[type] ?? ATTRIBUTES);
     else if (this.#back) void JumpUtils.jumpToView(this.#back.key, ...(this.#back.params ?? []));
+    else if (this.#left) this.closeSelf();
     else this.#leave();
   }
 

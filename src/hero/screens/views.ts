@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
+import { HeroConst } from '../HeroConst';
 import { HeroDetailsBaseView } from './HeroDetailsBaseView';
 import { HeroDetailsTxItemRenderer } from './HeroDetailsTxItemRenderer';
 import { HeroIllustratedView } from './HeroIllustratedView';
@@ -36,6 +37,11 @@ export default defineModule({
     HeroDetailsTxItemRenderer,
   },
   heroTabs: OWN_TABS,
+  heroDetails: (id, back) => {
+    const details = App.ViewMgr.open(DETAILS, 30107, id, HeroConst.Details);
+    details?.setCloseCallback(back);
+    return details;
+  },
   jumps: {
     700: { view: LIST, args: [30101] },
     701: { view: LIST, args: [30102] },
