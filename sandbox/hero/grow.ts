@@ -1,5 +1,5 @@
 import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
-import { refundOf } from '../../src/hero/growth/refund';
+import { refundOf } from '../../src/hero/growth/turnover/refund';
 import {
   fate_manage,
   hero_advanced,

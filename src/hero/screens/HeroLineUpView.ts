@@ -12,7 +12,7 @@ import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Label, Rows, UIEvent } from '../../engine';
 import { COUNTRY_TABS, type CommonListBase, type DropDownEntry, HeroTab1ItemRenderer, listIn, wearing } from '../../ui';
-import { Candidate } from '../growth/candidates';
+import { Candidate } from '../growth/turnover/candidates';
 import { HeroConst } from '../HeroConst';
 import { HeroUtils, type LineUpPick } from '../HeroUtils';
 

@@ -4,7 +4,7 @@ import type { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
-import { Rise, starMarks, starTalent } from '../../hero/growth/rise';
+import { Rise, starMarks, starTalent } from '../../hero/growth/stars/rise';
 import { talentAt } from '../../hero/growth/talents';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Attrib, HeroConst } from '../../hero/HeroConst';

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
-import { release } from '../../hero/growth/release';
+import { release } from '../../hero/growth/turnover/release';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { lineUps } from '../../hero/neighbours';

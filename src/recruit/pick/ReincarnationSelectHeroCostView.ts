@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { Rows } from '../../engine';
-import { release } from '../../hero/growth/release';
+import { release } from '../../hero/growth/turnover/release';
 import { HeroConst } from '../../hero/HeroConst';
 import type { MaterialPick } from '../../hero/HeroUtils';
 import { DialogView, Picks, wearing } from '../../ui';

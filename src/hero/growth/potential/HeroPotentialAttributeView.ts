@@ -1,0 +1,36 @@
+import { App } from '../../../core/App';
+import type { Label } from '../../../engine';
+import { DialogView, pairs, wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { attributeLine } from '../strength';
+import { grown } from './HeroPotentialView';
+
+/** What a general's potentials add to his attributes. */
+export class HeroPotentialAttributeView extends wearing(DialogView, 'HeroPotentialAttributeSkin') {
+  protected override readonly dialog = { title: 17820 };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTip.text = App.tr(17821);
+    this.labPotentialTitle.text = App.tr(17822);
+    this.labAttrTitle.text = App.tr(17823);
+  }
+
+  override open(id: number): void {
+    super.open();
+    const values = App.UserData.hero.get(id)?.ppv?.pv;
+    const rows = Object.values(HeroConfig.hero_potential).map(row => ({ ...row, points: grown(values, row.id) }));
+    fill(
+      this.grpPotential.children as Label[],
+      rows.map(({ name, points }) => App.tr2(17824, name, points)),
+    );
+    fill(
+      this.grpAttr.children as Label[],
+      rows.flatMap(({ change, points }) => pairs(change).map(({ k, v }) => attributeLine(17844, k, v * points))),
+    );
+  }
+}
+
+function fill(labels: readonly Label[], lines: Label['textFlow'][]): void {
+  for (const [index, label] of labels.entries()) label.textFlow = lines[index] ?? [];
+}

@@ -1,0 +1,76 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { type CommonListBase, DialogView, ItemConfig, listIn, pairs, Row, wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { covered } from '../costs';
+import { grown } from './HeroPotentialView';
+
+interface Pellet {
+  hid: number;
+  useCount: number;
+  useMax: number;
+  potentialData: { name: string; pellet: string };
+}
+
+/** A pellet: what it does, how many he has eaten, and how many there are. */
+export class HeroPotentialPelletItemRenderer extends wearing(Row<Pellet>, 'HeroPotentialPelletItemRendererSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnAll.label = App.tr(32658);
+  }
+
+  protected draw({ useCount, useMax, potentialData }: Pellet): void {
+    const [{ k, v }] = pairs(potentialData.pellet) as [{ k: number; v: number }];
+    const held = ItemConfig.getItemCount(k);
+    const itemData = ItemConfig.getItemData(k);
+    if (itemData) this.icon.data = { itemData, isBottom: false, scale: 0.8 };
+    this.labName.text = itemData?.name ?? '';
+    this.labEffect.textFlow = App.tr2(17828, potentialData.name, v * useCount);
+    this.labUse.textFlow = App.tr2(17829, useCount, useMax);
+    this.labCount.textFlow = App.tr2(17827, held);
+    this.btnAll.setRedPoint(held > 0 && useCount < useMax);
+    this.scope.tap(this.btnAll, () => this.#eat(k));
+  }
+
+  #eat(pellet: number): void {
+    const { hid, useCount, useMax } = this.data;
+    if (useCount >= useMax) screen.toast(App.tr(17842));
+    else if (covered([{ k: pellet, v: 1 }], 'any')) void HeroProxy.inst().heroBatchEatPellet(hid, pellet);
+  }
+}
+
+/** Pellets feed a potential directly, up to what his star can take. */
+export class HeroPotentialPelletView extends wearing(DialogView, 'HeroPotentialPelletSkin') {
+  protected override readonly dialog = { title: 17825 };
+  #id = 0;
+  #list!: CommonListBase<Pellet>;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTip.text = App.tr(17830);
+  }
+
+  override open(id: number): void {
+    super.open();
+    this.#id = id;
+    this.#list = listIn(this.scope, this.itemGroup, { row: HeroPotentialPelletItemRenderer, gap: 10 });
+    this.scope.on([HeroEvent.HERO_USE_POTENTIAL_PELLET, BagEvent.DAOJU_GX], this.#fill, this);
+    this.#fill();
+  }
+
+  #fill(): void {
+    const hero = App.UserData.hero.get(this.#id);
+    const useMax = HeroConfig.hero_star[hero?.sr ?? 0]?.pelletnum ?? 0;
+    this.#list.refreshList(
+      Object.values(HeroConfig.hero_potential).map(potentialData => ({
+        hid: this.#id,
+        useCount: grown(hero?.ppv?.pt, Number.parseInt(potentialData.pellet, 10)),
+        useMax,
+        potentialData,
+      })),
+    );
+  }
+}

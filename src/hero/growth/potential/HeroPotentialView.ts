@@ -1,0 +1,197 @@
+import { ask, explain } from '../../../common';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type Group, ItemRenderer, Rows } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { type IconData, ItemConfig, StringUtils, wearing } from '../../../ui';
+import type { Practice } from '../../Hero';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { HeroEffect } from '../../HeroEffect';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { costColour, covered } from '../costs';
+import { OptionButtons } from '../OptionButtons';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    HeroPotentialItemRenderer: HeroPotentialItemRenderer;
+  }
+}
+
+const ATTRIBUTES = 30169;
+const PELLETS = 30170;
+const SAVE = 1;
+const DROP = 0;
+const GLOW = { x: -175, y: -175 };
+const TRAINED = { x: -334, y: -309, times: 1 };
+const COST = { labCostY: 105, isBottom: false, scale: 0.9 };
+
+/** Values below zero, and those that are not there, count as nothing. */
+export const grown = (values: Record<number, number> | undefined, id: number): number => Math.max(0, values?.[id] ?? 0);
+
+interface CostCell extends IconData {
+  labCostY?: number;
+  textCount: string;
+}
+
+/** What a step costs: the thing itself, what there is of it, and what is needed. */
+export class HeroPotentialCostItemRenderer extends wearing(
+  ItemRenderer<CostCell>,
+  'HeroPotentialCostItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    const { textCount, labCostY } = this.data;
+    this.icon.data = this.data;
+    this.labCost.textFlow = StringUtils.formatTextFlow(textCount);
+    if (labCostY !== undefined) this.labCost.y = labCostY;
+  }
+}
+
+export function costCell({ k, v }: { k: number; v: number }): CostCell[] {
+  const itemData = ItemConfig.getItemData(k);
+  const held = ItemConfig.getItemCount(k);
+  const count = `${StringUtils.getResourcesStr(held)}/${StringUtils.getResourcesStr(v)}`;
+  return itemData ? [{ ...COST, itemData, textCount: StringUtils.toHtmlStr(count, costColour(held >= v)) }] : [];
+}
+
+/** A potential, and what the last training would change of it. */
+export class HeroPotentialItemRenderer extends wearing(
+  ItemRenderer<{ name: string; potential: number; change: number; isChange: boolean }>,
+  'HeroPotentialItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    const { name, potential, change, isChange } = this.data;
+    this.labName.textFlow = App.tr2(17805, name, potential);
+    this.labChange.text = String(change);
+    this.labChange.visible = this.imgArrow.visible = isChange;
+  }
+}
+
+/** Trains what a general has in him. The outcome is offered first: the player keeps it or lets it go. */
+export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') {
+  id = 0;
+  type: number = HeroConst.Details;
+  #options!: OptionButtons;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTitle.text = App.tr(17802);
+    this.btnTrain.label = App.tr(17806);
+    this.btnSave.label = App.tr(17807);
+    this.btnCancel.label = App.tr(17808);
+    this.listCost.renderer = HeroPotentialCostItemRenderer;
+  }
+
+  override open(id: number, type: number = HeroConst.Details, option = 0): void {
+    super.open();
+    for (const [group, clip] of this.#glows) this.scope.clip(group, clip, GLOW);
+    const names = this.#counts.map(count => App.tr(17803, count));
+    this.#options = new OptionButtons(this.scope, this.btnGrp, names, option, {
+      locked: () => this.#waits,
+      changed: () => this.#show(),
+    });
+    this.scope.tap(this.btnTrain, this.#train, this);
+    this.scope.tap(this.btnSave, () => this.#decide(SAVE));
+    this.scope.tap(this.btnCancel, this.#cancel, this);
+    this.scope.tap(this.btnAttr, () => App.ViewMgr.open(ATTRIBUTES, this.id));
+    this.scope.tap(this.btnPellet, () => App.ViewMgr.open(PELLETS, this.id));
+    this.scope.tap(this.btnTip, () => explain(App.tr(17840), App.tr(17841)));
+    this.scope.on(HeroEvent.HERO_POTENTIAL_TRAIN, this.#trained, this);
+    this.scope.on(
+      [HeroEvent.HERO_POTENTIAL_TRAIN_SAVE, HeroEvent.HERO_USE_POTENTIAL_PELLET, HeroEvent.UPGRADE_FIN],
+      this.#show,
+      this,
+    );
+    this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
+    this.set(id, type);
+  }
+
+  /** Turns to another general. */
+  set(id: number, type = this.type): void {
+    Object.assign(this, { id, type });
+    this.#show();
+  }
+
+  get #glows(): [Group, string][] {
+    return [
+      [this.grpRed, 'jmtx_mc_hq'],
+      [this.grpGreen, 'jmtx_mc_lvs'],
+      [this.grpBlue, 'jmtx_mc_laq'],
+      [this.grpYellow, 'jmtx_mc_qnqhu'],
+    ];
+  }
+
+  /** So many trainings at once can be chosen, the fewest first. */
+  get #counts(): number[] {
+    return Object.keys(HeroConfig.potentialItem).map(Number);
+  }
+
+  get #count(): number {
+    return this.#counts[this.#options.chosen]!;
+  }
+
+  get #practice(): Practice {
+    return App.UserData.hero.get(this.id)?.ppv ?? {};
+  }
+
+  /** A training waits to be kept or dropped. */
+  get #waits(): boolean {
+    return Object.keys(this.#practice.ap ?? {}).length > 0;
+  }
+
+  #show(): void {
+    const { hero } = App.UserData;
+    const { po = 0, pv, ap } = this.#practice;
+    this.labPotential.text = App.tr(17804, po);
+    this.currentState = this.#waits ? 'save' : 'train';
+    for (const [index, { id, name }] of Object.values(HeroConfig.hero_potential).entries()) {
+      const cell = this.grpItems.children[index] as HeroPotentialItemRenderer | undefined;
+      const change = grown(ap, id);
+      if (cell) cell.data = { name, potential: grown(pv, id), change, isChange: change > 0 };
+    }
+    this.listCost.rows = new Rows(costCell(HeroConfig.potentialItem[this.#count]!));
+    this.btnPellet.setRedPoint(hero.getPotentialPelletRed(this.id));
+    if (!this.#waits) this.btnTrain.setRedPoint(hero.getPotentialRed(this.id, this.#count));
+  }
+
+  #train(): void {
+    const count = this.#count;
+    if ((this.#practice.po ?? 0) < count * HeroConfig.proficiency) screen.toast(App.tr(17833, count));
+    else if (covered([HeroConfig.potentialItem[count]!], 'any')) void HeroProxy.inst().trainHeroReq(this.id, count);
+  }
+
+  #trained(): void {
+    for (const { id } of Object.values(HeroConfig.hero_potential)) {
+      const clip = HeroEffect.TRAIN_EFFECT[id];
+      if (!clip || !grown(this.#practice.ap, id)) continue;
+      App.MCUtils.removeEffect(this.grpTrainEffect, clip);
+      this.scope.clip(this.grpTrainEffect, clip, TRAINED);
+    }
+    this.#show();
+  }
+
+  async #decide(choice: number): Promise<void> {
+    if (await HeroProxy.inst().trainHeroSaveReq(this.id, choice)) screen.toast(App.tr(choice === SAVE ? 17834 : 17835));
+  }
+
+  #cancel(): void {
+    const { hero } = App.UserData;
+    if (hero.noShowPotentialCancelTips) {
+      void this.#decide(DROP);
+      return;
+    }
+    ask(App.tr(17845), () => this.#decide(DROP), {
+      ...{ single: true, showCk: true, showState: true },
+      ckCallBack: (ticked: boolean) => {
+        hero.noShowPotentialCancelTips = ticked;
+      },
+    });
+  }
+
+  override close(): void {
+    this.listCost.rows = new Rows();
+    super.close();
+  }
+}

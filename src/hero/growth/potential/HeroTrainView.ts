@@ -1,0 +1,146 @@
+import { explain } from '../../../common';
+import { App } from '../../../core/App';
+import type { KV } from '../../../core/GameUtils';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { ItemRenderer, Rows } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { StringUtils, wearing } from '../../../ui';
+import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { covered } from '../costs';
+import { OptionButtons } from '../OptionButtons';
+import { showAttributes } from '../strength';
+import { costCell, HeroPotentialCostItemRenderer } from './HeroPotentialView';
+import { type Ladder, ladderOf, practiceCost, practiceGains } from './practice';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    HeroTrainItemRenderer: HeroTrainItemRenderer;
+  }
+}
+
+const NODE = { x: -150, y: -150 };
+/** Where the level of an advance stands at its start, and how far it climbs. */
+const LEVEL = { empty: 245, height: 160 };
+const WAYS = [17812, 17813, 17814];
+
+/** A step of a stage: it glows once it is done, and flares up when that happens. */
+export class HeroTrainItemRenderer extends wearing(ItemRenderer<{ active: boolean }>, 'HeroTrainItemRendererSkin') {
+  #was?: boolean;
+
+  protected override dataChanged(): void {
+    const { active } = this.data;
+    const lights = active && this.#was === false;
+    this.#was = active;
+    this.grpEffect.visible = active;
+    if (!active) return;
+    void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmdj', NODE.x, NODE.y);
+    if (lights) void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmbktx', NODE.x, NODE.y, 1);
+  }
+}
+
+/** Raises a general on the ladder of practice: six steps, and an advance to the next stage. */
+export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
+  id = 0;
+  type: number = HeroConst.Details;
+  #ways!: OptionButtons;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTitle.text = App.tr(17810);
+    this.btnTrain.label = App.tr(17811);
+    this.btnAdvance.label = App.tr(17817);
+    this.labAdvanceTitle.text = App.tr(17818);
+    this.labMax.text = App.tr(17831);
+    this.listCost.renderer = HeroPotentialCostItemRenderer;
+    this.grpEffect.mask = this.imgAdvanceMask;
+  }
+
+  override open(id: number, type: number = HeroConst.Details, way = 0): void {
+    super.open();
+    const names = WAYS.map(text => App.tr(text));
+    this.#ways = new OptionButtons(this.scope, this.btnGrp, names, way, { changed: () => this.#show() });
+    this.scope.tap(this.btnTrain, this.#practise, this);
+    this.scope.tap(this.btnAdvance, this.#advance, this);
+    this.scope.tap(this.btnTip, () => explain(App.tr(17846), App.tr(17847)));
+    this.scope.on(
+      [
+        HeroEvent.HERO_POTENTIAL_PRACTICE,
+        HeroEvent.HERO_POTENTIAL_ADVANCE,
+        HeroEvent.UPDATE_HERO_ADVANCE,
+        BagEvent.DAOJU_GX,
+      ],
+      this.#show,
+      this,
+    );
+    this.scope.clip(this.grpEffect, 'jmtx_mc_tpztx', { x: -100, y: -140 });
+    this.set(id, type);
+  }
+
+  /** Turns to another general. */
+  set(id: number, type = this.type): void {
+    Object.assign(this, { id, type });
+    this.#show();
+  }
+
+  get #ladder(): Ladder {
+    return ladderOf(App.UserData.hero.get(this.id)?.ppv);
+  }
+
+  #show(): void {
+    const ladder = this.#ladder;
+    const { phase, stage, step } = ladder;
+    this.currentState = phase;
+    this.labRank.text = App.tr(17832, StringUtils.NumberToChinese(stage));
+    this.#showProgress(ladder);
+    this.#showGains(ladder);
+    for (const [index, node] of this.grpItems.children.entries())
+      (node as HeroTrainItemRenderer).data = { active: phase === 'max' || index < step };
+    this.listCost.rows = new Rows(practiceCost(ladder, this.#ways.chosen).flatMap(costCell));
+    const red = phase !== 'max' && App.UserData.hero.getTrainRed(this.id, this.#ways.chosen);
+    this.btnTrain.setRedPoint(red);
+    this.btnAdvance.setRedPoint(red);
+  }
+
+  #showProgress({ phase, stage, stageRow }: Ladder): void {
+    const { hero } = App.UserData;
+    const { breaklimit, openlimit } = stageRow;
+    const b = phase === 'max' ? breaklimit : phase === 'advance' ? (hero.get(this.id)?.ppv?.b ?? 0) : 0;
+    const ready = phase === 'train' && hero.getAllPotentialByHero(this.id) >= openlimit;
+    this.labAdvance.text = phase === 'advance' ? App.tr(17819, b, breaklimit) : `${b}/${breaklimit}`;
+    this.grpEffect.y = LEVEL.empty - (b / breaklimit) * LEVEL.height;
+    this.btnTrain.enabled = ready;
+    this.btnTrain.setBgGray(!ready);
+    this.labTip.visible = phase === 'advance' || (phase === 'train' && !ready);
+    this.labTip.text =
+      phase === 'advance' ? App.tr(17816) : App.tr(17815, openlimit, StringUtils.NumberToChinese(stage));
+  }
+
+  #showGains(ladder: Ladder): void {
+    const { now, then } = practiceGains(ladder);
+    if (ladder.phase === 'max') {
+      showAttributes(this.grpAttr, 17809, now);
+      showAttributes(this.grpMaxAttr, 17809, then);
+      return;
+    }
+    const before = then.map(({ k }): KV => ({ k, v: now.find(pair => pair.k === k)?.v ?? 0 }));
+    showAttributes(this.grpAttr, 17809, before);
+    showAttributes(this.grpNextAttr, 17809, then);
+  }
+
+  #practise(): void {
+    if (covered(practiceCost(this.#ladder, 0), 'any')) void HeroProxy.inst().practiceHeroReq(this.id);
+  }
+
+  #advance(): void {
+    const { chosen } = this.#ways;
+    if (covered(practiceCost(this.#ladder, chosen), 'recharge'))
+      void HeroProxy.inst().advanceHeroReq(this.id, chosen + 1);
+  }
+
+  override close(): void {
+    this.listCost.rows = new Rows();
+    super.close();
+  }
+}

@@ -1,0 +1,59 @@
+import { GameUtils, type KV } from '../../../core/GameUtils';
+import { pairs } from '../../../ui';
+import type { Practice } from '../../Hero';
+import { HeroConfig } from '../../HeroConfig';
+
+/** Steps of a stage; the last one is an advance. */
+export const STAGE = 7;
+
+export type Phase = 'train' | 'advance' | 'max';
+
+interface Row {
+  item: string;
+  attr: string;
+  openlimit: number;
+  breaklimit: number;
+}
+
+const rows = (): [number, Row][] =>
+  Object.entries(HeroConfig.hero_practice).map(([key, row]) => [Number(key), row as Row]);
+const isAdvance = (key: number): boolean => key % STAGE === 0;
+
+/** Where a general stands on the ladder of practice. */
+export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
+  const steps = HeroConfig.hero_practice;
+  const last = rows().length;
+  const phase: Phase = last <= STAGE * ps ? 'max' : pl > 0 && isAdvance(pl + 1) ? 'advance' : 'train';
+  const done = pl + STAGE * ps;
+  return {
+    phase,
+    done,
+    step: pl,
+    stage: ps,
+    /** The row that says what the stage needs. */
+    stageRow: (steps[STAGE * (phase === 'max' ? ps : ps + 1)] ?? steps[last]) as Row,
+    next: steps[done + 1] as Row | undefined,
+  };
+}
+
+export type Ladder = ReturnType<typeof ladderOf>;
+
+/** What the next step costs; an advance can be paid in several ways. */
+export const practiceCost = ({ phase, next }: Ladder, way: number): KV[] =>
+  pairs(phase === 'advance' ? next?.item.split('|')[way] : next?.item);
+
+const sum = (found: [number, Row][]): KV[] =>
+  GameUtils.mergekvs(
+    [],
+    found.flatMap(([, { attr }]) => pairs(attr)),
+  );
+
+/** What the steps so far have brought, and what it will be after the next one; steps and advances are told apart. */
+export function practiceGains({ phase, done, next }: Ladder): { now: KV[]; then: KV[] } {
+  const taken = rows().filter(([key]) => key <= done);
+  const steps = sum(taken.filter(([key]) => !isAdvance(key)));
+  const advances = sum(taken.filter(([key]) => isAdvance(key)));
+  if (phase === 'max') return { now: steps, then: advances };
+  const now = phase === 'advance' ? advances : steps;
+  return { now, then: GameUtils.mergekvs(now, pairs(next?.attr)) };
+}

@@ -1,0 +1,52 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { type Group, Label } from '../../../engine';
+import { DialogView, pairs, StringUtils, wearing } from '../../../ui';
+import type { Hero } from '../../Hero';
+import { HeroConfig } from '../../HeroConfig';
+
+type Shown = Pick<Hero, 'tid' | 'sg' | 'sr'>;
+
+const LINE = { width: 281, size: 22, lineSpacing: 6, textColor: 0xffffff };
+
+/** The talents of a general, as he is and awakened, side by side. */
+export class HeroDetailsAwakeTalentPopView extends wearing(DialogView, 'HeroDetailsAwakeTalentPopSkin') {
+  protected override readonly dialog = { shade: 'bg' };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTip.text = App.tr(15110);
+    this.labOldTalent.text = App.tr(15104);
+    this.labNewTalent.text = App.tr(15105);
+    for (const title of [this.labOldRank, this.labNewRank]) title.textFlow = App.tr2(15106);
+    for (const title of [this.labOldStar, this.labNewStar]) title.textFlow = App.tr2(15107);
+  }
+
+  override open({ tid, sg, sr }: Shown): void {
+    super.open();
+    const row = HeroConfig.hero_base[tid]!;
+    fill(this.grpOldRank, 15108, row.ranktalent, sg, true);
+    fill(this.grpOldStar, 15109, row.startalent, sr);
+    fill(this.grpNewRank, 15108, row.awakenrank, sg, true, 'desc3');
+    fill(this.grpNewStar, 15109, row.awakenstar, sr, false, 'desc3');
+  }
+
+  override close(): void {
+    super.close();
+    screen.seen();
+  }
+}
+
+/** A line for each talent; what is unlocked has words of its own, once more others after the awakening. */
+function fill(group: Group, text: number, list: string, reached: number, byNeed = false, awake?: 'desc3'): void {
+  const talents = pairs(list);
+  if (byNeed) talents.sort((a, b) => a.k - b.k);
+  group.removeChildren();
+  for (const { k, v } of talents) {
+    const talent = HeroConfig.hero_talent[v];
+    const words = k > reached ? talent?.desc : (awake && talent?.desc3) || talent?.desc2;
+    const label = Object.assign(new Label(), LINE);
+    label.textFlow = App.tr2(text, StringUtils.NumberToChinese(k), words);
+    group.addChild(label);
+  }
+}

@@ -1,0 +1,57 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { HeroProxy } from '../../HeroProxy';
+import { StarStepView } from './StarStepView';
+
+const RESULT = 30160;
+const TALENTS = 30161;
+
+/** The one star at which a general awakens. Nobody is given up for it whom the player has not chosen himself. */
+export class HeroDetailsAwakeView extends wearing(StarStepView, 'HeroDetailsAwakeSkin') {
+  protected readonly step = { opener: 30159, fills: false };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTitle.text = App.tr(15102);
+    this.btnAwake.label = App.tr(15101);
+  }
+
+  override open(id: number, type: number = HeroConst.Details): void {
+    super.open(id, type);
+    this.scope.tap(this.btnAwake, this.#awake, this);
+    for (const button of [this.btnOldTalent, this.btnNewTalent])
+      this.scope.tap(button, () => App.ViewMgr.open(TALENTS, this.hero));
+    this.set(id);
+  }
+
+  /** Turns to another general. */
+  set(id: number): void {
+    this.id = id;
+    const { hero, row } = this;
+    if (!hero) return;
+    const most = (star: number) => App.tr2(15103, HeroConfig.hero_star[star]?.levelmax ?? '');
+    this.updateMaterial();
+    this.labOldName.text = row.name;
+    this.labNewName.text = row.wakename;
+    this.labOldLv.textFlow = most(hero.sr);
+    this.labNewLv.textFlow = most(hero.sr + 1);
+    this.showFigure(this.grpOldMold);
+    this.showFigure(this.grpNewMold, row.awakelight);
+    this.showPrice();
+    this.updateCost();
+  }
+
+  async #awake(): Promise<void> {
+    const { id, slots } = this;
+    if (!slots.allFull) {
+      screen.toast(App.tr(15111));
+      return;
+    }
+    if (!this.isPaid()) return;
+    const reply = await HeroProxy.inst().awake(id, slots.text);
+    if (reply?.hid === id && this.id === id) App.ViewMgr.open(RESULT, id);
+  }
+}

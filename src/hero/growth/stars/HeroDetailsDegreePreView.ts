@@ -1,0 +1,13 @@
+import { wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroDetailsDegreePreItemRenderer, type Preview, StarPreView } from './StarPreView';
+
+/** The degrees after the awakening, whether he can reach them or not. */
+export class HeroDetailsDegreePreView extends wearing(StarPreView, 'HeroDetailsDegreePreViewSkin') {
+  protected readonly row = HeroDetailsDegreePreItemRenderer;
+  protected readonly preview: Preview = {
+    shows: star => star >= HeroConfig.wakeStar,
+    bg: () => 'com_btn_wuj3_png',
+    badge: target => `wuj_fonts_jx${target - HeroConfig.wakeStar}_png`,
+  };
+}

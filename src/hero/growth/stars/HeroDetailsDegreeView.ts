@@ -1,0 +1,58 @@
+import { ask } from '../../../common';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { StringUtils, wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroProxy } from '../../HeroProxy';
+import { sharedLevel } from '../../neighbours';
+import { talentAt } from '../talents';
+import { StarRiseView } from './StarRiseView';
+
+/** How far an awakened general is beyond his awakening. */
+export function degreeName(star: number): string {
+  const degree = star - HeroConfig.wakeStar;
+  return degree ? App.tr(18605, StringUtils.NumberToChinese(degree)) : App.tr(18604);
+}
+
+/** A degree more. */
+export class HeroDetailsDegreeView extends wearing(StarRiseView, 'HeroDetailsDegreeViewSkin') {
+  protected readonly step = { opener: 30172, fills: true };
+  protected readonly rise = { preview: 30173, result: 30174 };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTitle.text = App.tr(18603);
+    this.btn.label = App.tr(18607);
+  }
+
+  protected show(): void {
+    const { hero, row } = this;
+    const next = this.isHighest ? hero.sr : hero.sr + 1;
+    const talent = talentAt(row.added, next, 'desc2');
+    this.tips.text = talent ? App.tr(18602, talent) : '';
+    this.labelB.text = degreeName(hero.sr);
+    this.labelA.text = degreeName(next);
+    for (const group of [this.grpMoldB, this.grpMoldA]) this.showFigure(group, row.awakelight);
+  }
+
+  protected mayRise(): boolean {
+    if (!this.updateBtnRed()) {
+      screen.toast(App.tr(15111));
+      return false;
+    }
+    if (!this.#outgrowsOthers()) return true;
+    ask(App.tr(18611), () => this.advance(), { horizentalAlign: 'left' });
+    return false;
+  }
+
+  /** Beyond the degree that all share, a step of one who does not bear it is his alone. */
+  #outgrowsOthers(): boolean {
+    const { active, degree, includes } = sharedLevel();
+    const reached = this.hero.sr + 1 - HeroConfig.wakeStar;
+    return active() && degree() <= reached && !includes(this.id);
+  }
+
+  protected send(id: number, material: string) {
+    return HeroProxy.inst().updegree(id, material);
+  }
+}

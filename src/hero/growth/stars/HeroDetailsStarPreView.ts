@@ -1,0 +1,16 @@
+import { wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroDetailsStarPreItemRenderer, type Preview, StarPreView } from './StarPreView';
+
+/** Badges begin with the fifth star. */
+const FIRST_BADGE = 4;
+
+/** The stars up to the awakening. */
+export class HeroDetailsStarPreView extends wearing(StarPreView, 'HeroDetailsStarPreSkin') {
+  protected readonly row = HeroDetailsStarPreItemRenderer;
+  protected readonly preview: Preview = {
+    shows: (star, { star: first, starmax }) => star >= first && star < Math.min(starmax, HeroConfig.wakeStar),
+    bg: target => (target >= HeroConfig.wakeStar ? 'com_btn_wuj2_png' : 'com_btn_wuj_png'),
+    badge: target => `wuj_fonts_xx${target - FIRST_BADGE}_png`,
+  };
+}

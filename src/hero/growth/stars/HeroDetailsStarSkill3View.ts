@@ -1,0 +1,43 @@
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { DialogView, wearing } from '../../../ui';
+import type { Hero } from '../../Hero';
+import { HeroConfig } from '../../HeroConfig';
+import { skillWords } from '../skills';
+import { type TalentLook, talentText, writeTalents } from '../talents';
+
+const COLOURS = { open: ['#EFF0E3', '#EF7920'], locked: ['#AAAAAA', '#AAAAAA'] } as const;
+
+/** Skills and talents of anybody's general. */
+export class HeroDetailsStarSkill3View extends wearing(DialogView, 'HeroDetailsStarSkill3Skin') {
+  protected override readonly dialog = { shade: 'bg' };
+
+  constructor() {
+    super();
+    this.setResGp('release_heroskill');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.title1.textFlow = App.tr2(7941);
+    this.title2.textFlow = App.tr2(7940);
+    this.tips.text = App.tr(1304);
+  }
+
+  override open({ tid, sg, sr }: Pick<Hero, 'tid' | 'sg' | 'sr'>): void {
+    super.open();
+    const row = HeroConfig.hero_base[tid]!;
+    const awake = sr >= HeroConfig.wakeStar;
+    const ranks: TalentLook = { line: 1543, next: 7938, byNeed: true, ...COLOURS };
+    const stars: TalentLook = { line: 2350, next: 7939, ...COLOURS };
+    writeTalents(this.lab1, talentText(awake ? row.awakenrank : row.ranktalent, sg, ranks), 7942);
+    writeTalents(this.lab2, talentText(awake ? row.awakenstar : row.startalent, sr, stars), 7943);
+    for (const [index, skill] of skillWords(row).entries()) [this.skill1, this.skill2][index]!.data = skill;
+    this.content.scrollV = 0;
+  }
+
+  override close(): void {
+    super.close();
+    screen.seen();
+  }
+}

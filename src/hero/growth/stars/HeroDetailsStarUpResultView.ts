@@ -1,0 +1,32 @@
+import { App } from '../../../core/App';
+import { wearing } from '../../../ui';
+import type { Hero } from '../../Hero';
+import { HeroConfig } from '../../HeroConfig';
+import { RiseResultView } from './RiseResultView';
+import { type Change, type Marks, starMarks, starTalent } from './rise';
+
+/** A general has risen a star. */
+export class HeroDetailsStarUpResultView extends wearing(RiseResultView, 'HeroDetailsStarUpResultSkin') {
+  protected override celebrate({ sr }: Hero): void {
+    this.imgTitle.source = 'gq_font_sxcg_png';
+    this.imgIcon.visible = sr === HeroConfig.artifactStar;
+    this.imgBg2.visible ||= this.imgIcon.visible;
+  }
+
+  protected override marks({ sr }: Hero): Marks {
+    return starMarks(sr);
+  }
+
+  protected talent({ tid, sr }: Hero): string | undefined {
+    return starTalent(tid, sr);
+  }
+
+  protected override compares({ sr }: Hero): boolean {
+    return sr > 1;
+  }
+
+  protected override more({ sr }: Hero): Change[] {
+    const most = (star: number) => App.tr(1590, HeroConfig.hero_star[star]?.levelmax ?? 0);
+    return [{ name: App.tr(1589), old: most(sr - 1), new: most(sr) }];
+  }
+}

@@ -1,0 +1,96 @@
+import { App } from '../../../core/App';
+import { GameUtils, type KV } from '../../../core/GameUtils';
+import type { Scope } from '../../../core/scope';
+import type { Group, Label } from '../../../engine';
+import type { Button } from '../../../ui';
+import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { attributeLine, MAIN, showAttributes, strengthNow } from '../strength';
+import { StarStepView } from './StarStepView';
+
+const DETAILS_POPUP = 30167;
+
+interface RiseParts {
+  btn: Button;
+  btnStarPre: Button;
+  btnEffect: Button;
+  grpAttrB: Group;
+  grpAttrA: Group;
+}
+
+/** A star more, or a degree: what the general is now, beside what he would be. */
+export abstract class StarRiseView extends StarStepView {
+  type: number = HeroConst.Details;
+  #asking!: Scope;
+
+  /** The pages that show all steps, and the popup after one. */
+  protected abstract readonly rise: { preview: number; result: number };
+  protected abstract send(id: number, material: string): Promise<{ hid: number } | undefined>;
+  /** All but the attributes, which are the same for both. */
+  protected abstract show(): void;
+  protected abstract mayRise(): boolean;
+
+  get #parts(): RiseParts {
+    return this as unknown as RiseParts;
+  }
+
+  override open(id: number, type: number = HeroConst.Details): void {
+    super.open(id, type);
+    const { btn, btnStarPre, btnEffect } = this.#parts;
+    this.#asking = this.scope.part();
+    this.scope.tap(btn, this.onClickUp, this);
+    this.scope.tap(btnStarPre, () => App.EventMgr.event(HeroEvent.CLICK_STAR_PRE, this.rise.preview));
+    this.scope.tap(btnEffect, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id, true));
+    // Whoever shows this page may open it anew for the same reason: then that is enough.
+    this.scope.on(HeroEvent.UPSTAR_FIN, () => this.scope.frames(1, this.#rebuild, this));
+    this.set(id, type);
+  }
+
+  /** Turns to another general. */
+  set(id: number, type = this.type): void {
+    Object.assign(this, { id, type });
+    this.#rebuild();
+  }
+
+  #rebuild(): void {
+    if (!this.hero) return;
+    this.updateMaterial();
+    this.show();
+    this.showPrice();
+    this.updateCost();
+    this.#showAttributes();
+    this.#asking.clear();
+    if (this.isHighest) return;
+    this.#asking.wait(HeroProxy.inst().getNextStarAttr(this.id), reply => this.#showAttributes(reply?.av?.ats));
+  }
+
+  #showAttributes(next?: KV[]): void {
+    const { grpAttrB, grpAttrA } = this.#parts;
+    showAttributes(grpAttrB, 11102, strengthNow(this.id).stats);
+    const after = next && GameUtils.getAttr4v(next);
+    for (const [index, k] of MAIN.entries()) {
+      const label = grpAttrA.children[index] as Label;
+      label.textFlow = after ? attributeLine(11102, k, GameUtils.getVByK(after, k)) : [];
+    }
+  }
+
+  /** Whether as many have been chosen as he needs. */
+  override updateBtnRed(): boolean {
+    const ready = !this.isHighest && this.slots.chosen >= this.slots.needed;
+    this.#parts.btn.setRedPoint(ready);
+    return ready;
+  }
+
+  onClickUp(): void {
+    if (this.isPaid() && this.mayRise()) void this.advance();
+  }
+
+  protected async advance(): Promise<void> {
+    const { id, rise, slots } = this;
+    const { power, stats } = strengthNow(id);
+    const reply = await this.send(id, slots.text);
+    // The page may have closed over it, or opened anew; the popup is about him in any case.
+    if (reply?.hid === id && this.id === id) App.ViewMgr.open(rise.result, id, power, stats);
+  }
+}

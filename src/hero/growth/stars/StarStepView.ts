@@ -1,0 +1,149 @@
+import { App } from '../../../core/App';
+import { GameUtils, type KV } from '../../../core/GameUtils';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { type Group, type Image, ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import { type IconData, type ItemRow, standFigure, UIUtils, wearing } from '../../../ui';
+import type { Hero } from '../../Hero';
+import { HeroConfig, type HeroRow } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { HeroUtils } from '../../HeroUtils';
+import { landOf } from '../../screens/face';
+import { covered, explainCosts, showCosts } from '../costs';
+import { MaterialSlots } from '../MaterialSlots';
+
+const FIGURE = { scale: 1.2 };
+
+interface SlotCell extends IconData {
+  /** How many are in it of how many, and whether these are all. */
+  starText: string;
+  ful: boolean;
+}
+
+/** A slot for generals who are given up. */
+export class HeroDetailsStarHeroIconItemRenderer extends wearing(
+  ItemRenderer<SlotCell>,
+  'HeroDetailsStarHeroIconSkin',
+) {
+  protected override dataChanged(): void {
+    const { starText, ful } = this.data;
+    this.icon.data = this.data;
+    this.lab.text = starText;
+    const { comp } = this.icon;
+    UIUtils.setObjectVisible(false, comp?.img, comp?.labLv);
+    UIUtils.setGrayFilter(comp?.imgIcon, !ful);
+  }
+}
+
+interface StepParts {
+  imgLandB: Image;
+  imgLandA: Image;
+  listCost: List;
+  listCost2: List;
+}
+
+/** A page on which a general rises over others who are given up for him, and for a price. */
+export abstract class StarStepView extends BaseUiView {
+  id = 0;
+  slots!: MaterialSlots;
+
+  /** The page itself, where pickers lead back to, and whether free copies are put in at once. */
+  protected abstract readonly step: { opener: number; fills: boolean };
+
+  get #parts(): StepParts {
+    return this as unknown as StepParts;
+  }
+
+  protected get hero(): Hero {
+    return App.UserData.hero.get(this.id)!;
+  }
+
+  protected get row(): HeroRow {
+    return HeroConfig.hero_base[this.hero.tid]!;
+  }
+
+  /** What the next star costs beside generals. */
+  protected get price(): KV[] {
+    return GameUtils.str2kv(HeroConfig.hero_star[this.hero.sr]?.cost);
+  }
+
+  protected get isHighest(): boolean {
+    return this.hero.sr >= this.row.starmax;
+  }
+
+  override open(id: number, _type: number = HeroConst.Details): void {
+    super.open();
+    this.id = id;
+    const { listCost, listCost2 } = this.#parts;
+    listCost.renderer = HeroDetailsStarHeroIconItemRenderer;
+    this.scope.listen(listCost, UIEvent.ITEM_TAP, this.onClickCost, this);
+    explainCosts(this.scope, listCost2);
+    this.scope.on(BagEvent.DAOJU_GX, this.#follow, this);
+  }
+
+  /** The player holds other things now; after a lost connection others may serve him, too. */
+  #follow(): void {
+    if (!this.hero) return;
+    if (this.slots.outdated) this.updateMaterial();
+    this.updateCost();
+    this.showPrice();
+  }
+
+  /** The slots of the star that he has now. */
+  updateMaterial(): void {
+    const { hero, step, id } = this;
+    const star = this.isHighest ? -1 : hero.sr;
+    this.slots = new MaterialSlots(hero.tid, star, { ...step, raised: id });
+  }
+
+  updateCost(): void {
+    const red = App.UserData.hero.getHeroStarRed(this.id) && HeroUtils.checkStarCostEnough(this.id);
+    const { slots } = this;
+    this.#parts.listCost.rows = new Rows<SlotCell>(
+      slots.materialType.map(({ star }, index) => {
+        const ful = slots.isFull(index);
+        const begun = slots.selectMaterialIds[index]!.length > 0;
+        return {
+          itemData: { ...slots.face(index), type: 2 } as ItemRow,
+          popItemTips: false,
+          scale: 0.9,
+          // Only an empty slot and a full one say at which star they have to be.
+          star: ful || !begun ? star : 0,
+          starText: slots.countText(index),
+          ful,
+          red: red && !ful,
+        };
+      }),
+    );
+    this.updateBtnRed();
+  }
+
+  updateBtnRed(): void {}
+
+  protected showPrice(): void {
+    const { listCost2 } = this.#parts;
+    const { price } = this;
+    listCost2.excluded = !price.length || this.isHighest;
+    showCosts(listCost2, price, 'stock');
+  }
+
+  onClickCost({ data }: { data?: ItemTap }): void {
+    this.slots.pick(data!.index, () => this.updateCost());
+  }
+
+  protected isPaid(): boolean {
+    return covered(this.price, 'goods');
+  }
+
+  /** The general on a pedestal, before the step or after it. */
+  protected showFigure(group: Group, light = ''): void {
+    const { imgLandB, imgLandA } = this.#parts;
+    imgLandB.source = imgLandA.source = landOf(this.row);
+    standFigure(this.scope, group, this.row.stand, { ...FIGURE, light });
+  }
+
+  override close(): void {
+    this.#parts.listCost.rows = this.#parts.listCost2.rows = new Rows();
+    super.close();
+  }
+}

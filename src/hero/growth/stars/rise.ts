@@ -1,0 +1,173 @@
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { clock, type Group, Image, type Label, type List, Rows } from '../../../engine';
+import { Row, StringUtils, standFigure, wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroUtils } from '../../HeroUtils';
+import { talentAt } from '../talents';
+
+/** The burst of light, and the ground of the rows after it. */
+const BURST_MS = 530;
+const GROUND_MS = 860;
+/** When the first row comes, and how long after it each of the others. */
+const ROWS_MS = 990;
+const ROW_MS = 150;
+const SLIDE = { from: -15, ms: 270 };
+const BURST = { from: 0.4, ms: 260 };
+const PULSE_MS = 800;
+
+/** A new star or rank falls into its place, and flares up there. */
+const FALL = { after: 330, from: 15, half: 10, ms: 190 };
+const FLARE = { to: 1.5, ms: 400 };
+
+export interface ResultRow {
+  name: string;
+  old: string | number;
+  new: string | number;
+  /** Below zero, it comes so many ms later; else it stands there already. */
+  time: number;
+}
+
+export type Change = Omit<ResultRow, 'time'>;
+
+/** A value before and after a step. */
+export class HeroDetailsStarUpResultItemRenderer extends wearing(Row<ResultRow>, 'HeroDetailsStarUpResultItemSkin') {
+  protected draw({ name, old, new: now, time }: ResultRow): void {
+    this.labName.text = name;
+    this.labValue.text = String(old);
+    this.labValue2.text = String(now);
+    const late = time < 0;
+    Object.assign(this.g, { y: late ? SLIDE.from : 0, alpha: late ? 0 : 1 });
+    if (late) this.scope.tween(this.g).wait(-time).to({ y: 0, alpha: 1 }, SLIDE.ms);
+  }
+}
+
+/** What the popups after a step have in common. */
+export interface RiseParts {
+  gMold: Group;
+  gStar: Group;
+  labTips: Label;
+  imgBg2: Image;
+  eff4: Image;
+  eff5: Image;
+  group: Group;
+  list: List;
+  tips: Label;
+}
+
+/** Marks that show how far somebody is. The last of those that are lit has just come. */
+export interface Marks {
+  count: number;
+  lit: number;
+  on: string;
+  off: string;
+  grey?: boolean;
+}
+
+export function starMarks(star: number): Marks {
+  const { starnum = 0, staricon = '' } = HeroConfig.hero_star[star] ?? {};
+  return { count: starnum, lit: starnum, on: staricon, off: staricon, grey: true };
+}
+
+export function starTalent(tid: number, star: number): string | undefined {
+  const words = talentAt(HeroConfig.hero_base[tid]!.startalent, star);
+  return words && App.tr(1588, StringUtils.NumberToChinese(star), words);
+}
+
+/** Who has taken a step, and what it has brought him. */
+export interface Step {
+  /** His figure, and the light of the awakened. */
+  stand: number | string;
+  light?: string;
+  marks?: Marks | undefined;
+  /** What came beside numbers. */
+  talent?: string | undefined;
+  changes: () => Change[];
+}
+
+/** Celebrates a step: himself, his new mark, and what he was before beside what he is now. */
+export class Rise {
+  readonly #since = clock.now;
+
+  constructor(
+    private readonly scope: Scope,
+    private readonly parts: RiseParts,
+    private readonly step: Step,
+  ) {
+    const { gMold, labTips, imgBg2, tips } = parts;
+    const { stand, light = '', talent, marks } = step;
+    standFigure(scope, gMold, stand, { scale: 2, light });
+    labTips.text = talent ?? '';
+    imgBg2.visible = Boolean(talent);
+    tips.text = App.tr(1304);
+    this.#showMarks(marks);
+    this.fillRows();
+    this.#play();
+    scope.add(() => {
+      parts.list.rows = new Rows();
+      parts.gStar.removeChildren();
+    });
+  }
+
+  #play(): void {
+    const { eff4, eff5, group, tips } = this.parts;
+    for (const light of [eff4, eff5]) {
+      Object.assign(light, { alpha: 0, scale: BURST.from });
+      this.scope.tween(light).wait(BURST_MS).to({ alpha: 1, scaleX: 1, scaleY: 1 }, BURST.ms, 'sineInOut');
+    }
+    this.scope.tween(eff5, { loop: true }).to({ rotation: 360 }, 24_000).set({ rotation: 0 });
+    group.visible = tips.visible = false;
+    this.scope.after(GROUND_MS, () => {
+      group.visible = true;
+    });
+    this.scope.after(ROWS_MS + ROW_MS * this.step.changes().length, () => {
+      tips.visible = true;
+      this.scope.tween(tips, { loop: true }).to({ alpha: 0.4 }, PULSE_MS).to({ alpha: 1 }, PULSE_MS);
+    });
+  }
+
+  // ---- marks -------------------------------------------------------------------------------------------------------
+
+  #showMarks(marks?: Marks): void {
+    const { gStar } = this.parts;
+    gStar.removeChildren();
+    if (!marks) return;
+    const { lit, count, on, off, grey } = marks;
+    HeroUtils.setImages2(gStar, lit - 1, count, on, off, grey);
+    gStar.visible = false;
+    this.scope.after(FALL.after, () => {
+      gStar.visible = true;
+      const place = gStar.getChildAt(lit - 1);
+      if (place) this.#drop(gStar, on, place.x + place.width / 2, place.y + place.height / 2);
+    });
+  }
+
+  #drop(row: Group, source: string, x: number, y: number): void {
+    const mark = () => {
+      const image = Object.assign(new Image(source), { includeInLayout: false, alpha: 0, x, y });
+      image.anchorOffsetX = image.width / 2;
+      image.anchorOffsetY = image.height / 2;
+      return row.addChild(image);
+    };
+    const falling = Object.assign(mark(), { scale: FALL.from });
+    this.scope.tween(falling).to({ alpha: 0.5 }, FALL.half).to({ alpha: 1, scaleX: 1, scaleY: 1 }, FALL.ms);
+    const flare = Object.assign(mark(), { blend: 'add' });
+    this.scope
+      .tween(flare)
+      .wait(FALL.ms)
+      .to({ alpha: 1 }, FALL.half)
+      .to({ alpha: 0, scaleX: FLARE.to, scaleY: FLARE.to }, FLARE.ms)
+      .call(() => flare.removeFromParent());
+  }
+
+  // ---- rows --------------------------------------------------------------------------------------------------------
+
+  fillRows(): void {
+    const { list } = this.parts;
+    const passed = clock.now - this.#since;
+    list.renderer = HeroDetailsStarUpResultItemRenderer;
+    list.rows = new Rows(
+      this.step.changes().map((change, index) => ({ ...change, time: passed - ROWS_MS - ROW_MS * index })),
+    );
+  }
+}

@@ -1,0 +1,105 @@
+import { App } from '../../../core/App';
+import type { Scope } from '../../../core/scope';
+import { screen } from '../../../core/screen';
+import { ItemRenderer, Rows, UIEvent } from '../../../engine';
+import { type CommonListBase, DialogView, listIn, Picks, wearing } from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { type HeroPick, HeroUtils } from '../../HeroUtils';
+import { sharedLevel } from '../../neighbours';
+import { CANDIDATE_GRID } from '../stars/HeroDetailsStarListSelectView';
+import { HeroExileItemRenderer } from './candidates';
+import { release } from './release';
+
+const LIST = 30100;
+const EXILE = 30120;
+/** All, and the four countries. */
+const TABS = [10302, 10303, 10304, 10305, 10306];
+
+/** A country in words. */
+export class HeroExileListSelectItemRenderer extends wearing(
+  ItemRenderer<{ name: string }>,
+  'HeroExileListSelectItemRendererSkin',
+) {
+  protected override dataChanged(): void {
+    this.lab.text = this.data.name;
+  }
+}
+
+/** Who is to leave: as many as may go at once, out of all countries. */
+export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListSelectSkin') {
+  protected override readonly dialog = { title: 1551 };
+  /** Everybody chosen, in the order of choosing. */
+  selectAllIds: number[] = [];
+  #list!: CommonListBase<HeroPick>;
+  #tab!: Scope;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.labTr1550.textFlow = App.tr2(1550);
+    this.labTr7920.text = App.tr(7920);
+    this.btn.label = App.tr(1586);
+    this.listBtn.renderer = HeroExileListSelectItemRenderer;
+    this.listBtn.rows = new Rows(TABS.map(text => ({ name: App.tr(text) })));
+  }
+
+  override open(country = 0, chosen: readonly number[] = []): void {
+    super.open();
+    this.selectAllIds = [...chosen];
+    this.#list = listIn(this.scope, this.itemGroup, { row: HeroExileItemRenderer, grid: CANDIDATE_GRID });
+    this.#tab = this.scope.part();
+    this.listBtn.selectedIndex = country;
+    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
+    this.scope.tap(this.btn, this.#answer, this);
+    this.#showCountry();
+  }
+
+  #showCountry(): void {
+    const heroes = HeroUtils.getHeroExileList(this.listBtn.selectedIndex);
+    const chosen = this.selectAllIds;
+    this.#tab.clear();
+    this.gNone.visible = !heroes.length;
+    this.#list.refreshList(heroes);
+    this.#list.scrollToTop();
+    const picks = new Picks<HeroPick>(this.#tab, this.#list.itemList, {
+      most: HeroConfig.decompose,
+      refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#isHeld(hero)),
+      changed: ({ entries }) => this.#choose(heroes, entries),
+    });
+    picks.take(({ id }) => chosen.includes(id));
+    this.selectAllIds = chosen;
+  }
+
+  /** What is shown now is picked or not; whoever belongs to other countries stays as he was. */
+  #choose(shown: HeroPick[], picked: HeroPick[]): void {
+    const left = this.selectAllIds.filter(
+      id => !shown.some(hero => hero.id === id) || picked.some(hero => hero.id === id),
+    );
+    this.selectAllIds = [...new Set([...left, ...picked.map(({ id }) => id)])];
+  }
+
+  #isFull(): boolean {
+    const full = this.selectAllIds.length >= HeroConfig.decompose;
+    if (full) screen.toast(App.tr(1587, HeroConfig.decompose));
+    return full;
+  }
+
+  #isHeld(hero: HeroPick): boolean {
+    if (!hero.item.isLock) return false;
+    if (sharedLevel().includes(hero.id)) screen.toast(App.tr(17723));
+    else release(hero.id, { back: backToExile, leave: () => this.closeSelf(), freed: () => this.#free(hero) });
+    return true;
+  }
+
+  #free(hero: HeroPick): void {
+    hero.item.isLock = false;
+    this.#list.dataSource.itemUpdated(hero);
+  }
+
+  #answer(): void {
+    this.emit(HeroConst.Selected, { ids: this.selectAllIds, country: this.listBtn.selectedIndex });
+    this.closeSelf();
+  }
+}
+
+const backToExile = (): unknown => App.ViewMgr.open(LIST, EXILE);

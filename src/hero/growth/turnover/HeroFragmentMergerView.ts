@@ -1,0 +1,137 @@
+import { App } from '../../../core/App';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { Rows, UIEvent } from '../../../engine';
+import { BagConfig } from '../../../player/bag/BagConfig';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import {
+  by,
+  COUNTRY_TABS,
+  type CommonListBase,
+  DropConfig,
+  HeroTab1ItemRenderer,
+  type IconData,
+  listIn,
+  Row,
+  wearing,
+} from '../../../ui';
+import { HeroConfig } from '../../HeroConfig';
+import { lineUps } from '../../neighbours';
+
+const USE_BOX = 20104;
+const DETAILS = 41301;
+const READ_ONLY = 5;
+const GRID = { requestedColumnCount: 4, horizontalGap: 6, verticalGap: 5, paddingTop: 8 };
+const LOOK = { scale: 0.9, isbag: 1, popItemTips: true, textColor: 6709596, textSize: 20 };
+
+interface Fragment {
+  item: IconData;
+  /** The general whom it makes stands in a line-up. */
+  isBattle: boolean;
+  red: boolean;
+  count: number;
+  /** It makes no general in particular. */
+  isSpecial: boolean;
+  isMerge: boolean;
+}
+
+/** A pile of fragments: so many make a general. */
+export class HeroFragmentMergerItemRenderer extends wearing(Row<Fragment>, 'HeroFragmentMergerItemRendererSkin') {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btnMerge.label = App.tr(11701);
+    this.btnGet.label = App.tr(11702);
+  }
+
+  protected draw({ item, count, isMerge, isBattle, red }: Fragment): void {
+    const needed = Number(item.itemData.param);
+    this.icon.data = item;
+    Object.assign(this.progress, { maximum: needed, value: count });
+    this.labProgress.text = `${count}/${needed}`;
+    this.btnMerge.visible = isMerge;
+    this.btnMerge.setRedPoint(red);
+    this.btnGet.visible = !isMerge;
+    this.imgBattle.visible = isBattle;
+    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(USE_BOX, item.itemData, true));
+    this.scope.tap(this.btnGet, () =>
+      App.ViewMgr.open(DETAILS, READ_ONLY, item.itemData, () => App.ViewMgr.close(DETAILS)),
+    );
+  }
+}
+
+/** Fragments of all generals, and what has been gathered of each. */
+export class HeroFragmentMergerView extends wearing(BaseUiView, 'HeroFragmentMergerSkin') {
+  #list?: CommonListBase<Fragment>;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.listBtn.renderer = HeroTab1ItemRenderer;
+    this.listBtn.rows = new Rows(COUNTRY_TABS);
+  }
+
+  override open(): void {
+    super.open();
+    this.listBtn.selectedIndex = 0;
+    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
+    this.scope.on(BagEvent.BAG_UPDATE, this.#fill, this);
+    this.scope.frames(1, this.#showCountry, this);
+  }
+
+  #showCountry(): void {
+    this.#list = listIn(this.scope, this.itemGroup, { row: HeroFragmentMergerItemRenderer, grid: GRID });
+    this.#fill();
+    this.#list.scrollToTop();
+  }
+
+  #fill(): void {
+    this.#list?.refreshList(fragments(this.listBtn.selectedIndex));
+  }
+}
+
+/** Whole piles first, then those that are furthest; of the same country, the latest general. */
+const order = by<Fragment>(
+  ({ isMerge }) => -Number(isMerge),
+  ({ count }) => -count,
+  ({ item }) => -Number(item.itemData.star),
+);
+const countryOf = ({ item }: Fragment): number => Number(item.itemData.country ?? 0);
+
+function compare(a: Fragment, b: Fragment): number {
+  const [first, second] = [countryOf(a), countryOf(b)];
+  return (
+    order(a, b) ||
+    (first === second
+      ? b.item.itemData.id - a.item.itemData.id
+      : Number(a.isSpecial) - Number(b.isSpecial) || first - second)
+  );
+}
+
+export function fragments(country: number): Fragment[] {
+  const { bag, hero } = App.UserData;
+  const standing = new Set(
+    lineUps()
+      .heroes()
+      .map(id => hero.get(id)?.tid),
+  );
+  const stacks = new Map(bag.getShardData().map(stack => [stack.data.id, stack]));
+  return BagConfig.getAllHeroFragments()
+    .filter(row => !row.country || !country || row.country === country)
+    .flatMap(row => {
+      const tid = Number(DropConfig.drop_base[row.dropid ?? 0]?.id1);
+      const made = HeroConfig.hero_base[tid];
+      if (made?.isshield) return [];
+      const stack = stacks.get(row.id);
+      return pilesOf(stack?.quantity).map((count): Fragment => {
+        const isMerge = count >= Number(row.param);
+        const red = Boolean(stack?.red) || isMerge;
+        return { item: { itemData: row, ...LOOK }, count, isMerge, red, isBattle: standing.has(tid), isSpecial: !made };
+      });
+    })
+    .sort(compare);
+}
+
+/** How many are in each pile; what is not held has an empty one. */
+function pilesOf(quantity?: { g: number; min: number; pile: number }): number[] {
+  if (!quantity) return [0];
+  const { g, min, pile } = quantity;
+  return Array.from({ length: g }, (_, index) => (index === g - 1 && min ? min : pile));
+}

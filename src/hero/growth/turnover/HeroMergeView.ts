@@ -1,0 +1,255 @@
+import { explain } from '../../../common';
+import { App } from '../../../core/App';
+import { screen } from '../../../core/screen';
+import { BaseUiView } from '../../../core/views/BaseUiView';
+import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
+import {
+  by,
+  COUNTRY_TABS,
+  ColorUtils,
+  type CommonListBase,
+  HeroTab1ItemRenderer,
+  type IconData,
+  type ItemRow,
+  listIn,
+  standFigure,
+  UIUtils,
+  wearing,
+} from '../../../ui';
+import { HeroConfig, type HeroRow } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
+import { HeroProxy } from '../../HeroProxy';
+import { HeroUtils } from '../../HeroUtils';
+import { MaterialSlots } from '../MaterialSlots';
+import { strengthNow } from '../strength';
+
+declare module '../../../engine/skin/components' {
+  interface Components {
+    HeroMergeItem2ItemRenderer: HeroMergeItem2ItemRenderer;
+  }
+}
+
+const OPENER = 30119;
+const RESULT = 30136;
+const GRID = { requestedColumnCount: 5, horizontalGap: 14, verticalGap: 7, paddingTop: 8 };
+const ANY_COLOUR = 5987157;
+const FLASH = { x: -180, y: -500, times: 1 };
+
+interface Target {
+  inf: HeroRow;
+  /** The star at which he is composed. */
+  star: number;
+  /** Copies there are, and those that are needed. */
+  own: number;
+  v: number;
+}
+
+const heroCell = (row: HeroRow, star: number): IconData => ({
+  itemData: row,
+  ...{ star, popItemTips: false, isShowLTIcon: false },
+  topIcon: HeroConfig.countryIcons[row.country],
+  textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(star)),
+});
+
+/** Somebody who could be composed, and how many of those whom it takes are there. */
+export class HeroMergeItemRenderer extends wearing(ItemRenderer<Target>, 'HeroMergeItemSkin') {
+  protected override dataChanged(): void {
+    const { inf, star, own, v } = this.data;
+    this.icon.data = { ...heroCell(inf, star), red: own >= v, scale: 0.9 };
+    this.lab.text = `${Math.min(own, v)}/${v}`;
+    this.#shade();
+  }
+
+  override invalidateState(): void {
+    super.invalidateState();
+    if (this.data) this.#shade();
+  }
+
+  #shade(): void {
+    this.icon.comp?.setPicked(this.selected);
+  }
+}
+
+interface SlotCell {
+  item: IconData & { countText: string };
+  selected: boolean;
+  lv: number;
+}
+
+/** One of the slots under the general who is composed. */
+export class HeroMergeItem2ItemRenderer extends wearing(ItemRenderer<SlotCell>, 'HeroMergeItem2Skin') {
+  protected override dataChanged(): void {
+    const { item, selected } = this.data;
+    this.icon.data = item;
+    this.lab.text = item.countText;
+    const { comp } = this.icon;
+    UIUtils.setObjectVisible(false, comp?.img, comp?.labLv);
+    UIUtils.setGrayFilter(comp?.imgIcon, !selected);
+  }
+}
+
+/** Composes a general of a high star out of others. */
+export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
+  #list!: CommonListBase<Target>;
+  #target?: Target;
+  #slots?: MaterialSlots;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.label = App.tr(2304);
+    this.labTips.text = App.tr(2306);
+    this.listBtn.renderer = HeroTab1ItemRenderer;
+    this.listBtn.rows = new Rows(COUNTRY_TABS);
+  }
+
+  override open(): void {
+    super.open();
+    this.listBtn.selectedIndex = 0;
+    this.#list = listIn(this.scope, this.itemGroup, { row: HeroMergeItemRenderer, grid: GRID });
+    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
+    this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }: { data?: ItemTap<Target> }) =>
+      this.#choose(data!.item),
+    );
+    this.scope.tap(this.btn, this.#compose, this);
+    this.scope.tap(this.btnInfo, () => explain(App.tr(2309), App.tr(2310)));
+    for (const [index, part] of this.#parts.entries()) this.scope.tap(part, () => this.#pick(index));
+    this.scope.on(HeroEvent.COMPOSE_FIN, this.#composed, this);
+    this.scope.on(HeroEvent.UPGRADE_FIN, this.#grown, this);
+    this.scope.on(HeroEvent.UPSTAR_FIN, this.#grown, this);
+    this.scope.on(BagEvent.DAOJU_GX, this.#follow, this);
+    this.#showCountry();
+  }
+
+  get #parts(): HeroMergeItem2ItemRenderer[] {
+    return this.gEquips.children as HeroMergeItem2ItemRenderer[];
+  }
+
+  // ---- whom to compose ---------------------------------------------------------------------------------------------
+
+  #showCountry(): void {
+    const [first] = this.#fill();
+    this.#list.scrollToTop();
+    this.#choose(first);
+  }
+
+  #fill(): Target[] {
+    const targets = targetsOf(this.listBtn.selectedIndex);
+    const at = targets.findIndex(({ inf }) => inf === this.#target?.inf);
+    this.#list.refreshList(targets);
+    this.#list.itemList.selectedIndex = at;
+    return targets;
+  }
+
+  #follow(): void {
+    const targets = this.#fill();
+    if (this.#slots?.outdated) this.#choose(targets.find(({ inf }) => inf === this.#target?.inf));
+  }
+
+  #choose(target?: Target): void {
+    this.#target = target;
+    this.#slots =
+      target && new MaterialSlots(target.inf.id, target.star - 1, { opener: OPENER, fills: true, base: true });
+    this.#list.itemList.selectedIndex = target ? this.#list.dataSource.getItemIndex(target) : -1;
+    this.#show();
+  }
+
+  /** Somebody has changed elsewhere: who was chosen here may be gone. */
+  #grown(): void {
+    this.#choose();
+    this.#fill();
+  }
+
+  #show(): void {
+    const target = this.#target;
+    UIUtils.setObjectVisible(Boolean(target), this.gName, this.gStars, this.gEquips, this.gMold);
+    this.gNorole.visible = !target;
+    this.btn.enabled = Boolean(target);
+    this.btn.setBgGray(!target);
+    if (!target) return;
+    const { inf, star } = target;
+    const { starnum, staricon } = HeroConfig.hero_star[star]!;
+    HeroUtils.setImages(this.gStars, starnum, staricon);
+    this.imgCountry.source = HeroConfig.countryIcons[inf.country] ?? '';
+    this.labName.text = inf.name;
+    standFigure(this.scope, this.gMold, inf.stand, { scale: 1.25 });
+    this.#showSlots();
+  }
+
+  // ---- out of whom -------------------------------------------------------------------------------------------------
+
+  #showSlots(): void {
+    const slots = this.#slots!;
+    const { own, v } = this.#target!;
+    for (const [index, part] of this.#parts.entries()) {
+      part.excluded = index >= slots.materialType.length;
+      if (!part.excluded) part.data = this.#slotCell(slots, index, own >= v);
+    }
+    this.btn.setRedPoint(slots.chosen >= slots.needed);
+  }
+
+  #slotCell(slots: MaterialSlots, index: number, complete: boolean): SlotCell {
+    const { type, star, heroid, givenid } = slots.materialType[index]!;
+    const known = { [HeroConst.Equals]: heroid, [HeroConst.Given]: givenid }[type];
+    const quality = HeroConfig.getStarQuality(HeroConfig.hero_base[known ?? 0]?.['star'] ?? 0);
+    return {
+      item: {
+        itemData: { ...slots.face(index), type: 2 } as ItemRow,
+        ...{ star, popItemTips: false, scale: 0.9 },
+        textColor: known ? ColorUtils.getHexColorByQuality(quality) : ANY_COLOUR,
+        countText: slots.countText(index),
+        red: complete && slots.couldFill(index),
+      },
+      selected: slots.isFull(index),
+      lv: 0,
+    };
+  }
+
+  #pick(index: number): void {
+    this.#slots?.pick(index, () => this.#showSlots());
+  }
+
+  async #compose(): Promise<void> {
+    const slots = this.#slots!;
+    if (slots.chosen < slots.needed) {
+      screen.toast(App.tr(2311));
+      return;
+    }
+    const id = slots.selectMaterialIds[0]![0]!;
+    const { power, stats } = strengthNow(id);
+    const [, ...material] = slots.text.split(';');
+    if (await HeroProxy.inst().compose(id, material.join(';'))) App.ViewMgr.open(RESULT, id, power, stats);
+  }
+
+  #composed(): void {
+    this.#target = undefined;
+    this.#showCountry();
+    App.MCUtils.removeEffect(this.groupTx, 'wjsj_mc_xlz');
+    this.scope.clip(this.groupTx, 'wjsj_mc_xlz', FLASH);
+    Object.assign(this.imgTx1, { alpha: 0.5, scaleY: 1 });
+    Object.assign(this.imgTx2, { alpha: 1, scaleY: 1 });
+    this.scope.tween(this.imgTx1).to({ alpha: 0, scaleY: 3 }, 500);
+    this.scope.tween(this.imgTx2).to({ alpha: 0, scaleY: 3 }, 650);
+    this.scope.tween(this.imgTx0).to({ alpha: 0.2 }, 160).to({ alpha: 0 }, 540);
+  }
+}
+
+/** Who can be composed, each at the highest star that he may reach that way; whoever is complete comes first. */
+function targetsOf(country: number): Target[] {
+  const low = Math.min(...HeroConfig.composeStar);
+  const top = Math.max(...HeroConfig.composeStar);
+  return Object.values(HeroConfig.hero_base)
+    .filter(row => !row.isshield && (!country || row.country === country) && row.starmax >= low)
+    .map(inf => {
+      const star = Math.min(inf.starmax, top);
+      return { inf, star, ...HeroUtils.getUpstarProgress(inf.id, star) };
+    })
+    .sort(
+      by(
+        ({ own, v }) => Number(own !== v),
+        ({ star }) => star,
+        ({ inf }) => inf.id,
+      ),
+    );
+}

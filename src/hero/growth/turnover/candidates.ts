@@ -1,0 +1,30 @@
+import { classes, ItemRenderer } from '../../../engine';
+import { type ItemIconView, wearing } from '../../../ui';
+import type { HeroPick } from '../../HeroUtils';
+
+/** Somebody to pick: shaded while he is picked, or held where he is. */
+export abstract class Candidate extends ItemRenderer<HeroPick> {
+  declare icon: ItemIconView;
+
+  protected override dataChanged(): void {
+    this.icon.data = this.data.item;
+    this.#shade();
+  }
+
+  override invalidateState(): void {
+    super.invalidateState();
+    if (this.data) this.#shade();
+  }
+
+  #shade(): void {
+    const { comp } = this.icon;
+    if (!comp) return;
+    if (this.data.item.isLock) comp.setItemGray(true);
+    else comp.setPicked(this.selected);
+  }
+}
+
+export class HeroStarSelectListItemRenderer extends wearing(Candidate, 'HeroStarSelectListItemRendererSkin') {}
+export class HeroExileItemRenderer extends wearing(Candidate, 'HeroExileItemSkin') {}
+
+classes.add({ HeroStarSelectListItemRenderer, HeroExileItemRenderer });

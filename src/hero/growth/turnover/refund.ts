@@ -1,0 +1,43 @@
+import type { Hero } from '../../Hero';
+
+/** The tables that say what has gone into a general. */
+export interface RefundTables {
+  hero_level: Record<number, { coin: number; exp: number }>;
+  hero_rank: Record<number, { cost: string }>;
+  hero_star: Record<number, { cost: string; exchange: string }>;
+  hero_practice: Record<number, { item: string; recovery: string }>;
+}
+
+const COIN = 2;
+const HERO_EXP = 4;
+/** Steps of a stage of practice, with the advance. */
+const STAGE = 7;
+
+const upTo = (from: number, to: number): number[] =>
+  Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
+
+/**
+ * What comes back when somebody leaves, as texts of items. While levels are shared, nobody has any of his own. The server
+ * counts the same way.
+ */
+export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, shared = false): string[] {
+  const { hero_level, hero_rank, hero_star, hero_practice } = tables;
+  const levels = upTo(1, shared ? 1 : lv).flatMap(level => hero_level[level] ?? []);
+  const { pl = 0, ps = 0, fc = [] } = ppv;
+  const done = pl + STAGE * ps;
+  return [
+    ...levels.map(({ coin, exp }) => `${COIN}:${coin};${HERO_EXP}:${exp}`),
+    ...upTo(0, shared ? 0 : sg).map(rank => hero_rank[rank]?.cost ?? ''),
+    sr > 0 ? (hero_star[sr]?.exchange ?? '') : '',
+    ...upTo(1, sr - 1).map(star => hero_star[star]?.cost ?? ''),
+    ...fc.map(({ k, v }) => `${k}:${v}`),
+    ...upTo(1, done).map(row => (row % STAGE ? (hero_practice[row]?.item ?? '') : '')),
+    ps > 0 ? advances(hero_practice, pl, ps) : '',
+  ].filter(Boolean);
+}
+
+/** Of the advances, the row where he stands gives back all at once. */
+function advances(rows: RefundTables['hero_practice'], step: number, stage: number): string {
+  const row = STAGE * stage + (step || 1);
+  return rows[Math.min(row, Object.keys(rows).length)]?.recovery ?? '';
+}
