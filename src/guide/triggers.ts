@@ -27,7 +27,6 @@ export const GuideSpecialMissionActIds: Record<number, number> = {
   31025: 10047,
   31045: 10049,
 };
-export const GuideSpecialMissionIds = Object.keys(GuideSpecialMissionActIds).map(Number);
 
 /** Missions without guidance. */
 export const NoGuideMissionIds = [31028];

@@ -262,17 +262,8 @@ export class HeroUtils {
     return [...left].map(([k, v]) => ({ k, v }));
   }
 
-  static kvx(list: KV[], factor: number): KV[] {
-    for (const pair of list) pair.v *= factor;
-    return list;
-  }
-
   static objectMaxKey(record: object): number {
     return Math.max(...Object.keys(record).map(Number));
-  }
-
-  static objectValues<T>(record: Record<string, T>): T[] {
-    return Object.values(record);
   }
 
   // ---- rows of pictures --------------------------------------------------------------------------------------------

@@ -24,9 +24,6 @@ export const AppleType = { JOIN: 0, JOINLV: 1, APPLE: 2, APPLELV: 3, FILLUP: 4 }
 /** Whether a player without a legion can join the one that he looks at. */
 export const UnioInfoType = { ALLMEMBER: 0, NOMANZU: 1, NOYANZHANG: 2, YANZHANG: 3 } as const;
 
-/** Lines of records: of help that concerns the player, of others' help, of donations. */
-export const recordType = { ABOUT: 1, NOABOUT: 2, DONATION: 3 } as const;
-
 /** A grade of donation: open, given today, or not any more today. */
 export const DonationType = { DONATION: 1, DONATIONFINISH: 2, NODONATION: 3 } as const;
 

@@ -24,10 +24,10 @@ export interface Grain {
 
 type Setting = SettingName<'farm_init'>;
 
-const GRAINS: [id: number, exchange: Setting, label: string][] = [
-  [41, 'riceExchange', 'wj_mc_ddmc_sd'],
-  [42, 'soybeanExchange', 'wj_mc_ddmc_dd'],
-  [43, 'sorghumExchange', 'wj_mc_ddmc_gl'],
+const GRAINS: [id: number, exchange: Setting][] = [
+  [41, 'riceExchange'],
+  [42, 'soybeanExchange'],
+  [43, 'sorghumExchange'],
 ];
 
 export class FarmConfig {
@@ -61,10 +61,5 @@ export class FarmConfig {
 
   static getFarmList(): Record<number, Grain> {
     return FarmConfig.#grains;
-  }
-
-  /** The name on a cart with this grain. */
-  static getGrainTx(id: number): string | undefined {
-    return GRAINS.find(([grain]) => grain === id)?.[2];
   }
 }

@@ -271,7 +271,7 @@ export const FarmGrainSkin = () => (
 
 export const FarmGrainItemSkin = () => (
   <skin width={210} height={108} touchChildren={false}>
-    <image id="imgCart" source="ttyl_img_liangche_png" width={108} height={86} horizontalCenter={0} y={20} />
+    <image source="ttyl_img_liangche_png" width={108} height={86} horizontalCenter={0} y={20} />
     <image id="imgGrain" width={36} height={36} x={20} y={26} />
     <image id="imgGuard" source="item_shield_png" width={40} height={40} x={150} y={24} />
     <label id="lbName" {...ON_DARK} size={20} horizontalCenter={0} y={0} maxWidth={210} maxLines={1} />

@@ -11,12 +11,6 @@ declare module '../../engine/skin/components' {
 export const rewardState = { beforeGet: 'pre', canGet: 'can', afterGet: 'next' } as const;
 export type RewardStateText = (typeof rewardState)[keyof typeof rewardState];
 
-export enum rewardAlign {
-  left = 0,
-  middle = 1,
-  right = 2,
-}
-
 export interface StateCallback {
   callback: (className: string, box: any) => void;
   obj: unknown;

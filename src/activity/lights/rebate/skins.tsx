@@ -31,7 +31,7 @@ export const PremiumRebateMainSkin = () => (
     <group id="recordGrp" width={620} height={50} horizontalCenter={0} y={640} />
     <Action id="oneBtn" width={200} height={68} x={24} bottom={34} />
     <Action id="tenBtn" width={200} height={68} x={240} bottom={34} />
-    <group id="grpMore" right={8} bottom={34} width={190} height={68}>
+    <group right={8} bottom={34} width={190} height={68}>
       <label id="moreLb" {...NAME} size={22} {...MIDDLE} />
     </group>
     <group id="stopEffectGrp" {...ALL} touchEnabled visible={false} />
