@@ -1,5 +1,4 @@
 import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
-import { refundOf } from '../../src/hero/growth/turnover/refund';
 import {
   fate_manage,
   hero_advanced,
@@ -7,6 +6,7 @@ import {
   hero_practice,
   hero_reincarnation,
 } from '../../src/hero/growth/tables';
+import { refundOf } from '../../src/hero/growth/turnover/refund';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { grant, isNew, type Pairs, pairs, take } from '../player';
