@@ -1,3 +1,4 @@
+import { now } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { giveOnce, host } from '../../sandbox';
 
@@ -32,8 +33,8 @@ export const answers = host(
   }),
   {
     2179({ st, tst, again }) {
-      if (st >= DAILY || Date.now() < again) return { state: NOT_NOW };
-      return { st: st + 1, tst: tst + 1, cd: PAUSE, again: Date.now() + PAUSE * 1000 };
+      if (st >= DAILY || now() < again) return { state: NOT_NOW };
+      return { st: st + 1, tst: tst + 1, cd: PAUSE, again: now() + PAUSE * 1000 };
     },
     2177: (activity, { target }, player) =>
       giveOnce(activity, 'dailyReward', target, activity['st'] >= target && vo.dayReward[target]!, player),

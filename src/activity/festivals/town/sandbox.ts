@@ -1,6 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
 import { boards } from '../../../../sandbox/board';
-import { contest, lives, now, until } from '../../../../sandbox/life';
+import { contest, lives, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/tries';
 import { people } from '../../../../sandbox/world';
@@ -123,7 +123,7 @@ const isDaily = (id: number): boolean => glory_mission[id]!.tabs === 1;
 const make = (player: Player, id: number, p = 0): Task => ({
   ...{ id, p, f: Number(p >= glory_mission[id]!.value), r: 0 },
   get cd() {
-    return until(isDaily(id) ? new Date(now()).setHours(24, 0, 0, 0) : (heldBy(player, ID)?.until ?? 0));
+    return isDaily(id) ? untilMidnight() : until(heldBy(player, ID)?.until ?? 0);
   },
 });
 
