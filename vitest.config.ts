@@ -29,7 +29,7 @@ export default defineConfig({
     experimental: { fsModuleCache: true, fsModuleCachePath: 'build/cache/modules' },
     setupFiles: [
       'sandbox/testing/fresh.ts',
-      'src/engine/node.ts',
+      'src/engine/host/node.ts',
       'sandbox/testing/time.ts',
       'sandbox/testing/faults.ts',
     ],

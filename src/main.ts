@@ -1,8 +1,8 @@
 import './engine/register';
 import './ui';
 import { App } from './core/App';
+import { GameMain } from './core/boot/GameMain';
 import { GameData } from './core/GameData';
-import { GameMain } from './core/GameMain';
 import { modules } from './modules';
 import { later, screens } from './views';
 

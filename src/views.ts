@@ -1,4 +1,4 @@
-import type { Stages } from './core/later';
+import type { Stages } from './core/boot/later';
 import type { ModuleManifest } from './core/module';
 
 type Manifests = ModuleManifest | ModuleManifest[];

@@ -1,4 +1,4 @@
-import '../src/engine/node';
+import '../src/engine/host/node';
 import { readFile } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -65,7 +65,7 @@ async function inPage(file: string, { name, limit, standing }: PageBench, browse
 const isMissed = ({ ratio, bound = Number.POSITIVE_INFINITY }: Figure): boolean => ratio > bound;
 
 await buildResources();
-const decoder = (await transform(await readFile(`${ROOT}/src/engine/pixels.ts`), { loader: 'ts' })).code;
+const decoder = (await transform(await readFile(`${ROOT}/src/engine/host/pixels.ts`), { loader: 'ts' })).code;
 const chromium = findChromium();
 if (!chromium) throw new Error('No Chromium on the PATH or in CHROMIUM.');
 const browser = await launch(chromium);

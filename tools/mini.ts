@@ -13,7 +13,7 @@ import { buildResources } from './resource';
 import { freePorts } from './tour';
 import { serveFiles } from './web';
 
-const HOST = `${ROOT}/src/engine/host.ts`;
+const HOST = `${ROOT}/src/engine/host/host.ts`;
 const MINI = `${ROOT}/build/mini`;
 
 /** The game runs inside an app: another host takes the page's place. */
@@ -23,7 +23,7 @@ const inApp: Plugin = {
   async resolveId(source, importer, options) {
     if (!/(^|\/)host$/.test(source)) return null;
     const found = await this.resolve(source, importer, { ...options, skipSelf: true });
-    return found?.id === HOST ? `${ROOT}/src/engine/host.mini.ts` : found;
+    return found?.id === HOST ? `${ROOT}/src/engine/host/host.mini.ts` : found;
   },
 };
 

@@ -9,8 +9,8 @@ const IMPORT = /import \{([^}]+)\} from '(\.[^']+)';/g;
 
 /** What is typed by its key: the interface, the file that declares it, and how the manifests write an entry. */
 const REGISTERS = [
-  { name: 'UserModels', home: './core/UserData', entries: (text: string) => entriesOf(text, 'models') },
-  { name: 'Ctrls', home: './core/CtrlMgr', entries: (text: string) => entriesOf(text, 'ctrls') },
+  { name: 'UserModels', home: './core/services/UserData', entries: (text: string) => entriesOf(text, 'models') },
+  { name: 'Ctrls', home: './core/services/CtrlMgr', entries: (text: string) => entriesOf(text, 'ctrls') },
   {
     name: 'Views',
     home: './core/views/ViewMgr',

@@ -56,7 +56,7 @@ function divide(theme: Theme, files: Map<string, string>, early: string): Record
 function typesOf(theme: Theme): string {
   const lines = [
     "import type { Components } from './engine/skin/components';",
-    "import type { Timeline } from './engine/timeline';",
+    "import type { Timeline } from './engine/skin/timeline';",
     '',
     '// Written by the resource build.',
   ];

@@ -1,5 +1,5 @@
 import type { Painters } from './painters';
-import { sceneNamed } from './scenes';
+import { sceneNamed } from './scenes/scenes';
 
 /** What each chapter of the biographies tells of. */
 const CHAPTERS = [

@@ -3,8 +3,8 @@ import { INK } from './buildings';
 import { at, fine } from './cityHalls';
 import { LANDS, type Land, tree } from './landscape';
 import type { Painter, Painters } from './painters';
+import { CELL } from './places/spots';
 import { propOf } from './props';
-import { CELL } from './spots';
 
 /** Cells of boards, in every land; each mode dresses its own with what lies there. */
 

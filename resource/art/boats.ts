@@ -1,7 +1,7 @@
-import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/armature';
-import { disc, type Tone } from './blows';
+import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/display/armature';
 import { type Context, fade, glow, icon, random, round, shade } from './brush';
 import { at, SIDES } from './cityHalls';
+import { disc, type Tone } from './effects/blows';
 import type { Painter, Painters } from './painters';
 import { shape } from './parts';
 
@@ -18,7 +18,7 @@ const TURN = Math.PI * 2;
 const INK = '#2a1a12';
 const FOAM = (a: number) => `rgba(240,252,250,${a})`;
 
-export interface Crew {
+interface Crew {
   hull: string;
   trim: string;
   cloth: string;

@@ -20,7 +20,6 @@ const fontFile = (pack: string, file: string) =>
   join(dirname(require.resolve(`@fontsource/${pack}/package.json`)), 'files', file);
 
 export const TEXT_FONT_FILE = fontFile('noto-sans-sc', 'noto-sans-sc-chinese-simplified-500-normal.woff2');
-export const LATIN_FONT_FILE = fontFile('noto-sans-sc', 'noto-sans-sc-latin-500-normal.woff2');
 export const BRUSH_FONT_FILE = fontFile('ma-shan-zheng', 'ma-shan-zheng-chinese-simplified-400-normal.woff2');
 GlobalFonts.registerFromPath(BRUSH_FONT_FILE, 'Brush');
 GlobalFonts.registerFromPath(TEXT_FONT_FILE, 'Text');
@@ -85,9 +84,6 @@ export function shaded(c: Context, blur: number, y: number, draw: () => void, co
 
 const paths = new Map<string, PathType[]>();
 const library = (icons as { icons: Record<string, { body: string }> }).icons;
-
-export const hasIcon = (name: string): boolean => name in library;
-export const iconNames = (): string[] => Object.keys(library);
 
 /** The outlines of a drawn sign, on a field of 512 by 512. */
 function outlines(name: string): PathType[] {

@@ -6,7 +6,7 @@ const STONE = '#dccfae';
 const GOLD = style.bronzeLight;
 const COLUMN = '#a8382a';
 
-export interface Roof {
+interface Roof {
   /** Half the width of the eaves, and of the ridge. */
   eaves: number;
   ridge: number;
@@ -310,7 +310,7 @@ export function hall(
 }
 
 /** What a hall is for, on a round board before its roof. */
-export function medallion(c: Context, x: number, y: number, r: number, sign: string): void {
+function medallion(c: Context, x: number, y: number, r: number, sign: string): void {
   c.fillStyle = glow(c, x, y, r * 1.9, [0, 'rgba(255,220,130,.65)'], [1, 'rgba(255,220,130,0)']);
   c.fillRect(x - r * 2, y - r * 2, r * 4, r * 4);
   for (const [size, fill] of [

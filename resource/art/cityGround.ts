@@ -3,7 +3,7 @@ import { hall, house, INK, lantern } from './buildings';
 import { at, fine, flag, prop, SIDES } from './cityHalls';
 import { banner, LANDS, meadow, path, tree } from './landscape';
 import type { Painter, Painters } from './painters';
-import { CITY_MAP, CITY_PLACES, type Place, WIDE_MAP, WIDE_PLACES } from './places';
+import { CITY_MAP, CITY_PLACES, type Place, WIDE_MAP, WIDE_PLACES } from './places/city';
 import { style } from './style';
 
 const LAND = { ...LANDS.spring, grass: '#8fb45e' };

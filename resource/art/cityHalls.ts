@@ -1,7 +1,7 @@
 import { type Context, fade, glow, icon, lettering, round, shade } from './brush';
 import { hall, INK, lantern, steps } from './buildings';
 import type { Painter, Painters } from './painters';
-import { CITY_PLACES, type Place } from './places';
+import { CITY_PLACES, type Place } from './places/city';
 
 /** Pictures of the city are drawn finer than they are shown: phones have more pixels than the design. */
 const FINE = 1.5;

@@ -1,7 +1,7 @@
 import { type Context, fade, glow, icon, lettering, random, shaded } from './brush';
 import { roof, terrace } from './buildings';
-import { HALL } from './hall';
 import type { Painter, Painters } from './painters';
+import { HALL } from './places/tower';
 
 const MAP = { width: 1464, height: 1000 };
 const BLOCK: [number, number] = [366, 500];

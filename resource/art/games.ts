@@ -1,5 +1,5 @@
 import { type Context, fade, glow, icon, lacquer, lettering, parchment, random, round, shaded } from './brush';
-import { die } from './dice';
+import { die } from './effects/dice';
 import type { Painter, Painters } from './painters';
 import { LACQUERS } from './style';
 

@@ -1,8 +1,8 @@
 import { type Canvas, type Context, canvas, fade, glow, icon, lettering, random, round, shade } from './brush';
 import { house } from './buildings';
-import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from './idlePlaces';
 import { banner, LANDS, type Land, meadow, pagoda, path, road, roadway, rock, strew, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
+import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from './places/idle';
 
 const INK = '#2a1a12';
 

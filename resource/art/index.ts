@@ -2,7 +2,7 @@ import { banner } from './banners';
 import { emblem } from './emblems';
 import type { Painter, Painters } from './painters';
 import * as gathered from './painters.gen';
-import { sceneNamed } from './scenes';
+import { sceneNamed } from './scenes/scenes';
 import { standIn } from './standins';
 import { startBox, startPage } from './start';
 
@@ -23,7 +23,7 @@ export const painterOf = (name: string, width?: number, height?: number): Painte
 
 /** Names that tell more than a kind, and the files that know how to read them. */
 const TELLING: { test: RegExp; file: string; make: (name: string, width?: number, height?: number) => Painter }[] = [
-  { test: /^scene_/, file: 'scenes', make: sceneNamed },
+  { test: /^scene_/, file: 'scenes/scenes', make: sceneNamed },
   { test: /^hd_icon_/, file: 'emblems', make: name => emblem(name.slice(8, -4).replace(/\d+$/, '').split('_')) },
   { test: /^(?!item_).*banner|_img_ts\d+_png/, file: 'banners', make: banner },
 ];

@@ -1,7 +1,7 @@
 import { type Context, canvas, fade, glow, icon, lettering, round, shade, shaded } from './brush';
-import { general } from './figures';
+import { general } from './figures/figures';
+import { LOOKS, lookOf } from './figures/looks';
 import { scene } from './landscape';
-import { LOOKS, lookOf } from './looks';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 import { drawSkill, SKILLS, THINGS } from './things';

@@ -1,7 +1,7 @@
 import { type Canvas, type Context, canvas, fade, glow, hills, random } from './brush';
-import { general } from './figures';
+import { general } from './figures/figures';
+import { lookOf } from './figures/looks';
 import { LANDS, meadow, tree } from './landscape';
-import { lookOf } from './looks';
 import type { Painters } from './painters';
 
 const SIDE = 4;

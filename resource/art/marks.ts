@@ -1,5 +1,5 @@
 import { fade, glow, icon, lettering, parchment, round, shade, shaded } from './brush';
-import { arrow, bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
+import { bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
 import { qualityFrame } from './items';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, QUALITY, style } from './style';
@@ -189,7 +189,6 @@ const strip = (light: string, dark: string): Painter => ({
 
 /** Features of a general's screen, and the tools of the support bar. */
 const ROUND: [name: string, sign: string, colour: string][] = [
-  ['v1_img_bs', 'secret-book', 'red'],
   ['v1_img_bf', 'charm', 'purple'],
   ['v1_img_mx', 'beveled-star', 'yellow'],
   ['v1_img_wh', 'tiger-head', 'blue'],
@@ -249,7 +248,6 @@ export const markPictures: Painters = {
   com_img_lan_png: dot('#b8e6ff', '#2f7fc0', 22),
   com_img_lujiantou_png: trend(true),
   com_img_lujiantou2_png: trend(false),
-  com_img_jiant_png: arrow,
   com_img_jia_png: sign('health-normal', '#b6e070', '#2c4a12', 44),
   com_img_jiah_png: sign('health-normal', '#ff8a70', '#5a140a', 44),
   com_img_duiglv_png: tick(true),
@@ -262,7 +260,6 @@ export const markPictures: Painters = {
   com_img_klss1a_png: strip('#f4e6c2', '#dcc594'),
   com_img_klss2b_png: strip('#e7f2cf', '#bcd392'),
   com_img_klss3c_png: strip('#f6dccb', '#dfa98c'),
-  phb_img_klsh_png: inset(60, 60),
   phb_img_fxkls_png: inset(60, 60, 'rgba(40,26,16,.86)'),
   com_img_kp3_png: country('blue', '魏'),
   com_img_kp2_png: country('green', '蜀'),
@@ -274,9 +271,6 @@ export const markPictures: Painters = {
   chat_selfa1_png: speech(false, '#ffe08a'),
   com_btn_lxxza_png: tab(false),
   com_btn_lxxzl_png: tab(true),
-  com_btn_qitian1_png: tab(false),
-  com_btn_qitian2_png: tab(true),
-  com_btn_qitian3_png: strip('#cfc6b6', '#9b9184'),
   ttyl_btn_a01_png: tab(false),
   ttyl_btn_a02_png: tab(true),
   com_btn_zzrs_png: strip('#a8713c', '#6b3f1e'),
@@ -289,14 +283,9 @@ export const markPictures: Painters = {
   com_btn_wuj_png: strip('#f4e6c2', '#dcc594'),
   com_btn_wuj2_png: strip('#f6dccb', '#dfa98c'),
   com_btn_wuj3_png: strip('#dfe9f4', '#a9c0d8'),
-  com_bar_huang3_png: bar('#ffe08a', '#d98a22', '#7a4a12'),
-  com_bar_lzdl_png: bar('#ffe08a', '#d98a22', '#7a4a12'),
-  com_bar_lzdl2_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
   zd_bar_dfwflv_png: bar('#c8f07a', '#4f9a1c', '#234a0c'),
   zd_bar_dfzred_png: bar('#ff9a7a', '#b8281a', '#5a0e06'),
   zd_bar_dfzzi_png: bar('#e0b8ff', '#7a3cb0', '#371c50'),
-  zd_img_sxhuo_png: sign('flame', '#ff9a3a', '#5a1a0a', 24),
-  zd_img_sxhd_png: sign('flame', '#7a7066', '#2a231c', 24),
   zd_img_jnpzd_png: {
     size: [260, 76],
     draw(c, w, h) {

@@ -1,8 +1,8 @@
 import { onTile } from './boards';
 import { type Context, glow, round } from './brush';
 import { at, fine } from './cityHalls';
-import { general } from './figures';
-import { lookOf } from './looks';
+import { general } from './figures/figures';
+import { lookOf } from './figures/looks';
 import type { Painters } from './painters';
 
 const CELL = 80;

@@ -1,6 +1,6 @@
 import type { Painters } from './painters';
-import { map } from './sceneLands';
-import { MARCH } from './spots';
+import { MARCH } from './places/spots';
+import { map } from './scenes/lands';
 
 export const northernExpeditionPictures: Painters = {
   bz_bg_qishan_jpg: map('autumn', 31, MARCH),

@@ -1,7 +1,7 @@
 import { type Context, fade, random, round } from './brush';
 import { LANDS, meadow, path, rock, tree } from './landscape';
 import type { Painters } from './painters';
-import { DAYS } from './spots';
+import { DAYS } from './places/spots';
 
 /** A road in two bends, from the upper left on. */
 function road(c: Context, w: number, h: number): void {

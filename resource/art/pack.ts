@@ -6,7 +6,7 @@ const WIDEST = 2048;
 /** Keeps a stretched neighbour from bleeding in. */
 const GAP = 2;
 
-export interface Packed {
+interface Packed {
   sheet: Canvas;
   frames: Record<string, number[]>;
 }

@@ -3,7 +3,7 @@ import { type Context, fade } from './brush';
 
 /** What figures are made of: flat pieces with an inked edge. */
 export const INK = '#24150d';
-export type Fill = string | ReturnType<typeof fade>;
+type Fill = string | ReturnType<typeof fade>;
 
 export function part(c: Context, fill: Fill, trace: () => void, width = 2.6): void {
   c.beginPath();

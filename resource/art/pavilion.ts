@@ -1,7 +1,7 @@
 import { type Context, canvas, fade } from './brush';
 import { fine } from './cityHalls';
 import type { Painter, Painters } from './painters';
-import { floor } from './sceneHalls';
+import { floor } from './scenes/halls';
 
 const open = floor('dusk');
 

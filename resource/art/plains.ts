@@ -3,7 +3,7 @@ import { type Hall, hall, house, INK } from './buildings';
 import { at, fine, flag, prop, SIDES } from './cityHalls';
 import { banner, LANDS, type Land, meadow, path, rock, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
-import { CAMP, CITIES, COUNTRY, ROADS } from './plainsPlaces';
+import { CAMP, CITIES, COUNTRY, ROADS } from './places/plains';
 
 type Thing = [y: number, draw: () => void];
 type Point = [x: number, y: number];

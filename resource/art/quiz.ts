@@ -2,9 +2,9 @@ import { type Context, fade, glow, icon, lettering, random, round, shaded } from
 import { INK } from './buildings';
 import { SIDES } from './cityHalls';
 import type { Painter, Painters } from './painters';
-import { beam, boards, column, crowd } from './sceneHalls';
-import { FULL, inDesign } from './sceneLands';
-import { SCENE } from './spots';
+import { SCENE } from './places/spots';
+import { beam, boards, column, crowd } from './scenes/halls';
+import { FULL, inDesign } from './scenes/lands';
 
 /** The quiz hall: scholars in their gallery, and the wall before which their answers fall. */
 

@@ -13,10 +13,10 @@ import {
   round,
   shaded,
 } from './brush';
-import { general } from './figures';
+import { general } from './figures/figures';
+import { LOOKS } from './figures/looks';
 import { bar, button, cross, dot, inset, ribbon, roundSign, row, tab, window } from './frames';
 import { pagoda } from './landscape';
-import { LOOKS } from './looks';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 

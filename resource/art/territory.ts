@@ -2,9 +2,9 @@ import { type Context, fade, round } from './brush';
 import { INK } from './buildings';
 import { at, fine } from './cityHalls';
 import type { Painter, Painters } from './painters';
-import { map, WHOLE } from './sceneLands';
-import type { Season } from './sky';
-import { between, OUTPOSTS, SCENE } from './spots';
+import { between, OUTPOSTS, SCENE } from './places/spots';
+import { map, WHOLE } from './scenes/lands';
+import type { Season } from './scenes/sky';
 
 const ROOM = { width: 612, height: 760 };
 /** The part of a map that is seen. */

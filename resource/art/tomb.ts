@@ -3,8 +3,8 @@ import { type Context, fade, glow, icon, lettering, random, round, shade } from 
 import { INK, lantern } from './buildings';
 import { at, fine, SIDES } from './cityHalls';
 import type { Painter, Painters } from './painters';
-import { FULL, inDesign } from './sceneLands';
-import { SCENE } from './spots';
+import { SCENE } from './places/spots';
+import { FULL, inDesign } from './scenes/lands';
 
 /** A burial chamber by lantern light: blocks of stone, soldiers of clay along the walls, and a door in the depth. */
 

@@ -1,11 +1,11 @@
-import { farmer, guard, lady, person, scholar } from './ambience';
 import { type Context, canvas, fade, glow, hills, random } from './brush';
 import { hall, house, INK, lantern, roof } from './buildings';
 import { gatehouse, masonry } from './cityGround';
 import { at, fine, flag, prop, SIDES } from './cityHalls';
+import { farmer, guard, lady, person, scholar } from './effects/ambience';
 import { LANDS, meadow, path, tent, tree } from './landscape';
 import type { Painters } from './painters';
-import { TOWN } from './spots';
+import { TOWN } from './places/spots';
 
 /** A town in stages: each has all that was built before, and a scaffold where the next building will rise. */
 const { width: W, height: H, sites } = TOWN;

@@ -38,14 +38,12 @@ const TITLES = `
   com_fonts_gxhdcj 恭喜获得
   com_fonts_gxhdwj 名将来投
   gq_fonts_gxhd 恭喜获得
-  js_font_gxhd 恭喜获得
   gq_font_sxcg 升星成功
   sj_fonts_jscg 晋升成功
   hgfj_fonts_jhcg 激活成功
   com_fonts_zlzyts 拖动地图，进军各城
   com_fonts_gaiz 改造
   com_fonts_qiangh 强化
-  js_img_zdsl 胜利
   lm_fonts_sl 胜利
   lm_font_vs VS
   jzcbp_fonts_slzy 胜利
@@ -81,7 +79,6 @@ const TITLES = `
 
 /** What ends badly has lost its gold. */
 const DEFEATS = `
-  js_img_zdsb 失败
   lm_fonts_sb 失败
   jzcbp_fonts_sbzy 失败`;
 
@@ -126,12 +123,6 @@ const SIGNS = `
   xy_img_xy4 green 体魄
   xy_img_xy5 yellow 奇书`;
 
-/** Buttons that bear their word. */
-const BUTTONS = `
-  bs_btn_js yellow 加速
-  bs_btn_mf green 免费
-  bs_btn_wc green 完成`;
-
 const lines = (text: string): string[][] =>
   text
     .trim()
@@ -171,14 +162,6 @@ export const sign = (colour: string, words: string): Painter => ({
   },
 });
 
-export const wordButton = (colour: string, words: string): Painter => ({
-  size: [150, 66],
-  draw(c, w, h) {
-    lacquer(c, 4, 2, w - 8, h - 10, 20, LACQUERS[colour]!);
-    lettering(c, words, w / 2, h / 2 - 3, 30, '#fffaf3', '#875d33', 2);
-  },
-});
-
 /** A tab of words; the chosen one is lit. */
 export const wordTab = (words: string, on: boolean): Painter => ({
   size: [110, 60],
@@ -202,7 +185,6 @@ export const wordPictures: Painters = {
   ...table(TITLES, words => title(words!)),
   ...table(DEFEATS, words => title(words!, 64, ['#f4f2ee', '#b4b0aa', '#6f6a66'])),
   ...table(SIGNS, (colour, words) => sign(colour!, words!)),
-  ...table(BUTTONS, (colour, words) => wordButton(colour!, words!)),
   ...Object.fromEntries(
     TABS.flatMap(([key, words]) => [
       [`tjp_btn_${key}a_png`, wordTab(words, false)],

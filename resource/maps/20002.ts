@@ -1,5 +1,5 @@
 import type { TileMapFile } from '../../src/modes/shared/map/WalkMap';
-import { CAMP } from '../art/plainsPlaces';
+import { CAMP } from '../art/places/plains';
 
 const CELL = 32;
 

@@ -1,5 +1,5 @@
 import type { TileMapFile } from '../../src/modes/shared/map/WalkMap';
-import { CELL, HALL } from '../art/hall';
+import { CELL, HALL } from '../art/places/tower';
 
 const [ROWS, COLUMNS] = [31, 45];
 

@@ -1,8 +1,8 @@
 import { openings } from 'virtual:openings';
 import { EntranceType } from '../../src/activity/framework/ActivityConst';
 import { App } from '../../src/core/App';
+import { later } from '../../src/core/boot/later';
 import { GameData } from '../../src/core/GameData';
-import { later } from '../../src/core/later';
 import { Display, Group, Label, List, stage } from '../../src/engine';
 
 /** Goes about the game as a player does: for the address, and for the tools that look at screens. */

@@ -1,5 +1,5 @@
-import type { SoundContext } from '../../src/engine/host';
-import type { Runtime } from '../../src/engine/host.mini';
+import type { SoundContext } from '../../src/engine/host/host';
+import type { Runtime } from '../../src/engine/host/host.mini';
 
 /**
  * Stands in for an app that runs mini-games: scripts come by `require`, and there is neither page nor `eval`. It lives in a

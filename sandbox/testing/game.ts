@@ -1,5 +1,5 @@
 import { App } from '../../src/core/App';
-import { FIRST_LOADS, LOAD_ORDER } from '../../src/core/bootOrder';
+import { FIRST_LOADS, LOAD_ORDER } from '../../src/core/boot/bootOrder';
 import { GameData } from '../../src/core/GameData';
 import { LoginEvent } from '../../src/core/LoginEvent';
 import { loadsOf } from '../../src/core/module';

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { clock } from '../../src/engine/clock';
-import { host } from '../../src/engine/host';
+import { host } from '../../src/engine/host/host';
 
 /**
  * Time stands still in tests: clock, dates and timers move together, by `clock.advance` alone. What waits for a real

@@ -1,5 +1,5 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
-import { CITY_MAP, CITY_PLACES, WIDE_PLACES } from '../../resource/art/places';
+import { CITY_MAP, CITY_PLACES, WIDE_PLACES } from '../../resource/art/places/city';
 import { ALL, LIGHT, STROKE } from '../../resource/skins/shared';
 
 /** Over the bottom bar. */

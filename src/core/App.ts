@@ -1,19 +1,19 @@
-import { host } from '../engine/host';
+import { host } from '../engine/host/host';
 import { parseMarkup, type TextRun } from '../engine/text/markup';
 import { platform } from '../start/platform';
-import { CtrlMgr } from './CtrlMgr';
 import { EventMgr } from './EventMgr';
-import { MCUtils, ResourceUtils, SkeletonUtils } from './effects';
 import { GameData } from './GameData';
-import { MathUtils } from './MathUtils';
-import { MsgCenter } from './MsgCenter';
-import { Socket } from './Socket';
-import { IosSoundManager, SoundManager, WxSoundManager } from './SoundManager';
-import { DelayOptManager, TimerManager } from './TimerManager';
-import { UserData } from './UserData';
+import { CtrlMgr } from './services/CtrlMgr';
+import { MCUtils, ResourceUtils, SkeletonUtils } from './services/effects';
+import { MathUtils } from './services/MathUtils';
+import { IosSoundManager, SoundManager, WxSoundManager } from './services/SoundManager';
+import { DelayOptManager, TimerManager } from './services/TimerManager';
+import { UserData } from './services/UserData';
 import { DisplayUtils, SceneMgr, StageUtils } from './views/scene';
 import { ViewMgr } from './views/ViewMgr';
 import { ByteArrayMsgByJson } from './wire/ByteArrayMsgByJson';
+import { MsgCenter } from './wire/MsgCenter';
+import { Socket } from './wire/Socket';
 import { XxteaUtils } from './wire/XxteaUtils';
 
 const fill = (text: string, values: unknown[]): string =>

@@ -1,10 +1,10 @@
 import { describe, expect, test, vi } from 'vitest';
 import { classes } from '../engine/classes';
 import { BaseClass, BaseCtrl, BaseVo } from './base';
-import { CtrlMgr } from './CtrlMgr';
 import { Countdown } from './countdown';
 import { append, inFront, merge, notNegative, patchBy, patchMap } from './merge';
 import { ObjectPool } from './ObjectPool';
+import { CtrlMgr } from './services/CtrlMgr';
 
 test('each class has one instance of its own, made as it was first asked for', () => {
   class Purse extends BaseClass {

@@ -3,7 +3,7 @@ import { report } from '../engine/report';
 import { type InGame, inGame } from '../start/inGame';
 import { App } from './App';
 import type { BaseCtrl, BaseModel } from './base';
-import { CONFIG_ORDER, CTRL_ORDER, MODEL_ORDER } from './bootOrder';
+import { CONFIG_ORDER, CTRL_ORDER, MODEL_ORDER } from './boot/bootOrder';
 import type { EventName } from './EventMgr';
 import type { Tables } from './GameData';
 import { type HandIns, handIns } from './handin';

@@ -12,9 +12,9 @@ import {
 import { App } from './App';
 import type { Countdown } from './countdown';
 import type { EventName, Heard } from './EventMgr';
-import type { SkeletonOptions } from './effects';
 import { LoginEvent } from './LoginEvent';
 import { screen } from './screen';
+import type { SkeletonOptions } from './services/effects';
 
 type Undo = () => void;
 

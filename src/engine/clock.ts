@@ -1,4 +1,4 @@
-import { host } from './host';
+import { host } from './host/host';
 import { placeOf, report } from './report';
 
 type Step = (ms: number) => void;

@@ -1,16 +1,16 @@
-import { Armature } from './armature';
-import { CheckBox, PushButton, RadioToggle, ToggleButton } from './button';
 import { classes } from './classes';
-import { Clip } from './clip';
-import { Component } from './component';
-import { Group } from './group';
-import { Image, Rect } from './image';
-import { ItemRenderer } from './item-renderer';
-import { List } from './list';
-import { Panel } from './panel';
-import { Bar, SliderH, SliderV } from './range';
-import { Scroller } from './scroller';
-import { Shape } from './shape';
+import { CheckBox, PushButton, RadioToggle, ToggleButton } from './controls/button';
+import { ItemRenderer } from './controls/item-renderer';
+import { List } from './controls/list';
+import { Panel } from './controls/panel';
+import { Bar, SliderH, SliderV } from './controls/range';
+import { Scroller } from './controls/scroller';
+import { Armature } from './display/armature';
+import { Clip } from './display/clip';
+import { Component } from './display/component';
+import { Group } from './display/group';
+import { Image, Rect } from './display/image';
+import { Shape } from './display/shape';
 import { BitmapLabel, Label, TextInput } from './text';
 
 /** The engine's own classes under the names that skins use. */

@@ -1,8 +1,8 @@
 import { BufferImageSource, type Container, ImageSource, Rectangle, Texture, type TextureSource } from 'pixi.js';
 import { beforeDraw } from './clock';
 import { Dispatcher } from './dispatcher';
-import type { Display } from './display';
-import { host } from './host';
+import type { Display } from './display/display';
+import { host } from './host/host';
 import { report } from './report';
 
 export type ResourceKind = 'image' | 'sheet' | 'json' | 'bin' | 'text' | 'font' | 'sound';

@@ -1,6 +1,6 @@
 import { Dispatcher } from './dispatcher';
 import { UIEvent } from './events';
-import { host } from './host';
+import { host } from './host/host';
 import { report } from './report';
 import { resources } from './resources';
 

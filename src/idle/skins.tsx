@@ -1,5 +1,5 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
-import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../../resource/art/idlePlaces';
+import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../../resource/art/places/idle';
 import { ALL, GOLD, Heading, LIGHT, NAME, ON_DARK, RISING, SILENT, STROKE, Won } from '../../resource/skins/shared';
 
 /** Both bars stay free. */

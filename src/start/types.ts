@@ -115,5 +115,5 @@ export interface Game {
   /** Leaves room above the views on tall screens. */
   reserveTop(pixels: number): void;
   /** The layer over everything else. */
-  readonly tipsLayer: import('../engine/group').Group | undefined;
+  readonly tipsLayer: import('../engine/display/group').Group | undefined;
 }

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
+import { later } from '../core/boot/later';
 import { GameUtils } from '../core/GameUtils';
 import { handIns, type Jump } from '../core/handin';
-import { later } from '../core/later';
 import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { UIUtils } from './UIUtils';

@@ -1,4 +1,4 @@
-import '../../src/engine/node';
+import '../../src/engine/host/node';
 import { App } from '../../src/core/App';
 import { GameData, type Tables } from '../../src/core/GameData';
 import { handIns } from '../../src/core/handin';

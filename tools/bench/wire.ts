@@ -1,4 +1,4 @@
-import '../../src/engine/node';
+import '../../src/engine/host/node';
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { inflate } from 'pako';

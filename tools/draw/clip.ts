@@ -1,6 +1,6 @@
 import { type Canvas, canvas } from '../../resource/art/brush';
 import { pack } from '../../resource/art/pack';
-import type { ClipFile } from '../../src/engine/clip';
+import type { ClipFile } from '../../src/engine/display/clip';
 import type { Drawn } from './job';
 
 interface ClipRules {

@@ -1,7 +1,7 @@
 import { canvas } from '../../resource/art/brush';
-import { effect, shiftOf } from '../../resource/art/effects';
+import { effect, shiftOf } from '../../resource/art/effects/effects';
+import { skeleton } from '../../resource/art/effects/skeletons';
 import { pack } from '../../resource/art/pack';
-import { skeleton } from '../../resource/art/skeletons';
 import { writeClip, writeSheet } from './clip';
 import type { Drawn, JobOf } from './job';
 

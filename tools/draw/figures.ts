@@ -1,7 +1,7 @@
 import { canvas } from '../../resource/art/brush';
-import { type Act, actsOf, general } from '../../resource/art/figures';
-import { lookOf } from '../../resource/art/looks';
-import { treasure } from '../../resource/art/treasures';
+import { type Act, actsOf, general } from '../../resource/art/figures/figures';
+import { lookOf } from '../../resource/art/figures/looks';
+import { treasure } from '../../resource/art/figures/treasures';
 import { writeClip, writeSheet } from './clip';
 import type { Drawn, JobOf } from './job';
 

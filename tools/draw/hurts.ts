@@ -1,5 +1,5 @@
-import { hurtFrames } from '../../resource/art/hurt';
-import { lookOf } from '../../resource/art/looks';
+import { hurtFrames } from '../../resource/art/figures/hurt';
+import { lookOf } from '../../resource/art/figures/looks';
 import { writeClip, writeSheet } from './clip';
 import type { Drawn, JobOf } from './job';
 

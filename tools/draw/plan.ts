@@ -1,8 +1,8 @@
-import { livingNames } from '../../resource/art/ambience';
-import { effectNames, effectSheet } from '../../resource/art/effects';
-import { hurtOf } from '../../resource/art/hurt';
+import { livingNames } from '../../resource/art/effects/ambience';
+import { effectNames, effectSheet } from '../../resource/art/effects/effects';
+import { hurtOf } from '../../resource/art/figures/hurt';
+import { lookOf } from '../../resource/art/figures/looks';
 import { painterFile, painterOf, pictures, startFamilies } from '../../resource/art/index';
-import { lookOf } from '../../resource/art/looks';
 import { skin_base } from '../../resource/config/skin';
 import { sounds } from '../../resource/sounds/sounds';
 import type { Job, Wanted } from './job';

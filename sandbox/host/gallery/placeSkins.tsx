@@ -1,4 +1,4 @@
-import { ROAD } from '../../../resource/art/spots';
+import { ROAD } from '../../../resource/art/places/spots';
 import { Scene, Station } from '../../../resource/skins/shared';
 
 const THINGS = [

@@ -2,7 +2,7 @@ import { ActivityConfig } from '../../activity/framework/ActivityConfig';
 import { ActivityConst, EntranceIds } from '../../activity/framework/ActivityConst';
 import { ActivityUtil } from '../../activity/framework/ActivityUtil';
 import { App } from '../../core/App';
-import { later } from '../../core/later';
+import { later } from '../../core/boot/later';
 import type { Group } from '../../engine';
 import { ButtonList, DialogView, wearing } from '../../ui';
 

@@ -1,10 +1,10 @@
 import { clock, Image, Rect, TouchEvent } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { App } from '../App';
+import { later } from '../boot/later';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
 import { GameUtils, lastTouch } from '../GameUtils';
-import { later } from '../later';
 import { screen } from '../screen';
 import type { BaseUiView } from './BaseUiView';
 import { LayerManager } from './LayerManager';

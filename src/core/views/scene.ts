@@ -6,7 +6,7 @@ import { BaseClass } from '../base';
 import { GameEvent } from '../EventMgr';
 import { GameUtils } from '../GameUtils';
 import { Log } from '../Log';
-import { IosSoundManager } from '../SoundManager';
+import { IosSoundManager } from '../services/SoundManager';
 import { LAYERS, LayerManager } from './LayerManager';
 
 /** The stage and the root of the game's screens on it. */

@@ -1,6 +1,6 @@
-import { MsgCenter } from '../MsgCenter';
-import type { BaseMsg } from '../Socket';
 import { decodeHead, type Frame, HEAD_LENGTH, type Reply } from './frame';
+import { MsgCenter } from './MsgCenter';
+import type { BaseMsg } from './Socket';
 
 /** Queues what the socket's messages say: one frame each. A broken one is dropped with one line, and spoils no other. */
 export abstract class ByteArrayMsg implements BaseMsg {

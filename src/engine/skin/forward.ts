@@ -1,4 +1,4 @@
-import type { Component } from '../component';
+import type { Component } from '../display/component';
 
 interface Forward {
   /** The part that shows the property, and which of its properties does. */

@@ -1,8 +1,8 @@
 import { classes } from '../classes';
-import type { Component } from '../component';
-import type { Display } from '../display';
-import { Group } from '../group';
-import { Timeline } from '../timeline';
+import type { Component } from '../display/component';
+import type { Display } from '../display/display';
+import { Group } from '../display/group';
+import { Timeline } from './timeline';
 import type { SkinData, SkinNode } from './types';
 
 export { Timeline };

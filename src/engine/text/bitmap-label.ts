@@ -1,5 +1,5 @@
 import { Sprite, type Texture } from 'pixi.js';
-import { Display } from '../display';
+import { Display } from '../display/display';
 import { report } from '../report';
 import { resources } from '../resources';
 

@@ -1,8 +1,8 @@
 import { Sprite, Texture } from 'pixi.js';
-import { Display } from '../display';
+import { Display } from '../display/display';
+import type { Stage } from '../display/stage';
 import { TouchEvent, UIEvent } from '../events';
 import { FONT_LOADED, resources } from '../resources';
-import type { Stage } from '../stage';
 import { cssFont, TEXT_FONT } from './fonts';
 import { type Color, plainText, type TextRun, toColor } from './markup';
 import { charWidth, forgetWidths, layLines, type PlacedRun, spread, type TextLine, TOLERANCE } from './measure';

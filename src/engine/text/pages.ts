@@ -9,7 +9,7 @@ import {
   Rectangle,
   Texture,
 } from 'pixi.js';
-import { host } from '../host';
+import { host } from '../host/host';
 
 type Canvas2D = CanvasRenderingContext2D;
 type Draw = (context: Canvas2D) => void;

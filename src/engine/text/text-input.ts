@@ -1,8 +1,8 @@
-import { Component } from '../component';
 import type { EngineEvent } from '../dispatcher';
+import { Component } from '../display/component';
+import type { Stage } from '../display/stage';
 import { TouchEvent, UIEvent } from '../events';
-import { host } from '../host';
-import type { Stage } from '../stage';
+import { host } from '../host/host';
 import { cssFont } from './fonts';
 import { Label } from './label';
 import { type Color, toColor } from './markup';

@@ -1,4 +1,4 @@
-import { CAMP, CITIES } from '../../../resource/art/plainsPlaces';
+import { CAMP, CITIES } from '../../../resource/art/places/plains';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { contest, lives, now, phases, until } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';

@@ -1,4 +1,4 @@
-import { CAMP, CITIES } from '../../../resource/art/plainsPlaces';
+import { CAMP, CITIES } from '../../../resource/art/places/plains';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [50];

@@ -1,5 +1,5 @@
 import { vertical } from 'skin/jsx-runtime';
-import { ROAD } from '../../../resource/art/spots';
+import { ROAD } from '../../../resource/art/places/spots';
 import {
   Action,
   ALL,

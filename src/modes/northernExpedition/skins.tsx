@@ -1,4 +1,4 @@
-import { MARCH, SCENE } from '../../../resource/art/spots';
+import { MARCH, SCENE } from '../../../resource/art/places/spots';
 import { Action, ALL, GOLD, ON_DARK, SILENT } from '../../../resource/skins/shared';
 
 /** Picture, mark of what is cleared, mark of what comes next, and its light: in this order. */

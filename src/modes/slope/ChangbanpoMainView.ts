@@ -1,4 +1,4 @@
-import { LANES } from '../../../resource/art/spots';
+import { LANES } from '../../../resource/art/places/spots';
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';

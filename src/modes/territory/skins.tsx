@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { between, OUTPOSTS } from '../../../resource/art/spots';
+import { between, OUTPOSTS } from '../../../resource/art/places/spots';
 import {
   Action,
   ALL,

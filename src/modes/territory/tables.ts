@@ -1,4 +1,4 @@
-import { OUTPOSTS } from '../../../resource/art/spots';
+import { OUTPOSTS } from '../../../resource/art/places/spots';
 import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 

@@ -1,4 +1,4 @@
-import { TOWN } from '../../../../resource/art/spots';
+import { TOWN } from '../../../../resource/art/places/spots';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, Image } from '../../../engine';

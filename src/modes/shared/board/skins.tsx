@@ -1,4 +1,4 @@
-import { CELL } from '../../../../resource/art/spots';
+import { CELL } from '../../../../resource/art/places/spots';
 import { ALL, MIDDLE } from '../../../../resource/skins/shared';
 
 export const BoardTileSkin = () => (

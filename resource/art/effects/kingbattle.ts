@@ -1,0 +1,100 @@
+import { type Context, glow, icon, lettering } from '../brush';
+import { at } from '../cityHalls';
+
+/** What shines in the imperial city. The game places these by the corner of their frames. */
+
+interface Scene {
+  room: [x: number, y: number, w: number, h: number];
+  frames: number;
+  fps: number;
+  draw: (c: Context, t: number) => void;
+}
+
+const TURN = Math.PI * 2;
+const beat = (t: number, late = 0): number => Math.sin((t + late) * TURN);
+
+const thing = (c: Context, name: string, size: number, fill: string): void =>
+  icon(c, name, -size / 2, -size / 2, size, { fill, stroke: '#2a1a12', width: 36 });
+
+/** A dome of light: nobody can touch who stands in it. */
+function dome(c: Context, t: number): void {
+  const r = 74 + beat(t) * 2;
+  c.fillStyle = glow(
+    c,
+    ...[0, 0, r],
+    ...([
+      [0, 'rgba(255,230,150,.05)'],
+      [0.75, 'rgba(255,220,120,.18)'],
+      [0.94, 'rgba(255,236,170,.75)'],
+      [1, 'rgba(255,220,120,0)'],
+    ] as [number, string][]),
+  );
+  c.fillRect(-r, -r, r * 2, r * 2);
+  c.lineCap = 'round';
+  for (let arc = 0; arc < 3; arc++) {
+    c.strokeStyle = 'rgba(255,250,225,.85)';
+    c.lineWidth = 4;
+    c.beginPath();
+    c.arc(0, 0, r - 7, t * TURN + (arc * TURN) / 3, t * TURN + (arc * TURN) / 3 + 0.5);
+    c.stroke();
+  }
+}
+
+/** Light that heals rises from the floor. */
+function spring(c: Context, t: number): void {
+  at(c, 0, 0, floor => {
+    floor.scale(1, 0.4);
+    for (const late of [0, 0.5]) {
+      const life = (t + late) % 1;
+      floor.strokeStyle = `rgba(150,240,140,${Math.sin(life * Math.PI) * 0.85})`;
+      floor.lineWidth = 7;
+      floor.beginPath();
+      floor.arc(0, 0, 40 + life * 66, 0, 7);
+      floor.stroke();
+    }
+  });
+  for (let index = 0; index < 7; index++) {
+    const life = (t + index / 7) % 1;
+    const [x, y] = [Math.sin(index * 2.4) * 72, -life * 120 + Math.cos(index * 2.4) * 20];
+    c.globalAlpha = Math.sin(life * Math.PI);
+    c.fillStyle = '#b8f59a';
+    c.fillRect(x - 7, y - 2, 14, 4);
+    c.fillRect(x - 2, y - 7, 4, 14);
+  }
+  c.globalAlpha = 1;
+}
+
+export const kingbattleClips: Record<string, Scene> = {
+  hczb_mc_wudi: {
+    room: [0, 0, 220, 220],
+    frames: 12,
+    fps: 10,
+    draw: (c, t) => at(c, 110, 105, spot => dome(spot, t / 3)),
+  },
+  hczb_mc_zlz: { room: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => at(c, 150, 225, spot => spring(spot, t)) },
+  hczb_mc_klqxztx: {
+    room: [0, 0, 100, 120],
+    frames: 10,
+    fps: 12,
+    draw(c, t) {
+      c.fillStyle = glow(c, 50, 67, 44, [0, 'rgba(255,240,160,.95)'], [1, 'rgba(255,200,80,0)']);
+      c.fillRect(0, 20, 100, 100);
+      at(c, 50, 64 - Math.abs(beat(t)) * 7, spot => {
+        spot.rotate(beat(t, 0.2) * 0.12);
+        thing(spot, 'open-treasure-chest', 46, '#ffd98a');
+      });
+    },
+  },
+  hczb_zdtzz: {
+    room: [0, 0, 220, 150],
+    frames: 12,
+    fps: 12,
+    draw(c, t) {
+      at(c, 110, 66, spot => {
+        spot.rotate(beat(t) * 0.16);
+        thing(spot, 'crossed-swords', 58 + Math.abs(beat(t)) * 6, '#ffe39a');
+      });
+      lettering(c, '自动战斗中', 110, 122, 28, '#ffe39a', '#4a1608');
+    },
+  },
+};

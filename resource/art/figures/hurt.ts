@@ -1,0 +1,51 @@
+import { type Canvas, canvas } from '../brush';
+import { BLOWS, type DrawFrame, type Tone } from '../effects/blows';
+import type { Look } from './looks';
+import { WEAPONS } from './weapons';
+
+/** What each kind of weapon leaves where it lands. */
+const MARKS = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' } as const;
+
+const SIZE = 190;
+
+const strike = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: number): Canvas[] =>
+  Array.from({ length: frames }, (_, i) =>
+    canvas(SIZE, SIZE, c => {
+      c.translate(SIZE / 2, SIZE / 2);
+      const draw: DrawFrame = BLOWS[kind];
+      draw(c, i / frames, (SIZE / 2) * scale, colour, kind.length);
+    }),
+  );
+
+/** The light of a skill: the one that comes nearest to a general's trimming, so that a few sheets serve all. */
+const LIGHTS: Record<string, Tone> = {
+  gold: [240, 200, 96],
+  pale: [240, 228, 200],
+  orange: [232, 122, 74],
+  red: [210, 69, 42],
+  rose: [240, 150, 190],
+  violet: [184, 146, 232],
+  blue: [106, 168, 224],
+  green: [138, 200, 138],
+  steel: [168, 184, 204],
+};
+
+const toneOf = (colour: string): Tone => [1, 3, 5].map(at => Number.parseInt(colour.slice(at, at + 2), 16)) as Tone;
+const far = (one: Tone, other: Tone): number => Math.hypot(...one.map((part, index) => part - other[index]!));
+
+function lightOf({ trim }: Look): string {
+  const tone = toneOf(trim);
+  return Object.keys(LIGHTS).reduce((a, b) => (far(LIGHTS[b]!, tone) < far(LIGHTS[a]!, tone) ? b : a));
+}
+
+/** Generals whose blows look alike have one name here. */
+export const hurtOf = (look: Look): string => `hurt_${MARKS[WEAPONS[look.weapon].mark]}_${lightOf(look)}`;
+
+/** How a general's blows and his skill look on whom they hit. */
+export function hurtFrames(look: Look): { attack: Canvas[]; skill: Canvas[] } {
+  const { mark } = WEAPONS[look.weapon];
+  return {
+    attack: strike(MARKS[mark], [255, 214, 140], 6, 0.8),
+    skill: strike(mark === 'magic' ? 'spell' : 'storm', LIGHTS[lightOf(look)]!, 10, 1),
+  };
+}

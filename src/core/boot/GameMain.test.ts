@@ -1,0 +1,206 @@
+import { gzipSync } from 'node:zlib';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { type GameServer, startGameServer } from '../../../sandbox/server';
+import { clock, resources, stage } from '../../engine';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform, usePlatform } from '../../start/platform';
+import { DebugPlatform } from '../../start/platforms/DebugPlatform';
+import { App } from '../App';
+import { BaseProxy } from '../BaseProxy';
+import { BaseCtrl, BaseModel } from '../base';
+import { event, GameEvent } from '../EventMgr';
+import { GameData } from '../GameData';
+import { defineModule } from '../module';
+import { loginScope } from '../scope';
+import { BaseUiView } from '../views/BaseUiView';
+import { LayerManager } from '../views/LayerManager';
+import { GameMain } from './GameMain';
+
+/** What happened, in order. */
+let story: string[] = [];
+const tell = (text: string) => void story.push(text);
+
+/** While a login loads: whether its data counts as complete, and whether touches reach the screens. */
+let meanwhile: unknown[] = [];
+
+class MailProxy extends BaseProxy {
+  loadReq = this.loads(2750, () => tell('mail'));
+  avatarReq = this.loads(2001, () => {
+    tell('avatar');
+    meanwhile = [GameData.readyNotify, LayerManager.getLayer('UI_Tips')?.touchThrough];
+  });
+  totemReq = this.loads(5751, () => tell('totem'));
+}
+
+class MailModel extends BaseModel {}
+
+const ctrl = (name: string) =>
+  class extends BaseCtrl {
+    constructor() {
+      super();
+      tell(name);
+      if (name === 'city') for (const key of [20100, 20101, 20102]) App.ViewMgr.register(key, 'Bar', 'UI_Top');
+    }
+  };
+
+const modules = [
+  defineModule({
+    configs: { TotemConfig: { initConfig: ({ tips_base }) => tell(`config ${tips_base![1]!.desc}`) } },
+    ctrls: { 10091: ctrl('totem') },
+    loads: { 5751: () => MailProxy.inst().totemReq() },
+  }),
+  defineModule({
+    configs: { AvatarConfig: { initConfig: () => tell('config avatar') } },
+    ctrls: { 10015: ctrl('mail'), 10002: ctrl('city') },
+    models: { mail: MailModel },
+    loads: { 2750: () => MailProxy.inst().loadReq(), 2001: () => MailProxy.inst().avatarReq() },
+    classes: { Bar: BaseUiView },
+  }),
+];
+
+const files: Record<string, unknown> = {
+  'default.res.json': { files: { config_bz: ['bin', 'config.bz'] }, groups: { preload: ['config_bz'] } },
+  'default.thm.json': { skins: {}, defaults: {} },
+  'config.bz': { tips_base: { 1: { desc: 'tiger' } } },
+};
+
+let server: GameServer;
+let game: GameMain;
+let frames: ReturnType<typeof setInterval>;
+
+const until = (holds: () => unknown) => vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 3000, interval: 5 });
+const entered = () => until(() => story.includes('scene'));
+const shownError = () => until(() => LoginUtil.LoginError);
+const timersRun = async () => {
+  const tick = vi.fn();
+  App.TimerManager.doTimer(1, 1, tick, tick);
+  await until(() => tick.mock.calls.length);
+};
+
+beforeAll(async () => {
+  vi.useRealTimers();
+  vi.stubGlobal('WebSocket', WebSocket);
+  for (const name of ['log', 'warn', 'error', 'debug'] as const) vi.spyOn(console, name).mockImplementation(() => {});
+  vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});
+  resources.fetcher = {
+    async bytes(url) {
+      const name = url.replace(/^.*\//, '');
+      const text = new TextEncoder().encode(JSON.stringify(files[name]));
+      return new Uint8Array(name.endsWith('.bz') ? gzipSync(text) : text).buffer;
+    },
+    picture: () => Promise.reject(new Error('no pictures')),
+  };
+  server = await startGameServer(0, {});
+  LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
+  const lastServer = { id: 1, ad: `127.0.0.1:${server.port}`, ne: '', label: '' };
+  LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 3 } as typeof LoginUtil.accountData;
+  usePlatform(new DebugPlatform());
+  frames = setInterval(() => clock.advance(16), 1);
+  game = new GameMain(modules);
+  App.EventMgr.on(GameEvent.SCENE_READY, () => tell('scene'));
+});
+
+afterAll(async () => {
+  clearInterval(frames);
+  App.Socket.close();
+  await server.close();
+});
+
+/** The player presses the login button. */
+const login = () => {
+  Object.assign(LoginUtil.accountData, { reconnect: false, reconnectNum: 0 });
+  story = [];
+  game.relogin();
+};
+
+const NEWS = event('news');
+
+describe('login', () => {
+  test('brings up what there is in boot order, once, and new models each time', async () => {
+    await entered();
+    const loads = ['avatar', 'mail', 'totem', 'scene'];
+    expect(story).toEqual(['config avatar', 'config tiger', 'city', 'mail', 'totem', ...loads]);
+    const model = App.UserData.look('mail');
+    const old = vi.fn();
+    loginScope.on(NEWS, old);
+    game.restartLogin();
+    login();
+    await entered();
+    App.EventMgr.event(NEWS);
+    expect(story).toEqual(loads);
+    expect(App.UserData.look('mail')).not.toBe(model);
+    expect(old).not.toHaveBeenCalled();
+    await timersRun();
+  });
+
+  const MAIL = 2750;
+  const refused = () => void server.faults.state.set(MAIL, 500);
+  const unanswered = () => void server.faults.delay.set(MAIL, -1);
+  const lostConnection = () => {
+    unanswered();
+    void until(() => story.includes('avatar')).then(() => server.command('drop'));
+  };
+
+  test.each([
+    ['a refused load', refused],
+    ['a load without an answer', unanswered],
+    ['a connection lost while loading', lostConnection],
+  ])('%s ends in the error box, and the next try in the game', async (_, fault) => {
+    game.restartLogin();
+    login();
+    fault();
+    await shownError();
+    expect(story).not.toContain('scene');
+    server.faults.state.clear();
+    server.faults.delay.clear();
+    LoginUtil.LoginError!.doCloseTips();
+    login();
+    await entered();
+    expect([story.slice(-1), GameData.readyNotify, LoginUtil.LoginError]).toEqual([['scene'], true, null]);
+    await timersRun();
+  });
+
+  test('a connection lost in the game comes back silently: new data under the open screens', async () => {
+    const [city, model] = [App.ViewMgr.getOpenView(20100), App.UserData.look('mail')];
+    const tips = LayerManager.getLayer(LayerManager.UI_Tips)!;
+    story = [];
+    server.command('drop');
+    await until(() => story.includes('totem') && GameData.readyNotify);
+    expect(meanwhile).toEqual([false, false]);
+    expect(story).toEqual(['avatar', 'mail', 'totem']);
+    expect([App.ViewMgr.getOpenView(20100), tips.touchThrough, city?.stage]).toEqual([city, true, stage]);
+    expect(App.UserData.look('mail')).not.toBe(model);
+    await timersRun();
+  });
+
+  test('a login overtaken while the host was asked loads nothing more', async () => {
+    let answer = () => {};
+    const held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    const asked = vi.spyOn(platform, 'fireEvent').mockReturnValueOnce(held);
+    story = [];
+    server.command('drop');
+    await until(() => asked.mock.calls.length);
+    server.command('drop');
+    await until(() => story.includes('totem') && GameData.readyNotify);
+    answer();
+    await new Promise(resolve => setTimeout(resolve, 100));
+    expect(story).toEqual(['avatar', 'mail', 'totem']);
+    asked.mockRestore();
+  });
+
+  test('a load refused on the way back frees the player, who can log in anew', async () => {
+    refused();
+    server.command('drop');
+    await shownError();
+    expect(LayerManager.getLayer(LayerManager.UI_Tips)!.touchThrough).toBe(true);
+    await timersRun();
+    server.faults.state.clear();
+    LoginUtil.LoginError!.doCloseTips();
+    expect(App.ViewMgr.isOpen(20100)).toBe(false);
+    login();
+    await entered();
+  });
+});

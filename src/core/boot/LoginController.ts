@@ -1,0 +1,56 @@
+import { LoginUtil } from '../../start/LoginUtil';
+import { App } from '../App';
+import { BaseCtrl } from '../base';
+import { GameUtils } from '../GameUtils';
+import { LoginEvent } from '../LoginEvent';
+import { screen } from '../screen';
+import { LoginProxy } from './LoginProxy';
+
+const CITY = 20100;
+const TOP_BAR = 20102;
+
+/** Screens that live from moment to moment and do not survive a lost connection, and what stands in their place then. */
+const FLEETING: { view: number; back?: 'city'; bar?: boolean }[] = [
+  { view: 31103 },
+  { view: 45000, back: 'city', bar: true },
+  { view: 45200, back: 'city', bar: true },
+  { view: 45400 },
+];
+
+/** What happens when the connection is lost: silent attempts first, then the way back to the start screen. */
+export class LoginController extends BaseCtrl {
+  constructor() {
+    super();
+    App.EventMgr.on(LoginEvent.DO_SOCKET_CLOSE, this.disconnect, this);
+  }
+
+  disconnect(): void {
+    App.TimerManager.setDoTimerPause(true);
+    // What the player was held for will not be answered any more.
+    GameUtils.closeLoading();
+    if (LoginUtil.LoginError) return;
+    const account = LoginUtil.accountData;
+    if (!App.SceneMgr.getScene(App.SceneMgr.getCurrScene())) this.#giveUp(2);
+    else if (account.reconnectNum >= account.reconnectMax) this.#giveUp(4);
+    else {
+      account.reconnect = true;
+      account.reconnectNum++;
+      console.warn(`网络连接已断开~,正在为你尝试第${account.reconnectNum}次重连...`);
+      LoginProxy.inst().roleloginReq();
+      this.#closeFleeting();
+    }
+  }
+
+  #giveUp(text: number): void {
+    LoginUtil.showError(LoginUtil.tr(text), () => GameUtils.restartLogin());
+  }
+
+  #closeFleeting(): void {
+    for (const { view, back, bar } of FLEETING) {
+      if (!App.ViewMgr.isOpen(view)) continue;
+      App.ViewMgr.close(view);
+      if (bar) App.ViewMgr.open(TOP_BAR);
+      if (back) screen.switchTo(CITY);
+    }
+  }
+}

@@ -1,0 +1,118 @@
+import { FireEventType } from '../../start/FireEventType';
+import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
+import { App } from '../App';
+import { BaseProxy } from '../BaseProxy';
+import { GameEvent } from '../EventMgr';
+import { GameUtils } from '../GameUtils';
+import { Log } from '../Log';
+import { LoginEvent } from '../LoginEvent';
+import type { Reply } from '../wire/frame';
+import { SocketMsg } from '../wire/Socket';
+
+const CONNECT_MS = 5000;
+
+const LOGIN = 102;
+const KICKED = 101;
+const OTHER_DEVICE = 204;
+const REFUSALS = [OTHER_DEVICE, 205];
+
+/** Opens the connection to the chosen server and logs the role in. */
+export class LoginProxy extends BaseProxy {
+  /** The time limit of the attempt under way. */
+  #limit: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    super();
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, () => clearTimeout(this.#limit));
+  }
+
+  roleloginReq(): void {
+    LoginUtil.recordData(140);
+    LoginUtil.dataPlacement(90100);
+    this.connect(LoginUtil.accountData.lastServer!.ad);
+  }
+
+  connect(address: string): void {
+    this.connectTimeout(CONNECT_MS);
+    this.connectAndLogin(address);
+  }
+
+  connectAndLogin(address: string): void {
+    try {
+      App.Socket.connect(address);
+      this.receiveServerMsgOnce(SocketMsg.OPEN, this.#login, this);
+    } catch (error) {
+      console.error('connectAndLogin fail:', error);
+    }
+  }
+
+  /** The game's timers stand still while a login is under way, so this one is not of theirs. */
+  connectTimeout(ms: number): void {
+    clearTimeout(this.#limit);
+    this.#limit = setTimeout(() => {
+      const connected = App.Socket.isConnecting;
+      console.log('是否连接成功?:', connected);
+      if (connected) return;
+      // What opens too late must not log in behind the next attempt or the error box.
+      App.Socket.close();
+      App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
+    }, ms);
+  }
+
+  #login(): void {
+    console.log('连接成功');
+    clearTimeout(this.#limit);
+    this.registerPushMsg();
+    const { uid, token, channel, lastServer } = LoginUtil.accountData;
+    const body = { uid, token, channel, os: platform.getOs(), sid: lastServer!.id, ver: 0 };
+    this.receiveServerMsgOnce(LOGIN, this.roleLoginRes, this, () => this.#unanswered());
+    this.sendSocketMsg({ protoType: LOGIN, ver: 1, body });
+  }
+
+  /** A login without an answer strands the player like a refused one; a lost connection takes its own way. */
+  #unanswered(): void {
+    if (App.Socket.isConnecting) this.#fail();
+  }
+
+  #fail(): void {
+    LoginUtil.showError(LoginUtil.tr(2), () => GameUtils.restartLogin());
+  }
+
+  override registerPushMsg(): void {
+    this.receiveServerMsg(SocketMsg.CLOSED, this.onDisconn, this);
+    this.receiveServerMsg(KICKED, this.roleLoginOut, this);
+  }
+
+  override unRegisterPushMsg(): void {
+    this.removeServerMsg(SocketMsg.CLOSED, this.onDisconn, this);
+    this.removeServerMsg(KICKED, this.roleLoginOut, this);
+  }
+
+  onDisconn(): void {
+    Log.trace('socket close 全局广播');
+    App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
+  }
+
+  roleLoginRes({ head, body }: Reply<{ key: string }>): void {
+    // Without a key no frame of this login could be read.
+    if (head.state !== 200 || !body?.key) {
+      console.error(`错误${head.state}请重新登录。`);
+      this.#fail();
+      return;
+    }
+    App.UserData.proxyUserKey = `${body.key}${LoginUtil.accountData.uid}`;
+    LoginUtil.accountData.reconnectNum = 0;
+    // What was asked before this answer came from nobody whom the server knew.
+    App.MsgCenter.dropReplies();
+    App.EventMgr.event(GameEvent.LOGIN_COMPLETE);
+  }
+
+  /** The account plays on another device now. */
+  roleLoginOut({ head }: Reply): void {
+    if (LoginUtil.LoginError || !REFUSALS.includes(head.state)) return;
+    LoginUtil.accountData.reconnectNum = LoginUtil.accountData.reconnectMax;
+    LoginUtil.showError(LoginUtil.tr(3), () => GameUtils.restartLogin());
+    if (head.state === OTHER_DEVICE) void platform.fireEvent(FireEventType.OTHER_PLACE_LOGDIN);
+  }
+}

@@ -1,0 +1,147 @@
+import { clock, resources, skins } from '../../engine';
+import { report } from '../../engine/report';
+import { LoginUtil } from '../../start/LoginUtil';
+import { page } from '../../start/page';
+import { App } from '../App';
+import { GameEvent } from '../EventMgr';
+import { GameData } from '../GameData';
+import { GameUtils, lastTouch } from '../GameUtils';
+import { safely } from '../handin';
+import { LoginEvent } from '../LoginEvent';
+import { type ModuleManifest, takeIn } from '../module';
+import { Scope } from '../scope';
+import { screen } from '../screen';
+
+/** What brings the manifests of screens, by the file in which they stand. */
+export type Files = Record<string, () => Promise<ModuleManifest | ModuleManifest[]>>;
+
+/** In the order in which they come, each by the name that its skins and its list of scripts have. */
+export type Stages = Record<string, Files>;
+
+/** A lost connection is tried again after so long. */
+const AGAIN_MS = 2000;
+/** What is asked for so soon after a touch, the player is waiting for. */
+const TAPPED_MS = 1000;
+/** A shorter wait needs no sign, */
+const UNNOTICED_MS = 300;
+/** and a longer one must not keep anybody from the city. */
+const PATIENCE_MS = 10_000;
+/** Tells players to have patience. */
+const UPDATING = 9;
+
+/** The screens that follow while the player stands in the city already. Who asks for one too early waits for it. */
+class Later {
+  /** Nothing is on its way any more. */
+  here = true;
+  #stages: Stages = {};
+  #coming = false;
+  #waiting: (() => unknown)[] = [];
+  #goesOn = false;
+  /** What lasts as long as somebody waits. */
+  #scope = new Scope();
+
+  expect(stages: Stages): void {
+    this.#stages = stages;
+    this.here = !Object.keys(stages).length;
+  }
+
+  /**
+   * Puts something off until more is here; then it may find that it has to wait once more. If all is here, there is nothing
+   * to wait for.
+   */
+  wait(act: () => unknown): boolean {
+    if (this.here) return false;
+    void this.come();
+    if (!this.#waiting.length && !this.#goesOn) this.#begin();
+    this.#waiting.push(act);
+    return true;
+  }
+
+  #begin(): void {
+    this.#scope.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#forget, this);
+    if (clock.now - lastTouch.at > TAPPED_MS) return;
+    this.#scope.after(UNNOTICED_MS, this.#showBusy, this);
+    this.#scope.after(PATIENCE_MS, this.#giveUp, this);
+  }
+
+  #giveUp(): void {
+    this.#forget();
+    screen.toast(LoginUtil.tr(UPDATING));
+  }
+
+  #showBusy(): void {
+    GameUtils.openLoading();
+    this.#scope.add(() => GameUtils.closeLoading());
+  }
+
+  #forget(): void {
+    this.#scope.clear();
+    this.#waiting = [];
+  }
+
+  /** Brings it all, once. */
+  async come(): Promise<void> {
+    if (this.here || this.#coming) return;
+    this.#coming = true;
+    const last = Object.keys(this.#stages).at(-1);
+    for (const [name, files] of Object.entries(this.#stages)) {
+      await this.#bring(name, files);
+      this.here = name === last;
+      App.EventMgr.event(GameEvent.MORE_HERE);
+      this.#goOn();
+    }
+    this.#coming = false;
+  }
+
+  /** A file that fails is named, and takes nothing else with it. */
+  async #bring(stage: string, files: Files): Promise<void> {
+    skins.add(await this.#fetch(stage));
+    const load = ([name, bring]: [string, Files[string]]) =>
+      bring()
+        .then(found => [found].flat().map(module => [name, module] as const))
+        .catch(error => {
+          report(`screens of ${name}`, error);
+          return [];
+        });
+    for (const [name, module] of (await Promise.all(Object.entries(files).map(load))).flat()) take(name, module);
+  }
+
+  /** The skins; and the scripts into the browser's cache, since browsers do not repeat an import that failed. */
+  async #fetch(stage: string): Promise<object> {
+    const url = `${GameData.gameCfg.resURL}resource/${stage}.thm.json`;
+    for (;;) {
+      try {
+        return (await Promise.all([resources.loadUrl(url, 'json'), page.fetchLaterScreens?.(stage)]))[0];
+      } catch (error) {
+        console.warn('later screens:', String(error));
+        await new Promise<void>(resolve => App.TimerManager.doTimer(AGAIN_MS, 1, () => resolve(), resolve));
+      }
+    }
+  }
+
+  /** A silent login empties the models: then it has to end first. */
+  #goOn(): void {
+    if (!this.#waiting.length) return;
+    if (!GameData.readyNotify) {
+      App.EventMgr.once(LoginEvent.LOGIN_END, this.#goOn, this);
+      return;
+    }
+    this.#goesOn = true;
+    for (const act of this.#waiting.splice(0)) safely('later screens', act, undefined);
+    this.#goesOn = false;
+    if (!this.#waiting.length) this.#scope.clear();
+  }
+}
+
+/** Dots that stand already do not know what those that come now hang on: they hear of it as of the arrival. */
+function take(name: string, module: ModuleManifest): void {
+  try {
+    takeIn(module);
+    for (const news of new Set(Object.values(module.reds ?? {}).flatMap(({ on }) => on)))
+      App.EventMgr.on(news, () => App.EventMgr.event(GameEvent.MORE_HERE));
+  } catch (error) {
+    report(`screens of ${name}`, error);
+  }
+}
+
+export const later = new Later();

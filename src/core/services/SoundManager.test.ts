@@ -1,0 +1,149 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { host, resources, type SoundContext } from '../../engine';
+import { GameData } from '../GameData';
+import { screen } from '../screen';
+import { IosSoundManager, SoundManager, WxSoundManager } from './SoundManager';
+
+GameData.gameCfg = { resURL: 'http://host/' } as typeof GameData.gameCfg;
+GameData.config['sound_init'] = {
+  hangMusic: { value: 'city.mp3' },
+  battleMusic: { value: 'battle.mp3' },
+  clickMusic: { value: 'click.mp3' },
+  victoryMusic: { value: 'won.mp3' },
+  failedMusic: { value: 'lost.mp3' },
+};
+
+interface Source {
+  name: string;
+  loop: boolean;
+  onended: () => void;
+}
+
+/** What can be heard now. */
+let heard: Source[] = [];
+const names = () => heard.map(source => (source.loop ? `${source.name}…` : source.name));
+const end = (name: string) => {
+  const source = heard.find(other => other.name === name)!;
+  heard = heard.filter(other => other !== source);
+  source.onended();
+};
+
+/** A file's bytes are its name. */
+const nameOf = (url: string) => url.replace(/^.*\//, '').replace('.mp3', '');
+resources.fetcher = {
+  bytes: async url => new TextEncoder().encode(nameOf(url)).buffer as ArrayBuffer,
+  picture: () => Promise.reject(),
+};
+const node = { connect() {}, disconnect() {}, gain: { value: 1 } };
+host.createAudio = () =>
+  ({
+    destination: {},
+    decodeAudioData: async (bytes: ArrayBuffer) => new TextDecoder().decode(bytes),
+    createGain: () => node,
+    createBufferSource: () => {
+      const source = {
+        connect() {},
+        start: () => heard.push(source),
+        stop: () => {
+          heard = heard.filter(other => other !== source);
+        },
+        set buffer(name: string) {
+          source.name = name;
+        },
+      } as unknown as Source;
+      return source;
+    },
+  }) as unknown as AudioContext;
+
+const loaded = () => new Promise(resolve => setImmediate(resolve));
+
+beforeEach(() => {
+  heard = [];
+  screen.fighting = () => false;
+});
+
+describe('music', () => {
+  test('a track stopped while it loads stays silent', async () => {
+    const sound = new SoundManager();
+    sound.playBgMusic();
+    sound.playFightMusic();
+    await loaded();
+    expect(names()).toEqual(['battle…']);
+    sound.playBgMusic();
+    sound.pause();
+    await loaded();
+    expect(names()).toEqual([]);
+  });
+
+  test('only clicks and jingles sound while the host is paused; afterwards the music fits the moment', async () => {
+    const sound = new SoundManager();
+    sound.pause();
+    sound.playBgMusic();
+    sound.playSkillSound('fire.mp3');
+    sound.playClickEffect();
+    await loaded();
+    expect(names()).toEqual(['click']);
+    screen.fighting = () => true;
+    sound.resume();
+    await loaded();
+    expect(names()).toEqual(['click', 'battle…']);
+  });
+
+  test('the city music follows the jingle, unless the next battle has begun', async () => {
+    const sound = new SoundManager();
+    for (const [fighting, after] of [
+      [false, ['city…']],
+      [true, []],
+    ] as const) {
+      screen.fighting = () => fighting;
+      sound.playResultMusic(1);
+      await loaded();
+      expect(names()).toEqual(['won']);
+      end('won');
+      await loaded();
+      expect(names()).toEqual(after);
+    }
+  });
+});
+
+test('on iOS the first taps fetch the sounds, and a failed fetch is tried again', async () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const sound = new IosSoundManager();
+  sound.playBgMusic();
+  expect(await sound.unlock()).toBe(false);
+  for (const name of ['Bgm_n1', 'Bgm_Battle1', 'Ui_Click1', 'Event_Battle_Win', 'Event_Battle_Lose'])
+    resources.register(`${name}_mp3`, 'sound', `${name}.mp3`);
+  resources.register('city_mp3', 'sound', 'city.mp3');
+  expect(await sound.unlock()).toBe(false);
+  expect(names()).toEqual([]);
+  expect(await sound.unlock()).toBe(true);
+  await loaded();
+  expect([names(), warn.mock.calls.length]).toEqual([['city…'], 1]);
+  log.mockRestore();
+  warn.mockRestore();
+});
+
+test('mini-games play short sounds through ten players, and more only for a moment', () => {
+  const made: { ended?: () => void }[] = [];
+  vi.spyOn(host, 'createSoundContext').mockImplementation(() => {
+    const context = {
+      play() {},
+      pause() {},
+      seek() {},
+      onEnded: (call: () => void) => {
+        context.ended = call;
+      },
+      offEnded() {},
+    } as unknown as SoundContext & { ended?: () => void };
+    made.push(context);
+    return context;
+  });
+  const sound = new WxSoundManager();
+  const clicks = (count: number) => {
+    for (let i = 0; i < count; i++) sound.playClickEffect();
+    for (const context of made) context.ended?.();
+    return made.length;
+  };
+  expect([made.length, clicks(12), clicks(10), clicks(11)]).toEqual([10, 12, 12, 13]);
+});

@@ -1,0 +1,242 @@
+import { Dispatcher, host, resources, SOUND_ERROR, type SoundContext, sounds, UIEvent } from '../../engine';
+import { App } from '../App';
+import { BaseClass } from '../base';
+import { GameData, setting } from '../GameData';
+import { screen } from '../screen';
+
+type Tune = 'hangMusic' | 'battleMusic' | 'clickMusic' | 'victoryMusic' | 'failedMusic';
+
+/** A sound being heard, or about to be; it sends `COMPLETE` at its end. */
+interface Playing extends Dispatcher {
+  volume: number;
+  /** Also before it has loaded: then it never starts. */
+  stop(): void;
+}
+
+/** Settings go from 0 to 10. */
+const FULL = 10;
+
+const MUSIC = 'sounds/';
+const SKILLS = 'assets/battle/music/';
+
+/** Two tracks of music, three jingles and the sounds of skills, at the volumes that the player has set. */
+export class SoundManager extends BaseClass {
+  private isBack = false;
+  private effectVolume = 1;
+  private musicVolume = 1;
+  private music: Playing | null = null;
+  private musicName: Tune | null = null;
+  private result: Playing | null = null;
+
+  playBgMusic(): void {
+    this.playMusic('hangMusic');
+  }
+
+  playFightMusic(): void {
+    this.playMusic('battleMusic');
+  }
+
+  playClickEffect(): void {
+    this.tune('clickMusic');
+  }
+
+  playResultMusic(result: number): void {
+    this.stopMusic();
+    this.stopResultEffect();
+    this.result = this.tune(result === 1 ? 'victoryMusic' : 'failedMusic');
+    this.result?.once(UIEvent.COMPLETE, () => {
+      if (!screen.fighting()) this.playBgMusic();
+    });
+  }
+
+  stopBgMusic(): void {
+    this.stopMusic('hangMusic');
+  }
+
+  stopFightMusic(): void {
+    this.stopMusic('battleMusic');
+  }
+
+  stopResultEffect(): void {
+    this.result?.stop();
+    this.result = null;
+  }
+
+  updateMusicSetting(): void {
+    const settings = App.UserData.look('avatar')?.avatarInfo?.stt;
+    if (!settings) return;
+    this.effectVolume = (settings[1] ?? FULL) / FULL;
+    this.musicVolume = (settings[2] ?? FULL) / FULL;
+  }
+
+  changeMusicVolume(): void {
+    this.updateMusicSetting();
+    if (this.music) this.music.volume = this.musicVolume;
+  }
+
+  pause(): void {
+    this.stopMusic();
+    this.isBack = true;
+  }
+
+  resume(): void {
+    this.isBack = false;
+    if (screen.fighting()) this.playFightMusic();
+    else this.playBgMusic();
+  }
+
+  playSkillSound(fileName: string): void {
+    if (!this.isBack) this.start(SKILLS, fileName);
+  }
+
+  private playMusic(name: Tune): void {
+    if (this.isBack) return;
+    this.stopMusic();
+    this.stopResultEffect();
+    this.musicName = name;
+    this.music = this.tune(name, true);
+  }
+
+  private stopMusic(name = this.musicName): void {
+    if (name !== this.musicName) return;
+    this.music?.stop();
+    this.music = null;
+    this.musicName = null;
+  }
+
+  private tune(name: Tune, loop = false): Playing | null {
+    const file = setting('sound_init', name);
+    return file ? this.start(MUSIC, file, loop) : null;
+  }
+
+  private start(folder: string, file: string, loop = false): Playing | null {
+    this.updateMusicSetting();
+    return this.play(folder, file, loop, loop ? this.musicVolume : this.effectVolume);
+  }
+
+  /** How this kind of host plays a file. */
+  protected play(folder: string, file: string, loop: boolean, volume: number): Playing | null {
+    return this.channel(this.address(folder, file), loop, volume);
+  }
+
+  protected address(folder: string, file: string): string {
+    return `${GameData.gameCfg.resURL}resource/${folder}${file}`;
+  }
+
+  protected channel(name: string, loop: boolean, volume: number): Playing {
+    return sounds.play(name, { loop, volume }).once(SOUND_ERROR, () => console.log('sound loaded error!'));
+  }
+}
+
+const FIRST_SOUNDS = [
+  'Bgm_n1_mp3',
+  'Bgm_Battle1_mp3',
+  'Ui_Click1_mp3',
+  'Event_Battle_Win_mp3',
+  'Event_Battle_Lose_mp3',
+];
+
+const BATTLE_VIEW = 10020;
+
+/** Browsers on iOS play only what was fetched after the player's first tap. */
+export class IosSoundManager extends SoundManager {
+  private soundsLoaded = false;
+  private loading = false;
+
+  protected override play(_folder: string, file: string, loop: boolean, volume: number): Playing | null {
+    return this.soundsLoaded ? this.channel(file.replace('.mp3', '_mp3'), loop, volume) : null;
+  }
+
+  /** Called on every tap until it answers true: the sounds are there and play. */
+  async unlock(): Promise<boolean> {
+    if (this.soundsLoaded) {
+      this.playWhatFits();
+      return true;
+    }
+    if (this.loading) return false;
+    this.loading = true;
+    try {
+      for (const name of FIRST_SOUNDS) {
+        await resources.load(name);
+        console.log(`${name} ok`);
+      }
+      this.soundsLoaded = true;
+    } catch (error) {
+      // The next tap tries again.
+      console.warn('sound loaded error!', error);
+    } finally {
+      this.loading = false;
+    }
+    return false;
+  }
+
+  private playWhatFits(): void {
+    const battle = App.ViewMgr.getOpenView<any>(BATTLE_VIEW);
+    if (!battle) this.playBgMusic();
+    else if (screen.fighting()) this.playFightMusic();
+    else this.playResultMusic(battle.fr?.w ? 1 : 0);
+  }
+}
+
+/** So many players wait for short sounds; more are made when needed and dropped afterwards. */
+const IDLE_PLAYERS = 10;
+
+/** The mini-game runtimes play through audio contexts of their own: one for each track, and a pool for short sounds. */
+export class WxSoundManager extends SoundManager {
+  private tracks = new Map<string, SoundContext>();
+  private idle = Array.from({ length: IDLE_PLAYERS }, () => host.createSoundContext());
+
+  protected override play(folder: string, file: string, loop: boolean, volume: number): Playing | null {
+    const url = this.address(folder, file);
+    const context = (loop ? this.tracks.get(url) : this.idle.pop()) ?? host.createSoundContext();
+    if (!context) return null;
+    if (loop) this.tracks.set(url, context);
+    return new ContextSound(context, url, loop, volume, () => {
+      if (!loop && this.idle.length < IDLE_PLAYERS) this.idle.push(context);
+    });
+  }
+}
+
+/** One play of an audio context, from the start to its end or until it is stopped. */
+class ContextSound extends Dispatcher implements Playing {
+  #playing = true;
+
+  constructor(
+    private readonly context: SoundContext,
+    url: string,
+    loop: boolean,
+    volume: number,
+    private readonly free: () => void,
+  ) {
+    super();
+    Object.assign(context, { src: url, loop, volume, startTime: 0 });
+    context.onEnded(this.#ended);
+    context.seek(0);
+    context.play();
+  }
+
+  get volume(): number {
+    return this.context.volume;
+  }
+  set volume(value: number) {
+    this.context.volume = value;
+  }
+
+  stop(): void {
+    if (!this.#playing) return;
+    this.context.pause();
+    this.#leave();
+  }
+
+  #ended = (): void => {
+    if (!this.#playing) return;
+    this.#leave();
+    this.emit(UIEvent.COMPLETE);
+  };
+
+  #leave(): void {
+    this.#playing = false;
+    this.context.offEnded(this.#ended);
+    this.free();
+  }
+}

@@ -1,0 +1,161 @@
+import { clock } from '../../engine/clock';
+import { BaseClass } from '../base';
+
+type Method = (passed: number) => void;
+
+/** One timer, by time or by frames. */
+class TimerHandler {
+  dealTime = 0;
+  exeTime = 0;
+  $isDel = false;
+
+  constructor(
+    readonly id: number,
+    readonly userFrame: boolean,
+    readonly delay: number,
+    readonly repeat: boolean,
+    public repeatCount: number,
+    readonly method: Method,
+    readonly methodObj: unknown,
+    readonly complateMethod: (() => void) | undefined,
+    readonly complateMethodObj: unknown,
+  ) {}
+}
+
+/**
+ * The game's only scheduler. Time timers can be paused together while the client logs in again, frame timers cannot. One
+ * that fell behind runs on every frame until it has caught up.
+ */
+export class TimerManager extends BaseClass {
+  #handlers = new Map<number, TimerHandler>();
+  #hashCount = 0;
+  #currFrame = 0;
+  #currTime = clock.now;
+  #pause = false;
+
+  /** Runs a method every `delay` ms, `repeatCount` times or for ever (0); answers the timer's id. */
+  doTimer(
+    delay: number,
+    repeatCount: number,
+    method: Method,
+    target: unknown,
+    done?: () => void,
+    doneTarget?: unknown,
+  ) {
+    return this.#create(false, delay, repeatCount, method, target, done, doneTarget);
+  }
+
+  /** The same, counted in frames. */
+  doFrame(
+    delay: number,
+    repeatCount: number,
+    method: Method,
+    target: unknown,
+    done?: () => void,
+    doneTarget?: unknown,
+  ) {
+    return this.#create(true, delay, repeatCount, method, target, done, doneTarget);
+  }
+
+  #create(
+    frames: boolean,
+    delay: number,
+    count: number,
+    method: Method,
+    target: unknown,
+    done?: () => void,
+    doneTarget?: unknown,
+  ): number | undefined {
+    if (delay < 0 || count < 0 || !method) return undefined;
+    this.remove(method, target);
+    const timer = new TimerHandler(
+      ++this.#hashCount,
+      frames,
+      delay,
+      count === 0,
+      count,
+      method,
+      target,
+      done,
+      doneTarget,
+    );
+    timer.exeTime = delay + (frames ? this.#currFrame : this.#currTime);
+    timer.dealTime = this.#currTime;
+    this.#handlers.set(timer.id, timer);
+    return timer.id;
+  }
+
+  remove(method: Method, target: unknown): void {
+    for (const timer of this.#handlers.values()) {
+      if (timer.$isDel || timer.method !== method || timer.methodObj !== target) continue;
+      timer.$isDel = true;
+      return;
+    }
+  }
+
+  removeByHandler(id: number | undefined): void {
+    const timer = this.#handlers.get(id ?? 0);
+    if (timer) timer.$isDel = true;
+  }
+
+  removeAll(target: unknown): void {
+    for (const timer of this.#handlers.values()) if (timer.methodObj === target) timer.$isDel = true;
+  }
+
+  setDoTimerPause(pause: boolean): void {
+    this.#pause = pause;
+  }
+
+  onEnterFrame(): void {
+    this.#currFrame++;
+    this.#currTime = clock.now;
+    const last = this.#hashCount;
+    for (const timer of this.#handlers.values()) {
+      if (timer.id > last) break;
+      if (timer.$isDel || (this.#pause && !timer.userFrame)) continue;
+      if ((timer.userFrame ? this.#currFrame : this.#currTime) >= timer.exeTime) this.#run(timer);
+    }
+    for (const timer of this.#handlers.values()) if (timer.$isDel) this.#handlers.delete(timer.id);
+  }
+
+  #run(timer: TimerHandler): void {
+    guard(() => timer.method.call(timer.methodObj, this.#currTime - timer.dealTime));
+    timer.dealTime = this.#currTime;
+    timer.exeTime += timer.delay;
+    if (timer.repeat) return;
+    if (--timer.repeatCount > 0) return;
+    // The method may have replaced its own timer: only a live one has come to its end.
+    if (!timer.$isDel && timer.complateMethod) guard(() => timer.complateMethod!.call(timer.complateMethodObj));
+    timer.$isDel = true;
+  }
+}
+
+function guard(call: () => void): void {
+  try {
+    call();
+  } catch (error) {
+    console.error(error);
+  }
+}
+
+interface Deferred {
+  target: unknown;
+  call: (argument?: any) => void;
+  argument: unknown;
+}
+
+/** Calls functions on a later frame, in the order in which they were handed in. */
+export class DelayOptManager extends BaseClass {
+  #queue: Deferred[] = [];
+
+  addDelayOptFunction(target: unknown, call: (argument?: any) => void, argument?: unknown): void {
+    if (!this.#queue.length) TimerManager.inst().doFrame(1, 1, this.#flush, this);
+    this.#queue.push({ target, call, argument });
+  }
+
+  #flush(): void {
+    const queue = this.#queue;
+    this.#queue = [];
+    for (const { target, call, argument } of queue) guard(() => call.call(target, argument));
+  }
+}

@@ -1,0 +1,34 @@
+import type { BaseModel } from '../base';
+
+/** The models of a login by field; the resource build reads them from the manifests. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the build
+export interface UserModels {}
+
+type ModelClass = new () => BaseModel;
+
+/**
+ * What the player has on this login. Every login replaces every model, so that nobody may keep one: look it up here each
+ * time.
+ */
+export class UserData {
+  /** Enciphers the frames of this login. */
+  proxyUserKey = '';
+  #models: [string, ModelClass][] = [];
+
+  /** Says which models there are, in the order in which they are made. */
+  define(models: [string, ModelClass][]): void {
+    this.#models = models;
+    this.reset();
+  }
+
+  /** A model where there may be none yet: before the first login, or one that is known by its field only. */
+  look<K extends string>(field: K): (K extends keyof UserModels ? UserModels[K] : BaseModel) | undefined {
+    return (this as any)[field];
+  }
+
+  reset(): void {
+    for (const [field, type] of this.#models) (this as any)[field] = new type();
+  }
+}
+
+export interface UserData extends UserModels {}

@@ -1,0 +1,297 @@
+import {
+  type Armature,
+  ArmatureEvent,
+  Clip,
+  clock,
+  type Display,
+  type Group,
+  loadArmature,
+  loadClip,
+  resources,
+  stage,
+  UIEvent,
+} from '../../engine';
+import { App } from '../App';
+import { BaseClass } from '../base';
+import { handIns } from '../handin';
+
+/** How long a resource that nobody holds stays, in case its screen opens again. */
+const RESOURCE_IDLE = 8000;
+/** The same for effects, which are smaller and come back more often. */
+const EFFECT_IDLE = 48_000;
+
+const BATTLE_VIEW = 10020;
+
+/** The login's error box, the city and what nearly every screen shows stay for the whole run. */
+const KEPT = ['start', 'preload', 'preloadHome', 'shared'];
+
+interface Reporter {
+  onProgress(loaded: number, total: number, item?: string): void;
+}
+
+/** Hands the progress of a group on, and says when all of it is there. */
+export class ResourceReporter implements Reporter {
+  constructor(
+    readonly processCallBack?: (loaded: number, total: number, item?: string) => void,
+    readonly processCallTarget?: unknown,
+    readonly finishCallBack?: (loaded: number, total: number) => void,
+    readonly finishCallTarget?: unknown,
+  ) {}
+
+  onProgress(loaded: number, total: number, item?: string): void {
+    this.processCallBack?.call(this.processCallTarget, loaded, total, item);
+    if (loaded && loaded === total) this.finishCallBack?.call(this.finishCallTarget, loaded, total);
+  }
+}
+
+/** Manifests and groups, and who uses what. */
+export class ResourceUtils extends BaseClass {
+  #configs: [string, string][] = [];
+  #uses = new Map<string, { ref: number; t: number }>();
+
+  addConfig(manifest: string, root: string): void {
+    this.#configs.push([manifest, root]);
+  }
+
+  async loadConfig(): Promise<void> {
+    for (const [manifest, root] of this.#configs) await resources.addManifest(root + manifest, root);
+  }
+
+  loadGroup(name: string, reporter?: Reporter): Promise<void> {
+    return resources.loadGroup(name, 0, (loaded, total, item) => reporter?.onProgress(loaded, total, item));
+  }
+
+  createResource(name: string, type: 'image' | 'json' | 'sound', url: string): void {
+    resources.register(name, type, url);
+  }
+
+  recordGroup(name: string): void {
+    this.#count(name, 1);
+  }
+
+  /** Gives a use back; what was never recorded is thereby marked for release. */
+  destroyGroup(name: string): void {
+    this.#count(name, -1);
+  }
+
+  /**
+   * Pictures need no group: whether a skin, a table or code named them, they are held while they are drawn, on the stage or
+   * in a closed view that may come back. What a battle shows now and then, its letters and blows, is held until its end.
+   */
+  #countPictures(): void {
+    const fighting = App.ViewMgr.isOpen(BATTLE_VIEW);
+    for (const [name, drawn] of resources.drawnBy([stage, ...App.ViewMgr.cached])) {
+      const use = this.#uses.get(name);
+      const held = drawn || fighting;
+      if (use && held) use.t = clock.now;
+      else if (!use && !held && !staysFor(name)) this.#uses.set(name, { ref: 0, t: clock.now });
+    }
+  }
+
+  #count(group: string, change: number): void {
+    for (const name of resources.group(group)) {
+      const use = this.#uses.get(name);
+      if (use) {
+        use.ref += change;
+        use.t = clock.now;
+      } else this.#uses.set(name, { ref: Math.max(0, change), t: clock.now });
+    }
+  }
+
+  /** Frees what nobody holds any more. */
+  destroyRes(idle = RESOURCE_IDLE): void {
+    this.#countPictures();
+    for (const [name, { ref, t }] of this.#uses) {
+      if (ref >= 1 || clock.now - t <= idle || isOwned(name)) continue;
+      this.#uses.delete(name);
+      if (resources.release(name)) console.log('destroyRes', name);
+    }
+  }
+}
+
+/** Whether a picture is freed with its effect, or by a module that knows better who needs it. */
+const isOwned = (name: string): boolean =>
+  App.MCUtils.owns(name) || App.SkeletonUtils.owns(name) || handIns.rows('ownPictures').some(owns => owns(name));
+
+const staysFor = (name: string): boolean => KEPT.some(group => resources.group(group).includes(name)) || isOwned(name);
+
+interface Placed {
+  /** Those in containers now. */
+  effects: Set<Display>;
+  /** When the last one came. */
+  since: number;
+  /** How many are on their way. */
+  loading: number;
+}
+
+/** What frame sheets and skeletons have in common: at most one of a name in a container, counted until it goes. */
+abstract class EffectPlayer extends BaseClass {
+  /** Of the files of an effect. */
+  protected abstract readonly endings: string[];
+  #placed = new Map<string, Placed>();
+  /** Effects whose files are on their way, by container and name. */
+  #coming = new WeakMap<Group, Map<string, object>>();
+
+  #use(name: string): Placed {
+    let use = this.#placed.get(name);
+    if (!use) {
+      use = { effects: new Set(), since: clock.now, loading: 0 };
+      this.#placed.set(name, use);
+    }
+    return use;
+  }
+
+  /** Whether a resource goes with an effect, in the effect's own time. */
+  owns(resource: string): boolean {
+    return this.endings.some(end => resource.endsWith(end) && this.#placed.has(resource.slice(0, -end.length)));
+  }
+
+  /**
+   * Fetches an effect for a container. One that was taken away before it came, was asked for twice, or whose container has
+   * left the stage meanwhile, gives nothing; one whose files are missing is lost, and counts as played.
+   */
+  protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>, lost: () => void) {
+    const coming = this.#coming.get(container) ?? new Map<string, object>();
+    this.#coming.set(container, coming);
+    if (coming.has(name)) return undefined;
+    const request = {};
+    coming.set(name, request);
+    const use = this.#use(name);
+    use.loading++;
+    const { stage: shown } = container;
+    const loaded = await load();
+    use.loading--;
+    use.since = clock.now;
+    if (coming.get(name) !== request) return undefined;
+    coming.delete(name);
+    if (shown && !container.stage) return undefined;
+    if (!loaded) lost();
+    return loaded;
+  }
+
+  /** Puts an effect into its container, unless that has one already. */
+  protected place(container: Group, name: string, effect: Display, index = container.numChildren): boolean {
+    if (container.getChildByName(name)) return false;
+    Object.assign(effect, { name, includeInLayout: false, touchEnabled: false });
+    this.#use(name).effects.add(effect);
+    container.addChildAt(effect, index);
+    return true;
+  }
+
+  removeEffect(container: Group | undefined, name: string): void {
+    if (!container) return;
+    this.#coming.get(container)?.delete(name);
+    const effect = container.getChildByName(name);
+    effect?.removeFromParent();
+    if (effect) this.#placed.get(name)?.effects.delete(effect);
+  }
+
+  /** Frees the files of effects that are placed nowhere any more. */
+  protected sweep(idle: number): void {
+    for (const [name, { effects, since, loading }] of this.#placed) {
+      for (const effect of effects) if (!effect.parent) effects.delete(effect);
+      const rest = effects.size ? EFFECT_IDLE : idle;
+      if (loading || clock.now - since <= rest || [...effects].some(isKept)) continue;
+      // Whatever is left sits in containers that nobody will show again.
+      for (const effect of effects) effect.removeFromParent();
+      this.#placed.delete(name);
+      for (const ending of this.endings) if (resources.release(name + ending)) console.log('destroyRes', name + ending);
+    }
+  }
+}
+
+/** On the stage, or in a closed view that may come back. */
+const isKept = (effect: Display): boolean => effect.stage !== null || App.ViewMgr.isCached(effect);
+
+/** Frame-sheet effects. */
+export class MCUtils extends EffectPlayer {
+  protected readonly endings = ['_png', '_json'];
+
+  /** Plays an effect in a container, for ever (-1) or some times over; it then goes by itself. */
+  async addUIEffect(
+    container: Group | undefined,
+    name: string,
+    x = 0,
+    y = 0,
+    times = -1,
+    done?: ((argument?: any) => void) | null,
+    target?: unknown,
+    argument?: unknown,
+    index?: number,
+    scaleX = 1,
+    scaleY = 1,
+  ): Promise<void> {
+    if (!container) return;
+    const played = () => {
+      if (times >= 0) done?.call(target, argument);
+    };
+    const data = await this.fetch(container, name, () => loadClip(name), played);
+    if (!data) return;
+    const clip = Object.assign(new Clip(data), { x, y, scaleX, scaleY });
+    if (!this.place(container, name, clip, index)) return;
+    if (times >= 0) {
+      clip.once(UIEvent.COMPLETE, () => {
+        this.removeEffect(container, name);
+        played();
+      });
+    }
+    clip.play('', times);
+  }
+
+  destroyRes(): void {
+    this.sweep(EFFECT_IDLE);
+  }
+}
+
+export interface SkeletonOptions {
+  x?: number;
+  y?: number;
+  /** Place among the container's children; 0 or absent is on top. */
+  layer?: number;
+  /** 0 loops; absent plays as often as the effect itself says, and leaves its last picture. */
+  playNum?: number;
+  animationName?: string;
+  startCallBack?: (event: unknown) => void;
+  loopCompleteCallBack?: (event: unknown) => void;
+  frameEventCallBack?: (event: unknown) => void;
+  completeCallBack?: (event: unknown) => void;
+}
+
+/** Skeletal effects. */
+export class SkeletonUtils extends EffectPlayer {
+  protected readonly endings = ['_tex_png', '_ske_json', '_tex_json'];
+
+  async addUIEffect(container: Group | undefined, name: string, options: SkeletonOptions = {}): Promise<void> {
+    if (!container) return;
+    const { x = 0, y = 0, layer, playNum, animationName, completeCallBack } = options;
+    const lost = () => void (playNum && playNum > 0 && completeCallBack?.(undefined));
+    const armature = await this.fetch(container, name, () => loadArmature(name, 'mc'), lost);
+    if (!armature) return;
+    Object.assign(armature, { x, y });
+    if (!this.place(container, name, armature, layer || undefined)) return;
+    if (playNum && playNum > 0) this.#tell(container, name, armature, options);
+    armature.play(animationName, playNum);
+  }
+
+  #tell(container: Group, name: string, armature: Armature, options: SkeletonOptions): void {
+    const { startCallBack, loopCompleteCallBack, frameEventCallBack, completeCallBack } = options;
+    if (startCallBack) armature.once(ArmatureEvent.START, startCallBack);
+    if (loopCompleteCallBack) armature.on(ArmatureEvent.LOOP_COMPLETE, loopCompleteCallBack);
+    if (frameEventCallBack) armature.on(ArmatureEvent.FRAME_EVENT, frameEventCallBack);
+    armature.once(ArmatureEvent.COMPLETE, event => {
+      completeCallBack?.(event);
+      this.removeEffect(container, name);
+    });
+  }
+
+  replaceSlotRes(container: Group, name: string, slot: string, display?: Display, texture?: string): void {
+    const armature = container.getChildByName(name) as Armature | undefined;
+    const next = display ?? texture;
+    if (armature && next) armature.setSlot(slot, next);
+  }
+
+  /** A battle's effects are not taken from under it. */
+  destroyRes(): void {
+    if (!App.ViewMgr.isOpen(BATTLE_VIEW)) this.sweep(0);
+  }
+}

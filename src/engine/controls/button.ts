@@ -1,0 +1,139 @@
+import { Component } from '../display/component';
+import type { Display } from '../display/display';
+import { Group } from '../display/group';
+import type { Image } from '../display/image';
+import { TouchEvent, UIEvent } from '../events';
+import type { Label } from '../text/label';
+
+declare module '../skin/components' {
+  interface Components {
+    PushButton: PushButton;
+    ToggleButton: ToggleButton;
+    CheckBox: CheckBox;
+    RadioToggle: RadioToggle;
+  }
+}
+
+/** Pressed as one piece: what its skin holds never takes a touch for itself. */
+export class PushButton extends Component {
+  declare labelDisplay?: Label;
+  declare iconDisplay?: Image;
+
+  #label = '';
+  #icon = '';
+  #pressed = false;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.wire(TouchEvent.BEGIN, () => this.#press(true), this);
+    for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END]) {
+      this.wire(type, () => this.#press(false), this);
+    }
+  }
+
+  get label(): string {
+    return this.#label;
+  }
+  set label(value: string) {
+    this.#label = value;
+    if (this.labelDisplay) this.labelDisplay.text = value;
+  }
+
+  get icon(): string {
+    return this.#icon;
+  }
+  set icon(value: string) {
+    this.#icon = value;
+    if (this.iconDisplay) this.iconDisplay.source = value;
+  }
+
+  /** Words that stand below the button are a part of it, too. */
+  override hitTest(x: number, y: number): Display | 'part' | null {
+    return super.hitTest(x, y) ?? (this.touchEnabled && this.hitChildren(x, y) ? this : null);
+  }
+
+  protected override partsReady(): void {
+    if (this.#label) this.label = this.#label;
+    if (this.#icon) this.icon = this.#icon;
+  }
+
+  #press(on: boolean): void {
+    if (this.#pressed === on) return;
+    this.#pressed = on;
+    this.invalidateState();
+  }
+
+  protected get pressed(): boolean {
+    return this.#pressed;
+  }
+
+  override getCurrentState(): string {
+    if (!this.enabled) return 'disabled';
+    return this.#pressed ? 'down' : 'up';
+  }
+}
+
+/** A button that stays down. `CHANGE` is for the player's toggles only, and comes after the value changed. */
+export class ToggleButton extends PushButton {
+  #selected = false;
+
+  constructor() {
+    super();
+    this.wire(TouchEvent.TAP, this.#onTap, this);
+  }
+
+  get selected(): boolean {
+    return this.#selected;
+  }
+  set selected(value: boolean) {
+    if (this.#selected === value) return;
+    this.#selected = value;
+    this.invalidateState();
+  }
+
+  protected toggle(): void {
+    this.selected = !this.selected;
+  }
+
+  #onTap(): void {
+    const before = this.#selected;
+    this.toggle();
+    if (before !== this.#selected) this.emit(UIEvent.CHANGE);
+  }
+
+  override getCurrentState(): string {
+    if (!this.enabled) return this.#selected ? 'disabledAndSelected' : 'disabled';
+    return this.#selected || this.pressed ? 'down' : 'up';
+  }
+}
+
+export class CheckBox extends ToggleButton {}
+
+/** One of a group on the same screen can be on. */
+export class RadioToggle extends ToggleButton {
+  value: unknown;
+  group = '';
+
+  override get selected(): boolean {
+    return super.selected;
+  }
+  override set selected(value: boolean) {
+    super.selected = value;
+    if (!value || !this.group) return;
+    let screen: Display = this;
+    while (screen.parent) screen = screen.parent;
+    this.#silence(screen);
+  }
+
+  /** Switches off the others of the group, wherever they stand. */
+  #silence(display: Display): void {
+    if (display instanceof RadioToggle) {
+      if (display !== this && display.group === this.group) display.selected = false;
+    } else if (display instanceof Group) for (const child of display.children) this.#silence(child);
+  }
+
+  protected override toggle(): void {
+    this.selected = true;
+  }
+}

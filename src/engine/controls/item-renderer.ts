@@ -1,0 +1,57 @@
+import { Component } from '../display/component';
+import { TouchEvent } from '../events';
+
+declare module '../skin/components' {
+  interface Components {
+    ItemRenderer: ItemRenderer;
+  }
+}
+
+/** One row of a list; it also stands alone, with its data set by hand. */
+export class ItemRenderer<T = any> extends Component {
+  itemIndex = -1;
+
+  #data: T | undefined;
+  #selected = false;
+  #pressed = false;
+
+  constructor() {
+    super();
+    this.wire(TouchEvent.BEGIN, () => this.#press(true), this);
+    for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END]) {
+      this.wire(type, () => this.#press(false), this);
+    }
+  }
+
+  get data(): T {
+    return this.#data as T;
+  }
+  /** Draws at once, also when the same record comes again. */
+  set data(value: T) {
+    this.initialize();
+    this.#data = value;
+    this.dataChanged();
+  }
+
+  protected dataChanged(): void {}
+
+  get selected(): boolean {
+    return this.#selected;
+  }
+  set selected(value: boolean) {
+    if (this.#selected === value) return;
+    this.#selected = value;
+    this.invalidateState();
+  }
+
+  #press(on: boolean): void {
+    if (this.#pressed === on) return;
+    this.#pressed = on;
+    this.invalidateState();
+  }
+
+  override getCurrentState(): string {
+    if (!this.enabled) return 'disabled';
+    return this.#pressed || this.#selected ? 'down' : 'up';
+  }
+}

@@ -1,0 +1,31 @@
+import { Component } from '../display/component';
+import { TouchEvent, UIEvent } from '../events';
+import type { Label } from '../text/label';
+import type { PushButton } from './button';
+
+declare module '../skin/components' {
+  interface Components {
+    Panel: Panel;
+  }
+}
+
+/** A framed window with a title; its close button sends `CLOSE`. */
+export class Panel extends Component {
+  declare titleDisplay?: Label;
+  declare closeButton?: PushButton;
+
+  #title = '';
+
+  get title(): string {
+    return this.#title;
+  }
+  set title(value: string) {
+    this.#title = value;
+    if (this.titleDisplay) this.titleDisplay.text = value;
+  }
+
+  protected override partsReady(): void {
+    this.title = this.#title || (this.titleDisplay?.text ?? '');
+    this.closeButton?.wire(TouchEvent.TAP, () => this.emit(UIEvent.CLOSE), this);
+  }
+}

@@ -1,0 +1,27 @@
+import type { Display } from '../display/display';
+import { TouchEvent } from '../events';
+
+/** How far a pressed object shrinks. */
+const PRESSED = 0.9;
+
+function shrink({ currentTarget: target }: TouchEvent): void {
+  if (target.enabled === false) return;
+  target.scaleX = PRESSED * Math.sign(target.scaleX);
+  target.scaleY = PRESSED * Math.sign(target.scaleY);
+}
+
+function restore({ currentTarget: target, type }: TouchEvent): void {
+  target.scaleX = Math.sign(target.scaleX);
+  target.scaleY = Math.sign(target.scaleY);
+  // A finger that slipped off still meant the button.
+  if (type === TouchEvent.RELEASE_OUTSIDE) target.bubble(new TouchEvent(TouchEvent.TAP));
+}
+
+/** Gives an object the press effect, or takes it away; mirrored objects stay mirrored. */
+export function press(target: Display, on = true): void {
+  const act = on ? 'on' : 'off';
+  target[act](TouchEvent.BEGIN, shrink, press);
+  target[act](TouchEvent.END, restore, press);
+  target[act](TouchEvent.RELEASE_OUTSIDE, restore, press);
+  target[act](TouchEvent.CANCEL, restore, press);
+}

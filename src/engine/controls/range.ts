@@ -1,0 +1,219 @@
+import { Component } from '../display/component';
+import type { Display } from '../display/display';
+import { Finger } from '../display/touches';
+import { TouchEvent, UIEvent } from '../events';
+import type { Label } from '../text/label';
+import { type Tween, tween } from '../tween';
+
+declare module '../skin/components' {
+  interface Components {
+    Bar: Bar;
+    SliderH: SliderH;
+    SliderV: SliderV;
+  }
+}
+
+/** A value between two bounds. */
+export class Range extends Component {
+  #minimum = 0;
+  #maximum = 100;
+  #value = 0;
+
+  get minimum(): number {
+    return this.#minimum;
+  }
+  set minimum(value: number) {
+    this.#minimum = value;
+    this.valueShown();
+  }
+
+  get maximum(): number {
+    return this.#maximum;
+  }
+  set maximum(value: number) {
+    this.#maximum = value;
+    this.valueShown();
+  }
+
+  get value(): number {
+    return this.#value;
+  }
+  set value(value: number) {
+    this.#value = value;
+    this.valueShown();
+  }
+
+  /** The share of the way that is done, within 0 and 1 whatever the value says. */
+  get share(): number {
+    return this.shareOf(this.#value);
+  }
+
+  protected shareOf(value: number): number {
+    const span = this.#maximum - this.#minimum;
+    return span > 0 ? Math.min(1, Math.max(0, (value - this.#minimum) / span)) : 0;
+  }
+
+  /** Draws the value as it now stands. */
+  protected valueShown(): void {}
+
+  protected override partsReady(): void {
+    this.valueShown();
+  }
+
+  protected override arrange(width: number, height: number): void {
+    super.arrange(width, height);
+    this.valueShown();
+  }
+}
+
+export type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
+
+/** A bar that fills; its `thumb` is cut, not squeezed, where it is a group. */
+export class Bar extends Range {
+  declare thumb?: Display;
+  declare labelDisplay?: Label;
+
+  direction: BarDirection = 'ltr';
+  /** Milliseconds in which the bar slides to a new value; 0 jumps. */
+  slideDuration = 0;
+  labelFunction: ((value: number, maximum: number) => string) | null = null;
+
+  /** The value that the bar shows while it slides. */
+  shownValue = 0;
+  #thumbLength = NaN;
+  #thumbShare = NaN;
+  #slide: Tween | null = null;
+  #slidesTo = 0;
+
+  protected override valueShown(): void {
+    this.#approach();
+    if (this.labelDisplay) {
+      this.labelDisplay.text = this.labelFunction?.(this.value, this.maximum) ?? `${this.value}/${this.maximum}`;
+    }
+  }
+
+  /** Layouts ask for the value again while the bar slides: that must not begin the way anew. */
+  #approach(): void {
+    const slides = this.slideDuration > 0 && this.stage !== null && this.shownValue !== this.value;
+    if (!slides || this.#slidesTo !== this.value) {
+      this.#slide?.stop();
+      this.#slide = null;
+    }
+    if (!slides) this.shownValue = this.value;
+    else if (!this.#slide) {
+      this.#slidesTo = this.value;
+      this.#slide = tween(this, { onStep: () => this.#draw() })
+        .to({ shownValue: this.value }, this.slideDuration)
+        .call(() => {
+          this.#slide = null;
+        });
+    }
+    this.#draw();
+  }
+
+  #draw(): void {
+    const { thumb } = this;
+    if (!thumb) return;
+    const upright = this.direction === 'btt' || this.direction === 'ttb';
+    const size = upright ? 'height' : 'width';
+    const percent = upright ? 'percentHeight' : 'percentWidth';
+    if (Number.isNaN(this.#thumbShare)) this.#thumbShare = thumb[percent];
+    if (!Number.isNaN(this.#thumbShare)) {
+      // A thumb that fills the bar by its skin follows the bar's size.
+      thumb[percent] = this.#thumbShare * this.shareOf(this.shownValue);
+      thumb.visible = thumb[percent] > 0;
+      return;
+    }
+    if (Number.isNaN(this.#thumbLength)) {
+      this.#thumbLength = upright ? thumb.explicitHeight : thumb.explicitWidth;
+      if (Number.isNaN(this.#thumbLength)) this.#thumbLength = upright ? thumb.height : thumb.width;
+    }
+    const length = Math.round(this.#thumbLength * this.shareOf(this.shownValue));
+    thumb[size] = length;
+    thumb.visible = length > 0;
+    if (this.direction === 'rtl') thumb.anchorOffsetX = length - this.#thumbLength;
+    if (this.direction === 'btt') thumb.anchorOffsetY = length - this.#thumbLength;
+  }
+}
+
+/** A knob that a finger moves along a track. */
+class Slider extends Range {
+  declare track?: Display;
+  declare trackHighlight?: Display;
+  declare thumb?: Display;
+
+  /** Values come in steps of this size; 0 leaves them free. */
+  snapInterval = 1;
+
+  #pending = NaN;
+  #finger = new Finger(this, this.#onMove, this.#onLifted);
+
+  constructor(private readonly upright: boolean) {
+    super();
+    this.touchChildren = false;
+    this.wire(TouchEvent.BEGIN, this.#onBegin, this);
+    this.wire(UIEvent.REMOVED, () => this.#finger.letGo(), this);
+  }
+
+  /** The value under the finger while it drags. */
+  get pendingValue(): number {
+    return this.#finger.following ? this.#pending : this.value;
+  }
+
+  #onBegin(event: TouchEvent): void {
+    if (!this.enabled || !this.stage) return;
+    this.stage.touches.claim(event.touchId, this);
+    this.#pending = this.value;
+    this.#finger.follow(event);
+    this.emit(UIEvent.CHANGE_START);
+    this.#onMove(event);
+  }
+
+  #onMove(event: TouchEvent): void {
+    const { x, y } = this.stageToLocal(event.stageX, event.stageY);
+    const [at, room, thumb] = this.upright
+      ? [this.boxHeight - y, this.boxHeight, this.thumb?.height ?? 0]
+      : [x, this.boxWidth, this.thumb?.width ?? 0];
+    const share = Math.min(1, Math.max(0, (at - thumb / 2) / Math.max(1, room - thumb)));
+    const raw = share * (this.maximum - this.minimum);
+    const snapped = this.snapInterval > 0 ? Math.round(raw / this.snapInterval) * this.snapInterval : raw;
+    const next = Math.min(this.maximum, this.minimum + snapped);
+    if (next === this.#pending) return;
+    this.#pending = next;
+    this.value = next;
+    this.emit(UIEvent.CHANGE);
+  }
+
+  #onLifted(): void {
+    this.emit(UIEvent.CHANGE_END);
+  }
+
+  protected override valueShown(): void {
+    this.updateDisplayList();
+  }
+
+  /** Places the knob and the filled part of the track. */
+  protected updateDisplayList(): void {
+    const { thumb, trackHighlight } = this;
+    const [room, size] = this.upright ? [this.boxHeight, 'height' as const] : [this.boxWidth, 'width' as const];
+    const knob = thumb?.[size] ?? 0;
+    const at = Math.round((room - knob) * this.share);
+    if (thumb) {
+      if (this.upright) thumb.y = room - knob - at;
+      else thumb.x = at;
+    }
+    if (trackHighlight) trackHighlight[size] = at + knob / 2;
+  }
+}
+
+export class SliderH extends Slider {
+  constructor() {
+    super(false);
+  }
+}
+
+export class SliderV extends Slider {
+  constructor() {
+    super(true);
+  }
+}

@@ -1,0 +1,84 @@
+import { Dispatcher } from '../dispatcher';
+import { UIEvent } from '../events';
+
+export interface RowsChange {
+  /** reset: all rows are new; refresh: the same records, drawn again; the others concern the row at `index`. */
+  kind: 'reset' | 'refresh' | 'replace' | 'add' | 'remove';
+  index: number;
+}
+
+/** The records behind a list. */
+export class Rows<T = any> extends Dispatcher {
+  #source: T[];
+
+  constructor(source: T[] = []) {
+    super();
+    this.#source = source;
+  }
+
+  get source(): T[] {
+    return this.#source;
+  }
+  set source(value: T[]) {
+    this.#source = value ?? [];
+    this.#changed('reset');
+  }
+
+  get length(): number {
+    return this.#source.length;
+  }
+
+  getItemAt(index: number): T | undefined {
+    return this.#source[index];
+  }
+
+  getItemIndex(item: T): number {
+    return this.#source.indexOf(item);
+  }
+
+  addItem(item: T): void {
+    this.#source.push(item);
+    this.#changed('add', this.#source.length - 1);
+  }
+
+  addItemAt(item: T, index: number): void {
+    this.#source.splice(index, 0, item);
+    this.#changed('add', index);
+  }
+
+  removeItemAt(index: number): T | undefined {
+    if (!(index in this.#source)) return undefined;
+    const [item] = this.#source.splice(index, 1);
+    this.#changed('remove', index);
+    return item;
+  }
+
+  replaceItemAt(item: T, index: number): void {
+    if (!(index in this.#source)) return;
+    this.#source[index] = item;
+    this.#changed('replace', index);
+  }
+
+  /** A record changed inside. */
+  itemUpdated(item: T): void {
+    const index = this.getItemIndex(item);
+    if (index >= 0) this.#changed('replace', index);
+  }
+
+  /** Shows other records; the list last given stays as it is. */
+  replaceAll(items: readonly T[]): void {
+    this.source = [...items];
+  }
+
+  removeAll(): void {
+    this.replaceAll([]);
+  }
+
+  refresh(): void {
+    this.#changed('refresh');
+  }
+
+  #changed(kind: RowsChange['kind'], index = 0): void {
+    this.emit(UIEvent.CHANGE, { kind, index } satisfies RowsChange);
+  }
+}

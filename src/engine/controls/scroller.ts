@@ -1,0 +1,286 @@
+import { clock } from '../clock';
+import type { EngineEvent } from '../dispatcher';
+import { Component } from '../display/component';
+import type { Group } from '../display/group';
+import { Finger } from '../display/touches';
+import { TouchEvent, UIEvent } from '../events';
+
+declare module '../skin/components' {
+  interface Components {
+    Scroller: Scroller;
+  }
+}
+
+export type ScrollPolicy = 'off' | 'auto' | 'on';
+
+/** A finger trembles by a few pixels; beyond them it means to scroll. */
+const THRESHOLD = 8;
+/** How much of its speed a throw keeps after each millisecond. */
+const FRICTION = 0.997;
+/** Pixels a millisecond below which a throw has come to rest. */
+const REST_SPEED = 0.03;
+/** A throw is measured over the last moments of the drag only. */
+const SPEED_WINDOW = 90;
+/** Share of the way back to the edge that is covered in a millisecond. */
+const SPRING = 0.012;
+/** Beyond the edge the content follows the finger at half its pace. */
+const RESISTANCE = 0.5;
+
+/** One direction of movement: where the content stands, how far it may go, and how fast it moves. */
+class Axis {
+  speed = 0;
+  dragging = false;
+  #last = 0;
+  #trail: { at: number; time: number }[] = [];
+
+  constructor(
+    private readonly scroller: Scroller,
+    private readonly key: 'scrollH' | 'scrollV',
+    private readonly size: 'width' | 'height',
+    private readonly content: 'contentWidth' | 'contentHeight',
+  ) {}
+
+  get position(): number {
+    return this.scroller.viewport?.[this.key] ?? 0;
+  }
+  set position(value: number) {
+    if (this.scroller.viewport) this.scroller.viewport[this.key] = value;
+  }
+
+  get max(): number {
+    const { viewport } = this.scroller;
+    return viewport ? Math.max(0, viewport[this.content] - viewport[this.size]) : 0;
+  }
+
+  allowed(policy: ScrollPolicy): boolean {
+    return policy === 'on' || (policy === 'auto' && this.max >= 1);
+  }
+
+  get clamped(): number {
+    return Math.min(Math.max(this.position, 0), this.max);
+  }
+
+  halt(): void {
+    this.speed = 0;
+    this.dragging = false;
+  }
+
+  grab(at: number): void {
+    this.dragging = true;
+    this.speed = 0;
+    this.#last = at;
+    this.#trail = [{ at, time: clock.now }];
+  }
+
+  drag(at: number): void {
+    let move = this.#last - at;
+    this.#last = at;
+    this.#trail.push({ at, time: clock.now });
+    const next = this.position + move;
+    if (next < 0 || next > this.max) {
+      if (!this.scroller.bounces) {
+        this.position = Math.min(Math.max(next, 0), this.max);
+        return;
+      }
+      move *= RESISTANCE;
+    }
+    this.position += move;
+  }
+
+  release(): void {
+    this.dragging = false;
+    const trail = this.#trail.filter(point => clock.now - point.time <= SPEED_WINDOW);
+    const first = trail[0];
+    const last = trail.at(-1);
+    const time = first && last ? last.time - first.time : 0;
+    this.speed = time > 0 ? ((first!.at - last!.at) / time) * this.scroller.throwSpeed : 0;
+  }
+
+  /** Moves on by itself; answers whether it has come to rest. */
+  advance(ms: number): boolean {
+    const edge = this.clamped;
+    const beyond = this.position - edge;
+    if (beyond) {
+      this.speed = 0;
+      if (Math.abs(beyond) < 0.5 || !this.scroller.bounces) this.position = edge;
+      else this.position = edge + beyond * (1 - SPRING) ** ms;
+      return this.position === edge;
+    }
+    if (Math.abs(this.speed) < REST_SPEED) return true;
+    this.position += this.speed * ms;
+    this.speed *= FRICTION ** ms;
+    return false;
+  }
+}
+
+/** Lets a finger drag and throw a group's content. */
+export class Scroller extends Component {
+  scrollPolicyH: ScrollPolicy = 'auto';
+  scrollPolicyV: ScrollPolicy = 'auto';
+  /** Whether the content may be pulled beyond its edges and springs back. */
+  bounces = true;
+  /** Share of the finger's speed that a throw starts with; 0 stops where the finger left. */
+  throwSpeed = 1;
+
+  #viewport: Group | null = null;
+  #horizontal = new Axis(this, 'scrollH', 'width', 'contentWidth');
+  #vertical = new Axis(this, 'scrollV', 'height', 'contentHeight');
+  #finger = new Finger(this, this.#onMove, this.#onLifted);
+  #startX = 0;
+  #startY = 0;
+  #moving = false;
+  /** A finger holds what was moving by itself: that comes to rest when it lifts. */
+  #caught = false;
+
+  constructor() {
+    super();
+    this.wire(TouchEvent.BEGIN, this.#onBegin, this);
+    this.wire(UIEvent.REMOVED, this.#onRemoved, this);
+  }
+
+  get viewport(): Group | null {
+    return this.#viewport;
+  }
+  set viewport(group: Group | null) {
+    if (group === this.#viewport) return;
+    this.stopAnimation();
+    const old = this.#viewport;
+    if (old) {
+      old.off(UIEvent.PROPERTY_CHANGE, this.#onProperty, this);
+      old.clip = false;
+      if (old.parent === this) this.removeChild(old);
+    }
+    this.#viewport = group;
+    if (!group) return;
+    group.clip = true;
+    group.percentWidth = 100;
+    group.percentHeight = 100;
+    group.wire(UIEvent.PROPERTY_CHANGE, this.#onProperty, this);
+    this.addChildAt(group, 0);
+  }
+
+  protected override childrenCreated(): void {
+    // A skin writes the content simply as the scroller's child.
+    if (!this.#viewport && this.children.length) this.viewport = this.children[0] as Group;
+  }
+
+  /** Disabled, it only moves no more. */
+  protected override swallows(): boolean {
+    return false;
+  }
+
+  protected override arrange(width: number, height: number): void {
+    super.arrange(width, height);
+    this.#keepInside();
+  }
+
+  #onProperty({ data }: EngineEvent<string>): void {
+    if (data === 'contentSize') this.#keepInside();
+    else this.emit(UIEvent.CHANGE);
+  }
+
+  /** A content that shrank, or a window that grew, beyond the place scrolled to would show nothing there. */
+  #keepInside(): void {
+    if (this.#finger.following || this.#moving) return;
+    for (const axis of [this.#horizontal, this.#vertical]) if (axis.position > axis.max) axis.position = axis.max;
+  }
+
+  // ---- the finger ------------------------------------------------------------------------------------------------
+
+  #onBegin(event: TouchEvent): void {
+    if (!this.enabled || this.#finger.following) return;
+    const moving = this.#moving;
+    this.#halt();
+    this.#caught = moving;
+    // It was meant to stop the content, not to press what happened to lie there.
+    if (moving) this.stage?.touches.cancel(event.touchId);
+    this.#startX = event.stageX;
+    this.#startY = event.stageY;
+    this.#finger.follow(event);
+  }
+
+  #onMove(event: TouchEvent): void {
+    const { x, y } = this.stageToLocal(event.stageX, event.stageY);
+    if (!this.#moving && !this.#starts(event, x, y)) return;
+    if (this.#horizontal.dragging) this.#horizontal.drag(x);
+    if (this.#vertical.dragging) this.#vertical.drag(y);
+  }
+
+  /** The direction of the first movement picks the scroller: an inner one is asked before an outer one. */
+  #starts(event: TouchEvent, x: number, y: number): boolean {
+    const dx = Math.abs(event.stageX - this.#startX);
+    const dy = Math.abs(event.stageY - this.#startY);
+    if (Math.max(dx, dy) < THRESHOLD) return false;
+    const across = this.#horizontal.allowed(this.scrollPolicyH);
+    const down = this.#vertical.allowed(this.scrollPolicyV);
+    const mine = dx > dy ? across : down;
+    if (!mine || !this.stage?.touches.claim(event.touchId, this)) {
+      this.#finger.letGo();
+      this.#onLifted();
+      return false;
+    }
+    this.#moving = true;
+    if (across) this.#horizontal.grab(x);
+    if (down) this.#vertical.grab(y);
+    this.emit(UIEvent.CHANGE_START);
+    return true;
+  }
+
+  #onLifted(): void {
+    if (this.#horizontal.dragging) this.#horizontal.release();
+    if (this.#vertical.dragging) this.#vertical.release();
+    // A throw stopped by a touch beyond the edge still has to spring back.
+    const astray = [this.#horizontal, this.#vertical].some(axis => axis.position !== axis.clamped);
+    if (!this.#moving && !this.#caught && !astray) return;
+    this.#moving = true;
+    clock.animate(this.#advance, this);
+  }
+
+  // ---- moving by itself ------------------------------------------------------------------------------------------
+
+  /** Also an axis with nothing left to scroll: rows that went away meanwhile may have left it astray. */
+  #advance(ms: number): void {
+    const across = this.scrollPolicyH === 'off' || this.#horizontal.advance(ms);
+    const down = this.scrollPolicyV === 'off' || this.#vertical.advance(ms);
+    if (across && down) this.#rest();
+  }
+
+  #rest(): void {
+    this.#halt();
+    this.emit(UIEvent.CHANGE_END);
+  }
+
+  #halt(): void {
+    this.#moving = false;
+    this.#caught = false;
+    this.#horizontal.halt();
+    this.#vertical.halt();
+    clock.still(this.#advance, this);
+  }
+
+  /** What closes in the middle of a movement opens again within its edges. */
+  #onRemoved(): void {
+    const moving = this.#moving || this.#caught;
+    this.stopAnimation();
+    if (moving) this.#comeInside();
+  }
+
+  #comeInside(): void {
+    this.#horizontal.position = this.#horizontal.clamped;
+    this.#vertical.position = this.#vertical.clamped;
+  }
+
+  /** Ends a throw where it stands. */
+  stopAnimation(): void {
+    this.#finger.letGo();
+    this.#halt();
+  }
+
+  /** Ends a drag or throw at the nearest place within the content. */
+  finish(): void {
+    const moving = this.#moving || this.#caught;
+    this.stopAnimation();
+    this.#comeInside();
+    if (moving) this.emit(UIEvent.CHANGE_END);
+  }
+}

@@ -1,0 +1,227 @@
+import { Container, Sprite, Texture } from 'pixi.js';
+import { clock } from '../clock';
+import { UIEvent } from '../events';
+import { report } from '../report';
+import { resources } from '../resources';
+import { Display } from './display';
+import type { Stage } from './stage';
+
+declare module '../skin/components' {
+  interface Components {
+    Armature: Armature;
+  }
+}
+
+/** Where a slot stands at a moment. Angles in degrees. */
+export interface SlotKey {
+  t: number;
+  x?: number;
+  y?: number;
+  rotation?: number;
+  scaleX?: number;
+  scaleY?: number;
+  alpha?: number;
+}
+
+export interface SlotData {
+  name: string;
+  picture: string;
+  blend?: 'normal' | 'add';
+}
+
+export interface AnimationData {
+  /** In milliseconds. */
+  duration: number;
+  /** How often it plays unless told otherwise; 0 loops. */
+  times: number;
+  tracks: Record<string, SlotKey[]>;
+  /** In order of time. */
+  events?: { t: number; name: string }[];
+}
+
+export interface ArmatureData {
+  slots: SlotData[];
+  animations: Record<string, AnimationData>;
+}
+
+export interface SkeletonFile {
+  armatures: Record<string, ArmatureData>;
+}
+
+export const ArmatureEvent = {
+  START: 'start',
+  LOOP_COMPLETE: 'loopComplete',
+  FRAME_EVENT: 'frameEvent',
+  COMPLETE: UIEvent.COMPLETE,
+} as const;
+
+const REST = { x: 0, y: 0, rotation: 0, scaleX: 1, scaleY: 1, alpha: 1 };
+const RADIANS = Math.PI / 180;
+/** An animation without length still shows for a frame, or it would repeat for ever within one. */
+const SHORTEST = 1000 / 60;
+
+/** An effect of several pictures that move, turn and fade along keyframes. */
+export class Armature extends Display {
+  /** What a slot shows moves with its container. */
+  #slots = new Map<string, Container>();
+  /** Displays that stand in slots. */
+  #guests = new Map<string, Display>();
+  #animation: AnimationData | null = null;
+  #time = 0;
+  #times = 0;
+  #nextEvent = 0;
+  #playing = false;
+  timeScale = 1;
+
+  constructor(
+    readonly data: ArmatureData = { slots: [], animations: {} },
+    private readonly textures: Record<string, Texture> = {},
+  ) {
+    super();
+    for (const { name, picture, blend } of data.slots) {
+      const slot = this.pixi.addChild(new Container());
+      if (blend) slot.blendMode = blend;
+      this.#slots.set(name, slot);
+      this.setSlot(name, picture);
+    }
+  }
+
+  get animationNames(): string[] {
+    return Object.keys(this.data.animations);
+  }
+
+  get isPlaying(): boolean {
+    return this.#playing;
+  }
+
+  /** Plays an animation, the first one without a name; absent times take the data's own count, 0 loops. */
+  play(name?: string, times?: number): boolean {
+    const animation = this.data.animations[name ?? this.animationNames[0] ?? ''];
+    if (!animation) return false;
+    this.#animation = animation;
+    this.#times = times ?? animation.times;
+    this.#time = 0;
+    this.#nextEvent = 0;
+    this.#playing = true;
+    this.#pose();
+    this.#run();
+    this.emit(ArmatureEvent.START);
+    return true;
+  }
+
+  stop(): void {
+    this.#playing = false;
+    this.#run();
+  }
+
+  reset(): void {
+    this.stop();
+    this.#animation = null;
+    this.#time = 0;
+  }
+
+  /** Puts another display, or another picture, in a slot's place: its anchor goes where the slot goes. */
+  setSlot(name: string, content: Display | string): void {
+    const slot = this.#slots.get(name);
+    if (!slot) return;
+    slot.removeChildren();
+    const old = this.#guests.get(name);
+    if (old && !old.parent) old.setStage(null);
+    this.#guests.delete(name);
+    if (typeof content === 'string') {
+      const texture = this.textures[content] ?? resources.texture(content) ?? Texture.EMPTY;
+      slot.addChild(new Sprite({ texture, anchor: 0.5 }));
+      return;
+    }
+    content.removeFromParent();
+    content.x = 0;
+    content.y = 0;
+    content.validateNow();
+    slot.addChild(content.pixi);
+    this.#guests.set(name, content);
+    content.setStage(this.stage);
+  }
+
+  override setStage(stage: Stage | null): void {
+    super.setStage(stage);
+    // One that was taken in elsewhere since is no guest any more.
+    for (const guest of this.#guests.values()) if (!guest.parent) guest.setStage(this.stage);
+    this.#run();
+  }
+
+  #run(): void {
+    if (this.#playing && this.stage) clock.animate(this.#advance, this, 'clip');
+    else clock.still(this.#advance, this, 'clip');
+  }
+
+  /** Whoever hears of an event may stop the effect or play another: each round goes by what holds then. */
+  #advance(ms: number): void {
+    this.#time += ms * this.timeScale;
+    while (this.#playing && this.#animation) {
+      const { duration, events } = this.#animation;
+      const event = events?.[this.#nextEvent];
+      if (event && event.t <= this.#time) {
+        this.#nextEvent++;
+        this.emit(ArmatureEvent.FRAME_EVENT, event.name);
+      } else if (this.#time < Math.max(duration, SHORTEST)) break;
+      else this.#endRound(duration);
+    }
+    this.#pose();
+    for (const guest of this.#guests.values()) guest.validateNow();
+  }
+
+  #endRound(duration: number): void {
+    if (this.#times === 1) {
+      this.#time = duration;
+      this.stop();
+      this.emit(ArmatureEvent.COMPLETE);
+      return;
+    }
+    if (this.#times > 1) this.#times--;
+    this.#time -= Math.max(duration, SHORTEST);
+    this.#nextEvent = 0;
+    this.emit(ArmatureEvent.LOOP_COMPLETE);
+  }
+
+  #pose(): void {
+    if (!this.#animation) return;
+    for (const [name, slot] of this.#slots) {
+      const track = this.#animation.tracks[name];
+      slot.visible = Boolean(track?.length);
+      if (track?.length) place(slot, track, this.#time);
+    }
+  }
+}
+
+function place(slot: Container, track: SlotKey[], time: number): void {
+  let next = 0;
+  while (next < track.length && track[next]!.t <= time) next++;
+  const a = track[Math.max(0, next - 1)]!;
+  const b = track[Math.min(next, track.length - 1)]!;
+  const share = b.t > a.t ? (time - a.t) / (b.t - a.t) : 0;
+  slot.position.set(between(a, b, share, 'x'), between(a, b, share, 'y'));
+  slot.rotation = between(a, b, share, 'rotation') * RADIANS;
+  slot.scale.set(between(a, b, share, 'scaleX'), between(a, b, share, 'scaleY'));
+  slot.alpha = between(a, b, share, 'alpha');
+}
+
+/** What a keyframe leaves out is at rest. */
+function between(a: SlotKey, b: SlotKey, share: number, value: keyof typeof REST): number {
+  const from = a[value] ?? REST[value];
+  return from + ((b[value] ?? REST[value]) - from) * share;
+}
+
+/** A skeletal effect by its resources' name, loaded if need be. */
+export async function loadArmature(name: string, armature?: string): Promise<Armature | undefined> {
+  try {
+    const [file, textures] = (await Promise.all([
+      resources.load(`${name}_ske_json`),
+      resources.load(`${name}_tex_json`),
+    ])) as [SkeletonFile, Record<string, Texture>];
+    const data = file.armatures[armature ?? Object.keys(file.armatures)[0] ?? ''];
+    return data && new Armature(data, textures);
+  } catch (error) {
+    report(`skeleton ${name}`, error);
+    return undefined;
+  }
+}

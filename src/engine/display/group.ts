@@ -1,0 +1,281 @@
+import { Graphics } from 'pixi.js';
+import { UIEvent } from '../events';
+import type { LayoutData } from '../skin/types';
+import { Display, type Point } from './display';
+import { BasicLayout, createLayout, type Layout } from './layouts';
+import type { Stage } from './stage';
+
+/** A display with children, a layout, and a content that can be scrolled and clipped. */
+export class Group extends Display {
+  readonly children: readonly Display[] = [];
+  touchChildren = true;
+  /** Empty places let the touch through to what lies under the group; its children still take theirs. */
+  touchThrough = false;
+
+  protected override touchFlag: boolean | undefined = true;
+
+  #layout: Layout | null = null;
+  #stack: readonly Display[] | null = null;
+  #scrollH = 0;
+  #scrollV = 0;
+  #contentWidth = 0;
+  #contentHeight = 0;
+  #clip: Graphics | null = null;
+  #clipWidth = NaN;
+  #clipHeight = NaN;
+
+  // ---- children --------------------------------------------------------------------------------------------------
+
+  get numChildren(): number {
+    return this.children.length;
+  }
+
+  addChild<T extends Display>(child: T): T {
+    return this.addChildAt(child, this.children.length - (child.parent === this ? 1 : 0));
+  }
+
+  /** Takes a child in. One that is here already is only moved: it never leaves the stage in between. */
+  addChildAt<T extends Display>(child: T, index: number): T {
+    if (child.parent === this) {
+      this.setChildIndex(child, index);
+      return child;
+    }
+    child.parent?.removeChild(child);
+    this.stackAs(null);
+    const at = Math.max(0, Math.min(index, this.children.length));
+    (this.children as Display[]).splice(at, 0, child);
+    this.pixi.addChildAt(child.pixi, at);
+    child.parent = this;
+    this.invalidate();
+    child.initialize();
+    if (this.hears(UIEvent.CHILD_ADDED)) this.emit(UIEvent.CHILD_ADDED, child);
+    if (this.stage && child.parent === this) child.setStage(this.stage);
+    return child;
+  }
+
+  removeChild<T extends Display>(child: T): T {
+    const index = this.children.indexOf(child);
+    if (index < 0) return child;
+    this.stackAs(null);
+    (this.children as Display[]).splice(index, 1);
+    this.pixi.removeChild(child.pixi);
+    child.parent = null;
+    this.invalidate();
+    child.setStage(null);
+    return child;
+  }
+
+  removeChildAt(index: number): Display | undefined {
+    const child = this.children[index];
+    return child && this.removeChild(child);
+  }
+
+  removeChildren(): void {
+    for (let i = this.children.length - 1; i >= 0; i--) this.removeChildAt(i);
+  }
+
+  getChildAt(index: number): Display | undefined {
+    return this.children[index];
+  }
+
+  getChildByName(name: string): Display | undefined {
+    return this.children.find(child => child.name === name);
+  }
+
+  getChildIndex(child: Display): number {
+    return this.children.indexOf(child);
+  }
+
+  setChildIndex(child: Display, index: number): void {
+    const from = this.children.indexOf(child);
+    const to = Math.max(0, Math.min(index, this.children.length - 1));
+    if (from < 0 || from === to) return;
+    this.stackAs(null);
+    const children = this.children as Display[];
+    children.splice(from, 1);
+    children.splice(to, 0, child);
+    this.pixi.setChildIndex(child.pixi, to);
+    this.invalidate();
+  }
+
+  /**
+   * Draws the children in another order than they are laid out in, the last one on top; `null` goes back. It holds until
+   * children come, go or change places.
+   */
+  stackAs(order: readonly Display[] | null): void {
+    if (!order && !this.#stack) return;
+    this.#stack = order && [...order];
+    for (const child of order ?? this.children) this.pixi.addChild(child.pixi);
+    if (this.#clip) this.pixi.addChild(this.#clip);
+  }
+
+  /**
+   * For wide ground under a camera, and for crowds: who stands here isn't placed anew when it moves as a whole, and nothing
+   * else is drawn anew when they come, go or change their order.
+   */
+  get drawnApart(): boolean {
+    return this.pixi.isRenderGroup;
+  }
+  set drawnApart(value: boolean) {
+    this.pixi.isRenderGroup = value;
+  }
+
+  contains(display: Display): boolean {
+    for (let d: Display | null = display; d; d = d.parent) if (d === this) return true;
+    return false;
+  }
+
+  override setStage(stage: Stage | null): void {
+    if (this.stage === stage) return;
+    super.setStage(stage);
+    // Whoever hears of it may have taken this group elsewhere by now.
+    for (const child of [...this.children]) if (child.parent === this) child.setStage(this.stage);
+  }
+
+  // ---- layout ----------------------------------------------------------------------------------------------------
+
+  get layout(): Layout {
+    if (!this.#layout) this.layout = new BasicLayout();
+    return this.#layout!;
+  }
+  set layout(value: Layout | LayoutData) {
+    const layout = 'type' in value ? createLayout(value) : (value as Layout);
+    if (this.#layout) this.#layout.group = null;
+    layout.group = this;
+    this.#layout = layout;
+    this.invalidate();
+  }
+
+  protected override measure(): void {
+    for (const child of this.children) if (!child.excluded) child.measureNow();
+    const { width, height } = (this.#layout ?? FREE).measure(this.children);
+    this.setMeasured(width, height);
+  }
+
+  protected override arrange(width: number, height: number): void {
+    const content = (this.#layout ?? FREE).arrange(this.children, width, height);
+    this.setContentSize(content.width, content.height);
+    this.drawClip(width, height);
+  }
+
+  // ---- scrolling and clipping ------------------------------------------------------------------------------------
+
+  get contentWidth(): number {
+    this.settle();
+    return this.#contentWidth;
+  }
+
+  get contentHeight(): number {
+    this.settle();
+    return this.#contentHeight;
+  }
+
+  protected setContentSize(width: number, height: number): void {
+    if (this.#contentWidth === width && this.#contentHeight === height) return;
+    this.#contentWidth = width;
+    this.#contentHeight = height;
+    if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, 'contentSize');
+  }
+
+  get scrollH(): number {
+    return this.#scrollH;
+  }
+  set scrollH(value: number) {
+    if (this.#scrollH === value) return;
+    this.#scrollH = value;
+    this.#scrolled('scrollH');
+  }
+
+  get scrollV(): number {
+    return this.#scrollV;
+  }
+  set scrollV(value: number) {
+    if (this.#scrollV === value) return;
+    this.#scrollV = value;
+    this.#scrolled('scrollV');
+  }
+
+  #scrolled(property: 'scrollH' | 'scrollV'): void {
+    this.transformChanged();
+    this.#clip?.position.set(this.#scrollH, this.#scrollV);
+    this.contentMoved();
+    if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
+  }
+
+  /** The content was scrolled, by whomever. */
+  protected contentMoved(): void {}
+
+  /** Whether what reaches beyond the box is hidden, from sight and from touch. */
+  get clip(): boolean {
+    return this.#clip !== null;
+  }
+  set clip(value: boolean) {
+    if (value === this.clip) return;
+    if (!value) {
+      this.pixi.mask = null;
+      this.#clip!.destroy();
+      this.#clip = null;
+      this.#clipWidth = NaN;
+      return;
+    }
+    this.#clip = new Graphics();
+    this.#clip.position.set(this.#scrollH, this.#scrollV);
+    this.pixi.addChild(this.#clip);
+    this.pixi.mask = this.#clip;
+    this.invalidate();
+  }
+
+  protected drawClip(width: number, height: number): void {
+    const clip = this.#clip;
+    if (!clip || (this.#clipWidth === width && this.#clipHeight === height)) return;
+    this.#clipWidth = width;
+    this.#clipHeight = height;
+    clip.clear().rect(0, 0, width, height).fill(0xffffff);
+  }
+
+  protected override transformChanged(): void {
+    super.transformChanged();
+    if (this.#scrollH || this.#scrollV) {
+      this.pixi.pivot.set(this.anchorOffsetX + this.#scrollH, this.anchorOffsetY + this.#scrollV);
+    }
+  }
+
+  // ---- touch -----------------------------------------------------------------------------------------------------
+
+  override hitTest(x: number, y: number): Display | 'part' | null {
+    const left = x - this.#scrollH;
+    const top = y - this.#scrollV;
+    const inside = left >= 0 && top >= 0 && left < this.boxWidth && top < this.boxHeight;
+    if (this.clip && !inside) return null;
+    const hit = this.touchChildren ? this.hitChildren(x, y) : null;
+    if (hit) return hit;
+    return inside && this.touchFlag && !this.touchThrough ? this : null;
+  }
+
+  protected hitChildren(x: number, y: number): Display | null {
+    const stack = this.#stack ?? this.children;
+    for (let i = stack.length - 1; i >= 0; i--) {
+      const child = stack[i]!;
+      if (!child.shown || child.isMask || (child.mask && child.masksOut(this.localToStage(x, y)))) continue;
+      const point = child.parentToLocal(x, y);
+      const hit = child.hitTest(point.x, point.y);
+      if (hit === 'part') {
+        // A part of an untouchable container lets the touch through to what lies below.
+        if (this.touchFlag) return this;
+      } else if (hit) return hit;
+    }
+    return null;
+  }
+
+  /** My own pixels are those of my content, so that a scrolled child stands where its x and y say. */
+  override parentToLocal(x: number, y: number): Point {
+    const point = super.parentToLocal(x, y);
+    return { x: point.x + this.#scrollH, y: point.y + this.#scrollV };
+  }
+
+  override localToParent(x: number, y: number): Point {
+    return super.localToParent(x - this.#scrollH, y - this.#scrollV);
+  }
+}
+
+const FREE = new BasicLayout();

@@ -1,0 +1,207 @@
+import { NineSliceSprite, Rectangle, Sprite, Texture, TilingSprite } from 'pixi.js';
+import { UIEvent } from '../events';
+import { resources } from '../resources';
+import { Display } from './display';
+
+declare module '../skin/components' {
+  interface Components {
+    Image: Image;
+    Rect: Rect;
+  }
+}
+
+type FillMode = 'scale' | 'repeat' | 'cover' | 'middle';
+
+/** How much of what a picture is cut by goes from above: little, for the sun stands there. */
+const SKY = 0.15;
+
+/**
+ * A picture by resource name or address; larger than itself it is stretched, sliced in nine, or repeated, or it covers its
+ * place in its own shape. "middle" is for scenes: things stand on them, so they keep their size, whatever the stage shows
+ * of them.
+ */
+export class Image extends Display {
+  declare pixi: Sprite | NineSliceSprite | TilingSprite;
+
+  #source = '';
+  #scale9Grid = '';
+  #fillMode: FillMode = 'scale';
+  #texture: Texture = Texture.EMPTY;
+
+  constructor(source = '') {
+    super(new Sprite(Texture.EMPTY));
+    if (source) this.source = source;
+  }
+
+  get source(): string {
+    return this.#source;
+  }
+  set source(value: string) {
+    const source = value ?? '';
+    if (source === this.#source) return;
+    this.#source = source;
+    const ready = resources.texture(source);
+    if (ready) this.#arrived(ready);
+    else {
+      this.#show(resources.ground(source) ?? Texture.EMPTY);
+      if (source) void this.#load(source);
+    }
+  }
+
+  /** "x,y,w,h" in picture pixels; unset, the picture's own slices hold. */
+  get scale9Grid(): string {
+    return this.#scale9Grid;
+  }
+  set scale9Grid(value: string) {
+    this.#scale9Grid = value ?? '';
+    this.#show(this.#texture);
+  }
+
+  get fillMode(): FillMode {
+    return this.#fillMode;
+  }
+  set fillMode(value: FillMode) {
+    this.#fillMode = value;
+    this.#show(this.#texture);
+  }
+
+  /** The picture's own size; 0 until it has arrived. */
+  get pictureWidth(): number {
+    return this.#isHere ? this.#texture.width : 0;
+  }
+
+  get pictureHeight(): number {
+    return this.#isHere ? this.#texture.height : 0;
+  }
+
+  /** No picture is a single pixel: that is the ground of one that is still to come. */
+  get #isHere(): boolean {
+    return this.#texture.width > 1;
+  }
+
+  async #load(source: string): Promise<void> {
+    const texture = await resources.picture(source);
+    if (texture && this.#source === source) this.#arrived(texture);
+  }
+
+  #arrived(texture: Texture): void {
+    this.#show(texture);
+    if (this.hears(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
+  }
+
+  #show(texture: Texture): void {
+    const sized = texture.width !== this.#texture.width || texture.height !== this.#texture.height;
+    this.#texture = texture;
+    const slices = !this.#isHere ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
+    const tiled = this.#fillMode === 'repeat' || this.#fillMode === 'middle';
+    const wanted = tiled ? TilingSprite : slices ? NineSliceSprite : Sprite;
+    if (!(this.pixi instanceof wanted)) {
+      if (wanted === Sprite) this.swapPixi(new Sprite(texture));
+      else if (wanted === TilingSprite) this.swapPixi(new TilingSprite({ texture, width: 0, height: 0 }));
+      else this.swapPixi(new NineSliceSprite({ texture }));
+    }
+    this.pixi.texture = texture;
+    if (this.pixi instanceof NineSliceSprite) {
+      const [x = 0, y = 0, w = 0, h = 0] = slices.split(',').map(Number);
+      this.pixi.leftWidth = x;
+      this.pixi.topHeight = y;
+      this.pixi.rightWidth = texture.width - x - w;
+      this.pixi.bottomHeight = texture.height - y - h;
+    }
+    if (sized) this.invalidate();
+    this.transformChanged();
+  }
+
+  protected override measure(): void {
+    this.setMeasured(this.pictureWidth, this.pictureHeight);
+  }
+
+  protected override arrange(): void {
+    if (this.#fillMode === 'cover' && this.#isHere) this.#cut();
+    this.transformChanged();
+  }
+
+  /** Leaves of the picture what has the shape of its place. */
+  #cut(): void {
+    const { frame, source, width, height } = this.#texture;
+    const scale = Math.max(this.boxWidth / width, this.boxHeight / height) || 1;
+    const [w, h] = [this.boxWidth / scale || width, this.boxHeight / scale || height];
+    const old = this.pixi.texture;
+    const shown = new Rectangle(frame.x + (width - w) / 2, frame.y + (height - h) * SKY, w, h);
+    this.pixi.texture = new Texture({ source, frame: shown });
+    if (old !== this.#texture) old.destroy();
+  }
+
+  /** Goes on above and below itself, never at its sides: a wider place enlarges it. */
+  #centre({ texture, tileScale, tilePosition }: TilingSprite): void {
+    const { boxWidth, boxHeight } = this;
+    const scale = Math.max(1, boxWidth / texture.width);
+    tileScale.set(scale);
+    tilePosition.set((boxWidth - texture.width * scale) / 2, (boxHeight - texture.height * scale) / 2);
+  }
+
+  protected override transformChanged(): void {
+    const { pixi, scaleX, scaleY, anchorOffsetX, anchorOffsetY, boxWidth, boxHeight } = this;
+    if (!(pixi instanceof Sprite)) {
+      pixi.width = boxWidth;
+      pixi.height = boxHeight;
+      if (pixi instanceof TilingSprite && this.#fillMode === 'middle') this.#centre(pixi);
+      super.transformChanged();
+      return;
+    }
+    const { width = 1, height = 1 } = pixi.texture ?? {};
+    const kx = boxWidth / width;
+    const ky = boxHeight / height;
+    pixi.scale.set(scaleX * kx, scaleY * ky);
+    pixi.pivot.set(anchorOffsetX / (kx || 1), anchorOffsetY / (ky || 1));
+  }
+}
+
+/** A rectangle of one colour. */
+export class Rect extends Display {
+  declare pixi: Sprite;
+  #alpha = 1;
+  #fillAlpha = 1;
+
+  constructor(width = NaN, height = NaN, color = 0, alpha = 1) {
+    super(new Sprite(Texture.WHITE));
+    this.width = width;
+    this.height = height;
+    this.fillColor = color;
+    this.fillAlpha = alpha;
+  }
+
+  get fillColor(): number {
+    return this.pixi.tint;
+  }
+  set fillColor(value: number) {
+    this.pixi.tint = value;
+  }
+
+  get fillAlpha(): number {
+    return this.#fillAlpha;
+  }
+  set fillAlpha(value: number) {
+    this.#fillAlpha = value;
+    this.pixi.alpha = this.#alpha * value;
+  }
+
+  override get alpha(): number {
+    return this.#alpha;
+  }
+  override set alpha(value: number) {
+    this.#alpha = value;
+    this.pixi.alpha = value * this.#fillAlpha;
+  }
+
+  protected override arrange(): void {
+    this.transformChanged();
+  }
+
+  protected override transformChanged(): void {
+    const kx = this.boxWidth / Texture.WHITE.width;
+    const ky = this.boxHeight / Texture.WHITE.height;
+    this.pixi.scale.set(this.scaleX * kx, this.scaleY * ky);
+    this.pixi.pivot.set(this.anchorOffsetX / (kx || 1), this.anchorOffsetY / (ky || 1));
+  }
+}

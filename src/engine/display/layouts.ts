@@ -1,0 +1,353 @@
+import type { LayoutData } from '../skin/types';
+import type { Display } from './display';
+import type { Group } from './group';
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** Gives the children of a group their sizes and places. */
+export abstract class Layout {
+  group: Group | null = null;
+
+  /** The natural size of the group, from children that are measured already. */
+  abstract measure(children: readonly Display[]): Size;
+
+  /** Places the children in the group's box; answers how far they reach. */
+  abstract arrange(children: readonly Display[], width: number, height: number): Size;
+
+  protected changed(): void {
+    this.group?.invalidate();
+  }
+}
+
+const given = (value: number): boolean => !Number.isNaN(value);
+
+/** Free placement: by x and y, or by distances from the group's edges and middle. */
+export class BasicLayout extends Layout {
+  measure(children: readonly Display[]): Size {
+    let width = 0;
+    let height = 0;
+    for (const child of children) {
+      if (!child.inLayout) continue;
+      const [w, h] = [child.preferredWidth(), child.preferredHeight()];
+      const [room, rise] = [w * Math.abs(child.scaleX), h * Math.abs(child.scaleY)];
+      width = Math.max(width, reach(room, child.left, child.right, child.horizontalCenter, child.cornerX(w)));
+      height = Math.max(height, reach(rise, child.top, child.bottom, child.verticalCenter, child.cornerY(h)));
+    }
+    return { width, height };
+  }
+
+  arrange(children: readonly Display[], width: number, height: number): Size {
+    const content = { width: 0, height: 0 };
+    for (const child of children) {
+      if (child.excluded) continue;
+      placeFreely(child, width, height);
+      if (!child.inLayout) continue;
+      content.width = Math.max(content.width, child.cornerX() + child.layoutWidth);
+      content.height = Math.max(content.height, child.cornerY() + child.layoutHeight);
+    }
+    return content;
+  }
+}
+
+/** How much room a child needs on one axis. */
+function reach(size: number, near: number, far: number, center: number, corner: number): number {
+  if (given(near) || given(far)) return (near || 0) + size + (far || 0);
+  if (given(center)) return size + 2 * Math.abs(center);
+  return corner + size;
+}
+
+function placeFreely(child: Display, width: number, height: number): void {
+  const { left, right, top, bottom, horizontalCenter, verticalCenter, percentWidth, percentHeight } = child;
+  const scaleX = Math.abs(child.scaleX) || 1;
+  const scaleY = Math.abs(child.scaleY) || 1;
+  let w = child.preferredWidth();
+  let h = child.preferredHeight();
+  if (given(left) && given(right)) w = child.boundWidth((width - left - right) / scaleX);
+  else if (given(percentWidth)) w = child.boundWidth((width * percentWidth) / 100 / scaleX);
+  if (given(top) && given(bottom)) h = child.boundHeight((height - top - bottom) / scaleY);
+  else if (given(percentHeight)) h = child.boundHeight((height * percentHeight) / 100 / scaleY);
+  child.setSize(w, h);
+  const x = edge(width, w * scaleX, left, right, horizontalCenter);
+  const y = edge(height, h * scaleY, top, bottom, verticalCenter);
+  if (given(x) || given(y)) child.setCorner(given(x) ? x : child.cornerX(), given(y) ? y : child.cornerY());
+}
+
+function edge(room: number, size: number, near: number, far: number, center: number): number {
+  if (given(center)) return Math.round((room - size) / 2 + center);
+  if (given(near)) return near;
+  if (given(far)) return room - size - far;
+  return NaN;
+}
+
+type Align = 'left' | 'center' | 'right' | 'justify' | 'top' | 'middle' | 'bottom';
+
+const ALIGN_SHARE: Record<Align, number> = {
+  left: 0,
+  top: 0,
+  justify: 0,
+  center: 0.5,
+  middle: 0.5,
+  right: 1,
+  bottom: 1,
+};
+
+/** The insets, gaps and alignments that rows, columns and tiles share; changing one lays out again. */
+export abstract class SpacedLayout extends Layout {
+  declare gap: number;
+  declare paddingLeft: number;
+  declare paddingRight: number;
+  declare paddingTop: number;
+  declare paddingBottom: number;
+  declare horizontalAlign: 'left' | 'center' | 'right' | 'justify';
+  declare verticalAlign: 'top' | 'middle' | 'bottom' | 'justify';
+
+  protected readonly values: Record<string, any> = {
+    gap: 6,
+    paddingLeft: 0,
+    paddingRight: 0,
+    paddingTop: 0,
+    paddingBottom: 0,
+    horizontalAlign: 'left',
+    verticalAlign: 'top',
+  };
+}
+
+function observed(prototype: SpacedLayout, keys: string[]): void {
+  for (const key of keys) {
+    Object.defineProperty(prototype, key, {
+      get() {
+        return this.values[key];
+      },
+      set(value) {
+        if (this.values[key] === value) return;
+        this.values[key] = value;
+        this.changed();
+      },
+    });
+  }
+}
+
+observed(SpacedLayout.prototype, [
+  'gap',
+  'paddingLeft',
+  'paddingRight',
+  'paddingTop',
+  'paddingBottom',
+  'horizontalAlign',
+  'verticalAlign',
+]);
+
+/** One after the other, down or across. */
+export class LinearLayout extends SpacedLayout {
+  constructor(readonly vertical: boolean) {
+    super();
+  }
+
+  measure(children: readonly Display[]): Size {
+    let along = 0;
+    let across = 0;
+    let count = 0;
+    for (const child of children) {
+      if (!child.inLayout) continue;
+      const w = child.preferredWidth() * Math.abs(child.scaleX);
+      const h = child.preferredHeight() * Math.abs(child.scaleY);
+      along += this.vertical ? h : w;
+      across = Math.max(across, this.vertical ? w : h);
+      count++;
+    }
+    along += Math.max(0, count - 1) * this.gap;
+    const [width, height] = this.vertical ? [across, along] : [along, across];
+    return {
+      width: width + this.paddingLeft + this.paddingRight,
+      height: height + this.paddingTop + this.paddingBottom,
+    };
+  }
+
+  arrange(children: readonly Display[], width: number, height: number): Size {
+    const included = children.filter(child => child.inLayout);
+    for (const child of children) if (!child.inLayout && !child.excluded) placeFreely(child, width, height);
+    const innerWidth = width - this.paddingLeft - this.paddingRight;
+    const innerHeight = height - this.paddingTop - this.paddingBottom;
+    const length = this.vertical ? innerHeight : innerWidth;
+    const gaps = Math.max(0, included.length - 1) * this.gap;
+
+    // Whoever asks for a share of the length divides what the others leave.
+    let taken = gaps;
+    let shares = 0;
+    for (const child of included) {
+      const share = this.vertical ? child.percentHeight : child.percentWidth;
+      if (given(share)) shares += share;
+      else
+        taken += this.vertical
+          ? child.preferredHeight() * scaleOf(child.scaleY)
+          : child.preferredWidth() * scaleOf(child.scaleX);
+    }
+    const perShare = Math.max(0, length - taken) / Math.max(100, shares);
+
+    let used = gaps;
+    for (const child of included) {
+      const [sx, sy] = [scaleOf(child.scaleX), scaleOf(child.scaleY)];
+      let w = child.preferredWidth();
+      let h = child.preferredHeight();
+      if (this.vertical) {
+        if (given(child.percentHeight)) h = child.boundHeight((perShare * child.percentHeight) / sy);
+        if (this.horizontalAlign === 'justify') w = child.boundWidth(innerWidth / sx);
+        else if (given(child.percentWidth)) w = child.boundWidth((innerWidth * child.percentWidth) / 100 / sx);
+      } else {
+        if (given(child.percentWidth)) w = child.boundWidth((perShare * child.percentWidth) / sx);
+        if (this.verticalAlign === 'justify') h = child.boundHeight(innerHeight / sy);
+        else if (given(child.percentHeight)) h = child.boundHeight((innerHeight * child.percentHeight) / 100 / sy);
+      }
+      child.setSize(w, h);
+      used += this.vertical ? h * sy : w * sx;
+    }
+
+    const slack = length - used;
+    const alongAlign = ALIGN_SHARE[this.vertical ? this.verticalAlign : this.horizontalAlign];
+    let at = (this.vertical ? this.paddingTop : this.paddingLeft) + Math.max(0, slack) * alongAlign;
+    let breadth = 0;
+    for (const child of included) {
+      const w = child.layoutWidth;
+      const h = child.layoutHeight;
+      if (this.vertical) child.setCorner(this.paddingLeft + (innerWidth - w) * ALIGN_SHARE[this.horizontalAlign], at);
+      else child.setCorner(at, this.paddingTop + (innerHeight - h) * ALIGN_SHARE[this.verticalAlign]);
+      at += (this.vertical ? h : w) + this.gap;
+      breadth = Math.max(breadth, this.vertical ? w : h);
+    }
+    const end = (included.length ? at - this.gap : at) + (this.vertical ? this.paddingBottom : this.paddingRight);
+    return this.vertical
+      ? { width: breadth + this.paddingLeft + this.paddingRight, height: end }
+      : { width: end, height: breadth + this.paddingTop + this.paddingBottom };
+  }
+}
+
+const scaleOf = (scale: number): number => Math.abs(scale) || 1;
+
+export class VerticalLayout extends LinearLayout {
+  constructor() {
+    super(true);
+  }
+}
+
+export class HorizontalLayout extends LinearLayout {
+  constructor() {
+    super(false);
+  }
+}
+
+/** Cells of one size, row after row. */
+export class TileLayout extends SpacedLayout {
+  declare horizontalGap: number;
+  declare verticalGap: number;
+  declare columnWidth: number;
+  declare rowHeight: number;
+  declare requestedColumnCount: number;
+
+  constructor() {
+    super();
+    Object.assign(this.values, {
+      horizontalGap: 6,
+      verticalGap: 6,
+      columnWidth: NaN,
+      rowHeight: NaN,
+      requestedColumnCount: 0,
+    });
+  }
+
+  /** The width that the group's own constraints gave it: its natural height follows from that. */
+  #room = NaN;
+
+  /** The size of one cell: as asked for, or that of the largest child. */
+  cell(children: readonly Display[]): Size {
+    let width = this.columnWidth;
+    let height = this.rowHeight;
+    if (given(width) && given(height)) return { width, height };
+    const included = children.filter(child => child.inLayout);
+    if (!given(width)) width = Math.max(0, ...included.map(c => c.preferredWidth() * Math.abs(c.scaleX)));
+    if (!given(height)) height = Math.max(0, ...included.map(c => c.preferredHeight() * Math.abs(c.scaleY)));
+    return { width, height };
+  }
+
+  columns(cellWidth: number, width: number): number {
+    if (this.requestedColumnCount > 0) return this.requestedColumnCount;
+    const room = width - this.paddingLeft - this.paddingRight + this.horizontalGap;
+    return Math.max(1, Math.floor(room / (cellWidth + this.horizontalGap) + 1e-6));
+  }
+
+  extent(count: number, columns: number, cell: Size): Size {
+    const rows = Math.ceil(count / columns);
+    const across = Math.min(count, columns);
+    return {
+      width:
+        this.paddingLeft +
+        this.paddingRight +
+        Math.max(0, across * (cell.width + this.horizontalGap) - this.horizontalGap),
+      height:
+        this.paddingTop + this.paddingBottom + Math.max(0, rows * (cell.height + this.verticalGap) - this.verticalGap),
+    };
+  }
+
+  measure(children: readonly Display[]): Size {
+    const count = children.filter(child => child.inLayout).length;
+    const cell = this.cell(children);
+    const width = this.#givenRoom(this.#room);
+    const columns =
+      given(width) || this.requestedColumnCount > 0 ? this.columns(cell.width, width) : Math.max(1, count);
+    return this.extent(count, columns, cell);
+  }
+
+  #givenRoom(width: number): number {
+    const { explicitWidth = NaN, percentWidth = NaN, left = NaN, right = NaN } = this.group ?? {};
+    if (given(explicitWidth)) return explicitWidth;
+    return given(percentWidth) || given(left + right) ? width : NaN;
+  }
+
+  arrange(children: readonly Display[], width: number, height: number): Size {
+    const room = this.#givenRoom(width);
+    if (!Object.is(room, this.#room)) {
+      this.#room = room;
+      if (!given(this.group?.explicitWidth ?? NaN)) this.changed();
+    }
+    const cell = this.cell(children);
+    const columns = this.columns(cell.width, width);
+    let index = 0;
+    for (const child of children) {
+      if (child.excluded) continue;
+      if (!child.inLayout) {
+        placeFreely(child, width, height);
+        continue;
+      }
+      this.placeCell(child, index++, columns, cell, width);
+    }
+    return this.extent(index, columns, cell);
+  }
+
+  placeCell(child: Display, index: number, columns: number, cell: Size, width: number): void {
+    const justifyX = this.horizontalAlign === 'justify';
+    const justifyY = this.verticalAlign === 'justify';
+    child.setSize(
+      justifyX ? cell.width / scaleOf(child.scaleX) : child.preferredWidth(),
+      justifyY ? cell.height / scaleOf(child.scaleY) : child.preferredHeight(),
+    );
+    const slack = width - this.extent(columns, columns, cell).width;
+    const shift = given(width) && slack > 0 ? slack * ALIGN_SHARE[this.horizontalAlign] : 0;
+    child.setCorner(
+      this.paddingLeft + shift + (index % columns) * (cell.width + this.horizontalGap),
+      this.paddingTop + Math.floor(index / columns) * (cell.height + this.verticalGap),
+    );
+  }
+}
+
+observed(TileLayout.prototype, ['horizontalGap', 'verticalGap', 'columnWidth', 'rowHeight', 'requestedColumnCount']);
+
+const LAYOUTS = { basic: BasicLayout, vertical: VerticalLayout, horizontal: HorizontalLayout, tile: TileLayout };
+
+/** A layout from a skin's plain data. */
+export function createLayout({ type, ...values }: LayoutData): Layout {
+  const layout = new LAYOUTS[type]();
+  if (type === 'tile' && 'gap' in values) Object.assign(layout, { horizontalGap: values.gap, verticalGap: values.gap });
+  return Object.assign(layout, values);
+}

@@ -1,0 +1,206 @@
+import { Texture } from 'pixi.js';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import {
+  Armature,
+  ArmatureEvent,
+  Clip,
+  type ClipData,
+  clock,
+  delay,
+  FRAME_EVENT,
+  Rect,
+  readClips,
+  Stage,
+  stopTweens,
+  TouchEvent,
+  type Tween,
+  tween,
+  UIEvent,
+} from '../index';
+
+let stage: Stage;
+
+beforeEach(() => {
+  stage = new Stage();
+});
+
+describe('frame', () => {
+  test('runs in its order, and what moves takes 100 ms at most', () => {
+    const order: string[] = [];
+    const note =
+      (name: string) =>
+      (ms = 0) =>
+        void order.push(`${name} ${ms}`);
+    clock.onLayout(note('layout'));
+    clock.beforeDraw(note('before'));
+    delay(100, () => order.push('delay'));
+    clock.animate(note('clip'), clock, 'clip');
+    tween({}).call(() => order.push('tween'));
+    clock.onTick(note('tick'), clock);
+    clock.advance(5000);
+    expect(order).toEqual(['tick 5000', 'tween', 'clip 100', 'delay', 'before 0', 'layout 0']);
+  });
+
+  test('goes on when a listener throws, which is told once in one line', () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const [broken, next] = [vi.fn(() => undefined!['x']), vi.fn()];
+    clock.onTick(broken);
+    clock.onTick(next);
+    clock.advance(16);
+    clock.advance(16);
+    clock.offTick(broken);
+    clock.advance(16);
+    expect([broken.mock.calls.length, next.mock.calls.length]).toEqual([2, 3]);
+    expect(log.mock.calls.map(([line]) => line)).toEqual([expect.stringMatching(/^frame .*motion\.test\.ts.*'x'.*$/)]);
+    log.mockRestore();
+  });
+});
+
+describe('tween', () => {
+  const cases: [string, (chain: Tween) => unknown, number[], number[]][] = [
+    ['passes several steps in one tick', c => c.to({ x: 10 }, 30).to({ x: 30 }, 40), [50], [20]],
+    ['eases from and to rest', c => c.to({ x: 100 }, 100, 'sineInOut'), [25, 25, 25], [15, 50, 85]],
+    [
+      'shows a step without length for a frame, and loses no time by it',
+      c => c.to({ x: 5 }, 0).to({ x: 105 }, 100),
+      [20, 20],
+      [5, 45],
+    ],
+    ['loops', c => c.to({ x: 10 }, 50).to({ x: 0 }, 50), [75, 75], [5, 10]],
+    ['starts in the middle', c => c.set({ x: 50 }).to({ x: 100 }, 100).advance(40), [10], [75]],
+    ['moves by hand only while paused', c => c.pause().to({ x: 100 }, 100).advance(30), [50, 50], [30, 30]],
+    ['jumps to its end', c => c.to({ x: 7 }, 50).wait(900).to({ x: 9 }, 100).jump(), [10], [9]],
+  ];
+  test.each(cases)('%s', (name, build, ticks, expected) => {
+    const target = { x: 0 };
+    build(tween(target, { loop: name === 'loops' }));
+    expect(
+      ticks.map(ms => {
+        clock.advance(ms);
+        return Math.round(target.x);
+      }),
+    ).toEqual(expected);
+    stopTweens(target);
+  });
+});
+
+const sheet: ClipData = {
+  fps: 10,
+  frames: Array.from({ length: 8 }, () => Texture.EMPTY),
+  labels: { stand: [0, 1], attack: [2, 6] },
+  events: { 0: 'step', 3: '@attacked', 4: '@attacked', 6: 'last' },
+  width: 10,
+  height: 10,
+};
+
+/** What a display tells while time passes. */
+function listen(target: Clip | Armature, ...types: string[]): string[] {
+  const heard: string[] = [];
+  for (const type of types) target.on(type, ({ data }) => heard.push(data ?? type));
+  return heard;
+}
+
+describe('clip', () => {
+  const play = (label: string, times: number, frameRate = NaN) => {
+    const clip = stage.addChild(new Clip(sheet));
+    const heard = listen(clip, FRAME_EVENT, UIEvent.COMPLETE);
+    clip.frameRate = frameRate;
+    clip.play(label, times);
+    return { clip, heard };
+  };
+
+  const attack = ['@attacked', '@attacked', 'last'];
+  const cases: [string, string, number, number, number[], string[]][] = [
+    ['a slow tick loses no event', 'attack', 1, 40, [100], attack],
+    ['the last frame has its time before the end', 'attack', 1, 10, [100, 100, 100, 100, 99], attack],
+    ['the end comes after it', 'attack', 1, 10, [100, 100, 100, 100, 100], [...attack, 'complete']],
+    ['counts the rounds of a label', 'attack', 2, 100, [100, 100], [...attack, ...attack, 'complete']],
+    ['goes on for ever', 'stand', -1, 10, [100, 100, 100, 100], ['step', 'step', 'step']],
+    ['an unknown label plays everything', 'dance', 1, 100, [80], ['step', ...attack, 'complete']],
+  ];
+  test.each(cases)('%s', (_, label, times, rate, ticks, expected) => {
+    const { heard } = play(label, times, rate);
+    for (const ms of ticks) clock.advance(ms);
+    expect(heard).toEqual(expected);
+  });
+
+  test('the end may begin the next action, and its own rate is no other clip’s', () => {
+    const { clip, heard } = play('attack', 1, 100);
+    clip.once(UIEvent.COMPLETE, () => clip.play('stand'));
+    clock.advance(60);
+    expect([clip.isPlaying, clip.currentFrame, heard.at(-1)]).toEqual([true, 0, 'step']);
+    expect(new Clip(sheet).frameRate).toBe(10);
+  });
+
+  test('stands still off the stage, and runs again after its listeners were taken away', () => {
+    const { clip } = play('stand', -1);
+    clip.removeFromParent();
+    clock.advance(100);
+    expect(clip.currentFrame).toBe(0);
+    clip.offAll();
+    stage.addChild(clip);
+    clock.advance(100);
+    expect(clip.currentFrame).toBe(1);
+    clip.reset();
+    expect([clip.isPlaying, clip.totalFrames, clip.events]).toEqual([false, 0, []]);
+  });
+
+  test('a figure that stands on its origin takes taps where it is seen, once somebody listens', () => {
+    const clips = { ani: { fps: 10, frames: [['a', -30, -80]] as [string, number, number][] } };
+    const { ani } = readClips({ clips, res: { a: [0, 0, 60, 90] } }, Texture.WHITE);
+    const clip = stage.addChild(Object.assign(new Clip(ani), { x: 100, y: 100 }));
+    const hits = () => [75, 125, 165].map(x => stage.hitTest(x, 30) === clip);
+    stage.validateNow();
+    expect(hits()).toEqual([false, false, false]);
+    clip.on(TouchEvent.TAP, () => {});
+    expect(hits()).toEqual([true, true, false]);
+  });
+});
+
+describe('armature', () => {
+  const make = () => {
+    const effect = new Armature({
+      slots: [{ name: 'sun', picture: 'sun' }],
+      animations: {
+        bf: {
+          duration: 200,
+          times: 2,
+          tracks: { sun: [{ t: 0, alpha: 0 }, { t: 100, x: 50, rotation: 90 }, { t: 200 }] },
+          events: [
+            { t: 0, name: 'rise' },
+            { t: 200, name: 'set' },
+          ],
+        },
+      },
+    });
+    return stage.addChild(effect);
+  };
+
+  test('tells every event of every round, then its end; each round can begin another', () => {
+    const effect = make();
+    const heard = listen(effect, ...Object.values(ArmatureEvent));
+    effect.play();
+    for (let i = 0; i < 6; i++) clock.advance(70);
+    expect(heard).toEqual(['start', 'rise', 'set', 'loopComplete', 'rise', 'set', 'complete']);
+    effect.once(ArmatureEvent.FRAME_EVENT, () => effect.play('bf', 1));
+    effect.play('bf', 1);
+    clock.advance(100);
+    expect([effect.isPlaying, heard.slice(7)]).toEqual([true, ['start', 'rise', 'start', 'rise']]);
+  });
+
+  test('moves its slots between the keys, whatever they show', () => {
+    const effect = make();
+    const [slot] = effect.pixi.children;
+    const picture = stage.addChild(Object.assign(new Rect(16, 16), { x: 300, anchorOffsetX: 8 }));
+    effect.setSlot('sun', picture);
+    effect.play();
+    clock.advance(50);
+    expect([slot!.x, slot!.angle, slot!.alpha]).toEqual([25, 45, 0.5]);
+    expect([picture.parent, picture.x, slot!.children]).toEqual([null, 0, [picture.pixi]]);
+    // It lives with the effect: clips play there, texts are drawn.
+    expect(picture.stage).toBe(stage);
+    effect.removeFromParent();
+    expect(picture.stage).toBe(null);
+    expect(effect.play('bf9')).toBe(false);
+  });
+});

@@ -1,0 +1,68 @@
+import { clock } from '../clock';
+import { Dispatcher } from '../dispatcher';
+import { UIEvent } from '../events';
+import type { TimelineStep } from './types';
+
+/** Moves the parts of a host over time, as its skin says. */
+export class Timeline extends Dispatcher {
+  readonly duration: number;
+  #time = 0;
+  #from = new Map<TimelineStep, Record<string, number>>();
+  #playing = false;
+
+  constructor(
+    private readonly host: Record<string, any>,
+    readonly steps: readonly TimelineStep[],
+  ) {
+    super();
+    this.duration = Math.max(0, ...steps.map(step => step.at + step.ms));
+  }
+
+  /** The parts that it moves. */
+  get targets(): any[] {
+    return [...new Set(this.steps.map(step => this.host[step.part]))].filter(Boolean);
+  }
+
+  /** Goes on from a moment, or from where it stood. */
+  play(from?: number): void {
+    if (from !== undefined) {
+      this.#time = from;
+      this.#from.clear();
+    }
+    if (this.#playing) return;
+    this.#playing = true;
+    clock.animate(this.#advance, this);
+  }
+
+  pause(): void {
+    this.#playing = false;
+    clock.still(this.#advance, this);
+  }
+
+  stop(): void {
+    this.pause();
+    this.#time = 0;
+    this.#from.clear();
+  }
+
+  #advance(ms: number): void {
+    this.#time += ms;
+    for (const step of this.steps) if (this.#time >= step.at) this.#move(step);
+    if (this.#time < this.duration) return;
+    this.stop();
+    this.emit(UIEvent.COMPLETE);
+  }
+
+  #move(step: TimelineStep): void {
+    const target = this.host[step.part];
+    if (!target) return;
+    let from = this.#from.get(step);
+    if (!from) {
+      from = Object.fromEntries(Object.keys(step.to).map(key => [key, target[key]]));
+      this.#from.set(step, from);
+    }
+    const part = step.ms ? Math.min(1, (this.#time - step.at) / step.ms) : 1;
+    const eased = step.ease === 'sineInOut' ? (1 - Math.cos(Math.PI * part)) / 2 : part;
+    for (const key in step.to) target[key] = from[key]! + (step.to[key]! - from[key]!) * eased;
+  }
+}
