@@ -3,6 +3,7 @@ import { startGame } from '../../../sandbox/testing/game';
 import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
+import { handIns } from '../../core/handin';
 import { screen } from '../../core/screen';
 import { idle } from '../IdleModel';
 import { PlayOpenConfig } from './PlayOpenConfig';
@@ -48,6 +49,11 @@ test('the list: what fills up, what hides what, what was visited, and circles', 
   idle().update({ bot: 9 * idle().capacity });
   expect(hub().getPlayTaskType(5)).toBe(1);
   for (const subtype of [91, 92, 93, 94]) delete PlayOpenConfig.base[subtype];
+});
+
+test('whatever a module says is left to do has its line in the list', () => {
+  const handedIn = handIns.rows('chores').flatMap(rules => Object.keys(rules));
+  expect(handedIn.filter(subtype => !PlayOpenConfig.getBase(Number(subtype)))).toEqual([]);
 });
 
 test('modes join the panel once, with their first times, and leave it', () => {

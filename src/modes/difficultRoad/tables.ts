@@ -27,6 +27,10 @@ export const road_task = byId(
   })),
 );
 
+export const secretary_base = {
+  14: { subtype: 14, first: 1, title: '险路', desc: '尚可扫荡', icon: 'item_boots_png', linked: 2000, openid: 23 },
+};
+
 export const i18n_local = texts(`
 2314 任务奖励
 4200 剩余次数：{0}/{1}
