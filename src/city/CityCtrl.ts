@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
+import { stillToCome } from '../core/GameUtils';
 import { safely } from '../core/handin';
 import { screen } from '../core/screen';
 import { LayerManager } from '../core/views/LayerManager';
@@ -19,7 +20,6 @@ const AWAY = [FIELD, SLOPE, CONTEST, PLAINS];
 /** These stay open behind others: asked for again they come to the front. */
 const STAYING = [FIELD, PLAINS];
 
-const STILL_TO_COME = 35;
 const LEAVE_THE_EVENT_FIRST = 1343;
 
 /** What a change of scene clears away. */
@@ -39,7 +39,7 @@ export class CityCtrl extends BaseCtrl {
     const scene = scenes().find(([view]) => view === target)?.[1];
     // Nobody leaves the city for an empty stage.
     if (away && open && !scene) {
-      screen.toast(App.tr(STILL_TO_COME));
+      stillToCome();
       return;
     }
     if (away) App.ViewMgr.close(CITY);

@@ -6,7 +6,7 @@ import { screen } from '../core/screen';
 import { ItemRenderer } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
-import { Row, UIUtils } from '../ui';
+import { Row, TWO_UNITS, UIUtils } from '../ui';
 import { wearing } from '../ui/wearing';
 import type { Feature } from './features';
 
@@ -54,7 +54,6 @@ export const GLOW_AT = { x: 45, y: 45 };
 /** Instead of a view: the shop of the channel. */
 export const CHANNEL_SHOP = 999_999_991;
 const ACTIVITIES = 20107;
-const SHORT_TIME = 15;
 const TOP_ROW = 1;
 
 interface Shown {
@@ -90,7 +89,7 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
 
   /** Long times are set narrower: the next icon stands close by. */
   #showTime(): void {
-    this.timeTxt.text = screen.duration(this.data.msg.time, SHORT_TIME);
+    this.timeTxt.text = screen.duration(this.data.msg.time, TWO_UNITS);
     this.time.scaleX = Math.min(1, (this.box.width - APART) / this.timeTxt.width);
   }
 

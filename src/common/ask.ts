@@ -2,6 +2,9 @@ import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import type { CommonTipOptions } from './CommonTipView';
 
+/** A text and what fills it. */
+export type Question = [text: number, ...values: unknown[]];
+
 /** Asks the player; a yes runs once the question is gone, and may ask the next. Names in the words go through `plain`. */
 export function ask(str: string, yes?: () => unknown, more: Partial<CommonTipOptions> = {}): void {
   const owners = { obj: ask, closeObj: ask, ckObj: ask };

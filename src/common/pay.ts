@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
 import { clock } from '../engine';
 import { firstJump, ItemConfig, JumpUtils } from '../ui';
-import { ask } from './ask';
+import { ask, type Question } from './ask';
 
 const LACK_VIEW = 30132;
 
@@ -19,8 +19,6 @@ export function leadToGoods(id: number): void {
   if (id === ItemConfig.resourceIds.gold) offerJump(id);
   else App.ViewMgr.open(LACK_VIEW, id);
 }
-
-type Question = [text: number, ...values: unknown[]];
 
 interface Payment {
   /** A text to confirm and its values; without one the payment is made at once. */

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import type { EventName } from '../core/EventMgr';
+import { stillToCome } from '../core/GameUtils';
 import { handIns } from '../core/handin';
-import { screen } from '../core/screen';
 
 /** A friend, as lists of friends show him. */
 export interface Friend {
@@ -37,9 +37,6 @@ declare module '../core/handin' {
     legionCard?: (id: number) => unknown;
   }
 }
-
-const STILL_TO_COME = 35;
-const stillToCome = (): void => screen.toast(App.tr(STILL_TO_COME));
 
 export const friends = () => handIns.rows('friends')[0];
 

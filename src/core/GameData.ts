@@ -1,15 +1,11 @@
 import type { GameCfg } from '../start/types';
 import type { BuiltTables } from '../tables.gen';
 
-/** Tables of modules to come, as far as others read them already; the built ones take their place. */
-interface TablesToCome {
-  practice_init?: { price?: { value: Cell } };
-  /** How many a skill hits. */
+/** Tables by name, each an object of rows by id. */
+export interface Tables extends BuiltTables {
+  /** How many a skill hits: only a real server has it. */
   skill_target?: Record<string, { number: number }>;
 }
-
-/** Tables by name, each an object of rows by id. */
-export interface Tables extends BuiltTables, Omit<TablesToCome, keyof BuiltTables> {}
 
 export type TableOf<Name extends keyof Tables> = NonNullable<Tables[Name]>;
 /** A row of a table, `RowOf<'hero_base'>`, or of one of several. */

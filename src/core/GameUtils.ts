@@ -50,6 +50,9 @@ const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 /** 100 × 0.57 is 56.99999999999999: what is cut or shown must be cleaned first. */
 export const exact = (value: number): number => Number(value.toPrecision(12));
 
+/** What nobody has handed in, or a table hides, says that it will come. */
+export const stillToCome = (): void => screen.toast(App.tr(35));
+
 /** What every module needs now and then. */
 export class GameUtils {
   // ---- gates and replies -----------------------------------------------------------------------------------------
@@ -59,7 +62,7 @@ export class GameUtils {
     const row: UnlockRow | undefined = GameData.config['open_base']?.[systemId];
     if (!row) return false;
     if (checkHide && row.hide === 1) {
-      if (showTips) screen.toast(App.tr(35));
+      if (showTips) stillToCome();
       return false;
     }
     const reasons = GameUtils.#missing(row);

@@ -3,7 +3,7 @@ import { clock } from './clock';
 export type Ease = 'linear' | 'sineInOut';
 type Values = Record<string, number>;
 
-const EASES: Record<Ease, (t: number) => number> = {
+export const EASES: Record<Ease, (t: number) => number> = {
   linear: t => t,
   sineInOut: t => (1 - Math.cos(Math.PI * t)) / 2,
 };

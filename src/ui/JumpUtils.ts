@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { later } from '../core/boot/later';
-import { GameUtils } from '../core/GameUtils';
+import { GameUtils, stillToCome } from '../core/GameUtils';
 import { handIns, type Jump } from '../core/handin';
 import { screen } from '../core/screen';
 import { BaseUiView } from '../core/views/BaseUiView';
@@ -8,7 +8,6 @@ import { UIUtils } from './UIUtils';
 
 /** The layers that cover each other, bottom to top. */
 const COVERING = ['Fight', 'UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top'];
-const STILL_TO_COME = 35;
 const TOMB = 3801;
 const TOMB_RETRY_MS = 300;
 
@@ -21,7 +20,7 @@ export class JumpUtils {
   static async #jump(id: number, extra: unknown[], mayRepeat: boolean): Promise<void> {
     const jump = handIns.jumps.get(id);
     if (!jump) {
-      if (!later.wait(() => JumpUtils.jumpToView(id, ...extra))) screen.toast(App.tr(STILL_TO_COME));
+      if (!later.wait(() => JumpUtils.jumpToView(id, ...extra))) stillToCome();
       return;
     }
     if (!isOpen(jump)) return;

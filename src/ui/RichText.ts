@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
+import { stillToCome } from '../core/GameUtils';
 import { handIns } from '../core/handin';
-import { screen } from '../core/screen';
 import {
   Component,
   charWidth,
@@ -29,7 +29,6 @@ const PARCHMENT_TEXT = 0x66615c;
 const WHITE = 0xffffff;
 const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: SPACING };
 
-const STILL_TO_COME = 35;
 const SHARED_GENERAL = 30135;
 /** Windows that a shared fight would play behind. */
 const CHATS = [30003, 45013, 45209];
@@ -215,7 +214,7 @@ export class RichText extends Component {
   #follow(link: Link): void {
     const open = handIns.rows('links').find(own => own[link])?.[link];
     if (open) open(this);
-    else screen.toast(App.tr(STILL_TO_COME));
+    else stillToCome();
   }
 
   close(): void {

@@ -2,7 +2,7 @@ import { ask, explain } from '../../common';
 import { sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, icons, JumpUtils, listIn, pairs, Row, showItems, wearing } from '../../ui';
+import { ItemConfig, icons, JumpUtils, listIn, pairs, Row, showItems, TWO_UNITS, wearing } from '../../ui';
 import { recharge } from '../recharge/activity';
 import { monthCards } from '../recharge/monthCards';
 import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFundModel';
@@ -10,7 +10,6 @@ import { MonthlyFundProxy } from './MonthlyFundProxy';
 
 const PREVIEW = 44_011;
 const MONTH_CARDS = 2300;
-const TIME_FORM = 15;
 
 interface Day {
   fund: number;
@@ -50,7 +49,7 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
     const forSale = d === FOR_SALE;
     this.currentState = forSale ? 'beforeBuy' : 'afterBuy';
     this.banner.source = App.UserData.monthlyFund.row(this.fund)?.banner ?? '';
-    this.#drawn.countdown(this.cdLb, left, { text: forSale ? 3603 : 3622, form: TIME_FORM });
+    this.#drawn.countdown(this.cdLb, left, { text: forSale ? 3603 : 3622, form: TWO_UNITS });
     if (forSale) this.#drawOffer(offer);
     else this.#drawDays(offer, d);
   }
@@ -76,8 +75,7 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
     this.dayTitle.text = App.tr(3610);
     this.reachedLb.textFlow = App.tr2(3609, reached);
     this.btnAll.label = App.tr(3611);
-    this.btnAll.enabled = !nothing;
-    this.btnAll.setBgGray(nothing);
+    this.btnAll.allow(!nothing);
     const list = listIn<Day>(this.scope, this.dayGrp, { row: MonthlyFundAfterBuyItemRenderer, gap: 8 });
     list.refreshList(pairs(reward).map((item, index) => ({ ...item, day: index + 1, fund: this.fund })));
     list.scrollToItem3(monthlyFund.curShowRewardIndex(this.fund));
@@ -107,8 +105,7 @@ export class MonthlyFundAfterBuyItemRenderer extends wearing(Row<Day>, 'MonthlyF
     const taken = ds.includes(day);
     this.btnGet.visible = reached;
     this.btnGet.label = App.tr(taken ? 3615 : 3616);
-    this.btnGet.enabled = !taken;
-    this.btnGet.setBgGray(taken);
+    this.btnGet.allow(!taken);
     this.btnGet.setRedPoint(reached && !taken);
     this.waitLb.visible = !reached;
     this.waitLb.text = App.tr(3613, day);

@@ -1,7 +1,7 @@
 import { spendingTime } from '../../activity/festivals/drops/activity';
 import { App } from '../../core/App';
 import { handIns, safely } from '../../core/handin';
-import { DateUtils, ItemConfig, pairs } from '../../ui';
+import { DateUtils, ItemConfig, pairs, TWO_UNITS } from '../../ui';
 import { type GoodsRow, ShopConfig } from './ShopConfig';
 
 declare module '../../core/handin' {
@@ -23,7 +23,6 @@ export interface ShopRule {
   precious?: (goods: GoodsRow) => boolean;
 }
 
-const TIME_FORM = 15;
 /** Serves as any artifact. */
 const WILD = 30_011;
 
@@ -32,7 +31,7 @@ const stars = (): number => safely('stars', () => handIns.rows('pavilionStars')[
 
 function dropEventLeft(): string | undefined {
   const left = spendingTime();
-  return left > 0 ? App.tr(4531, DateUtils.formatByType(left, TIME_FORM)) : undefined;
+  return left > 0 ? App.tr(4531, DateUtils.formatByType(left, TWO_UNITS)) : undefined;
 }
 
 /** Artifacts are marked whose bearer stands in a line-up. */

@@ -1,6 +1,6 @@
 import { type Keys, startOf, take } from '../../core/keys';
 import { merge } from '../../core/merge';
-import { DateUtils } from '../../ui/text/DateUtils';
+import { DateUtils, TWO_UNITS } from '../../ui/text/DateUtils';
 import { ActivityConfig, type ActivityRow } from './ActivityConfig';
 
 /** What the server says of an activity; any key may be missing. */
@@ -25,8 +25,6 @@ export const PREVIEW = 3;
 /** For activities that have nothing to say before they begin. */
 export const isPreview = ({ actState }: ActivityVo): boolean => actState === PREVIEW;
 
-/** Time left in its two largest units. */
-const LEFT = 15;
 const COMMON = ['id', 'ty', 'uiVer', 'order', 'rs', 'parVer'] as const;
 
 /** An activity as the server last described it. */
@@ -78,6 +76,6 @@ export class ActivityVo {
   }
 
   getActivityLeftCDDesc(): string {
-    return DateUtils.formatByType(this.getActivityCDOnState(), LEFT);
+    return DateUtils.formatByType(this.getActivityCDOnState(), TWO_UNITS);
   }
 }

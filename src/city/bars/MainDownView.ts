@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
-import { GameUtils } from '../../core/GameUtils';
+import { GameUtils, stillToCome } from '../../core/GameUtils';
 import { handIns, safely } from '../../core/handin';
 import { LoginEvent } from '../../core/LoginEvent';
 import { screen } from '../../core/screen';
@@ -52,7 +52,6 @@ const MENU: Record<Menu, Way> = {
 };
 const CHAT_RED = 'chat';
 
-const STILL_TO_COME = 35;
 const TO_FIELD = 100;
 const TO_CITY = 200;
 const LINE_UPS = [10022, 10024, 10027, 10028, 10029];
@@ -211,7 +210,7 @@ export class MainDownView extends wearing(BaseUiView, 'MainDownSkin') {
     App.SoundManager.playClickEffect();
     const chat = chatLine();
     if (chat) chat.open(handIns.isRed(CHAT_RED) ? PRIVATE : (this.#latest?.c ?? WORLD));
-    else screen.toast(App.tr(STILL_TO_COME));
+    else stillToCome();
   }
 
   /** Draws the latest message as one line, cut where the strip ends. */

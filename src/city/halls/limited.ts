@@ -1,16 +1,14 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import type { EventName } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import { type KV, stillToCome } from '../../core/GameUtils';
 import { handIns, type RedRule, safely } from '../../core/handin';
-import { screen } from '../../core/screen';
 import { modeOf } from '../../idle/today/chores';
 import { LIMITED, systemRed } from './reds';
 
 const HALL = 28;
 const PRIZES = 44012;
 const TITLE = 5302;
-const STILL_TO_COME = 35;
 
 export class LimitUtil {
   static getHallSysRed(system: number): number {
@@ -41,7 +39,7 @@ export class LimitHallCtrl extends BaseCtrl {
 /** The hall's second button. */
 export function openRanking(system: number): void {
   const mode = modeOf(system);
-  if (!mode) screen.toast(App.tr(STILL_TO_COME));
+  if (!mode) stillToCome();
   else if (mode.ranking) App.ViewMgr.open(mode.ranking);
   else if (mode.prizes) App.CtrlMgr.getCtrl(10040)?.openRank(LimitUtil.getHallRankInfo(system));
 }

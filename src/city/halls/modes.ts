@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
-import { GameUtils } from '../../core/GameUtils';
+import { GameUtils, stillToCome } from '../../core/GameUtils';
 import { handIns, safely } from '../../core/handin';
-import { screen } from '../../core/screen';
 import { type Display, Group } from '../../engine';
 
 declare module '../../core/handin' {
@@ -13,15 +12,13 @@ declare module '../../core/handin' {
   }
 }
 
-const STILL_TO_COME = 35;
-
 /** When a hall makes room for a mode: before it opens, or not at all; for all others once they have opened. */
 export type Room = 'before' | 'never';
 
 export function enter(system: number, { view, room }: { view: number; room: Record<number, Room> }): void {
   const way = handIns.rows('modes').find(ways => ways[system])?.[system];
   if (!way) {
-    screen.toast(App.tr(STILL_TO_COME));
+    stillToCome();
     return;
   }
   if (room[system] === 'before') App.ViewMgr.close(view);

@@ -57,8 +57,7 @@ export class ItemDetailsView extends wearing(DialogView, 'ItemDetailsSkin') {
 
   #showButton({ button = '', soldOut = false, confirm }: Deal, amount: Amount): void {
     this.useBtn.label = button;
-    this.useBtn.enabled = !soldOut;
-    this.useBtn.setBgGray(soldOut);
+    this.useBtn.allow(!soldOut);
     this.scope.tap(this.useBtn, () => {
       if (!amount.value) screen.toast(App.tr(1197));
       else if (confirm(amount.value) === true) return;

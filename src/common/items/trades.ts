@@ -1,8 +1,6 @@
-import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import { type KV, stillToCome } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
-import { screen } from '../../core/screen';
 
 /** What the details of an item ask of the modules that use and sell it. */
 export interface Trades {
@@ -29,8 +27,6 @@ declare module '../../core/handin' {
     trades?: Partial<Trades>;
   }
 }
-
-const stillToCome = (): void => screen.toast(App.tr(35));
 
 /** Everything that modules have handed in; buying where nobody sells says so. */
 export function trades(): Pick<Trades, 'useItem' | 'buyGoods' | 'buyTrials' | 'buyFromMerchant'> & Partial<Trades> {

@@ -10,6 +10,7 @@ import {
   Row,
   StringUtils,
   showItems,
+  TWO_UNITS,
   wearing,
 } from '../../ui';
 import { ask, explain } from '..';
@@ -20,8 +21,6 @@ const ALL = -1;
 /** A step's row, and the bar's length at both ends. */
 const STEP = 108;
 const END = 50;
-/** Two units of time. */
-const LONG = 15;
 /** How much more the second line is worth than its price. */
 const WORTH = 15;
 
@@ -52,8 +51,7 @@ class PlanRow extends wearing(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneRe
     show(this.addList, added);
     this.btn.visible = !(taken && plan.isTaken(step, 'sget'));
     this.btn.label = App.tr(taken ? more : reached ? take : ahead);
-    this.btn.enabled = reached;
-    this.btn.setBgGray(!reached);
+    this.btn.allow(reached);
     this.btn.setRedPoint(plan.isWaiting(step));
     this.scope.tap(this.btn, () => {
       if (taken && !plan.bought) ask(App.tr(texts.ask), () => App.ViewMgr.open(buys));
@@ -95,14 +93,12 @@ export abstract class PlanView extends wearing(DialogView, 'StudyPlaneViewSkin')
     const { steps, bought, rules } = plan;
     const { texts } = rules;
     const { exp } = plan.now;
-    this.scope.countdown(this.time, rules.left(), { form: LONG, text: 3790 });
+    this.scope.countdown(this.time, rules.left(), { form: TWO_UNITS, text: 3790 });
     this.buyBtn.label = App.tr(bought ? texts.bought : texts.buy);
-    this.buyBtn.enabled = !bought;
-    this.buyBtn.setBgGray(bought);
+    this.buyBtn.allow(!bought);
     this.txt1.textFlow = App.tr2(texts.exp, StringUtils.getResourcesStr(exp));
     const waits = steps.some(step => plan.isWaiting(step));
-    this.getbtn.enabled = waits;
-    this.getbtn.setBgGray(!waits);
+    this.getbtn.allow(waits);
     this.getbtn.setRedPoint(waits);
     this.listSteps.rows = new Rows(steps.map(step => ({ plan, step })));
     this.imgWay.height = STEP * steps.length;

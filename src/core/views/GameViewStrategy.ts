@@ -4,8 +4,7 @@ import { App } from '../App';
 import { later } from '../boot/later';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
-import { GameUtils, lastTouch } from '../GameUtils';
-import { screen } from '../screen';
+import { GameUtils, lastTouch, stillToCome } from '../GameUtils';
 import type { BaseUiView } from './BaseUiView';
 import { LayerManager } from './LayerManager';
 import type { ViewStrategy } from './ViewMgr';
@@ -17,7 +16,6 @@ interface Shaded {
 }
 
 const LEGION_LIST = 30901;
-const STILL_TO_COME = 35;
 
 const TOP_BAR = 'MainTopView';
 
@@ -111,7 +109,7 @@ export class GameViewStrategy implements ViewStrategy {
   /** A tap that came too early waits; one that leads nowhere yet says so. */
   missing(key: number, args: unknown[]): boolean {
     const waits = later.wait(() => App.ViewMgr.open(key, ...args));
-    if (!waits) screen.toast(App.tr(STILL_TO_COME));
+    if (!waits) stillToCome();
     return waits;
   }
 

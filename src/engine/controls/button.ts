@@ -4,6 +4,7 @@ import { Group } from '../display/group';
 import type { Image } from '../display/image';
 import { TouchEvent, UIEvent } from '../events';
 import type { Label } from '../text/label';
+import { watchPress } from './press';
 
 declare module '../skin/components' {
   interface Components {
@@ -26,10 +27,7 @@ export class PushButton extends Component {
   constructor() {
     super();
     this.touchChildren = false;
-    this.wire(TouchEvent.BEGIN, () => this.#press(true), this);
-    for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END]) {
-      this.wire(type, () => this.#press(false), this);
-    }
+    watchPress(this, pressed => this.#press(pressed));
   }
 
   get label(): string {

@@ -1,5 +1,5 @@
 import { Component } from '../display/component';
-import { TouchEvent } from '../events';
+import { watchPress } from './press';
 
 declare module '../skin/components' {
   interface Components {
@@ -17,10 +17,7 @@ export class ItemRenderer<T = any> extends Component {
 
   constructor() {
     super();
-    this.wire(TouchEvent.BEGIN, () => this.#press(true), this);
-    for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END]) {
-      this.wire(type, () => this.#press(false), this);
-    }
+    watchPress(this, pressed => this.#press(pressed));
   }
 
   get data(): T {

@@ -17,6 +17,13 @@ function restore({ currentTarget: target, type }: TouchEvent): void {
   if (type === TouchEvent.RELEASE_OUTSIDE) target.bubble(new TouchEvent(TouchEvent.TAP));
 }
 
+/** Tells whether a finger holds a control down. */
+export function watchPress(control: Display, changed: (pressed: boolean) => void): void {
+  control.wire(TouchEvent.BEGIN, () => changed(true), control);
+  for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END])
+    control.wire(type, () => changed(false), control);
+}
+
 /** Gives an object the press effect, or takes it away; mirrored objects stay mirrored. */
 export function press(target: Display, on = true): void {
   const act = on ? 'on' : 'off';

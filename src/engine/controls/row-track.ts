@@ -1,5 +1,5 @@
 import type { Display } from '../display/display';
-import { type LinearLayout, type Size, TileLayout } from '../display/layouts';
+import { ALIGN_SHARE, type LinearLayout, type Size, TileLayout } from '../display/layouts';
 import type { RowsChange } from './rows';
 
 /** Where each row of a virtual list stands, without the rows having to exist. Unmeasured rows count as typical. */
@@ -162,9 +162,7 @@ export class RowTrack {
       shareH ? (innerHeight * shareH) / 100 / (row.scaleY || 1) : row.preferredHeight(),
     );
     const slack = this.#vertical ? innerWidth - row.layoutWidth : innerHeight - row.layoutHeight;
-    const shift =
-      Math.max(0, slack) *
-      (across === 'center' || across === 'middle' ? 0.5 : across === 'right' || across === 'bottom' ? 1 : 0);
+    const shift = Math.max(0, slack) * ALIGN_SHARE[across];
     const start = this.#start(index);
     if (this.#vertical) row.setCorner(layout.paddingLeft + shift, start);
     else row.setCorner(start, layout.paddingTop + shift);

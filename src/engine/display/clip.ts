@@ -195,11 +195,6 @@ export class Clip extends Display {
     this.#run();
   }
 
-  gotoAndStop(frame: number | string): void {
-    this.stop();
-    this.#show(typeof frame === 'string' ? (this.#data.labels[frame]?.[0] ?? 0) : frame);
-  }
-
   /** As good as new, for a pool. */
   reset(): void {
     this.offAll();

@@ -2,7 +2,8 @@ import type { EngineEvent } from '../dispatcher';
 import { TouchEvent } from '../events';
 import { showForwarded } from '../skin/forward';
 import { skins } from '../skin/theme';
-import { type Dressed, dress, type Timeline } from '../skin/wear';
+import type { Timeline } from '../skin/timeline';
+import { type Dressed, dress } from '../skin/wear';
 import { Group } from './group';
 
 declare module '../skin/components' {

@@ -1,5 +1,5 @@
 import { ColorMatrixFilter, Container } from 'pixi.js';
-import { Dispatcher, type EngineEvent, type Handler } from '../dispatcher';
+import { Dispatcher, type EngineEvent } from '../dispatcher';
 import { TOUCH_TYPES, UIEvent } from '../events';
 import { Constraints, UNCONSTRAINED } from './constraints';
 import type { Group } from './group';
@@ -634,5 +634,3 @@ export function layOut(root: Display): void {
     layoutRunning = false;
   }
 }
-
-export type { Handler };

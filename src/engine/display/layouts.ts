@@ -84,7 +84,8 @@ function edge(room: number, size: number, near: number, far: number, center: num
 
 type Align = 'left' | 'center' | 'right' | 'justify' | 'top' | 'middle' | 'bottom';
 
-const ALIGN_SHARE: Record<Align, number> = {
+/** How much of the free room lies before what is aligned. */
+export const ALIGN_SHARE: Record<Align, number> = {
   left: 0,
   top: 0,
   justify: 0,

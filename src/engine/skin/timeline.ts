@@ -1,6 +1,7 @@
 import { clock } from '../clock';
 import { Dispatcher } from '../dispatcher';
 import { UIEvent } from '../events';
+import { EASES } from '../tween';
 import type { TimelineStep } from './types';
 
 /** Moves the parts of a host over time, as its skin says. */
@@ -62,7 +63,7 @@ export class Timeline extends Dispatcher {
       this.#from.set(step, from);
     }
     const part = step.ms ? Math.min(1, (this.#time - step.at) / step.ms) : 1;
-    const eased = step.ease === 'sineInOut' ? (1 - Math.cos(Math.PI * part)) / 2 : part;
+    const eased = EASES[step.ease ?? 'linear'](part);
     for (const key in step.to) target[key] = from[key]! + (step.to[key]! - from[key]!) * eased;
   }
 }

@@ -1,3 +1,5 @@
+import type { Ease } from '../tween';
+
 /** A skin as the theme file holds it: plain data that the engine turns into parts of a component. */
 export interface SkinNode {
   /** Name of a registered class. */
@@ -20,7 +22,7 @@ export interface TimelineStep {
   at: number;
   ms: number;
   to: Record<string, number>;
-  ease?: 'linear' | 'sineInOut';
+  ease?: Ease;
 }
 
 export interface SkinData {

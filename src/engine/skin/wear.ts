@@ -5,8 +5,6 @@ import { Group } from '../display/group';
 import { Timeline } from './timeline';
 import type { SkinData, SkinNode } from './types';
 
-export { Timeline };
-
 type Values = Record<string, unknown>;
 
 /** What one state changes on one object, and what stood there before. */

@@ -69,8 +69,7 @@ export class HeroToolUpgradeView extends wearing(DialogView, 'HeroToolUpgradeSki
     this.lastGrp.excluded = !top;
     if (top) this.#showLast(tool, row);
     else this.#showStep(tool, row);
-    this.btn.enabled = !top;
-    this.btn.setBgGray(top);
+    this.btn.allow(!top);
     this.btn.label = App.tr(top ? 10426 : BUTTONS[this.#way]);
     showCosts(this.listCost, this.#costs(tool, top ? level : level + 1));
   }

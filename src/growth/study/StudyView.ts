@@ -129,8 +129,7 @@ export class StudyView extends wearing(DialogView, 'StudyViewSkin') {
 
   #showButtons(): void {
     const done = study().getRed();
-    this.finishBtn.enabled = done;
-    this.finishBtn.setBgGray(!done);
+    this.finishBtn.allow(done);
     this.finishBtn.setRedPoint(done);
     this.studyBtn.excluded = !researchPlan.runs;
     this.studyBtn.setRedPoint(researchPlan.red);

@@ -18,8 +18,7 @@ export class GongMingItemRenderer extends wearing(ResonanceRow, 'GongMingItemSki
     const look = lacking ? ['com_btn_green_png', '#547A36'] : ['com_btn_yellow_png', '#875D33'];
     Object.assign(this.btnWake, { label: App.tr(lacking ? 14405 : 1148), bgStr: look[0], skColor: look[1] });
     this.btnWake.setStroke();
-    this.btnWake.enabled = true;
-    this.btnWake.setBgGray(false);
+    this.btnWake.allow(true);
   }
 }
 

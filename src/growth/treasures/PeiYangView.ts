@@ -210,8 +210,7 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     this.itemupLv.text = App.tr(1144, s + 2);
     showCosts(this.maters, this.#costs(ware));
     this.upxBtn.label = App.tr(1146);
-    this.upxBtn.enabled = !top;
-    this.upxBtn.setBgGray(top);
+    this.upxBtn.allow(!top);
     this.upxBtn.setRedPoint(App.UserData.guoqi.canStar(ware));
   }
 

@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { GameUtils, type KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { GameUtils, type KV, stillToCome } from '../../core/GameUtils';
 import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
 import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, wearing } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
@@ -33,7 +32,6 @@ const ABOVE_EDGE = 24;
 
 const SHARE_MENU = 'ChatShareView';
 const SHARED_AS = 11;
-const STILL_TO_COME = 35;
 
 /** Where the player goes on when he is done here: a jump and its arguments. */
 interface ReturnTarget {
@@ -247,7 +245,7 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
   #share(corner: { x: number; y: number }): void {
     this.#hideShare();
     if (!classes.get(SHARE_MENU)) {
-      screen.toast(App.tr(STILL_TO_COME));
+      stillToCome();
       return;
     }
     const menu: Display = classes.create(SHARE_MENU, SHARED_AS, this.id);

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { Row, wearing } from '../../ui';
+import { Row, TWO_UNITS, wearing } from '../../ui';
 import { klotskiPlan, klotskiPlane } from '../klotskiPlan/mode';
 import { Board, type Cell } from '../shared/board/Board';
 import { isHidden, type Look, lookAt, PLAIN } from './looks';
@@ -175,7 +175,7 @@ export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin') 
     this.zhaomuBtn.setRedPoint(canRecruit());
     this.title.text = isDone() ? App.tr(13973) : App.tr(TITLES[sp - 1] ?? 0, App.tr(de ? 13906 : 13905));
     this.floor.source = de ? 'hrd_bg_dt2_jpg' : 'hrd_bg_dt_jpg';
-    this.scope.countdown(this.cd, cd, { text: 13980, form: 15 });
+    this.scope.countdown(this.cd, cd, { text: 13980, form: TWO_UNITS });
     if (this.#waits) return;
     this.#drawBoard();
     this.#askOutcome();

@@ -19,6 +19,7 @@ import {
   showPlace,
   standFigure,
   TabWindow,
+  TWO_UNITS,
   wearing,
 } from '../../ui';
 import { DiffcultGeneralsItemRenderer } from '../shared/foes';
@@ -67,7 +68,7 @@ export class KlotskiRankView extends wearing(BaseUiView, 'KlotskiRankViewSkin') 
         draw: board => this.#draw(board),
       },
     );
-    puzzle.follow(this.scope, () => this.scope.countdown(this.cd, puzzle.now.cd, { text: 13979, form: 15 }));
+    puzzle.follow(this.scope, () => this.scope.countdown(this.cd, puzzle.now.cd, { text: 13979, form: TWO_UNITS }));
   }
 
   #draw({ places: [first] = [], me }: Partial<Board>): void {

@@ -115,8 +115,7 @@ export class HeroSoulCatalogArrayItemRenderer extends wearing(Row<Deck>, 'HeroSo
     this.btnTop.label = App.tr(pinned ? 21104 : 21103);
     this.btnUpStar.label = App.tr(starOf(deck) ? 21107 : 21106);
     const ready = canRaise(deck);
-    this.btnUpStar.enabled = ready;
-    this.btnUpStar.setBgGray(!ready);
+    this.btnUpStar.allow(ready);
     this.btnUpStar.setRedPoint(ready);
     this.scope.tap(this.btnTop, () => void heroSoulCatalog.proxy.topDeckReq(deck.id));
     this.scope.tap(this.btnUpStar, () => void heroSoulCatalog.proxy.upStarReq(deck.id));

@@ -17,6 +17,7 @@ import {
   RewardState,
   Row,
   StringUtils,
+  TWO_UNITS,
   wearing,
 } from '../../ui';
 import { showPodium } from '../shared/podium';
@@ -70,7 +71,7 @@ export class TombStoreView extends wearing(DialogView, 'TombStoreSkin') {
       const goods = wares(sgs);
       this.list.rows = new Rows(goods);
       this.gTips.visible = !goods.length;
-      this.scope.countdown(this.labTime, cd, { text: 6027, form: 15 });
+      this.scope.countdown(this.labTime, cd, { text: 6027, form: TWO_UNITS });
     });
   }
 }

@@ -26,8 +26,7 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
     this.intro.textFlow = App.tr3(row.desc ?? '');
     this.#bindSlider();
     // What has no price is not given away for nothing.
-    this.useBtn.enabled = this.#price !== undefined;
-    this.useBtn.setBgGray(!this.useBtn.enabled);
+    this.useBtn.allow(this.#price !== undefined);
     this.scope.tap(this.jia, () => this.#step(1));
     this.scope.tap(this.jian, () => this.#step(-1));
     this.scope.tap(this.useBtn, this.#sell, this);

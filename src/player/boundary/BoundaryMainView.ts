@@ -117,8 +117,7 @@ export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin') {
     this.upBtn.visible = a || Boolean(data()?.complete);
     this.hintLb.visible = !this.upBtn.visible;
     this.upBtn.label = App.tr(a ? (top ? 17721 : 17709) : 17708);
-    this.upBtn.enabled = !top;
-    this.upBtn.setBgGray(top);
+    this.upBtn.allow(!top);
     this.upBtn.setRedPoint(boundary.getRed());
   }
 

@@ -59,8 +59,7 @@ export class MailIntroView extends wearing(BaseUiView, 'MailIntroViewSkin') {
     const { r: goods, get: taken } = this.#mail ?? {};
     this.btnGet.visible = Boolean(goods?.length);
     this.btnGet.label = App.tr(taken ? 2004 : 2002);
-    this.btnGet.enabled = !taken;
-    this.btnGet.setBgGray(Boolean(taken));
+    this.btnGet.allow(!taken);
   }
 
   override closeSelf(): void {

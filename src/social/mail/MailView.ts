@@ -60,8 +60,7 @@ export class MailView extends wearing(DialogView, 'MailViewSkin') {
     this.groupTip.visible = isEmpty;
     this.btnkeyRead.visible = !isEmpty;
     this.btnkeyRead.label = App.tr(r && !g ? 2008 : 2000);
-    this.btnkeyRead.enabled = g || r;
-    this.btnkeyRead.setBgGray(!g && !r);
+    this.btnkeyRead.allow(g || r);
   }
 
   #read({ id, o }: Msg): void {

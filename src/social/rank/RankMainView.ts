@@ -98,8 +98,7 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
     this.#showOwn(this.#board!.me ?? { r: 0 });
     this.nobody.visible = !first;
     const canWorship = first !== undefined && rank().getBtnRankRed(this.#id);
-    this.worshipBtn.enabled = canWorship;
-    this.worshipBtn.setBgGray(!canWorship);
+    this.worshipBtn.allow(canWorship);
     this.worshipBtn.setRedPoint(canWorship);
   }
 

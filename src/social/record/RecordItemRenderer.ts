@@ -46,8 +46,7 @@ export function showFight(parts: Parts, { sy, cg, win, lef, rig, rl }: Fight): v
   parts.rw.source = win ? 'bwc_bai_png' : 'bwc_s_png';
   parts.lh.data = { side: lef, w: LEFT };
   parts.rh.data = { side: rig, w: RIGHT };
-  parts.likeBtn.setBgGray(Boolean(rl));
-  parts.likeBtn.enabled = !rl;
+  parts.likeBtn.allow(!rl);
 }
 
 export function showCounters(parts: Parts, { co, sn, ln, pn }: Fight): void {

@@ -55,7 +55,8 @@ const SHEET: Record<BattleAction, string> = {
   skill: 'attack',
   die: 'attack',
 };
-const BLOWS = ['@attacked', '@skill_attacked'];
+/** The mark on the frame in which a blow lands, by the action that deals it. */
+const BLOWS: Partial<Record<BattleAction, string>> = { attack: '@attacked', skill: '@skill_attacked' };
 
 interface ModelRow {
   id: number | string;
@@ -199,12 +200,11 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
   }
 
   recordEventCount(data: ClipData, action: BattleAction): void {
-    const mark = { attack: BLOWS[0], skill: BLOWS[1] }[action as string];
-    this.#blows = this.#blowsLeft = Object.values(data.events).filter(name => name === mark).length;
+    this.#blows = this.#blowsLeft = Object.values(data.events).filter(name => name === BLOWS[action]).length;
   }
 
   frameCallback({ data: frameLabel }: { data?: string }): void {
-    if (!frameLabel || !BLOWS.includes(frameLabel) || !/^(attack|skill)_/.test(this.curMcAction)) return;
+    if (!frameLabel || !Object.values(BLOWS).includes(frameLabel) || !/^(attack|skill)_/.test(this.curMcAction)) return;
     this.#blowsLeft--;
     this.emit(ActionEvent.ATK, { frameLabel, current: this.#blowsLeft, total: this.#blows });
     if (this.#blowsLeft === 0) this.#later(FINISH_MS, () => this.emit(ActionEvent.ATK_FINISH, { frameLabel }));
@@ -222,7 +222,7 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
   autoAtkCallBack(action: BattleAction): void {
     if (this.status !== ModelStatus.BATTLE || action === 'stand') return;
     if (action === 'attacked') this.#knockBack();
-    const blow = { attack: BLOWS[0], skill: BLOWS[1] }[action as string];
+    const blow = BLOWS[action];
     if (blow) {
       this.#later(FINISH_MS, () => {
         this.emit(ActionEvent.ATK, { frameLabel: blow, current: 0, total: 1 });

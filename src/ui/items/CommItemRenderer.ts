@@ -25,6 +25,18 @@ const SHINE_CLIP = 'klq_mc_txtx';
 const CLIP_SCALE = 143 / 128;
 const PULSE_MS = 800;
 
+const INK = 0x66615c;
+const NAME_SIZE = 20;
+const COUNT_SIZE = 18;
+const SMALLEST = 16;
+const STARS_LEFT = 6;
+const SHADE = 'com_img_heizhao2_png';
+/** The shade with a tick: for what the player has, or picked. */
+const TICKED = 'com_img_heizhao_png';
+/** A little more than the cell: neighbours stand apart. */
+const NAME_ROOM = CELL + 12;
+const COUNT_ROOM = CELL - 32;
+
 /** What stands in every cell, or only in some. */
 export interface CommItemRenderer {
   imgBg: Image;
@@ -242,15 +254,3 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     if (tips || this.rules.loud) App.SoundManager.playClickEffect();
   }
 }
-
-const INK = 0x66615c;
-const NAME_SIZE = 20;
-const COUNT_SIZE = 18;
-const SMALLEST = 16;
-const STARS_LEFT = 6;
-const SHADE = 'com_img_heizhao2_png';
-/** The shade with a tick: for what the player has, or picked. */
-const TICKED = 'com_img_heizhao_png';
-/** A little more than the cell: neighbours stand apart. */
-const NAME_ROOM = CELL + 12;
-const COUNT_ROOM = CELL - 32;

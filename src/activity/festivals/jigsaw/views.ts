@@ -22,8 +22,7 @@ const taskRow = claimable('JigsawTaskItemSkin', {
     const reached = state !== RewardState.CANT_GET;
     lbHave.visible = state !== RewardState.GOT;
     lbHave.textFlow = App.tr2(20108, reached ? ENOUGH : SHORT, Math.min(done, wanted), wanted);
-    btnGet.enabled = reached || Boolean(linked);
-    btnGet.setBgGray(!btnGet.enabled);
+    btnGet.allow(reached || Boolean(linked));
     if (!btnGet.enabled) btnGet.label = App.tr(20142);
   },
 });

@@ -92,8 +92,7 @@ export class RedPacketDetailView extends wearing(DialogView, 'RedPacketDetailVie
     const { buyNum, limit } = this.#ware;
     const canBuy = !isSoldOut(this.#ware);
     this.xiangou.textFlow = App.tr2(canBuy ? 4511 : 4510, buyNum, limit);
-    this.useBtn.enabled = canBuy;
-    this.useBtn.setBgGray(!canBuy);
+    this.useBtn.allow(canBuy);
     this.#amount.reset(limit - buyNum, this.#amount.value || 1);
   }
 

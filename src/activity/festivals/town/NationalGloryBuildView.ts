@@ -60,8 +60,7 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
     this.#drawCost();
     tickerIn(this.scope, this.box).refreshList(rd.map(lineOf).reverse());
     this.upBtn.setRedPoint(canBuild(glory.entry));
-    this.upBtn.enabled = actState === RUNNING;
-    this.upBtn.setBgGray(!this.upBtn.enabled);
+    this.upBtn.allow(actState === RUNNING);
     this.jsrwBtn.setRedPoint(stages().some(canBeTaken));
   }
 

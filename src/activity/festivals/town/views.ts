@@ -25,8 +25,7 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
     also({ eventBtn, jd }, { state }) {
       jd.visible = state !== RewardState.GOT;
       // Once it is over nothing leads there any more; what was done is still paid.
-      eventBtn.enabled = state !== RewardState.CANT_GET || glory.entry.actState === RUNNING;
-      eventBtn.setBgGray(!eventBtn.enabled);
+      eventBtn.allow(state !== RewardState.CANT_GET || glory.entry.actState === RUNNING);
     },
   }),
 });
@@ -37,8 +36,7 @@ const NationalGloryBuildTaskView = listView('NationalGloryBuildTaskSkin', {
     ...{ words: 'title', items: 'list', icons: { scale: 0.75 }, progress: ['jd', 17643, 17642] },
     ...{ button: 'eventBtn', texts: [17622, 17662], stamp: 'ylq' },
     also({ eventBtn }, { state }) {
-      eventBtn.enabled = state !== RewardState.CANT_GET;
-      eventBtn.setBgGray(!eventBtn.enabled);
+      eventBtn.allow(state !== RewardState.CANT_GET);
     },
   }),
 });

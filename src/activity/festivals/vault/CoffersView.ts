@@ -53,8 +53,7 @@ export class CoffersView extends wearing(BaseUiView, 'CoffersViewSkin') {
     this.lv.text = App.tr(16313, act, vo.activity);
     this.tips3.textFlow = App.tr2(16315);
     this.tips1.textFlow = App.tr2(gn > 0 ? 16304 : 16305, gn, ag);
-    this.getBtn.enabled = cg > 0;
-    this.getBtn.setBgGray(cg <= 0);
+    this.getBtn.allow(cg > 0);
     this.getBtn.setRedPoint(act >= vo.activity && cg > 0);
   }
 

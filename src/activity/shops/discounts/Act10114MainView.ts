@@ -56,8 +56,7 @@ export class Act10114Renderer extends wearing(Row<Good>, 'act10114itemSkin') {
     this.price.data = { id: price.k, head: App.tr(20602), text: price.v };
     this.limitLb.textFlow = App.tr2(20603, left ? LEFT : SOLD_OUT, buy, limit);
     this.buyBtn.label = App.tr(20705);
-    this.buyBtn.enabled = true;
-    this.buyBtn.setBgGray(false);
+    this.buyBtn.allow(true);
     const sell = () => {
       if (!refreshing()) payFor(price, { once: true, pay: () => void act10114.proxy.act10114Buy(id) });
     };

@@ -59,8 +59,7 @@ export class Act10090Renderer extends wearing(Row<Exchange>, 'act10090ItemSkin')
     const made = timesMade(this.data);
     const live = made < limit;
     this.countLb.textFlow = App.tr2(COUNTS[type]![live ? 0 : 1], made, limit);
-    this.btn.enabled = live;
-    this.btn.setBgGray(!live);
+    this.btn.allow(live);
     this.btn.setRedPoint(calls(act10090.entry, this.data));
   }
 

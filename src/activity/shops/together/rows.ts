@@ -88,8 +88,7 @@ export class SwornBrothersItemItemRenderer extends wearing(Row<ShownGoods>, 'Swo
     this.startBtn.label = App.tr(14014);
     this.joinBtn.label = App.tr(14015);
     for (const button of [this.startBtn, this.joinBtn]) {
-      button.enabled = t === RUNNING;
-      button.setBgGray(t !== RUNNING);
+      button.allow(t === RUNNING);
     }
     this.scope.tap(this.startBtn, () => withGold(curPrice, () => showTeam(goods)));
     this.scope.tap(this.joinBtn, () => showTeams(id));

@@ -92,8 +92,7 @@ export class ArtifactDetatilsUpgradeView extends wearing(DialogView, 'ArtifactDe
     showCosts(this.listCost, costs);
     const [, copies] = costs;
     this.extraItem.data = currencyLine(copies ? copies.v - copies.own! : 0);
-    this.btn.enabled = !done;
-    this.btn.setBgGray(done);
+    this.btn.allow(!done);
     this.btn.label = App.tr(done ? 11626 : 1576);
     this.btn.setRedPoint(!done && App.UserData.artifact.canStrength(copy.id));
   }

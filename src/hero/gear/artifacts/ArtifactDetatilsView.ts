@@ -111,8 +111,7 @@ export class ArtifactDetatilsView extends wearing(SlotDetailsView<Artifact>, 'Ar
     const lent = this.#mode === SHARE;
     this.btnTake.excluded = this.btnUpgrade.excluded = !worn;
     this.btnSwap.label = App.tr(worn ? 1565 : 1586);
-    this.btnUpgrade.enabled = !lent;
-    this.btnUpgrade.setBgGray(lent);
+    this.btnUpgrade.allow(!lent);
     this.btnUpgrade.setRedPoint(this.#mode === DETAILS && App.UserData.artifact.canStrength(this.#own?.id ?? 0));
   }
 

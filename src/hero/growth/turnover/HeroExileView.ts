@@ -239,8 +239,7 @@ export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin') {
     const hero = heroOf(this.rebornId);
     const shared = sharedLevel().active();
     this.#showRefund([]);
-    this.btnReborn.enabled = !shared;
-    this.btnReborn.setBgGray(shared);
+    this.btnReborn.allow(!shared);
     this.imgAddReborn.visible = !hero;
     this.rebornCard.visible = this.itemCost.visible = Boolean(hero);
     if (!hero) return;

@@ -165,8 +165,7 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     const target = this.#target;
     UIUtils.setObjectVisible(Boolean(target), this.gName, this.gStars, this.gEquips, this.gMold);
     this.gNorole.visible = !target;
-    this.btn.enabled = Boolean(target);
-    this.btn.setBgGray(!target);
+    this.btn.allow(Boolean(target));
     if (!target) return;
     const { inf, star } = target;
     const { starnum, staricon } = HeroConfig.hero_star[star]!;
