@@ -26,7 +26,7 @@ export interface StandIn {
   answers?: Answers;
   commands?: Commands;
   /** Follows other modules' answers by message number; called when a reply that is no refusal has gone out. */
-  hears?: Record<number, (player: Player, body: any) => void>;
+  hears?: Record<number, (player: Player, body: any, reply: any) => void>;
   /** What a player who has come some way holds of the module's things: "id:count;id:count", or by id. */
   stock?: string | Record<number, number>;
   /** What views are opened with where they need it, by their ids: arguments as written on the page's console. */
@@ -57,7 +57,7 @@ function overheard(answers: Answers, files: StandIn[]): Answers {
     const answer = all[Number(type)];
     all[Number(type)] = (body, player) => {
       const reply = answer?.(body, player);
-      if (!reply || !('state' in reply)) queueMicrotask(() => hear(player, body));
+      if (!reply || !('state' in reply)) queueMicrotask(() => hear(player, body, reply ?? {}));
       return reply;
     };
   }

@@ -46,11 +46,15 @@ export function rankedBy(
   return { as, me };
 }
 
-/** A board of deeds, under the name that it has for them: the first has done so many, and the player some. */
-export function countsOn(type: number, key: string, most: number): void {
+/** A board of deeds, under the name that it has for them: the first has done so many, and the player what is told of him. */
+export function countsOn(type: number, key: string, most: number, done?: (player: Player) => number): void {
+  const at = (place: number): number => Math.ceil(most / place);
   boards[type] = player => {
-    const { as, me } = rankedBy(player, OWN, r => Math.ceil(most / r));
-    return { as: as.map(row => ({ ...row, [key]: Math.ceil(most / row.r) })), me: { ...me, [key]: me.p } };
+    const own = done ? done(player) : at(OWN);
+    const { as, me } = rankedBy(player, own ? Math.ceil(most / own) : people.length + 1, at, own);
+    const named = as.map(row => ({ ...row, [key]: row === me ? own : at(row.r) }));
+    // Who has done nothing has no place.
+    return { as: own ? named : named.slice(0, -1), me: { ...me, r: own && me.r, [key]: own } };
   };
 }
 

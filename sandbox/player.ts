@@ -2,7 +2,7 @@ import { avatar_name } from '../src/player/create/tables';
 import { avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
 import { recruit, roster } from './hero/roster';
-import { now } from './life';
+import { everyDay, now } from './life';
 
 export type Pairs = { k: number; v: number }[];
 
@@ -236,6 +236,12 @@ export const commands: Commands = {
 };
 
 const CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
+
+/** The server is a day older. */
+everyDay(player => {
+  player.record.od++;
+  player.push(2002, { od: player.record.od });
+});
 
 export const answers: Answers = {
   2001: (_, player) => {

@@ -100,10 +100,7 @@ function sweepForEvent(player: Player, gone: boolean): boolean {
   const { actState, free = 0, buy = 0, buyuse = 0 } = heldBy(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
   const price = EVENT_PRICES[Math.min(buyuse, EVENT_PRICES.length - 1)]!;
   if (actState !== 1 || (free <= 0 && !(gone && buy > 0 && take(player, [price])))) return false;
-  pushChange(player, SWEEP_EVENT, ({ cu }) => ({
-    cu: cu + 1,
-    ...(free > 0 ? { free: free - 1 } : { buy: buy - 1, buyuse: buyuse + 1 }),
-  }));
+  pushChange(player, SWEEP_EVENT, () => (free > 0 ? { free: free - 1 } : { buy: buy - 1, buyuse: buyuse + 1 }));
   return true;
 }
 

@@ -1,5 +1,6 @@
 import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
+import { did, GOAL } from '../../../sandbox/progress';
 import { countPayment, heldBy, host, pushChange } from '../../activity/sandbox';
 
 /** What is sold for money: the product as clients know it, and what a payment brings. */
@@ -95,6 +96,8 @@ export const paid: StandIn['paid'] = (player, pid, order) => {
   player.push(2300, { ua: { r: record.r } });
   player.push(2091, { ob, rs: record.rs, pid });
   countPayment(player, offer.p);
+  did(player, GOAL.PAYMENT);
+  did(player, GOAL.RECHARGE, offer.p);
 };
 
 export const answers: Answers = {

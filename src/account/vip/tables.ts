@@ -8,7 +8,7 @@ const LEVELS = 12;
 /** What missions ask for: its kind, its words, how much of it for a level, and where it is done. */
 const NEEDS: [kind: number, words: (value: number) => string, value: (level: number) => number, jump: number][] = [
   [1, value => `主公等级达到${value}级`, level => Math.min(100, 12 + level * 8), 100],
-  [2, value => `总战力达到${value / 10_000}万`, level => rounded(20_000 * 2.2 ** level), 700],
+  [2, value => `总战力达到${value / 10_000}万`, level => rounded(60_000 * 1.4 ** level), 700],
   [3, value => `开服第${value}天`, level => level * 6 - 5, 100],
 ];
 

@@ -293,6 +293,10 @@ test('the merchant sells as often as he says, or without end; gifts are free or 
     ['西域奇珍', '12元', false],
   ]);
 
+  const { ms, missionVo } = merchant.entry;
+  const done = { ...ms, 3: { s: 3, p: 20, period: 20, f: 0 } };
+  const locked = { ...missionVo, 4: { ...missionVo[4], unlock: 90 } };
+  await command(`activity change 10078 ms=${JSON.stringify(done)} missionVo=${JSON.stringify(locked)}`);
   void JumpUtils.jumpToView(4529);
   const errands = rows(view(47303).list).map(({ jindu, btn, conditionLb }) => [
     jindu.text,
@@ -300,9 +304,9 @@ test('the merchant sells as often as he says, or without end; gifts are free or 
     conditionLb.visible,
   ]);
   expect(errands).toEqual([
-    ['进度3/10', true, false],
+    ['进度816/2000', true, false],
+    ['进度0/10', true, false],
     ['进度0/3', false, true],
-    ['进度500/500', false, false],
-    ['进度5/5', false, false],
+    ['进度20/20', false, false],
   ]);
 });

@@ -4,7 +4,7 @@ import { find } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { any, grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
-import { heldBy, pushChange } from '../../activity/sandbox';
+import { heldBy } from '../../activity/sandbox';
 import type { Task } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';
 
@@ -25,7 +25,7 @@ interface Board {
   last: number;
 }
 
-/** The event that makes commissions cheaper, and counts them. */
+/** The event that makes commissions cheaper. */
 const EVENT = 10_029;
 
 function priceOf(player: Player, { consume }: { consume: string }): Pairs {
@@ -114,7 +114,6 @@ export const answers: Answers = {
     if (!fits || !take(player, priceOf(player, grade(task)))) return SHORT;
     board.offered = board.offered.filter(other => other !== task);
     board.running.push({ ...task, heros, ends: now() + time * 1000 });
-    if (heldBy(player, EVENT)?.actState === 1) pushChange(player, EVENT, ({ ct }) => ({ ct: ct + 1 }));
     return { otask: running(player) };
   },
   5505: ({ id }, player) =>

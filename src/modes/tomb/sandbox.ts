@@ -7,7 +7,6 @@ import { score, sum } from '../../../sandbox/hero/strength';
 import { after, luckOf, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
-import { heldBy, pushChange } from '../../activity/sandbox';
 import { fightOf, healthAfter } from '../../battle/sandbox';
 import { drawn } from '../../player/bag/sandbox';
 import * as rules from './rules';
@@ -31,8 +30,6 @@ const CYCLE = 2 * 86_400_000;
 const FIGHT = 33;
 /** They meet in the middle of the front rows. */
 const FRONT = 2;
-/** The event that counts fights in the tombs. */
-const CONTEST = 10_031;
 
 const { TombConst, BOSS } = rules;
 const STAGES = Object.keys(tomb_base).length;
@@ -265,7 +262,6 @@ export const answers: Answers = {
     const left = healthAfter(fr, hids);
     hero.hpp = left.own[hid] ?? 0;
     met.hp = Math.ceil((left.others[FRONT] ?? 0) * met.thp);
-    if (heldBy(player, CONTEST)?.actState === 1) pushChange(player, CONTEST, ({ c }) => ({ c: c + 1 }));
     const ob = loot(player, run, met);
     return { fr, ob, n: { k: id, v: met.hp }, h: { k: hid, v: hero.hpp }, kn: run.kn, av: run.av };
   },

@@ -45,7 +45,7 @@ test('prizes name the last of those who hold them, and the board its columns', a
   expect([first.orderImage.visible, first.purchaseLabel.text, view(43704).labRank.text]).toEqual([
     true,
     '480',
-    '我的排名：12',
+    '我的排名：20',
   ]);
 });
 
@@ -59,7 +59,7 @@ test('a board whose first page was lost with the connection comes with the next 
     await settle();
     App.EventMgr.event(LoginEvent.LOGIN_END);
     await settle();
-    expect([tab, view(tab).labRank.text]).toEqual([tab, '我的排名：12']);
+    expect([tab, view(tab).labRank.text]).toEqual([tab, '我的排名：20']);
   }
 });
 

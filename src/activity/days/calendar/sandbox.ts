@@ -1,4 +1,5 @@
 import { grant, pairs } from '../../../../sandbox/player';
+import { counted, GOAL } from '../../../../sandbox/progress';
 import { sells } from '../../../account/recharge/sandbox';
 import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
 
@@ -49,11 +50,21 @@ sells(pid, {
   },
 });
 
-hearsPayments(ID, ({ m, d, makesUp }, price) =>
-  makesUp
-    ? {}
-    : withDay(m, d, (mission, index) => (index === 2 ? { ...mission, f: 1, p: mission.p + price } : mission)),
-);
+/** What a day asks for, by its missions. */
+const [RECHARGED, SPENT] = [2, 3];
+const wanted = Object.fromEntries(DAYS.map(day => [day, { [RECHARGED]: 6, [SPENT]: 200 * day }]));
+
+const bringOn = ({ m, d }: { [own: string]: any }, counts: number, more: number) =>
+  withDay(m, d, (mission, index) => {
+    if (index !== counts) return mission;
+    const p = mission.p + more;
+    return { ...mission, p, f: Number(mission.f || p >= wanted[d]![index]!) };
+  });
+
+hearsPayments(ID, (activity, price) => (activity['makesUp'] ? {} : bringOn(activity, RECHARGED, price)));
+counted.push((player, kind, gold) => {
+  if (kind === GOAL.SPENDING) pushChange(player, ID, activity => bringOn(activity, SPENT, gold));
+});
 
 const fresh = (): Days => ({
   0: { 0: state() },
@@ -74,7 +85,7 @@ export const answers = host(
           DAYS.map(day => [day, Object.fromEntries(REWARDS.map((reward, index) => [index + 1, pairs(reward)]))]),
         ),
       },
-      l: Object.fromEntries(DAYS.map(day => [day, { 2: 6, 3: 200 * day }])),
+      l: wanted,
     };
   },
   {

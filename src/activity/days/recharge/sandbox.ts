@@ -1,12 +1,18 @@
 import { pairs } from '../../../../sandbox/player';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, hearsPayments, host } from '../../sandbox';
 
+const ID = 10_035;
 const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '30202:3;1:200'];
 const FINAL = pairs('30203:2;1:888;30102:5');
 
-/** `activity change 10035 money=30 stDay=3` on the console is a day's recharge. */
+/** A day on which enough was recharged counts once. */
+hearsPayments(ID, ({ money, condition, stDay }, price) => ({
+  money: money + price,
+  stDay: stDay + Number(money < condition && money + price >= condition),
+}));
+
 export const answers = host(
-  10_035,
+  ID,
   () => ({
     ...{ drawDays: [1], stDay: 2, needDay: REWARDS.length, money: 12, condition: 30, reward: FINAL },
     register: Object.fromEntries(REWARDS.map((items, index) => [index + 1, pairs(items)])),
@@ -16,4 +22,5 @@ export const answers = host(
       giveOnce(days, 'drawDays', target, target > 0 && target <= days.stDay && days.register[target], player),
     2157: (days, _, player) => giveOnce(days, 'drawDays', 0, days.stDay >= days.needDay && FINAL, player),
   },
+  () => ({ money: 0 }),
 );

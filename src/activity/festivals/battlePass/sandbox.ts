@@ -3,8 +3,8 @@ import { now } from '../../../../sandbox/life';
 import { grant, heard, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/tries';
 import { sells } from '../../../account/recharge/sandbox';
-import { counted, LOGIN } from '../../../account/task/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
+import { allOf, countsDeeds } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
 const ID = 10_032;
@@ -40,28 +40,15 @@ const start = () => ({
   ...{ tk: begin(command_weekly, [0.2, 1, 0.4]), utk: begin(command_monthly, [0.1, 0.3]) },
 });
 
-/** Brings on what counts such deeds, and answers it. */
-function bringOn(tasks: Tasks, rows: Rows, kind: number, count: number): Tasks {
-  const meant = Object.values(tasks).filter(({ id, f }) => !f && rows[id]!.type === kind);
-  return Object.fromEntries(
-    meant.map(task => {
-      const { value } = rows[task.id]!;
-      const p = Math.min(value, task.p + count);
-      return [task.id, { ...task, p, f: Number(p >= value) }];
-    }),
-  );
-}
-
-function did({ tk, utk }: { [own: string]: any }, kind: number, count = 1) {
-  const [week, month] = [bringOn(tk, command_weekly, kind, count), bringOn(utk, command_monthly, kind, count)];
-  const any = Object.keys({ ...week, ...month }).length > 0;
-  return any ? { tk: { ...tk, ...week }, utk: { ...utk, ...month } } : undefined;
-}
-
-counted.push((player, kind, count) => {
-  const changed = did(heldBy(player, ID) ?? { tk: {}, utk: {} }, kind, count);
-  if (changed) pushChange(player, ID, () => changed);
-});
+const [countsWeek, countsMonth] = [['tk', command_weekly] as const, ['utk', command_monthly] as const].map(
+  ([field, rows]) =>
+    countsDeeds(
+      ID,
+      Object.values(rows).map(({ id, type: kind, value }) => ({ id, kind, value })),
+      allOf(field),
+      field,
+    ),
+);
 
 const levelAt = (exp: number): number => NEEDED.filter(needed => needed <= exp).length;
 
@@ -119,7 +106,7 @@ export const answers = host(
   },
   activity => {
     const day = activity['day'] + 1;
-    const tk = day % WEEK === 1 ? begin(command_weekly) : activity['tk'];
-    return { day, tk, ...did({ tk, utk: activity['utk'] }, LOGIN) };
+    const week = day % WEEK === 1 ? begin(command_weekly) : activity['tk'];
+    return { day, tk: countsWeek!(week), utk: countsMonth!(activity['utk']) };
   },
 );

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { did } from '../../../../sandbox/progress';
 import { startGame } from '../../../../sandbox/testing/game';
-import { counted } from '../../../account/task/sandbox';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { FireEventType } from '../../../start/FireEventType';
@@ -54,7 +54,7 @@ test("today's missions begin anew with the day, and what the player does brings 
       [0, 0],
     ],
   ]);
-  for (const count of counted) count(player, 5, 3);
+  did(player, 5, 3);
   await settle();
   expect(states()[1]).toEqual([3, 1]);
 });

@@ -1,29 +1,29 @@
 import { now } from '../../../../sandbox/life';
 import { grant, pairs, times } from '../../../../sandbox/player';
-import { counted, LOGIN } from '../../../account/task/sandbox';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { GOAL } from '../../../../sandbox/progress';
+import { host } from '../../sandbox';
+import { allOf, countsDeeds } from '../../tasks/sandbox';
 
 const ID = 10_100;
 const [HOUR, DAY] = [3_600_000, 86_400_000];
 /** There is too little; it was taken already; it cannot be had. */
 const [SHORT, TAKEN, NOT_NOW] = [1102, 1105, 1106];
 const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
-const [DRAW, STAGE] = [3, 5];
 /** Missions that the shop itself advances, and the first withdrawal. */
 const [BUY, WITHDRAW] = [104, 304];
 
 const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: number, hours: number, to: number][] = [
   [101, '今日登录游戏（{0}/{1}）', 1, 1, 0.3, 20, TASKS],
   [102, '今日活跃度达到{1}（{0}/{1}）', 40, 100, 0.5, 20, TASKS],
-  [103, '今日通过三场征讨（{0}/{1}）', 3, 3, 0.2, 20, FIELD],
+  [103, '今日挑战征战关卡三次（{0}/{1}）', 3, 3, 0.2, 20, FIELD],
   [BUY, '在红包商店购买一次道具（{0}/{1}）', 0, 1, 0.1, 20, SHOP],
   [105, '昨日招募十次武将（{0}/{1}）', 6, 10, 0.5, 0, HALL],
   [201, '主公达到{1}级（{0}/{1}）', 60, 60, 1, 70, FIELD],
   [202, '拥有五名五星武将（{0}/{1}）', 3, 5, 2, 70, HEROES],
   [203, '招募武将{1}次（{0}/{1}）', 18, 50, 1.5, 70, HALL],
-  [301, '征讨通过第八章（{0}/{1}）', 1, 1, 1, 70, FIELD],
-  [302, '征讨通过第十二章（{0}/{1}）', 0, 1, 3, 70, FIELD],
-  [303, '一小时内再胜五场（{0}/{1}）', 5, 5, 0.6, 1, FIELD],
+  [301, '通关征战第八章（{0}/{1}）', 8, 8, 1, 70, FIELD],
+  [302, '通关征战第十二章（{0}/{1}）', 9, 12, 3, 70, FIELD],
+  [303, '一小时内挑战征战关卡五次（{0}/{1}）', 5, 5, 0.6, 1, FIELD],
   [WITHDRAW, '首次提现（{0}/{1}）', 0, 1, 0.5, 70, 5402],
 ];
 
@@ -50,8 +50,10 @@ const WARES: [goods: string, price: number, limit: number, state: number, discou
   ['30302:2', 1.2, 3, 3],
 ];
 
-/** What counts for some missions are the kinds of daily tasks. */
-const KINDS: Record<number, number> = { 101: LOGIN, 103: STAGE, 203: DRAW, 303: STAGE };
+const KINDS: Record<number, number> = {
+  ...{ 101: GOAL.LOGIN, 102: GOAL.POINTS, 103: GOAL.STAGE, 201: GOAL.LORD_LEVEL, 202: GOAL.FIVE_STARS },
+  ...{ 203: GOAL.DRAW, 301: GOAL.CHAPTERS, 302: GOAL.CHAPTERS, 303: GOAL.STAGE },
+};
 
 const byId = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.map(row => [row.id, row]));
 
@@ -90,21 +92,18 @@ function advance({ cms }: Held, id: number) {
   return [{ id, p: 1, f: 1 }];
 }
 
-counted.push((player, kind, count) => {
-  const missions: Held[] = Object.values(heldBy(player, ID)?.['cms'] ?? {});
-  const meant = missions.filter(({ id, f, cd }) => KINDS[id] === kind && !f && cd > 0);
-  for (const mission of meant) {
-    mission['p'] = Math.min(mission['value'], mission['p'] + count);
-    mission['f'] = Number(mission['p'] >= mission['value']);
-  }
-  if (meant.length) pushChange(player, ID, ({ cms }) => ({ cms }));
-});
+countsDeeds(
+  ID,
+  MISSIONS.flatMap(([id, , , value]) => (KINDS[id] ? [{ id, kind: KINDS[id], value }] : [])),
+  allOf('cms'),
+  'cms',
+);
 
 /** Today's missions begin anew; who is here has logged in. */
 const today = () =>
   byId(
     MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(([id, desc, , ...rest], sort) =>
-      mission([id, desc, Number(KINDS[id] === LOGIN), ...rest], sort),
+      mission([id, desc, Number(KINDS[id] === GOAL.LOGIN), ...rest], sort),
     ),
   );
 

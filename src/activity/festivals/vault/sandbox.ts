@@ -1,20 +1,41 @@
+import { lives } from '../../../../sandbox/life';
 import { grant } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import { counted, GOAL, reached } from '../../../../sandbox/progress';
+import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
 
+const ID = 10_088;
 const DAY = 86_400;
+/** It fills for so many days. */
+const FILLS = 2;
+const vo = { activity: 100, vault: 3000, recharge: { k: 1, v: 10 }, consumption: { k: 10, v: 1 } };
 const NOT_YET = 1106;
+
+type Held = Record<string, any>;
+
+const filled = ({ pr, gn }: Held, gold: number) => (pr ? {} : { gn: Math.min(vo.vault, Math.floor(gn + gold)) });
+
+hearsPayments(ID, (vault, price) => filled(vault, price * vo.recharge.v));
+counted.push((player, kind, gold) => {
+  if (kind === GOAL.SPENDING) pushChange(player, ID, vault => filled(vault, gold / vo.consumption.k));
+});
+lives('activity for the vault', 2000, player => {
+  const act = reached[GOAL.POINTS]!(player);
+  const vault = heldBy(player, ID);
+  if (vault && vault['act'] !== act) pushChange(player, ID, () => ({ act }));
+});
 
 /** `activity change 10088 pr=1 cg=300 act=100` on the console opens it. */
 export const answers = host(
-  10_088,
-  () => ({
-    vo: { activity: 100, vault: 3000, recharge: { k: 1, v: 10 }, consumption: { k: 10, v: 1 } },
-    ...{ gn: 1280, pr: 0, cd: 2 * DAY, act: 60, cg: 0, ag: 1280 },
-  }),
+  ID,
+  player => ({ vo, gn: 1280, pr: 0, cd: FILLS * DAY, day: 1, act: reached[GOAL.POINTS]!(player), cg: 0, ag: 0 }),
   {
     2259({ pr, act, vo, gn, cg }, _, player) {
       if (!pr || act < vo.activity || cg <= 0) return { state: NOT_YET };
       return { cg: 0, gn: Math.max(0, gn - cg), ob: grant(player, [{ k: 1, v: cg }]) };
     },
   },
+  ({ day, pr, gn }) => ({
+    ...{ day: day + 1, cd: Math.max(1, FILLS - day) * DAY },
+    ...(!pr && day >= FILLS && { pr: 1, cg: gn, ag: gn }),
+  }),
 );

@@ -33,10 +33,10 @@ const mission = (id: number, tabs: number, desc: string, value: number, reward: 
 
 export const richman_mission = byId([
   mission(1, DAILY, '每日登录', 1, '45:2', 1000),
-  mission(2, DAILY, '征战三次', 3, '45:2', 102),
+  mission(2, DAILY, '快速征战三次', 3, '45:2', 102),
   mission(3, DAILY, '招募武将两次', 2, '45:3', 900),
-  mission(4, DAILY, '完成委托两次', 2, '45:2;2:50000', 102),
-  mission(5, DAILY, '强化装备五次', 5, '45:2', 700),
+  mission(4, DAILY, '委派武将两次', 2, '45:2;2:50000', 101),
+  mission(5, DAILY, '升级武将五次', 5, '45:2', 700),
   mission(11, ALL_TIME, '累计走完三圈', 3, '44:1', 1000),
   mission(12, ALL_TIME, '累计走完十圈', 10, '44:2;30202:5', 1000),
   mission(13, ALL_TIME, '累计掷出五十个骰子', 50, '44:2;1:100', 1000),

@@ -49,9 +49,9 @@ const mission = (id: number, tabs: number, desc: string, value: number, reward: 
 
 export const door_mission = byId([
   mission(1, 1, '每日登录', 1, `${TICKET}:1`, 1000),
-  mission(2, 1, '征战三次', 3, `${TICKET}:1`, 102),
+  mission(2, 1, '快速征战三次', 3, `${TICKET}:1`, 102),
   mission(3, 1, '招募武将两次', 2, `${TICKET}:1;${PASS}:1`, 900),
-  mission(4, 1, '强化装备五次', 5, `${TICKET}:1;2:30000`, 700),
+  mission(4, 1, '升级武将五次', 5, `${TICKET}:1;2:30000`, 700),
   mission(11, 2, '到达第五层', 5, `${PASS}:2`, 5500),
   mission(12, 2, '到达第九层', 9, `${PASS}:3;1:200`, 5500),
   mission(13, 2, '走过十道传送门', 10, `${TICKET}:2`, 5500),

@@ -1,5 +1,6 @@
-import type { Commands } from '../../../../sandbox/answers';
-import { grant, heard, pairs, take, times } from '../../../../sandbox/player';
+import type { Commands, Player } from '../../../../sandbox/answers';
+import { grant, pairs, take, times } from '../../../../sandbox/player';
+import { counted, GOAL } from '../../../../sandbox/progress';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
@@ -26,21 +27,21 @@ const SHOP = [
 /** They come while one plays. */
 const NEXT = [goods(21, '30104:1', 1200, 3, 1), goods(22, '30004:20', 500, 5, 2), goods(23, '30203:2', 1600, 4, 1)];
 
-const mission = (title: string, desc: string, linked: number, unlock = 1) => ({
-  title,
-  desc,
-  linked,
-  unlock,
-  showLv: 1,
+const mission = (title: string, desc: string, kind: number, period: number, linked: number, unlock = 1) => ({
+  ...{ title, desc, linked, unlock, showLv: 1 },
+  ...{ kind, period },
 });
-const SPENDING = 1;
-const MISSIONS = {
-  [SPENDING]: mission('挥金如土', '花费元宝', 900),
-  2: mission('招贤纳士', '在聚贤阁招募武将', 900),
-  3: mission('沙场点兵', '赢得征战关卡', 100),
-  4: mission('名震一方', '在比武场得胜', 1100, 90),
+/** Each has stages: one that is done brings the merchant something new, and the next asks for twice as much. */
+const MISSIONS: Record<number, ReturnType<typeof mission>> = {
+  1: mission('挥金如土', '花费元宝', GOAL.SPENDING, 2000, 900),
+  2: mission('招贤纳士', '在聚贤阁招募武将', GOAL.DRAW, 10, 900),
+  3: mission('沙场点兵', '挑战征战关卡', GOAL.STAGE, 5, 100),
+  4: mission('名震一方', '在比武场挑战', GOAL.ARENA, 3, 2100, 15),
 };
-const state = (p: number, period: number) => ({ s: 1, p, period, f: 0 });
+const STAGES = 3;
+
+const state = (p: number, period: number, s = 1) => ({ s, p, period, f: 0 });
+const begin = () => Object.fromEntries(Object.entries(MISSIONS).map(([id, { period }]) => [id, state(0, period)]));
 
 const gift = (name: string, reward: string, time: number, pid?: string) => ({
   name,
@@ -61,7 +62,7 @@ const keyed = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.m
 
 const start = () => ({
   ...{ shopVo: keyed(SHOP), alShop: {}, giftVo: GIFTS, alGift: {} },
-  ...{ missionVo: MISSIONS, ms: { [SPENDING]: state(0, 500), 2: state(3, 10), 3: state(5, 5), 4: state(0, 3) } },
+  ...{ missionVo: MISSIONS, ms: begin() },
 });
 
 export const answers = host(ID, start, {
@@ -79,21 +80,28 @@ export const answers = host(ID, start, {
   },
 });
 
-heard.push((player, changed) => {
-  const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD ? Math.max(0, -v) : 0), 0);
-  if (spent)
-    pushChange(player, ID, ({ ms }) => ({ ms: { ...ms, [SPENDING]: { ...ms[SPENDING], p: ms[SPENDING].p + spent } } }));
+function bringWares(player: Player): void {
+  const held = heldBy(player, ID);
+  const next = held && (NEXT.find(({ id }) => !held['shopVo'][id]) ?? NEXT[0]!);
+  if (!next) throw new Error('no merchant is here');
+  held['shopVo'] = { ...held['shopVo'], [next.id]: next };
+  player.push(2107, { id: ID, cshopVo: { [next.id]: next } });
+}
+
+counted.push((player, kind, times) => {
+  for (const [id, mission] of Object.entries(MISSIONS)) {
+    const { s, p, period } = heldBy(player, ID)?.['ms'][id] ?? {};
+    if (mission.kind !== kind || !(p < period)) continue;
+    const isDone = p + times >= period;
+    const next = isDone && s < STAGES ? state(0, 2 * period, s + 1) : state(Math.min(period, p + times), period, s);
+    pushChange(player, ID, ({ ms }) => ({ ms: { ...ms, [id]: next } }));
+    if (isDone) bringWares(player);
+  }
 });
 
 export const commands: Commands = {
   merchant: {
     help: 'the merchant has new goods',
-    run(player) {
-      const held = heldBy(player, ID);
-      const next = held && (NEXT.find(({ id }) => !held['shopVo'][id]) ?? NEXT[0]!);
-      if (!next) throw new Error('no merchant is here');
-      held['shopVo'] = { ...held['shopVo'], [next.id]: next };
-      player.push(2107, { id: ID, cshopVo: { [next.id]: next } });
-    },
+    run: bringWares,
   },
 };

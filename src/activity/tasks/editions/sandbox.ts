@@ -1,20 +1,29 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
+import { GOAL } from '../../../../sandbox/progress';
 import { host, pushChange } from '../../sandbox';
-import { countsDeeds } from '../sandbox';
+import { allOf, countsDeeds } from '../sandbox';
 
 const [FIELD, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
 /** There is nothing to claim, or it cannot be paid. */
 const [NOT_DONE, SHORT] = [1106, 1102];
 const FIRST = 1001;
 
-const MISSIONS: [desc: string, icon: string, value: number, progress: number, reward: string, linked: number][] = [
-  ['征讨十次', 'chuzheng', 10, 10, '30201:20', FIELD],
-  ['招募十名武将', 'letter', 10, 6, '30101:5', HALL],
-  ['武将升至四星', 'star', 1, 1, '30203:1', HEROES],
-  ['再得首充厚礼;首充已得', 'redpacket', 1, 0, '1:300', SHOP],
-  ['合成三十件', 'drum', 30, 12, '30204:5', SMITHY],
-  ['进阶五次', 'crown', 5, 5, '30302:2', HEROES],
+const MISSIONS: [
+  desc: string,
+  icon: string,
+  kind: number,
+  value: number,
+  progress: number,
+  reward: string,
+  linked: number,
+][] = [
+  ['快速征战十次', 'chuzheng', GOAL.MARCH, 10, 10, '30201:20', FIELD],
+  ['招募十名武将', 'letter', GOAL.DRAW, 10, 6, '30101:5', HALL],
+  ['武将升至四星', 'star', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
+  ['再得首充厚礼;首充已得', 'redpacket', GOAL.PAYMENT, 1, 0, '1:300', SHOP],
+  ['合成三十件', 'drum', GOAL.MERGE, 30, 12, '30204:5', SMITHY],
+  ['进阶五次', 'crown', GOAL.RANK, 5, 5, '30302:2', HEROES],
 ];
 const GIFTS: [name: string, icon: string, price: string, reward: string, limit: number, isOpen: boolean][] = [
   ['出征补给', 'libao', '1:60', '30201:30;2:100000', 3, true],
@@ -26,7 +35,7 @@ const GIFTS: [name: string, icon: string, price: string, reward: string, limit: 
 const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [FIRST + index, row]));
 
 const missions = byId(
-  MISSIONS.map(([desc, icon, value, , reward, linked]) => ({
+  MISSIONS.map(([desc, icon, , value, , reward, linked]) => ({
     ...{ desc, value, reward, linked, title: `hd_icon_${icon}_png`, botton: '前往' },
   })),
 );
@@ -39,12 +48,16 @@ const gifts = byId(
 /** A mission that was claimed unlocks the gift of its place. */
 function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [number, number, number]): Answers {
   const begin = (begun: boolean) =>
-    MISSIONS.map(([, , value, progress], index) => {
+    MISSIONS.map(([, , , value, progress], index) => {
       const p = begun ? progress : 0;
       return { id: FIRST + index, p, f: Number(p >= value), r: 0 };
     });
   const open = (begun: boolean) => GIFTS.map((gift, index) => ({ id: FIRST + index, f: Number(begun && gift[5]) }));
-  countsDeeds(missionsId, byId(MISSIONS.map(([words, , value]) => ({ words, value }))));
+  countsDeeds(
+    missionsId,
+    MISSIONS.map(([, , kind, value], index) => ({ id: FIRST + index, kind, value })),
+    allOf('ms'),
+  );
   return {
     ...host(missionsId, player => ({ vo: missions, ms: byId(begin(!isNew(player))), op: 1 }), {
       [claim](activity, { taskId }, player) {

@@ -1,7 +1,8 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { GOAL } from '../../../../sandbox/progress';
 import { giveOnce, heldBy, host } from '../../sandbox';
-import { countsDeeds } from '../sandbox';
+import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_012;
 const DAYS = 7;
@@ -13,28 +14,32 @@ const [NOT_DONE, SHORT] = [1106, 1102];
 type Line = [
   tab: number,
   words: string,
+  kind: number,
   target: number,
   reward: string,
   way: number,
   price?: [full: number, now: number],
 ];
 
+/** Offers ask for nothing but their price. */
+const NOTHING = 0;
+
 /** What a day asks for grows with the days. */
 const LINES: Line[] = [
-  [WELFARE, '累计登录{0}天', 1, '1:50;2:20000', FIELD],
-  [WELFARE, '活跃度达到{0}', 20, '30101:1;1:30', DAILY],
-  [GROWTH, '武将升级{0}次', 10, '30202:2;3:20000', HEROES],
-  [GROWTH, '招募武将{0}次', 3, '30101:2', HALL],
-  [GROWTH, '合成装备{0}件', 1, '30201:10', SMITHY],
-  [FIGHTS, '征讨{0}次', 5, '30204:2;2:30000', FIELD],
-  [FIGHTS, '通关征战第{0}关', 6, '30201:15;1:40', ROAD],
-  [OFFERS, '今日免费礼包', 0, '2:30000;30201:5', 0, [60, 0]],
-  [OFFERS, '招募特惠', 0, '30101:5', 0, [500, 250]],
-  [OFFERS, '觉醒特惠', 0, '30203:1;30102:1', 0, [980, 390]],
+  [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', FIELD],
+  [WELFARE, '活跃度达到{0}', GOAL.POINTS, 20, '30101:1;1:30', DAILY],
+  [GROWTH, '武将升级{0}次', GOAL.LEVEL, 10, '30202:2;3:20000', HEROES],
+  [GROWTH, '招募武将{0}次', GOAL.DRAW, 3, '30101:2', HALL],
+  [GROWTH, '合成装备{0}件', GOAL.MERGE, 1, '30201:10', SMITHY],
+  [FIGHTS, '快速征战{0}次', GOAL.MARCH, 5, '30204:2;2:30000', FIELD],
+  [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', ROAD],
+  [OFFERS, '今日免费礼包', NOTHING, 0, '2:30000;30201:5', 0, [60, 0]],
+  [OFFERS, '招募特惠', NOTHING, 0, '30101:5', 0, [500, 250]],
+  [OFFERS, '觉醒特惠', NOTHING, 0, '30203:1;30102:1', 0, [980, 390]],
 ];
 
 const TASKS = Array.from({ length: DAYS }, (_, day) =>
-  LINES.map(([n, words, target, reward, lk, price], index) => {
+  LINES.map(([n, words, , target, reward, lk, price], index) => {
     const v = target * (day + 1);
     const [full, now] = price ?? [];
     return {
@@ -79,7 +84,11 @@ function openChest({ target }: { target: number }, player: Player): object {
   return { ...reply, cg: [target] };
 }
 
-countsDeeds(ID, Object.fromEntries(TASKS.map(({ tid, dc: words, v: value }) => [tid, { words, value }])));
+countsDeeds(
+  ID,
+  TASKS.map(({ tid, v: value }) => ({ id: tid, kind: LINES[(tid % 100) - 1]![2], value })),
+  allOf('ms'),
+);
 
 export const answers: Answers = {
   ...host(

@@ -1,7 +1,12 @@
-import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { host, paysPlaces } from '../../sandbox';
+import { lives } from '../../../../sandbox/life';
+import { grant, heard, isNew, pairs } from '../../../../sandbox/player';
+import { counted, GOAL } from '../../../../sandbox/progress';
+import { legionOf } from '../../../legion/sandbox';
+import { heldBy, host, paysPlaces, pushChange } from '../../sandbox';
 import { activity_base } from './tables';
 
+const ID = 10_018;
+const CONTRIBUTION = 8;
 /** To the list of legions, or to the own one. */
 const LEGION = '1501;1502';
 /** There is nothing to claim. */
@@ -25,11 +30,35 @@ const vo = Object.fromEntries(
   }),
 );
 
-const LEADER = { lid: 1, hd: 1002, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
+const EMBLEM = 1002;
+const LEADER = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
 
-paysPlaces(10_018, activity_base, `1,${FOR_THE_FIRST}`, ({ sp }) => sp?.k ?? 0);
+/** What a member does, and what he earns for his legion. */
+counted.push((player, kind) => {
+  if (kind === GOAL.LEGION_FIGHT) pushChange(player, ID, ({ cr = 0 }) => ({ cr: cr + 1 }));
+});
+heard.push((player, changed) => {
+  const earned = changed.reduce((sum, { k, v }) => (k === CONTRIBUTION && v > 0 ? sum + v : sum), 0);
+  if (earned) pushChange(player, ID, ({ pe = 0 }) => ({ pe: pe + earned }));
+});
 
-export const answers = host(10_018, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
+/** The legion that is shown is his own. */
+lives('a legion among others', 2000, player => {
+  const { leg } = legionOf(player);
+  const shown = heldBy(player, ID);
+  if (leg && shown && (shown['lid'] !== leg.id || shown['lv'] !== leg.lv))
+    pushChange(player, ID, () => ({
+      lid: leg.id,
+      name: leg.n,
+      lv: leg.lv,
+      hd: shown['hd'] ?? EMBLEM,
+      hb: shown['hb'] ?? 5,
+    }));
+});
+
+paysPlaces(ID, activity_base, `1,${FOR_THE_FIRST}`, ({ sp }) => sp?.k ?? 0);
+
+export const answers = host(ID, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
     const { task: wanted, item } = vo[task]!;
     const done = { [FIGHTS]: cr, [POINTS]: pe, [LEVEL]: lv }[wanted.k] ?? 0;

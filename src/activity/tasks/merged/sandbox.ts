@@ -1,4 +1,5 @@
 import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { GOAL } from '../../../../sandbox/progress';
 import { giveOnce, host } from '../../sandbox';
 import { countsDeeds, statesOf } from '../sandbox';
 import { activity_base } from './tables';
@@ -9,17 +10,17 @@ const [FIELD, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
 /** There is nothing to claim. */
 const NOT_DONE = 1106;
 
-const TASKS: [desc: string, value: number, progress: number, reward: string, linked: number][] = [
-  ['征讨{1}次（{0}/{1}）', 10, 10, '30201:20;2:50000', FIELD],
-  ['招募武将{1}次（{0}/{1}）', 10, 10, '30101:3;1:200', HALL],
-  ['武将升级{1}次（{0}/{1}）', 30, 12, '30202:5;3:40000', HEROES],
-  ['合成装备{1}次（{0}/{1}）', 20, 6, '30204:5;1:300', SMITHY],
+const TASKS: [desc: string, kind: number, value: number, progress: number, reward: string, linked: number][] = [
+  ['快速征战{1}次（{0}/{1}）', GOAL.MARCH, 10, 10, '30201:20;2:50000', FIELD],
+  ['招募武将{1}次（{0}/{1}）', GOAL.DRAW, 10, 10, '30101:3;1:200', HALL],
+  ['武将升级{1}次（{0}/{1}）', GOAL.LEVEL, 30, 12, '30202:5;3:40000', HEROES],
+  ['合成装备{1}次（{0}/{1}）', GOAL.MERGE, 20, 6, '30204:5;1:300', SMITHY],
 ];
 /** What a task brings in points. */
 const POINTS = 100;
 
 const vo = Object.fromEntries(
-  TASKS.map(([desc, value, , reward, linked], index) => [index + 1, { desc, value, reward: pairs(reward), linked }]),
+  TASKS.map(([desc, , value, , reward, linked], index) => [index + 1, { desc, value, reward: pairs(reward), linked }]),
 );
 const chests = new Map(
   String(Object.values(activity_base)[0]!.otherparam)
@@ -31,7 +32,7 @@ const chests = new Map(
 
 const tasksOf = (begun: boolean) =>
   Object.fromEntries(
-    TASKS.map(([, value, progress], index) => {
+    TASKS.map(([, , value, progress], index) => {
       const [id, p] = [index + 1, begun ? progress : 0];
       return [id, { id, p, f: Number(p >= value), r: 0, cd: DAY * id }];
     }),
@@ -39,7 +40,7 @@ const tasksOf = (begun: boolean) =>
 
 countsDeeds(
   ID,
-  Object.fromEntries(TASKS.map(([words, value], index) => [index + 1, { words, value }])),
+  TASKS.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
   statesOf('sm'),
   'm',
 );

@@ -1,6 +1,8 @@
 import { pairs } from '../../../../sandbox/player';
+import { GOAL } from '../../../../sandbox/progress';
 import { sells } from '../../../account/recharge/sandbox';
 import { giveOnce, host, pushChange } from '../../sandbox';
+import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_108;
 /** Jumps to where the tasks are done. */
@@ -26,14 +28,16 @@ const orders = BUNDLES.flatMap(([pid, , , icon], index) => [
   {
     pid,
     icon,
+    kind: GOAL.MARCH,
     value: 3,
     linked: CAMPAIGN,
-    desc: '征战{0}次（<font color="{1}">{2}</font>/{0}）',
+    desc: '快速征战{0}次（<font color="{1}">{2}</font>/{0}）',
     taskId: index * 2 + 1,
   },
   {
     pid,
     icon,
+    kind: GOAL.PAYMENT,
     value: 1,
     linked: RECHARGE,
     desc: '充值{0}次（<font color="{1}">{2}</font>/{0}）',
@@ -41,10 +45,24 @@ const orders = BUNDLES.flatMap(([pid, , , icon], index) => [
   },
 ]);
 
+countsDeeds(
+  ID,
+  orders.map(({ taskId: id, kind, value }) => ({ id, kind, value })),
+  allOf('ms'),
+);
+
+/** The first bundle is done, the second begun. */
+const DONE = 3;
+
 const start = () => ({
   w: { r771: 1, r772: 1, r773: 0 },
   vo: Object.fromEntries(orders.map(order => [order.taskId, order])),
-  ms: Object.fromEntries(orders.map(({ taskId }) => [taskId, { id: taskId, f: Number(taskId < 4), p: 1 }])),
+  ms: Object.fromEntries(
+    orders.map(({ taskId, value }) => {
+      const f = Number(taskId <= DONE);
+      return [taskId, { id: taskId, f, p: f * value }];
+    }),
+  ),
   r: { r771: 0, r772: 0, r773: 0 },
 });
 

@@ -1,7 +1,12 @@
 import { heroNamed } from '../../../../resource/config/heroes';
+import { roster } from '../../../../sandbox/hero/roster';
+import { lives } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import { GOAL } from '../../../../sandbox/progress';
+import { heldBy, host, pushChange } from '../../sandbox';
+import { allOf, countsDeeds } from '../sandbox';
 
+const ID = 10_047;
 const HALL = 900;
 const TOGETHER = -1;
 /** There is nothing to claim. */
@@ -32,8 +37,28 @@ const fetters = FETTERS.map(([desc, members, , reward], index) => ({
 }));
 const vo = byNumber([...recruits, ...fetters]);
 
+countsDeeds(
+  ID,
+  RECRUITS.map(([value], index) => ({ id: index + 1, kind: GOAL.DRAW, value })),
+  allOf('ms'),
+);
+
+/** Whoever is found counts for those with whom he belongs together, also if he leaves again. */
+lives('those who belong together', 2000, player => {
+  const th = heldBy(player, ID)?.['th'] ?? {};
+  const own = roster(player).map(({ tid }) => tid);
+  const found = fetters.map(({ taskId, fetters: members }) => {
+    const new_ = members
+      .split(',')
+      .map(Number)
+      .filter(id => own.includes(id) && !th[taskId]?.includes(id));
+    return [taskId, [...(th[taskId] ?? []), ...new_], new_.length] as const;
+  });
+  if (found.some(([, , more]) => more)) pushChange(player, ID, () => ({ th: Object.fromEntries(found) }));
+});
+
 export const answers = host(
-  10_047,
+  ID,
   player => {
     const done = isNew(player) ? 0 : 12;
     const states = RECRUITS.map(([value], index) => ({ id: index + 1, p: done, f: Number(done >= value), r: 0 }));

@@ -1,18 +1,37 @@
 import { showpieces } from '../../../../sandbox/fight/showpieces';
+import { lives } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { host } from '../../sandbox';
+import { GOAL, reached } from '../../../../sandbox/progress';
+import { heldBy, host, pushChange } from '../../sandbox';
 
+const ID = 10_017;
 const ALL = -1;
 const LAST = 3;
 /** There is nothing to claim. */
 const NOT_DONE = 1106;
 
-/** To recruit, to raise, to fight. */
-const WAYS = [900, 700, 102];
-const vo = { show: pairs('20204:1;30302:5;30203:2;1:1000'), task: { 1: 1, 2: 1, 3: 1 }, linked: WAYS };
+/** What each target asks for, how much of it, and where it is done. */
+const TARGETS = [
+  [GOAL.GENERALS, 10, 900],
+  [GOAL.FIVE_STARS, 1, 700],
+  [GOAL.CLEARED, 30, 100],
+] as const;
+const vo = {
+  show: pairs('20204:1;30302:5;30203:2;1:1000'),
+  task: { 1: 1, 2: 1, 3: 1 },
+  linked: TARGETS.map(([, , way]) => way),
+};
 const OWN = pairs('30302:10;1:500');
 
-export const answers = host(10_017, player => ({ t: isNew(player) ? [] : [1, 2, 3], gift: [], tf: 0, vo }), {
+lives('targets of the company', 2000, player => {
+  const before: number[] = heldBy(player, ID)?.['t'] ?? [];
+  const more = TARGETS.flatMap(([kind, value], index) =>
+    !before.includes(index + 1) && reached[kind]!(player) >= value ? [index + 1] : [],
+  );
+  if (more.length) pushChange(player, ID, () => ({ t: [...before, ...more] }));
+});
+
+export const answers = host(ID, player => ({ t: isNew(player) ? [] : [1, 2, 3], gift: [], tf: 0, vo }), {
   2133({ t, tf, gift }, { target }, player) {
     if (target === ALL) return t.length < LAST || tf ? { state: NOT_DONE } : { tf: 1, ob: grant(player, vo.show) };
     if (!t.includes(target) || gift.includes(target)) return { state: NOT_DONE };

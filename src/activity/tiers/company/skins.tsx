@@ -2,7 +2,7 @@ import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, Card, NAME, ON_DARK, TEXT, Window } from '../../../../resource/skins/shared';
 
 /** The third target has a reward of its own. */
-const LAST = '通关群雄试炼，另得厚礼';
+const LAST = '通关征战第30关，另得厚礼';
 
 const Target = ({ index }: { index: number }) => (
   <group id={`row${index}`} width={612} height={100} horizontalCenter={0} y={470 + index * 108}>

@@ -29,8 +29,13 @@ export const answers: Answers = {
     2111: (activity, { lv }, player) =>
       giveOnce(activity, 'gift', lv, activity.fund && player.record.l >= lv && activity.re[lv], player),
   }),
-  ...host(10_110, () => ({ i: 0, r: [], d: 3, vo: { pid: days, reward } }), {
-    6111: (activity, { day }, player) =>
-      giveOnce(activity, 'r', day, activity.i && activity.d >= day && pairs(DAYS[day - 1]!), player),
-  }),
+  ...host(
+    10_110,
+    () => ({ i: 0, r: [], d: 3, vo: { pid: days, reward } }),
+    {
+      6111: (activity, { day }, player) =>
+        giveOnce(activity, 'r', day, activity.i && activity.d >= day && pairs(DAYS[day - 1]!), player),
+    },
+    ({ d }) => ({ d: d + 1 }),
+  ),
 };

@@ -1,0 +1,51 @@
+import type { Player } from '../../../sandbox/answers';
+import { until, untilMidnight } from '../../../sandbox/life';
+import { isNew } from '../../../sandbox/player';
+import { GOAL } from '../../../sandbox/progress';
+import { heldBy } from '../sandbox';
+import { countsDeeds, statesOf } from '../tasks/sandbox';
+
+interface Mission {
+  id: number;
+  tabs: number;
+  value: number;
+}
+
+const DAILY = 1;
+
+/** Missions of a game, whose words stand in its table: the day's, and those of the whole time; `kinds` says what counts. */
+export function missionsOf(
+  activity: number,
+  table: Record<string, Mission>,
+  kinds: Record<number, number>,
+  field: string,
+  isTimed = false,
+) {
+  const rows = Object.values(table);
+  countsDeeds(
+    activity,
+    rows.map(({ id, value }) => ({ id, kind: kinds[id]!, value })),
+    statesOf('sm'),
+    field,
+  );
+  const isHere = ({ id }: Mission): number => Number(kinds[id] === GOAL.LOGIN);
+  const make = (player: Player, { id, tabs, value }: Mission, p: number) => {
+    const state = { id, p, f: Number(p >= value), r: 0 };
+    const left = () => (tabs === DAILY ? untilMidnight() : until(heldBy(player, activity)?.until ?? 0));
+    return isTimed ? Object.defineProperty(state, 'cd', { enumerable: true, get: left }) : state;
+  };
+  const byId = (states: ReturnType<typeof make>[]) => Object.fromEntries(states.map(state => [state.id, state]));
+  return {
+    /** Who has come some way has done some, and begun others. */
+    begin: (player: Player) =>
+      byId(
+        rows.map((row, index) => {
+          const done = index % 3 ? Math.floor(row.value / 2) : row.value;
+          return make(player, row, isNew(player) ? isHere(row) : done);
+        }),
+      ),
+    /** The day's begin anew; being here is one of them. */
+    nextDay: (player: Player) =>
+      byId(rows.filter(({ tabs }) => tabs === DAILY).map(row => make(player, row, isHere(row)))),
+  };
+}
