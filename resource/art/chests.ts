@@ -12,7 +12,6 @@ const chest = (thing: Parameters<typeof drawItem>[1]): Painter => ({
 export const chestPictures: Painters = {
   i45002_png: chest('bag'),
   i45003_png: chest('gift'),
-  i45004_png: chest('chest'),
   i45067_png: chest('goldchest'),
   i45068_png: chest('crown'),
 };

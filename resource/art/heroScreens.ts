@@ -1,5 +1,5 @@
 import { type Context, fade, fibres, glow, hills, lettering, pine, random, round, shade } from './brush';
-import { panel, roundSign, stamp } from './frames';
+import { panel, roundSign } from './frames';
 import { banner, pagoda } from './landscape';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
@@ -160,7 +160,6 @@ export const heroScreenPictures: Painters = {
   wj_btn_zuo_png: roundSign(60, 'plain-arrow', 'yellow', Math.PI / 2),
   wj_btn_you_png: roundSign(60, 'plain-arrow', 'yellow', -Math.PI / 2),
   com_img_shangzhen_png: badge('上阵'),
-  com_font_yjh_png: stamp('生效中', '#3f8000'),
   tjp_btn_huna_png: wordTab('混', false),
   tjp_btn_hunl_png: wordTab('混', true),
 };

@@ -68,7 +68,6 @@ const TITLES = `
   rcfb_font_sqfb 神器副本
   rcfb_font_lbfb 练兵副本
   mrfb_img_mrfb 每日副本
-  myzm_fonts_ck 出口
   zd_fonts_zsh 总伤害
   zd_fonts_zjx 总治疗
   zd_fonts_sshtj 胜方统计
@@ -85,7 +84,6 @@ const DEFEATS = `
 /** Small lacquered signs on corners and rows: name, colour, words. */
 const SIGNS = `
   com_font_sbei2 red 双倍
-  com_img_hd red 活动
   dltx_img_hd red 活动
   com_img_syz green 使用中
   tyjy_img_tuanzhang red 团长

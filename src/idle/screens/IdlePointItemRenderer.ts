@@ -29,8 +29,8 @@ const GLOW = 'gjjm_mc_sjpztx';
 const CONQUEST = 'gjjm_mc_tbzh';
 const MIDDLE = { x: 39, y: 42 };
 
-/** Words hang under the lock, or in its place. */
-const [WORDS_Y, UNDER_LOCK_Y] = [54, 76];
+/** Words hang under the lock, above the stage's number, or in its place. */
+const [WORDS_Y, UNDER_LOCK_Y] = [54, 62];
 
 export interface StageNode {
   state: StageState;
