@@ -5,6 +5,7 @@ import { scene } from './landscape';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 import { drawSkill, SKILLS, THINGS } from './things';
+import { WARES } from './wares';
 
 /** What things are made of: light, colour, dark. */
 const MATTER = {
@@ -120,6 +121,7 @@ export const ITEMS = {
   castle: ['pagoda', 'gold'],
   vip: ['queen-crown', 'violet'],
   ...THINGS,
+  ...WARES,
   unknown: ['perspective-dice-six-faces-random', 'steel'],
 } satisfies Record<string, [string, Matter] | ((c: Context) => void)>;
 

@@ -29,15 +29,15 @@ export const soul_base = byId(
 // ---- state treasures and their fragments -------------------------------------------------------------------------------
 
 const WARES: [name: string, word: ItemWord, quality: number][] = [
-  ['和氏璧', 'jade', 5],
-  ['九鼎', 'cauldron', 5],
-  ['传国玉玺', 'seal', 5],
-  ['编钟', 'bell', 4],
-  ['司南', 'mirror', 4],
-  ['虎符', 'tiger', 4],
-  ['博山炉', 'censer', 3],
-  ['长信宫灯', 'lamp', 3],
-  ['铜车马', 'whitehorse', 3],
+  ['和氏璧', 'bi', 5],
+  ['九鼎', 'ding', 5],
+  ['传国玉玺', 'royalseal', 5],
+  ['编钟', 'chimes', 4],
+  ['司南', 'compass', 4],
+  ['虎符', 'tally', 4],
+  ['博山炉', 'hillcenser', 3],
+  ['长信宫灯', 'palacelamp', 3],
+  ['铜车马', 'chariot', 3],
 ];
 
 const WARE_STARS = 5;

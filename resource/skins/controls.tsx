@@ -1,5 +1,5 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
-import { ALL, Board, INK, LIGHT, MIDDLE, ON_DARK, RankRow, Sheet, STROKE, Step, TEXT, TITLE } from './shared';
+import { ALL, Board, INK, LIGHT, MIDDLE, ON_DARK, RankRow, Shade, Sheet, STROKE, Step, TEXT, TITLE } from './shared';
 
 const PRESSED = { scale: 0.9 };
 
@@ -230,7 +230,7 @@ export const CommonListBaseSkin = () => (
 
 export const HeroCommonDlgSkin = () => (
   <skin width={720} height={1280}>
-    <rect id="rectBg" {...ALL} fillColor={0} fillAlpha={0.5} touchEnabled />
+    <Shade id="rectBg" />
     <group id="panelGrp" horizontalCenter={0} verticalCenter={0} minWidth={100} minHeight={100}>
       <Sheet />
       <Board id="imgBoard" />

@@ -1,6 +1,6 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import { CITY_MAP, CITY_PLACES, WIDE_PLACES } from '../../resource/art/places/city';
-import { ALL, LIGHT, STROKE } from '../../resource/skins/shared';
+import { ALL, LIGHT, ON_DARK, RISING, STROKE } from '../../resource/skins/shared';
 
 /** Over the bottom bar. */
 const FOOT = 170;
@@ -121,7 +121,7 @@ export const CitySkin = () => (
     <group id="onlineGiftGrp" left={12} top={HEAD} width={90} height={98} visible={false}>
       <button id="onlineGiftBtn" bgStr="zjm_btn_zxlb_png" width={90} height={90} />
       <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
-      <label id="onlineGiftCdLb" size={18} textColor="#9BE05A" {...STROKE} horizontalCenter={0} y={84} />
+      <label id="onlineGiftCdLb" {...ON_DARK} size={18} textColor={RISING} horizontalCenter={0} y={84} />
     </group>
     <group left={0} right={6} top={HEAD} touchThrough layout={vertical({ gap: 14, horizontalAlign: 'right' })}>
       <group id="actlist" touchThrough when={{ wide: { ...ASIDE, left: 108 } }} />

@@ -103,7 +103,7 @@ export const IdleMainSkin = () => (
     <group id="onlineGiftGrp" left={12} top={HEAD} width={90} height={98} visible={false}>
       <button id="onlineGiftBtn" bgStr="zjm_btn_zxlb_png" width={90} height={90} />
       <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
-      <label id="onlineGiftCdLb" size={18} textColor={RISING} {...STROKE} horizontalCenter={0} y={84} />
+      <label id="onlineGiftCdLb" {...ON_DARK} size={18} textColor={RISING} horizontalCenter={0} y={84} />
     </group>
     <newSystemOpenComponent id="newSystem" right={6} top={HEAD + 4} />
     <group id="subscribeItem" right={10} bottom={FOOT + 276} touchThrough />

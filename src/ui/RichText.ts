@@ -118,7 +118,7 @@ export class RichText extends Component {
     if (!this.template) return;
     const runs: TextRun[] = [];
     for (const piece of cutMessage(this.template)) this.#add(piece, runs);
-    if (runs.length) this.#layOut(runs);
+    if (runs.length) this.#layOut(this.defaultColor === WHITE ? runs.map(ChatNewConfig.brightened) : runs);
   }
 
   #add({ kind, text }: Piece, runs: TextRun[]): void {

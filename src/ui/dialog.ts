@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, UIEvent } from '../engine';
-import { HeroCommonDlgView, reachAside } from './controls/HeroCommonDlgView';
+import { HeroCommonDlgView } from './controls/HeroCommonDlgView';
 
 export interface DialogRules {
   /** The title's text. */
@@ -41,9 +41,7 @@ export abstract class DialogView extends BaseUiView {
       this.scope.listen(frame, UIEvent.CLOSE, this.#leave, this);
     }
     for (const name of ['closeBtn', 'backBtn', ...closers]) this.scope.tap(this.#part(name), this.#leave, this);
-    const dark = shade && this.#part(shade);
-    if (dark) reachAside(dark);
-    if (dark && backdrop) this.scope.tap(dark, this.#leave, this);
+    if (shade && backdrop) this.scope.tap(this.#part(shade), this.#leave, this);
     if (help) this.scope.tap(this.#part(help.part), this.#showHelp, this);
   }
 

@@ -12,9 +12,8 @@ import { asked, enterGame, nameOf } from './inside';
  */
 const LEAST = { small: 4.5, large: 3 };
 const LARGE = 24;
-/** Names and numbers in the colours of the tables, which suit cards: they are short, and stand beside dark ones. */
-const COLOURED = 3.6;
-const GREY = 24;
+/** Less of a word than this is not read. */
+const SEEN = 0.7;
 /** Pictures are looked at so coarsely. */
 const FINE = 64;
 
@@ -131,20 +130,19 @@ const hex = (colour: Colour): string =>
     .map(value => Math.round(value).toString(16).padStart(2, '0'))
     .join('')}`;
 
-const isColoured = ([red, green, blue]: Colour): boolean =>
-  Math.max(red, green, blue) - Math.min(red, green, blue) > 4 * GREY;
-
 const found = new Map<string, string>();
 
 function judge(label: Label, box: Box, painted: Painted[]): void {
-  if (box.right - box.left < 4 || box.bottom - box.top < 8) return;
+  // The middle of what a list has cut off lies on its rim.
+  const { top, bottom } = boxOf(label);
+  if (box.right - box.left < 4 || box.bottom - box.top < Math.max(8, (bottom - top) * SEEN)) return;
   const ground =
     label.stroke >= 2
       ? rgb(label.strokeColor)
       : groundAt(painted, (box.left + box.right) / 2, (box.top + box.bottom) / 2);
   for (const { text, color = label.textColor, size = label.size } of label.textFlow) {
     const colour = rgb((!label.stroke && inks.get(Number(color))) || Number(color));
-    const least = size >= LARGE ? LEAST.large : isColoured(colour) ? COLOURED : LEAST.small;
+    const least = size >= LARGE ? LEAST.large : LEAST.small;
     const reached = contrast(colour, ground);
     if (!text.trim() || reached >= least) continue;
     found.set(

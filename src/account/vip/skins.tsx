@@ -8,9 +8,9 @@ import {
   Heading,
   LIGHT,
   ListRow,
-  NAME,
   NOTE,
   ON_DARK,
+  PAIR,
   Screen,
   TEXT,
   Window,
@@ -50,6 +50,8 @@ const Emblem = ({ id, level, alpha = 1 }: { id: string; level: string; alpha?: n
   </group>
 );
 
+const ATTRIBUTES = { ...PAIR, maxLines: 0, width: 236, y: 296 } as const;
+
 export const VipMoveItemSkin = () => (
   <skin width={WIDTH} height={404}>
     <image source="gz_img_kapian_png" left={6} right={6} height="100%" />
@@ -59,8 +61,8 @@ export const VipMoveItemSkin = () => (
     <group id="effectGrp" x={96} y={104} scale={1.5} touchEnabled={false} />
     <group id="containGrp" {...ALL}>
       <group id="attrGrp" x={204} y={22} width={396} height={262} />
-      <label id="attrLb1" {...NAME} size={22} lineSpacing={4} x={56} y={296} />
-      <label id="attrLb2" {...NAME} size={22} lineSpacing={4} x={340} y={296} />
+      <label id="attrLb1" {...ATTRIBUTES} x={56} />
+      <label id="attrLb2" {...ATTRIBUTES} x={340} />
     </group>
     <image id="effectImg" source="com_img_row_png" left={6} right={6} height="100%" alpha={0} touchEnabled={false} />
   </skin>

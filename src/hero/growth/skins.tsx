@@ -11,6 +11,7 @@ import {
   HeroPicker,
   MIDDLE,
   NAME,
+  Night,
   NOTE,
   Nothing,
   ON_DARK,
@@ -145,7 +146,7 @@ export const HeroUprankTipsItemSkin = () => (
 /** The general in a burst of light, under him his mark, and what has changed. */
 const Result = ({ head }: { head: JSX.Element }) => (
   <skin {...ALL}>
-    <rect id="bg" {...ALL} fillColor={0} fillAlpha={0.85} />
+    <Night id="bg" />
     <rect {...ALL} fillAlpha={0} touchEnabled />
     <group width={720} height={1060} {...MIDDLE} touchEnabled={false} touchChildren={false}>
       <image
@@ -337,7 +338,7 @@ export const HeroDetailsStarHeroIconSkin = SlotSkin;
 
 export const HeroDetailsAwakeResultSkin = () => (
   <skin {...ALL}>
-    <rect id="bg" {...ALL} fillColor={0} fillAlpha={0.85} touchEnabled />
+    <Night id="bg" />
     <group width={720} height={1000} {...MIDDLE} touchEnabled={false} touchChildren={false}>
       <image
         id="imgRays"
@@ -389,7 +390,7 @@ const Talents = ({
 
 export const HeroDetailsAwakeTalentPopSkin = () => (
   <skin {...ALL}>
-    <rect id="bg" {...ALL} fillColor={0} fillAlpha={0.85} touchEnabled />
+    <Night id="bg" />
     <group width={680} height={960} {...MIDDLE} touchEnabled={false} touchChildren={false}>
       <Talents title="labOldTalent" rank="labOldRank" ranks="grpOldRank" star="labOldStar" stars="grpOldStar" x={20} />
       <Talents title="labNewTalent" rank="labNewRank" ranks="grpNewRank" star="labNewStar" stars="grpNewStar" x={360} />
@@ -553,7 +554,7 @@ export const HeroDetailsPopSkin = () => (
 
 export const HeroDetailsStarSkill3Skin = () => (
   <skin {...ALL}>
-    <rect id="bg" {...ALL} fillColor={0} fillAlpha={0.85} touchEnabled />
+    <Night id="bg" />
     <rectRollerView id="rectRoller" width={620} height={900} {...MIDDLE}>
       <scroller name="content" {...ALL}>
         <group id="content" width={620} layout={vertical({ gap: 22, horizontalAlign: 'center' })}>
@@ -986,7 +987,7 @@ export const HeroMergeItem2Skin = SlotSkin;
 
 export const HeroMergeResultSkin = () => (
   <skin {...ALL}>
-    <rect id="bg" {...ALL} fillColor={0} fillAlpha={0.85} touchEnabled />
+    <Night id="bg" />
     <group width={720} height={760} {...MIDDLE} touchEnabled={false} touchChildren={false}>
       <image source="sj_img_ditu_png" width={720} height={560} y={-60} />
       <image source="sj_img_hongbu_png" width={600} height={120} horizontalCenter={0} y={0} />

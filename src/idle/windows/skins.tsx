@@ -10,6 +10,7 @@ import {
   ListRow,
   MIDDLE,
   NAME,
+  Night,
   NOTE,
   ON_DARK,
   Rewards,
@@ -167,7 +168,7 @@ export const NewSystemOpenTipsSkin = () => (
 
 export const NewSystemOpenGetSkin = () => (
   <skin {...ALL}>
-    <rect id="rt" {...ALL} fillColor={0} fillAlpha={0.85} touchEnabled />
+    <Night id="rt" />
     <group width={720} height={760} {...MIDDLE} touchThrough>
       <group id="effectGrp" x={360} y={220} touchEnabled={false} touchChildren={false} />
       <label text="新功能开启" size={38} fontFamily="brush" textColor={GOLD} {...STROKE} horizontalCenter={0} y={40} />

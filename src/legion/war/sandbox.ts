@@ -305,6 +305,10 @@ const rankRows = (player: Player, type: number) => {
   return { me: winners.findIndex(({ aid }) => aid === player.record.id) + 1, rows: winners };
 };
 
+/** They lie over a tab of the war's window, which opens first. */
+const over = (tab: number) => `...(App.ViewMgr.open(30920, ${tab}), [])`;
+export const openings = { 30921: over(30924), 30923: over(30924), 30928: over(30932), 30931: over(30932) };
+
 export const answers: Answers = {
   5641: (_, player) => {
     if (!legionOf(player).leg) return { st: Phase.REST, cd: REST_MS };

@@ -10,6 +10,7 @@ import {
   NAME,
   NOTE,
   ON_DARK,
+  Option,
   PanelTabs,
   Screen,
   SILENT,
@@ -106,25 +107,8 @@ export const Contest32Skin = () => (
     </group>
     <Action id="btnLine" paint="green" width={148} height={60} right={10} y={8} />
     <group id="listPalyer" width={WIDTH} top={86} bottom={318} />
-    <radioButton
-      id="rbAll"
-      group="seatFights"
-      labelSize={22}
-      labelColorUp={0xe8dcc4}
-      width={200}
-      height={56}
-      bottom={252}
-    />
-    <radioButton
-      id="rbMy"
-      group="seatFights"
-      labelSize={22}
-      labelColorUp={0xe8dcc4}
-      width={200}
-      height={56}
-      x={208}
-      bottom={252}
-    />
+    <Option id="rbAll" group="seatFights" width={200} height={56} bottom={252} />
+    <Option id="rbMy" group="seatFights" width={200} height={56} x={208} bottom={252} />
     <group id="listRecord" width={WIDTH} height={244} bottom={0} />
     <label id="labNoreport" {...TEXT} horizontalCenter={0} bottom={110} />
   </skin>
@@ -290,7 +274,7 @@ export const ContestGroupStageSkin = () => (
     <group id="gRadio" width={WIDTH} height={56}>
       {[0, 1, 2, 3].map(index => (
         <group x={index * (GROUP_WIDTH + 8)} width={GROUP_WIDTH} height={56}>
-          <radioButton id={`group${index}`} group="groups" labelSize={22} labelColorUp={0xe8dcc4} {...ALL} />
+          <Option id={`group${index}`} group="groups" {...ALL} />
           <image id={`tag${index}`} source="txhw_img_wo_png" x={4} y={-6} touchEnabled={false} />
         </group>
       ))}

@@ -12,6 +12,8 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  Option,
+  Shade,
   STROKE,
   TEXT,
   Window,
@@ -38,7 +40,17 @@ export const ChatMainSkin = () => (
         <Action id="sendBtn" width={140} height={68} right={0} verticalCenter={0} />
       </group>
       <label id="systip" {...NOTE} horizontalCenter={0} bottom={136} />
-      <button id="socialBtn" bgStr="lt_btn_haoyou_png" size="20" labelY="26" width={68} height={68} x={12} y={10} />
+      <button
+        id="socialBtn"
+        bgStr="lt_btn_haoyou_png"
+        size="20"
+        skColor="0x2B1D14"
+        labelY="26"
+        width={68}
+        height={68}
+        x={12}
+        y={10}
+      />
       <button id="hornBtn" bgStr="lt_btn_laba_png" width={68} height={68} x={12} y={10} />
       <label id="hornct" {...ON_DARK} size={20} x={54} y={56} touchEnabled={false} />
     </Dialog>
@@ -142,7 +154,7 @@ export const PrivateChatItemRenderSkin = () => (
 
 export const ChatExtSkin = () => (
   <skin {...ALL}>
-    <rect id="bg" {...ALL} fillColor={0} fillAlpha={0.35} touchEnabled />
+    <Shade id="bg" alpha={0.35} />
     <group id="extgp" width={660} height={470} horizontalCenter={0} verticalCenter={108}>
       <image source="com_img_row_png" {...ALL} touchEnabled />
       <group id="ctgp" x={30} y={30} width={600} height={346} />
@@ -287,9 +299,7 @@ export const ChatRolePreviewSkin = () => (
   </skin>
 );
 
-const Cause = ({ index }: { index: number }) => (
-  <radioButton id={`reason${index}`} group="report" labelSize={22} labelColorUp={0xe8dcc4} width={280} height={60} />
-);
+const Cause = ({ index }: { index: number }) => <Option id={`reason${index}`} group="report" width={280} height={60} />;
 
 export const ChatReportSkin = () => (
   <skin {...ALL}>

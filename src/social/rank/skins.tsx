@@ -55,7 +55,7 @@ export const RankMainSkin = () => (
 export const RankBtnSkin = () => (
   <skin height={60}>
     <image id="tabImg" source="com_tab_ctl_png" />
-    <label id="tabLb" size={22} textColor={LIGHT} {...STROKE} {...MIDDLE} />
+    <label id="tabLb" size={24} textColor={LIGHT} {...STROKE} {...MIDDLE} />
     <image id="redImg" source="com_img_hongdian_png" right={0} top={0} />
   </skin>
 );

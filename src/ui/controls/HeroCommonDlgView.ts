@@ -7,7 +7,6 @@ import {
   type Label,
   Panel,
   type Rect,
-  stage,
   type TextRun,
   TouchEvent,
   UIEvent,
@@ -18,11 +17,6 @@ declare module '../../engine/skin/components' {
   interface Components {
     HeroCommonDlgView: HeroCommonDlgView;
   }
-}
-
-/** On a wide window a map may go on beside the phone's picture: a shade lies over that as well. */
-export function reachAside(shade: Display): void {
-  Object.assign(shade, { left: -stage.beside, right: -stage.beside });
 }
 
 /**
@@ -93,7 +87,6 @@ export class HeroCommonDlgView extends Panel {
   }
 
   open(backdropCloses = true): void {
-    reachAside(this.rectBg);
     this.btnClose.on(TouchEvent.TAP, this.onClickClose, this);
     this.btnBack.on(TouchEvent.TAP, this.onClickClose, this);
     if (backdropCloses) this.rectBg.on(TouchEvent.TAP, this.onClickClose, this);

@@ -6,6 +6,7 @@ export * from './FastSelectValueItem';
 export * from './HeroCommonDlgView';
 export * from './ProgressBar';
 export * from './RectRollerView';
+export * from './Shade';
 export * from './selection';
 export * from './sliders';
 export * from './tabs';

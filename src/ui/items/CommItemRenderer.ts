@@ -24,6 +24,8 @@ const SHINE = 'qd_mc_gy_00_png';
 const SHINE_CLIP = 'klq_mc_txtx';
 const CLIP_SCALE = 143 / 128;
 const PULSE_MS = 800;
+/** Around names on dark ground. */
+const NIGHT = 0x2b1d14;
 
 const INK = 0x66615c;
 const NAME_SIZE = 20;
@@ -112,6 +114,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     if (text.includes('<')) labName.textFlow = parseMarkup(text);
     else labName.text = text;
     labName.textColor = data.textColor ?? (ChatNewConfig.getChatQualityColor(this.quality, data.isDeep) || INK);
+    Object.assign(labName, { stroke: data.isDeep ? 2 : 0, strokeColor: NIGHT });
     labName.size = this.#fitting(labName.text, data.textSize || NAME_SIZE, NAME_ROOM);
     labName.y = data.textY || CELL + 4;
     labName.bold = Boolean(data.textBold);

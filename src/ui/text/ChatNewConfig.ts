@@ -1,10 +1,11 @@
 import { App } from '../../core/App';
 import type { TableOf, Tables } from '../../core/GameData';
 import { screen } from '../../core/screen';
-import { Rows } from '../../engine';
+import { Rows, type TextRun, toColor } from '../../engine';
 import { ChatNewUtil } from './ChatNewUtil';
 
 const LEGION = 4;
+const QUALITIES = [1, 2, 3, 4, 5, 6, 7];
 
 /** What the chat's tables say: channels, emoji, bubbles, colours. */
 export class ChatNewConfig {
@@ -56,5 +57,11 @@ export class ChatNewConfig {
     const palette = String(ChatNewConfig.chat_init[onDark ? 'quality2' : 'quality']?.value ?? '');
     const entry = palette.split(';').find(pair => Number.parseInt(pair, 10) === Number(quality));
     return entry ? `#${entry.split(':')[1]}` : '';
+  }
+
+  /** Tables write for parchment: on dark ground a quality's colour is a bright one. */
+  static brightened(run: TextRun): TextRun {
+    const quality = QUALITIES.find(one => toColor(ChatNewConfig.getChatQualityColor(one)) === run.color);
+    return quality ? { ...run, color: toColor(ChatNewConfig.getChatQualityColor(quality, true)) } : run;
   }
 }

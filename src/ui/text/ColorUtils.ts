@@ -21,16 +21,18 @@ const cQualityFly = {
   gold: 0xb57ca9,
 };
 /** On parchment the colours of texts and qualities are too faint: there they are read in darker ink. */
-const INKS = {
-  3436544: [0x479000, 0x70a53d, 0x5c9822, 0x62a12f, 0x3b8a3d, 0x3f8000, 0x5d8e17],
-  5920080: [0x66615c, 0x70655a, 0x6a6a63],
-  355192: [0x068392],
-  10240768: [0xb64f01],
-  10112906: [0xb57ca9],
-  11738224: [0xd6368f],
-  9058856: [0xa94f3a],
-};
-for (const [ink, colours] of Object.entries(INKS)) for (const colour of colours) inks.set(colour, Number(ink));
+const INKS: [ink: number, colours: number[]][] = [
+  [0x2d6400, [0x479000, 0x70a53d, 0x5c9822, 0x62a12f, 0x3b8a3d, 0x3f8000, 0x5d8e17, 0x367607, 0x307608, 0x307607]],
+  [0x544f4a, [0x66615c, 0x70655a, 0x6a6a63]],
+  [0x04626e, [0x068392]],
+  [0x8f3d00, [0xb64f01]],
+  [0x863f7a, [0xb57ca9]],
+  [0xa81a69, [0xd6368f]],
+  [0x7a2e1e, [0xa94f3a, 0x8a3a28]],
+  [0x7a4418, [0x986232]],
+  [0xad1800, [0xd82222, 0xd04734]],
+];
+for (const [ink, colours] of INKS) for (const colour of colours) inks.set(colour, ink);
 
 const NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
 

@@ -10,6 +10,7 @@ import {
   NOTE,
   ON_DARK,
   RankRow,
+  Shade,
   TEXT,
 } from '../../../../resource/skins/shared';
 import { Strip } from '../../games/pieces';
@@ -51,7 +52,7 @@ export const RedEnvelopDropAniSkin = () => (
       <group id="grpRedEnvelops" {...ALL} touchThrough />
     </group>
     <group id="grpFrame" {...ALL}>
-      <rect id="blackBg" {...ALL} fillColor={0} fillAlpha={0.6} touchEnabled />
+      <Shade id="blackBg" />
       <group id="grpClose" {...HAND}>
         <image id="imgClose" {...ALL} />
         <label id="labDescribe" {...ON_DARK} size={24} width={320} textAlign="center" horizontalCenter={0} y={330} />

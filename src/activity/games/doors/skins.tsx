@@ -7,6 +7,7 @@ import {
   ListRow,
   MIDDLE,
   NAME,
+  Night,
   NOTE,
   ON_DARK,
   SILENT,
@@ -83,7 +84,7 @@ const VIEW = { width: 669, height: 936 };
 
 export const FateDoorMapUiViewSkin = () => (
   <skin {...ALL}>
-    <rect id="rectBg" {...ALL} fillColor={0} fillAlpha={0.8} touchEnabled />
+    <Night id="rectBg" />
     <group width={VIEW.width + 18} height={VIEW.height + 18} {...MIDDLE}>
       <rect {...ALL} fillColor={0x8f6228} touchEnabled />
       <group id="mapGp" x={9} y={9} {...VIEW} clip />

@@ -1,0 +1,163 @@
+import { type Context, fade, glow, icon } from './brush';
+import { disc, down, INK, line, part, shape } from './parts';
+
+/** The treasures of the state as they stand in museums, each painted on a field of 100 by 100. */
+
+const old = (c: Context) => fade(c, 10, 10, 85, 95, [0, '#d8f0d0'], [0.4, '#6fae94'], [1, '#23584e']);
+const bronze = (c: Context) => fade(c, 10, 10, 85, 95, [0, '#ffe9b8'], [0.45, '#d0913c'], [1, '#6a3a12']);
+const gilt = (c: Context) => fade(c, 15, 5, 85, 95, [0, '#fff8cc'], [0.4, '#ffc93f'], [1, '#b0640c']);
+const jade = (c: Context) => fade(c, 15, 10, 85, 95, [0, '#f4fff0'], [0.45, '#9fdcae'], [1, '#3b8a5e']);
+const GLEAM = 'rgba(255,255,255,.8)';
+
+export const WARES = {
+  /** A disc of jade, worth fifteen cities. */
+  bi(c) {
+    part(
+      c,
+      jade(c),
+      () => {
+        c.arc(50, 50, 43, 0, Math.PI * 2);
+        c.moveTo(64, 50);
+        c.arc(50, 50, 14, 0, -Math.PI * 2, true);
+      },
+      4.4,
+    );
+    for (let grain = 0; grain < 26; grain++) {
+      const ring = grain < 10 ? 21.5 : 33;
+      const angle = grain < 10 ? grain * 0.628 : (grain - 10) * 0.3927;
+      disc(c, 'rgba(30,104,66,.5)', 50 + Math.cos(angle) * ring, 50 + Math.sin(angle) * ring, 2.6, 0.1);
+    }
+    line(c, GLEAM, 'M15 46Q17 22 42 14', 4.4);
+  },
+  /** The vessel on which an empire rests. */
+  ding(c) {
+    for (const x of [24, 70]) part(c, old(c), () => c.rect(x - 1, 66, 9, 29), 4);
+    part(c, old(c), () => c.rect(45.5, 70, 9, 26), 4);
+    for (const x of [20, 62])
+      shape(
+        c,
+        old(c),
+        `M${x} 32L${x} 7L${x + 18} 7L${x + 18} 32L${x + 12} 32L${x + 12} 14L${x + 6} 14L${x + 6} 32Z`,
+        3.6,
+      );
+    shape(c, old(c), 'M10 34L90 34Q90 76 66 78L34 78Q10 76 10 34Z', 4.4);
+    part(c, '#8cc4a8', () => c.roundRect(6, 29, 88, 11, 4), 4);
+    line(
+      c,
+      'rgba(16,60,50,.8)',
+      'M20 50L34 50L34 62L25 62L25 56M80 50L66 50L66 62L75 62L75 56M50 46L50 68M43 52L57 52M43 60L57 60',
+      3.6,
+    );
+    line(c, GLEAM, 'M17 46Q18 62 28 70', 3.4);
+  },
+  /** Cut from the jade disc: a dragon coils on it, and one corner is of gold. */
+  royalseal(c) {
+    shape(c, jade(c), 'M26 50Q16 22 36 12Q44 2 54 10Q74 8 78 26Q84 38 74 50Z', 4.2);
+    icon(c, 'dragon-head', 30, 10, 42, { fill: '#f8fff4', stroke: '#2b6a48', width: 36 });
+    shape(c, jade(c), 'M12 50L88 50L88 82L12 82Z', 4.4);
+    shape(c, gilt(c), 'M70 50L88 50L88 82L78 82L74 70L66 64Z', 3.4);
+    part(c, '#c8281a', () => c.rect(12, 82, 76, 12), 4);
+    line(c, '#ffd8c8', 'M22 88L34 88M42 88L58 88M66 88L78 88', 2.6);
+    line(c, GLEAM, 'M19 57L48 57', 3.6);
+  },
+  /** Bells in a row, from low to high. */
+  chimes(c) {
+    for (const x of [8, 86]) part(c, '#7c1e12', () => c.rect(x, 14, 7, 80), 3.6);
+    part(c, fade(c, 0, 8, 0, 24, [0, '#e8563a'], [1, '#8c1a10']), () => c.roundRect(2, 10, 96, 13, 4), 4);
+    for (const x of [2, 90]) part(c, gilt(c), () => c.roundRect(x, 8, 9, 17, 3), 3.4);
+    for (const [x, width, height] of [
+      [30, 27, 56],
+      [55, 21, 44],
+      [75, 16, 33],
+    ] as const) {
+      const [left, right, top, foot] = [x - width / 2, x + width / 2, 30, 30 + height];
+      line(c, INK, `M${x} 22L${x} 32`, 6);
+      shape(
+        c,
+        bronze(c),
+        `M${left + 4} ${top}L${right - 4} ${top}L${right} ${foot}Q${x} ${foot - height * 0.24} ${left} ${foot}Z`,
+        3.8,
+      );
+      line(c, 'rgba(90,44,8,.75)', `M${left + 3} ${top + height * 0.52}L${right - 3} ${top + height * 0.52}`, 2.6);
+      for (const row of [0.16, 0.33])
+        for (const side of [-1, 0, 1]) disc(c, '#ffe9b0', x + side * width * 0.22, top + height * row, 1.9, 0.1);
+    }
+  },
+  /** A spoon of lodestone on its plate: the handle points south. */
+  compass(c) {
+    shape(c, bronze(c), 'M50 22L98 56L50 92L2 56Z', 4.4);
+    part(c, down(c, 36, 78, '#fff0c0', '#c88a3a'), () => c.ellipse(50, 57, 29, 20, 0, 0, 7), 3.2);
+    line(
+      c,
+      'rgba(90,44,8,.8)',
+      'M14 56L20 56M80 56L86 56M50 28L50 33M50 81L50 86M30 42L33 45M70 42L67 45M30 72L33 69M70 72L67 69',
+      3.4,
+    );
+    shape(
+      c,
+      fade(c, 20, 20, 70, 80, [0, '#e8eef8'], [0.5, '#7c8a9e'], [1, '#2e3a4c']),
+      'M84 10Q92 10 90 18L64 48Q70 66 50 70Q28 70 30 54Q34 42 54 42Z',
+      4.2,
+    );
+    part(c, '#3c4a5e', () => c.ellipse(48, 56, 12, 8, -0.2, 0, 7), 2.4);
+    line(c, GLEAM, 'M83 17L64 37', 3);
+  },
+  /** Half of a bronze tiger: who brings the other half may lead the army. */
+  tally(c) {
+    line(c, INK, 'M14 48Q2 34 12 22Q20 16 24 26', 12);
+    line(c, '#d0913c', 'M14 48Q2 34 12 22Q20 16 24 26', 6);
+    shape(
+      c,
+      bronze(c),
+      'M12 46Q28 32 52 38Q56 20 66 22L70 16L76 22Q94 22 95 38Q96 50 82 52L78 60L90 76Q88 84 76 82L62 70L42 70L36 82Q24 86 14 80L20 66Q8 60 12 46Z',
+      4.4,
+    );
+    line(c, 'rgba(84,36,6,.9)', 'M26 42L30 54M38 38L42 52M50 40L53 54M66 28L70 34M74 26L76 32', 4);
+    line(c, '#fff2b0', 'M28 63L34 63M40 63L46 63M52 63L58 63M64 62L70 60', 4);
+    disc(c, INK, 84, 35, 3.4, 0.1);
+    line(c, INK, 'M95 42L86 45', 3);
+  },
+  /** Incense rises between the hills of its lid. */
+  hillcenser(c) {
+    line(c, 'rgba(255,255,255,.85)', 'M50 18Q40 12 50 2M66 24Q76 16 68 6M34 26Q26 18 34 8', 4);
+    shape(c, bronze(c), 'M26 94Q28 84 45 82L45 66L55 66L55 82Q72 84 74 94Z', 4.2);
+    shape(c, old(c), 'M16 54Q22 36 30 40Q34 20 42 30Q50 6 58 28Q66 20 70 40Q80 36 84 54Z', 4.2);
+    line(c, 'rgba(16,60,50,.7)', 'M32 52Q36 38 42 48Q50 26 56 46Q64 34 70 52', 3.2);
+    shape(c, gilt(c), 'M14 54L86 54Q84 74 50 74Q16 74 14 54Z', 4.4);
+    line(c, 'rgba(120,60,8,.75)', 'M22 62Q50 70 78 62', 3.4);
+    line(c, GLEAM, 'M20 59L40 59', 3);
+  },
+  /** A kneeling maid holds the light, and her sleeve takes in the smoke. */
+  palacelamp(c) {
+    c.fillStyle = glow(c, 70, 46, 34, [0, 'rgba(255,240,170,.95)'], [1, 'rgba(255,210,110,0)']);
+    c.fillRect(36, 12, 64, 68);
+    shape(c, gilt(c), 'M12 94Q8 70 24 52Q30 42 42 44Q54 48 54 64L62 94Z', 4.4);
+    shape(c, gilt(c), 'M34 48Q42 18 70 12Q82 12 84 24L62 28Q52 40 50 58Z', 4.2);
+    disc(c, '#ffe6bc', 30, 34, 12, 4);
+    shape(c, '#4a2c18', 'M17 34Q16 18 32 18Q44 20 43 32Q30 24 24 40Q18 42 17 34Z', 3.4);
+    part(c, '#fff4b8', () => c.roundRect(60, 28, 26, 30, 4), 4);
+    shape(c, '#ff8a2a', 'M73 32Q84 46 78 54L68 54Q62 46 73 32Z', 2.4);
+    shape(c, gilt(c), 'M56 58L90 58L84 68L77 68L77 84L69 84L69 68L62 68Z', 4);
+    line(c, 'rgba(130,66,8,.7)', 'M22 90Q20 72 32 58M38 92Q36 76 42 62', 3.4);
+  },
+  /** The emperor's own way to travel, in half its size. */
+  chariot(c) {
+    line(c, INK, 'M34 18L34 62', 6);
+    shape(c, gilt(c), 'M4 24Q12 4 34 4Q56 4 64 24Q34 16 4 24Z', 4.2);
+    shape(c, bronze(c), 'M8 46L54 46L58 66L12 66Z', 4.2);
+    line(c, 'rgba(90,44,8,.8)', 'M16 54L50 54', 3);
+    line(c, INK, 'M54 64L76 58', 7);
+    shape(
+      c,
+      fade(c, 50, 20, 96, 90, [0, '#ffffff'], [0.5, '#c2d4d0'], [1, '#5c7c7c']),
+      'M60 56Q68 50 74 52Q74 36 80 32L81 25L87 31Q96 38 99 46Q98 53 91 50L87 48Q92 58 87 70L90 93L83 93L79 74L69 74L67 93L60 93L60 72Q57 62 60 56Z',
+      4,
+    );
+    line(c, '#3c4a4c', 'M76 50Q76 38 81 32', 5);
+    line(c, '#c8321e', 'M76 62Q84 62 88 56M88 35L85 46', 3.4);
+    disc(c, bronze(c), 32, 74, 20, 4.4);
+    disc(c, '#5a2e0c', 32, 74, 13.5, 3);
+    line(c, '#e8b060', 'M32 61L32 87M19 74L45 74M23 65L41 83M41 65L23 83', 3);
+    disc(c, '#ffe9b0', 32, 74, 4.4, 2.4);
+  },
+} satisfies Record<string, (c: Context) => void>;

@@ -1,0 +1,31 @@
+import { classes, Rect, stage, UIEvent } from '../../engine';
+
+declare module '../../engine/skin/components' {
+  interface Components {
+    Shade: Shade;
+  }
+}
+
+/** Darkens what lies behind a window, on a wide page also what is beside the phone's picture: a map may go on there. */
+export class Shade extends Rect {
+  constructor() {
+    super();
+    this.wire(UIEvent.ADDED, this.#follow, this);
+    this.wire(UIEvent.REMOVED, this.#leave, this);
+  }
+
+  #follow(): void {
+    stage.wire(UIEvent.RESIZE, this.#reach, this);
+    this.#reach();
+  }
+
+  #leave(): void {
+    stage.off(UIEvent.RESIZE, this.#reach, this);
+  }
+
+  #reach(): void {
+    this.left = this.right = -stage.beside;
+  }
+}
+
+classes.add({ Shade });
