@@ -54,6 +54,8 @@ async function quiet(): Promise<void> {
     await game.settle();
     clock.advance(100);
   }
+  // Without a picture nobody else lays anything out.
+  stage.validateNow();
 }
 
 type Place = [view: number, tab?: number];
@@ -61,6 +63,8 @@ type Place = [view: number, tab?: number];
 async function open([view, tab]: Place): Promise<Display | undefined> {
   visit.goHome();
   await game.settle();
+  // Who leaves a draw that still runs is shown what he has won.
+  visit.goHome();
   try {
     visit.open(view);
     if (tab) visit.turnTo(view, tab);

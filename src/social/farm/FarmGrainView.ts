@@ -109,8 +109,9 @@ export class FarmGrainView extends wearing(BaseUiView, 'FarmGrainSkin') {
   }
 
   #showOwn(): void {
-    const { my, rr } = farm();
+    const { my, rr, ln } = farm();
     const left = my?.left.leftMs ?? 0;
+    this.lbNum.textFlow = App.tr2(17941, ln);
     this.grpCd.visible = left > 0;
     this.lbCd.text = clock(left);
     this.btnBg.setRedPoint(rr > 0);
@@ -118,9 +119,8 @@ export class FarmGrainView extends wearing(BaseUiView, 'FarmGrainSkin') {
   }
 
   updateView({ data }: { data?: FarmBody }): void {
-    const { ln, cs } = farm();
+    const { cs } = farm();
     if (data?.sm) App.ViewMgr.open(SUMMARY, data.sm);
-    this.lbNum.textFlow = App.tr2(17941, ln);
     this.lbTime.textFlow = App.tr2(17942, FarmConfig.getInitVale('dutyFree'));
     this.grpGrain.removeChildren();
     const carts = cs.slice(0, LANES.length).map((convoy, index) => {

@@ -53,7 +53,8 @@ export class FarmListView extends wearing(BaseUiView, 'FarmListSkin') {
 
   override open(page = 1): void {
     super.open();
-    this.scope.on([FarmEvent.FARM_LOOK_FARM_LIST, FarmEvent.FARM_HELP], this.updateView, this);
+    const { FARM_LOOK_FARM_LIST, FARM_HELP, FARM_TRANSPORT_PUSH } = FarmEvent;
+    this.scope.on([FARM_LOOK_FARM_LIST, FARM_HELP, FARM_TRANSPORT_PUSH], this.updateView, this);
     this.#page = page;
     this.scope.load(this.getNewList, this);
   }

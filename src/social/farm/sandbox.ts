@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { place } from '../../../sandbox/board';
-import { now } from '../../../sandbox/life';
-import { any, grant, pairs, take } from '../../../sandbox/player';
+import { everyDay, now } from '../../../sandbox/life';
+import { any, grant, isNew, pairs, take } from '../../../sandbox/player';
 import { fightOf, foes } from '../../battle/sandbox';
 import { farm_farm, farm_init } from './tables';
 
@@ -59,14 +59,24 @@ const start = () => ({
   cs: Array.from({ length: 5 }, (_, index) => convoy(index)),
   my: undefined as Convoy | undefined,
   summary: undefined as object | undefined,
+  /** Robberies that the player has not read of yet. */
+  rr: 1,
 });
 
 type Farm = ReturnType<typeof start>;
 
 function farm(player: Player): Farm {
-  player.state['farm'] ??= start();
+  player.state['farm'] ??= { ...start(), rr: Number(!isNew(player)) };
   return player.state['farm'];
 }
+
+/** So often a day friends may be helped, and others robbed. */
+everyDay(player => {
+  const own = farm(player);
+  const { ln, hn, iv, fields } = start();
+  Object.assign(own, { ln, hn, iv, fields });
+  player.push(6038, { ln, hn, iv, hr: 1 });
+});
 
 const left = (end: number): number => Math.max(0, end - now());
 const sent = ({ end, ...rest }: Convoy) => ({ ...rest, cd: left(end) });
@@ -79,9 +89,12 @@ const road = ({ cs, my, ln }: Farm) => ({
   my: my ? sent(my) : {},
   ln,
 });
+/** The first field that needs help. */
+const waiting = ({ fields }: Farm): number => fields.findIndex(({ st }) => st > GROWING);
+
 const all = (own: Farm) => ({
   ...{ ...field(own), ...road(own), af: own.af, sl: own.sl, hn: own.hn, iv: own.iv },
-  ...{ hr: 1, free: 1, tr: 0, rr: 1 },
+  ...{ hr: Number(waiting(own) >= 0), free: 1, tr: 0, rr: own.rr },
 });
 
 /** The crop goes into the store when its time has come. */
@@ -188,14 +201,14 @@ export const answers: Answers = {
       ...{ t: now() - index * 90 * MINUTE, n: place(index + 5).n, c: 41 + (index % 3) },
     })),
   }),
-  6032: () => ({
-    rr: 0,
-    pps: [1, 2, 3, 5, 8].map(robbery),
-    sps: [1, 2, 3, 4].map((t, index) => {
+  6032: (_, player) => {
+    farm(player).rr = 0;
+    const sps = [1, 2, 3, 4].map((t, index) => {
       const row = robbery(t, index);
       return { ...row, args: [row.args[0], place(index + 20).n, '稻米'] };
-    }),
-  }),
+    });
+    return { rr: 0, pps: [1, 2, 3, 5, 8].map(robbery), sps };
+  },
   6035: ({ fid }, player) => {
     const own = farm(player);
     const helped = own.fields.find(other => other.fid === fid);
@@ -205,8 +218,7 @@ export const answers: Answers = {
     return { fid, fst: GROWING, hn: own.hn, ob: grant(player, pairs('2:5000')) };
   },
   6036: (_, player) => {
-    const { fields } = farm(player);
-    const waits = fields.findIndex(({ st }) => st > GROWING);
+    const waits = waiting(farm(player));
     return { cp: waits < 0 ? 0 : Math.floor(waits / ON_PAGE) + 1, hr: Number(waits >= 0) };
   },
   6037: ({ cid, num }, player) => {
