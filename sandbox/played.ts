@@ -2,6 +2,7 @@ import { dragon_base } from '../resource/config/dragon';
 import { answers as tasks } from '../src/account/task/sandbox';
 import { lineUps } from '../src/battle/sandbox';
 import { stepOn } from '../src/guide/sandbox';
+import { answers as heroes } from '../src/hero/sandbox';
 import { answers as campaign } from '../src/idle/sandbox';
 import { answers as previews } from '../src/idle/today/sandbox';
 import { answers as recruitment } from '../src/recruit/sandbox';
@@ -9,6 +10,7 @@ import type { Answers, Commands, Player } from './answers';
 import { raiseStars } from './hero/comrades';
 import { upgrade, uprank, upstar } from './hero/grow';
 import { dress, power, roster } from './hero/roster';
+import { strengthen } from './hero/strength';
 
 /** A newcomer's first days: what he holds at a level is what playing has brought him. */
 
@@ -21,6 +23,8 @@ const MOST_VISITS = 400;
 /** So many fights at a sitting. */
 const FIGHTS = 20;
 const PREVIEWS = 40;
+/** Equipment beyond that is forged, not merged. */
+const BEST_MERGED = [40_503, 41_503, 42_503, 43_503];
 const [LOW, HIGH, FRIEND] = [1, 2, 3];
 /** What gold he has beyond that he spends on generals. */
 const [GOLD, SAVED] = [1, 500];
@@ -61,6 +65,8 @@ function raise(player: Player): void {
       .some(raised)
   );
   for (const hero of best(player)) dress(player, hero);
+  for (const eid of BEST_MERGED) ask(heroes, 2602, { eid }, player);
+  for (const hero of best(player)) strengthen(player, dress(player, hero));
 }
 
 function collect(player: Player): void {
@@ -90,7 +96,7 @@ export function playTo(player: Player, level: number): void {
     draw(player);
     raise(player);
     for (let fight = 0; fight < FIGHTS && player.record.l < level && isOpen(player); fight++)
-      if (!ask(campaign, 5203, { hids: bestLineUp(player) }, player).fr.w) break;
+      if (!ask(campaign, 5203, { hids: bestLineUp(player) }, player).fr?.w) break;
     collect(player);
     wait(player);
   }

@@ -1,3 +1,4 @@
+import { generalAt, levelWith } from '../resource/config/_grown';
 import { heroes } from '../resource/config/heroes';
 import type { Hero as Fighter } from './fight/fighter';
 
@@ -55,20 +56,27 @@ const postAt = (index: number): number => {
 
 /** The best fill up a line-up; each has others beside them. */
 const strong = heroes.filter(({ star }) => star === 5);
+const PLACES = 6;
 
-const lineUpOf = (index: number, level: number): Fighter[] =>
-  [1, 2, 3, 4, 5, 6]
-    .slice(0, index > 40 ? 4 : 6)
-    .map(p => ({ id: strong[(index * 5 + p * 7) % strong.length]!.id, lv: level, sr: 5 + ((index + p) % 3), p }));
+/** Generals who are worth his combat power, also where some places are empty. */
+function lineUpOf(index: number, power: number): Fighter[] {
+  const count = index > 40 ? 4 : PLACES;
+  const level = levelWith((power * PLACES) / count);
+  return Array.from({ length: count }, (_, at) => at + 1).map(p => ({
+    ...{ id: strong[(index * 5 + p * 7) % strong.length]!.id, p },
+    ...generalAt(level, p),
+  }));
+}
 
 export const people: Person[] = NAMES.split(' ').map((name, index) => {
   const legion = legionAt(index);
   const level = Math.max(20, 88 - index);
+  const power = Math.round(3_280_000 / (1 + index / 8));
   return {
     id: FIRST_ID + index,
     name,
     level,
-    power: Math.round(3_280_000 / (1 + index / 8)),
+    power,
     vip: Math.max(0, 12 - Math.floor(index / 3)),
     head: 1001 + ((index * 5) % 16),
     frame: 2001 + (index % 4),
@@ -80,7 +88,7 @@ export const people: Person[] = NAMES.split(' ').map((name, index) => {
     legionName: LEGIONS[legion]!,
     post: legion ? postAt(index) : 0,
     online: index % 3 !== 1,
-    lineUp: lineUpOf(index, level),
+    lineUp: lineUpOf(index, power),
     treasures: index < 24 ? [{ tid: 70_001 + (index % 6), s: 1 + (index % 5), lv: 10 + index }] : [],
   };
 });

@@ -105,9 +105,6 @@ function shown(gid: number): number {
 /** The same for modes that show who leads a line-up before it is fought. */
 export const shownGuards = (level: number, group: number): number => shown(guards(level, group));
 
-/** Combat power of players who beat guards of that level every other time, as trials from level 10 to 62 gave it. */
-export const equalPower = (level: number): number => rounded(5000 * level * (1 + (level / 120) ** 2));
-
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
 /** The first stages keep step with a newcomer's levels; who comes to the last has seen most of the game. */
@@ -119,12 +116,15 @@ const levelFor = (stage: number): number =>
     : Math.round(EARLY - 2 + ((LAST_LEVEL - EARLY + 2) * (stage - EARLY)) / (CHAPTERS.length * STAGES - EARLY));
 
 /** After the first chapter's rabble somebody stands there who holds up whom a stage lets in for a while. */
-const AHEAD = 1.2;
+const AHEAD = 1;
 
-/** A victory brings three pieces of gear: enough to dress one more, or to merge; slot by slot, better ones every few chapters. */
-const CHAPTERS_A_GRADE = 3;
-const spoils = (stage: number, chapter: number): number =>
-  40_001 + (stage % 4) * 1000 + Math.ceil(chapter / CHAPTERS_A_GRADE) * 100;
+/** A victory brings three pieces of gear: enough to dress one more, or to merge; slot by slot, and better ones nearly every chapter. */
+const BETTER_GEAR = 10 / 12;
+const STARS = 3;
+const spoils = (stage: number, chapter: number): number => {
+  const steps = Math.ceil(BETTER_GEAR * chapter) - 1;
+  return 40_101 + (stage % 4) * 1000 + Math.floor(steps / STARS) * 100 + (steps % STARS);
+};
 
 export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
   const chapterid = Math.ceil(id / STAGES);

@@ -145,9 +145,12 @@ export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs
   return sum(...own, camps, formationOf(members));
 }
 
+/** What a general's combat power is among those around him. */
+export const powerIn = (player: Player, hero: Hero): number => score(attributesOf(hero, player)) + (hero.s ?? 0);
+
 /** Power of the line-up that others see: what the top bar shows. */
 export const power = (player: Player): number =>
-  shown(player).reduce((total, hero) => total + score(attributesOf(hero, player)) + (hero.s ?? 0), 0);
+  shown(player).reduce((total, hero) => total + powerIn(player, hero), 0);
 
 /** Counts some generals anew and tells the client what has changed, with the player's power. */
 export function tell(player: Player, ...changed: (Hero | undefined)[]): void {

@@ -1,10 +1,11 @@
-import { equalPower, guarded, isGuard, npc_group } from '../../resource/config/dragon';
+import { equalPower, generalAt, worthOf } from '../../resource/config/_grown';
+import { guarded, isGuard, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight } from '../../sandbox/fight';
 import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
 import type { Hero as Fighter } from '../../sandbox/fight/fighter';
 import { showpieces } from '../../sandbox/fight/showpieces';
-import { find, power, roster } from '../../sandbox/hero/roster';
+import { find, power, powerIn, roster } from '../../sandbox/hero/roster';
 import { type Person, people, personOf } from '../../sandbox/world';
 import type { LineUp } from '../hero/Hero';
 import type { FightState } from './BattleView';
@@ -13,7 +14,7 @@ import type { FightReport, FightSide } from './report';
 
 const SKIPPED = 1;
 
-type Roster = (id: number) => { tid: number; lv: number; sr: number } | undefined;
+type Roster = (id: number) => { tid: number; lv: number; sr: number; might?: number } | undefined;
 
 /** The player's saved line-ups by kind; at first his best stand where others see them. */
 export function lineUps(player: Player): Record<number, LineUp> {
@@ -27,11 +28,17 @@ const places = (ids: number[]): LineUp => Object.fromEntries(PLACES.map((place, 
 /** Six numbers joined by ";". */
 export const readLineUp = (hids: string): LineUp => places(String(hids).split(';').map(Number));
 
+/** One of the player's own, who fights as well as his combat power says: gear and books count as much as levels do. */
+function ownGeneral(player: Player, id: number): ReturnType<Roster> {
+  const hero = find(player, id);
+  return hero && { ...hero, might: powerIn(player, hero) / worthOf(hero) };
+}
+
 /** The player's generals as they go into a fight, or whom else his line-up names. */
-export const fighters = (player: Player, lineUp: LineUp, who: Roster = id => find(player, id)): Fighter[] =>
+export const fighters = (player: Player, lineUp: LineUp, who: Roster = id => ownGeneral(player, id)): Fighter[] =>
   PLACES.flatMap(p => {
     const hero = who(lineUp[p] ?? 0);
-    return hero ? [{ id: hero.tid, lv: hero.lv, sr: hero.sr, p }] : [];
+    return hero ? [{ id: hero.tid, lv: hero.lv, sr: hero.sr, p, might: hero.might }] : [];
   });
 
 /** The first chapter's rabble is as green as those who meet it. */
@@ -40,20 +47,17 @@ const GREEN = 5;
 const FIRST_PACE = 2;
 const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN);
 
-/** Players of that level have about so many stars: it comes to one after the other of six. */
-const starAt = (level: number, place: number): number => 2 + Math.floor(level / 10 + (place - 0.5) / PLACES.length);
-
 /** Somebody as he was, or will be, at a level. */
 export const grownTo = (person: Person, level: number): Person => ({
   ...{ ...person, level, power: equalPower(level) },
-  lineUp: person.lineUp.map(one => ({ ...one, lv: level, sr: starAt(level, one.p) })),
+  lineUp: person.lineUp.map(one => ({ ...one, ...generalAt(level, one.p) })),
 });
 
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
 export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
   if (isGuard(gid)) {
     const { level, group } = guarded(gid);
-    return foes(group, level).map(one => ({ ...one, sr: starAt(level, one.p) }));
+    return foes(group).map(one => ({ ...one, ...generalAt(level, one.p) }));
   }
   const group = (npc_group as Record<number, { npc: string; library: string }>)[gid] ?? npc_group[1]!;
   const ids = (group.npc === '-1' ? group.library : group.npc).split(';').map(Number).slice(0, 6);

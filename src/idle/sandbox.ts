@@ -124,7 +124,7 @@ export const answers: Answers = {
   5203: ({ hids }, player) => {
     const state = campaign(player);
     const { monsters, reward, chapterid, openlv } = dragon_base[state.stage]!;
-    if (openlv > player.record.l) return { state: 1102 };
+    if (openlv > player.record.l || state.finished) return { state: 1102 };
     const { name } = dragon_chapter[chapterid]!;
     const fr = fightOf(player, hids, foes(monsters), {
       ...{ type: CAMPAIGN_FIGHT, name },

@@ -1,4 +1,5 @@
 import { afterAll, expect, test, vi } from 'vitest';
+import { dragon_base, guards } from '../../resource/config/dragon';
 import { createPlayer } from '../../sandbox/answers';
 import { dice } from '../../sandbox/fight';
 import { bestLineUp, playTo } from '../../sandbox/played';
@@ -29,15 +30,28 @@ const luck = vi.spyOn(Math, 'random').mockImplementation(dice(7));
 afterAll(() => luck.mockRestore());
 const player = createPlayer(10_001, standIns.stock, true);
 
+const wins = (stage: number): number =>
+  Array.from({ length: TIMES }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(Boolean)
+    .length;
+
 test.each(LADDERS)(
   '%s: who has played to level %i passes the first stage, and has many before him',
   (_, level, stages) => {
     playTo(player, level);
-    const wins = (stage: number) =>
-      Array.from({ length: TIMES }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(
-        Boolean,
-      ).length;
     expect(wins(stages[0]!)).toBeGreaterThan(TIMES / 2);
     expect(wins(stages.at(-1)!)).toBeLessThan(TIMES / 2);
   },
 );
+
+/** Whom luck with one line-up of guards helps, others hold up. */
+const GROUPS = [3, 11, 17, 26, 34];
+const [SOON, LATE] = [4, 20];
+
+test.each([50, 65, 80])('who has grown to level %i goes on where stages are made for him, not far beyond', level => {
+  playTo(player, level);
+  const won = (ahead: number): number => GROUPS.reduce((sum, group) => sum + wins(guards(level + ahead, group)), 0);
+  const half = (TIMES * GROUPS.length) / 2;
+  expect(won(-SOON)).toBeGreaterThan(half);
+  expect(won(LATE)).toBeLessThan(half);
+  expect(dragon_base[player.state['campaign'].stage]!.openlv).toBeGreaterThan(level - LATE);
+});

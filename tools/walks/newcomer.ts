@@ -10,6 +10,8 @@ import type { Hero } from '../../src/hero/Hero';
 const SIX = 6;
 const TICKETS = { 1: 30101, 2: 30102 };
 const SHARDS = 30;
+/** Equipment beyond that is forged, not merged. */
+const BEST_MERGED = [40_503, 41_503, 42_503, 43_503];
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
 
 /** A newcomer who takes what campaign and recruitment give for nothing. */
@@ -42,6 +44,7 @@ export class Newcomer {
     );
     for (let isOn = true; isOn && !isEnough(); ) {
       this.#train();
+      for (const eid of BEST_MERGED) this.ask(2602, { eid });
       const { fr, allPa } = this.ask(5203, { hids: this.#six }) ?? {};
       isOn = fr?.w && !allPa;
     }

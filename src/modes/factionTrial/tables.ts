@@ -1,5 +1,6 @@
+import { equalPower } from '../../../resource/config/_grown';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
-import { equalPower, guards } from '../../../resource/config/dragon';
+import { guards } from '../../../resource/config/dragon';
 
 export const built = [36];
 

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
-import { attributesOf, type Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, lives, luckOf, now, phases, rivals, until } from '../../../sandbox/life';
+import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
+import { after, lives, luckOf, now, phases, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/tries';
 import { type Person, people } from '../../../sandbox/world';
@@ -113,11 +113,9 @@ const holder = ({
 
 const defence = (player: Player) => lineUps(player)[SaveArrayType.CONTEST] ?? lineUps(player)[SaveArrayType.SHOW]!;
 
-/** His generals are as strong as those of others who have his power. */
 function own(player: Player): Holder {
   const { id: i, n, s: p, l, so } = player.record;
-  const equals = rivals(player, 1)[0]!.lineUp;
-  const team = fighters(player, defence(player)).map((one, at) => ({ ...one, attributes: attributesOf(equals[at]!) }));
+  const team = fighters(player, defence(player));
   return { ...{ i, n, sa: '虎牢关', p, l, h: so[1]!, hb: so[2]!, as: so[3]!, team }, osl: sharedOf(team, p) };
 }
 
