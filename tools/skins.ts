@@ -18,7 +18,9 @@ export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPa
       if (name === 'classes') Object.assign(theme.classes, value);
       else if (typeof value === 'function' && SKIN_NAME.test(name)) {
         if (theme.skins[name]) throw new Error(`${relative(ROOT, file)}: skin ${name} exists already`);
-        theme.skins[name] = value({});
+        const skin = value({});
+        if (!skin.states) throw new Error(`${relative(ROOT, file)}: ${name} begins with ${skin.type}, not with <skin>`);
+        theme.skins[name] = skin;
         files.set(name, file);
       }
     }

@@ -7,9 +7,6 @@ import { RechargeProxy } from './RechargeProxy';
 
 const WINDOW = 20105;
 
-/** On one of its tabs; who is in the window already is taken there. */
-const tab = (activity: string, id: number) => ({ activity, view: WINDOW, args: [id] });
-
 export default defineModule({
   ...recharge.module,
   ctrls: { 10005: RechargeCtrl },
@@ -25,5 +22,5 @@ export default defineModule({
   channel: {
     productIds: () => (App.UserData.look('recharge') ? recharge.model.getRechargeData().map(({ pid }) => pid) : []),
   },
-  jumps: { 1000: tab('Recharge', 10_004), 1002: tab('TeQuan', 10_003), 1003: tab('LeiChong', 10_001) },
+  jumps: { 1000: { activity: 'Recharge', view: WINDOW, args: [10_004] } },
 });

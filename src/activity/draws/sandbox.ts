@@ -214,7 +214,6 @@ const newHeroDraws = host(10_052, () => ({ vo: arrival, f: 0, cd: 0, t: 34, fo: 
     giveOnce(activity, 'a', num, activity['t'] >= num && [milestones[num]], player),
   2198: (_, { type }, player) =>
     take(player, [PRICES[type]!]) ? { ob: grant(player, [{ k: TOKEN, v: type ? 10 : 1 }]) } : { state: SHORT },
-  2461: () => ({ news: { fr: showpieces.rows() } }),
 });
 
 const heroJackpots = HEROES.map((ware, index) => ({
