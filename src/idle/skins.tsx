@@ -110,10 +110,10 @@ export const IdleMainSkin = () => (
 
     <group id="gReward" left={14} bottom={FOOT + 172} width={226} height={96}>
       <image source="gj_img_sichou_png" x={20} width={206} height={96} />
-      <group id="effGp" {...SILENT} />
       <itemIconView id="itemReward" x={4} y={8} width={80} height={80} />
       <label id="labRewardTips" {...ON_DARK} size={16} textColor={GOLD} x={88} y={22} width={140} />
       <progressBar id="pro" x={88} y={56} width={118} height={22} labelVis={false} />
+      <group id="effGp" x={82} y={57} {...SILENT} />
       <label id="proText" {...ON_DARK} size={18} x={88} width={118} textAlign="center" y={57} />
     </group>
 

@@ -251,6 +251,8 @@ const PINK: Tone = [255, 150, 190];
 const WORDS: [RegExp, EffectName, Tone][] = [
   [/dianji|click/, 'ring', GOLD],
   [/_fly\d/, 'star', GOLD],
+  // A bar that is full.
+  [/jdtman/, 'shine', GOLD],
   [/loading|jiazai|jdt/i, 'wheel', GOLD],
   [/chengpinzhi|txtx|pzkzs05|qctx/, 'frame', GOLD],
   [/hongpinzhi|pzs7/, 'frame', RED],

@@ -178,7 +178,8 @@ class WideBackdrop {
     if (!HEADED.includes(name)) return;
     // Not before: these rules stand before the list of pictures has come.
     this.#head.source = 'zjm_img_dpdk_png';
-    view.addChildAt(this.#head, 2);
+    // It covers a window's shade, and frames a scene.
+    view.addChildAt(this.#head, view.getChildAt(1) instanceof Image ? 1 : 2);
   }
 
   leave(view: BaseUiView): void {

@@ -60,7 +60,7 @@ export const DiffcultRoadViewSkin = () => (
           <label id="countLabel" {...ON_DARK} size={20} x={92} y={56} />
         </group>
         <progressBar id="pro" width={200} height={24} x={18} y={124} />
-        <group id="proEffGp" x={18} y={112} width={130} height={40} {...SILENT} />
+        <group id="proEffGp" x={53} y={126} width={130} height={20} {...SILENT} />
         <label id="proText" {...ON_DARK} size={20} horizontalCenter={0} y={125} />
         <group id="gpClickBtn" {...ALL} touchEnabled />
         <image id="imgRed" source="com_img_hongdian_png" right={2} y={2} />

@@ -60,9 +60,9 @@ export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
     this.scope.load(() => wuheng.proxy.protection());
   }
 
-  /** Each map takes the whole stage, so that the other waits outside. */
+  /** Each map takes the whole view, so that the other waits outside. */
   #widen(): void {
-    const width = App.StageUtils.getWidth();
+    const { width } = this;
     Object.assign(this.map1, { width });
     Object.assign(this.map2, { width, x: width });
   }

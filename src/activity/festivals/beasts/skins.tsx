@@ -12,19 +12,19 @@ import {
   TEXT,
 } from '../../../../resource/skins/shared';
 
-const SLOT = { width: 206, height: 236 };
+const SLOT = { width: 206, height: 334 };
 /** Where beasts stand: the greatest in the middle. */
 const SPOTS = [
   [12, 108],
   [434, 108],
-  [8, 470],
-  [438, 470],
+  [12, 458],
+  [434, 458],
   [223, 292],
 ] as const;
 
 export const Act10124Skin = () => (
   <skin {...ALL}>
-    <image source="scene_map_snow_village_jpg" width={652} height={796} fillMode="cover" />
+    <image source="scene_board_snow_jpg" width={652} height={796} fillMode="cover" />
     <group width="100%" height={84}>
       <image source="com_img_tishi_png" {...ALL} />
       <label id="labStr" {...ON_DARK} x={22} y={12} width={540} />
@@ -55,8 +55,8 @@ export const Act10124ItemSkin = () => (
         <image id="imgBig" width={182} height={175} horizontalCenter={0} bottom={0} />
       </group>
     </group>
-    <image id="imgSt" width={150} height={60} horizontalCenter={0} y={30} />
-    <group id="grpRank" horizontalCenter={0} y={88} width={200} height={104} {...SILENT}>
+    <image id="imgSt" width={150} height={60} horizontalCenter={0} y={72} />
+    <group id="grpRank" horizontalCenter={0} y={230} width={200} height={104} {...SILENT}>
       <image source="com_img_tishi_png" {...ALL} />
       <group {...MIDDLE} layout={vertical({ gap: 2 })}>
         <Hunter label="labF" place={1} />
