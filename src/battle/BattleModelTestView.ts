@@ -6,6 +6,7 @@ import { BattleConfig } from './BattleConfig';
 import { BattleUtil } from './BattleUtil';
 import { PLACES } from './lineUp';
 import { BattleDirector, type Furniture } from './replay/BattleDirector';
+import { loadFonts } from './replay/Floats';
 import { Run } from './replay/Run';
 import type { SkillRow, Step } from './replay/script';
 import { tremble } from './replay/tremble';
@@ -38,6 +39,7 @@ export class BattleModelTestView extends wearing(BaseUiView, 'BattleSkin') {
 
   override open(id: number | string): void {
     super.open();
+    void loadFonts();
     this.#run = new Run();
     this.#director = new BattleDirector(this.#furniture, this.#run);
     this.#blows = Promise.resolve();

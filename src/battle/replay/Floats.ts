@@ -75,6 +75,11 @@ export function lettered(label: BitmapLabel, text: string, font: string, spacing
   return label;
 }
 
+/** From one place to the next: whoever is hit beside somebody has a number of his own. */
+const ROOM = 163;
+/** Digits may touch, and no more. */
+const TIGHTEST = -6;
+
 /** Numbers and words that rise over the field. */
 export class Floats {
   #idle: BitmapLabel[] = [];
@@ -86,8 +91,10 @@ export class Floats {
 
   number(kind: NumberKind, value: number, x: number, y: number): void {
     const { sign, font, motion } = NUMBERS[kind];
-    const spacing = kind === 'armour' ? -5 : 0;
-    const label = lettered(this.#label(), sign + value, font, spacing);
+    const text = sign + value;
+    const label = lettered(this.#label(), text, font, kind === 'armour' ? -5 : 0);
+    const tooWide = 2 * label.anchorOffsetX - ROOM;
+    if (tooWide > 0) lettered(label, text, font, Math.max(TIGHTEST, -tooWide / (text.length - 1)));
     // It hangs from its place: name and hit points over it stay free.
     label.anchorOffsetY = 0;
     this.#rise(label, x, y, motion);
