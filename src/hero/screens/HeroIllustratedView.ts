@@ -84,19 +84,25 @@ export class HeroIllustratedView extends wearing(DialogView, 'HeroIllustratedSki
       );
   }
 
+  /** At first one shelf a frame, from the top: all at once would hold up the game. */
   #fill(): void {
-    const { nbk } = App.UserData.hero;
-    const entries = this.entries();
-    for (const [index, list] of this.#shelves.entries()) {
-      const star = this.heroStars[index]!;
-      const cards = entries
-        .filter(entry => entry.star === star)
-        .map(({ id, heroid, level, rank }): HeroCard => {
-          const own = nbk[star]?.includes(heroid) ?? false;
-          return { inf: HeroConfig.hero_base[heroid]!, id, own, level, star, rank, illustrated: true };
-        });
-      list.rows = new Rows(cards);
+    const shown = [...this.#shelves.keys()].filter(index => this.gHero.getChildAt(index)!.visible);
+    for (const [turn, index] of shown.entries()) {
+      if (!turn || this.#shelves[index]!.rows.length) this.#fillShelf(index);
+      else this.scope.frames(turn, () => this.#fillShelf(index));
     }
+  }
+
+  #fillShelf(index: number): void {
+    const star = this.heroStars[index]!;
+    const known = App.UserData.hero.nbk[star];
+    const cards = this.entries()
+      .filter(entry => entry.star === star)
+      .map(({ id, heroid, level, rank }): HeroCard => {
+        const own = known?.includes(heroid) ?? false;
+        return { inf: HeroConfig.hero_base[heroid]!, id, own, level, star, rank, illustrated: true };
+      });
+    this.#shelves[index]!.rows = new Rows(cards);
     this.scope.frames(1, this.#hideUnseen, this);
   }
 
