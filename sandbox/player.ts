@@ -3,6 +3,7 @@ import { avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
 import { recruit, roster } from './hero/roster';
 import { everyDay, now } from './life';
+import { SHORT } from './refusals';
 
 export type Pairs = { k: number; v: number }[];
 
@@ -250,7 +251,7 @@ export const answers: Answers = {
   },
   2003: ({ newName }, player) => {
     const price = [0, 200, 500][Math.min(2, player.record.rn)]!;
-    if (price && !take(player, [{ k: 1, v: price }])) return { state: 1102 };
+    if (price && !take(player, [{ k: 1, v: price }])) return SHORT;
     Object.assign(player.record, { n: newName, rn: player.record.rn + 1 });
     return { n: newName, rn: player.record.rn };
   },

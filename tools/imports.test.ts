@@ -75,7 +75,7 @@ test('no module extends a class of another', async () => {
 test('only the engine knows PixiJS, and only its host the page', () => {
   const drawing = sources.filter(({ file, code }) => layerOf(file) > 0 && /'pixi\.js|\.pixi\b/.test(code));
   const page = sources.filter(
-    ({ file, code }) => !/^engine\/(host|node)\./.test(file) && /\b(window|document|localStorage)\./.test(code),
+    ({ file, code }) => !file.startsWith('engine/host/') && /\b(window|document|localStorage)\./.test(code),
   );
   expect([...drawing, ...page].map(({ file }) => file)).toEqual([]);
 });

@@ -2,19 +2,12 @@ import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/disp
 import { type Context, fade, glow, icon, random, round, shade } from './brush';
 import { at, SIDES } from './cityHalls';
 import { disc, type Tone } from './effects/blows';
+import { type Scene, TURN } from './effects/scene';
 import type { Painter, Painters } from './painters';
 import { shape } from './parts';
 
 /** Dragon boats and what lies in their river, seen from above; the bow points up. */
 
-interface Scene {
-  room: [x: number, y: number, w: number, h: number];
-  frames: number;
-  fps: number;
-  draw: (c: Context, t: number) => void;
-}
-
-const TURN = Math.PI * 2;
 const INK = '#2a1a12';
 const FOAM = (a: number) => `rgba(240,252,250,${a})`;
 

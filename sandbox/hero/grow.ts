@@ -10,11 +10,10 @@ import { refundOf } from '../../src/hero/growth/turnover/refund';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { grant, isNew, type Pairs, pairs, take } from '../player';
+import { SHORT, WRONG } from '../refusals';
 import { attributesOf, dismiss, find, tell, tellAll } from './roster';
 import { strengthen, sum } from './strength';
 
-const WRONG = { state: 1101 };
-const POOR = { state: 1102 };
 const setting = (name: string): string => hero_init[name]!.value;
 
 /** What raises somebody to a level. */
@@ -33,7 +32,7 @@ export const upgrade: Answer = ({ hid }, player) => {
   const most = Math.min(levelCap(hero), hero.lv + (hero.lv < slow ? batch : 1));
   const from = hero.lv;
   while (hero.lv < most && take(player, levelCost(hero.lv + 1))) hero.lv++;
-  if (hero.lv === from) return POOR;
+  if (hero.lv === from) return SHORT;
   tell(player, hero);
   player.state['levelUps'] = (player.state['levelUps'] ?? 0) + 1;
   return { hid, lv: hero.lv, t: player.state['levelUps'] };
@@ -43,7 +42,7 @@ export const uprank: Answer = ({ hid }, player) => {
   const hero = find(player, hid);
   const next = hero && hero_rank[hero.sg + 1];
   if (!next || hero.sg >= hero_star[hero.sr]!.rankmax || hero.lv < hero_rank[hero.sg]!.levelmax) return WRONG;
-  if (!take(player, pairs(next.cost))) return POOR;
+  if (!take(player, pairs(next.cost))) return SHORT;
   hero.sg++;
   tell(player, hero);
   return { hid, sg: hero.sg };
@@ -81,7 +80,7 @@ export const upstar: Answer = ({ hid, material: groups }, player) => {
   if (!hero || hero.sr >= hero_base[hero.tid]!.starmax) return WRONG;
   const rm = material(player, hero, groups);
   if (!rm) return WRONG;
-  if (!take(player, pairs(hero_star[hero.sr]!.cost))) return POOR;
+  if (!take(player, pairs(hero_star[hero.sr]!.cost))) return SHORT;
   dismiss(player, rm);
   hero.sr++;
   player.state['aas'] = (player.state['aas'] ?? 0) + 1;
@@ -113,7 +112,7 @@ export const rebirth: Answer = ({ hid, ty }, player) => {
   if (!hero) return WRONG;
   const ob = refund({ ...hero, sr: 0 });
   if (ty === 1) return { ty, ob };
-  if (!take(player, [{ k: 1, v: Number(setting('rebornCost')) }])) return POOR;
+  if (!take(player, [{ k: 1, v: Number(setting('rebornCost')) }])) return SHORT;
   Object.assign(hero, { lv: 1, sg: 0, ppv: { po: 0, pv: {}, pt: {} } });
   tell(player, hero);
   return { ty, ob: grant(player, ob), hv: hero };
@@ -127,7 +126,7 @@ export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
   const price = hero_reincarnation[hero.sr];
   const abroad = hero_base[tid]!.country !== hero_base[hero.tid]!.country;
   if (!price) return WRONG;
-  if (!take(player, pairs(abroad ? `${price.consume};${price.extra}` : price.consume))) return POOR;
+  if (!take(player, pairs(abroad ? `${price.consume};${price.extra}` : price.consume))) return SHORT;
   dismiss(player, rm);
   hero.tid = tid;
   tell(player, hero);
@@ -153,7 +152,7 @@ export const train: Answer = ({ hid, target }, player) => {
   const his = practiceOf(player, hid);
   const needed = target * Number(setting('proficiency'));
   if (!his || !PRICES[target] || (his.ppv.po ?? 0) < needed) return WRONG;
-  if (!take(player, PRICES[target])) return POOR;
+  if (!take(player, PRICES[target])) return SHORT;
   const ap = Object.fromEntries(Object.keys(hero_potential).map(id => [id, Math.floor(Math.random() * 4) * target]));
   his.ppv.fc = sum(his.ppv.fc ?? [], PRICES[target]);
   his.ppv.ap = ap;
@@ -186,7 +185,7 @@ export const eats =
     const { hero, ppv } = his;
     const left = hero_star[hero.sr]!.pelletnum - (ppv.pt?.[pid] ?? 0);
     const eaten = Math.min(all ? left : 1, left, player.holdings.get(pid) ?? 0);
-    if (eaten <= 0 || !take(player, [{ k: pid, v: eaten }])) return POOR;
+    if (eaten <= 0 || !take(player, [{ k: pid, v: eaten }])) return SHORT;
     ppv.pt = { ...ppv.pt, [pid]: (ppv.pt?.[pid] ?? 0) + eaten };
     ppv.pv = { ...ppv.pv, [potential.id]: (ppv.pv?.[potential.id] ?? 0) + eaten * pairs(potential.pellet)[0]!.v };
     tell(player, hero);
@@ -201,7 +200,7 @@ export const practise: Answer = ({ hid }, player) => {
   const { hero, ppv } = his;
   const row = hero_practice[(ppv.pl ?? 0) + STEPS * (ppv.ps ?? 0) + 1];
   if (!row || row.item.includes('|')) return WRONG;
-  if (!take(player, pairs(row.item))) return POOR;
+  if (!take(player, pairs(row.item))) return SHORT;
   ppv.pl = (ppv.pl ?? 0) + 1;
   tell(player, hero);
   return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b ?? 0 };
@@ -213,7 +212,7 @@ export const advance: Answer = ({ hid, ty }, player) => {
   const row = his && hero_practice[(his.ppv.pl ?? 0) + STEPS * (his.ppv.ps ?? 0) + 1];
   const price = row?.item.split('|')[ty - 1];
   if (!his || !row?.item.includes('|') || !price) return WRONG;
-  if (!take(player, pairs(price))) return POOR;
+  if (!take(player, pairs(price))) return SHORT;
   const { hero, ppv } = his;
   const b = (ppv.b ?? 0) + 15 * ty;
   if (b < row.breaklimit) ppv.b = b;
@@ -249,7 +248,7 @@ export const readStars: Answer = ({ ty }, player) => {
   if (!pool?.open || !left.length) return WRONG;
   const prices = pool.cost.split(',').map(Number);
   const used = fates.at[ty] ?? 0;
-  if (!take(player, [{ k: pool.item, v: prices[Math.min(used, prices.length - 1)]! }])) return POOR;
+  if (!take(player, [{ k: pool.item, v: prices[Math.min(used, prices.length - 1)]! }])) return SHORT;
   const sf = left[Math.floor(Math.random() * left.length)]!;
   fates.fs.push(sf);
   fates.at[ty] = used + 1;
@@ -265,7 +264,7 @@ export const upRankFates: Answer = (_, player) => {
   const fates = fatesOf(player);
   const next = hero_advanced[fates.fi + 1];
   if (!next) return WRONG;
-  if (!take(player, pairs(next.consume))) return POOR;
+  if (!take(player, pairs(next.consume))) return SHORT;
   fates.fi++;
   const ats = sum(...Array.from({ length: fates.fi }, (_, index) => pairs(hero_advanced[index + 1]!.attr!)));
   player.state['tav'] = { 1: { ats } };

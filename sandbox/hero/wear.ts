@@ -4,6 +4,7 @@ import type { Hero, Worn } from '../../src/hero/Hero';
 import { book_base } from '../../src/player/book/tables';
 import type { Answer, Player } from '../answers';
 import { owned } from '../player';
+import { WRONG } from '../refusals';
 import { arm, dress, find, freeEquips, roster, tell } from './roster';
 
 /** A kind of gear whose pieces each have a number of their own. */
@@ -51,8 +52,6 @@ export const KINDS: Record<string, Kind> = {
   },
 };
 
-const NOT_HIS = { state: 1101 };
-
 const without = (worn: Worn = {}, piece: number): Worn =>
   Object.fromEntries(Object.entries(worn).filter(([, id]) => id !== piece));
 
@@ -63,7 +62,7 @@ export const puts =
     const hero = find(player, body.hid);
     const id = Number(body[piece]);
     const place = body.slot ?? body.pos ?? slot?.(player, id);
-    if (!hero || !place || !owns(player, id)) return NOT_HIS;
+    if (!hero || !place || !owns(player, id)) return WRONG;
     const before = roster(player).find(other => other !== hero && Object.values(other[field] ?? {}).includes(id));
     if (before) before[field] = without(before[field], id);
     hero[field] = { ...without(hero[field], id), [place]: id };
@@ -76,7 +75,7 @@ export const takesOff =
   ({ field, told = field }: Kind): Answer =>
   ({ hid, slot, pos }, player) => {
     const hero = find(player, hid);
-    if (!hero) return NOT_HIS;
+    if (!hero) return WRONG;
     const { [Number(slot ?? pos)]: _, ...left } = hero[field] ?? {};
     hero[field] = left;
     tell(player, hero);
@@ -90,7 +89,7 @@ const equips =
   (change: (player: Player, hero: Hero, eid: number) => boolean): Answer =>
   ({ hid, eid }, player) => {
     const hero = find(player, hid);
-    if (!hero || !change(player, hero, eid)) return NOT_HIS;
+    if (!hero || !change(player, hero, eid)) return WRONG;
     tell(player, hero);
     return { hid, pe: hero.pe, pt: hero.pt };
   };
@@ -112,7 +111,7 @@ export const equipment = {
 export const artifacts: { put: Answer; off: Answer } = {
   put: ({ hid, afId }, player) => {
     const hero = find(player, hid);
-    if (!hero || !owned(player, 'uaf').some(({ id }) => id === afId)) return NOT_HIS;
+    if (!hero || !owned(player, 'uaf').some(({ id }) => id === afId)) return WRONG;
     const before = roster(player).find(({ id, paf }) => paf === afId && id !== hid);
     delete before?.paf;
     hero.paf = afId;

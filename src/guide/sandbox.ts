@@ -2,6 +2,7 @@ import type { Answers, Commands, Player, StandIn } from '../../sandbox/answers';
 import { lives } from '../../sandbox/life';
 import { grant, pairs } from '../../sandbox/player';
 import { reached } from '../../sandbox/progress';
+import { NOT_DONE } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
 interface Mission {
@@ -20,7 +21,6 @@ interface Way {
 
 const [DRAW, CARRIAGE] = [2651, 5204];
 const FIRST_HINT = 9000;
-const NOT_DONE = { state: 1106 };
 
 const deeds = (player: Player): Record<number, number> => (player.state['deeds'] ??= {});
 

@@ -9,11 +9,10 @@ import { asSeen, crowd, find, freeEquips, roster, shared, sharedByArm, tell } fr
 import { startingHeroes } from '../../sandbox/hero/start';
 import { artifacts, equipment, KINDS, puts, takesOff } from '../../sandbox/hero/wear';
 import { counted, grant, owned, type Pairs, pairs, take } from '../../sandbox/player';
+import { SHORT, WRONG } from '../../sandbox/refusals';
 import { foes, powerOf } from '../battle/sandbox';
 import type { Soul } from './Hero';
 
-const WRONG = { state: 1101 };
-const POOR = { state: 1102 };
 /** Generals who are looked at where the tables have lined them up. */
 const OF_TABLES = 0;
 
@@ -32,7 +31,7 @@ const craft =
   (from: 'synthetise' | 'forging'): Answer =>
   ({ eid, num = 1 }, player) => {
     const ob = num > 0 && make(player, eid, num, from);
-    return ob ? { ob } : POOR;
+    return ob ? { ob } : SHORT;
   };
 
 /** Merges whatever can be merged on the way to a piece, the lowest grades first. */
@@ -45,7 +44,7 @@ const mergeAll: Answer = ({ eid }, player) => {
       const num = Math.floor(Math.max(0, freeEquips(player).get(source!.k) ?? 0) / source!.v);
       return (num && make(player, row.id, num, 'synthetise')) || [];
     });
-  return ob.length ? { ob } : POOR;
+  return ob.length ? { ob } : SHORT;
 };
 
 const souls = (player: Player, ids: string): Soul[] => {
@@ -84,7 +83,7 @@ export const answers: Answers = {
   2501: (_, player) => {
     const bought = player.state['places'] ?? 0;
     const prices = pairs(hero_init['capacityPrice']!.value);
-    if (!take(player, [prices[Math.min(bought, prices.length - 1)]!])) return POOR;
+    if (!take(player, [prices[Math.min(bought, prices.length - 1)]!])) return SHORT;
     player.state['places'] = bought + 1;
     return { c: bought + 1 };
   },
@@ -115,7 +114,7 @@ export const answers: Answers = {
   2605: craft('forging'),
   2603: ({ eid, num }, player) => {
     const free = freeEquips(player).get(eid) ?? 0;
-    if (!(num > 0) || free < num || !take(player, [{ k: eid, v: num }])) return POOR;
+    if (!(num > 0) || free < num || !take(player, [{ k: eid, v: num }])) return SHORT;
     const price = pairs(equip_base[eid]!.price).map(({ k, v }) => ({ k, v: v * num }));
     return { ob: grant(player, price) };
   },

@@ -2,6 +2,7 @@ import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } 
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { everyDay, now } from '../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
+import { SHORT } from '../../sandbox/refusals';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
 import { sweepRight } from '../activity/packs/privileges/sandbox';
@@ -116,7 +117,7 @@ export const answers: Answers = {
     const state = campaign(player);
     const price = pairs(String(dragon_init['price']!.value))[state.sweeps - 1];
     if (!state.sweeps || !sweepForEvent(player, state.sweeps >= MOST_SWEEPS)) {
-      if (state.sweeps >= MOST_SWEEPS || (price && !take(player, [price]))) return { state: 1102 };
+      if (state.sweeps >= MOST_SWEEPS || (price && !take(player, [price]))) return SHORT;
       state.sweeps++;
     }
     return { ...told(player), bo: grant(player, income(player, SWEEP_MINUTES)) };
@@ -124,7 +125,7 @@ export const answers: Answers = {
   5203: ({ hids }, player) => {
     const state = campaign(player);
     const { monsters, reward, chapterid, openlv } = dragon_base[state.stage]!;
-    if (openlv > player.record.l || state.finished) return { state: 1102 };
+    if (openlv > player.record.l || state.finished) return SHORT;
     const { name } = dragon_chapter[chapterid]!;
     const fr = fightOf(player, hids, foes(monsters), {
       ...{ type: CAMPAIGN_FIGHT, name },
@@ -146,8 +147,7 @@ export const answers: Answers = {
   5206: ({ id }, player) => {
     const state = campaign(player);
     const task = dragon_task[id];
-    if (!task || state.tasks.includes(id) || task.target >= state.stage + Number(state.finished))
-      return { state: 1102 };
+    if (!task || state.tasks.includes(id) || task.target >= state.stage + Number(state.finished)) return SHORT;
     state.tasks = [...state.tasks, id];
     return { ...told(player), ob: grant(player, pairs(task.reward)) };
   },
@@ -156,7 +156,7 @@ export const answers: Answers = {
     const { hol } = told(player);
     const ready = Object.values(dragon_online).filter(({ id, time }) => time <= hol && !state.gifts.includes(id));
     const claimed = ready.filter(({ id }) => !num || id === num);
-    if (!claimed.length) return { state: 1102 };
+    if (!claimed.length) return SHORT;
     state.gifts = [...state.gifts, ...claimed.map(({ id }) => id)];
     return {
       ...told(player),

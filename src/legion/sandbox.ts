@@ -2,6 +2,7 @@ import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
 import { everyDay, now } from '../../sandbox/life';
 import { heard, isNew, pairs, take } from '../../sandbox/player';
+import { NOT_DONE, SHORT } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
 
@@ -327,7 +328,7 @@ export const answers: Answers = {
   5354: ({ name, needlv, approve, watchword }, player) => {
     if (legionOf(player).leg) return HAS_ONE;
     if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
-    if (!take(player, pairs(setting('foundCost')))) return { state: 1102 };
+    if (!take(player, pairs(setting('foundCost')))) return SHORT;
     const all = everywhere(player);
     const founded = {
       ...legion(name, all.at(-1)!.id),
@@ -423,7 +424,7 @@ export const answers: Answers = {
   5364: ({ name }, player) => {
     if (!allowed(player, 8)) return NO_RIGHT;
     if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
-    if (!take(player, pairs(setting('unionRename')))) return { state: 1102 };
+    if (!take(player, pairs(setting('unionRename')))) return SHORT;
     pushLegion(player, { leg: { n: name } });
     return {};
   },
@@ -441,7 +442,7 @@ export const answers: Answers = {
     if (!allowed(player, 7)) return NO_RIGHT;
     const { lv, e } = legionOf(player).leg;
     const next = legion_level[lv + 1];
-    if (!next || e < next.exp) return { state: 1106 };
+    if (!next || e < next.exp) return NOT_DONE;
     pushLegion(player, { leg: { lv: lv + 1, e: e - next.exp } });
     return {};
   },

@@ -11,18 +11,15 @@ import views from '../../src/modes/imperialCity/views';
 import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import { enter, startGame } from './_game';
+import { FRAME_MS, SIZE } from './_stage';
 
 /** Runs in the page: the imperial city with 200 players, all in sight and on their way. */
 
-export const FRAME_MS = 1000 / 60;
 const MAP = 45200;
 const PLAYERS = 200;
 /** All figures have come long before. */
 const PATIENCE_MS = 60_000;
 const LOOK_MS = 200;
-/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
-export const ZOOM = 0.1;
-export const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 const ROOM = { x: 60, y: 150, width: 600, height: 900 };
 
 const wire = new ByteArrayMsgByJson();

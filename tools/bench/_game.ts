@@ -3,21 +3,19 @@ import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, takeIn } from '../../src/core/module';
 import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
-import { clock, host, resources, skins, stage } from '../../src/engine';
+import { clock, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import '../../src/ui';
+import { openStage } from './_stage';
 
 /**
  * Runs in the page: a small stage with the game's pictures, skins and tables. Where single frames are measured a tiny one
  * lets time go to the scene and not into filling pixels.
  */
 export async function startGame(zoom = 0.5): Promise<void> {
-  const game = document.body.appendChild(document.createElement('div'));
-  game.id = 'game';
-  game.style.cssText = `width: ${720 * zoom}px; height: ${1280 * zoom}px`;
-  await stage.start(host.createCanvas());
+  await openStage(zoom);
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
   for (const theme of ['default', 'hour', 'later'])

@@ -1,4 +1,4 @@
-import { ColorMatrixFilter, Container, Graphics, Sprite, WebGLRenderer } from 'pixi.js';
+import { ColorMatrixFilter, Container, Graphics, Sprite } from 'pixi.js';
 import type { Player } from '../../sandbox/answers';
 import type { AnyActivity } from '../../src/activity/framework/define';
 import framework from '../../src/activity/module';
@@ -15,6 +15,7 @@ import type { Button } from '../../src/ui';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { copies, cutLists, plainOf } from './_plain';
+import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: an event's game while it is played, and the same pictures moved in plain PixiJS. */
 interface Luck {
@@ -32,9 +33,6 @@ interface Luck {
   frames: number;
 }
 
-const FRAME_MS = 1000 / 60;
-const ZOOM = 0.1;
-const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 /** Until pictures and effects are there. */
 const LOADING_MS = 2500;
 /** Longer than any of these games. */
@@ -179,9 +177,7 @@ export async function playing({
   cutLists();
   const changes = record(frames);
   if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves');
-  const renderer = new WebGLRenderer();
-  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
-  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const renderer = await plainRenderer();
   let frame = 0;
   let played = frames;
   return {

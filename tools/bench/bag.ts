@@ -3,7 +3,7 @@ import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, modelsOf, takeIn } from '../../src/core/module';
 import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
-import { clock, host, resources, skins, stage } from '../../src/engine';
+import { clock, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import artifact from '../../src/player/artifact/module';
 import bag from '../../src/player/bag/module';
@@ -15,6 +15,7 @@ import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
 import '../../src/ui';
 import type { CommonListBase } from '../../src/ui';
 import type { Sides } from '../measure';
+import { FRAME_MS, openStage } from './_stage';
 
 /**
  * Runs in the page: the bag with 2,000 entries is opened, scrolled and closed, against one whose entries just fill what is
@@ -28,13 +29,9 @@ const BAG = 20103;
 const ITEM = 30001;
 const FRAMES = 6;
 const STEP = 90;
-const FRAME_MS = 1000 / 60;
 
 export async function prepare(): Promise<Sides> {
-  const game = document.body.appendChild(document.createElement('div'));
-  game.id = 'game';
-  game.style.cssText = 'width: 360px; height: 640px';
-  await stage.start(host.createCanvas());
+  await openStage(0.5);
   await resources.addManifest('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload');
   for (const part of ['default', 'hour']) skins.add(await resources.loadUrl(`/resource/${part}.thm.json`, 'json'));

@@ -4,13 +4,13 @@ import player from '../../src/player/module';
 import { listIn, type Place, placeRow } from '../../src/ui';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
+import { FRAME_MS } from './_stage';
 
 /** Runs in the page: the board of an event with 10,000 places, against one with 100. */
 export const name = 'a board of 10,000 places scrolled';
 export const limit = 1.2;
 export const calls = 20;
 
-const FRAME_MS = 1000 / 60;
 /** More than half a row, so that nearly every frame brings a new one. */
 const STEP = 47;
 const ROOM = { width: 652, height: 700 };

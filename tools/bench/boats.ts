@@ -1,4 +1,4 @@
-import { Container, Graphics, WebGLRenderer } from 'pixi.js';
+import { Container, Graphics } from 'pixi.js';
 import boats, {
   DragonBoatEvent,
   DragonBoatProxy,
@@ -16,6 +16,7 @@ import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { copies, plainOf, record, replay } from './_plain';
+import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: a race down a river full of things, and the same sprites moved by plain PixiJS. */
 export const name = 'a frame of the boat race with 48 things';
@@ -24,9 +25,6 @@ export const standing = 1.2;
 export const limit = 3;
 export const calls = 20;
 
-const FRAME_MS = 1000 / 60;
-const ZOOM = 0.1;
-const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 const COUNTDOWN_MS = 3000;
 /** Until all effects are there. */
 const LOADING_MS = 3000;
@@ -94,9 +92,7 @@ export async function prepare(): Promise<Sides> {
     glints.push(lights.map(([slot]) => looksOf(slot)));
   });
   if (frames.some(({ length }) => !length)) throw new Error('the river stands still');
-  const renderer = new WebGLRenderer();
-  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
-  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const renderer = await plainRenderer();
   let frame = 0;
   return {
     before: side => side === 'ours' && begin(),

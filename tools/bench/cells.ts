@@ -1,10 +1,11 @@
-import { Container, Sprite, WebGLRenderer } from 'pixi.js';
-import { clock, Group, host, resources, Scroller, skins, stage } from '../../src/engine';
+import { Container, Sprite } from 'pixi.js';
+import { clock, Group, resources, Scroller, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import { Scope } from '../../src/core/scope';
 import { Board } from '../../src/modes/shared/board/Board';
 import { tileOf } from '../../src/modes/shared/board/Tile';
 import type { Sides } from '../measure';
+import { FRAME_MS, openStage, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: a board of 40 by 40 cells is scrolled across, and the same cells as sprites that plain PixiJS moves. */
 export const name = 'a board of 40 by 40 cells scrolled';
@@ -13,9 +14,6 @@ export const limit = 1.2;
 
 const SIDE = 40;
 const CELL = 72;
-const FRAME_MS = 1000 / 60;
-/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
-const ZOOM = 0.1;
 const SIZE = { width: 720, height: 1280 };
 /** A quick throw: down and up again, and across by the way. */
 const STEP = 20;
@@ -43,19 +41,13 @@ export async function prepare(): Promise<Sides> {
   await Promise.all(pictures.map(picture => resources.load(picture)));
   for (const theme of ['default', 'hour', 'later'])
     skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
-  const game = document.body.appendChild(document.createElement('div'));
-  game.id = 'game';
-  game.style.cssText = `width: ${SIZE.width * ZOOM}px; height: ${SIZE.height * ZOOM}px`;
-  await stage.start(host.createCanvas());
+  await openStage();
 
   const scroller = stage.addChild(Object.assign(new Scroller(), { ...SIZE, viewport: new Group() }));
   const ground = scroller.viewport!.addChild(new Group());
   new Board(new Scope(), ground, { cell: tileOf('spring'), size: { width: CELL, height: CELL }, scroller }).show(cells);
 
-  const renderer = new WebGLRenderer();
-  const [width, height] = [SIZE.width * ZOOM, SIZE.height * ZOOM];
-  await renderer.init({ width, height, backgroundAlpha: 0, antialias: false });
-  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const renderer = await plainRenderer();
   const root = new Container({ scale: ZOOM });
   const board = root.addChild(new Container());
   const sprite = (picture: string, x: number, y: number, size: number) =>

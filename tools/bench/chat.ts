@@ -12,6 +12,7 @@ import chatViews from '../../src/social/chat/views';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
+import { FRAME_MS } from './_stage';
 
 /** Runs in the page: a channel with 500 lines in which 20 a second are said, against the same channel in silence. */
 export const name = 'a frame of a busy chat with 500 lines';
@@ -21,7 +22,6 @@ export const calls = 12;
 const WINDOW = 30003;
 const WORLD = 2;
 const LISTED = 500;
-const FRAME_MS = 1000 / 60;
 const FRAMES_A_LINE = 3;
 const WORDS = '今天的商团便宜，快去看看。军团收人，每天在线就行，不强求战力，有意者私聊';
 

@@ -1,5 +1,6 @@
-import { AnimatedSprite, Container, WebGLRenderer } from 'pixi.js';
-import { Clip, type ClipData, clock, host, loadClip, resources, stage } from '../../src/engine';
+import { AnimatedSprite, Container } from 'pixi.js';
+import { Clip, type ClipData, clock, loadClip, resources, stage } from '../../src/engine';
+import { openStage, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: frames with 60 acting figures, ours against as many of PixiJS's own animated sprites. */
 export const name = '60 figures acting at once';
@@ -9,9 +10,6 @@ const FIGURES = 60;
 const SHEETS = ['1001_wj_attack_d', '1002_wj_attack_d', '1003_wj_attack_d', '1004_wj_attack_d'];
 /** So that every figure changes its picture in every frame. */
 const FRAME_RATE = 60;
-/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
-const ZOOM = 0.1;
-const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 
 const placeOf = (index: number) => ({ x: (index % 6) * 110 + 60, y: Math.floor(index / 6) * 120 + 110 });
 
@@ -23,10 +21,7 @@ export async function prepare(): Promise<{ ours: () => void; plain: () => void }
 }
 
 async function drawOurs(dataOf: (index: number) => ClipData): Promise<() => void> {
-  const game = document.body.appendChild(document.createElement('div'));
-  game.id = 'game';
-  game.style.cssText = `width: ${SIZE.width}px; height: ${SIZE.height}px`;
-  await stage.start(host.createCanvas());
+  await openStage();
   for (let i = 0; i < FIGURES; i++) {
     stage.addChild(Object.assign(new Clip(dataOf(i)), { ...placeOf(i), frameRate: FRAME_RATE })).play();
   }
@@ -34,9 +29,7 @@ async function drawOurs(dataOf: (index: number) => ClipData): Promise<() => void
 }
 
 async function drawPlain(dataOf: (index: number) => ClipData): Promise<() => void> {
-  const renderer = new WebGLRenderer();
-  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
-  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const renderer = await plainRenderer();
   const root = new Container({ scale: ZOOM });
   const figures = Array.from({ length: FIGURES }, (_, index) => {
     const figure = new AnimatedSprite(dataOf(index).frames, false);

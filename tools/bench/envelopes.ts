@@ -15,6 +15,7 @@ import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
+import { FRAME_MS, ZOOM } from './_stage';
 
 /** Runs in the page: the city under falling envelopes, and the same city under sprites of plain PixiJS. */
 export const name = 'a frame of the city with 60 envelopes';
@@ -24,8 +25,6 @@ export const limit = 3.5;
 export const calls = 20;
 
 const CITY = 20100;
-const FRAME_MS = 1000 / 60;
-const ZOOM = 0.1;
 /** Until the last effect has come. */
 const SETTLE_MS = 4000;
 /** A layer holds five: as many as these together make sixty. */

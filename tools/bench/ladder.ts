@@ -14,6 +14,7 @@ import book from '../../src/player/book/module';
 import player from '../../src/player/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
+import { FRAME_MS } from './_stage';
 
 /** Runs in the page: a ladder of 1,000 stages opens where the player stands, half way up, against one of 20. */
 export const name = 'a ladder of 1,000 stages opened at the current one';
@@ -23,7 +24,6 @@ export const calls = 5;
 const LADDER = 43_201;
 const FACTION = 1;
 const FRAMES = 4;
-const FRAME_MS = 1000 / 60;
 
 /** The same stage again and again. */
 function ladderOf(count: number): Record<number, Level> {

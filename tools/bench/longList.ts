@@ -1,13 +1,13 @@
-import { type Component, clock, host, ItemRenderer, type Label, List, Rows, skins, stage } from '../../src/engine';
+import { type Component, clock, ItemRenderer, type Label, List, Rows, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import type { Sides } from '../measure';
+import { FRAME_MS, openStage } from './_stage';
 
 /** Runs in the page: a virtual list of 10,000 rows, against the same list with 50. */
 export const name = 'a virtual list of 10,000 rows scrolled';
 export const limit = 1.2;
 export const calls = 20;
 
-const FRAME_MS = 1000 / 60;
 /** More than half a row, so that nearly every frame brings a new one. */
 const STEP = 37;
 const ROOM = { width: 600, height: 1000 };
@@ -39,10 +39,7 @@ export async function prepare(): Promise<Sides> {
       },
     },
   });
-  const game = document.body.appendChild(document.createElement('div'));
-  game.id = 'game';
-  game.style.cssText = 'width: 360px; height: 640px';
-  await stage.start(host.createCanvas());
+  await openStage(0.5);
   const [long, short] = [scrolling(10_000), scrolling(50)];
   const scroll = (shown: List, hidden: List) => () => {
     shown.visible = true;

@@ -1,4 +1,4 @@
-import { Container, WebGLRenderer } from 'pixi.js';
+import { Container } from 'pixi.js';
 import subscribe from '../../src/account/subscribe/module';
 import subscribeViews from '../../src/account/subscribe/views';
 import { App } from '../../src/core/App';
@@ -13,6 +13,7 @@ import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { cutLists, plainOf, record, replay } from './_plain';
+import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: the quiz hall while a full room answers, and the same sprites moved by plain PixiJS. */
 export const name = 'a frame of the quiz with 150 answers falling';
@@ -23,9 +24,6 @@ export const calls = 20;
 
 const [WINDOW, ANSWERS] = [20110, 20147];
 const EACH = 50;
-const FRAME_MS = 1000 / 60;
-const ZOOM = 0.1;
-const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 /** Until pictures are there. */
 const LOADING_MS = 2500;
 /** By then most are on their way. */
@@ -65,9 +63,7 @@ export async function prepare(): Promise<Sides> {
   cutLists();
   const frames = record(calls, () => clock.advance(FRAME_MS));
   if (frames.some(changes => changes.length < EACH)) throw new Error('too few answers move');
-  const renderer = new WebGLRenderer();
-  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
-  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const renderer = await plainRenderer();
   let frame = 0;
   return {
     before: ask,

@@ -7,6 +7,7 @@ import { match } from '../../src/modes/ladderMatch/mode';
 import ladder from '../../src/modes/ladderMatch/views';
 import type { CommonListBase } from '../../src/ui';
 import type { Sides } from '../measure';
+import { FRAME_MS } from './_stage';
 import { prepare as prepareRoster } from './roster';
 
 /** Runs in the page: the ladder's board of 100 rivals, each with his line-up, against the roster of 500 generals. */
@@ -18,7 +19,6 @@ const BOARD = 47407;
 const RIVALS = 100;
 const FRAMES = 6;
 const STEP = 90;
-const FRAME_MS = 1000 / 60;
 const PLACES = [1, 2, 3, 4, 5, 6];
 
 function rivals() {

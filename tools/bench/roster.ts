@@ -12,6 +12,7 @@ import book from '../../src/player/book/module';
 import player from '../../src/player/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
+import { FRAME_MS } from './_stage';
 
 /** Runs in the page: a roster of 500 generals is opened, scrolled and closed, against one of 50. */
 export const name = 'a roster of 500 generals opened and scrolled';
@@ -22,7 +23,6 @@ const LIST = 30100;
 const ROSTER = 30101;
 const FRAMES = 6;
 const STEP = 90;
-const FRAME_MS = 1000 / 60;
 
 /** Some at every star. */
 function muster(count: number): Hero[] {

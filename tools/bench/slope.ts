@@ -1,4 +1,4 @@
-import { Container, WebGLRenderer } from 'pixi.js';
+import { Container } from 'pixi.js';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { Clip, clock, type Display, Group, resources } from '../../src/engine';
@@ -11,6 +11,7 @@ import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { plainOf, record, replay } from './_plain';
+import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: the slope with 120 squads on their way, and the same sprites moved by plain PixiJS. */
 export const name = 'a frame of the slope with 120 squads';
@@ -21,9 +22,6 @@ export const limit = 3;
 export const calls = 20;
 
 const FIELD = 45000;
-const FRAME_MS = 1000 / 60;
-const ZOOM = 0.1;
-const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 const LANES = [1, 2, 3];
 const ROWS = 20;
 const BARS = ['com_bar_tyxt01_png', 'com_bar_tyxt02_png'];
@@ -77,9 +75,7 @@ export async function prepare(): Promise<Sides> {
   root.addChild(plainOf(field, [], []));
   march();
   const frames = record(calls, () => clock.advance(FRAME_MS));
-  const renderer = new WebGLRenderer();
-  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
-  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  const renderer = await plainRenderer();
   let frame = 0;
   return {
     before: march,

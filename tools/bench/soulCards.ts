@@ -11,6 +11,7 @@ import book from '../../src/player/book/module';
 import player from '../../src/player/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
+import { FRAME_MS } from './_stage';
 
 /** Runs in the page: the catalogue with 500 cards is opened, scrolled and closed, against one with 50. */
 export const name = 'a catalogue of 500 soul cards opened and scrolled';
@@ -23,7 +24,6 @@ const DECKS = 51101;
 const CARDS = 5;
 const FRAMES = 6;
 const STEP = 90;
-const FRAME_MS = 1000 / 60;
 
 /** So many cards of their own in decks of five, of which none can be merged: every question is asked to its end. */
 function tablesOf(count: number): [cards: TableOf<'soulcard_card'>, decks: TableOf<'soulcard_deck'>] {

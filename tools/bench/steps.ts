@@ -1,6 +1,7 @@
 import { clock } from '../../src/engine';
 import type { Sides } from '../measure';
-import { enterCity, FRAME_MS, setOut } from './_crowd';
+import { enterCity, setOut } from './_crowd';
+import { FRAME_MS } from './_stage';
 
 export const name = 'a frame in which 9 of 500 players a second set out, of the 16 ms that it has';
 export const limit = 1;

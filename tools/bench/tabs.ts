@@ -9,6 +9,7 @@ import { clock } from '../../src/engine';
 import player from '../../src/player/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
+import { FRAME_MS } from './_stage';
 
 /** Runs in the page: a window that 30 activities share is opened and closed, against one of five. */
 export const name = 'a window with 30 activities opened';
@@ -19,7 +20,6 @@ const WINDOW = 20107;
 const [MANY, FEW] = [901, 902];
 const FIRST = 90_000;
 const FRAMES = 6;
-const FRAME_MS = 1000 / 60;
 
 class BareView extends BaseUiView {}
 

@@ -11,20 +11,8 @@ import { diceScenes } from './dice';
 import { idleScenes } from './idle';
 import { kingbattleClips } from './kingbattle';
 import { plainsScenes } from './plains';
+import { beat, type Scene, TURN } from './scene';
 import { slopeClips } from './slope';
-
-/** A little scene that plays for ever, drawn around the point at which it is placed. */
-interface Scene {
-  /** Left, top, width and height of what it may cover. */
-  room: [x: number, y: number, w: number, h: number];
-  frames: number;
-  fps: number;
-  /** From 0 to 1; the end joins the beginning. */
-  draw: (c: Context, t: number) => void;
-}
-
-const TURN = Math.PI * 2;
-const beat = (t: number, late = 0): number => Math.sin((t + late) * TURN);
 
 // ---- people ----------------------------------------------------------------------------------------------------------
 

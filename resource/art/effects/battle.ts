@@ -1,16 +1,7 @@
 import { type Context, fade, glow, icon, random } from '../brush';
+import { rgba, type Tone } from './blows';
+import { type Scene, TURN } from './scene';
 
-/** A little scene around the point at which it is placed: for figures, their feet. Loops end as they begin. */
-interface Scene {
-  room: [x: number, y: number, w: number, h: number];
-  frames: number;
-  fps: number;
-  draw: (c: Context, t: number) => void;
-}
-
-type Tone = [red: number, green: number, blue: number];
-
-const TURN = Math.PI * 2;
 const WHITE: Tone = [255, 252, 236];
 const GOLD: Tone = [255, 208, 96];
 const FIRE: Tone = [255, 122, 40];
@@ -22,8 +13,6 @@ const VIOLET: Tone = [196, 128, 255];
 
 /** Of Wei, Shu, Wu and the warlords. */
 const COUNTRIES: Tone[] = [SKY, LEAF, [255, 104, 72], VIOLET];
-
-const rgba = ([r, g, b]: Tone, a: number) => `rgba(${r},${g},${b},${Math.max(0, Math.min(1, a))})`;
 
 /** A soft light. */
 function light(c: Context, x: number, y: number, r: number, tone: Tone, a = 1): void {

@@ -1,16 +1,8 @@
 import { type Context, fade, glow, icon, lettering, random, shade } from '../brush';
 import { part } from '../parts';
+import { beat, type Scene, TURN } from './scene';
 
 /** What rides and flies over the idle field: little scenes around the point at which they are placed. */
-interface Scene {
-  room: [x: number, y: number, w: number, h: number];
-  frames: number;
-  fps: number;
-  draw: (c: Context, t: number) => void;
-}
-
-const TURN = Math.PI * 2;
-const beat = (t: number, late = 0): number => Math.sin((t + late) * TURN);
 
 // ---- the carriage ----------------------------------------------------------------------------------------------------
 

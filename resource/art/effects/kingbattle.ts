@@ -1,17 +1,8 @@
 import { type Context, glow, icon, lettering } from '../brush';
 import { at } from '../cityHalls';
+import { beat, type Scene, TURN } from './scene';
 
 /** What shines in the imperial city. The game places these by the corner of their frames. */
-
-interface Scene {
-  room: [x: number, y: number, w: number, h: number];
-  frames: number;
-  fps: number;
-  draw: (c: Context, t: number) => void;
-}
-
-const TURN = Math.PI * 2;
-const beat = (t: number, late = 0): number => Math.sin((t + late) * TURN);
 
 const thing = (c: Context, name: string, size: number, fill: string): void =>
   icon(c, name, -size / 2, -size / 2, size, { fill, stroke: '#2a1a12', width: 36 });

@@ -3,17 +3,10 @@ import { at } from '../cityHalls';
 import { general, type Pose } from '../figures/figures';
 import type { Look } from '../figures/looks';
 import { BLOWS, disc, sparks, type Tone } from './blows';
+import { type Scene, TURN } from './scene';
 
 /** Who marches on the slope, and what lies in their way. The game places these by the corner of their frames. */
 
-interface Scene {
-  room: [x: number, y: number, w: number, h: number];
-  frames: number;
-  fps: number;
-  draw: (c: Context, t: number) => void;
-}
-
-const TURN = Math.PI * 2;
 const SIZE = 46 / 150;
 const DUST: Tone = [226, 204, 160];
 const FIRE: Tone = [255, 130, 44];

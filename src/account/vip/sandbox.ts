@@ -1,6 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { lives } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
+import { NOT_DONE, SHORT } from '../../../sandbox/refusals';
 import { vip_base, vip_task } from './tables';
 
 interface Rank {
@@ -71,15 +72,15 @@ export const answers: Answers = {
   },
   2952(_, player) {
     const next = missions(player);
-    if (!next.length || next.some(({ r }) => !r)) return { state: 1106 };
+    if (!next.length || next.some(({ r }) => !r)) return NOT_DONE;
     rankOf(player).vip++;
     return { vip: rankOf(player).vip, ms: missions(player) };
   },
   2954({ vip }, player) {
     const rank = rankOf(player);
     const pack = giftVos[vip];
-    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return { state: 1106 };
-    if (!take(player, [pack.disPrice])) return { state: 1102 };
+    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return NOT_DONE;
+    if (!take(player, [pack.disPrice])) return SHORT;
     rank.alBuy = [...rank.alBuy, vip];
     return { alBuy: rank.alBuy, ob: grant(player, pack.stage) };
   },

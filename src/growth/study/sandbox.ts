@@ -2,6 +2,7 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { startPlan, takeSteps } from '../../../sandbox/plan';
 import { any, grant, isNew, pairs, take, times } from '../../../sandbox/player';
+import { NOT_DONE, SHORT } from '../../../sandbox/refusals';
 import type { PlanRecord } from '../../common/plan/Plan';
 import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research } from './tables';
@@ -69,8 +70,8 @@ export const answers: Answers = {
   5733: ({ pos, id }, player) => {
     const row = book_research[id]!;
     const { desks } = studyOf(player);
-    if (desks[pos]) return { state: 1106 };
-    if (!take(player, pairs(row.item))) return { state: 1102 };
+    if (desks[pos]) return NOT_DONE;
+    if (!take(player, pairs(row.item))) return SHORT;
     desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: now() + row.time * 1000 };
     return { brv: told(desks[pos]) };
   },
@@ -80,7 +81,7 @@ export const answers: Answers = {
       (sum, { id, end }) => sum + Math.floor((book_research[id]!.quicken * Math.max(0, end - now())) / 1000),
       0,
     );
-    return take(player, [{ k: GOLD, v: price }]) ? finish(player, desks) : { state: 1102 };
+    return take(player, [{ k: GOLD, v: price }]) ? finish(player, desks) : SHORT;
   },
   5735: ({ pos }, player) =>
     finish(
@@ -89,7 +90,7 @@ export const answers: Answers = {
     ),
   5739: ({ id, num }, player) => {
     const row = Object.values(book_compose).find(({ item }) => pairs(item)[0]!.k === id)!;
-    if (!take(player, times(pairs(row.expend), num))) return { state: 1102 };
+    if (!take(player, times(pairs(row.expend), num))) return SHORT;
     return { ob: grant(player, times(pairs(row.item), num)) };
   },
   5744: ({ id }, player) => takeSteps(player, studyOf(player).plan, book_plan, id),

@@ -1,6 +1,7 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
 import { roster, tell } from '../../../sandbox/hero/roster';
 import { counted, grant, kindOf, owned, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import type { Talisman } from './SymbolConfig';
 import { symbol_base, symbol_fragment, symbol_level, symbol_resonance, symbol_star } from './tables';
 
@@ -14,8 +15,6 @@ export const openings = {
   47712: 'Object.values(App.UserData.symbol.sbs)[0].id',
   47713: 'GameData.config.symbol_fragment[77003]',
 };
-
-const SHORT = { state: 1102 };
 
 const all = (player: Player): Talisman[] => owned<Talisman>(player, 'usb');
 const worn = (player: Player): number[] => roster(player).flatMap(({ psy = {} }) => Object.values(psy));

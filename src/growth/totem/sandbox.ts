@@ -1,11 +1,11 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
 import { any, isNew, pairs, take, times } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import type { Totem } from './TotemModel';
 import { military_book, military_init, military_lvdata } from './tables';
 
 export const stock = '30323:46;30324:320';
 
-const SHORT = { state: 1102 };
 const PER_STEP = 10;
 const HIGHEST = Number(military_init['maxLV']!.value);
 

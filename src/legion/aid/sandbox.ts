@@ -1,6 +1,7 @@
 import type { Player, StandIn } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from '../sandbox';
 import { legion_active, legion_blesslv, legion_contribute, legion_init, legion_support, legion_task } from '../tables';
 import type { HelpRecord, HelpRequest } from '../types';
@@ -8,7 +9,6 @@ import type { HelpRecord, HelpRequest } from '../types';
 const USED_UP = { state: 1681 };
 const OVER = { state: 1682 };
 const TOO_EARLY = { state: 1683 };
-const SHORT = { state: 1102 };
 
 const THANKS = '8:30';
 const GONE = -1;

@@ -3,6 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards } from '../../../sandbox/board';
 import { now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
 import { deeds, everywhere, forMembers, legionOf, membersOf } from '../sandbox';
@@ -15,7 +16,6 @@ const HOUR = 3600;
 /** He can be challenged. */
 const UP = 1;
 const GONE = { state: 1671 };
-const SHORT = { state: 1102 };
 const BOSSES = Object.values(legionboss_base);
 
 const setting = (name: string): string => legionboss_init[name]!.value;

@@ -2,6 +2,7 @@ import { npc_group } from '../../../resource/config/dragon';
 import type { Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import type { FightReport } from '../../battle/report';
 import { fightOf, foes } from '../../battle/sandbox';
 import { deeds, forMembers, leads, legionOf, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
@@ -15,7 +16,6 @@ const CALL_SECONDS = 60;
 const FIGHT = 9;
 const FIRST = 3;
 const CHAPTERS = Object.keys(legion_dragon).length;
-const SHORT = { state: 1102 };
 
 const setting = (name: string): string => legion_init[name]!.value;
 

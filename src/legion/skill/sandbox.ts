@@ -1,6 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, pairs, take, times } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import { personOf } from '../../../sandbox/world';
 import { deeds, membersOf, parts } from '../sandbox';
 import { legion_init, legion_legionskill } from './tables';
@@ -28,7 +29,6 @@ const THANKS = '8:20';
 const TOO_EARLY = { state: 1661 };
 const BUSY = { state: 1662 };
 const OUTDATED = { state: 1663 };
-const SHORT = { state: 1102 };
 
 const FINISHED = 34;
 

@@ -2,6 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { find } from '../../../sandbox/hero/roster';
 import { now } from '../../../sandbox/life';
 import { pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
 import { lineUps } from '../../battle/sandbox';
@@ -343,7 +344,7 @@ export const answers: Answers = {
     5649: (_, player) => {
       const { info } = war(player);
       const prices = legionwar_init['price']!.value.split(';');
-      if (!take(player, pairs(prices[Math.min(info.rc ?? 0, prices.length - 1)]!))) return { state: 1102 };
+      if (!take(player, pairs(prices[Math.min(info.rc ?? 0, prices.length - 1)]!))) return SHORT;
       const rc = (info.rc ?? 0) + 1;
       const bf = [0, 1, 2].map(step => ((rc * 2 + step) % Object.keys(legionwar_buff).length) + 1);
       Object.assign(info, { rc, bf });

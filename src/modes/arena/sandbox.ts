@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { contest, everyDay, lives, now, phases, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { type Person, personOf } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
 import { grownTo } from '../../battle/sandbox';

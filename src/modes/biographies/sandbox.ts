@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
 import { atOpening, hasReached } from '../shared/sandbox';
 import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } from './tables';

@@ -3,7 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { find } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { any, grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { heldBy } from '../../activity/sandbox';
 import type { Task } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';

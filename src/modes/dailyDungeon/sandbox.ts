@@ -1,7 +1,8 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
-import { SHORT, sellTry } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
+import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes } from '../../battle/sandbox';
 import { daily_base, daily_init, daily_type } from './tables';
 

@@ -2,7 +2,8 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { SHORT, sellTry } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
+import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, powerOf, shownAs } from '../../battle/sandbox';
 import { road_base, road_init, road_task } from './tables';
 

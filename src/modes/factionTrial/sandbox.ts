@@ -2,7 +2,8 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
 import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { SHORT, sellTry } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
+import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
 import { practice_base, practice_init, practice_type } from './tables';
 

@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { meets } from '../../battle/layout/conditions';
 import { fightOf, foes, stateAfter } from '../../battle/sandbox';
 import { passhero_gift, passhero_passhero } from './tables';

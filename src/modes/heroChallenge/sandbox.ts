@@ -5,7 +5,8 @@ import { ATTACK, attributesOf, type Hero as Fighter } from '../../../sandbox/fig
 import { find } from '../../../sandbox/hero/roster';
 import { everyDay, luckOf } from '../../../sandbox/life';
 import { grant, type Pairs } from '../../../sandbox/player';
-import { SHORT, sellTry } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
+import { sellTry } from '../../../sandbox/tries';
 import { fightOf, shownAs } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
 import type { Outpost } from './mode';

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { after, contest, everyDay, lives, now, phases, rivals, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { lineUps, opponents, shownAs } from '../../battle/sandbox';

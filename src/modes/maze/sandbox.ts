@@ -1,6 +1,7 @@
 import type { Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
+import { TAKEN } from '../../../sandbox/refusals';
 import { heldBy, host } from '../../activity/sandbox';
 import { fightOf, foes } from '../../battle/sandbox';
 import { eightarray_box, eightarray_monster, eightarray_room } from './tables';
@@ -9,7 +10,6 @@ const MAZE = 10_049;
 const FIGHT = 17;
 const SIDE = 8;
 const BLOCKED = { state: 1711 };
-const NOTHING = { state: 1105 };
 
 interface Run {
   f: number;
@@ -121,14 +121,14 @@ export const answers = host(
       const run = activity as unknown as Run;
       const id = run.f > 0 ? cellsIn(roomOf(run).boxpos).get(pos) : undefined;
       const box = id && contentOf(eightarray_box, player, ({ boxid }) => boxid === id);
-      if (!box || run.pass.includes(pos) || !reaches(run, pos)) return NOTHING;
+      if (!box || run.pass.includes(pos) || !reaches(run, pos)) return TAKEN;
       run.pass = [...run.pass, pos];
       return { news: { rm: pos }, ob: grant(player, pairs(box.reward)) };
     },
     2188(activity, { pos, hids }, player) {
       const run = activity as unknown as Run;
       const guard = run.f > 0 && guardAt(run, player, pos);
-      if (!guard || run.pass.includes(pos) || !reaches(run, pos)) return NOTHING;
+      if (!guard || run.pass.includes(pos) || !reaches(run, pos)) return TAKEN;
       const fr = fightOf(player, hids, foes(guard.npc), { type: FIGHT });
       if (!fr.w) return { news: { fr }, ob: [] };
       run.pass = [...run.pass, pos];

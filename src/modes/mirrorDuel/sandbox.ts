@@ -3,7 +3,8 @@ import { boards, rankedBy } from '../../../sandbox/board';
 import { ATTACK, attributesOf, type Hero as Fighter, LIFE } from '../../../sandbox/fight/fighter';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
-import { SHORT, sellTry } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
+import { sellTry } from '../../../sandbox/tries';
 import { fighters, fightOf, readLineUp } from '../../battle/sandbox';
 import { shadow_checkpoint, shadow_init } from './tables';
 

@@ -2,7 +2,7 @@ import { guards } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { fightOf, foes, healthAfter } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
 import { expedition_init } from './tables';

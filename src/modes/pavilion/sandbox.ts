@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { after, now, until } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
 import { pavilion_base, pavilion_init } from './tables';
 

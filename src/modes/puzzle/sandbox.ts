@@ -6,7 +6,7 @@ import { roster } from '../../../sandbox/hero/roster';
 import { strengthen, sum } from '../../../sandbox/hero/strength';
 import { after, contest, luckOf, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, healthAfter, readLineUp, shownAs } from '../../battle/sandbox';
 import { artifact_base, artifact_level } from '../../player/artifact/tables';

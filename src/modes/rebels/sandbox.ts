@@ -2,7 +2,7 @@ import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { contest, lives, now, phases } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { fightOf, opponents, readLineUp, shownAs } from '../../battle/sandbox';

@@ -4,7 +4,7 @@ import { brought, tellAll } from '../../../sandbox/hero/roster';
 import { sum } from '../../../sandbox/hero/strength';
 import { after, everyDay, lives, now, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { say } from '../../social/chat/sandbox';
 import { soulcard_card, soulcard_deck, soulcard_init, soulcard_soulglory } from './tables';

@@ -6,7 +6,7 @@ import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
 import { score, sum } from '../../../sandbox/hero/strength';
 import { after, luckOf, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { fightOf, healthAfter } from '../../battle/sandbox';
 import { drawn } from '../../player/bag/sandbox';
 import * as rules from './rules';

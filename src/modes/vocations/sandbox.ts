@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { broughtTo, tellAll } from '../../../sandbox/hero/roster';
 import { isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/tries';
+import { SHORT } from '../../../sandbox/refusals';
 import { marquis_promote, marquis_upgrade } from './tables';
 
 export const stock = '30326:240;30327:36';

@@ -1,5 +1,6 @@
 import type { Answers } from '../../../sandbox/answers';
 import { owned } from '../../../sandbox/player';
+import { WRONG } from '../../../sandbox/refusals';
 import { book_base, book_level } from './tables';
 
 interface Book {
@@ -24,7 +25,7 @@ export const answers: Answers = {
     const rm = String(ids).split(',').map(Number);
     const all = owned<Book>(player, 'ub');
     const book = all.find(other => other.bid === bid);
-    if (!book || rm.includes(bid)) return { state: 1101 };
+    if (!book || rm.includes(bid)) return WRONG;
     book.exp += all.filter(other => rm.includes(other.bid)).reduce((sum, other) => sum + worth(other), 0);
     while (book.lv < book_base[book.tid]!.limit && book_level[book.lv + 1]!.exp <= book.exp) {
       book.lv++;

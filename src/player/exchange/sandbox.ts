@@ -1,6 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import { vip_base } from '../../account/vip/tables';
 import { heldBy } from '../../activity/sandbox';
 import { avatar_exchange } from '../tables';
@@ -33,9 +34,9 @@ export const answers: Answers = {
     const state = exchanges(player);
     const row = avatar_exchange[target];
     const used = state.gift[target] ?? 0;
-    if (!row || used >= row.time + moreTimes(player, target)) return { state: 1102 };
+    if (!row || used >= row.time + moreTimes(player, target)) return SHORT;
     const price = pairs(row.price).filter(({ k }) => k > 0);
-    if (!take(player, price)) return { state: 1102 };
+    if (!take(player, price)) return SHORT;
     state.gift = { ...state.gift, [target]: used + 1 };
     const { exchange = 0 } = vip_base[player.state['rank']?.vip] ?? {};
     const amount = Math.floor(((row.item + row.addition * player.record.l) * (100 * (1 + exchange))) / 100);

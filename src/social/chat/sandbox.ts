@@ -3,6 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { asSeen, find } from '../../../sandbox/hero/roster';
 import { now } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { fightOf } from '../../battle/sandbox';
 
@@ -197,7 +198,7 @@ export const answers: Answers = {
     return { msgs, pcs, notices };
   },
   3901: ({ channelId, content, horn }, player) => {
-    if (horn && !take(player, pairs('30106:1'))) return { state: 1102 };
+    if (horn && !take(player, pairs('30106:1'))) return SHORT;
     say(player, channelId, player.record.id, horn ? HORN : WORDS, { msg: content });
     return { channelId, cd: WAIT_MS };
   },

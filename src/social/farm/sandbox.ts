@@ -2,6 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { place } from '../../../sandbox/board';
 import { everyDay, now } from '../../../sandbox/life';
 import { any, grant, isNew, pairs, take } from '../../../sandbox/player';
+import { SHORT } from '../../../sandbox/refusals';
 import { fightOf, foes } from '../../battle/sandbox';
 import { farm_farm, farm_init } from './tables';
 
@@ -159,7 +160,7 @@ export const answers: Answers = {
   6024: (_, player) => {
     const own = farm(player);
     const free = own.af < Number(setting('free'));
-    if (!free && !paid(player, setting('refreshProp')) && !paid(player, setting('refresh'))) return { state: 1102 };
+    if (!free && !paid(player, setting('refreshProp')) && !paid(player, setting('refresh'))) return SHORT;
     Object.assign(own, { af: own.af + 1, sl: offer() });
     return { af: own.af, sl: own.sl };
   },
@@ -192,7 +193,7 @@ export const answers: Answers = {
   },
   6030: (_, player) => {
     const { my } = farm(player);
-    if (!my || !paid(player, `1:${Math.ceil(left(my.end) / 120_000 + my.num / 200)}`)) return { state: 1102 };
+    if (!my || !paid(player, `1:${Math.ceil(left(my.end) / 120_000 + my.num / 200)}`)) return SHORT;
     my.f = 1;
     return { my: sent(my) };
   },
@@ -223,7 +224,7 @@ export const answers: Answers = {
   },
   6037: ({ cid, num }, player) => {
     const own = farm(player);
-    if (own.my || !take(player, [{ k: cid, v: num }])) return { state: 1102 };
+    if (own.my || !take(player, [{ k: cid, v: num }])) return SHORT;
     const { n, s: sc } = player.record;
     own.my = { ...convoy(0, cid, num), id: 899, n, sc, f: 0, rn: 0, end: now() + ROAD_MS };
     setTimeout(() => player.push(6038, { my: {} }), ROAD_MS + 200).unref();
@@ -235,7 +236,7 @@ export const answers: Answers = {
   6040: ({ tid }, player) => {
     const own = farm(player);
     const crop = farm_farm[own.cid];
-    if (own.st === EMPTY || !crop || !take(player, [{ k: Number(tid), v: 1 }])) return { state: 1102 };
+    if (own.st === EMPTY || !crop || !take(player, [{ k: Number(tid), v: 1 }])) return SHORT;
     own.fns[tid] = (own.fns[tid] ?? 0) + 1;
     if (setting('fertilizer2').startsWith(tid)) own.ripe -= (crop.time * MINUTE) / FASTER / 10;
     return field(own);
@@ -245,7 +246,7 @@ export const answers: Answers = {
     const [, cost, seconds = 0] = setting((['housekeeper1', 'housekeeper2', 'housekeeper3'] as const)[Number(ty)]!)
       .split(':')
       .map(Number);
-    if (!paid(player, `1:${cost}`)) return { state: 1102 };
+    if (!paid(player, `1:${cost}`)) return SHORT;
     own.st = GROWING;
     if (seconds) Object.assign(own, { kt: Number(ty), steward: now() + seconds * 1000 });
     return field(own);

@@ -1,6 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs } from '../../../sandbox/player';
+import { TAKEN } from '../../../sandbox/refusals';
 
 const HOUR = 3_600_000;
 const PAGE = 12;
@@ -87,7 +88,7 @@ export const answers: Answers = {
   2752: ({ mid }, player) => {
     const { mails } = box(player);
     const taken = mails.filter(mail => waits(mail) && (!mid || mail.id === mid));
-    if (!taken.length) return { state: 1105 };
+    if (!taken.length) return TAKEN;
     for (const mail of taken) Object.assign(mail, { o: 1, get: 1 });
     const sums = new Map<number, number>();
     for (const { k, v } of taken.flatMap(({ r = [] }) => r)) sums.set(k, (sums.get(k) ?? 0) + v);

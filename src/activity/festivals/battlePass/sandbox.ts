@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { now } from '../../../../sandbox/life';
 import { grant, heard, type Pairs, pairs, take, times } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/tries';
+import { NOT_DONE, SHORT } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
@@ -12,7 +12,6 @@ const ID = 10_032;
 const EXP = 54;
 const WEEK = 7;
 const SEASON = 4 * WEEK * 86_400_000;
-const NOT_DONE = { state: 1106 };
 const [FREE, WEEKLY] = [1, 1];
 
 type Rows = typeof command_weekly;

@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { after, lives, now, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, pairs, take } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/tries';
+import { NOT_DONE, SHORT, TAKEN } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { friendsOf } from '../../../social/friend/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
@@ -14,8 +14,6 @@ const [PACE, ANSWER, PAUSE] = [4 * MINUTE, 20_000, 5 * MINUTE];
 /** So many gifts and wishes wait at once, and so many pieces a day go each way. */
 const [WAITING, A_DAY] = [6, 10];
 const GOLD = 1;
-const NOT_DONE = { state: 1106 };
-const TAKEN = { state: 1105 };
 /** Somebody else was first; it has gone. */
 const [MET, GONE] = [{ state: 1691 }, { state: 1794 }];
 

@@ -2,7 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { boards } from '../../../../sandbox/board';
 import { contest, lives, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, type Pairs, pairs, take } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/tries';
+import { NOT_DONE, SHORT, TAKEN } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
 import { mailLetter } from '../../../social/mail/sandbox';
 import { giveOnce, heldBy, host, paysPlaces, pushChange } from '../../sandbox';
@@ -12,8 +12,6 @@ import { activity_base, glory_city, glory_manage, glory_mission, kindOf } from '
 const ID = 10_087;
 const [COIN, BRICK, TIMBER] = [38, 39, 40];
 const RUNNING = 1;
-const NOT_DONE = { state: 1106 };
-const TAKEN = { state: 1105 };
 const MOST_NOTICES = 20;
 
 export const stock = `${COIN}:160;${BRICK}:45;${TIMBER}:36`;

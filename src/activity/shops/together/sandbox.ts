@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { lives, now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/tries';
+import { SHORT } from '../../../../sandbox/refusals';
 import { type Person, people } from '../../../../sandbox/world';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { RULES } from './tables';

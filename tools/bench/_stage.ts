@@ -1,0 +1,23 @@
+import { WebGLRenderer } from 'pixi.js';
+import { host, stage } from '../../src/engine';
+
+/** Runs in the page: the game's stage, and beside it one for PixiJS alone. */
+
+export const FRAME_MS = 1000 / 60;
+/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
+export const ZOOM = 0.1;
+export const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
+
+export async function openStage(zoom = ZOOM): Promise<void> {
+  const game = document.body.appendChild(document.createElement('div'));
+  game.id = 'game';
+  game.style.cssText = `width: ${720 * zoom}px; height: ${1280 * zoom}px`;
+  await stage.start(host.createCanvas());
+}
+
+export async function plainRenderer(): Promise<WebGLRenderer> {
+  const renderer = new WebGLRenderer();
+  await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
+  document.body.appendChild(renderer.canvas as HTMLCanvasElement);
+  return renderer;
+}
