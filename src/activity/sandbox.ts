@@ -1,8 +1,8 @@
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
 import { placeOn } from '../../sandbox/board';
 import { everyDay, now } from '../../sandbox/life';
-import { grant, type Pairs, pairs } from '../../sandbox/player';
-import { mailPrize } from '../social/mail/sandbox';
+import { grant, type Pairs } from '../../sandbox/player';
+import { mailPlace } from '../social/mail/sandbox';
 
 /** An activity as the server keeps it; when its state ends stands for the time left. */
 interface Running {
@@ -141,15 +141,6 @@ export function paysPlaces(
   ENDINGS.set(id, (activity, player) =>
     mailPlace(player, name, typeof place === 'number' ? placeOn(player, place) : place(activity, player), prizes),
   );
-}
-
-/** Mails what a place on a board brings; prizes stand as "1,items|2-5,items". */
-export function mailPlace(player: Player, board: string, place: number, prizes: string): void {
-  for (const band of prizes.split('|')) {
-    const [range = '', items = ''] = band.split(/,(.*)/);
-    const [first = 0, last = first] = range.split('-').map(Number);
-    if (first <= place && place <= last) mailPrize(player, board, place, pairs(items));
-  }
 }
 
 export const answers: Answers = {

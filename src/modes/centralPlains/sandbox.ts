@@ -1,11 +1,12 @@
 import { CAMP, CITIES } from '../../../resource/art/places/plains';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { contest, lives, now, phases, until } from '../../../sandbox/life';
+import { contest, lives, now, phases, rivals, until, upTo } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { fightOf, lineUps } from '../../battle/sandbox';
 import { say } from '../../social/chat/sandbox';
-import { crosscamp_buff, crosscamp_build, crosscamp_init } from './tables';
+import { mailPlace, mailPlaced } from '../../social/mail/sandbox';
+import { crosscamp_buff, crosscamp_build, crosscamp_init, crosscamp_rank } from './tables';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, CentralPlainsMoveVo, CentralPlainsTaxVo } from './types';
 
 /** Forty others march, take cities and lose them, whether the player looks or not. */
@@ -17,7 +18,13 @@ const OWN_CAMP = 2;
 const LOCKED_MS: Record<number, number> = { 1: 90_000, 2: 20_000 };
 const FIRST_IN_CAMP = 12;
 /** Every so many steps somebody comes for the player's city. */
-const ATTACK = 24;
+const ATTACK = 60;
+/** Cities bring something every so many steps. */
+const OUTPUT = 20;
+/** Who holds a city leaves it so rarely. */
+const STAYS = 0.95;
+/** He is one of so many who are about as strong. */
+const EQUALS = 5;
 const TALK = { steps: 8, channel: 12, kind: 1 };
 const LINES = [
   '先取长安！',
@@ -29,7 +36,7 @@ const LINES = [
 ];
 const SECOND = 1000;
 const [ATTACKS, HOLDS] = [20, 21];
-const GONE = { state: 348 };
+const GONE = { state: 403 };
 
 type Random = () => number;
 type Spot = { x: number; y: number };
@@ -45,6 +52,7 @@ interface War {
   steps: number;
   /** Where the player is: not at all, in the camp, or out in the country. */
   at: '' | 'camp' | 'country';
+  tookPart?: boolean;
   camp: Record<number, Spot>;
   marches: Record<number, March>;
   cities: Record<number, CentralPlainsCityVo & { from: number }>;
@@ -59,8 +67,9 @@ const campOf = (id: number): number => (personOf(id) ? CAMPS[(id - people[0]!.id
 const home = (id: number): number => 400 + campOf(id);
 const spotOf = (city: number): Spot => ({ x: CITIES[city]![0], y: CITIES[city]![1] + 40 });
 
-const score = contest('centralPlains', { who, first: 300, pace: 12 });
-const event = phases('centralPlains', { closed: 3600, running: 900 }, (player, phase) => {
+const score = contest('centralPlains', { who, first: 0, pace: 2 });
+const SATURDAY = 6;
+const event = phases('centralPlains', { closed: upTo('20:00', [SATURDAY]), running: 3600 }, (player, phase) => {
   const war = player.state['plains'] as War | undefined;
   if (phase === 'running') {
     delete player.state['plains'];
@@ -68,6 +77,7 @@ const event = phases('centralPlains', { closed: 3600, running: 900 }, (player, p
     player.push(5812, state(player));
   } else {
     player.state['plainsTaxes'] = taxesAfter(player, warOf(player));
+    if (war?.tookPart) reward(player, war);
     if (war?.at) player.push(5833, ended(player, war));
     player.push(5812, state(player));
     if (war) war.at = '';
@@ -171,7 +181,7 @@ function state(player: Player) {
   const taxes = Object.values(taxesOf(player));
   return {
     ...(runs(player) ? { st: 1, cd: left } : { st: 0, ocd: left }),
-    ...{ yg: 1, trp: Number(taxes.some(({ hd, tk }) => hd?.aid === me(player) && tk)) },
+    ...{ yg: Number(event.isToday(player)), trp: Number(taxes.some(({ hd, tk }) => hd?.aid === me(player) && tk)) },
   };
 }
 
@@ -187,8 +197,16 @@ const page = (player: Player, size = who.length + 1, currPage = 1) => {
   return { as, me: ranked(score.me(player)), allPage: Math.ceil(all.length / size) };
 };
 
-function ended(player: Player, { points }: War) {
-  const order = [...CAMPS].sort((a, b) => points[b]! - points[a]!);
+const campsInOrder = ({ points }: War): number[] => [...CAMPS].sort((a, b) => points[b]! - points[a]!);
+
+/** For the player's own place, and for his camp's. */
+function reward(player: Player, war: War): void {
+  mailPlaced(player, '逐鹿中原', score.me(player).r, crosscamp_rank);
+  mailPlace(player, '逐鹿中原阵营', 1 + campsInOrder(war).indexOf(OWN_CAMP), crosscamp_init['campReward']!.value);
+}
+
+function ended(player: Player, war: War) {
+  const order = campsInOrder(war);
   return { cl: order.map((con, index) => ({ con, r: index + 1 })), rank: page(player) };
 }
 
@@ -252,7 +270,12 @@ lives('centralPlains', STEP_MS, (player, random) => {
   const war = warOf(player);
   war.steps++;
   for (const { pnl, id } of Object.values(war.cities))
-    if (pnl?.length) war.points[campOf(pnl[0]!)]! += 5 - rowOf(id).lv;
+    if (pnl?.length) {
+      const worth = 5 - rowOf(id).lv;
+      war.points[campOf(pnl[0]!)]! += worth;
+      if (war.steps % OUTPUT === 0)
+        for (const holder of pnl) if (holder !== me(player)) score.add(player, 5 * worth, holder);
+    }
   stroll(player, war, random);
   for (const { id } of who) if (war.marches[id] && random() < 0.12) go(player, war, id, random);
   bring(player, war);
@@ -264,6 +287,11 @@ lives('centralPlains', STEP_MS, (player, random) => {
   const held = heldBy(war, me(player));
   if (held && rowOf(held.id).lv < 4 && war.steps % ATTACK === 0) attack(player);
 });
+
+const isHome = (war: War, id: number): boolean => {
+  const march = war.marches[id];
+  return march?.city === home(id) && goneOf(march) >= 1 && !heldBy(war, id);
+};
 
 /** In the camp some walk about; now and then one of them leaves for the country. */
 function stroll(player: Player, war: War, random: Random): void {
@@ -277,6 +305,13 @@ function stroll(player: Player, war: War, random: Random): void {
     war.marches[leaver] = { from: spotOf(home(leaver)), city: home(leaver), since: now() };
     tellMarches(player, [leaver]);
   }
+  // Somebody who was driven home comes back into the camp.
+  const comer = Object.keys(war.camp).length < FIRST_IN_CAMP / 2 && who.find(({ id }) => isHome(war, id))?.id;
+  if (comer) {
+    delete war.marches[comer];
+    war.camp[comer] = somewhere(random);
+    walkers.push(comer);
+  }
   if (war.at !== 'camp') return;
   const upv = Object.fromEntries(walkers.map(id => [id, { ...shown(player, id), ...war.camp[id]! }]));
   player.push(5816, { upv, ...(leaver && { rm: [leaver] }) });
@@ -285,7 +320,7 @@ function stroll(player: Player, war: War, random: Random): void {
 /** Somebody who has arrived does what he came for; who holds nothing looks for a city. */
 function go(player: Player, war: War, id: number, random: Random): void {
   const march = war.marches[id]!;
-  if (heldBy(war, id) && random() < 0.8) return;
+  if (heldBy(war, id) && random() < STAYS) return;
   if (goneOf(march) < 1) return;
   const city = war.cities[march.city]!;
   const { lv, limit } = rowOf(city.id);
@@ -295,9 +330,10 @@ function go(player: Player, war: War, id: number, random: Random): void {
   if (!mine && open && lv < 4 && !pnl.includes(me(player))) {
     const [master] = pnl;
     if (master && campOf(master) !== campOf(id)) {
-      if (random() < 0.4) tellMarches(player, conquer(war, id, city.id));
+      const isStronger = personOf(id)!.power * (0.6 + 0.8 * random()) > personOf(master)!.power;
+      if (isStronger) tellMarches(player, conquer(war, id, city.id));
       tellCities(player, [city.id], 1);
-      return;
+      if (isStronger) return;
     }
     if (pnl.length < limit && random() < 0.9) {
       city.pnl = [...pnl, id];
@@ -351,7 +387,9 @@ function enterCity(player: Player, war: War, city: number): object {
 function attack(player: Player, fights = true): void {
   const war = warOf(player);
   const held = heldBy(war, me(player));
-  const rival = who.find(({ id }) => campOf(id) !== OWN_CAMP && id % 5 === war.steps % 5) ?? who[0]!;
+  const foreign = who.filter(({ id }) => campOf(id) !== OWN_CAMP);
+  const equals = rivals(player, EQUALS, foreign);
+  const rival = equals[((war.steps / ATTACK) % EQUALS) | 0]!;
   if (!fights) {
     player.push(5819, { en: rival.name, ...throwBack(player, war) });
     return;
@@ -378,7 +416,7 @@ export const answers: Answers = {
     const wait = until(player.state['plainsLeft'] ?? 0, SECOND);
     if (wait) return { ncd: wait };
     const war = warOf(player);
-    Object.assign(war, { at: 'camp', camp: { ...war.camp, [me(player)]: start } });
+    Object.assign(war, { at: 'camp', tookPart: true, camp: { ...war.camp, [me(player)]: start } });
     return { ...state(player), ...standing(player), map: 1, pr: inCamp(player) };
   },
   5814: (_, player) => {

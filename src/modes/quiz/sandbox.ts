@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { boards, rowOf } from '../../../sandbox/board';
-import { after, luckOf, now, phases } from '../../../sandbox/life';
+import { after, luckOf, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
 import { saidIn, say } from '../../social/chat/sandbox';
@@ -192,7 +192,7 @@ type Phase = 'rest' | 'opened' | 'over' | `ask${number}` | `tell${number}`;
 
 const ROUNDS = Array.from({ length: LAST }, (_, index) => index + 1);
 const SCRIPT = {
-  ...{ rest: 3600, opened: 30 },
+  ...{ rest: upTo('19:00'), opened: 30 },
   ...Object.fromEntries(
     ROUNDS.flatMap(number => [
       [`ask${number}`, ASK],
@@ -200,7 +200,7 @@ const SCRIPT = {
     ]),
   ),
   over: 20,
-} as Record<Phase, number>;
+} as Record<Phase, number | (() => number)>;
 
 const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   const number = Number(phase.replace(/\D/g, ''));

@@ -1,6 +1,6 @@
 import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { contest, lives, now, phases } from '../../../sandbox/life';
+import { contest, lives, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { type Person, people } from '../../../sandbox/world';
@@ -29,7 +29,7 @@ const setting = (name: string): string => worldboss_init[name]!.value;
 /** Only blows count. */
 const harm = contest('rebels', { first: 0, pace: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
-const invasion = phases('rebels', { soon: 3600, running: 1800, over: 600 }, (player, phase) => {
+const invasion = phases('rebels', { soon: upTo('12:30'), running: 1800, over: 600 }, (player, phase) => {
   if (phase === 'running') begin(player);
   if (phase === 'over') reward(player);
   player.push(6057, state(player));

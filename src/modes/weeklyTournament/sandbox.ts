@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, lives, luckOf, now, phases, until } from '../../../sandbox/life';
+import { after, lives, luckOf, now, phases, until, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { type Person, people } from '../../../sandbox/world';
@@ -22,6 +22,7 @@ import {
 } from './types';
 
 const HOUR = 3600;
+const FRIDAY = 5;
 /** A round's bets and its three bouts, in seconds. */
 const BETS = 60;
 const BOUT = 40;
@@ -217,7 +218,7 @@ function betDuel(player: Player): Duel | undefined {
 const event = phases(
   'tournament',
   {
-    rest: 24 * HOUR,
+    rest: upTo('20:00', [FRIDAY]),
     seats: HOUR,
     group1: ROUND,
     group2: ROUND,

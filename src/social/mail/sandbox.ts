@@ -66,6 +66,37 @@ const mailGoods = (player: Player, mid: number, rc: string[], r: Pairs): void =>
 export const mailPrize = (player: Player, board: string, place: number, r: Pairs): void =>
   mailGoods(player, PLACE, [board, String(place)], r);
 
+/** "4", "4-10" or "4,10", as tables write places that share a prize. */
+function isAmong(place: number, rank: string): boolean {
+  const [first = 0, last = first] = rank.split(/[-,]/).map(Number);
+  return first <= place && place <= last;
+}
+
+/** Mails what a place on a board brings; prizes stand as "1,items|2-5,items". */
+export function mailPlace(player: Player, board: string, place: number, prizes: string): void {
+  const bands = prizes.split('|').map(band => band.split(/,(.*)/));
+  mailPlaced(
+    player,
+    board,
+    place,
+    Object.assign(
+      {},
+      bands.map(([rank = '', reward = '']) => ({ rank, reward })),
+    ),
+  );
+}
+
+/** The same for prizes that are rows of a table. */
+export function mailPlaced(
+  player: Player,
+  board: string,
+  place: number,
+  rows: Record<number, { rank: string; reward: string }>,
+): void {
+  const row = Object.values(rows).find(({ rank }) => isAmong(place, rank));
+  if (row) mailPrize(player, board, place, pairs(row.reward));
+}
+
 /** So does what a rank has brought. */
 export const mailRank = (player: Player, board: string, rank: string, r: Pairs): void =>
   mailGoods(player, RANK, [board, rank], r);

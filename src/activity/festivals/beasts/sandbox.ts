@@ -4,7 +4,8 @@ import { contest, lives, now, until } from '../../../../sandbox/life';
 import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { fightOf, foes } from '../../../battle/sandbox';
-import { heldBy, host, mailPlace } from '../../sandbox';
+import { mailPlace } from '../../../social/mail/sandbox';
+import { heldBy, host } from '../../sandbox';
 import { NAMES } from './tables';
 
 const ID = 10_124;
