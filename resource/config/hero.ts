@@ -22,6 +22,11 @@ const DEEDS = [
   '妙手仁心，令三军重振士气。',
 ];
 
+/** What stars teach each arm, and with the tenth what lies in himself: strength, courage or endurance. */
+const SCHOOLS = ['', '3:2;5:8;8:14', '3:1;5:9;8:3', '3:3;5:1;8:10', '3:1;5:19;8:15', '3:2;5:16;8:8'];
+const NATURES = [4, 17, 18];
+const learnt = (id: number, vocation: number): string => `${SCHOOLS[vocation]};10:${NATURES[id % NATURES.length]}`;
+
 /** The generals as the game's tables know them. */
 export const hero_base = Object.fromEntries(
   heroes.map(({ id, skin, name, country, star, vocation }, index) => [
@@ -53,8 +58,8 @@ export const hero_base = Object.fromEntries(
       crtincrto: '1.5',
       becure: '1',
       initenergy: 50,
-      startalent: '3:1;5:2;8:3;10:4',
-      awakenstar: '3:1;5:2;8:3;10:4;11:5;13:6;15:7',
+      startalent: learnt(id, vocation),
+      awakenstar: `${learnt(id, vocation)};11:5;13:6;15:7`,
       ranktalent: '2:11;4:12;6:13',
       awakenrank: '2:11;4:12;6:13',
       added: '12:21;13:22;14:23;15:24;16:25',
@@ -76,9 +81,18 @@ const TALENTS: [id: number, attribute: string, desc: string][] = [
   [5, '507:0.1', '伤害提升10%'],
   [6, '508:0.1', '所受伤害降低10%'],
   [7, '102:0.2;202:0.2', '攻击生命提升20%'],
+  [8, '302:0.12;402:0.12', '物防与法防提升12%'],
+  [9, '102:0.08', '攻击提升8%'],
+  [10, '503:0.1', '暴击伤害提升10%'],
   [11, '302:0.1', '物防提升10%'],
   [12, '402:0.1', '法防提升10%'],
   [13, '102:0.1', '攻击提升10%'],
+  [14, '508:0.08', '所受伤害降低8%'],
+  [15, '507:0.08', '伤害提升8%'],
+  [16, '502:0.08', '韧性提升8%'],
+  [17, '102:0.2', '攻击提升20%'],
+  [18, '202:0.2', '生命提升20%'],
+  [19, '503:0.08', '暴击伤害提升8%'],
   [21, '102:0.04;202:0.04', '攻击与生命提升4%'],
   [22, '302:0.08;402:0.08', '物防与法防提升8%'],
   [23, '502:0.08', '韧性提升8%'],
