@@ -1,8 +1,9 @@
-import { type Canvas, type Context, canvas, fade, glow, icon, lettering, random, round, shade } from './brush';
+import { type Context, canvas, fade, glow, icon, lettering, random, round, shade } from './brush';
 import { house } from './buildings';
 import { banner, LANDS, type Land, meadow, pagoda, path, road, roadway, rock, strew, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from './places/idle';
+import { inTiles } from './tiles';
 
 const INK = '#2a1a12';
 
@@ -80,40 +81,25 @@ const air = (speck: Speck, count: number, seed: number): Painter => ({
 
 // ---- wide stages -----------------------------------------------------------------------------------------------------
 
-const WIDE = { width: 2276, height: 1778, columns: 759, rows: 593 };
-const wide = new Map<string, Canvas>();
-
 /** The same road with woods on both sides, as far as a desktop's window sees. */
-function wideRoad(name: string, land: Land, seed: number): Canvas {
-  const known = wide.get(name);
-  if (known) return known;
-  const drawn = canvas(WIDE.width, WIDE.height, (c, w, h) => {
-    meadow(c, w, h, land, seed, true);
-    c.save();
-    c.translate(w / 2 - 360, 0);
-    roadway(c, 720, h, land, seed);
-    c.restore();
-    const beside = w / 2 - 380;
-    strew(210, random(seed + 5), beside * 2, h, true, (x, y) => {
-      const at = x < beside ? x : x + w - beside * 2;
-      if (Math.round(x) % 9) tree(c, at, y, 74 + (x % 44), land);
-      else rock(c, at, y, 40, land);
-    });
+const wideRoad = (name: string, land: Land, seed: number): Painters =>
+  inTiles(name, {
+    width: 2276,
+    height: 1778,
+    draw(c, w, h) {
+      meadow(c, w, h, land, seed, true);
+      c.save();
+      c.translate(w / 2 - 360, 0);
+      roadway(c, 720, h, land, seed);
+      c.restore();
+      const beside = w / 2 - 380;
+      strew(210, random(seed + 5), beside * 2, h, true, (x, y) => {
+        const at = x < beside ? x : x + w - beside * 2;
+        if (Math.round(x) % 9) tree(c, at, y, 74 + (x % 44), land);
+        else rock(c, at, y, 40, land);
+      });
+    },
   });
-  wide.set(name, drawn);
-  return drawn;
-}
-
-const wideTiles = (name: string, land: Land, seed: number): [string, Painter][] =>
-  [0, 1, 2].flatMap(row =>
-    [0, 1, 2].map((column): [string, Painter] => [
-      `${name}_${row}_${column}_jpg`,
-      {
-        size: [WIDE.columns, WIDE.rows],
-        draw: c => c.drawImage(wideRoad(name, land, seed), -column * WIDE.columns, -row * WIDE.rows),
-      },
-    ]),
-  );
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
@@ -475,10 +461,8 @@ export const idlePictures: Painters = {
     },
   },
   gj_bg_ditu_jpg: map,
-  ...Object.fromEntries([
-    ...wideTiles('90001', spring, 61),
-    ...wideTiles('90002', autumn, 62),
-    ...wideTiles('90003', snow, 63),
-  ]),
+  ...wideRoad('90001', spring, 61),
+  ...wideRoad('90002', autumn, 62),
+  ...wideRoad('90003', snow, 63),
   ...Object.fromEntries(CHAPTERS.map((row, index) => [`gj_img_zj${index + 1}_png`, chapter(row)])),
 };

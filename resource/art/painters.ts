@@ -6,6 +6,8 @@ export interface Painter {
   draw: Draw;
   /** Distance of the slices from the edges: one for all, or left, top, right, bottom. */
   edge?: number | [number, number, number, number];
+  /** A large picture's other names. */
+  also?: string[];
 }
 
 export type Painters = Record<string, Painter>;

@@ -70,6 +70,8 @@ const WHITE = 0xffffff;
 const PALE = 0xa8a8a8;
 
 const SPEED_SETTING = 7;
+/** On a desktop the strips above and below the field go on past the edges of any window. */
+const ASIDE = 1200;
 
 /** Where every fight is played. */
 export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Furniture {
@@ -169,7 +171,8 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
     this.battleBg.source = map;
     // Only beside a phone's picture on a wide window would its edges be seen; a mask is dear.
     this.ground.clip = App.StageUtils.getStage().beside > 0;
-    wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.battleBg);
+    const wide = wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.battleBg);
+    if (wide) for (const strip of [this.imgTop, this.imgFoot]) strip.left = strip.right = -ASIDE;
   }
 
   /** What this mode's fights ask for, or count, besides. */

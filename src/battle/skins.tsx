@@ -92,14 +92,14 @@ export const BattleSkin = () => (
   <skin {...ALL}>
     <group id="ground" {...ALL} {...SILENT}>
       {/* Larger than the stage: great blows shake it. */}
-      <image id="battleBg" percentWidth={103} percentHeight={102} {...MIDDLE} />
+      <image id="battleBg" percentWidth={103} percentHeight={102} {...MIDDLE} fillMode="cover" />
     </group>
     <group id="field" width={720} height={1280} {...MIDDLE} touchThrough>
       <group id="modelGp" {...ALL} touchEnabled={false} touchChildren={false} />
       <group id="texiaoGp" {...ALL} touchEnabled={false} touchChildren={false} />
     </group>
     <group id="topbg" width="100%" height={96} top={0}>
-      <image source="zd_img_dfxxd_png" {...ALL} />
+      <image id="imgTop" source="zd_img_dfxxd_png" {...ALL} />
       <group width={150} height="100%" left={14}>
         <image source="com_img_tishi_png" width={150} height={44} {...MIDDLE} />
         <label id="round" {...ON_DARK} size={26} textColor={GOLD} {...MIDDLE} />
@@ -126,7 +126,7 @@ export const BattleSkin = () => (
     </group>
     <group id="grpPavilion" top={150} left={14} />
     <group id="bmbg" width="100%" height={96} bottom={FREE}>
-      <image source="zd_img_wfxxd_png" {...ALL} />
+      <image id="imgFoot" source="zd_img_wfxxd_png" {...ALL} />
       <Side own name="mname" icon="micon" bar="hbSelf" wares="myGuoqiGp" />
       <Action id="btnSpeed" paint="green" width={96} height={64} right={146} verticalCenter={4} />
       <Action id="btnJump" width={120} height={64} right={14} verticalCenter={4} />

@@ -117,10 +117,11 @@ function startJobs(letters: string | undefined): Job[] {
 
 /** Named pictures are there whether or not anybody asks for them yet. */
 function pictureJobs(wanted: Wanted[]): Job[] {
-  const atStart = new Set(['start_bg_jpg', ...Object.values(startFamilies).flatMap(Object.keys)]);
+  const known = Object.values(pictures).flatMap(({ also = [] }) => also);
+  const elsewhere = new Set(['start_bg_jpg', ...Object.values(startFamilies).flatMap(Object.keys), ...known]);
   const all = new Map<string, Wanted>(Object.keys(pictures).map(name => [name, { name }]));
   for (const picture of wanted)
-    if (!all.has(picture.name) && !atStart.has(picture.name)) all.set(picture.name, picture);
+    if (!all.has(picture.name) && !elsewhere.has(picture.name)) all.set(picture.name, picture);
   const sheets = new Map<string, Wanted[]>();
   const jobs: Job[] = [];
   for (const picture of all.values()) {

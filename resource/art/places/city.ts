@@ -23,7 +23,7 @@ export const CITY_PLACES = {
 } satisfies Record<string, Place>;
 
 /** The ground of wide stages, in nine tiles; the same city with more land to both sides. */
-export const WIDE_MAP = { width: 2276, height: 1281, tile: { width: 759, height: 427 } };
+export const WIDE_MAP = { width: 2276, height: 1281 };
 
 /** Where buildings stand on it: their middles, from the middle of the ground. */
 export const WIDE_PLACES: Record<keyof typeof CITY_PLACES, { x: number; y: number }> = {

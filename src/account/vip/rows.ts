@@ -52,8 +52,9 @@ export class VipMoveItemRenderer extends wearing(Row<{ i: number }>, 'VipMoveIte
     const attributes = VipConfig.getAttrInfo(level).map(attributeText);
     for (const [column, label] of [this.attrLb1, this.attrLb2].entries()) {
       const text = attributes.filter((_, index) => index % 2 === column).join('');
-      // The last entry needs no mark after it.
-      label.textFlow = StringUtils.formatTextFlow(`${text.slice(0, Math.max(0, text.lastIndexOf(';')))}</font>`);
+      // On lines of their own they need no marks after them, and the last one no line below it.
+      const lines = text.slice(0, Math.max(0, text.lastIndexOf(';')));
+      label.textFlow = StringUtils.formatTextFlow(`${lines.replaceAll(';', '')}</font>`);
     }
     this.scope.on(VipConst.VIP_MOVRITEM_EFFECT, this.#celebrate, this);
   }

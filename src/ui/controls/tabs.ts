@@ -204,7 +204,8 @@ class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer
   }
 }
 
-const TAB_WIDTH = 130;
+/** Around a tab's words, so that six of them still share a strip. */
+const TAB_MARGIN = 28;
 
 export class ButtonTab extends Tab<ButtonListItem> {
   declare lbName: Label;
@@ -214,9 +215,9 @@ export class ButtonTab extends Tab<ButtonListItem> {
   protected override dataChanged(): void {
     super.dataChanged();
     const { name, isShow, isShowRed, isLock, width = 0 } = this.data;
-    this.width = Math.max(TAB_WIDTH, width / this.scaleX);
     this.visible = this.includeInLayout = isShow;
     this.lbName.text = name;
+    this.width = Math.max(this.lbName.width + 2 * TAB_MARGIN, width / this.scaleX);
     this.imgRedPoint.visible = Boolean(isShowRed);
     this.imgLock.visible = isLock;
   }

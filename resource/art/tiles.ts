@@ -1,0 +1,26 @@
+import { type Canvas, canvas, type Draw } from './brush';
+import type { Painter, Painters } from './painters';
+
+interface Tiled {
+  width: number;
+  height: number;
+  draw: Draw;
+  ending?: 'jpg' | 'png';
+  /** Other names that show the same. */
+  also?: string[];
+}
+
+/** What a desktop's window shows comes in nine tiles, all cut from one picture. */
+export function inTiles(name: string, { width, height, draw, ending = 'jpg', also = [] }: Tiled): Painters {
+  const [w, h] = [Math.ceil(width / 3), Math.ceil(height / 3)];
+  let whole: Canvas | undefined;
+  const tile = (row: number, column: number): [string, Painter] => {
+    const place = `_${row}_${column}_${ending}`;
+    const cut: Draw = c => {
+      whole ??= canvas(width, height, draw);
+      c.drawImage(whole, -column * w, -row * h);
+    };
+    return [name + place, { size: [w, h], draw: cut, also: also.map(other => other + place) }];
+  };
+  return Object.fromEntries([0, 1, 2].flatMap(row => [0, 1, 2].map(column => tile(row, column))));
+}
