@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
+import { UnioEvent } from '../../legion/UnioEvent';
 import {
   ChatNewConfig,
   ChatNewEvent,
@@ -113,6 +114,7 @@ export class ChatMainView extends ChatWindow {
     this.scope.tap(this.socialBtn, this.openSocial, this);
     this.scope.tap(this.hornBtn, this.openChatHornMessage, this);
     this.scope.on(ChatNewEvent.SEND_MEG_RES, this.turned, this);
+    this.scope.on(UnioEvent.LEGION_QUIT, () => this.channel === LEGION && this.openTab(this.home));
   }
 
   protected override turned(): void {
