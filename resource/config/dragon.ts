@@ -115,9 +115,6 @@ const levelFor = (stage: number): number =>
     ? Math.max(1, stage - 2)
     : Math.round(EARLY - 2 + ((LAST_LEVEL - EARLY + 2) * (stage - EARLY)) / (CHAPTERS.length * STAGES - EARLY));
 
-/** After the first chapter's rabble somebody stands there who holds up whom a stage lets in for a while. */
-const AHEAD = 1;
-
 /** A victory brings three pieces of gear: enough to dress one more, or to merge; slot by slot, and better ones nearly every chapter. */
 const BETTER_GEAR = 10 / 12;
 const STARS = 3;
@@ -133,7 +130,7 @@ export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
     chapterid,
     openlv: levelFor(id),
     npcs: `${1000 + chapterid},3`,
-    monsters: id > STAGES ? shown(grown(AHEAD * levelFor(id), id)) : id,
+    monsters: id > STAGES ? shown(grown(levelFor(id), id)) : id,
     income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)};9:1`,
     reward: `1:${20 + id};2:${rounded(3000 * id)};3:${rounded(30 * id)};30201:${5 + id};${spoils(id, chapterid)}:3`,
     drop: dropOf(Math.min(3, Math.ceil(chapterid / 4))),

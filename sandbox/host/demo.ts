@@ -2,6 +2,7 @@ import type { Display, Group } from '../../src/engine';
 import type { HostPage } from '../../src/start/page';
 import { type FriendSlot, type Mood, openChannel, type Place } from './kits';
 import { choose, openPayment } from './pay';
+import { settings } from './settings';
 
 /** What a channel's page would say: its settings, and who plays. Here the address says it, and everybody may log in. */
 const page = globalThis as unknown as HostPage;
@@ -11,24 +12,13 @@ const query = new URLSearchParams(location.search);
 const standIn = `${location.protocol}//${location.hostname}:${Number(location.port) + 1}`;
 
 page._gameCfg_ = {
+  ...settings,
   platform: query.get('platform') ?? 'debug',
   gameId: query.get('game') ?? 'sandbox',
   channel: query.get('channel') ?? '1',
-  version: '1.0.0',
-  uuid: '',
   resURL: import.meta.env['VITE_RESOURCE_URL'] ?? new URL('./', location.href).href,
   accURL: import.meta.env.VITE_ACCOUNT_URL ?? standIn,
-  accURLBak: '',
-  loginURI: '/login',
-  serverGroupURI: '/servers',
-  noticeURI: '/notice',
-  createOrderURI: '/order',
-  noticeId: '1',
-  repRes: '',
   sid: query.get('sid') ?? '',
-  versionCode: 20,
-  bgdt: 'dl_bg_dqdt.jpg',
-  bgrw: 'dl_bg_dqrw.png',
 };
 
 /** The place from which the app's players have started the game. */

@@ -1,29 +1,11 @@
 import type { HostPage } from '../../src/start/page';
 import { openChannel } from '../host/kits';
+import { settings } from '../host/settings';
 
 /** An app's start code: who plays, where the servers are, and how the game's scripts come. */
 const page = globalThis as unknown as HostPage & { home: string; account: string; player: string };
 
-page._gameCfg_ = {
-  platform: 'wxgame',
-  gameId: 'sandbox',
-  channel: '1',
-  version: '1.0.0',
-  uuid: '',
-  resURL: page.home,
-  accURL: page.account,
-  accURLBak: '',
-  loginURI: '/login',
-  serverGroupURI: '/servers',
-  noticeURI: '/notice',
-  createOrderURI: '/order',
-  noticeId: '1',
-  repRes: '',
-  sid: '',
-  versionCode: 20,
-  bgdt: 'dl_bg_dqdt.jpg',
-  bgrw: 'dl_bg_dqrw.png',
-};
+page._gameCfg_ = { ...settings, platform: 'wxgame', resURL: page.home, accURL: page.account };
 
 openChannel(page, 'wxgame', {
   pace: 50,

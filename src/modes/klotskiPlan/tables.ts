@@ -18,7 +18,6 @@ export const klotski_ver = {
 };
 
 export const i18n_local = texts(`
-12500 远征所得
 12501 激活后可领取全部远征奖励
 12502 一键领取
 12503 下一份大奖

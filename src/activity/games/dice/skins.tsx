@@ -104,7 +104,7 @@ export const RichManMapSkin = () => (
     <image id="bg" {...ALL} />
     <image id="show" width={46} height={46} horizontalCenter={0} y={6} />
     <group id="numGp" width={60} height={20} horizontalCenter={0} bottom={4}>
-      <label id="num" size={18} textColor={LIGHT} stroke={2} strokeColor="#2B1D14" horizontalCenter={0} />
+      <label id="num" {...ON_DARK} size={18} horizontalCenter={0} />
     </group>
     <image id="light" source="dfw_img_guang_png" width={CELL + 24} height={CELL + 24} {...MIDDLE} {...SILENT} />
   </skin>

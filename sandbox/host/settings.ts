@@ -1,0 +1,20 @@
+import type { GameCfg } from '../../src/start/types';
+
+/** What pages and apps say alike that play against the stand-ins. */
+export const settings: Omit<GameCfg, 'platform' | 'resURL' | 'accURL'> = {
+  gameId: 'sandbox',
+  channel: '1',
+  version: '1.0.0',
+  uuid: '',
+  accURLBak: '',
+  loginURI: '/login',
+  serverGroupURI: '/servers',
+  noticeURI: '/notice',
+  createOrderURI: '/order',
+  noticeId: '1',
+  repRes: '',
+  sid: '',
+  versionCode: 20,
+  bgdt: 'dl_bg_dqdt.jpg',
+  bgrw: 'dl_bg_dqrw.png',
+};
