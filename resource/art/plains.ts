@@ -297,8 +297,8 @@ function log(c: Context, x: number, y: number, height: number, width: number): v
 const FIELD: Land = { ...LANDS.spring, grass: '#a5b565', earth: '#dcc594' };
 
 function drawCamp(c: Context): void {
-  const { width, height, middle, reach, gate } = CAMP;
-  meadow(c, width, height, FIELD, 57);
+  const { width, height, below, middle, reach, gate } = CAMP;
+  meadow(c, width, height + below, FIELD, 57);
   river(
     c,
     [
@@ -457,10 +457,10 @@ function quarters(c: Context): Thing[] {
 }
 
 function woods(c: Context, next: () => number): Thing[] {
-  const { width, height, middle, reach, gate } = CAMP;
+  const { width, height, below, middle, reach, gate } = CAMP;
   const things: Thing[] = [];
-  for (let i = 0; i < 330; i++) {
-    const [x, y, size, kind] = [next() * width, next() * (height + 60), next(), next()];
+  for (let i = 0; i < 365; i++) {
+    const [x, y, size, kind] = [next() * width, next() * (height + below + 60), next(), next()];
     const out = Math.hypot((x - middle.x) / (reach.x + 200), (y - middle.y) / (reach.y + 160));
     const wet = y > 1350 && y < 1530;
     if (out < 1 || wet || Math.abs(x - gate.x - 50) < 110) continue;
@@ -494,7 +494,7 @@ const frame: Painter = fine(64, 64, c => {
 
 export const plainsPictures: Painters = {
   ...Object.fromEntries([0, 1, 2].map(index => [`zlzy_bg_ddt${index + 1}_jpg`, part(index)])),
-  '20002_0_0_jpg': { size: [CAMP.width, CAMP.height], draw: drawCamp },
+  '20002_0_0_jpg': { size: [CAMP.width, CAMP.height + CAMP.below], draw: drawCamp },
   zlzy_img_jzd_png: town({
     size: [313, 176],
     hall: { half: 52, floors: 2, roof: '#c9902c', base: 6 },

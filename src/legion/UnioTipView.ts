@@ -17,6 +17,8 @@ export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin') {
 
   override open(system: number, jump: number): void {
     super.open();
+    // Its shade reaches the sides of a wide stage too.
+    this.percentWidth = 100;
     this.system = system;
     this.bitmalabel.text = GameData.config['open_base']?.[system]?.['name'] ?? '';
     this.scope.tap(this.btnEnter, () => {

@@ -48,6 +48,8 @@ export const ROADS: [number, number][] = [
 export const CAMP = {
   width: 1824,
   height: 1600,
+  /** Nobody walks there: on wide windows it is seen beside the lower bar. */
+  below: 170,
   middle: { x: 912, y: 860 },
   reach: { x: 640, y: 400 },
   /** The upper left corner of the gate's picture. */

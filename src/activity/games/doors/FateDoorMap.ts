@@ -87,7 +87,7 @@ export class FateDoorMap {
       this.#land.setData(file);
       const size = { width: this.#land.getMapWidth(), height: this.#land.getMapHeight() };
       for (const layer of layers) Object.assign(layer, size);
-      scope.every(0, () => this.#me && look(layers, this.#me, { height: container.height }));
+      scope.every(0, () => this.#me && look(layers, this.#me, { within: container }));
       this.initData();
     });
   }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Scope } from '../../../core/scope';
 import { clock, Group, ItemRenderer, stage } from '../../../engine';
+import { look } from './camera';
 import { type MapFigure, MapFigures, type Spot } from './MapFigures';
 
 class Somebody extends ItemRenderer<Spot> implements MapFigure {
@@ -85,4 +86,27 @@ test('who walks arrives once, at the last of the points he was sent to', () => {
   figures.drop('player', 2);
   pass(2000);
   expect(arrived).toEqual([2]);
+});
+
+test('a map reaches from edge to edge of every page, wherever one stands on it, and a smaller one lies in the middle', () => {
+  const view = stage.addChild(Object.assign(new Group(), { width: 720, height: 1280 }));
+  const map = view.addChild(Object.assign(new Group(), { width: 2160, height: 1600 }));
+  const sides = (x: number) => {
+    look([map], { x, y: 0 });
+    const left = map.localToStage(0, 0).x + stage.beside;
+    return [left, stage.width + 2 * stage.beside - left - map.width].map(Math.round);
+  };
+  const reaches = (x: number) => sides(x).every(gap => gap <= 0);
+  for (const [width, height] of [
+    [360, 780],
+    [1280, 900],
+  ] as const) {
+    stage.setScreen(width, height);
+    expect([0, 1000, 2160].map(reaches)).toEqual([true, true, true]);
+  }
+  stage.setScreen(1920, 1080);
+  const [left, right] = sides(2160);
+  expect(left).toBeGreaterThan(0);
+  expect(left).toBe(right);
+  stage.setScreen(720, 1280);
 });
