@@ -1,3 +1,4 @@
+import { equalPower } from '../../../resource/config/_grown';
 import { guards, npc_base } from '../../../resource/config/dragon';
 import { hero_base, hero_init, hero_star } from '../../../resource/config/hero';
 import type { Answer, Answers, Commands, Player } from '../../../sandbox/answers';
@@ -32,7 +33,7 @@ const FIRST_STAR = 5;
 const ARTIFACT_LEVEL = 25;
 const LAST_CHAPTER = 3;
 /** The first enemies are weaker than those who have just set out, the last stronger. */
-const [FIRST_LEVEL, LEVELS_A_TIER] = [30, 1.3];
+const [FIRST_LEVEL, LEVELS_A_TIER] = [19, 1];
 /** Kinds of the cells from the second tier on; before the end stands a leader. */
 const TIERS = [
   '101 101',
@@ -92,11 +93,11 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
   if (type === MapType.AWARD) return { eId, rd: pairs(`1:${5 * height};30203:${height};${MEDICINE}:1`) };
   if (eId === 108) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
   if (type === MapType.RESET) return { eId };
-  const level = (FIRST_LEVEL + height * LEVELS_A_TIER + (type === MapType.STRENGBOSS ? 5 : 0)) * (hard ? HARDER : 1);
+  const level = (FIRST_LEVEL + height * LEVELS_A_TIER + (type === MapType.STRENGBOSS ? 4 : 0)) * (hard ? HARDER : 1);
   const na = shownAs(foes(guards(level, Math.floor(luckOf(player)() * 50))));
   const leader = npc_base[Object.values(na)[0]!.tid]!;
   return {
-    ...{ eId, na, posHp: {}, n: `${leader.name}部`, sc: Math.round(400 * level ** 2) },
+    ...{ eId, na, posHp: {}, n: `${leader.name}部`, sc: equalPower(level) },
     ...(type === MapType.STRENGBOSS && { bh: { k: leader.hero, v: hero_star[FIRST_STAR]!.levelmax } }),
   };
 }

@@ -1,3 +1,4 @@
+import { guards } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { place } from '../../../sandbox/board';
 import { everyDay, now } from '../../../sandbox/life';
@@ -136,6 +137,10 @@ const robbery = (t: number, index: number) => {
   return { ti: now() - index * 40 * MINUTE, t, args, fid: 1000 + index, ty: 1, target: 5000 + index };
 };
 
+/** Who guards carts and fields has not come as far as the player. */
+const BEHIND = 3;
+const escort = ({ record: { l } }: Player) => foes(guards(l - BEHIND, l));
+
 export const answers: Answers = {
   6021: (_, player) => all(farm(player)),
   6022: () => ({
@@ -187,7 +192,7 @@ export const answers: Answers = {
     const robbed = own.cs.find(({ id }) => id === coachId);
     if (!robbed || !own.ln) return { state: 404 };
     own.ln--;
-    const fr = fightOf(player, hids, foes(20), { type: 23, name: robbed.n });
+    const fr = fightOf(player, hids, escort(player), { type: 23, name: robbed.n });
     if (fr.w) Object.assign(robbed, { r: 1, rn: robbed.rn + 1 });
     return { fr, ...road(own), ...(fr.w && { ob: grant(player, [{ k: robbed.c, v: Math.floor(robbed.num / 10) }]) }) };
   },
@@ -231,7 +236,7 @@ export const answers: Answers = {
     return { my: sent(own.my) };
   },
   6039: ({ target, hids }, player) => ({
-    fr: fightOf(player, hids, foes(24), { type: 23, name: place(target - 5000).n }),
+    fr: fightOf(player, hids, escort(player), { type: 23, name: place(target - 5000).n }),
   }),
   6040: ({ tid }, player) => {
     const own = farm(player);
