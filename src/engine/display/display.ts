@@ -2,6 +2,7 @@ import { ColorMatrixFilter, Container } from 'pixi.js';
 import { Dispatcher, type EngineEvent } from '../dispatcher';
 import { TOUCH_TYPES, UIEvent } from '../events';
 import { Constraints, UNCONSTRAINED } from './constraints';
+import { type Parts, shift } from './crowd';
 import type { Group } from './group';
 import type { Stage } from './stage';
 
@@ -53,6 +54,7 @@ export class Display extends Dispatcher {
   /** What this object is the mask of. */
   #masked: Display | null = null;
   #matrix: ColorMatrixFilter | null = null;
+  #parts: Parts | undefined;
 
   constructor(pixi: Container = new Container()) {
     super();
@@ -83,7 +85,7 @@ export class Display extends Dispatcher {
   moveTo(x: number, y: number): void {
     this.#x = x;
     this.#y = y;
-    this.pixi.position.set(x, y);
+    this.#parts = shift(this.pixi, x, y, this.#parts);
   }
 
   get scaleX(): number {

@@ -1,6 +1,7 @@
 import { Graphics } from 'pixi.js';
 import { UIEvent } from '../events';
 import type { LayoutData } from '../skin/types';
+import { watchCrowd } from './crowd';
 import { Display, type Point } from './display';
 import { BasicLayout, createLayout, type Layout } from './layouts';
 import type { Stage } from './stage';
@@ -118,6 +119,7 @@ export class Group extends Display {
   }
   set drawnApart(value: boolean) {
     this.pixi.isRenderGroup = value;
+    if (value) watchCrowd(this.pixi);
   }
 
   contains(display: Display): boolean {

@@ -32,6 +32,28 @@ const EASE_MS = 120;
 
 const meets = (a: Box, b: Box): boolean => a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 
+/** About two names high. */
+const STRIP = 64;
+
+/** Room that names take, strip by strip: a crowd asks for it thousands of times, and only names at one height can meet. */
+class Room {
+  readonly #strips = new Map<number, Box[]>();
+
+  isFree(box: Box): boolean {
+    for (let strip = Math.floor(box.top / STRIP); strip * STRIP < box.bottom; strip++)
+      if (this.#strips.get(strip)?.some(other => meets(box, other))) return false;
+    return true;
+  }
+
+  take(box: Box): void {
+    for (let strip = Math.floor(box.top / STRIP); strip * STRIP < box.bottom; strip++) {
+      const taken = this.#strips.get(strip);
+      if (taken) taken.push(box);
+      else this.#strips.set(strip, [box]);
+    }
+  }
+}
+
 /**
  * The names of a crowd. All stand over the bodies; where two would cover each other the later one rises above the first, and
  * is left out where there is no room.
@@ -86,7 +108,7 @@ export class NamePlates {
   tidy(bearers: readonly Bearer[], first: (one: any) => boolean): void {
     const rank = (one: Bearer) => (first(one) ? 0 : one.hidden ? 2 : 1);
     const named = bearers.filter(({ plate }) => plate).map(one => ({ one, rank: rank(one) }));
-    const taken: Box[] = [];
+    const room = new Room();
     for (const { one, rank } of named.sort((a, b) => a.rank - b.rank)) {
       const plate = one.plate!;
       const { width, height } = plate;
@@ -96,7 +118,7 @@ export class NamePlates {
       }
       const box = boxOf(one, 0);
       let row = 0;
-      while (row <= ROWS && taken.some(other => meets(box, other))) {
+      while (row <= ROWS && !room.isFree(box)) {
         row++;
         box.top -= height + GAP;
         box.bottom -= height + GAP;
@@ -105,7 +127,7 @@ export class NamePlates {
       one.hidden = !fits && rank > 0;
       if (rank === 0) this.#show(one, true);
       one.lift = fits ? row * (height + GAP) : 0;
-      if (!one.hidden) taken.push(fits ? box : boxOf(one, 0));
+      if (!one.hidden) room.take(fits ? box : boxOf(one, 0));
     }
   }
 
