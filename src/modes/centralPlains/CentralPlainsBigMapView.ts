@@ -3,6 +3,7 @@ import { GameEvent } from '../../core/EventMgr';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { clock, Group, Image, resources, Scroller } from '../../engine';
+import { beyond } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
 import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
@@ -11,7 +12,7 @@ import { cityRow, rule, spotOf } from './plains';
 import type { CentralPlainsCityVo, CentralPlainsMoveVo } from './types';
 
 const PARTS = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
-const PART_WIDTH = 720;
+const PART = { width: 720 };
 /** So large is the country, also before its pictures are there. */
 const LEAST = { minWidth: 2160, minHeight: 1558 };
 /** A question, a city of others, those who are in one, and their halo. */
@@ -62,9 +63,15 @@ export class CentralPlainsBigMapView extends BaseUiView {
     Object.assign(this.groundGp, { touchEnabled: true, ...LEAST });
     this.cityGp.touchThrough = true;
     this.unitGp.touchEnabled = this.unitGp.touchChildren = false;
-    for (const layer of [this.groundGp, this.cityGp, this.unitGp]) this.scviewport.addChild(layer);
+    for (const layer of this.#layers) this.scviewport.addChild(layer);
     for (const [index, source] of PARTS.entries())
-      this.groundGp.addChild(Object.assign(new Image(source), { x: index * PART_WIDTH }));
+      this.groundGp.addChild(Object.assign(new Image(source), { x: index * PART.width }));
+    this.groundGp.addChild(beyond(PARTS[0]!, 0, PART));
+    this.groundGp.addChild(beyond(PARTS.at(-1)!, LEAST.minWidth, PART));
+  }
+
+  get #layers(): Group[] {
+    return [this.groundGp, this.cityGp, this.unitGp];
   }
 
   override open(): void {
@@ -109,9 +116,12 @@ export class CentralPlainsBigMapView extends BaseUiView {
     return this.#figures.find('player', me());
   }
 
-  /** The country fills also those stages on which other screens stand in the middle, and wide windows as far as it reaches. */
+  /** The country fills also those stages on which other screens stand in the middle; on the widest it lies in theirs. */
   #fit(): void {
-    this.scroller.width = Math.min(LEAST.minWidth, App.StageUtils.getWidth() + App.StageUtils.getStage().beside * 2);
+    const stage = App.StageUtils.getStage();
+    const width = stage.width + stage.beside * 2;
+    this.scroller.width = width;
+    for (const layer of this.#layers) layer.x = Math.max(0, (width - LEAST.minWidth) / 2);
   }
 
   // ---- the view ----------------------------------------------------------------------------------------------------
