@@ -6,15 +6,12 @@ type Fields = Record<string, string>;
 
 const DAY = 86_400_000;
 
-export interface Servers {
+interface Servers {
   /** Where the game server listens, as the client is to dial it. */
   address: string;
   /** Has it deliver an order. */
   paid?: (uid: string, product: string, order: string) => void;
 }
-
-/** Accounts to try; `?account=NAME` on the host page picks one. The login of the last three goes wrong. */
-export const ACCOUNTS = ['new', 'old', 'white', 'maintenance', 'empty', 'refused', 'silent', 'flaky'] as const;
 
 const PARTITIONS = ['群雄逐鹿', '赤壁之战', '桃园结义'];
 const NAMES = ['虎牢关', '长坂坡', '官渡', '赤壁', '隆中', '街亭', '五丈原', '白帝城', '合肥', '夷陵', '汉中', '许昌'];
@@ -27,6 +24,7 @@ const server = (id: number, address: string, label = '0') => ({
   ...(label.includes('3') && { tips: '服务器维护中，预计两小时后开放，请主公稍候。' }),
 });
 
+/** `?account=NAME` on the host page picks one. The login of "refused", "silent" and "flaky" goes wrong. */
 function account(name: string, address: string) {
   const now = Date.now();
   const roles = [3, 7, 12].map((sid, index) => ({

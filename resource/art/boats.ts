@@ -1,5 +1,6 @@
 import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/display/armature';
 import { type Context, fade, glow, icon, random, round, shade } from './brush';
+import { INK } from './buildings';
 import { at, SIDES } from './cityHalls';
 import { disc, type Tone } from './effects/blows';
 import { type Scene, TURN } from './effects/scene';
@@ -8,7 +9,6 @@ import { shape } from './parts';
 
 /** Dragon boats and what lies in their river, seen from above; the bow points up. */
 
-const INK = '#2a1a12';
 const FOAM = (a: number) => `rgba(240,252,250,${a})`;
 
 interface Crew {

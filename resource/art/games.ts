@@ -1,6 +1,6 @@
 import { type Context, fade, glow, icon, lacquer, lettering, parchment, random, round, shaded } from './brush';
 import { die } from './effects/dice';
-import type { Painter, Painters } from './painters';
+import { numbered, type Painter, type Painters } from './painters';
 import { LACQUERS } from './style';
 
 // ---- cards -----------------------------------------------------------------------------------------------------------
@@ -193,16 +193,13 @@ const ray: Painter = {
   },
 };
 
-const named = (count: number, name: (index: number) => string, painter: (index: number) => Painter): Painters =>
-  Object.fromEntries(Array.from({ length: count }, (_, index) => [name(index + 1), painter(index + 1)]));
-
 export const gamesPictures: Painters = {
   xyfp_bg_zhuozi_png: table,
   xyfp_img_beimian_png: back,
   xyfp_img_zhengmian_png: front,
   xyfp_img_guang_png: light,
-  ...named(6, value => `dfw_img_sz${value}_png`, face),
-  ...named(9, value => `dfw_fonts_x${value}_png`, times),
+  ...numbered(6, value => [`dfw_img_sz${value}_png`, face(value)]),
+  ...numbered(9, value => [`dfw_fonts_x${value}_png`, times(value)]),
   dfw_img_yxd23_png: cell('#d8553f', '#96261a', '始'),
   dfw_img_yxd2_png: cell('#f7ecd0', '#dcc596'),
   dfw_img_yxd4_png: cell('#ffd97a', '#d98f22'),

@@ -1,6 +1,6 @@
 import { type Context, fade, glow, icon, random, round, shade } from './brush';
 import { roundSign } from './frames';
-import type { Painter, Painters } from './painters';
+import { numbered, type Painter, type Painters } from './painters';
 import { title } from './words';
 
 const NUMBERS = '一二三四五六七八九十';
@@ -163,9 +163,6 @@ const stone: Painter = {
     icon(c, 'muscle-up', w * 0.25, w * 0.25, w * 0.5, { fill: 'rgba(255,226,160,.55)' });
   },
 };
-
-const numbered = (count: number, make: (number: number) => [string, Painter]): Painters =>
-  Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
 
 /** Where generals grow. */
 export const growthPictures: Painters = {

@@ -1,7 +1,7 @@
 import { type Context, fade, fibres, glow, hills, lettering, pine, random, round, shade } from './brush';
 import { panel, roundSign } from './frames';
 import { banner, pagoda } from './landscape';
-import type { Painter, Painters } from './painters';
+import { numbered, type Painter, type Painters } from './painters';
 import { QUALITY } from './style';
 import { title, wordTab } from './words';
 
@@ -126,9 +126,6 @@ const badge = (words: string): Painter => ({
     lettering(c, words, w / 2, h / 2 + 1, 20, '#fffaf3');
   },
 });
-
-const numbered = (count: number, make: (number: number) => [string, Painter]): Painters =>
-  Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
 
 /** Feet of the recommended cards, by their country's number. */
 const FEET = { 3: 3, 2: 2, 6: 6, 4: 4 };

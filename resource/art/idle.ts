@@ -1,11 +1,9 @@
 import { type Context, canvas, fade, glow, icon, lettering, random, round, shade } from './brush';
-import { house } from './buildings';
+import { house, INK } from './buildings';
 import { banner, LANDS, type Land, meadow, pagoda, path, road, roadway, rock, strew, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from './places/idle';
 import { inTiles } from './tiles';
-
-const INK = '#2a1a12';
 
 // ---- what is nearer than the road, and the air -----------------------------------------------------------------------
 

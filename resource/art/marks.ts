@@ -1,11 +1,8 @@
 import { fade, glow, icon, lettering, parchment, round, shade, shaded } from './brush';
 import { bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
 import { qualityFrame } from './items';
-import type { Painter, Painters } from './painters';
+import { numbered, type Painter, type Painters } from './painters';
 import { LACQUERS, QUALITY, style } from './style';
-
-const numbered = (count: number, make: (number: number) => [string, Painter]): Painters =>
-  Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
 
 const METALS = [
   ['#fff3b8', '#f2b531', '#8c5208'],

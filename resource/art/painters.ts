@@ -12,6 +12,10 @@ export interface Painter {
 
 export type Painters = Record<string, Painter>;
 
+/** Pictures whose names have a number, from 1 on. */
+export const numbered = (count: number, make: (number: number) => [name: string, painter: Painter]): Painters =>
+  Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
+
 export function slicesOf({ edge }: Painter, w: number, h: number): string | undefined {
   if (edge === undefined) return undefined;
   const [left, top, right, bottom] = typeof edge === 'number' ? [edge, edge, edge, edge] : edge;

@@ -1,9 +1,9 @@
 import { type Context, fade, glow, icon, lettering, random, shade } from '../brush';
+import { INK } from '../buildings';
 import { TURN } from './scene';
 
 /** What moves on the maps of the central plains. */
 
-const INK = '#2a1a12';
 const CAMPS = {
   wei: ['魏', '#3f74b8'],
   shu: ['蜀', '#3f9a52'],
