@@ -10,7 +10,7 @@ const CITY = 20100;
 const TOP_BAR = 20102;
 
 /** Screens that live from moment to moment and do not survive a lost connection, and what stands in their place then. */
-const FLEETING: { view: number; back?: 'city'; bar?: boolean }[] = [
+export const FLEETING: { view: number; back?: 'city'; bar?: boolean }[] = [
   { view: 31103 },
   { view: 45000, back: 'city', bar: true },
   { view: 45200, back: 'city', bar: true },
