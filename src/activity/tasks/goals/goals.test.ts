@@ -35,7 +35,7 @@ test('goals of the days so far are claimed and bought, and open chests', async (
   expect(screen.jindu.text).toBe('11');
 
   await sevenGoal.proxy.SevenGoal(5);
-  for (const tid of [106, 205, 206, 208]) await sevenGoal.proxy.SevenGoalTask(tid);
+  for (const tid of [106, 205, 206, 208, 308]) await sevenGoal.proxy.SevenGoalTask(tid);
   expect(sevenGoal.model.updateRed()).toBe(1);
   await sevenGoal.proxy.SevenGoal(15);
   expect([sevenGoal.entry.cg, sevenGoal.model.updateRed()]).toEqual([[5, 15], -1]);

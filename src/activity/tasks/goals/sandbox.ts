@@ -65,13 +65,24 @@ const CHESTS: Record<number, Pairs> = {
   60: pairs('50004:1;1:1000'),
 };
 
-/** How far somebody is who has played for three days: of each day nearly everything, and half of it taken. */
-const stateOf = ({ tid, d, v }: (typeof TASKS)[number], today: number) => {
-  if (today === 1) return { id: tid, f: 0, r: 0, p: 0, t: 0 };
-  const index = tid % 100;
-  const reached = v > 0 && d < today && index !== 7;
-  return { id: tid, f: Number(reached), r: Number(reached && index < 5), p: reached ? v : Math.floor(v / 3), t: 0 };
+type Goal = (typeof TASKS)[number];
+
+/** What costs nothing only waits to be taken. */
+const begun = ({ tid, dp }: Goal) => ({ id: tid, f: Number(dp?.v === 0), r: 0, p: 0, t: 0 });
+
+/** Of each day that has passed somebody has done nearly everything, and taken half of it. */
+const passed = (goal: Goal) => {
+  const { f, ...state } = begun(goal);
+  const index = goal.tid % 100;
+  const isReached = goal.v > 0 && index !== 7;
+  return { ...state, f: Number(f || isReached), r: Number(isReached && index < 5), p: isReached ? goal.v : 0 };
 };
+
+/** Those of days to come stay closed. */
+const statesOn = (today: number) =>
+  Object.fromEntries(
+    TASKS.filter(({ d }) => d <= today).map(goal => [goal.tid, goal.d < today ? passed(goal) : begun(goal)]),
+  );
 
 /** Answers with the chest that was opened alone, and keeps them all. */
 function openChest({ target }: { target: number }, player: Player): object {
@@ -95,21 +106,20 @@ export const answers: Answers = {
     ID,
     player => {
       const d = isNew(player) ? 1 : 3;
-      const ms = Object.fromEntries(TASKS.map(task => [task.tid, stateOf(task, d)]));
-      return { ts: TASKS, ms, cr: CHESTS, cg: [], d };
+      return { ts: TASKS, ms: statesOn(d), cr: CHESTS, cg: [], d };
     },
     {
       2121(activity, { tid }, player) {
         const state = activity['ms'][tid];
         const { v, dp, rw } = TASKS.find(task => task.tid === tid)!;
-        if (state.r || (v && !state.f)) return { state: NOT_DONE };
+        if (!state || state.r || (v && !state.f)) return { state: NOT_DONE };
         if (dp?.v && !take(player, [dp])) return { state: SHORT };
         const um = { ...state, f: 1, r: 1 };
         activity['ms'] = { ...activity['ms'], [tid]: um };
         return { um, ob: grant(player, rw) };
       },
     },
-    ({ d }) => ({ d: Math.min(DAYS, d + 1) }),
+    ({ d, ms }) => (d < DAYS ? { d: d + 1, ms: { ...statesOn(d + 1), ...ms } } : {}),
   ),
   2122: openChest,
 };
