@@ -197,6 +197,12 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
     this.#takePagesAnew(this.view);
   }
 
+  /** On a desktop the view is a column: beside it the land does not go on. */
+  override resize(): void {
+    super.resize();
+    this.imgWest.visible = this.imgEast.visible = this.width > this.imgGround.width;
+  }
+
   // ---- what is shown -----------------------------------------------------------------------------------------------
 
   #show(): void {
@@ -207,8 +213,6 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
     this.labTitle.text = this.views[this.index ?? -1]?.name ?? '';
     showFigure(this.scope, this, row, this.#star);
     this.imgWest.source = this.imgEast.source = this.imgGround.source;
-    // On a desktop the view is a column: beside it lies the shaded stage.
-    this.imgWest.visible = this.imgEast.visible = this.width > this.imgGround.width;
     showFace(this, row, this.#star);
     rollTo(this.scope, this.labPower, this.#power, this.id);
     this.#gear.show(row, this.type === Details ? App.UserData.hero.get(this.id) : undefined);
