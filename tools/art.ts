@@ -13,7 +13,7 @@ import type { Drawn, Job, Wanted } from './draw/job';
 
 export type { Wanted } from './draw/job';
 
-export interface ArtManifest {
+interface ArtManifest {
   start: Required<Manifest>;
   main: Required<Manifest>;
   /** Addresses of all that was written. */

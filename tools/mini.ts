@@ -28,7 +28,7 @@ const inApp: Plugin = {
 };
 
 /** The scripts for apps that run games without a page: they are loaded by `require`. */
-export async function buildMini(): Promise<void> {
+async function buildMini(): Promise<void> {
   await buildResources();
   await build({
     configFile: `${ROOT}/vite.config.ts`,

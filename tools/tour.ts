@@ -10,7 +10,7 @@ import { startAll } from './start';
 const OUT = `${ROOT}/build/tour`;
 
 /** One place of the tour, and what went wrong there. */
-export interface Stop {
+interface Stop {
   name: string;
   errors: string[];
 }

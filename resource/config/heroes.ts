@@ -1,7 +1,7 @@
 /** Countries: 1 Wei, 2 Shu, 3 Wu, 4 the warlords. */
 type Country = 1 | 2 | 3 | 4;
 
-export interface HeroSeed {
+interface HeroSeed {
   /** The general's number, and that of the figure that shows him. */
   id: number;
   skin: number;

@@ -57,7 +57,7 @@ export const Sheet = () => [
 ];
 
 /** The colours of places and events, as their roofs have them; without one a window is red. */
-export type Paint = 'jade' | 'azure' | 'violet' | 'amber';
+type Paint = 'jade' | 'azure' | 'violet' | 'amber';
 
 /** Lies over the title's board of the sheet. */
 export const Board = ({ id, paint }: { id?: string; paint?: Paint }) => (

@@ -3,7 +3,7 @@ import { classes, ItemRenderer, Rows } from '../engine';
 import { DialogView, type IconData, ItemIconView, StringUtils, wearing } from '../ui';
 
 /** Some words under a heading of their own, or without one. */
-export interface TextSection {
+interface TextSection {
   title?: string;
   /** Markup. */
   text: string;

@@ -2,7 +2,7 @@
 const SECRET = /^(uid|pwd|password|token|tokenid|key|acc|sign)$/i;
 
 /** A copy without secrets, for the log. */
-export function redact(value: unknown): unknown {
+function redact(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(redact);
   if (value === null || typeof value !== 'object') return value;
   return Object.fromEntries(Object.entries(value).map(([key, v]) => [key, SECRET.test(key) ? '***' : redact(v)]));

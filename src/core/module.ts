@@ -14,7 +14,7 @@ import type { LayerName } from './views/LayerManager';
 /** Players wait at the door for what the game can do without no longer than this. */
 const SPARED_MS = 3000;
 
-export interface ConfigClass {
+interface ConfigClass {
   /** Keeps references to the module's tables; called once a run. */
   initConfig(tables: Tables): void;
 }

@@ -56,7 +56,7 @@ class Calls {
 }
 
 /** What moves: tweens go first, so that clips and delays find everything in its place. */
-export type Mover = 'tween' | 'clip' | 'delay';
+type Mover = 'tween' | 'clip' | 'delay';
 
 /**
  * The frame: tick listeners, then all that moves (tweens, clips and skeletons, delays), calls before drawing, layout,

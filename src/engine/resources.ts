@@ -5,7 +5,7 @@ import type { Display } from './display/display';
 import { host } from './host/host';
 import { report } from './report';
 
-export type ResourceKind = 'image' | 'sheet' | 'json' | 'bin' | 'text' | 'font' | 'sound';
+type ResourceKind = 'image' | 'sheet' | 'json' | 'bin' | 'text' | 'font' | 'sound';
 
 export interface Manifest {
   /** Kind and address of each resource, and the colour that holds the place of a large picture. */
@@ -30,7 +30,7 @@ export interface VersionController {
 }
 
 /** Fetches bytes and pictures; tests put in their own. */
-export interface Fetcher {
+interface Fetcher {
   bytes(url: string): Promise<ArrayBuffer>;
   picture(url: string): Promise<Texture>;
 }
@@ -54,7 +54,7 @@ interface Entry {
   priority: number;
 }
 
-export type GroupProgress = (loaded: number, total: number, name: string) => void;
+type GroupProgress = (loaded: number, total: number, name: string) => void;
 
 /**
  * Resources by name: pictures, sheets, data, fonts and sounds, from any number of manifests. Two requests for one load it

@@ -14,7 +14,7 @@ interface Sound {
 const TURN_BACK = 0.15;
 
 /** One sound being heard, or about to be. */
-export class SoundChannel extends Dispatcher {
+class SoundChannel extends Dispatcher {
   #source: AudioBufferSourceNode | null = null;
   #gain: GainNode | null = null;
   #volume = 1;

@@ -65,7 +65,7 @@ const KINDS: [RegExp, Piece['kind']][] = [
 ];
 
 /** Cuts a message into plain stretches and tokens. */
-export function cutMessage(markup: string): Piece[] {
+function cutMessage(markup: string): Piece[] {
   const pieces: string[] = [];
   let at = 0;
   for (const match of markup.matchAll(TOKEN)) {

@@ -66,7 +66,7 @@ export class TreasureBarItemRenderer extends wearing(Row<Node>, 'TreasureBarItem
 }
 
 /** A kind of box: its class, the operations that tell it its state, and what it is given. */
-export interface BoxKind {
+interface BoxKind {
   cls: string;
   tell: Record<RewardStateText, string>;
   data: (target: number, reward: KV) => unknown;

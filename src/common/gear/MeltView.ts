@@ -6,7 +6,7 @@ import { type ChoiceData, type IconData, ItemIconView, icons, Picks } from '../.
 import { ask } from '../ask';
 import { PieceListView, type PieceRules } from './PieceListView';
 
-export interface MeltRules<R> extends PieceRules<R> {
+interface MeltRules<R> extends PieceRules<R> {
   most: () => number;
   /** Said when one more is tapped than there may be; the tap is undone. Without it the newest takes the place. */
   full?: number;

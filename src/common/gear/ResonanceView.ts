@@ -37,7 +37,7 @@ export abstract class ResonanceRow extends Row<Resonance> {
   }
 }
 
-export interface ResonanceRules {
+interface ResonanceRules {
   row: RendererClass;
   rows: () => Resonance[];
   on: readonly EventName<any>[];

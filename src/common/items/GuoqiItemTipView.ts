@@ -31,7 +31,7 @@ export function wareWorth(id: number, level = 1, star = 0) {
   return { attributes, power: Math.floor(exact(power)) };
 }
 
-export class WareAttribute extends wearing(ItemRenderer<{ name: string; value: number }>, 'WareAttributeSkin') {
+class WareAttribute extends wearing(ItemRenderer<{ name: string; value: number }>, 'WareAttributeSkin') {
   protected override dataChanged(): void {
     this.labName.text = this.data.name;
     this.labValue.text = `+${this.data.value}`;

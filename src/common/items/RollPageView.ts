@@ -46,7 +46,7 @@ export class RollPageItem extends Component {
   moveToNextPos(_place: number, _finish: (page: RollPageItem) => void): void {}
 }
 
-export interface RollPageOptions {
+interface RollPageOptions {
   width: number;
   height: number;
   /** Class of the pages. */

@@ -3,7 +3,7 @@ import { type KV, stillToCome } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 
 /** What the details of an item ask of the modules that use and sell it. */
-export interface Trades {
+interface Trades {
   useItem: (id: number, count: number) => void;
   buyGoods: (shopId: number, goodsId: number, count: number) => void;
   /** How many the player has bought already. */

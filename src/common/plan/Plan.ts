@@ -42,7 +42,7 @@ interface VersionRow {
 }
 
 /** What sets one plan apart from all others. */
-export interface PlanRules {
+interface PlanRules {
   steps: () => Record<string, StepRow> | undefined;
   versions: () => Record<number, VersionRow> | undefined;
   now: () => PlanRecord | undefined;

@@ -9,7 +9,7 @@ export const HEAD_LENGTH = 15;
 const encoder = new TextEncoder();
 const decoder = new TextDecoder();
 
-export interface FrameHead {
+interface FrameHead {
   /** Message number. */
   protoType: number;
   /** Bytes of the body. */

@@ -66,7 +66,7 @@ export class Range extends Component {
   }
 }
 
-export type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
+type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
 
 /** A bar that fills; its `thumb` is cut, not squeezed, where it is a group. */
 export class Bar extends Range {

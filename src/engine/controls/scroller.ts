@@ -11,7 +11,7 @@ declare module '../skin/components' {
   }
 }
 
-export type ScrollPolicy = 'off' | 'auto' | 'on';
+type ScrollPolicy = 'off' | 'auto' | 'on';
 
 /** A finger trembles by a few pixels; beyond them it means to scroll. */
 const THRESHOLD = 8;

@@ -23,7 +23,7 @@ export interface SlotKey {
   alpha?: number;
 }
 
-export interface SlotData {
+interface SlotData {
   name: string;
   picture: string;
   blend?: 'normal' | 'add';
@@ -39,7 +39,7 @@ export interface AnimationData {
   events?: { t: number; name: string }[];
 }
 
-export interface ArmatureData {
+interface ArmatureData {
   slots: SlotData[];
   animations: Record<string, AnimationData>;
 }

@@ -96,7 +96,7 @@ export const ALIGN_SHARE: Record<Align, number> = {
 };
 
 /** The insets, gaps and alignments that rows, columns and tiles share; changing one lays out again. */
-export abstract class SpacedLayout extends Layout {
+abstract class SpacedLayout extends Layout {
   declare gap: number;
   declare paddingLeft: number;
   declare paddingRight: number;

@@ -15,7 +15,7 @@ type Global = typeof globalThis & {
 const world = globalThis as Global;
 const page = world.document;
 
-export type OperatingSystem = 'iOS' | 'Android' | 'Windows' | 'Mac OS' | 'Unknown';
+type OperatingSystem = 'iOS' | 'Android' | 'Windows' | 'Mac OS' | 'Unknown';
 
 const SYSTEMS: [RegExp, OperatingSystem][] = [
   [/iphone|ipad|ipod/i, 'iOS'],

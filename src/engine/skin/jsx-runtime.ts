@@ -2,7 +2,7 @@ import type { Components } from './components';
 import type { LayoutData, SkinData, SkinNode, TimelineStep } from './types';
 
 /** A value that follows a property of the skin's host: "label", or "data.name". */
-export class Bound {
+class Bound {
   constructor(readonly path: string) {}
 }
 

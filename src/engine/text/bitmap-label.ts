@@ -10,7 +10,7 @@ declare module '../skin/components' {
 }
 
 /** A font is a sheet whose pictures are named by their characters. */
-export type BitmapFont = Record<string, Texture>;
+type BitmapFont = Record<string, Texture>;
 
 /** Numbers and words in drawn letters. Characters that the font lacks are skipped. */
 export class BitmapLabel extends Display {

@@ -1,6 +1,6 @@
 /** What is read, and what is written with a brush: titles, names, results. Both come with the resources. */
 export const TEXT_FONT = 'text';
-export const BRUSH_FONT = 'brush';
+const BRUSH_FONT = 'brush';
 
 /**
  * What the game itself writes comes first, the other letters later and as families of their own. The brush lacks some

@@ -36,7 +36,7 @@ export enum ArrowHideCode {
   right = 4,
 }
 
-export interface CommonListOptions {
+interface CommonListOptions {
   render: RendererClass;
   layout: Layout;
   width?: number;

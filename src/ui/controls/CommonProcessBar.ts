@@ -11,7 +11,7 @@ declare module '../../engine/skin/components' {
 export const rewardState = { beforeGet: 'pre', canGet: 'can', afterGet: 'next' } as const;
 export type RewardStateText = (typeof rewardState)[keyof typeof rewardState];
 
-export interface StateCallback {
+interface StateCallback {
   callback: (className: string, box: any) => void;
   obj: unknown;
 }
@@ -30,7 +30,7 @@ export interface Milestone {
   boxW?: number;
 }
 
-export interface ProcessBarData {
+interface ProcessBarData {
   params: Milestone[];
   stateFunc: Partial<Record<RewardStateText, StateCallback>>;
 }

@@ -29,7 +29,7 @@ export interface DropDownEntry {
   [more: string]: unknown;
 }
 
-export interface DropDownConfig {
+interface DropDownConfig {
   itemDatas: DropDownEntry[];
   itemRenderName: string;
   imgBg: string;
