@@ -1,5 +1,7 @@
+import { equalPower, generalAt } from '../../../resource/config/_grown';
 import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
+import { type Hero as Fighter, LIFE as LIFE_POINTS } from '../../../sandbox/fight/fighter';
 import { contest, lives, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
@@ -65,18 +67,31 @@ function begin(player: Player): void {
   player.state['rebels'] = { b: leader(b.id + 1), gt: 0, ba, sr: [] };
 }
 
+/** Whom a leader fears: they do him more harm. */
+const feared = ({ ty }: Leader): number[] =>
+  heroes
+    .filter(({ star }, index) => star === 5 && index % 4 === ty)
+    .map(({ id }) => id)
+    .slice(0, 6);
+
 const state = (player: Player) => {
   const { b, gt, ba } = rebelsOf(player);
   // A fallen leader leaves nothing to fight for.
   const st = b.hp ? STATES[invasion.now(player)] : 2;
-  const gh = heroes.filter(({ star }, index) => star === 5 && index % 4 === b.ty).map(({ id }) => id);
-  return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: gh.slice(0, 6), yg: 1 };
+  return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: feared(b), yg: 1 };
 };
 
-/** The leader and his men. */
-const squad = ({ ty, lv }: Leader) => {
+/** So many levels more, and somebody of the leader's own level strikes him as hard as others do. */
+const HARDER = 20;
+
+/** The leader, whom nobody beats alone, and his men: the stronger somebody is, the more he does before he falls. */
+const squad = ({ ty, lv, hp, thp }: Leader): Fighter[] => {
   const men = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
-  return [Object.values(npc_base)[ty - 1]!.id, ...men].map((id, index) => ({ id, lv: lv - 20, sr: 4, p: index + 1 }));
+  const [first, ...others] = [Object.values(npc_base)[ty - 1]!.id, ...men].map((id, index) => ({
+    ...{ id, p: index + 1 },
+    ...generalAt(lv + HARDER, index + 1),
+  }));
+  return [{ ...first!, attributes: { [LIFE_POINTS]: thp }, health: hp / thp }, ...others];
 };
 
 type Striker = Pick<Person, 'id' | 'name' | 'server'>;
@@ -110,7 +125,7 @@ lives('rebels', STRIKE_MS, (player, random) => {
 
 opponents[LINE_UP] = player => {
   const { b } = rebelsOf(player);
-  return { na: shownAs(squad(b)), sc: 1_200_000, n: LEADERS[b.ty - 1]!.name };
+  return { na: shownAs(squad(b)), sc: equalPower(b.lv + HARDER), n: LEADERS[b.ty - 1]!.name };
 };
 
 const board = (player: Player) => harm.places(player).filter(({ p }) => p > 0);
@@ -139,9 +154,11 @@ export const answers: Answers = {
     if (invasion.now(player) !== 'running' || !b.hp) return OVER;
     if (!take(player, pairs(`${setting('challengeItem')}:${setting('itemNum')}`))) return SHORT;
     ba[b.ty] = readLineUp(hids);
-    const fr = fightOf(player, hids, squad(b), { type: 24, name: LEADERS[b.ty - 1]!.name, wins: true });
-    const { thp, shp = 0 } = fr.pas[0]!.us.find(({ p }) => p === 1)!;
-    const dealt = thp - shp;
+    const fr = fightOf(player, hids, squad(b), { type: 24, name: LEADERS[b.ty - 1]!.name });
+    // Whoever comes back from a leader that all fight together has won something.
+    fr.w = 1;
+    const more = fr.aas[0]!.us.some(({ id }) => feared(b).includes(id)) ? Number(setting('attackTimes')) : 0;
+    const dealt = fr.aas[0]!.us.reduce((sum, { op = 0 }) => sum + op, 0) * (1 + more);
     const bd = harm.of(player);
     const { id, n: name } = player.record;
     const { last } = strike(player, { id, name, server: people[0]!.server }, dealt);
