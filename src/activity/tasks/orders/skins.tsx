@@ -2,7 +2,7 @@ import { Action, ALL, Card, NAME, NOTE, TEXT, Window } from '../../../../resourc
 
 export const Act10108MainViewSkin = () => (
   <skin {...ALL}>
-    <Window shade="rectBg" title="title" back="backBtn" width={700} height={1000}>
+    <Window shade="rectBg" title="title" back="backBtn" width={700} height={750}>
       <label id="time" {...TEXT} horizontalCenter={0} y={92} />
       <group id="listGrp" left={24} right={24} top={130} bottom={40} />
     </Window>
