@@ -2,7 +2,7 @@ import type { Answers, Commands, Player, StandIn } from '../../sandbox/answers';
 import { lives } from '../../sandbox/life';
 import { grant, pairs } from '../../sandbox/player';
 import { reached } from '../../sandbox/progress';
-import { NOT_DONE } from '../../sandbox/refusals';
+import { UNMET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
 interface Mission {
@@ -82,7 +82,7 @@ export const answers: Answers = {
   4057: ({ step }) => ({ step }),
   4059: ({ tid }, player) => {
     const { mission } = wayOf(player);
-    if (mission?.id !== tid || !mission?.f) return NOT_DONE;
+    if (mission?.id !== tid || !mission?.f) return UNMET;
     const ob = grant(player, pairs(mission_base[tid]!.reward));
     const ids = Object.keys(mission_base).map(Number);
     const gm = begin(player, ids[ids.indexOf(tid) + 1]);

@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
 import { everyDay, now } from '../../sandbox/life';
 import { heard, isNew, pairs, take } from '../../sandbox/player';
-import { NOT_DONE, SHORT } from '../../sandbox/refusals';
+import { SHORT, UNMET } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
 
@@ -442,7 +442,7 @@ export const answers: Answers = {
     if (!allowed(player, 7)) return NO_RIGHT;
     const { lv, e } = legionOf(player).leg;
     const next = legion_level[lv + 1];
-    if (!next || e < next.exp) return NOT_DONE;
+    if (!next || e < next.exp) return UNMET;
     pushLegion(player, { leg: { lv: lv + 1, e: e - next.exp } });
     return {};
   },

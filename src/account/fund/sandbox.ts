@@ -1,6 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
+import { UNMET } from '../../../sandbox/refusals';
 import { sells } from '../recharge/sandbox';
 
 interface Fund {
@@ -11,7 +12,6 @@ interface Fund {
 
 const DAY_MS = 86_400_000;
 const DAYS = 30;
-const NOTHING = 1106;
 
 /** What each fund pays, in turns. */
 const OFFERS: Record<
@@ -71,7 +71,7 @@ export const answers: Answers = {
     const fund = fundsOf(player)[type];
     const reached = Array.from({ length: Math.max(0, fund?.d ?? 0) }, (_, index) => index + 1);
     const taken = reached.filter(one => (!day || one === day) && !fund!.ds.includes(one));
-    if (!fund || !taken.length) return { state: NOTHING };
+    if (!fund || !taken.length) return UNMET;
     fund.ds = [...fund.ds, ...taken];
     const rewards = rewardsOf(OFFERS[type]!.turns);
     return { gy: { [type]: { ds: fund.ds } }, ob: grant(player, pairs(taken.map(one => rewards[one - 1]).join(';'))) };

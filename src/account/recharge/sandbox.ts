@@ -1,6 +1,7 @@
 import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { did, GOAL } from '../../../sandbox/progress';
+import { UNMET } from '../../../sandbox/refusals';
 import { countPayment, heldBy, host, pushChange } from '../../activity/sandbox';
 
 /** What is sold for money: the product as clients know it, and what a payment brings. */
@@ -60,7 +61,6 @@ export function sellPack(pid: string, sale: PackSale): string {
 
 const GOLD = 1;
 const NOBLE = 12;
-const NOT_FOR_SALE = 1106;
 
 /** Prices, the gold for each, and the bonus of the first purchase. */
 const GOLD_PACKS = [6, 30, 68, 128, 198, 328, 648, 998, 1998];
@@ -105,7 +105,7 @@ export const answers: Answers = {
   2092: () => ({ rs: Object.fromEntries([...OFFERS].map(offer => [offer[0], productOf(offer)])) }),
   2093: ({ pid }, player) => {
     const offer = OFFERS.get(String(pid));
-    return offer && (offer.may?.(player) ?? true) ? { pid: String(pid) } : { state: NOT_FOR_SALE };
+    return offer && (offer.may?.(player) ?? true) ? { pid: String(pid) } : UNMET;
   },
 };
 

@@ -1,6 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { everyDay, now } from '../../../sandbox/life';
 import { any, grant, pairs, take, times } from '../../../sandbox/player';
+import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { vip_base } from '../vip/tables';
 import * as tables from './tables';
 
@@ -66,9 +67,6 @@ everyDay(player => {
   player.push(2853, { us: shopsOf(player).map(({ id, bn, rn }) => ({ id, bn, rn })) });
 });
 
-const SHORT = 1102;
-const NOT_NOW = 1106;
-
 export const answers: Answers = {
   2850: (_, player) => ({ sl: shopsOf(player).map(told) }),
   2851: ({ shopId, gid, num }, player) => {
@@ -76,8 +74,8 @@ export const answers: Answers = {
     const goods = goodsOf(shopId)[gid];
     const bought = (shop.bn[gid] ?? 0) + num;
     const offered = goods && (!shop.gs || shop.gs.includes(gid));
-    if (!offered || !(num > 0) || (goods['limit'] !== -1 && bought > goods['limit'])) return { state: NOT_NOW };
-    if (!take(player, times(pairs(goods['price']), num))) return { state: SHORT };
+    if (!offered || !(num > 0) || (goods['limit'] !== -1 && bought > goods['limit'])) return UNMET;
+    if (!take(player, times(pairs(goods['price']), num))) return SHORT;
     shop.bn = { ...shop.bn, [gid]: bought };
     return { id: shopId, tid: gid, n: bought, ob: grant(player, times(pairs(goods['commodity']), num)) };
   },
@@ -86,8 +84,8 @@ export const answers: Answers = {
     const { cost, refreshtimes } = tables.shop_base[shopId] as Row;
     const more = pairs(String(vip_base[player.state['rank']?.vip]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
     if (shop.fn > 0) shop.fn--;
-    else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return { state: NOT_NOW };
-    else if (!take(player, pairs(cost))) return { state: SHORT };
+    else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return UNMET;
+    else if (!take(player, pairs(cost))) return SHORT;
     else shop.rn++;
     Object.assign(shop, { gs: stall(shopId, player), bn: {} });
     return told(shop);
@@ -125,7 +123,7 @@ export const answers: Answers = {
   },
   3152: (_, player) => {
     const state = remindersOf(player);
-    if (state.fst) return { state: NOT_NOW };
+    if (state.fst) return UNMET;
     state.fst = 1;
     return { ...state, ob: grant(player, pairs('1:100')) };
   },

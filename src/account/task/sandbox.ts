@@ -2,6 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, lives } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../sandbox/progress';
+import { UNMET } from '../../../sandbox/refusals';
 import { heldBy } from '../../activity/sandbox';
 import { guideOf } from '../../guide/sandbox';
 import { mission_achievement, mission_daily, mission_init } from './tables';
@@ -91,11 +92,10 @@ counted.push((player, kind, times) => {
 });
 
 const TAKEN = 221;
-const NOT_DONE = 1106;
 
 function claim(player: Player, list: Task[], tid: number) {
   const task = list.find(({ id }) => id === tid);
-  if (!task?.f) return { state: NOT_DONE };
+  if (!task?.f) return UNMET;
   if (task.r) return { state: TAKEN };
   task.r = 1;
   const { reward, command } = rowOf(tid);
@@ -118,7 +118,7 @@ export const answers: Answers = {
   4053: ({ target }, player) => {
     const tasks = tasksOf(player);
     const reached = (player.holdings.get(POINTS) ?? 0) >= target;
-    if (!CHESTS[target] || !reached || tasks.ac.includes(target)) return { state: NOT_DONE };
+    if (!CHESTS[target] || !reached || tasks.ac.includes(target)) return UNMET;
     tasks.ac = [...tasks.ac, target];
     return { ac: tasks.ac, ob: grant(player, pairs(CHESTS[target])) };
   },

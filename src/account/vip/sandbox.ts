@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { lives } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { NOT_DONE, SHORT } from '../../../sandbox/refusals';
+import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { vip_base, vip_task } from './tables';
 
 interface Rank {
@@ -72,14 +72,14 @@ export const answers: Answers = {
   },
   2952(_, player) {
     const next = missions(player);
-    if (!next.length || next.some(({ r }) => !r)) return NOT_DONE;
+    if (!next.length || next.some(({ r }) => !r)) return UNMET;
     rankOf(player).vip++;
     return { vip: rankOf(player).vip, ms: missions(player) };
   },
   2954({ vip }, player) {
     const rank = rankOf(player);
     const pack = giftVos[vip];
-    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return NOT_DONE;
+    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return UNMET;
     if (!take(player, [pack.disPrice])) return SHORT;
     rank.alBuy = [...rank.alBuy, vip];
     return { alBuy: rank.alBuy, ob: grant(player, pack.stage) };

@@ -1,13 +1,12 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
+import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
-const SHORT = 1102;
-const SOLD_OUT = 1106;
 
 const keyed = <T>(rows: T[]): Record<number, T> => Object.fromEntries(rows.map((row, index) => [index + 1, row]));
 
@@ -115,8 +114,8 @@ export function packStore(id: number, claim: number, products: number, first = 1
   return host(id, () => ({ vo: byId(packs), bt: {}, cd: byId([DAY, 2 * DAY, 3600, DAY]) }), {
     [claim]({ vo, bt }, { tid }, player) {
       const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
-      if (money || (bt[tid] ?? 0) >= time) return { state: SOLD_OUT };
-      if (price && !take(player, [price])) return { state: SHORT };
+      if (money || (bt[tid] ?? 0) >= time) return UNMET;
+      if (price && !take(player, [price])) return SHORT;
       return { bt: { ...bt, [tid]: (bt[tid] ?? 0) + 1 }, ob: grant(player, goods) };
     },
   });
@@ -197,12 +196,12 @@ export const answers: Answers = {
   ...host(10_027, () => ({ vo: keyed(daily), td: 1, ln: 0, cd: DAY / 2 }), {}),
   ...host(10_002, () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }), {
     2109({ gift }, { target }, player) {
-      if (target !== FREE || gift[FREE]) return { state: SOLD_OUT };
+      if (target !== FREE || gift[FREE]) return UNMET;
       return { gift: { ...gift, [FREE]: 1 }, ob: grant(player, pairs('1:20;2:20000')) };
     },
     2194({ vo, cn }, { taskId }, player) {
       const pack = vo[taskId];
-      if (!pack || (cn[taskId] ?? 0) < pack.time) return { state: SOLD_OUT };
+      if (!pack || (cn[taskId] ?? 0) < pack.time) return UNMET;
       return { cn: { ...cn, [taskId]: cn[taskId] - pack.time }, ob: grant(player, pairs(pack.extra.split(',')[1])) };
     },
   }),

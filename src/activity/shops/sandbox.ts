@@ -1,9 +1,7 @@
 import type { Answers } from '../../../sandbox/answers';
 import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
+import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { host } from '../sandbox';
-
-const SHORT = 1102;
-const USED_UP = 1106;
 
 const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] = [
   [1, '2:50000;30201:5', '30101:2', 2],
@@ -37,23 +35,23 @@ export const answers: Answers = {
   ...host(10_090, () => ({ vo: exchanges, al: {} }), {
     2283({ vo, al }, { tid }, player) {
       const row = (vo as typeof exchanges).find(({ taskId }) => taskId === tid);
-      if (!row || (al[tid] ?? 0) >= row.limit) return { state: USED_UP };
-      if (!take(player, row.cost)) return { state: SHORT };
+      if (!row || (al[tid] ?? 0) >= row.limit) return UNMET;
+      if (!take(player, row.cost)) return SHORT;
       return { al: { ...al, [tid]: (al[tid] ?? 0) + 1 }, ob: grant(player, [row.reward]) };
     },
   }),
   ...host(10_114, () => ({ sgs: offer(), rcl: REFRESHES, af: 0, il: WARES }), {
     6116({ sgs }, { gid }, player) {
       const good = sgs[gid];
-      if (!good || good.buy >= good.limit) return { state: USED_UP };
+      if (!good || good.buy >= good.limit) return UNMET;
       const price: Pairs = [{ k: good.cost.k, v: Math.floor(Number((good.cost.v * good.dis).toFixed(6))) }];
-      if (!take(player, price)) return { state: SHORT };
+      if (!take(player, price)) return SHORT;
       good.buy++;
       return { gid, alBuy: good.buy, ob: grant(player, [good.item]) };
     },
     6117({ af }, _, player) {
       const tier = REFRESHES.find(({ r }) => r.k <= af + 1 && (r.v > af || r.v === 0))!;
-      return take(player, [tier.c]) ? { sgs: offer(), af: af + 1 } : { state: SHORT };
+      return take(player, [tier.c]) ? { sgs: offer(), af: af + 1 } : SHORT;
     },
   }),
 };

@@ -2,7 +2,7 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { startPlan, takeSteps } from '../../../sandbox/plan';
 import { any, grant, isNew, pairs, take, times } from '../../../sandbox/player';
-import { NOT_DONE, SHORT } from '../../../sandbox/refusals';
+import { SHORT, UNMET } from '../../../sandbox/refusals';
 import type { PlanRecord } from '../../common/plan/Plan';
 import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research } from './tables';
@@ -70,7 +70,7 @@ export const answers: Answers = {
   5733: ({ pos, id }, player) => {
     const row = book_research[id]!;
     const { desks } = studyOf(player);
-    if (desks[pos]) return NOT_DONE;
+    if (desks[pos]) return UNMET;
     if (!take(player, pairs(row.item))) return SHORT;
     desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: now() + row.time * 1000 };
     return { brv: told(desks[pos]) };

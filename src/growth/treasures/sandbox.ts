@@ -4,7 +4,7 @@ import { tellAll } from '../../../sandbox/hero/roster';
 import { DRAWS_OF_A_DAY, hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
 import { everyDay } from '../../../sandbox/life';
 import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { NOT_DONE, SHORT } from '../../../sandbox/refusals';
+import { SHORT, UNMET } from '../../../sandbox/refusals';
 import type { Ware } from './GuoQiModel';
 import { ware_resonance } from './tables';
 
@@ -80,7 +80,7 @@ export const answers: Answers = {
   },
   2703: ({ wid }, player) => {
     const ware = find(player, wid);
-    if (!ware || Object.values(hallOf(player).pw).includes(wid)) return NOT_DONE;
+    if (!ware || Object.values(hallOf(player).pw).includes(wid)) return UNMET;
     if (!take(player, pairs(ware_init['regression']!.value))) return SHORT;
     remove(player, [wid]);
     return { rm: wid, ob: grant(player, [...pairs(ware_base[ware.tid]!.synthetise), ...(ware.dc ?? [])]) };
@@ -156,7 +156,7 @@ export const answers: Answers = {
     const { ac } = hallOf(player);
     const kinds = new Set(wares(player).map(({ tid }) => tid));
     const pair = ware_resonance[rid]!.treasure.split(';').map(Number);
-    if (ac.includes(rid) || !pair.every(tid => kinds.has(tid))) return NOT_DONE;
+    if (ac.includes(rid) || !pair.every(tid => kinds.has(tid))) return UNMET;
     ac.push(rid);
     return { ac: [...ac] };
   },

@@ -1,6 +1,6 @@
 import type { Answers } from '../../../sandbox/answers';
 import { grant, owned, type Pairs, take } from '../../../sandbox/player';
-import { NOT_DONE, SHORT } from '../../../sandbox/refusals';
+import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { artifact_level } from './tables';
 
 const COIN = 2;
@@ -21,7 +21,7 @@ export const answers: Answers = {
     const all = owned<Artifact>(player, 'uaf');
     const artifact = all.find(({ id }) => id === afId);
     const next = artifact && artifact_level[artifact.slv + 1];
-    if (!next) return NOT_DONE;
+    if (!next) return UNMET;
     const copies = all.filter(({ id, tid, slv }) => id !== afId && tid === artifact.tid && !slv).slice(0, next.expend);
     const price: Pairs = [{ k: COIN, v: next.coin }];
     if (copies.length < next.expend) price.push({ k: CURRENCY, v: next.expend - copies.length });

@@ -3,8 +3,7 @@ import { equip_base } from '../../../resource/config/equip';
 import { item_base } from '../../../resource/config/item';
 import type { Answers } from '../../../sandbox/answers';
 import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
-
-const NOT_ENOUGH = 1102;
+import { SHORT } from '../../../sandbox/refusals';
 
 /** One draw: each plain slot, and one of each group. */
 export function drawn(dropId: number): Pairs {
@@ -44,7 +43,7 @@ export const answers: Answers = {
     const row: Record<string, any> | undefined = (item_base as Record<number, object>)[useId];
     const gains = row ? merged(yieldOf(row, useNum, exchId)) : [];
     const used = row?.['effecttype'] === 1 ? useNum * row['param'] : useNum;
-    if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return { state: NOT_ENOUGH };
+    if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return SHORT;
     return { ob: grant(player, gains) };
   },
   2604: ({ colours, stars }, player) => {

@@ -1,7 +1,6 @@
 import { grant, pairs } from '../../../../sandbox/player';
+import { TAKEN } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
-
-const TAKEN = 1105;
 
 /** Each by the request for its reward. */
 const REWARDS: [id: number, claim: number, reward: string][] = [
@@ -15,7 +14,7 @@ export const answers = Object.assign(
   ...REWARDS.map(([id, claim, items]) => {
     const reward = pairs(items);
     return host(id, () => ({ take: false, reward }), {
-      [claim]: ({ take }, _, player) => (take ? { state: TAKEN } : { take: true, ob: grant(player, reward) }),
+      [claim]: ({ take }, _, player) => (take ? TAKEN : { take: true, ob: grant(player, reward) }),
     });
   }),
 );

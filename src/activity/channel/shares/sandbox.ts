@@ -1,9 +1,8 @@
 import { now } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { TAKEN, UNMET } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
-const NOT_NOW = 1106;
-const TAKEN = 1105;
 const DAILY = 3;
 /** Between two shares that count, in seconds. */
 const PAUSE = 30;
@@ -33,14 +32,14 @@ export const answers = host(
   }),
   {
     2179({ st, tst, again }) {
-      if (st >= DAILY || now() < again) return { state: NOT_NOW };
+      if (st >= DAILY || now() < again) return UNMET;
       return { st: st + 1, tst: tst + 1, cd: PAUSE, again: now() + PAUSE * 1000 };
     },
     2177: (activity, { target }, player) =>
       giveOnce(activity, 'dailyReward', target, activity['st'] >= target && vo.dayReward[target]!, player),
     2178: (activity, { target }, player) =>
       giveOnce(activity, 'reward', target, activity['tst'] >= target && vo.reward[target]!, player),
-    2180: ({ e }, _, player) => (e ? { state: TAKEN } : { e: 1, ob: grant(player, vo.groupReward) }),
+    2180: ({ e }, _, player) => (e ? TAKEN : { e: 1, ob: grant(player, vo.groupReward) }),
   },
   () => none,
 );

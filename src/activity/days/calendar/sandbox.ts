@@ -1,10 +1,10 @@
 import { grant, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
+import { UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_102;
-const NOT_YET = 1106;
 const PRICE = 30;
 const DAYS = [1, 2, 3, 4, 5, 6, 7];
 const REWARDS = ['1:20;2:50000', '1:60;30201:5', '30101:1;4:10000', '30202:3;1:100'];
@@ -91,10 +91,10 @@ export const answers = host(
   {
     2298({ m, vo }, { day, id }, player) {
       const mission = m[day]?.[id];
-      if (!mission?.f || mission.r) return { state: NOT_YET };
+      if (!mission?.f || mission.r) return UNMET;
       return { m: { ...m, [day]: { ...m[day], [id]: { ...mission, r: 1 } } }, ob: grant(player, vo[day][id]) };
     },
-    2299: ({ m, d }, { day }) => (day < d && m[day]?.[4].s ? { makesUp: day } : { state: NOT_YET }),
+    2299: ({ m, d }, { day }) => (day < d && m[day]?.[4].s ? { makesUp: day } : UNMET),
   },
   ({ d, m }) => (d < DAYS.length ? { d: d + 1, ...withDay(withDay(m, d, over).m, d + 1, begun) } : {}),
 );

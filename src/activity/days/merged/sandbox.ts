@@ -1,4 +1,5 @@
 import { grant, pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
 
@@ -14,7 +15,6 @@ const REWARDS = [
 ];
 const NEEDED = 5;
 const CONDITION = 30;
-const NOT_YET = 1106;
 
 interface Signed {
   d: number;
@@ -51,15 +51,15 @@ export const answers = host(
   }),
   {
     6108({ drm, vo }, { d }, player) {
-      if (drm[d]?.st !== 1) return { state: NOT_YET };
+      if (drm[d]?.st !== 1) return UNMET;
       const row = { ...drm[d], st: 2 };
       return { drm: { ...drm, [d]: row }, ob: grant(player, vo.register[d]) };
     },
     6109({ drm, vo, fg }, _, player) {
       const signed = Object.values<Signed>(drm).filter(({ st }) => st).length;
-      return fg || signed < vo.day ? { state: NOT_YET } : { fg: 1, ob: grant(player, vo.reward) };
+      return fg || signed < vo.day ? UNMET : { fg: 1, ob: grant(player, vo.reward) };
     },
-    6110: ({ day, drm }, { d }) => (d < day && drm[d]?.st === 0 ? { makesUp: d } : { state: NOT_YET }),
+    6110: ({ day, drm }, { d }) => (d < day && drm[d]?.st === 0 ? { makesUp: d } : UNMET),
     6113: () => ({ red: 0 }),
   },
   ({ day }) => ({ day: day + 1 }),

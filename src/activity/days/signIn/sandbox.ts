@@ -1,8 +1,8 @@
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_008;
-const NOT_YET = 1106;
 const WEEK = ['1:50', '2:80000', '30201:10', '30101:2', '1:80', '30202:5', '4:20000', '30204:1', '30102:1', '1:120'];
 const IN_A_ROW = ['1:60', '30201:15', '30101:3', '2:150000', '30204:2', '1:150', '30203:2;1:500;30102:5;30205:20'];
 
@@ -21,12 +21,11 @@ export const answers = host(
   () => ({ dr: calendar, cdr: inARow, d: 13, s: 0, r: 0, cd: 4, cdg: 3 }),
   {
     2113({ d, s, r, cd }, _, player) {
-      if (s > 1 || (s === 1 && !r)) return { state: NOT_YET };
+      if (s > 1 || (s === 1 && !r)) return UNMET;
       const ob = grant(player, calendar[d]!);
       return s ? { s: 2, r: 0, ob } : { s: 1, cd: Math.min(cd + 1, IN_A_ROW.length), ob };
     },
-    2114: ({ cd, cdg }, _, player) =>
-      cdg < cd ? { cdg: cdg + 1, ob: grant(player, inARow[cdg + 1]!) } : { state: NOT_YET },
+    2114: ({ cd, cdg }, _, player) => (cdg < cd ? { cdg: cdg + 1, ob: grant(player, inARow[cdg + 1]!) } : UNMET),
   },
   // A month begins anew, and so does a row that is full or was broken.
   ({ d, s, cd, cdg }) => {

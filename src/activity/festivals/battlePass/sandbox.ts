@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { now } from '../../../../sandbox/life';
 import { grant, heard, type Pairs, pairs, take, times } from '../../../../sandbox/player';
-import { NOT_DONE, SHORT } from '../../../../sandbox/refusals';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
@@ -84,13 +84,13 @@ export const answers = host(
     2160(activity, { taskId, type }, player) {
       const [field, rows] = type === WEEKLY ? (['tk', command_weekly] as const) : (['utk', command_monthly] as const);
       const taken = takeTask(player, activity[field], rows, taskId);
-      if (!taken) return NOT_DONE;
+      if (!taken) return UNMET;
       activity[field] = taken.tasks;
       return { news: { ms: taken.ms }, ob: taken.give() };
     },
     2161({ lv, rd, urd, up }, { type }, player) {
       const [line, from] = type === FREE ? (['reward', rd] as const) : (['added', urd] as const);
-      if (lv <= from || (type !== FREE && !up)) return NOT_DONE;
+      if (lv <= from || (type !== FREE && !up)) return UNMET;
       const ob = grant(player, between(line, from, lv));
       return type === FREE ? { rd: lv, ob } : { urd: lv, ob };
     },

@@ -1,10 +1,10 @@
 import { countsOn } from '../../../../sandbox/board';
 import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
 import { counted, grant, pairs, take } from '../../../../sandbox/player';
+import { WRONG } from '../../../../sandbox/refusals';
 import { giveOnce, host, paysPlaces } from '../../sandbox';
 import { activity_base, forging_change, forging_init } from './tables';
 
-const WRONG = 1101;
 const SHORT = 1107;
 
 const steps = Object.fromEntries(
@@ -22,7 +22,7 @@ export const answers = host(10_123, () => ({ ft: 2, tr: [] }), {
     const change = forging_change[eid];
     const hero = hid ? find(player, hid) : undefined;
     const [slot] = Object.entries(hero?.pe ?? {}).find(([, id]) => id === eid) ?? [];
-    if (!change || (hid ? !slot : !((freeEquips(player).get(eid) ?? 0) > 0))) return { state: WRONG };
+    if (!change || (hid ? !slot : !((freeEquips(player).get(eid) ?? 0) > 0))) return WRONG;
     if (!take(player, [{ k: eid, v: 1 }, ...pairs(change.price)])) return { state: SHORT };
     const ob = grant(player, [{ k: change.transformationid, v: 1 }]);
     if (hero && slot) {

@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { after, lives, now, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, pairs, take } from '../../../../sandbox/player';
-import { NOT_DONE, SHORT, TAKEN } from '../../../../sandbox/refusals';
+import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { friendsOf } from '../../../social/friend/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
@@ -125,7 +125,7 @@ export const answers = host(
   {
     6099(activity, { taskId }, player) {
       const state = (activity as unknown as Held).m[taskId];
-      if (!state || state.p < jigsaw_task[taskId]!.value) return NOT_DONE;
+      if (!state || state.p < jigsaw_task[taskId]!.value) return UNMET;
       if (state.r) return TAKEN;
       state.r = 1;
       return { ob: grant(player, pairs(jigsaw_task[taskId]!.reward)), news: { sm: { [taskId]: state } } };
@@ -134,7 +134,7 @@ export const answers = host(
       const held = activity as unknown as Held;
       const row = jigsaw_market[taskId];
       const bought = held.b[taskId] ?? 0;
-      if (!row || row.pid || bought >= row.time) return NOT_DONE;
+      if (!row || row.pid || bought >= row.time) return UNMET;
       if (row.price && !take(player, pairs(row.price))) return SHORT;
       const news = row.price ? { sm: did(held, 'buy') } : {};
       return { b: { ...held.b, [taskId]: bought + 1 }, ob: grant(player, pairs(row.reward)), news };
@@ -146,12 +146,12 @@ export const answers = host(
           player,
           PIECES.map(k => ({ k, v: 1 })),
         );
-      return paid ? { ob: grant(player, REWARD), news: { gy: isComplete(player) } } : NOT_DONE;
+      return paid ? { ob: grant(player, REWARD), news: { gy: isComplete(player) } } : UNMET;
     },
     6102(activity, { passive, tid }, player) {
       const who = friendsOf(player).find(({ id }) => id === passive);
       const { peace } = friendship(player);
-      if (!who || !PIECES.includes(tid)) return NOT_DONE;
+      if (!who || !PIECES.includes(tid)) return UNMET;
       if (peace[passive]! > now()) return { news: { cd: until(peace[passive]!) } };
       peace[passive] = now() + PAUSE;
       after(player, `piece from ${passive}`, ANSWER, () => send(player, from(player, who, tid)));
@@ -168,7 +168,7 @@ export const answers = host(
     6105(activity, { rid }, player) {
       const held = activity as unknown as Held;
       const taken = held.gr.filter(({ id }) => !rid || id === rid).slice(0, held.r);
-      if (!taken.length) return held.r ? late(player, GONE, 'gr') : NOT_DONE;
+      if (!taken.length) return held.r ? late(player, GONE, 'gr') : UNMET;
       const ob = grant(
         player,
         taken.map(({ pid: k }) => ({ k, v: 1 })),

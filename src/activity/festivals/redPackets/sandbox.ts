@@ -1,13 +1,13 @@
 import { now } from '../../../../sandbox/life';
 import { grant, pairs, times } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
+import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 
 const ID = 10_100;
 const [HOUR, DAY] = [3_600_000, 86_400_000];
 /** There is too little; it was taken already; it cannot be had. */
-const [SHORT, TAKEN, NOT_NOW] = [1102, 1105, 1106];
 const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
 /** Missions that the shop itself advances, and the first withdrawal. */
 const [BUY, WITHDRAW] = [104, 304];
@@ -112,19 +112,19 @@ export const answers = host(
   ID,
   start,
   {
-    2293: ({ first, m }) => (first ? { state: TAKEN } : { first: 1, m: cents(m + 1) }),
+    2293: ({ first, m }) => (first ? TAKEN : { first: 1, m: cents(m + 1) }),
     2294({ cms, m }, { mid }) {
       const mission = cms[mid];
-      if (mission?.r) return { state: TAKEN };
-      if (!mission?.f || mission.cd <= 0) return { state: NOT_NOW };
+      if (mission?.r) return TAKEN;
+      if (!mission?.f || mission.cd <= 0) return UNMET;
       mission.r = 1;
       return { m: cents(m + mission.cash), news: { ums: [{ id: mid, r: 1 }] } };
     },
     2295(activity, { gid, num }, player) {
       const ware = activity['sgl'][gid];
-      if (!ware || ware.state > 1 || !(num > 0 && num <= ware.limit - ware.buyNum)) return { state: NOT_NOW };
+      if (!ware || ware.state > 1 || !(num > 0 && num <= ware.limit - ware.buyNum)) return UNMET;
       const total = cents(ware.costPrice * num);
-      if (total > activity['m']) return { state: SHORT };
+      if (total > activity['m']) return SHORT;
       ware.buyNum += num;
       return {
         m: cents(activity['m'] - total),
@@ -134,8 +134,8 @@ export const answers = host(
     },
     2296(activity, { target }) {
       const grade = activity['grades'][target];
-      if (!grade?.rt) return { state: NOT_NOW };
-      if (grade.m > activity['m']) return { state: SHORT };
+      if (!grade?.rt) return UNMET;
+      if (grade.m > activity['m']) return SHORT;
       grade.rt--;
       return { m: cents(activity['m'] - grade.m), news: { uwd: { ...grade }, ums: advance(activity, WITHDRAW) } };
     },

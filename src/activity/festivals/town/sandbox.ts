@@ -2,7 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { boards } from '../../../../sandbox/board';
 import { contest, lives, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, type Pairs, pairs, take } from '../../../../sandbox/player';
-import { NOT_DONE, SHORT, TAKEN } from '../../../../sandbox/refusals';
+import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
 import { mailLetter } from '../../../social/mail/sandbox';
 import { giveOnce, heldBy, host, paysPlaces, pushChange } from '../../sandbox';
@@ -166,7 +166,7 @@ export const answers = host(
     2255(activity, _, player) {
       const town = activity as unknown as Town;
       const goods = COST.map(({ k, v }) => ({ k, v: Math.min(v, player.holdings.get(k) ?? 0) })).filter(({ v }) => v);
-      if (town.actState !== RUNNING) return NOT_DONE;
+      if (town.actState !== RUNNING) return UNMET;
       if (!goods.length || !take(player, goods)) return SHORT;
       builders.add(player, sumOf(goods));
       grant(player, [{ k: COIN, v: Math.ceil(sumOf(goods) / 2) }]);
@@ -174,7 +174,7 @@ export const answers = host(
     },
     2256(activity, { taskId }, player) {
       const task = (activity as unknown as Town).m[taskId];
-      if (!task?.f) return NOT_DONE;
+      if (!task?.f) return UNMET;
       if (task.r) return TAKEN;
       task.r = 1;
       return { ob: grant(player, pairs(glory_mission[taskId]!.reward)), news: { sm: { [taskId]: task } } };

@@ -1,6 +1,7 @@
 import { lives } from '../../../../sandbox/life';
 import { grant } from '../../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../../sandbox/progress';
+import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_088;
@@ -8,7 +9,6 @@ const DAY = 86_400;
 /** It fills for so many days. */
 const FILLS = 2;
 const vo = { activity: 100, vault: 3000, recharge: { k: 1, v: 10 }, consumption: { k: 10, v: 1 } };
-const NOT_YET = 1106;
 
 type Held = Record<string, any>;
 
@@ -30,7 +30,7 @@ export const answers = host(
   player => ({ vo, gn: 1280, pr: 0, cd: FILLS * DAY, day: 1, act: reached[GOAL.POINTS]!(player), cg: 0, ag: 0 }),
   {
     2259({ pr, act, vo, gn, cg }, _, player) {
-      if (!pr || act < vo.activity || cg <= 0) return { state: NOT_YET };
+      if (!pr || act < vo.activity || cg <= 0) return UNMET;
       return { cg: 0, gn: Math.max(0, gn - cg), ob: grant(player, [{ k: 1, v: cg }]) };
     },
   },

@@ -2,11 +2,12 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { boards, rankedBy } from '../../../../sandbox/board';
 import { after, luckOf, now } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { host, paysPlaces } from '../../sandbox';
 import type { River } from './activity';
 import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
 
-const [NO_RACE, SPENT, RESTS] = [1106, 1107, 1108];
+const [SPENT, RESTS] = [1107, 1108];
 const [BOARD, TRIES] = [20, 3];
 const ZONGZI = Number(dragonboat_init['item']!.value);
 const FULL = Number(dragonboat_init['blood']!.value);
@@ -174,7 +175,7 @@ export const answers: Answers = {
   },
   2211({ pos }, player) {
     const race = raceOf(player);
-    if (!race) return { state: NO_RACE };
+    if (!race) return UNMET;
     const hits = String(pos)
       .split(';')
       .map(pair => pair.split(':').map(Number) as [number, number]);
@@ -186,7 +187,7 @@ export const answers: Answers = {
   },
   2212({ ty }, player) {
     const race = raceOf(player);
-    if (!race) return { state: NO_RACE };
+    if (!race) return UNMET;
     if (race.ready > now() || !race.use[ty]) return { state: RESTS };
     race.use[ty]!--;
     race.ready = now() + REST_MS;
@@ -205,7 +206,7 @@ export const answers: Answers = {
   },
   2214(_, player) {
     const race = raceOf(player);
-    return race ? finish(player, race) : { state: NO_RACE };
+    return race ? finish(player, race) : UNMET;
   },
 };
 

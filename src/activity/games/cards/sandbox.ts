@@ -1,10 +1,10 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { grant, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { SHORT, UNMET, WRONG } from '../../../../sandbox/refusals';
 import { host, paysPlaces } from '../../sandbox';
 import { activity_base } from './tables';
 
-const [SHORT, MISSING, USED_UP] = [1102, 1101, 1106];
 const [CARDS, RESET] = [9, 3];
 const PRICES = pairs('1:20;1:40;1:60;1:80;1:100;1:120;1:150;1:180;1:200');
 /** What can be chosen, the best first, and how many of each. */
@@ -35,8 +35,8 @@ const mixed = <T>(list: T[]): T[] =>
 
 /** Turns these cards: what lay under them is the player's. */
 function turn({ tw, c, hidden }: any, cells: string[], price: Pairs, player: any): object {
-  if (!cells.length || cells.some(cell => !hidden[cell] || tw[cell])) return { state: USED_UP };
-  if (!take(player, price)) return { state: SHORT };
+  if (!cells.length || cells.some(cell => !hidden[cell] || tw[cell])) return UNMET;
+  if (!take(player, price)) return SHORT;
   const found = Object.fromEntries(cells.map(cell => [cell, hidden[cell] as Pairs]));
   return { tw: { ...tw, ...found }, c: c + cells.length, ob: grant(player, Object.values(found).flat()) };
 }
@@ -53,7 +53,7 @@ export const answers: Answers = host(10_079, () => ({ vo, ...fresh() }), {
         const [type = '', ids = ''] = segment.split(':');
         return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
       });
-    if (chosen.length !== CARDS || chosen.some(prize => !prize)) return { state: MISSING };
+    if (chosen.length !== CARDS || chosen.some(prize => !prize)) return WRONG;
     const hidden = Object.fromEntries(mixed(chosen).map((prize, index) => [index + 1, prize]));
     return { ws: {}, gy: chosen, hidden };
   },
@@ -64,7 +64,7 @@ export const answers: Answers = host(10_079, () => ({ vo, ...fresh() }), {
     return turn(activity, left, [{ k: PRICES[0]!.k, v: rest }], player);
   },
   2241({ c, tw, hidden }) {
-    if (c < RESET) return { state: USED_UP };
+    if (c < RESET) return UNMET;
     const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
     return { ...fresh(), wg: left.map(([, prize]) => prize) };
   },

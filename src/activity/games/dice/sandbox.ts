@@ -2,12 +2,12 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { any, grant, isNew, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { did, GOAL, reached } from '../../../../sandbox/progress';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { giveOnce, heldBy, host, paysPlaces } from '../../sandbox';
 import { missionsOf } from '../sandbox';
 import { activity_base, richman_base, richman_mission } from './tables';
 
 const ID = 10_092;
-const [SHORT, NOT_DONE] = [1102, 1106];
 const [CONTROLLED, ORDINARY] = [44, 45];
 const CELLS = 38;
 const base = richman_base[1]!;
@@ -76,10 +76,10 @@ export const answers: Answers = host(
         { k: ORDINARY, v: ty - missing },
         { k: GOLD_PRICE!.k, v: GOLD_PRICE!.v * missing },
       ];
-      return take(player, price) ? roll(activity, Array.from({ length: ty }, die), player) : { state: SHORT };
+      return take(player, price) ? roll(activity, Array.from({ length: ty }, die), player) : SHORT;
     },
     2278: (activity, { target }, player) =>
-      take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : { state: SHORT },
+      take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : SHORT,
     2279(activity, { target }, player) {
       const reward = base.extreward.split(';').find(entry => entry.startsWith(`${target},`));
       const { ob, ...given } = giveOnce(
@@ -91,7 +91,7 @@ export const answers: Answers = host(
     },
     2280(activity, { target }, player) {
       const task = activity['ms'][target];
-      if (!task?.f || task.r) return { state: NOT_DONE };
+      if (!task?.f || task.r) return UNMET;
       const done = { [target]: { ...task, r: 1 } };
       activity['ms'] = { ...activity['ms'], ...done };
       return { gy: grant(player, pairs(richman_mission[target]!.reward)), news: { sm: done } };

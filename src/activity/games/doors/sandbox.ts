@@ -1,12 +1,12 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, pairs, take } from '../../../../sandbox/player';
 import { did, GOAL, reached } from '../../../../sandbox/progress';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { heldBy, host } from '../../sandbox';
 import { missionsOf } from '../sandbox';
 import { door_information, door_manage, door_mission } from './tables';
 
 const ID = 10_097;
-const [SHORT, NOT_OPEN] = [1102, 1106];
 const [ticket = 0] = door_manage[1]!.frequency.split(';').map(Number);
 const [pass = '', price = ''] = door_manage[1]!.price.split(',');
 const TOP = Object.keys(door_information).length;
@@ -35,7 +35,7 @@ export const answers: Answers = host(
   {
     2288(activity, { target }, player) {
       const floor = door_information[target];
-      if (activity['t'] || !floor?.switch) return { state: NOT_OPEN };
+      if (activity['t'] || !floor?.switch) return UNMET;
       const [needed] = pairs(floor.admission);
       const missing = Math.max(0, (needed?.v ?? 0) - (player.holdings.get(Number(pass)) ?? 0));
       const cost = [
@@ -43,11 +43,11 @@ export const answers: Answers = host(
         ...(needed ? [{ k: needed.k, v: needed.v - missing }] : []),
         ...pairs(price).map(({ k, v }) => ({ k, v: v * missing })),
       ];
-      return take(player, cost) ? arrive(activity, target) : { state: SHORT };
+      return take(player, cost) ? arrive(activity, target) : SHORT;
     },
     2289(activity, { ty }, player) {
       const { t } = activity as unknown as { t: number };
-      if (!t) return { state: NOT_OPEN };
+      if (!t) return UNMET;
       if (ty) {
         queueMicrotask(() => did(player, DOORS));
         return arrive(activity, Math.min(TOP, Math.max(1, t + any(LEAPS))));
@@ -56,7 +56,7 @@ export const answers: Answers = host(
     },
     2290(activity, { taskId }, player) {
       const task = activity['m'][taskId];
-      if (!task?.f || task.r) return { state: NOT_OPEN };
+      if (!task?.f || task.r) return UNMET;
       task.r = 1;
       return { ob: grant(player, pairs(door_mission[taskId]!.reward)), news: { sm: { [taskId]: task } } };
     },

@@ -1,8 +1,8 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { giveOnce, hearsPayments, host } from '../../sandbox';
 
-const USED_UP = 1106;
 const PRICE = 648;
 const PRIZES = pairs(
   '1:3000;2:50000;30101:5;30202:5;60013:1;30201:20;30205:20;30203:5;30204:3;1:100;30004:10;70001:1;2:200000;30202:10',
@@ -31,7 +31,7 @@ export const answers: Answers = host(
   }),
   {
     2226({ rt, s }, { num }, player) {
-      if (rt < num) return { state: USED_UP };
+      if (rt < num) return UNMET;
       const slots = Array.from({ length: num }, () => 1 + Math.floor(Math.random() * PRIZES.length));
       const ob = grant(
         player,

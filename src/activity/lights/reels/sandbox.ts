@@ -1,8 +1,8 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, take } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 
-const [SHORT, USED_UP] = [1102, 1106];
 const GOLD = 1;
 /** What has to be reached, what it costs, and between what it brings. */
 const TURNS = [
@@ -26,9 +26,9 @@ export const answers: Answers = host(
   {
     6141({ n, r }, _, player) {
       const turn = TURNS[n];
-      if (!turn) return { state: USED_UP };
+      if (!turn) return UNMET;
       const [, cost, from, to] = turn;
-      if (!take(player, [{ k: GOLD, v: cost }])) return { state: SHORT };
+      if (!take(player, [{ k: GOLD, v: cost }])) return SHORT;
       const v = from + Math.floor(Math.random() * (to - from + 1));
       const sr = { k: player.record.n, v };
       r.unshift(sr);

@@ -1,8 +1,8 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, pairs, take, weighted } from '../../../../sandbox/player';
+import { SHORT } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 
-const SHORT = 1102;
 const GOLD = 1;
 const [ONE, TEN, REFRESH] = [100, 900, 20];
 /** What each spin is bought with, and how much of its price goes into the pool. */
@@ -32,7 +32,7 @@ export const answers: Answers = host(
   {
     6128({ rp, rl, bo, rrl }, { num }, player) {
       const isFree = num === 1 && rl > 0;
-      if (!isFree && !take(player, [{ k: GOLD, v: num === 1 ? ONE : TEN }])) return { state: SHORT };
+      if (!isFree && !take(player, [{ k: GOLD, v: num === 1 ? ONE : TEN }])) return SHORT;
       let pool = bo.v + Math.round(num * ONE * SHARE);
       const won = Array.from({ length: num }, () => {
         const slot = weighted<any>(rp);
@@ -46,6 +46,6 @@ export const answers: Answers = host(
       rrl.push(...arl);
       return { rl: isFree ? rl - 1 : rl, bo: { v: pool }, ob, news: { arl }, tg: won.at(-1)!.uid };
     },
-    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH }]) ? { rp: board() } : { state: SHORT }),
+    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH }]) ? { rp: board() } : SHORT),
   },
 );

@@ -1,9 +1,9 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, pairs, take, weighted } from '../../../../sandbox/player';
+import { SHORT } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
 
-const SHORT = 1102;
 const MANY = 10;
 const FREE_AFTER = 2 * 3600;
 const NAMES = ['锦衣夜行', '江东小乔', '虎牢关守将', '一骑当千', '卧龙门生'];
@@ -46,14 +46,14 @@ export const answers: Answers = host(
     5302(activity, { type }: { type: Type }, player) {
       const { p } = POOLS[type];
       const isFree = !activity[`${p}cd`];
-      if (!isFree && !take(player, pairs(init.price.value))) return { state: SHORT };
+      if (!isFree && !take(player, pairs(init.price.value))) return SHORT;
       return { [`${p}Pool`]: board(type), ...(isFree && { [`${p}cd`]: FREE_AFTER }) };
     },
     5303(activity, { type: spin }, player) {
       const type = (((spin - 1) % 2) + 1) as Type;
       const { p, key, rows } = POOLS[type];
       const count = spin > 2 ? MANY : 1;
-      if (!take(player, entry(count > 1 ? init.continuation.value : init.expend.value, type))) return { state: SHORT };
+      if (!take(player, entry(count > 1 ? init.continuation.value : init.expend.value, type))) return SHORT;
       const won: Record<number, number> = { ...activity[`${p}Turn`] };
       const slots = Object.entries<number>(activity[`${p}Pool`]).map(([slot, id]) => ({ slot: Number(slot), id }));
       const hits = Array.from({ length: count }, () => {

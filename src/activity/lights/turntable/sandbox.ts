@@ -1,8 +1,8 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, pairs, take, weighted } from '../../../../sandbox/player';
+import { SHORT } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
-const SHORT = 1102;
 const TOKEN = 30_102;
 const ONCE = 2;
 const REWARDS: Record<number, string> = { 10: '1:100', 30: '30202:5', 50: '30203:2', 100: '1:1000' };
@@ -45,7 +45,7 @@ function drawn(won: Record<string, number>): string {
 
 export const answers: Answers = host(10_112, () => ({ temp, ln: 28, gr: [], en: { 1: ONCE }, r: 1 }), {
   6114({ ln, en }, { num }, player) {
-    if (!take(player, [{ k: TOKEN, v: num }])) return { state: SHORT };
+    if (!take(player, [{ k: TOKEN, v: num }])) return SHORT;
     const won: Record<string, number> = { ...en };
     const keys = Array.from({ length: num }, () => {
       const key = drawn(won);

@@ -1,9 +1,9 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { SHORT, UNMET, WRONG } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 import { desire_jackpot, desire_init as init } from './tables';
 
-const [SHORT, MISSING, USED_UP] = [1102, 1101, 1106];
 const jackpot = desire_jackpot[1]!;
 const LISTS = [jackpot.regiona, jackpot.regionb, jackpot.regionc, jackpot.regiond];
 const choices = (region: number): Pairs => pairs(LISTS[region - 1]!.replaceAll(',', ':'));
@@ -22,12 +22,12 @@ export const answers: Answers = host(10_121, () => ({ ver: 1, c: { 1: [0, 1, 4] 
   6130: ({ c }, { type, orders }) => ({ c: { ...c, [type]: orders.split(',').map(Number) } }),
   6131({ c }) {
     const picked = [1, 2, 3, 4].flatMap(region => (c[region] ?? []).map((index: number) => choices(region)[index]!));
-    return picked.length === 12 ? { f: picked.sort(() => Math.random() - 0.5) } : { state: MISSING };
+    return picked.length === 12 ? { f: picked.sort(() => Math.random() - 0.5) } : WRONG;
   },
   6132({ f, h, t }, _, player) {
     const price = PRICES[t];
-    if (price === undefined || !f.length) return { state: USED_UP };
-    if (price && !take(player, [{ k: Number(init.coupon.value), v: price }])) return { state: SHORT };
+    if (price === undefined || !f.length) return UNMET;
+    if (price && !take(player, [{ k: Number(init.coupon.value), v: price }])) return SHORT;
     const left: Pairs = [...f];
     for (const { k, v } of h)
       left.splice(

@@ -1,8 +1,8 @@
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { grant, pairs } from '../../../../sandbox/player';
+import { TAKEN } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
-const NOTHING_TO_TAKE = 1105;
 /** What has to be recharged for each tier, and its fields. */
 const TIERS = [
   { price: 6, reached: 'first', days: 'fd', taken: 'f' },
@@ -29,7 +29,7 @@ export const answers = host(
       const gifts = Object.entries(vo[taken]).filter(
         ([day]) => Number(day) <= activity[days] && !activity[taken].includes(Number(day)),
       );
-      if (!gifts.length) return { state: NOTHING_TO_TAKE };
+      if (!gifts.length) return TAKEN;
       const ob = grant(
         player,
         gifts.flatMap(([, gift]) => gift),

@@ -1,8 +1,6 @@
 import { grant, pairs, take } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
-
-const SHORT = 1102;
-const NOT_FOR_SALE = 1106;
 
 const PACKS: [level: number, full: number, price: number, reward: string][] = [
   [10, 200, 0, '1:50;30201:10;2:50000'],
@@ -26,8 +24,8 @@ const vo = Object.fromEntries(
 export const answers = host(10_048, () => ({ vo, al: [], red: 1 }), {
   2186({ vo, al }, { taskId }, player) {
     const pack = vo[taskId];
-    if (!pack || pack.level > player.record.l || al.includes(taskId)) return { state: NOT_FOR_SALE };
-    if (!take(player, pack.disPrice)) return { state: SHORT };
+    if (!pack || pack.level > player.record.l || al.includes(taskId)) return UNMET;
+    if (!take(player, pack.disPrice)) return SHORT;
     return { al: [...al, taskId], ob: grant(player, pack.reward) };
   },
   2260: () => ({ red: 0 }),

@@ -1,12 +1,11 @@
 import type { Commands, Player } from '../../../../sandbox/answers';
 import { grant, pairs, take, times } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_078;
-const SHORT = 1102;
-const SOLD_OUT = 1106;
 const GOLD = 1;
 
 const one = (pair: string) => pairs(pair)[0]!;
@@ -69,13 +68,13 @@ export const answers = host(ID, start, {
   2237({ shopVo, alShop }, { id, num }, player) {
     const row = shopVo[id];
     const bought = (alShop[id] ?? 0) + num;
-    if (!row || !(num > 0) || (row.limit !== -1 && bought > row.limit)) return { state: SOLD_OUT };
-    if (!take(player, times([row.price], num))) return { state: SHORT };
+    if (!row || !(num > 0) || (row.limit !== -1 && bought > row.limit)) return UNMET;
+    if (!take(player, times([row.price], num))) return SHORT;
     return { alShop: { ...alShop, [id]: bought }, ob: grant(player, times([row.commodity], num)) };
   },
   2242({ alGift }, { taskId }, player) {
     const row = GIFTS[taskId];
-    if (!row || row.pid || (alGift[taskId] ?? 0) >= row.time) return { state: SOLD_OUT };
+    if (!row || row.pid || (alGift[taskId] ?? 0) >= row.time) return UNMET;
     return { alGift: { ...alGift, [taskId]: (alGift[taskId] ?? 0) + 1 }, ob: grant(player, row.reward) };
   },
 });

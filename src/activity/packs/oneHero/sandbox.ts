@@ -1,10 +1,10 @@
 import { heroNamed, shardOf } from '../../../../resource/config/heroes';
 import { pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_057;
-const NOT_FOR_SALE = 1106;
 const PID = 'r961';
 
 const hero = ['吕布', '诸葛亮', '黄忠', '华佗'].map(name => ({ k: shardOf(heroNamed(name).id), v: 50 }));
@@ -23,7 +23,7 @@ sells(PID, {
 
 export const answers = host(ID, () => ({ vo, isBuy: 0 }), {
   2203({ isBuy }, { hid }, player) {
-    if (isBuy || !hero.some(({ k }) => k === hid)) return { state: NOT_FOR_SALE };
+    if (isBuy || !hero.some(({ k }) => k === hid)) return UNMET;
     player.state['chosenGeneral'] = hid;
     return { hid };
   },

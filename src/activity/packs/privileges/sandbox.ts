@@ -1,5 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
@@ -8,8 +9,6 @@ const DAY = 86_400;
 const MONTH = 30 * DAY;
 const FOR_EVER = -1;
 const SWEEPS = 101;
-const SHORT = 1102;
-const HAS_IT = 1106;
 
 type Cost = { pr: { k: number; v: number } } | { p: number };
 
@@ -52,8 +51,8 @@ export const answers = host(
   {
     2110(activity, { target }, player) {
       const pack = vo[target];
-      if (!pack || !('pr' in pack) || activity['gift'][target]) return { state: HAS_IT };
-      if (!take(player, [pack.pr!])) return { state: SHORT };
+      if (!pack || !('pr' in pack) || activity['gift'][target]) return UNMET;
+      if (!take(player, [pack.pr!])) return SHORT;
       return { ...bought(target)(activity), ob: grant(player, pack.re) };
     },
     2275: () => ({ red: 0 }),

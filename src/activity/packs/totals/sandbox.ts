@@ -1,8 +1,6 @@
 import { grant, pairs, take } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
-
-const SHORT = 1102;
-const NOT_FOR_SALE = 1106;
 
 const PACKS: [total: number, full: number, price: number, reward: string][] = [
   [6, 300, 0, '30101:5;2:50000;30201:10'],
@@ -25,8 +23,8 @@ const vo = Object.fromEntries(
 export const answers = host(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 } }), {
   2108({ vo, cs }, { target }, player) {
     const pack = vo[target];
-    if (!pack || pack.rc > player.record.r || cs.includes(target)) return { state: NOT_FOR_SALE };
-    if (pack.disPr.v && !take(player, [pack.disPr])) return { state: SHORT };
+    if (!pack || pack.rc > player.record.r || cs.includes(target)) return UNMET;
+    if (pack.disPr.v && !take(player, [pack.disPr])) return SHORT;
     return { cs: [...cs, target], ob: grant(player, pack.re) };
   },
   // One at a time.

@@ -1,10 +1,9 @@
 import { grant, pairs, take } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_105;
-const SHORT = 1102;
-const NOT_FOR_SALE = 1106;
 
 type Line = [name: string, price: string | number, reward: string];
 
@@ -62,8 +61,8 @@ export const answers = host(
     }),
     6096({ b, c }, { tid }, player) {
       const pack = packOf(tid);
-      if (!pack?.price || c[pack.stage] !== tid || b[pack.stage]) return { state: NOT_FOR_SALE };
-      if (!take(player, pairs(pack.price))) return { state: SHORT };
+      if (!pack?.price || c[pack.stage] !== tid || b[pack.stage]) return UNMET;
+      if (!take(player, pairs(pack.price))) return SHORT;
       return { b: { ...b, [pack.stage]: tid }, ob: grant(player, pairs(pack.reward)) };
     },
   },

@@ -1,11 +1,10 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { host } from '../../sandbox';
 
 const ID = 10_038;
-const SHORT = 1102;
-const SOLD_OUT = 1106;
 const LIMIT = 2;
 
 const GOODS: [name: string, cost: { price: { k: number; v: number } } | { pid: string; p: number }, reward: string][] =
@@ -29,8 +28,8 @@ export const answers: Answers = host(
     2171({ bt }, { taskId }, player) {
       const pack = packs.find(one => one.taskId === taskId);
       const bought = bt[taskId] ?? 0;
-      if (!pack || !('price' in pack) || bought >= pack.time) return { state: SOLD_OUT };
-      if (!take(player, [pack.price!])) return { state: SHORT };
+      if (!pack || !('price' in pack) || bought >= pack.time) return UNMET;
+      if (!take(player, [pack.price!])) return SHORT;
       return { bt: { ...bt, [taskId]: bought + 1 }, ob: grant(player, pack.reward) };
     },
     2267: () => ({ red: 0 }),

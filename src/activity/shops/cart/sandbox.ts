@@ -1,11 +1,10 @@
 import { grant, pairs, take, times } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { noteBought, shopOf } from '../../../account/shop/sandbox';
 import { shop_212 } from '../../../account/shop/tables';
 import { host } from '../../sandbox';
 
 const SHOP = 212;
-const NOT_NOW = 1106;
-const SHORT = 1102;
 
 type Cart = Record<string, number>;
 
@@ -30,16 +29,15 @@ export const answers = host(10_089, () => ({ cart: {}, text: figures({}, 8), dis
   2262({ cart, disc }, { gid, num }, player) {
     const row = shop_212[gid];
     const left = row ? row.limit - (shopOf(player, SHOP).bn[gid] ?? 0) : 0;
-    if (!(num >= 0 && num <= left)) return { state: NOT_NOW };
+    if (!(num >= 0 && num <= left)) return UNMET;
     const next = { ...cart, [gid]: num };
     return { cart: next, tm: priceOf(next), text: figures(next, disc) };
   },
   2263: () => ({ red: 0 }),
   2264({ cart, disc, tm }, _, player) {
     const bought = chosen(cart);
-    if (!bought.length) return { state: NOT_NOW };
-    if (!take(player, [{ k: pairs(bought[0]!.row.price)[0]!.k, v: Math.ceil((tm * disc) / 10) }]))
-      return { state: SHORT };
+    if (!bought.length) return UNMET;
+    if (!take(player, [{ k: pairs(bought[0]!.row.price)[0]!.k, v: Math.ceil((tm * disc) / 10) }])) return SHORT;
     for (const { row, count } of bought) noteBought(player, SHOP, row.id, count);
     const ob = bought.flatMap(({ row, count }) => times(pairs(row.commodity), count));
     return { cart: {}, tm: 0, text: figures({}, disc), ob: grant(player, ob) };

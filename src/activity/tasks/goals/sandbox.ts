@@ -1,6 +1,7 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { giveOnce, heldBy, host } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
@@ -9,7 +10,6 @@ const DAYS = 7;
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
 const [FIELD, ROAD, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
 /** There is nothing to claim, or it cannot be paid. */
-const [NOT_DONE, SHORT] = [1106, 1102];
 
 type Line = [
   tab: number,
@@ -87,7 +87,7 @@ const statesOn = (today: number) =>
 /** Answers with the chest that was opened alone, and keeps them all. */
 function openChest({ target }: { target: number }, player: Player): object {
   const activity = heldBy(player, ID);
-  if (!activity) return { state: NOT_DONE };
+  if (!activity) return UNMET;
   const done = Object.values<{ r: number }>(activity['ms']).filter(({ r }) => r).length;
   const reply = giveOnce(activity, 'cg', target, done >= target && CHESTS[target]!, player);
   if ('state' in reply) return reply;
@@ -112,8 +112,8 @@ export const answers: Answers = {
       2121(activity, { tid }, player) {
         const state = activity['ms'][tid];
         const { v, dp, rw } = TASKS.find(task => task.tid === tid)!;
-        if (!state || state.r || (v && !state.f)) return { state: NOT_DONE };
-        if (dp?.v && !take(player, [dp])) return { state: SHORT };
+        if (!state || state.r || (v && !state.f)) return UNMET;
+        if (dp?.v && !take(player, [dp])) return SHORT;
         const um = { ...state, f: 1, r: 1 };
         activity['ms'] = { ...activity['ms'], [tid]: um };
         return { um, ob: grant(player, rw) };

@@ -1,6 +1,7 @@
 import { lives } from '../../../../sandbox/life';
 import { grant, heard, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
+import { UNMET } from '../../../../sandbox/refusals';
 import { legionOf } from '../../../legion/sandbox';
 import { heldBy, host, paysPlaces, pushChange } from '../../sandbox';
 import { activity_base } from './tables';
@@ -9,8 +10,6 @@ const ID = 10_018;
 const CONTRIBUTION = 8;
 /** To the list of legions, or to the own one. */
 const LEGION = '1501;1502';
-/** There is nothing to claim. */
-const NOT_DONE = 1106;
 
 const [BY_PLACE, FIGHTS, POINTS, LEVEL] = [1, 2, 3, 4];
 const FOR_THE_FIRST = '50004:1;30203:3;1:2000';
@@ -62,7 +61,7 @@ export const answers = host(ID, player => ({ ...(isNew(player) ? {} : LEADER), r
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
     const { task: wanted, item } = vo[task]!;
     const done = { [FIGHTS]: cr, [POINTS]: pe, [LEVEL]: lv }[wanted.k] ?? 0;
-    if (done < wanted.v || rw.includes(task)) return { state: NOT_DONE };
+    if (done < wanted.v || rw.includes(task)) return UNMET;
     return { rw: [...rw, task], ob: grant(player, item) };
   },
 });

@@ -3,14 +3,13 @@ import { roster } from '../../../../sandbox/hero/roster';
 import { lives } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
+import { UNMET } from '../../../../sandbox/refusals';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_047;
 const HALL = 900;
 const TOGETHER = -1;
-/** There is nothing to claim. */
-const NOT_DONE = 1106;
 
 const RECRUITS: [value: number, reward: string][] = [
   [5, '30101:3;2:50000'],
@@ -74,11 +73,11 @@ export const answers = host(
       const { type, reward, ...task } = vo[taskId]!;
       const members = 'fetters' in task ? task.fetters.split(',') : [];
       if (type !== TOGETHER) {
-        if (!ms[taskId].f || ms[taskId].r) return { state: NOT_DONE };
+        if (!ms[taskId].f || ms[taskId].r) return UNMET;
         activity.ms = { ...ms, [taskId]: { ...ms[taskId], r: 1 } };
         return { ums: { [taskId]: activity.ms[taskId] }, ob: grant(player, pairs(reward)) };
       }
-      if (th[taskId].length < members.length || rw.includes(taskId)) return { state: NOT_DONE };
+      if (th[taskId].length < members.length || rw.includes(taskId)) return UNMET;
       activity.rw = [...rw, taskId];
       return { urw: taskId, ob: grant(player, pairs(reward)) };
     },

@@ -2,13 +2,12 @@ import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { lives } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL, reached } from '../../../../sandbox/progress';
+import { UNMET } from '../../../../sandbox/refusals';
 import { heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_017;
 const ALL = -1;
 const LAST = 3;
-/** There is nothing to claim. */
-const NOT_DONE = 1106;
 
 /** What each target asks for, how much of it, and where it is done. */
 const TARGETS = [
@@ -33,8 +32,8 @@ lives('targets of the company', 2000, player => {
 
 export const answers = host(ID, player => ({ t: isNew(player) ? [] : [1, 2, 3], gift: [], tf: 0, vo }), {
   2133({ t, tf, gift }, { target }, player) {
-    if (target === ALL) return t.length < LAST || tf ? { state: NOT_DONE } : { tf: 1, ob: grant(player, vo.show) };
-    if (!t.includes(target) || gift.includes(target)) return { state: NOT_DONE };
+    if (target === ALL) return t.length < LAST || tf ? UNMET : { tf: 1, ob: grant(player, vo.show) };
+    if (!t.includes(target) || gift.includes(target)) return UNMET;
     return { gift: [...gift, target], ob: grant(player, OWN) };
   },
   2144: () => ({ fr: showpieces.rows() }),

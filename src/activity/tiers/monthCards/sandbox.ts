@@ -1,9 +1,9 @@
 import { grant } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
-const NOT_NOW = 1106;
 
 const CARDS: [name: string, recharge: number, gold: number][] = [
   ['小月卡', 30, 100],
@@ -42,7 +42,7 @@ export const answers = host(
   {
     2120({ mcd }, { taskId }, player) {
       const state: State | undefined = mcd[taskId];
-      if (!state || state.time <= 0 || state.rew) return { state: NOT_NOW };
+      if (!state || state.time <= 0 || state.rew) return UNMET;
       return { mcd: { ...mcd, [taskId]: { ...state, rew: 1 } }, ob: grant(player, vo[taskId]!.reward) };
     },
   },

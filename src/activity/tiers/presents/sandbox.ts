@@ -1,12 +1,11 @@
 import { grant, pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_022;
 const REWARD = pairs('30101:10;30204:5;30203:1;2:200000');
 /** What a yuan brings in gold. */
 const RATE = 10;
-/** There is nothing to claim. */
-const NOT_DONE = 1106;
 
 hearsPayments(ID, ({ gold }, price) => ({ gold: gold + price * RATE }));
 
@@ -14,8 +13,7 @@ export const answers = host(
   ID,
   () => ({ gold: 0, req: 300, take: false, reward: REWARD }),
   {
-    2143: ({ gold, req, take }, _, player) =>
-      gold < req || take ? { state: NOT_DONE } : { take: true, ob: grant(player, REWARD) },
+    2143: ({ gold, req, take }, _, player) => (gold < req || take ? UNMET : { take: true, ob: grant(player, REWARD) }),
   },
   () => ({ gold: 0, take: false }),
 );

@@ -1,11 +1,10 @@
 import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_037;
 const TODAY = 3;
 const CONDITION = 6;
-/** There is nothing to claim. */
-const NOT_DONE = 1106;
 
 const REWARDS = [
   '1:100;2:50000',
@@ -27,7 +26,7 @@ export const answers = host(
   player => (isNew(player) ? { take: {}, days: 1, vo } : { take: { 1: 1, 2: 0 }, days: TODAY, vo }),
   {
     2169({ take }, { target }, player) {
-      if (take[target] !== 0) return { state: NOT_DONE };
+      if (take[target] !== 0) return UNMET;
       return { take: { ...take, [target]: 1 }, ob: grant(player, register[target]!) };
     },
   },

@@ -1,11 +1,10 @@
 import { untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_118;
 const RECHARGE = 1000;
-/** There is nothing to claim. */
-const NOT_DONE = 1106;
 
 const TIERS: [amount: number, reward: string, limit: number][] = [
   [6, '1:60;2:30000', 3],
@@ -32,7 +31,7 @@ export const answers = host(
   {
     6124({ mf, mr }, { id }, player) {
       const claimed = mr[id] ?? 0;
-      if (claimed >= (mf[id] ?? 0)) return { state: NOT_DONE };
+      if (claimed >= (mf[id] ?? 0)) return UNMET;
       return { mr: { ...mr, [id]: claimed + 1 }, ob: grant(player, pairs(TIERS[id - 1]![1])) };
     },
     6125: () => ({ red: 0 }),
