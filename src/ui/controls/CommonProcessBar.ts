@@ -85,7 +85,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
   }
 
-  /** Boxes and fill keep their shares of the bar, however long it is. */
+  /** Boxes and fill keep their shares of the bar, however long it is. All stand by now: one layout tells their sizes. */
   #place(): void {
     let passed = 0;
     for (const [index, { reward, triggerImg, conditionLb }] of this.rewardList.entries()) {
@@ -93,6 +93,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
       passed += rate;
       const centre = (passed / this.all_rate) * this.width + (offset?.[0] ?? 0);
       for (const part of [reward, triggerImg, conditionLb]) if (part) part.x = centre - part.width / 2;
+      if (reward) reward.y = (offset?.[1] ?? 0) - reward.height;
     }
     this.bar.value = this.getProcessNum(this.#progress);
   }
@@ -107,7 +108,6 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
       if (milestone.data && reward instanceof ItemRenderer) reward.data = milestone.data;
       this.#tell(milestone, milestone.reward!, reward);
       this.rewardGrp.addChild(reward);
-      reward.y = (milestone.offset?.[1] ?? 0) - reward.height;
     }
 
     const conditionLb = new Label();
