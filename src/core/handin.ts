@@ -57,16 +57,19 @@ export function safely<T>(name: string, ask: () => T, otherwise: T): T {
 }
 
 type Row<T> = T extends readonly (infer R)[] ? R : T;
+type Keyed<T> = T extends { [key: number]: infer V } ? V : never;
 
 class HandInTables {
   readonly reds = new Map<string, RedRule>();
   readonly jumps = new Map<number, Jump>();
   #handed: HandIns[] = [];
   #rows = new Map<keyof HandIns, unknown[]>();
+  #keyed = new Map<keyof HandIns, Record<number, unknown>>();
 
   take(handed: HandIns): void {
     this.#handed.push(handed);
     this.#rows.clear();
+    this.#keyed.clear();
     for (const [key, rule] of Object.entries(handed.reds ?? {})) this.reds.set(key, rule);
     for (const [id, jump] of Object.entries(handed.jumps ?? {})) this.jumps.set(Number(id), jump);
   }
@@ -81,6 +84,16 @@ class HandInTables {
     return rows as Row<NonNullable<HandIns[K]>>[];
   }
 
+  /** What a table by keys has under one of them; of several modules the first. */
+  under<K extends keyof HandIns>(table: K, key: number): Keyed<NonNullable<HandIns[K]>> | undefined {
+    let all = this.#keyed.get(table);
+    if (!all) {
+      all = Object.assign({}, ...[...this.rows(table)].reverse()) as Record<number, unknown>;
+      this.#keyed.set(table, all);
+    }
+    return all[key] as Keyed<NonNullable<HandIns[K]>> | undefined;
+  }
+
   /** A rule that fails counts as dark: it takes nobody else's dot with it. */
   isRed(key: string | number): boolean {
     return safely(`red dot ${key}`, () => Boolean(this.reds.get(String(key))?.test()), false);
@@ -92,8 +105,7 @@ class HandInTables {
   }
 
   progress(condition: number): number {
-    const steps = this.rows('progress').find(own => own[condition]);
-    return safely(`progress ${condition}`, () => steps?.[condition]?.() ?? 0, 0);
+    return safely(`progress ${condition}`, () => this.under('progress', condition)?.() ?? 0, 0);
   }
 
   /** How many of an item the player holds. */

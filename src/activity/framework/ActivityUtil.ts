@@ -57,10 +57,7 @@ const reached = (gate: { unlocklv: number; openday: number }): boolean => {
 /** From an activity's id to what serves it, and the one test of whether it is open. */
 export class ActivityUtil {
   static getActivityModelById(id: number): ActivityBaseModel | undefined {
-    return handIns
-      .rows('activityModels')
-      .find(own => own[id])
-      ?.[id]?.();
+    return handIns.under('activityModels', id)?.();
   }
 
   static getActivityView(id: number): Pick<ActivityEntry, 'viewId' | 'view' | 'tab'> | undefined {
