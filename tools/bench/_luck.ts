@@ -29,7 +29,10 @@ interface Luck {
   button: string;
   /** What then shows the prize. */
   result?: number;
-  /** How many frames the game lasts at least. */
+  /**
+   * How many frames the game lasts at least. A round takes them all: things run fast in one part of it and slowly in another,
+   * and rounds that each see a part of their own have no middle.
+   */
   frames: number;
 }
 
@@ -43,9 +46,6 @@ const SOON_MS = 4;
 
 /** Who has met no event yet. */
 const NOBODY: Player = { record: {} as Player['record'], holdings: new Map(), state: {}, push() {} };
-
-/** So many frames make a round: a few rounds see one game, and none its end. */
-export const calls = 20;
 
 const rest = (ms: number) => new Promise(rested => setTimeout(rested, ms));
 
@@ -179,18 +179,13 @@ export async function playing({
   if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves');
   const renderer = await plainRenderer();
   let frame = 0;
-  let played = frames;
   return {
-    before() {
-      if (played + calls <= frames) return;
+    before(side) {
+      if (side === 'plain') return;
       finish();
-      played = 0;
       setTimeout(begin, SOON_MS);
     },
-    ours() {
-      played++;
-      clock.advance(FRAME_MS);
-    },
+    ours: () => clock.advance(FRAME_MS),
     plain() {
       frame = (frame + 1) % frames;
       replay(changes[frame]!);

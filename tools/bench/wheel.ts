@@ -1,16 +1,16 @@
 import { act10095 } from '../../src/activity/lights/wheel/activity';
 import '../../src/activity/lights/wheel/sandbox';
 import screens from '../../src/activity/lights/wheel/views';
-import { calls, playing } from './_luck';
+import { playing } from './_luck';
 
 export const name = 'a frame of a turning wheel';
 export const standing = 1.2;
 /** The copy turns one picture, and does not ask whether anything else has changed. */
 export const limit = 3.5;
-export { calls };
+export const calls = 80;
 
 export const prepare = () =>
   playing({
-    ...{ activity: act10095, screens, view: 49300, button: 'cjBtn', frames: 80 },
+    ...{ activity: act10095, screens, view: 49300, button: 'cjBtn', frames: calls },
     ...{ request: 'choujiangReq', reply: { ps: 7 } },
   });
