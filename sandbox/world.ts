@@ -95,3 +95,13 @@ export const people: Person[] = NAMES.split(' ').map((name, index) => {
 
 /** By his number. */
 export const personOf = (id: number | string): Person | undefined => people[Number(id) - FIRST_ID];
+
+type Knows = { state: Record<string, any> };
+
+/** A newcomer has met somebody who began when he did: so he sees him from then on, on cards and boards too. */
+export function meet(player: Knows, person: Person): Person {
+  player.state['met'] = { ...player.state['met'], [person.id]: person };
+  return person;
+}
+
+export const seenBy = ({ state }: Knows, id: number | string): Person | undefined => state['met']?.[id] ?? personOf(id);

@@ -4,7 +4,7 @@ import { asSeen, find } from '../../../sandbox/hero/roster';
 import { now } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
-import { type Person, people, personOf } from '../../../sandbox/world';
+import { type Person, people, personOf, seenBy } from '../../../sandbox/world';
 import { fightOf } from '../../battle/sandbox';
 
 const [CROSS, WORLD, LEGION, PRIVATE, SYSTEM] = [1, 2, 4, 5, 6];
@@ -226,7 +226,7 @@ export const answers: Answers = {
     return {};
   },
   3917: ({ tid, hids, param }, player) => {
-    const who = personOf(tid);
+    const who = seenBy(player, tid);
     return who ? { fr: fightOf(player, hids, who.lineUp, { type: FRIENDLY, name: who.name }), param } : { state: 404 };
   },
   3918: ({ nid }, player) => {
@@ -236,7 +236,7 @@ export const answers: Answers = {
   /** The word that nobody may say. */
   3919: ({ content }) => (String(content).includes('外挂') ? { state: 300 } : {}),
   5465: ({ tid, param }, player) => {
-    const who = personOf(tid);
+    const who = seenBy(player, tid);
     return who ? { ...card(player, who), param } : { state: 404 };
   },
 };
