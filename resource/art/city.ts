@@ -76,10 +76,10 @@ const cloud = (w: number, h: number): Painter => ({
 
 /** A sign over its own name, so that nobody has to learn it. */
 const named = (sign: string, color: string, text: string): Painter => {
-  const badge = roundSign(58, sign, color);
-  return fine(66, 70, c => {
-    at(c, 4, 0, spot => badge.draw(spot, 58, 58));
-    lettering(c, text, 33, 59, 19, '#fff6dd', '#4a1c0e', 2.2);
+  const badge = roundSign(52, sign, color);
+  return fine(62, 58, c => {
+    at(c, 5, 0, spot => badge.draw(spot, 52, 52));
+    lettering(c, text, 31, 48, 19, '#fff6dd', '#4a1c0e', 2.2);
   });
 };
 

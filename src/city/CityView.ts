@@ -3,7 +3,7 @@ import { GameEvent } from '../core/EventMgr';
 import { safely } from '../core/handin';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
-import { classes, type Display } from '../engine';
+import { classes, type Display, type LinearLayout } from '../engine';
 import { GuideUtil, type MissionPanel } from '../guide/GuideUtil';
 import { wearing } from '../ui/wearing';
 import { Doors } from './Doors';
@@ -18,7 +18,9 @@ const GUIDE_SETTING = 3;
 /** The buttons beside the map stand over the bar or the mission's panel, and end below the arrow to today's modes. */
 const [OVER_BAR, OVER_PANEL] = [170, 374];
 const BELOW_ARROW = 344;
-const FEATURE = 66;
+const FEATURE = 58;
+/** Tells a name from the next one's sign, where there is room for it. */
+const MOST_GAP = 10;
 
 /** The modes that run today, and what is left to do. */
 interface PlayOpen extends Display {
@@ -63,6 +65,7 @@ export class CityView extends wearing(BaseUiView, 'CitySkin') {
   #fit(): void {
     this.ground.resetUI();
     this.entrances.fit();
+    this.#placeFeatures(Boolean(App.UserData.look('guide')?.gm));
   }
 
   #openPlayOpen(): void {
@@ -78,7 +81,9 @@ export class CityView extends wearing(BaseUiView, 'CitySkin') {
     if (this.currentState === 'wide') return;
     // A second column would cover the names of buildings.
     const room = App.StageUtils.getHeight() - BELOW_ARROW - Number(list.bottom);
-    list.scale = Math.min(1, room / (FEATURE * list.rows.length));
+    const each = room / list.rows.length;
+    (list.layout as LinearLayout).gap = Math.max(0, Math.min(MOST_GAP, each - FEATURE));
+    list.scale = Math.min(1, each / FEATURE);
   }
 
   /** The mission panel follows the player from city to city. */

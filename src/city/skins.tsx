@@ -137,7 +137,7 @@ export const CitySkin = () => (
       useVirtualLayout={false}
       selectable={false}
       // Both columns stand on the left there; the lower one makes room for the upper.
-      when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 2, requestedColumnCount: 2 }) })}
+      when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 10, requestedColumnCount: 2 }) })}
     />
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 0 })} touchThrough />
     <group id="playOpen" left={0} top={HEAD + 116} touchThrough when={{ wide: { top: 400 } }} />
@@ -164,8 +164,8 @@ export const CityBtn = () => (
 );
 
 export const FeaturesItemRendererSkin = () => (
-  <skin width={66} height={66}>
-    <button id="icon" width={62} height={66} horizontalCenter={0} />
+  <skin width={66} height={58}>
+    <button id="icon" width={62} height={58} horizontalCenter={0} />
   </skin>
 );
 
