@@ -90,6 +90,8 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
   screen.toast = text => told.push(text);
   /** Logs in, or in anew: everything is as the server has it. */
   const login = async () => {
+    App.MsgCenter.dropReplies();
+    App.MsgCenter.dropQueue();
     App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
     loginScope.clear();
     App.UserData.reset();

@@ -81,7 +81,7 @@ export class RechargeProxy extends BaseProxy {
     return this.ask(2093, { pid }, reply => {
       this.#unanswered.delete(String(pid));
       if (GameUtils.checkMsg(reply)) return this.#meant(String(reply.body?.pid));
-      this.rechaargeReq().catch(error => console.error(error));
+      this.rechaargeReq().catch(error => console.warn(error));
       return undefined;
     });
   }

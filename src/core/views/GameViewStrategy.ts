@@ -6,7 +6,7 @@ import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
 import { GameUtils, lastTouch, stillToCome } from '../GameUtils';
 import type { BaseUiView } from './BaseUiView';
-import { LayerManager } from './LayerManager';
+import { LAYERS, LayerManager } from './LayerManager';
 import type { ViewStrategy } from './ViewMgr';
 
 /** A dialog frame that brings its own shade. */
@@ -68,7 +68,7 @@ const EXPEDITION_HALL = 40001;
 
 /** The rules that hold around every screen: one main screen at a time, one shade, one notice of each change. */
 export class GameViewStrategy implements ViewStrategy {
-  /** Shaded views in the order of opening; only the last in sight shows its shade. */
+  /** Shaded views in the order of opening; only the uppermost in sight shows its shade. */
   #shaded: BaseUiView[] = [];
   #wide = LoginUtil.isFullScreen() ? new WideBackdrop() : null;
 
@@ -116,11 +116,15 @@ export class GameViewStrategy implements ViewStrategy {
   #applyShades(): void {
     // Views that were closed all at once, past these rules, have left the stage.
     this.#shaded = this.#shaded.filter(view => view.stage);
+    // What opens late may still lie under a box of a higher layer, which closes by its shade.
+    const upwards = [...this.#shaded].sort((one, other) => layerOf(one) - layerOf(other));
     // A group that opened one of its own windows has stepped back behind it; alone it is about to return.
-    const last = this.#shaded.findLast(view => view.visible) ?? this.#shaded.at(-1);
+    const last = upwards.findLast(view => view.visible) ?? upwards.at(-1);
     for (const view of this.#shaded) shadeOf(view)?.setShadeVisible(view === last);
   }
 }
+
+const layerOf = (view: BaseUiView): number => LAYERS.findIndex(name => LayerManager.getLayer(name)?.contains(view));
 
 /** The view's dialog frame, or the view itself, if it has a shade. */
 function shadeOf(view: BaseUiView): Shaded | undefined {

@@ -151,7 +151,7 @@ describe('rules around screens', () => {
     expect([21, 22, 23, 24, 1].filter(key => views.isOpen(key))).toEqual([24, 1]);
   });
 
-  test('only the last shaded view shows its shade, its own or that of its frame', () => {
+  test('only the uppermost shaded view shows its shade, its own or that of its frame', () => {
     views.register(31, 'Shaded', UI_Popup_Top);
     views.register(32, 'Framed', UI_Popup_Top);
     views.register(33, 'Shaded', UI_Popup_Top);
@@ -170,7 +170,9 @@ describe('rules around screens', () => {
     expect(frame.shade).toBe(true);
     views.closeAll();
     views.open(31);
-    expect(a.shade).toBe(true);
+    views.register(35, 'Shaded', UI_Main_Pop);
+    const under = views.open(35) as Shaded;
+    expect([a.shade, under.shade]).toEqual([true, false]);
   });
 
   test('every opening and closing is told, but not the second opening of an open view', () => {

@@ -2,6 +2,7 @@ import { drop_base, drop_group } from '../../../resource/config/drop';
 import { equip_base } from '../../../resource/config/equip';
 import { item_base } from '../../../resource/config/item';
 import type { Answers } from '../../../sandbox/answers';
+import { freeEquips } from '../../../sandbox/hero/roster';
 import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 
@@ -47,16 +48,16 @@ export const answers: Answers = {
     return { ob: grant(player, gains) };
   },
   2604: ({ colours, stars }, player) => {
-    const sold = counted(player, 'ue').filter(({ i }) => {
-      const { quality, star } = equip_base[i]!;
-      return listed(colours, quality) && listed(stars, star);
-    });
+    // What is worn is not for sale.
+    const sold = [...freeEquips(player)]
+      .map(([k, v]) => ({ k, v }))
+      .filter(({ k, v }) => {
+        const { quality, star } = equip_base[k]!;
+        return v > 0 && listed(colours, quality) && listed(stars, star);
+      });
     if (!sold.length) return { state: 404 };
-    const price = merged(sold.flatMap(({ i, c }) => times(pairs(equip_base[i]!.price), c)));
-    take(
-      player,
-      sold.map(({ i, c }) => ({ k: i, v: c })),
-    );
+    const price = merged(sold.flatMap(({ k, v }) => times(pairs(equip_base[k]!.price), v)));
+    take(player, sold);
     return { ob: grant(player, price) };
   },
 };

@@ -123,18 +123,21 @@ function arrive(player: Player): object | undefined {
   own.my = undefined;
   grant(player, [base]);
   const rps = [
-    { ty: 1, args: [place(7).n], coachId: 5007 },
-    { ty: 2, args: [place(9).n, '120'], coachId: 5009 },
+    { ty: 1, args: [place(7).n], coachId: FIRST + 7 },
+    { ty: 2, args: [place(9).n, '120'], coachId: FIRST + 9 },
   ];
   return { c, base, tax: { k, v: Math.floor(base.v / 10) }, extra: { k, v: 0 }, rps };
 }
 
 const paid = (player: Player, price: string): boolean => take(player, pairs(price));
 
+/** Whoever stands at a place goes by its number. */
+const FIRST = 5000;
+
 const robbery = (t: number, index: number) => {
-  const { n } = place(4 + index);
-  const args = [n, '大豆*120', '大豆'];
-  return { ti: now() - index * 40 * MINUTE, t, args, fid: 1000 + index, ty: 1, target: 5000 + index };
+  const r = 4 + index;
+  const args = [place(r).n, '大豆*120', '大豆'];
+  return { ti: now() - index * 40 * MINUTE, t, args, fid: 1000 + index, ty: 1, target: FIRST + r };
 };
 
 /** Who guards carts and fields has not come as far as the player. */
@@ -236,7 +239,7 @@ export const answers: Answers = {
     return { my: sent(own.my) };
   },
   6039: ({ target, hids }, player) => ({
-    fr: fightOf(player, hids, escort(player), { type: 23, name: place(target - 5000).n }),
+    fr: fightOf(player, hids, escort(player), { type: 23, name: place(target - FIRST).n }),
   }),
   6040: ({ tid }, player) => {
     const own = farm(player);
