@@ -219,11 +219,11 @@ async function pass(ms: number): Promise<void> {
   }
 }
 
-/** Wherever a player is, some tap leads on, most often one on what lies on top; or a fight ends. */
+/** Wherever a player is, some tap leads on, or a fight ends. */
 async function findWayOn(): Promise<void> {
   const shown = openViews();
   for (let waited = 0; waited < LONGEST_FIGHT; waited += LOOK_MS) {
-    for (const place of touchable(stage).reverse().map(placeOf)) {
+    for (const place of touchable(stage).map(placeOf).sort(() => random() - 0.5)) {
       if (!place) continue;
       await touch(place.x, place.y, partOf(place.display), false);
       await pass(1000);
