@@ -223,7 +223,8 @@ async function pass(ms: number): Promise<void> {
 async function findWayOn(): Promise<void> {
   const shown = openViews();
   for (let waited = 0; waited < LONGEST_FIGHT; waited += LOOK_MS) {
-    for (const place of touchable(stage).map(placeOf).sort(() => random() - 0.5)) {
+    const places = touchable(stage).map(placeOf);
+    for (const place of places.sort(() => random() - 0.5)) {
       if (!place) continue;
       await touch(place.x, place.y, partOf(place.display), false);
       await pass(1000);
