@@ -13,7 +13,6 @@ import {
   icons,
   listIn,
   type Place,
-  plain,
   Row,
   StringUtils,
   showBoard,
@@ -86,7 +85,7 @@ export class BaZhenTuRankRender extends wearing(Row<Place>, 'BaZhenTuRankRenderS
     const tell = (key: string, text: number, value: unknown) =>
       n !== undefined && shown.includes(key) ? App.tr(text, value) : '';
     showPlace(r, this.bitmap, this.showImg);
-    this.playName.text = n !== undefined && shown.includes('n') ? plain(n) : App.tr(10224);
+    this.playName.text = n !== undefined && shown.includes('n') ? n : App.tr(10224);
     this.cengShu.text = tell('bc', 10225, c);
     this.num.text = tell('p', 10226, StringUtils.getResourcesStr(p ?? 0));
     showItems(this.scope, this.gList, prizeOf(r), { scale: 0.6 });

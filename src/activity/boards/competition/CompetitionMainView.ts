@@ -8,7 +8,6 @@ import {
   JumpUtils,
   listIn,
   ModelStatus,
-  plain,
   Row,
   StringUtils,
   showItems,
@@ -71,7 +70,7 @@ export class CompetitionItemRenderer extends wearing(Row<Prize>, 'CompetitionIte
     this.jumpLb.textFlow = App.tr2(14304);
     this.btLb.text = App.tr(14311, one ? start : `${start}~${end}`);
     this.bgImg.source = ground ?? 'com_img_klss_png';
-    this.nameLb.text = ground ? (leader ? plain(leader.k) : App.tr(14308)) : '';
+    this.nameLb.text = ground ? (leader?.k ?? App.tr(14308)) : '';
     this.countLb.text = ground ? `${text2}:${leader ? StringUtils.getResourcesStr(leader.v) : UNKNOWN}` : '';
     if (ink) this.nameLb.textColor = this.countLb.textColor = ink;
     showItems(this.scope, this.itemGrp, obs, { gap: 10, scale: SMALL });

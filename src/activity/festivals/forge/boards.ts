@@ -2,18 +2,7 @@ import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { RankConfig } from '../../../social/rank/RankConfig';
-import {
-  bands,
-  listIn,
-  type Place,
-  type PrizeLine,
-  plain,
-  prizeRow,
-  Row,
-  showBoard,
-  TabWindow,
-  wearing,
-} from '../../../ui';
+import { bands, listIn, type Place, type PrizeLine, prizeRow, Row, showBoard, TabWindow, wearing } from '../../../ui';
 import { BOARD } from './activity';
 
 const PLACE = 21817;
@@ -42,7 +31,7 @@ export class Act10123TimeView extends wearing(BaseUiView, 'Act10123RankSkin') {
 export class Act10123TimeItemRenderer extends wearing(Row<Place>, 'Act10123TimeItemSkin') {
   protected override draw({ r, n, ['p']: times }: Place): void {
     this.lbRank.text = App.tr(PLACE, r);
-    this.lbName.text = plain(n ?? '');
+    this.lbName.text = n ?? '';
     this.lbTime.text = String(times ?? 0);
   }
 }

@@ -10,7 +10,6 @@ import {
   icons,
   listIn,
   type Place,
-  plain,
   Row,
   StringUtils,
   showItems,
@@ -155,7 +154,7 @@ export class UnfoldRankItemRenderer extends wearing(Row<Tier>, 'UnfoldRankItemSk
     if (isOne) this.comeLb.textFlow = holder ? App.tr2(15714, holder['sn']) : App.tr2(15727);
     else this.comeLb.textFlow = App.tr2(15724, end);
     this.limitLb.textFlow = App.tr2(15715, holder?.['p'] ?? (isOne ? condition : 0));
-    this.nameLb.text = isOne ? (holder ? plain(holder.n ?? '') : App.tr(15726)) : '';
+    this.nameLb.text = isOne ? (holder ? (holder.n ?? '') : App.tr(15726)) : '';
     showItems(this.scope, this.itemGrp, obs, { gap: 14, scale: REWARD });
   }
 }

@@ -11,7 +11,6 @@ import {
   icons,
   listIn,
   type Place,
-  plain,
   Row,
   StringUtils,
   showBoard,
@@ -58,7 +57,7 @@ export class RichManRankView extends wearing(BaseUiView, 'RichManRankViewSkin') 
 export class RichManRankItemRenderer extends wearing(Row<Place>, 'RichManRankItemRendererSkin') {
   protected override draw({ r, n = '', p }: Place): void {
     showRank(r, this.br, this.lr);
-    this.ln.text = plain(n);
+    this.ln.text = n;
     this.lqs.text = String(p);
   }
 }
