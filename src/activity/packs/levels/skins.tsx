@@ -4,7 +4,7 @@ import { ALL, Banner, HEADING, ListRow, NAME } from '../../../../resource/skins/
 export const LvGiftViewSkinSkin = () => (
   <skin {...ALL}>
     <Banner picture="banner" slogan="tips" time="leftTime" />
-    <bitmapLabel id="bitmap" font="com_font_guizu_fnt" x={26} y={120} />
+    <bitmapLabel id="bitmap" font="com_font_guizu_fnt" x={272} y={62} />
     <rectRollerView id="rectRoller" width="100%" top={240} bottom={30}>
       <scroller name="content" {...ALL} scrollPolicyH="off">
         <list id="list" layout={vertical({ gap: 8 })} selectable={false} />
