@@ -177,7 +177,7 @@ describe('holdings', () => {
       us: [{ id: 7, tid: 60_001 }],
       ue: [{ i: 40_101, c: 2 }],
       uaf: [{ id: 3, tid: 50_001, slv: 0 }],
-      htl: [{ uid: 5 }],
+      htl: [{ uid: 5, tid: 45_001, slv: 0, plv: 0 }],
       ub: [{ bid: 9, tid: 55_001, lv: 1, exp: 0 }],
       ui: [{ i: 30_005, c: 999 }],
       ua: { e: 5 },
@@ -192,7 +192,7 @@ describe('holdings', () => {
       55_001,
     ]);
     expect([1, 44, 40_101, 30_005].map(stockOf)).toEqual([77, 6, 2, 999]);
-    expect([tools, App.UserData.avatar.exp]).toEqual([[{ uid: 5 }], 5]);
+    expect([tools, App.UserData.avatar.exp]).toMatchObject([[{ uid: 5 }], 5]);
     expect(heard.filter(name => name === BagEvent.DAOJU_GX)).toHaveLength(1);
   });
 

@@ -103,35 +103,6 @@ export const answers: Answers = {
     shopOf(player, shopId).red = 0;
     return { sRed: { [shopId]: 0 } };
   },
-
-  // ---- reminders -------------------------------------------------------------------------------------------------------
-
-  3150: (_, player) => remindersOf(player),
-  3151: ({ subId, opt, cut, fore }, player) => {
-    const state = remindersOf(player);
-    const choices: [list: 'subIds' | 'cuts' | 'fores', on: number | undefined][] = [
-      ['subIds', opt],
-      ['cuts', cut],
-      ['fores', fore],
-    ];
-    for (const [list, on] of choices) {
-      if (on === undefined) continue;
-      state[list] = state[list].filter(id => id !== subId);
-      if (on) state[list].push(subId);
-    }
-    return { ...state };
-  },
-  3152: (_, player) => {
-    const state = remindersOf(player);
-    if (state.fst) return UNMET;
-    state.fst = 1;
-    return { ...state, ob: grant(player, pairs('1:100')) };
-  },
 };
-
-function remindersOf(player: Player): { subIds: number[]; cuts: number[]; fores: number[]; fst: number } {
-  player.state['reminders'] ??= { subIds: [], cuts: [], fores: [], fst: 0 };
-  return player.state['reminders'];
-}
 
 export const openings = { 41300: '1, 201' };

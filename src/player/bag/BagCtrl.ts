@@ -6,7 +6,6 @@ import type { IconData } from '../../ui';
 import { AvatarEvent } from '../AvatarEvent';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
-import { toolsHeld } from './tools';
 
 const BOXES = 20104;
 const DETAILS = 41301;
@@ -29,7 +28,7 @@ const PIECES: Record<number, (cell: IconData & { id: number }) => unknown> = {
   4: ({ itemData }) => ({ tid: itemData.id }),
   5: ({ id }) => App.UserData.artifact.get(id),
   6: ({ id }) => App.UserData.hero.ss_[id],
-  9: ({ id }) => toolsHeld().find(({ uid }) => uid === id),
+  9: ({ id }) => App.UserData.heroTool.get(id),
 };
 const ARTIFACT = 5;
 

@@ -3,13 +3,13 @@ import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { ColorUtils, DialogView, ItemConfig, type ItemRow, pairs, StringUtils, wearing } from '../../ui';
+import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, pairs, StringUtils, wearing } from '../../ui';
 
 /** Sells some pieces of one kind of equipment. */
 export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
   protected override readonly dialog = { title: 7917 };
   #row!: ItemRow;
-  #free = 0;
+  #amount!: Amount;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -20,55 +20,41 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
   override open(row: ItemRow, free: number): void {
     super.open();
     this.#row = row;
-    this.#free = free;
     this.itemicon.data = { itemData: row, isBottom: false, popItemTips: false, count: free };
     ColorUtils.setTextColorByQuality(this.itemName, row.name, row.quality || 1);
     this.intro.textFlow = App.tr3(row.desc ?? '');
-    this.#bindSlider();
     // What has no price is not given away for nothing.
-    this.useBtn.allow(this.#price !== undefined);
-    this.scope.tap(this.jia, () => this.#step(1));
-    this.scope.tap(this.jian, () => this.#step(-1));
+    this.useBtn.allow(pairs(row.price).length > 0);
+    this.#amount = new Amount(this.scope, {
+      ...{ label: this.num, slider: this.slider, least: 0, most: free },
+      steps: [
+        [this.jia, 1],
+        [this.jian, -1],
+      ],
+      changed: amount => this.#showPrice(amount),
+    });
     this.scope.tap(this.useBtn, this.#sell, this);
   }
 
-  #bindSlider(): void {
-    const { slider } = this;
-    Object.assign(slider, { miniNum: 0, maxiNum: this.#free });
-    slider.setSliderChangeHandler(this.#refresh, this);
-    slider.openListener();
-    this.scope.add(() => slider.removeListener());
-    slider.sliderValue = Math.min(1, this.#free);
-  }
-
-  get #amount(): number {
-    return Math.round(this.slider.sliderValue);
-  }
-
-  get #price(): KV | undefined {
+  #price(amount: number): KV | undefined {
     const [price] = pairs(this.#row.price);
-    return price && { k: price.k, v: price.v * this.#amount };
+    return price && { k: price.k, v: price.v * amount };
   }
 
-  #refresh(): void {
-    const price = this.#price;
-    this.num.text = String(this.#amount);
+  #showPrice(amount: number): void {
+    const price = this.#price(amount);
     this.costnum.text = price ? StringUtils.getResourcesStr(price.v) : '';
     this.costicon.source = price ? ItemConfig.getItemIcon(price.k) : '';
   }
 
-  #step(by: number): void {
-    const next = this.#amount + by;
-    if (next >= 0 && next <= this.#free) this.slider.sliderValue = next;
-  }
-
   #sell(): void {
-    const { k, v } = this.#price!;
-    if (this.#amount) ask(App.tr(3335, v, ItemConfig.getItemName(k)), () => this.#send());
+    const amount = this.#amount.value;
+    const { k, v } = this.#price(amount)!;
+    if (amount) ask(App.tr(3335, v, ItemConfig.getItemName(k)), () => this.#send(amount));
     else screen.toast(App.tr(7919));
   }
 
-  async #send(): Promise<void> {
-    if (await HeroProxy.inst().equipSold(this.#row.id, this.#amount)) this.closeSelf();
+  async #send(amount: number): Promise<void> {
+    if (await HeroProxy.inst().equipSold(this.#row.id, amount)) this.closeSelf();
   }
 }

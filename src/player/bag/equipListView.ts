@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import type { Group, Image, Label } from '../../engine';
+import { HeroToolEvent } from '../../growth/heroTools/HeroToolEvent';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieces, piles } from './cells';
-import { HERO_TOOL_RESOLVE, toolsHeld } from './tools';
 
 const EQUIP = 0;
 const TOOLS = 1;
@@ -29,7 +29,7 @@ const KINDS: Pick<ListRules, 'cells' | 'buttons'>[] = [
   {
     cells: () =>
       pieces(
-        toolsHeld(),
+        App.UserData.heroTool.htvs,
         App.UserData.hero.wearTools,
         ({ uid }) => uid,
         tool => ({ extra: tool }),
@@ -48,7 +48,10 @@ export class equipListView extends BagListView {
       order: [column('quality'), column('star'), column('sequence'), column('id')],
       empty: 3350,
       jump: () => App.UserData.bag.getjumpid(3),
-      on: [BagEvent.BAG_UPDATE, BagEvent.BAG_EQUIPSELL, HeroEvent.EQUIP_COUNT_UPDATE, HERO_TOOL_RESOLVE],
+      on: [
+        ...[BagEvent.BAG_UPDATE, BagEvent.BAG_EQUIPSELL],
+        ...[HeroEvent.EQUIP_COUNT_UPDATE, HeroToolEvent.HERO_TOOL_RESOLVE],
+      ],
       ...KINDS[this.#kind]!,
     };
   }

@@ -1,4 +1,7 @@
 import { handIns, safely } from '../../core/handin';
+import type { Tool } from '../../growth/heroTools/HeroToolConfig';
+import type { Talisman } from '../../growth/talismans/SymbolConfig';
+import type { Ware } from '../../growth/treasures/GuoQiModel';
 import type { Hero, Soul } from '../../hero/Hero';
 import type { AvatarInfo, Held } from '../AvatarModel';
 import type { Artifact } from '../artifact/ArtifactModel';
@@ -19,12 +22,12 @@ export interface ItemChange {
   uaf?: Artifact[];
   ub?: Book[];
   /** Treasure tools. */
-  htl?: any[];
+  htl?: Tool[];
   /** State treasures and their fragments. */
-  uw?: any[];
+  uw?: Ware[];
   uwf?: Held[];
   /** War talismans and their fragments. */
-  usb?: any[];
+  usb?: Talisman[];
   usf?: Held[];
 }
 

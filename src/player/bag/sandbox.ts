@@ -62,7 +62,7 @@ export const answers: Answers = {
   },
 };
 
-/** Items, equipment, and what else the bag shows whose modules are still to come. */
+/** Items, equipment, and what else the bag shows. */
 export const stock = [
   '30001:12;30002:6;30003:2;30004:260;30005:84;30006:21;30007:3;30010:18;30011:7;30012:3;30013:9;30014:5',
   '30020:1;30021:2;30022:1;30023:1;30101:46;30102:8;30103:15;30104:1;30106:4;30107:30;30108:6;30109:12',
