@@ -82,7 +82,8 @@ const pageOf: Answer = ({ type, currPage = 1, size = 20 }, player) => {
 /** One page of any board, on which the player finds others as he knows them. */
 const page: Answer = (body, player) => {
   const { as, ...rest } = pageOf(body, player) as Whole;
-  return { ...rest, as: as.map((row: any) => ({ ...row, l: seenBy(player, row.i)?.level ?? row.l })) };
+  // Some prizes are held by nobody yet.
+  return { ...rest, as: as.map((row: any) => row && { ...row, l: seenBy(player, row.i)?.level ?? row.l }) };
 };
 
 /** Where the player stands on any board; 0 while he is on none. */
