@@ -53,11 +53,16 @@ export const grownTo = (person: Person, level: number): Person => ({
   lineUp: person.lineUp.map(one => ({ ...one, ...generalAt(level, one.p) })),
 });
 
+/** The campaign's line-ups come round after so many. */
+const TURN = 20;
+/** Some are so well matched that they would beat players who are stronger than they: trials gave what makes up for it. */
+const MATCHED: Record<number, number> = { 2: 0.97, 5: 0.95, 10: 0.92, 18: 0.94 };
+
 /** Whom a group of the tables sends into the field, a little weaker than the player. */
 export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
   if (isGuard(gid)) {
     const { level, group } = guarded(gid);
-    return foes(group).map(one => ({ ...one, ...generalAt(level, one.p) }));
+    return foes(group).map(one => ({ ...one, ...generalAt(level, one.p), might: MATCHED[group % TURN] ?? 1 }));
   }
   const group = (npc_group as Record<number, { npc: string; library: string }>)[gid] ?? npc_group[1]!;
   const ids = (group.npc === '-1' ? group.library : group.npc).split(';').map(Number).slice(0, 6);

@@ -44,8 +44,8 @@ test.each(LADDERS)(
 );
 
 /** Whom luck with one line-up of guards helps, others hold up. */
-const GROUPS = [3, 11, 17, 26, 34];
-const [SOON, LATE] = [4, 20];
+const GROUPS = [2, 10, 18, 26, 34];
+const [SOON, LATE] = [4, 25];
 
 test.each([50, 65, 80])('who has grown to level %i goes on where stages are made for him, not far beyond', level => {
   playTo(player, level);

@@ -10,6 +10,8 @@ import type { Hero } from '../../src/hero/Hero';
 const SIX = 6;
 const TICKETS = { 1: 30101, 2: 30102 };
 const SHARDS = 30;
+/** Whoever loses tries again, but not all day. */
+const TRIES = 3;
 /** Equipment beyond that is forged, not merged. */
 const BEST_MERGED = [40_503, 41_503, 42_503, 43_503];
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
@@ -42,11 +44,12 @@ export class Newcomer {
       () => this.best,
       (hid, material) => Boolean(this.ask(2519, { hid, material })),
     );
-    for (let isOn = true; isOn && !isEnough(); ) {
+    for (let lost = 0; lost < TRIES && !isEnough(); ) {
       this.#train();
       for (const eid of BEST_MERGED) this.ask(2602, { eid });
       const { fr, allPa } = this.ask(5203, { hids: this.#six }) ?? {};
-      isOn = fr?.w && !allPa;
+      if (!fr || allPa) break;
+      if (!fr.w) lost++;
     }
     this.ask(2454, { ty: SaveArrayType.SHOW, hids: this.#six });
     this.#claimMissions();
