@@ -5,6 +5,7 @@ import { firstJump, ItemConfig, JumpUtils } from '../ui';
 import { ask, type Question } from './ask';
 
 const LACK_VIEW = 30132;
+const RECHARGE = 1000;
 
 /** Asks whether to go where an item can be had. */
 export function offerJump(id: number, left?: () => void): void {
@@ -18,6 +19,13 @@ export function offerJump(id: number, left?: () => void): void {
 export function leadToGoods(id: number): void {
   if (id === ItemConfig.resourceIds.gold) offerJump(id);
   else App.ViewMgr.open(LACK_VIEW, id);
+}
+
+/** The same where lacking gold means to recharge. */
+export function leadToRecharge(id: number): void {
+  if (id === ItemConfig.resourceIds.gold)
+    ask(App.tr(11624, ItemConfig.getItemName(id)), () => JumpUtils.jumpToView(RECHARGE));
+  else leadToGoods(id);
 }
 
 interface Payment {

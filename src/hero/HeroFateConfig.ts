@@ -35,6 +35,10 @@ const ANIMATIONS: Record<number, string> = { 4: 'mx_db_zspz', 5: 'mx_db_cspz', 6
 /** Star that opens each slot. */
 const SLOT_STARS: Record<number, number> = { 1: 0, 2: 10, 3: 11 };
 
+const numbers = (list: string | number): number[] => String(list).split(',').map(Number);
+/** The entry of a list by the times something was done; beyond its end, the last. */
+const nth = (list: readonly number[], times: number): number => list[Math.min(times, list.length - 1)] ?? 0;
+
 export class HeroFateConfig {
   static manage: Record<string, FatePool> = {};
   static base: Record<string, FateRow> = {};
@@ -62,6 +66,11 @@ export class HeroFateConfig {
 
   static getLockS(): Record<number, number> {
     return SLOT_STARS;
+  }
+
+  /** What a pool takes after so many draws: its price, and what has to be reached before. */
+  static nextDraw({ cost, number }: Pick<FatePool, 'cost' | 'number'>, used: number): { price: number; need: number } {
+    return { price: nth(numbers(cost), used), need: nth(numbers(number), used) };
   }
 
   /** All that the ranks up to a level add. */

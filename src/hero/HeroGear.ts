@@ -17,9 +17,6 @@ const NONE = '-1';
 /** Whether a fate resonance is awake, lacks a fate, or waits for the player. */
 const Resonance = { Ready: 1, Lacking: 2, Awake: 3 };
 
-const numbers = (list: string | number): number[] => String(list).split(',').map(Number);
-/** The entry of a list by the times something was done; beyond its end, the last. */
-const nth = (list: readonly number[], times: number): number => list[Math.min(times, list.length - 1)] ?? 0;
 const equip = (id: number | undefined): RowOf<'equip_base'> | undefined => GameData.config['equip_base']?.[id ?? 0];
 
 /** Whether a general could wear something better, and what could be made of what lies about. */
@@ -251,12 +248,9 @@ export class HeroGear extends HeroStore {
   getFateMangeRed(id: number): boolean {
     const pool = HeroFateConfig.manage[id];
     if (!pool || Number(pool.open) !== 1 || this.getFateMangeIsGetAll(id)) return false;
-    const used = this.at[id] ?? 0;
+    const { price, need } = HeroFateConfig.nextDraw(pool, this.at[id] ?? 0);
     const reached = this.getHaveData()[id];
-    return (
-      ItemConfig.getItemCount(pool.item) >= nth(numbers(pool.cost), used) &&
-      (reached === undefined || reached >= nth(numbers(pool.number), used))
-    );
+    return ItemConfig.getItemCount(pool.item) >= price && (reached === undefined || reached >= need);
   }
 
   getFateMangeIsGetAll(id: number): boolean {
@@ -277,8 +271,11 @@ export class HeroGear extends HeroStore {
 
   /** What the player has spent on the stars so far. */
   getAllFateActiveUseItemCount(): number {
-    const spent = ({ id, cost }: FatePool) =>
-      Array.from({ length: this.at[id] ?? 0 }, (_, used) => nth(numbers(cost), used)).reduce((a, b) => a + b, 0);
+    const spent = (pool: FatePool) =>
+      Array.from({ length: this.at[pool.id] ?? 0 }, (_, used) => HeroFateConfig.nextDraw(pool, used).price).reduce(
+        (a, b) => a + b,
+        0,
+      );
     return Object.values(HeroFateConfig.manage).reduce((sum, pool) => sum + spent(pool), 0);
   }
 

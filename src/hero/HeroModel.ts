@@ -10,8 +10,9 @@ import { HeroEvent } from './HeroEvent';
 import { HeroGear } from './HeroGear';
 import { HeroUtils } from './HeroUtils';
 import { HeroVo } from './HeroVo';
-import { levelCost, levelsATap, levelsFrom } from './levels';
+import { levelCost, levelsATap, levelsFrom, rankCost } from './levels';
 import { sharedLevel } from './neighbours';
+import { ladderOf, practiceCost } from './practice';
 import { take } from './replies';
 
 /** Functions that open parts of a general's growth. */
@@ -28,8 +29,6 @@ const SYSTEMS = {
 
 /** Who may go beyond the highest level with the boundary's help: their highest star, and their rank now. */
 const BOUNDARY = { star: 10, rank: 6 };
-/** Steps of a stage of practice, the last of which is an advance. */
-const STAGE = 7;
 
 /** A rebirth that was done, and not only asked about. */
 const REBORN = 2;
@@ -118,7 +117,7 @@ export class HeroModel extends HeroGear {
     if (!hero) return [];
     const { level, rankNext, rankLevel } = this.limits(hero);
     if (hero.lv >= level) {
-      return hero.lv === rankLevel && rankNext ? GameUtils.str2kv(HeroConfig.hero_rank[hero.sg + 1]?.cost) : [];
+      return hero.lv === rankLevel && rankNext ? rankCost(hero.sg + 1) : [];
     }
     return levelsFrom(hero.lv, Math.min(level, hero.lv + levelsATap(hero.lv)), affords).cost;
   }
@@ -128,7 +127,7 @@ export class HeroModel extends HeroGear {
     if (!hero) return false;
     const { level, rankNext, rankLevel } = this.limits(hero);
     if (hero.lv < level) return affords(levelCost(hero.lv + 1));
-    return hero.lv === rankLevel && rankNext && affords(GameUtils.str2kv(HeroConfig.hero_rank[hero.sg + 1]?.cost));
+    return hero.lv === rankLevel && rankNext && affords(rankCost(hero.sg + 1));
   }
 
   // ---- stars -------------------------------------------------------------------------------------------------------
@@ -201,13 +200,10 @@ export class HeroModel extends HeroGear {
 
   /** Whether the next step of his practice can be taken; an advance may be paid in either of two ways. */
   getTrainRed(id: number, option = 0): boolean {
-    const { pl = 0, ps: stage = 0 } = this.get(id)?.ppv ?? {};
-    const steps = HeroConfig.hero_practice;
-    if (!this.get(id) || Object.keys(steps).length <= STAGE * stage) return false;
-    const advances = pl > 0 && (pl + 1) % STAGE === 0;
-    const item = String(steps[pl + STAGE * stage + 1]?.item ?? '');
-    const paid = affords(GameUtils.str2kv(advances ? item.split('|')[option] : item));
-    return paid && (advances || this.getAllPotentialByHero(id) >= steps[STAGE * (stage + 1)]!.openlimit);
+    const hero = this.get(id);
+    const ladder = ladderOf(hero?.ppv);
+    if (!hero || ladder.phase === 'max' || !affords(practiceCost(ladder, option))) return false;
+    return ladder.phase === 'advance' || this.getAllPotentialByHero(id) >= ladder.stageRow.openlimit;
   }
 
   // ---- red dots ----------------------------------------------------------------------------------------------------

@@ -4,6 +4,7 @@ import { GameUtils, type KV } from '../core/GameUtils';
 import { screen } from '../core/screen';
 import { type EngineEvent, type Group, Image, type List } from '../engine';
 import type { IconData } from '../ui/items/ItemIconView';
+import { by } from '../ui/row';
 import { ColorUtils } from '../ui/text/ColorUtils';
 import { UIUtils } from '../ui/UIUtils';
 import type { Hero, LineUp } from './Hero';
@@ -53,39 +54,12 @@ const LINE_UP_SCALE = 0.9;
 const model = (): HeroModel => App.UserData.hero;
 const rowOf = ({ tid }: Hero): HeroRow | undefined => HeroConfig.hero_base[tid];
 
-/** Sorts by one value after the other. */
-const byAll =
-  <T>(...orders: ((a: T, b: T) => number)[]) =>
-  (a: T, b: T): number => {
-    for (const order of orders) {
-      const found = order(a, b);
-      if (found) return found;
-    }
-    return 0;
-  };
-const up =
-  <T>(value: (item: T) => number) =>
-  (a: T, b: T): number =>
-    value(a) - value(b);
-const down =
-  <T>(value: (item: T) => number) =>
-  (a: T, b: T): number =>
-    value(b) - value(a);
-
-const order = up<Hero>(hero => rowOf(hero)?.order ?? 0);
-const strongest = down<Hero>(({ id }) => model().heroVo.get(id).getAllPower());
-const oldest = up<Hero>(({ id }) => id);
-const star = down<Hero>(({ sr }) => sr);
-
-const roster = byAll(star, strongest, order, oldest);
-const power = byAll(strongest, order, oldest);
-const leaving = byAll(
-  star,
-  down<Hero>(({ lv }) => lv),
-  up<Hero>(hero => rowOf(hero)?.country ?? 0),
-  order,
-  oldest,
-);
+const star = ({ sr }: Hero): number => -sr;
+const power = ({ id }: Hero): number => -model().heroVo.get(id).getAllPower();
+const country = (hero: Hero): number => rowOf(hero)?.country ?? 0;
+const order = (hero: Hero): number => rowOf(hero)?.order ?? 0;
+const age = ({ id }: Hero): number => id;
+const leaving = by(star, ({ lv }) => -lv, country, order, age);
 
 /** Compares two of the player's generals by their numbers. */
 const owned =
@@ -132,10 +106,10 @@ export class HeroUtils {
     const busy = ({ id, lc }: Hero) => lc === 1 || standing.has(id) || sharedLevel().includes(id);
     const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
     return known(heroes, (hero, row) => ({ id: hero.id, item: cell(hero, row, { isLock: busy(hero) }) })).sort(
-      byAll(
-        up(({ item }) => Number(item.isLock)),
-        up(({ item }) => item.star!),
-        up(({ item }) => item.lv!),
+      by(
+        ({ item }) => Number(item.isLock),
+        ({ item }) => item.star!,
+        ({ item }) => item.lv!,
       ),
     );
   }
@@ -164,17 +138,17 @@ export class HeroUtils {
         heroItemData: { id, inf, level, star, lock, fight, requireSelection },
       };
     }).sort(
-      byAll(
-        down(({ heroItemData }) => Number(heroItemData.requireSelection)),
-        up(({ heroItemData }) => heroItemData.inf.id),
-        down(({ heroItemData }) => heroItemData.level),
+      by(
+        ({ heroItemData }) => -Number(heroItemData.requireSelection),
+        ({ heroItemData }) => heroItemData.inf.id,
+        ({ heroItemData }) => -heroItemData.level,
       ),
     );
   }
 
   static getHeroLineUpList(country: number, ty = 1, values: Record<number, number> = {}): LineUpPick[] {
     const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
-    return known([...heroes].sort(star), (hero, row) => {
+    return known([...heroes].sort(by(star)), (hero, row) => {
       const value = values[hero.id] ?? 1;
       return { id: hero.id, item: cell(hero, row, { scale: LINE_UP_SCALE }), value, ty, requireSelection: value !== 0 };
     });
@@ -183,9 +157,9 @@ export class HeroUtils {
   // ---- orders, by the generals' own numbers ------------------------------------------------------------------------
 
   /** By star, then as `sort3`. */
-  static readonly sort2 = owned(roster);
+  static readonly sort2 = owned(by(star, power, order, age));
   /** By power, then as the tables have them. */
-  static readonly sort3 = owned(power);
+  static readonly sort3 = owned(by(power, order, age));
   static readonly sortRebornHero = owned(leaving);
   static readonly sortReincarnationOldHero = owned(leaving);
 
@@ -207,7 +181,7 @@ export class HeroUtils {
       return { type, star, count };
     });
     if (!heroId) needs.push({ type: Equals, star: target - 1, count: 1 });
-    needs.sort(up(({ type }) => NEEDS.indexOf(type)));
+    needs.sort(by(({ type }) => NEEDS.indexOf(type)));
 
     const standing = new Set(lineUps().heroes());
     const taken = new Set<number>(heroId ? [Number(heroId)] : []);

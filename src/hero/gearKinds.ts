@@ -5,7 +5,7 @@ import { BookConfig } from '../player/book/BookConfig';
 import type { Hero, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroFateConfig } from './HeroFateConfig';
-import { sharedLevel } from './neighbours';
+import { equipmentOf } from './neighbours';
 
 /** What counts of a piece when it is compared: copies with the same values are the same to whoever looks for a better one. */
 export interface Piece {
@@ -71,8 +71,7 @@ const equipment: GearKind = {
     const row = GameData.config['equip_base']?.[id];
     return row && { tid: id, rank: Number(row.score), slot: row.position };
   },
-  /** Who wears none at all goes in what the boundary lends. */
-  held: ({ pe = {} }, slot) => (Object.keys(pe).length ? pe : (sharedLevel().equips() ?? {}))[slot],
+  held: (hero, slot) => equipmentOf(hero).worn[slot],
 };
 
 const souls: GearKind = {

@@ -18,6 +18,8 @@ export function levelCost(level: number): KV[] {
   ];
 }
 
+export const rankCost = (rank: number): KV[] => GameUtils.str2kv(HeroConfig.hero_rank[rank]?.cost);
+
 /** How many levels one tap may bring at a level. */
 export const levelsATap = (level: number): number => (level < HeroConfig.levelParm.k ? HeroConfig.levelParm.v : 1);
 

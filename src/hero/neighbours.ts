@@ -63,4 +63,11 @@ const NOTHING: SharedLevel = {
 
 export const lineUps = (): SavedLineUps => handIns.rows('lineUps')[0] ?? NOBODY;
 export const sharedLevel = (): SharedLevel => handIns.rows('sharedLevel')[0] ?? NOTHING;
+/** What a general has on; who wears nothing of his own may be lent it. */
+export function equipmentOf(hero?: Pick<Hero, 'pe'>): { worn: Worn; lent: boolean } {
+  const own = hero?.pe ?? {};
+  const lent = !Object.keys(own).length;
+  return { worn: lent ? (sharedLevel().equips() ?? {}) : own, lent };
+}
+
 export const replacedHero = (): Hero | undefined => handIns.rows('replacedHero')[0]?.();

@@ -2,7 +2,15 @@ import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import type { Group, ItemTap, Label, RendererClass } from '../../engine';
 import { UIEvent } from '../../engine';
-import { type CommonListBase, DialogView, JumpUtils, type ListLook, listIn, StringUtils } from '../../ui';
+import {
+  type CommonListBase,
+  DialogView,
+  JumpUtils,
+  type ListLook,
+  listIn,
+  SelectItemIconView,
+  StringUtils,
+} from '../../ui';
 import { type Filter, Filters } from './filters';
 
 export interface PieceRules<R> {
@@ -22,6 +30,12 @@ export interface PieceRules<R> {
   way?: readonly [text: number, jump: () => number];
   choose?: (piece: R) => void;
 }
+
+/** Spare pieces to pick some of, five a line. */
+export const CHOICES = {
+  row: SelectItemIconView,
+  look: { grid: { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 } },
+};
 
 /**
  * A list of gear to choose from. Replies seldom bring the goods themselves, so it is filled anew from the stores whenever

@@ -27,7 +27,7 @@ export function stockText(cost: Cost): string {
   return `<font color="${held(cost) >= cost.v ? ENOUGH : LACK}">${have}/${need}</font>`;
 }
 
-interface CostCell extends IconData {
+export interface CostCell extends IconData {
   /** Markup under the icon. */
   textCount: string;
   labCostY?: number;
@@ -48,13 +48,14 @@ export class ArtifactDetailsUpgradeItemCostItemRenderer extends wearing(
   }
 }
 
+export const costCells = (costs: readonly Cost[], look: Partial<IconData> = {}): CostCell[] =>
+  costs.flatMap(cost => {
+    const itemData = ItemConfig.getItemData(cost.k);
+    return itemData ? [{ itemData, scale: 0.9, isBottom: false, textCount: stockText(cost), ...look }] : [];
+  });
+
 /** Fills a list with what a step uses up. */
 export function showCosts(list: List, costs: readonly Cost[], look: Partial<IconData> = {}): void {
   list.renderer = ArtifactDetailsUpgradeItemCostItemRenderer;
-  list.rows = new Rows<CostCell>(
-    costs.flatMap(cost => {
-      const itemData = ItemConfig.getItemData(cost.k);
-      return itemData ? [{ itemData, scale: 0.9, isBottom: false, textCount: stockText(cost), ...look }] : [];
-    }),
-  );
+  list.rows = new Rows(costCells(costs, look));
 }

@@ -1,6 +1,7 @@
 export * from './costs';
 export * from './FragmentMergeView';
 export * from './filters';
+export * from './light';
 export * from './lines';
 export * from './MeltView';
 export * from './PieceListView';

@@ -19,6 +19,10 @@ export function showWearers(list: List, everybody: Display, applyhero: string | 
   list.rows = new Rows<IconData>(heroes.map(itemData => ({ itemData, scale: 0.8, isBottom: true })));
 }
 
+/** The general who wears a piece, by his own number. */
+export const wearerName = (wearer?: number): string =>
+  ItemConfig.getItemName(App.UserData.look('hero')?.get(wearer)?.tid ?? 0);
+
 /** Puts a piece on at once, or asks first whether it may leave the general who wears it. */
 export function putOn(wearer: number | undefined, question: number, put: () => unknown): void {
   const tid = wearer && App.UserData.look('hero')?.get(wearer)?.tid;

@@ -2,11 +2,10 @@ import { App } from '../../core/App';
 import { type Cell, GameData, type RowOf, setting } from '../../core/GameData';
 import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import { Image, ItemRenderer, Rows } from '../../engine';
-import { DialogView, standFigure, wearing } from '../../ui';
+import { DialogView, standTreasure, wearing } from '../../ui';
 import { explain } from '../ask';
 
 const STARS = 5;
-const STATE_TREASURE = 2;
 
 /** What the row of a treasure says for a star, in lists such as "0,11;1,12". */
 const ofStar = (list: Cell, star: number): number => GameUtils.str2kvmap(list, ';', ',')[star] ?? 0;
@@ -62,7 +61,7 @@ export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
     this.attributes.rows = new Rows(attributes);
     this.#showStars(star);
     this.#showSkill(row.skill, level ? star : 0);
-    standFigure(this.scope, this.gq, row.model, { type: STATE_TREASURE });
+    standTreasure(this.scope, this.gq, row.model);
     this.scope.tap(this.lookBtn, this.openTip, this);
   }
 

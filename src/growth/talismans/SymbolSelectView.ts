@@ -1,11 +1,11 @@
-import { PieceListView, putOn } from '../../common/gear';
+import { PieceListView, putOn, wearerName } from '../../common/gear';
 import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import { appliesTo } from '../../hero/gearKinds';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { by, ColorUtils, ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { by, ColorUtils, Row, StringUtils, wearing } from '../../ui';
 import { SymbolConfig, starKey, type Talisman } from './SymbolConfig';
 import { kindsBeside } from './talismans';
 import { byQuality, placeOfQuality, SPARE_CHANGES, WAY } from './words';
@@ -26,8 +26,7 @@ export class SymbolSelectItemRenderer extends wearing(Row<Offer>, 'SymbolSelectI
     const { lv, star } = talisman;
     this.icon.data = { itemData, lv, star, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality);
-    const wearer = App.UserData.hero.get(hid)?.tid;
-    this.labWearer.text = wearer ? App.tr(17233, ItemConfig.getItemName(wearer)) : '';
+    this.labWearer.text = hid ? App.tr(17233, wearerName(hid)) : '';
     this.labDesc.textFlow = StringUtils.formatTextFlow(SymbolConfig.getTalent(talisman));
     this.labScore.textFlow = App.tr2(11604, SymbolConfig.getScore(talisman));
     this.imgFits.source = isWear ? 'com_img_sy_png' : 'com_img_bsy_png';

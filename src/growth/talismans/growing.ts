@@ -1,4 +1,4 @@
-import { payAll, showCosts } from '../../common/gear';
+import { lightUp, payAll, showCosts } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
@@ -11,9 +11,6 @@ import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 import { levelText, showAttributes, showTalents, showTalisman, starText } from './words';
-
-const LIGHT = 'wjsj_mc_xlz';
-const FLASH = { x: -90, y: -250, times: 1 };
 
 /** One of the two ways in which a talisman grows. */
 interface GrowthRules {
@@ -66,7 +63,7 @@ abstract class GrowthView extends DialogView {
     this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
     this.scope.on(this.rules.done, () => {
       this.#show();
-      this.#celebrate();
+      lightUp(this.scope, this.gFlash);
     });
     this.#show();
   }
@@ -115,11 +112,6 @@ abstract class GrowthView extends DialogView {
       () => this.rules.send(talisman.id),
       id => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!),
     );
-  }
-
-  #celebrate(): void {
-    App.MCUtils.removeEffect(this.gFlash, LIGHT);
-    this.scope.clip(this.gFlash, LIGHT, FLASH);
   }
 }
 

@@ -1,9 +1,9 @@
 import { explain } from '../../common';
-import { type StackChoice, StackMeltView } from '../../common/gear';
+import { CHOICES, type StackChoice, StackMeltView } from '../../common/gear';
 import { App } from '../../core/App';
 import type { EventName, GameEvent } from '../../core/EventMgr';
 import { setting } from '../../core/GameData';
-import { by, ItemConfig, JumpUtils, SelectItemIconView, type TabRules, TabWindow, wearing } from '../../ui';
+import { by, ItemConfig, JumpUtils, type TabRules, TabWindow, wearing } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
@@ -22,7 +22,6 @@ import {
 const SHOP = 1113;
 /** From this quality on it is asked once more. */
 const PRECIOUS = 5;
-const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
 const { SYMBOL_SELECT_DECOMPOSE_QUALITY, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
 
 /** Turns talismans and fragments back into what others are made of. The quality on show holds for all its tabs. */
@@ -69,7 +68,7 @@ abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecom
   protected get rules() {
     const { pieces, order, yields, question, nothing, send } = this.trade;
     return {
-      ...{ row: SelectItemIconView, look: { grid: GRID }, none: 17231, way: WAY, full: 1587, nothing },
+      ...{ ...CHOICES, none: 17231, way: WAY, full: 1587, nothing },
       pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
       order: by<Piece>(...order),
       send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),

@@ -1,6 +1,7 @@
 import { ShopConfig } from '../../account/shop/ShopConfig';
 import { ShopEvent } from '../../account/shop/ShopEvent';
-import { type Cost, held } from '../../common/gear';
+import { leadToGoods, payFor } from '../../common';
+import { type Cost, held, payAll } from '../../common/gear';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
@@ -25,7 +26,6 @@ import { TotemProxy } from './TotemProxy';
 import type { TotemSelectItemRenderer } from './TotemSelectItemRenderer';
 import { TotemUtils } from './TotemUtils';
 
-const LACK = 30132;
 const DETAILS = 41301;
 const BUY = 0;
 const READ_ONLY = 5;
@@ -279,29 +279,26 @@ export class TotemMainView extends wearing(DialogView, 'TotemMainSkin') {
   // ---- doing it ----------------------------------------------------------------------------------------------------
 
   #wake(): void {
-    if (enough(this.#wakingCost)) void TotemProxy.inst().activeReq(this.#type);
-    else App.ViewMgr.open(LACK, this.#book.upitem);
+    payFor(this.#wakingCost, { pay: () => void TotemProxy.inst().activeReq(this.#type) });
   }
 
   #advance(): void {
     const totem = this.#totem;
-    if (!totem) return;
-    if (enough(this.#advanceCost(totem))) void TotemProxy.inst().advanceReq(this.#type);
-    else App.ViewMgr.open(LACK, this.#book.upitem);
+    if (totem) payFor(this.#advanceCost(totem), { pay: () => void TotemProxy.inst().advanceReq(this.#type) });
   }
 
   #upgrade(steps: number): void {
-    const [first, second] = priceOf(steps) as [KV, KV];
-    if (!enough(first)) this.#offer(first);
-    else if (!enough(second)) App.ViewMgr.open(LACK, second.k);
-    else void TotemProxy.inst().upGradeReq(this.#type, steps);
+    const price = priceOf(steps);
+    const [first] = price as [KV];
+    const lead = (id: number) => (id === first.k ? this.#offer(first) : leadToGoods(id));
+    payAll(price, () => TotemProxy.inst().upGradeReq(this.#type, steps), lead);
   }
 
   /** What is missing of the first can be bought at once. */
   #offer(cost: KV): void {
     const data = ShopConfig.getOtherMsg(CURRENCY_SHOP, Number(TotemConfig.setting('sellItem')));
     if (data) App.ViewMgr.open(DETAILS, BUY, { id: CURRENCY_SHOP, data, num: cost.v - held(cost) });
-    else App.ViewMgr.open(LACK, cost.k);
+    else leadToGoods(cost.k);
   }
 
   #tellWays(): void {

@@ -1,5 +1,5 @@
 import { explain } from '../../common';
-import { type Cost, payAll, showCosts, showLines } from '../../common/gear';
+import { type Cost, lightUp, payAll, showCosts, showLines } from '../../common/gear';
 import { wareAttributes } from '../../common/items/GuoqiItemTipView';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
@@ -13,7 +13,7 @@ import {
   ItemConfig,
   pairs,
   StringUtils,
-  standFigure,
+  standTreasure,
   type TabRow,
   wearing,
 } from '../../ui';
@@ -27,10 +27,8 @@ const CHOICE = 30702;
 const REPLACE = 3;
 const REFUND = 30710;
 const SKILLS = 30714;
-const STATE_TREASURE = 2;
 
-const LIGHT = 'wjsj_mc_xlz';
-const FLASH = { x: -100, y: -160, times: 1 };
+const LIGHT_AT = { x: -100, y: -160 };
 
 /** Early levels come several at a time: up to so many, and none beyond the fortieth. From `told` on the button names them. */
 const EARLY = { below: 35, steps: 5, told: 3 };
@@ -120,7 +118,7 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
     this.gqName.text = name;
     this.zl.text = StringUtils.getScoreStr(ware.sc ?? 0);
     showStars(this.stars, ware.s, { all: true, size: 35 });
-    standFigure(this.scope, this.gq, model, { type: STATE_TREASURE, scale: 1.5 }).shadow.visible = false;
+    standTreasure(this.scope, this.gq, model, 1.5).shadow.visible = false;
     this.xxBtn.excluded = this.ghBtn.excluded = !worn;
     this.htBtn.setBgGray(worn);
     this.#showTabs(ware);
@@ -176,8 +174,7 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
   }
 
   #celebrate(): void {
-    App.MCUtils.removeEffect(this.gq, LIGHT);
-    this.scope.clip(this.gq, LIGHT, FLASH);
+    lightUp(this.scope, this.gq, LIGHT_AT);
     this.#show();
   }
 

@@ -1,10 +1,9 @@
 import { App } from '../../core/App';
 import { TouchEvent } from '../../engine';
-import { DialogView, standFigure, wearing } from '../../ui';
+import { DialogView, standTreasure, wearing } from '../../ui';
 import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { showStars } from './stars';
 
-const STATE_TREASURE = 2;
 const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
 const WORDS = { after: 460, ms: 600 };
 const TURN_MS = 24_000;
@@ -42,7 +41,7 @@ export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin') {
     this.tisheng.text = App.tr(won ? 144008 : 1135);
     this.skill.text = GuoQiConfig.getSkillMsg(tid, s)?.desc ?? '';
     this.tips.text = App.tr(144009);
-    standFigure(this.scope, this.gq, row.model, { type: STATE_TREASURE, scale: 2.4 }).shadow.visible = false;
+    standTreasure(this.scope, this.gq, row.model, 2.4).shadow.visible = false;
     this.#play();
   }
 

@@ -9,12 +9,11 @@ import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
-import { HeroUtils } from '../HeroUtils';
-import { type Levels, levelsATap, levelsFrom } from '../levels';
+import { type Levels, levelsATap, levelsFrom, rankCost } from '../levels';
 import { sharedLevel } from '../neighbours';
 import { covered, explainCosts, showCosts } from './costs';
 import { LevelsAhead } from './LevelsAhead';
-import { uprank } from './rank';
+import { showRanks, uprank } from './rank';
 import { skillIcon, skillsOf } from './skills';
 import { mainOf, showAttributes } from './strength';
 
@@ -103,13 +102,7 @@ export class HeroDetailsAttribtueView extends wearing(BaseUiView, 'HeroDetailsAt
   #showFacts(level: string, stats: KV[], rank: number, star: number): void {
     this.labLv.text = level;
     showAttributes(this.gBase, 10608, stats);
-    HeroUtils.setImages2(
-      this.gTalentStage,
-      rank,
-      HeroConfig.hero_star[star]?.rankmax ?? 1,
-      'com_img_wuhaa_png',
-      'com_img_wuhbb_png',
-    );
+    showRanks(this.gTalentStage, rank, star);
   }
 
   // ---- the player's own --------------------------------------------------------------------------------------------
@@ -145,7 +138,7 @@ export class HeroDetailsAttribtueView extends wearing(BaseUiView, 'HeroDetailsAt
   #offerRank(next: number): void {
     this.mode = HeroConst.Uprank;
     this.btn.label = App.tr(1548);
-    showCosts(this.listCost, GameUtils.str2kv(HeroConfig.hero_rank[next]?.cost), 'price');
+    showCosts(this.listCost, rankCost(next), 'price');
   }
 
   /** Why there is nothing to tap. */

@@ -3,17 +3,15 @@ import { screen } from '../../core/screen';
 import { type Group, type Label, parseMarkup } from '../../engine';
 import { attributes, ColorUtils, DialogView, wearing } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
-import { HeroUtils } from '../HeroUtils';
 import { sharedLevel } from '../neighbours';
 import { heroShown, NORMAL, type Shown, SPECIAL, type Told, valued } from './heroShown';
+import { showRanks } from './rank';
 import { skillWords } from './skills';
-import { type TalentLook, talentText, writeTalents } from './talents';
+import { showTalents, type TalentLook, talentText } from './talents';
 
 const UNLOCKED = ['#66615C', '#66615C'] as const;
 const LOCKED = ['#8B8B8B', '#8B8B8B'] as const;
 const COLOURS = { open: UNLOCKED, locked: LOCKED };
-const RANKS: TalentLook = { line: 1543, next: 7938, byNeed: true, ...COLOURS };
-const STARS: TalentLook = { line: 2350, next: 7939, ...COLOURS };
 const SHARED = 18610;
 /** Colours of the names of both skills. */
 const SKILLS = ['#986232', '#CF4634'];
@@ -85,15 +83,12 @@ export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin'
     const most = Math.min(HeroConfig.hero_rank[sg]?.levelmax ?? 0, HeroConfig.hero_star[sr]?.levelmax ?? 0);
     this.labLv.textFlow = App.tr2(10613, lv, most);
     this.labPower.text = App.tr(1547, power);
-    const ranks = HeroConfig.hero_star[sr]?.rankmax ?? 1;
-    HeroUtils.setImages2(this.grpQuality, sg, ranks, 'com_img_wuhaa_png', 'com_img_wuhbb_png');
+    showRanks(this.grpQuality, sg, sr);
   }
 
-  #showTalents({ sr, sg }: Shown, row: HeroRow): void {
-    const awake = sr >= HeroConfig.wakeStar;
-    writeTalents(this.labTalent, talentText((awake && row.awakenrank) || row.ranktalent, sg, RANKS), 7942);
-    writeTalents(this.labSpecial, talentText((awake && row.awakenstar) || row.startalent, sr, STARS), 7943);
-    const degrees = awake ? degreeTalents(row, sr) : '';
+  #showTalents(hero: Shown, row: HeroRow): void {
+    showTalents([this.labTalent, this.labSpecial], row, hero, COLOURS);
+    const degrees = hero.sr >= HeroConfig.wakeStar ? degreeTalents(row, hero.sr) : '';
     this.lsjd.textFlow = parseMarkup(degrees);
     this.sjGp.excluded = !degrees;
   }

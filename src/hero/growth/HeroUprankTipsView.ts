@@ -6,8 +6,9 @@ import { DialogView, StringUtils, wearing } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
 import { Attrib } from '../HeroConst';
+import { rankCost } from '../levels';
 import { showCosts } from './costs';
-import { rankCost, uprank } from './rank';
+import { uprank } from './rank';
 import { MAIN } from './strength';
 import { talentAt } from './talents';
 

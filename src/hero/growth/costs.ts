@@ -1,11 +1,10 @@
-import { ask, leadToGoods } from '../../common';
+import { leadToRecharge } from '../../common';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
 import { type List, Rows, UIEvent } from '../../engine';
-import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer, JumpUtils } from '../../ui';
+import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../../ui';
 
-const RECHARGE = 1000;
 const LACK_VIEW = 30132;
 const DETAILS_VIEW = 41301;
 const READ_ONLY = 5;
@@ -25,11 +24,7 @@ export const WAYS_OUT = {
   /** To the first thing, whatever it is. */
   any: ([first]) => void App.ViewMgr.open(LACK_VIEW, first!.k),
   /** For gold the player is asked to recharge. */
-  recharge([first]) {
-    const { gold } = ItemConfig.resourceIds;
-    if (first!.k === gold) ask(App.tr(11624, ItemConfig.getItemName(gold)), () => JumpUtils.jumpToView(RECHARGE));
-    else leadToGoods(first!.k);
-  },
+  recharge: ([first]) => leadToRecharge(first!.k),
 } satisfies Record<string, WayOut>;
 
 /** Whether all of a price is there; who is short is led to what he lacks. */

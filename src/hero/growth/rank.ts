@@ -1,13 +1,21 @@
 import { App } from '../../core/App';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import type { Group } from '../../engine';
 import { HeroConfig } from '../HeroConfig';
 import { HeroProxy } from '../HeroProxy';
+import { HeroUtils } from '../HeroUtils';
+import { rankCost } from '../levels';
 import { covered } from './costs';
 import { strengthNow } from './strength';
 
 const RESULT = 30111;
+export const RANK_MARKS = { on: 'com_img_wuhaa_png', off: 'com_img_wuhbb_png' };
 
-export const rankCost = (rank: number): KV[] => GameUtils.str2kv(HeroConfig.hero_rank[rank]?.cost);
+/** Ranks that a star allows. */
+export const ranksAt = (star: number): number => HeroConfig.hero_star[star]?.rankmax ?? 1;
+
+/** A mark for each of them; those that he has are lit. */
+export const showRanks = (group: Group, rank: number, star: number): Group =>
+  HeroUtils.setImages2(group, rank, ranksAt(star), RANK_MARKS.on, RANK_MARKS.off);
 
 /** Raises somebody's rank, and shows what it brought; answers whether it came about. */
 export async function uprank(id: number): Promise<boolean> {

@@ -1,7 +1,8 @@
 import { App } from '../../core/App';
 import { type Label, parseMarkup } from '../../engine';
 import { pairs, StringUtils } from '../../ui';
-import { HeroConfig } from '../HeroConfig';
+import type { Hero } from '../Hero';
+import { HeroConfig, type HeroRow } from '../HeroConfig';
 
 /** A line for each talent of a list, and how the one that comes next is marked. */
 export interface TalentLook {
@@ -50,8 +51,22 @@ export function talentAt(list: string | undefined, need: number, words: 'desc' |
   return talent && HeroConfig.hero_talent[talent.v]?.[words];
 }
 
+/** What the ranks and the stars of a general bring, each in a label of its own. */
+export function showTalents(
+  [ranks, stars]: readonly [Label, Label],
+  row: HeroRow,
+  { sg, sr }: Pick<Hero, 'sg' | 'sr'>,
+  colours: Pick<TalentLook, 'open' | 'locked'>,
+): void {
+  const awake = sr >= HeroConfig.wakeStar;
+  const ofRanks = { line: 1543, next: 7938, byNeed: true, ...colours };
+  const ofStars = { line: 2350, next: 7939, ...colours };
+  write(ranks, talentText((awake && row.awakenrank) || row.ranktalent, sg, ofRanks), 7942);
+  write(stars, talentText((awake && row.awakenstar) || row.startalent, sr, ofStars), 7943);
+}
+
 /** Lines are read from the left; that there are none stands in the middle. */
-export function writeTalents(label: Label, lines: string, none: number): void {
+function write(label: Label, lines: string, none: number): void {
   label.textFlow = lines ? parseMarkup(lines) : App.tr2(none);
   label.textAlign = lines ? 'left' : 'center';
 }

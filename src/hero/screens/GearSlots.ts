@@ -12,7 +12,7 @@ import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroProxy } from '../HeroProxy';
-import { sharedLevel } from '../neighbours';
+import { equipmentOf, sharedLevel } from '../neighbours';
 import { knownItem } from './known';
 
 export interface GearParts {
@@ -77,11 +77,9 @@ export class GearSlots {
 
   // ---- equipment ---------------------------------------------------------------------------------------------------
 
-  /** What he wears himself; who wears nothing may have lent pieces. */
   #worn(place: number): { tid: number | undefined; lent: boolean } {
-    const own = this.#hero?.pe ?? {};
-    const lent = !Object.keys(own).length;
-    return { tid: lent ? sharedLevel().equips()?.[place] : own[place], lent };
+    const { worn, lent } = equipmentOf(this.#hero);
+    return { tid: worn[place], lent };
   }
 
   #showEquipment(place: number, { id }: Hero): void {

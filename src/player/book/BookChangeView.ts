@@ -1,9 +1,9 @@
-import { PieceListView, putOn } from '../../common/gear';
+import { PieceListView, putOn, wearerName } from '../../common/gear';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { by, ColorUtils, ItemConfig, Row, wearing } from '../../ui';
+import { by, ColorUtils, Row, wearing } from '../../ui';
 import { BagEvent } from '../bag/BagEvent';
 import { BookConfig } from './BookConfig';
 import { booksFor, FODDER, type Shelved, scoreAt, showBook, talentAt } from './books';
@@ -15,8 +15,7 @@ export class BookChangeItemRenderer extends wearing(Row<Shelved>, 'HeroDetailsSo
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     this.labScore.text = App.tr(10519, scoreAt(row, lv));
     this.labDesc.textFlow = App.tr3(talentAt(row, lv));
-    const tid = wearer && App.UserData.hero.get(wearer)?.tid;
-    this.labWearer.text = tid ? App.tr(1570, ItemConfig.getItemName(tid)) : '';
+    this.labWearer.text = wearer ? App.tr(1570, wearerName(wearer)) : '';
     this.imgFits.source = wearer ? 'bs_fonts_ybcd_png' : '';
   }
 }

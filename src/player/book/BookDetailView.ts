@@ -5,7 +5,6 @@ import type { Scope } from '../../core/scope';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { ColorUtils, type IconData, JumpUtils, listIn, Row, wearing } from '../../ui';
-import { BagEvent } from '../bag/BagEvent';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import { type BookRow, booksFor, scoreAt, showBook, talentsOf } from './books';
@@ -78,8 +77,8 @@ abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewS
 /** The book that a general wears in a slot. */
 export class BookDetailView extends BookWords {
   protected readonly follows = [
-    ...[HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, BookEvent.BOOK_STRENGTHEN],
-    ...[HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    ...[HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF],
+    ...[BookEvent.BOOK_STRENGTHEN, HeroEvent.EQUIP_COUNT_UPDATE],
   ];
   #hero = 0;
   #slot = 0;

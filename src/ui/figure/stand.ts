@@ -4,10 +4,12 @@ import type { Group } from '../../engine';
 import { UIUtils } from '../UIUtils';
 import { ModelStatus, type ModelUnit } from './ModelUnit';
 
+/** Type of figures that are no generals. */
+const TREASURE = 2;
+
 interface Look {
   status?: number;
   side?: number;
-  /** 2 for a state treasure. */
   type?: number;
   scale?: number;
   /** Awakening light. */
@@ -46,3 +48,7 @@ export function standFigure(
   figures.set(group, { unit, key });
   return unit;
 }
+
+/** A state treasure. */
+export const standTreasure = (scope: Scope, group: Group, model: number | string, scale = 1): ModelUnit =>
+  standFigure(scope, group, model, { type: TREASURE, scale });

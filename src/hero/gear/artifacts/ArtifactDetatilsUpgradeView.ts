@@ -1,4 +1,5 @@
-import { type Cost, payAll, showCosts } from '../../../common/gear';
+import { leadToGoods } from '../../../common';
+import { type Cost, lightUp, payAll, showCosts } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { screen } from '../../../core/screen';
@@ -12,12 +13,9 @@ import { showArtifact, showAttributes } from './ArtifactDetatilsView';
 import { scoreOf } from './strength';
 
 const CONFIRM = 31003;
-const LACK = 30132;
 const READ_ONLY = 5;
 const THING = 41301;
 const { coin } = ItemConfig.resourceIds;
-const FLASH = { x: -90, y: -250, times: 1 };
-const LIGHT = 'wjsj_mc_xlz';
 
 /** The currency that stands in for copies, in red where there is too little. */
 export const currencyLine = (need: number): CostData => {
@@ -53,7 +51,7 @@ export class ArtifactDetatilsUpgradeView extends wearing(DialogView, 'ArtifactDe
     this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
     this.scope.on(ArtifactEvent.ARTIFACT_STRENGTHEN_FIN, () => {
       this.#show();
-      this.#celebrate();
+      lightUp(this.scope, this.grpTx);
     });
     this.#show();
   }
@@ -112,7 +110,7 @@ export class ArtifactDetatilsUpgradeView extends wearing(DialogView, 'ArtifactDe
       () => this.#send(copy.id, missing),
       id => {
         if (id === coin) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!);
-        else App.ViewMgr.open(LACK, id);
+        else leadToGoods(id);
       },
     );
   }
@@ -128,10 +126,5 @@ export class ArtifactDetatilsUpgradeView extends wearing(DialogView, 'ArtifactDe
         { str: App.tr(7925, currency, ItemConfig.getItemName(k)), callback },
         { k, v: currency },
       );
-  }
-
-  #celebrate(): void {
-    App.MCUtils.removeEffect(this.grpTx, LIGHT);
-    this.scope.clip(this.grpTx, LIGHT, FLASH);
   }
 }

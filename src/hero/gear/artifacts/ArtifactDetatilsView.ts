@@ -18,11 +18,15 @@ const BAG_PAGE = 30153;
 const STRENGTHEN = 31002;
 
 /** Fills lines of attributes; what is left over stays empty. */
-export function showAttributes(labels: readonly unknown[], artifact: Pick<Artifact, 'tid' | 'slv'>): void {
+export function showAttributes(
+  labels: readonly unknown[],
+  artifact: Pick<Artifact, 'tid' | 'slv'>,
+  text = 11603,
+): void {
   const lines = attributes(attributesOf(artifact));
   for (const [index, label] of (labels as Label[]).entries()) {
     const line = lines[index];
-    label.textFlow = line ? App.tr2(11603, line.name, line.text) : [];
+    label.textFlow = line ? App.tr2(text, line.name, line.text) : [];
   }
 }
 
@@ -99,7 +103,7 @@ export class ArtifactDetatilsView extends wearing(SlotDetailsView<Artifact>, 'Ar
     this.labScore.textFlow = App.tr2(11604, scoreOf(artifact));
     this.labLv.textFlow = App.tr2(11605, slv, ArtifactConfig.maxLevel);
     this.labHero.textFlow = App.tr2(11627, ItemConfig.getItemName(row.hero));
-    const { levels, words } = talentColumns(tid, slv, App.tr);
+    const { levels, words } = talentColumns(tid, slv);
     this.labAllEffect.textFlow = App.tr3(levels);
     this.labAllEffectValue.textFlow = App.tr3(words);
     showSources(drawn, [this.one, this.two, this.three], row);

@@ -4,14 +4,12 @@ import { App } from '../../../core/App';
 import type { GameEvent } from '../../../core/EventMgr';
 import { setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
-import type { Label } from '../../../engine';
 import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
 import { ArtifactEvent } from '../../../player/artifact/ArtifactEvent';
 import type { Artifact } from '../../../player/artifact/ArtifactModel';
 import { ArtifactProxy } from '../../../player/artifact/ArtifactProxy';
 import { BagEvent } from '../../../player/bag/BagEvent';
 import {
-  attributes,
   by,
   type ChoiceData,
   ItemConfig,
@@ -28,7 +26,8 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { attributesOf, scoreOf } from './strength';
+import { showAttributes } from './ArtifactDetatilsView';
+import { scoreOf } from './strength';
 
 const WINDOW = 30152;
 const ARTIFACTS = 30153;
@@ -87,11 +86,7 @@ export class HeroArtifactBagItemRenderer extends wearing(Row<Artifact>, 'HeroArt
     this.labLv.textFlow = App.tr2(11605, copy.slv, ArtifactConfig.maxLevel);
     this.labScore.textFlow = App.tr2(11604, scoreOf(copy));
     this.imgFits.source = 'com_img_sy_png';
-    const lines = attributes(attributesOf(copy));
-    for (const [index, label] of (this.gAttributes.children as Label[]).entries()) {
-      const line = lines[index];
-      label.textFlow = line ? App.tr2(10411, line.name, line.text) : [];
-    }
+    showAttributes(this.gAttributes.children, copy, 10411);
   }
 }
 

@@ -1,4 +1,4 @@
-import { PieceListView, putOn } from '../../../common/gear';
+import { PieceListView, putOn, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import { UIEvent } from '../../../engine';
@@ -65,7 +65,7 @@ export class ArtifactListItemRenderer extends wearing(Row<Copy>, 'ArtifactListIt
     this.labAtk.text = attributeText(all.filter(({ k }) => k === 101));
     this.labScore.text = attributeText(all.filter(({ k }) => k === 201));
     this.labState.visible = isWear;
-    this.labState.text = isWear ? App.tr(1570, ItemConfig.getItemName(App.UserData.hero.get(hid)?.tid ?? 0)) : '';
+    this.labState.text = isWear ? App.tr(1570, wearerName(hid)) : '';
   }
 }
 

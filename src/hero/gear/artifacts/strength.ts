@@ -1,3 +1,4 @@
+import { App } from '../../../core/App';
 import { GameUtils, type KV } from '../../../core/GameUtils';
 import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
 import type { Artifact } from '../../../player/artifact/ArtifactModel';
@@ -17,7 +18,7 @@ export function scoreOf({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): number {
 const LINE = 40;
 
 /** Talents in two columns of markup: the level that each needs, and what it does, line beside line. */
-export function talentColumns(tid: number, level: number, tr: (id: number, ...values: unknown[]) => string) {
+export function talentColumns(tid: number, level: number) {
   const talents = pairs(ArtifactConfig.artifact_base[tid]?.talent).map(({ k: need, v }) => {
     const desc = String(ArtifactConfig.artifact_talent[v]?.desc ?? '');
     return { need, desc, colour: level < need ? '#66615C' : '#479000' };
@@ -26,9 +27,9 @@ export function talentColumns(tid: number, level: number, tr: (id: number, ...va
     levels: talents
       .map(
         ({ need, desc, colour }) =>
-          tr(11600, need, colour) + '\n'.repeat(Math.max(0, Math.ceil(StringUtils.strlen(desc) / LINE) - 1)),
+          App.tr(11600, need, colour) + '\n'.repeat(Math.max(0, Math.ceil(StringUtils.strlen(desc) / LINE) - 1)),
       )
       .join('\n'),
-    words: talents.map(({ desc, colour }) => tr(11601, desc, colour)).join('\n'),
+    words: talents.map(({ desc, colour }) => App.tr(11601, desc, colour)).join('\n'),
   };
 }

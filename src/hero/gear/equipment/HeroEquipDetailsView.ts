@@ -14,10 +14,11 @@ import {
   Row,
   wearing,
 } from '../../../ui';
+import type { Worn } from '../../Hero';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { sharedLevel } from '../../neighbours';
+import { equipmentOf } from '../../neighbours';
 import { type BonusLine, type ForgeLine, forgeLines, type SuitLine, suitLines } from './suits';
 
 const { DETAILS, SHARE, BAG, PREVIEW } = HeroConst;
@@ -104,15 +105,13 @@ export class HeroEquipDetailsView extends wearing(SlotDetailsView<ItemRow>, 'Her
     return this.#mode === DETAILS || this.#mode === SHARE;
   }
 
-  /** What the general has on, or is lent while he wears nothing of his own. */
-  get #set(): Record<number, number> {
-    const own = App.UserData.hero.get(this.#looked.hid)?.pe ?? {};
-    return Object.keys(own).length ? own : (sharedLevel().equips() ?? {});
+  get #worn(): Worn {
+    return equipmentOf(App.UserData.hero.get(this.#looked.hid)).worn;
   }
 
   protected piece(): ItemRow | undefined {
     const { tid, pos = 0 } = this.#looked;
-    if (this.#onHero) return ItemConfig.getItemData(this.#set[pos] ?? 0);
+    if (this.#onHero) return ItemConfig.getItemData(this.#worn[pos] ?? 0);
     const sold = this.#mode === BAG && App.UserData.hero.getEquipCount(tid) <= 0;
     return sold ? undefined : ItemConfig.getItemData(tid);
   }
@@ -137,7 +136,9 @@ export class HeroEquipDetailsView extends wearing(SlotDetailsView<ItemRow>, 'Her
 
   #drawSuit({ suit, forging }: ItemRow): void {
     const suits = GameData.config['equip_suit'] ?? {};
-    const worn = Object.values(this.#onHero ? this.#set : {}).flatMap(id => ItemConfig.getItemData(id)?.['suit'] || []);
+    const worn = Object.values(this.#onHero ? this.#worn : {}).flatMap(
+      id => ItemConfig.getItemData(id)?.['suit'] || [],
+    );
     const bonuses = suit ? suitLines(suits, suit, this.#onHero ? worn : undefined) : [];
     const forged = suit && forging && forging !== NONE ? forgeLines(suits, suit, worn) : [];
     this.gSuit.excluded = !bonuses.length;

@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { attributeText, by, ColorUtils, type IconData, ItemConfig, Row, wearing } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
-import { sharedLevel } from '../../neighbours';
+import { equipmentOf } from '../../neighbours';
 
 /** The words of the way to more, and where it leads. */
 const EQUIPMENT_SHOP = [10506, () => 1100] as const;
@@ -53,15 +53,11 @@ export class HeroEquipListView extends wearing(PieceListView<Piece>, 'HeroEquipL
     super.open();
   }
 
-  get #worn(): number {
-    const own = App.UserData.hero.get(this.#hero)?.pe ?? {};
-    const set = Object.keys(own).length ? own : (sharedLevel().equips() ?? {});
-    return set[this.#place] ?? 0;
-  }
-
   #pieces(): Piece[] {
-    const worn = ItemConfig.getItemData(this.#worn)?.score ?? Number.POSITIVE_INFINITY;
-    return (App.UserData.hero.esPoss[this.#place] ?? [])
+    const { hero } = App.UserData;
+    const now = equipmentOf(hero.get(this.#hero)).worn[this.#place] ?? 0;
+    const worn = ItemConfig.getItemData(now)?.score ?? Number.POSITIVE_INFINITY;
+    return (hero.esPoss[this.#place] ?? [])
       .filter(({ c }) => c > 0)
       .flatMap(({ i, c }) => {
         const itemData = ItemConfig.getItemData(i);

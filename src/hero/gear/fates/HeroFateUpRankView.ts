@@ -1,4 +1,4 @@
-import { ask, explain } from '../../../common';
+import { explain, leadToRecharge } from '../../../common';
 import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { GameUtils, type KV } from '../../../core/GameUtils';
@@ -6,7 +6,7 @@ import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type Label, Rows } from '../../../engine';
 import { BagEvent } from '../../../player/bag/BagEvent';
-import { attributes, ItemConfig, JumpUtils, pairs, StringUtils, UIUtils, wearing } from '../../../ui';
+import { attributes, ItemConfig, pairs, StringUtils, UIUtils, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroFateConfig } from '../../HeroFateConfig';
 import { HeroProxy } from '../../HeroProxy';
@@ -18,8 +18,6 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const LACK = 30132;
-const RECHARGE = 1000;
 const ADVANCE = 2;
 /** Place at which the next level stands; those before it are reached. */
 const NEXT = 3;
@@ -191,7 +189,7 @@ export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin'
       screen.toast(App.tr(19115, v, ItemConfig.getItemName(k)));
       return;
     }
-    payAll(pairs(next.consume), () => this.#ask(), lead);
+    payAll(pairs(next.consume), () => this.#ask(), leadToRecharge);
   }
 
   /** A refusal frees the button like a success. */
@@ -200,10 +198,4 @@ export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin'
     await HeroProxy.inst().upRankHeroFateReq();
     this.isUpRank = false;
   }
-}
-
-function lead(id: number): void {
-  const { gold } = ItemConfig.resourceIds;
-  if (id === gold) ask(App.tr(11624, ItemConfig.getItemName(gold)), () => JumpUtils.jumpToView(RECHARGE));
-  else App.ViewMgr.open(LACK, id);
 }

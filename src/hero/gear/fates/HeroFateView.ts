@@ -1,4 +1,4 @@
-import { explain } from '../../../common';
+import { explain, payFor } from '../../../common';
 import { App } from '../../../core/App';
 import type { GameEvent } from '../../../core/EventMgr';
 import { screen } from '../../../core/screen';
@@ -31,7 +31,6 @@ const BAG = 30164;
 const DETAILS = 30163;
 const WORN = 2;
 const RESONANCES = 30165;
-const LACK = 30132;
 
 const ENOUGH = '70A53D';
 const SHORT = 'CF4634';
@@ -200,8 +199,7 @@ export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin') {
     const [, star] = String(pool.condition).split(':');
     if (App.UserData.hero.getFateMangeIsGetAll(pool.id)) screen.toast(App.tr(17536));
     else if (need > reached) screen.toast(pool.id === LAST_POOL ? App.tr(17541) : App.tr(17535, star));
-    else if (price > ItemConfig.getItemCount(pool.item)) App.ViewMgr.open(LACK, pool.item);
-    else void HeroProxy.inst().fataAstologyReq(pool.id);
+    else payFor({ k: pool.item, v: price }, { pay: () => void HeroProxy.inst().fataAstologyReq(pool.id) });
   }
 
   #tapSlot({ data: { id, fId }, isLocked }: HeroFateItemRenderer): void {

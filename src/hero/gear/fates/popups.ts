@@ -7,10 +7,11 @@ import {
   ResonanceView,
   SlotDetailsView,
   showWearers,
+  wearerName,
 } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
-import { attributes, by, ColorUtils, ItemConfig, pairs, Row, wearing } from '../../../ui';
+import { attributes, by, ColorUtils, pairs, Row, wearing } from '../../../ui';
 import { appliesTo } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
 import { type FateRow, HeroFateConfig } from '../../HeroFateConfig';
@@ -33,8 +34,6 @@ interface Offer {
 
 /** Attributes of the stars: cut to three decimals, then whole, or per cent with one. */
 export const starValue = (list: Parameters<typeof attributes>[0]) => attributes(list, { rounding: 'whole' });
-
-const wearerName = (wearer: number): string => ItemConfig.getItemName(App.UserData.hero.get(wearer)?.tid ?? 0);
 
 export class HeroFateBagItemRenderer extends wearing(Row<Offer>, 'HeroFateBagItemSkin') {
   protected draw({ id, type, row, wearer }: Offer): void {

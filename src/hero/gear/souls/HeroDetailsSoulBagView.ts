@@ -1,7 +1,7 @@
-import { PieceListView, putOn } from '../../../common/gear';
+import { PieceListView, putOn, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { BagEvent } from '../../../player/bag/BagEvent';
-import { by, ColorUtils, ItemConfig, Row, type TabRules, TabWindow, wearing } from '../../../ui';
+import { by, ColorUtils, Row, type TabRules, TabWindow, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, OFFER_ORDER, offered, SOUL_SHOP, type SoulPick } from './souls';
@@ -34,8 +34,6 @@ export class HeroDetailsSoulBagMainView extends wearing(TabWindow, 'HeroDetailsS
     return super.openTab(view, this.#hero, this.#slot);
   }
 }
-
-export const wearerName = (wearer: number): string => ItemConfig.getItemName(App.UserData.hero.get(wearer)?.tid ?? 0);
 
 /** A soul to choose: what it does, whom it fits, who wears it. */
 export class HeroDetailsSoulBagItem extends wearing(Row<SoulPick>, 'HeroDetailsSoulBagItemSkin') {

@@ -1,9 +1,9 @@
 import { explain } from '../../../common';
-import { MeltView } from '../../../common/gear';
+import { CHOICES, MeltView } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { BagEvent } from '../../../player/bag/BagEvent';
-import { by, type ChoiceData, JumpUtils, pairs, SelectItemIconView, wearing } from '../../../ui';
+import { by, type ChoiceData, JumpUtils, pairs, wearing } from '../../../ui';
 import { loose } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
@@ -11,7 +11,6 @@ import { filtersBy, rowOf, SOUL_SHOP } from './souls';
 
 /** From this quality on it is asked once more. */
 const PRECIOUS = 5;
-const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
 
 /** Souls that nobody wears, as cells to pick. */
 export function spareSouls(): ChoiceData[] {
@@ -30,7 +29,7 @@ export class HeroDetailsSoulResolveView extends wearing(MeltView<ChoiceData>, 'H
       ({ itemData }) => -itemData.quality,
       ({ id }) => id!,
     ),
-    ...{ row: SelectItemIconView, look: { grid: GRID } },
+    ...CHOICES,
     filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
     ...{ none: 10505, way: SOUL_SHOP, nothing: 10511, full: 1587 },

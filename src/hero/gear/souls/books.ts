@@ -1,4 +1,4 @@
-import { PieceListView } from '../../../common/gear';
+import { PieceListView, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { Rows, UIEvent } from '../../../engine';
@@ -16,7 +16,6 @@ import {
 import { appliesTo } from '../../gearKinds';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
-import { wearerName } from './HeroDetailsSoulBagView';
 import {
   BEST,
   bestShown,

@@ -1,5 +1,5 @@
 import { explain, payFor } from '../../../common';
-import { PieceListView } from '../../../common/gear';
+import { CHOICES, PieceListView } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -34,7 +34,6 @@ const BOOK = 30147;
 const { coin } = ItemConfig.resourceIds;
 const NEEDED = 3;
 const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
-const CHOICES = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 };
 
 /** A slot for a soul that goes in. */
 export class EquipEternalItemRenderer extends wearing(Row<number | false>, 'EquipEternalItemRendererSkin') {
@@ -146,7 +145,7 @@ export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, '
   protected readonly rules = {
     pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#asked.quality),
     order: by<ChoiceData>(({ id }) => id!),
-    ...{ row: SelectItemIconView, look: { grid: CHOICES }, none: 10505, way: [7964, SOUL_SHOP[1]] as const },
+    ...{ ...CHOICES, none: 10505, way: [7964, SOUL_SHOP[1]] as const },
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE],
   };
 

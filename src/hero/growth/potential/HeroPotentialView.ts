@@ -1,17 +1,18 @@
 import { ask, explain } from '../../../common';
+import { type CostCell, costCells } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, ItemRenderer, Rows } from '../../../engine';
 import { BagEvent } from '../../../player/bag/BagEvent';
-import { type IconData, ItemConfig, StringUtils, wearing } from '../../../ui';
+import { StringUtils, wearing } from '../../../ui';
 import type { Practice } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroEffect } from '../../HeroEffect';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { costColour, covered } from '../costs';
+import { covered } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 
 declare module '../../../engine/skin/components' {
@@ -26,15 +27,9 @@ const SAVE = 1;
 const DROP = 0;
 const GLOW = { x: -175, y: -175 };
 const TRAINED = { x: -334, y: -309, times: 1 };
-const COST = { labCostY: 105, isBottom: false, scale: 0.9 };
 
 /** Values below zero, and those that are not there, count as nothing. */
 export const grown = (values: Record<number, number> | undefined, id: number): number => Math.max(0, values?.[id] ?? 0);
-
-interface CostCell extends IconData {
-  labCostY?: number;
-  textCount: string;
-}
 
 /** What a step costs: the thing itself, what there is of it, and what is needed. */
 export class HeroPotentialCostItemRenderer extends wearing(
@@ -47,13 +42,6 @@ export class HeroPotentialCostItemRenderer extends wearing(
     this.labCost.textFlow = StringUtils.formatTextFlow(textCount);
     if (labCostY !== undefined) this.labCost.y = labCostY;
   }
-}
-
-export function costCell({ k, v }: { k: number; v: number }): CostCell[] {
-  const itemData = ItemConfig.getItemData(k);
-  const held = ItemConfig.getItemCount(k);
-  const count = `${StringUtils.getResourcesStr(held)}/${StringUtils.getResourcesStr(v)}`;
-  return itemData ? [{ ...COST, itemData, textCount: StringUtils.toHtmlStr(count, costColour(held >= v)) }] : [];
 }
 
 /** A potential, and what the last training would change of it. */
@@ -151,7 +139,7 @@ export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') 
       const change = grown(ap, id);
       if (cell) cell.data = { name, potential: grown(pv, id), change, isChange: change > 0 };
     }
-    this.listCost.rows = new Rows(costCell(HeroConfig.potentialItem[this.#count]!));
+    this.listCost.rows = new Rows(costCells([HeroConfig.potentialItem[this.#count]!]));
     this.btnPellet.setRedPoint(hero.getPotentialPelletRed(this.id));
     if (!this.#waits) this.btnTrain.setRedPoint(hero.getPotentialRed(this.id, this.#count));
   }

@@ -1,4 +1,5 @@
 import { explain } from '../../../common';
+import { costCells } from '../../../common/gear';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -8,11 +9,11 @@ import { StringUtils, wearing } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
+import { type Ladder, ladderOf, practiceCost, practiceGains } from '../../practice';
 import { covered } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 import { showAttributes } from '../strength';
-import { costCell, HeroPotentialCostItemRenderer } from './HeroPotentialView';
-import { type Ladder, ladderOf, practiceCost, practiceGains } from './practice';
+import { HeroPotentialCostItemRenderer } from './HeroPotentialView';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -97,7 +98,7 @@ export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
     this.#showGains(ladder);
     for (const [index, node] of this.grpItems.children.entries())
       (node as HeroTrainItemRenderer).data = { active: phase === 'max' || index < step };
-    this.listCost.rows = new Rows(practiceCost(ladder, this.#ways.chosen).flatMap(costCell));
+    this.listCost.rows = new Rows(costCells(practiceCost(ladder, this.#ways.chosen)));
     const red = phase !== 'max' && App.UserData.hero.getTrainRed(this.id, this.#ways.chosen);
     this.btnTrain.setRedPoint(red);
     this.btnAdvance.setRedPoint(red);

@@ -3,6 +3,7 @@ import { screen } from '../../../core/screen';
 import { StringUtils, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
+import { RANK_MARKS, ranksAt } from '../rank';
 import { talentAt } from '../talents';
 import { RiseResultView } from './RiseResultView';
 import type { Marks } from './rise';
@@ -15,8 +16,7 @@ export class HeroDetailsGradeUpResultView extends wearing(RiseResultView, 'HeroD
   }
 
   protected override marks({ sg, sr }: Hero): Marks {
-    const count = HeroConfig.hero_star[sr]?.rankmax ?? 1;
-    return { count, lit: sg, on: 'com_img_wuhaa_png', off: 'com_img_wuhbb_png' };
+    return { count: ranksAt(sr), lit: sg, ...RANK_MARKS };
   }
 
   protected talent({ tid, sg }: Hero): string | undefined {

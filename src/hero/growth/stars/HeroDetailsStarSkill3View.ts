@@ -4,7 +4,7 @@ import { DialogView, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { skillWords } from '../skills';
-import { type TalentLook, talentText, writeTalents } from '../talents';
+import { showTalents } from '../talents';
 
 const COLOURS = { open: ['#EFF0E3', '#EF7920'], locked: ['#AAAAAA', '#AAAAAA'] } as const;
 
@@ -27,11 +27,7 @@ export class HeroDetailsStarSkill3View extends wearing(DialogView, 'HeroDetailsS
   override open({ tid, sg, sr }: Pick<Hero, 'tid' | 'sg' | 'sr'>): void {
     super.open();
     const row = HeroConfig.hero_base[tid]!;
-    const awake = sr >= HeroConfig.wakeStar;
-    const ranks: TalentLook = { line: 1543, next: 7938, byNeed: true, ...COLOURS };
-    const stars: TalentLook = { line: 2350, next: 7939, ...COLOURS };
-    writeTalents(this.lab1, talentText(awake ? row.awakenrank : row.ranktalent, sg, ranks), 7942);
-    writeTalents(this.lab2, talentText(awake ? row.awakenstar : row.startalent, sr, stars), 7943);
+    showTalents([this.lab1, this.lab2], row, { sg, sr }, COLOURS);
     for (const [index, skill] of skillWords(row).entries()) [this.skill1, this.skill2][index]!.data = skill;
     this.content.scrollV = 0;
   }

@@ -1,4 +1,5 @@
 import { explain } from '../../../common';
+import { lightUp } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -35,7 +36,7 @@ const OPENER = 30119;
 const RESULT = 30136;
 const GRID = { requestedColumnCount: 5, horizontalGap: 14, verticalGap: 7, paddingTop: 8 };
 const ANY_COLOUR = 5987157;
-const FLASH = { x: -180, y: -500, times: 1 };
+const LIGHT_AT = { x: -180, y: -500 };
 
 interface Target {
   inf: HeroRow;
@@ -224,8 +225,7 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
   #composed(): void {
     this.#target = undefined;
     this.#showCountry();
-    App.MCUtils.removeEffect(this.groupTx, 'wjsj_mc_xlz');
-    this.scope.clip(this.groupTx, 'wjsj_mc_xlz', FLASH);
+    lightUp(this.scope, this.groupTx, LIGHT_AT);
     Object.assign(this.imgTx1, { alpha: 0.5, scaleY: 1 });
     Object.assign(this.imgTx2, { alpha: 1, scaleY: 1 });
     this.scope.tween(this.imgTx1).to({ alpha: 0, scaleY: 3 }, 500);

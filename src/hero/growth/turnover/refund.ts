@@ -1,4 +1,5 @@
 import type { Hero } from '../../Hero';
+import { STAGE } from '../../practice';
 
 /** The tables that say what has gone into a general. */
 export interface RefundTables {
@@ -10,8 +11,6 @@ export interface RefundTables {
 
 const COIN = 2;
 const HERO_EXP = 4;
-/** Steps of a stage of practice, with the advance. */
-const STAGE = 7;
 
 const upTo = (from: number, to: number): number[] =>
   Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);

@@ -1,7 +1,7 @@
-import { GameUtils, type KV } from '../../../core/GameUtils';
-import { pairs } from '../../../ui';
-import type { Practice } from '../../Hero';
-import { HeroConfig } from '../../HeroConfig';
+import { GameUtils, type KV } from '../core/GameUtils';
+import { pairs } from '../ui/items/pairs';
+import type { Practice } from './Hero';
+import { HeroConfig } from './HeroConfig';
 
 /** Steps of a stage; the last one is an advance. */
 export const STAGE = 7;
