@@ -8,7 +8,7 @@ import { ItemConfig } from '../ui/items/ItemConfig';
 import { GEAR, type GearKind, type Piece } from './gearKinds';
 import type { Hero } from './Hero';
 import { HeroConfig } from './HeroConfig';
-import { type FatePool, HeroFateConfig } from './HeroFateConfig';
+import { HeroFateConfig } from './HeroFateConfig';
 import { HeroStore } from './HeroStore';
 
 const COIN = 2;
@@ -271,12 +271,10 @@ export class HeroGear extends HeroStore {
 
   /** What the player has spent on the stars so far. */
   getAllFateActiveUseItemCount(): number {
-    const spent = (pool: FatePool) =>
-      Array.from({ length: this.at[pool.id] ?? 0 }, (_, used) => HeroFateConfig.nextDraw(pool, used).price).reduce(
-        (a, b) => a + b,
-        0,
-      );
-    return Object.values(HeroFateConfig.manage).reduce((sum, pool) => sum + spent(pool), 0);
+    let spent = 0;
+    for (const pool of Object.values(HeroFateConfig.manage))
+      for (let used = 0; used < (this.at[pool.id] ?? 0); used++) spent += HeroFateConfig.nextDraw(pool, used).price;
+    return spent;
   }
 
   getFateUpRankRed(): boolean {

@@ -22,7 +22,7 @@ const isAdvance = (key: number): boolean => key % STAGE === 0;
 /** Where a general stands on the ladder of practice. */
 export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
   const steps = HeroConfig.hero_practice;
-  const last = rows().length;
+  const last = Object.keys(steps).length;
   const phase: Phase = last <= STAGE * ps ? 'max' : pl > 0 && isAdvance(pl + 1) ? 'advance' : 'train';
   const done = pl + STAGE * ps;
   return {

@@ -8,77 +8,74 @@ import { GuideUtil } from '../guide/GuideUtil';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
-import { ItemIconView, icons, pairs, Toast, wearing } from '../ui';
+import { animate, ItemIconView, icons, type Key, pairs, Toast, wearing } from '../ui';
 import { AvatarConfig } from './AvatarConfig';
 import { AvatarEvent } from './AvatarEvent';
 
-/** Where a part stands after so many milliseconds: its scales and its alpha. The first sets the start. */
-type Step = [scaleX: number, scaleY: number, alpha: number, ms: number];
-
-const ENTRANCE: Record<string, Step[]> = {
+const ENTRANCE: Record<string, Key[]> = {
   imgDiTu: [
-    [0.3, 0.3, 1, 0],
-    [1, 1, 1, 210],
+    [0, 0.3, 1],
+    [210, 1, 1],
   ],
   imgHongBu: [
-    [1, 0.19, 0, 0],
-    [1, 0.19, 0, 200],
-    [1, 0.19, 1, 10],
-    [1, 1.01, 1, 210],
-    [1, 1, 1, 80],
+    [0, [1, 0.19], 0],
+    [200, [1, 0.19], 0],
+    [10, [1, 0.19], 1],
+    [210, [1, 1.01], 1],
+    [80, 1, 1],
   ],
   imgYSZ: [
-    [4, 4, 1, 0],
-    [0.98, 0.98, 1, 210],
-    [1, 1, 1, 80],
+    [0, 4, 1],
+    [210, 0.98, 1],
+    [80, 1, 1],
   ],
   imgYSZ0: [
-    [1, 1, 0, 0],
-    [1, 1, 0, 200],
-    [1, 1, 0.5, 10],
-    [1, 1, 0, 210],
+    [0, 1, 0],
+    [200, 1, 0],
+    [10, 1, 0.5],
+    [210, 1, 0],
   ],
   bitmapLabel: [
-    [0.5, 0.5, 0, 0],
-    [0.5, 0.5, 0, 410],
-    [0.5, 0.5, 1, 10],
-    [1, 1, 1, 80],
+    [0, 0.5, 0],
+    [410, 0.5, 0],
+    [10, 0.5, 1],
+    [80, 1, 1],
   ],
   groupOther: [
-    [1, 1, 0, 0],
-    [1, 1, 0, 410],
-    [1, 1, 1, 220],
+    [0, 1, 0],
+    [410, 1, 0],
+    [220, 1, 1],
   ],
 };
 
 /** Rings 2 and 3, and rings 4 and 5, go on where the other ends: together they spread without a pause. */
-const RINGS: Record<string, Step[]> = {
+const RINGS: Record<string, Key[]> = {
   imgFengMan001_1: [
-    [0.6, 0.6, 0, 0],
-    [0.975, 0.975, 0.5, 310],
-    [1.35, 1.35, 0, 320],
+    [0, 0.6, 0],
+    [310, 0.975, 0.5],
+    [320, 1.35, 0],
   ],
   imgFengMan001_2: [
-    [0.6, 0.6, 0, 0],
-    [0.6, 0.6, 0, 210],
-    [0.975, 0.975, 0.5, 310],
-    [1.1, 1.1, 0.31, 110],
+    [0, 0.6, 0],
+    [210, 0.6, 0],
+    [310, 0.975, 0.5],
+    [110, 1.1, 0.31],
   ],
   imgFengMan001_3: [
-    [1.1, 1.1, 0.31, 0],
-    [1.35, 1.35, 0, 210],
-    [1.35, 1.35, 0, 420],
+    [0, 1.1, 0.31],
+    [210, 1.35, 0],
+    [420, 1.35, 0],
   ],
   imgFengMan001_4: [
-    [0.6, 0.6, 0, 0],
-    [0.6, 0.6, 0, 420],
-    [0.85, 0.85, 0.35, 210],
+    [0, 0.6, 0],
+    [420, 0.6, 0],
+    [210, 0.85, 0.35],
   ],
   imgFengMan001_5: [
-    [0.85, 0.85, 0.35, 0],
-    [0.975, 0.975, 0.5, 100],
-    [1.35, 1.35, 0, 310],
-    [1.35, 1.35, 0, 220],
+    [0, 0.85, 0.35],
+    [100, 0.975, 0.5],
+    [310, 1.35, 0],
+    [220, 1.35, 0],
   ],
 };
 const RINGS_MS = 210;
@@ -152,11 +149,8 @@ export class AvatarLevelUpView extends wearing(BaseUiView, 'AvatarLevelUpViewSki
     return (this as unknown as Record<string, Display>)[name]!;
   }
 
-  #move(parts: Record<string, Step[]>, loop: boolean): void {
-    for (const [name, steps] of Object.entries(parts)) {
-      const chain = this.scope.tween(this.#part(name), { loop });
-      for (const [scaleX, scaleY, alpha, ms] of steps) chain.to({ scaleX, scaleY, alpha }, ms, 'sineInOut');
-    }
+  #move(parts: Record<string, Key[]>, loop: boolean): void {
+    for (const [name, keys] of Object.entries(parts)) animate(this.scope, this.#part(name), keys, { loop });
   }
 
   #report(): void {

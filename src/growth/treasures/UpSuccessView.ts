@@ -1,12 +1,11 @@
 import { App } from '../../core/App';
 import { TouchEvent } from '../../engine';
-import { DialogView, standTreasure, wearing } from '../../ui';
+import { DialogView, standTreasure, turnRays, wearing } from '../../ui';
 import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { showStars } from './stars';
 
 const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
 const WORDS = { after: 460, ms: 600 };
-const TURN_MS = 24_000;
 
 /** A treasure that has risen a star, or was made of fragments. */
 export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin') {
@@ -55,6 +54,6 @@ export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin') {
       .to({ scaleX: 1, scaleY: 1 }, FIGURE.settle);
     this.msg.alpha = 0;
     this.scope.tween(this.msg).wait(WORDS.after).to({ alpha: 1 }, WORDS.ms);
-    this.scope.tween(this.eff4, { loop: true }).to({ rotation: 360 }, TURN_MS).set({ rotation: 0 });
+    turnRays(this.scope, this.eff4);
   }
 }

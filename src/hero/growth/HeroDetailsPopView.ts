@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { type Group, type Label, parseMarkup } from '../../engine';
-import { attributes, ColorUtils, DialogView, wearing } from '../../ui';
+import { attributes, breathe, ColorUtils, DialogView, wearing } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { sharedLevel } from '../neighbours';
 import { heroShown, NORMAL, type Shown, SPECIAL, type Told, valued } from './heroShown';
@@ -15,7 +15,6 @@ const COLOURS = { open: UNLOCKED, locked: LOCKED };
 const SHARED = 18610;
 /** Colours of the names of both skills. */
 const SKILLS = ['#986232', '#CF4634'];
-const PULSE_MS = 800;
 
 /** All that can be read about a general: who he is, what he can do, and what he will be able to do. */
 export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin') {
@@ -62,7 +61,7 @@ export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin'
     for (const [index, skill] of skillWords(row, SKILLS).entries()) [this.skill1, this.skill2][index]!.data = skill;
     this.imgVocation.source = `com_img_wjsx${row.vocation}_png`;
     this.labVocation.text = row.descdetail;
-    this.scope.tween(this.tips, { loop: true }).to({ alpha: 0.4 }, PULSE_MS).to({ alpha: 1 }, PULSE_MS);
+    breathe(this.scope, this.tips);
     this.#scroll(false);
     this.scope.frames(1, () => this.#scroll(toEnd), this);
   }

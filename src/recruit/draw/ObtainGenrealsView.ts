@@ -4,8 +4,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type Display } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { standFigure, wearing, wideBackdrop } from '../../ui';
-import { animate, type Key } from './keyframes';
+import { animate, type Key, standFigure, wearing, wideBackdrop } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {

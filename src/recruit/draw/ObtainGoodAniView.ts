@@ -1,8 +1,7 @@
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type Display, type Group, Image } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
-import { wearing } from '../../ui';
-import { animate, type Key } from './keyframes';
+import { animate, type Key, wearing } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {

@@ -1,5 +1,4 @@
-import { ColorUtils, type IconData, Row, wearing } from '../../ui';
-import { animate, type Key } from './keyframes';
+import { animate, ColorUtils, type IconData, type Key, Row, wearing } from '../../ui';
 
 export interface DrawnCell {
   item: IconData;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { Rows } from '../../engine';
-import { release } from '../../hero/growth/turnover/release';
+import { release, setFree } from '../../hero/growth/turnover/release';
 import { HeroConst } from '../../hero/HeroConst';
 import type { MaterialPick } from '../../hero/HeroUtils';
 import { DialogView, Picks, wearing } from '../../ui';
@@ -45,8 +45,7 @@ export class ReincarnationSelectHeroCostView extends wearing(DialogView, 'Reinca
   #isHeld(copy: MaterialPick): boolean {
     if (copy.heroItemData.requireSelection) return false;
     const freed = () => {
-      copy.item.isLock = false;
-      Object.assign(copy.heroItemData, { lock: false, fight: false, requireSelection: true });
+      setFree(copy);
       this.listHero.rows.itemUpdated(copy);
     };
     release(copy.id, { freed, leave: () => this.closeSelf(), back: () => void App.ViewMgr.open(HALL, REBIRTH) });

@@ -1,7 +1,7 @@
+import type { Candidate } from '../../common/ChooseHeroView';
 import { ItemRenderer } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { type IconData, icons, wearing } from '../../ui';
-import type { Candidate } from './ChooseHeroView';
 
 /** A general's cell at a star and a level; a tap on it is the screen's own to answer. */
 export function heroCell(inf: HeroRow, star: number, lv?: number, more: Partial<IconData> = {}): IconData {

@@ -1,15 +1,16 @@
+import type { Candidate } from '../../common/ChooseHeroView';
 import { App } from '../../core/App';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { by } from '../../ui';
 import { JuXianGeEvent } from '../JuXianGeEvent';
-import { type Candidate, ChooseHeroView, candidates } from './ChooseHeroView';
+import { candidates, HallChoiceView } from './HallChoiceView';
 
 /** Whom the popup asks for: the general who is reborn, or the one whom he becomes. */
 export const RebirthPick = { OLD: 1, NEW: 2 } as const;
 
 /** Both sides of a rebirth are chosen here. */
-export class ReincarnationSelectHeroView extends ChooseHeroView {
+export class ReincarnationSelectHeroView extends HallChoiceView {
   protected readonly tab = 30309;
   #mode: number = RebirthPick.OLD;
   #oldId = 0;

@@ -1,13 +1,14 @@
+import type { Candidate } from '../../common/ChooseHeroView';
 import { App } from '../../core/App';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { JuXianGeEvent } from '../JuXianGeEvent';
-import { type Candidate, ChooseHeroView, candidates } from './ChooseHeroView';
+import { candidates, HallChoiceView } from './HallChoiceView';
 
 /** Only these stars can be replaced. */
 const STARS = [4, 5];
 
 /** Whom to give up for another general. */
-export class SelectReplaceGeneralsView extends ChooseHeroView {
+export class SelectReplaceGeneralsView extends HallChoiceView {
   protected readonly tab = 30308;
 
   override open(chosen = 0): void {

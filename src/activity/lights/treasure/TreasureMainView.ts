@@ -7,17 +7,18 @@ import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
 import { BagEvent } from '../../../player/bag/BagEvent';
-import { animate, type Key } from '../../../recruit/draw/keyframes';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
 import {
+  animate,
   type CommonLabelImage,
   DateUtils,
   ItemConfig,
   icons,
   JumpUtils,
+  type Key,
   plain,
   Row,
   rewardBox,

@@ -1,15 +1,13 @@
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { TouchEvent } from '../../../engine';
-import { standFigure, wearing } from '../../../ui';
+import { breathe, standFigure, turnRays, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 
 /** The number names a general of the tables, and not one of the player's. */
 const BY_TABLE = 1;
-const TURN_MS = 24_000;
 const RISE_MS = 420;
-const PULSE_MS = 800;
 
 /** A general has awakened: he stands there in his new light. */
 export class HeroDetailsAwakeResultView extends wearing(BaseUiView, 'HeroDetailsAwakeResultSkin') {
@@ -30,8 +28,8 @@ export class HeroDetailsAwakeResultView extends wearing(BaseUiView, 'HeroDetails
       .tween(this.gHero)
       .to({ alpha: 1, scaleX: 1.08, scaleY: 1.08 }, RISE_MS, 'sineInOut')
       .to({ scaleX: 1, scaleY: 1 }, RISE_MS / 3);
-    this.scope.tween(this.imgRays, { loop: true }).to({ rotation: 360 }, TURN_MS).set({ rotation: 0 });
-    this.scope.tween(this.tips, { loop: true }).to({ alpha: 0.4 }, PULSE_MS).to({ alpha: 1 }, PULSE_MS);
+    turnRays(this.scope, this.imgRays);
+    breathe(this.scope, this.tips);
   }
 
   override close(): void {

@@ -4,7 +4,7 @@ import { HeroConst } from '../../HeroConst';
 import { HeroUtils, type MaterialPick } from '../../HeroUtils';
 import type { MaterialSlot } from '../MaterialSlots';
 import { HeroStarSelectListItemRenderer } from '../turnover/candidates';
-import { release } from '../turnover/release';
+import { release, setFree } from '../turnover/release';
 
 const LIST = 30100;
 const DETAILS = 30103;
@@ -65,8 +65,7 @@ export class HeroDetailsStarListSelectView extends wearing(DialogView, 'HeroDeta
   }
 
   #free(hero: MaterialPick): void {
-    hero.item.isLock = false;
-    Object.assign(hero.heroItemData, { lock: false, fight: false, requireSelection: true });
+    setFree(hero);
     this.#list.dataSource.itemUpdated(hero);
   }
 

@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { clock, type Group, Image, type Label, type List, Rows } from '../../../engine';
-import { Row, StringUtils, standFigure, wearing } from '../../../ui';
+import { breathe, Row, StringUtils, standFigure, turnRays, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroUtils } from '../../HeroUtils';
 import { talentAt } from '../talents';
@@ -14,7 +14,6 @@ const ROWS_MS = 990;
 const ROW_MS = 150;
 const SLIDE = { from: -15, ms: 270 };
 const BURST = { from: 0.4, ms: 260 };
-const PULSE_MS = 800;
 
 /** A new star or rank falls into its place, and flares up there. */
 const FALL = { after: 330, from: 15, half: 10, ms: 190 };
@@ -115,14 +114,14 @@ export class Rise {
       Object.assign(light, { alpha: 0, scale: BURST.from });
       this.scope.tween(light).wait(BURST_MS).to({ alpha: 1, scaleX: 1, scaleY: 1 }, BURST.ms, 'sineInOut');
     }
-    this.scope.tween(eff5, { loop: true }).to({ rotation: 360 }, 24_000).set({ rotation: 0 });
+    turnRays(this.scope, eff5);
     group.visible = tips.visible = false;
     this.scope.after(GROUND_MS, () => {
       group.visible = true;
     });
     this.scope.after(ROWS_MS + ROW_MS * this.step.changes().length, () => {
       tips.visible = true;
-      this.scope.tween(tips, { loop: true }).to({ alpha: 0.4 }, PULSE_MS).to({ alpha: 1 }, PULSE_MS);
+      breathe(this.scope, tips);
     });
   }
 

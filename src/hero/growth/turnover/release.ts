@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { HeroUtils } from '../../HeroUtils';
+import { HeroUtils, type MaterialPick } from '../../HeroUtils';
 import { lineUps } from '../../neighbours';
 
 const LIST = 30100;
@@ -12,6 +12,12 @@ interface Release {
   leave: () => void;
   /** Opens the screen again from which the player came. */
   back: () => void;
+}
+
+/** He has been let go, and may be given up. */
+export function setFree({ item, heroItemData }: MaterialPick): void {
+  item.isLock = false;
+  Object.assign(heroItemData, { lock: false, fight: false, requireSelection: true });
 }
 
 /** A tap on somebody who is locked or stands in a line-up: the player may let him go, unless he stands there alone. */

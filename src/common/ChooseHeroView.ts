@@ -1,16 +1,11 @@
-import { App } from '../../core/App';
-import { type ItemTap, Rows, UIEvent } from '../../engine';
-import { release } from '../../hero/growth/turnover/release';
-import type { Hero } from '../../hero/Hero';
-import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
-import { lineUps } from '../../hero/neighbours';
-import { COUNTRY_TABS, DialogView, HeroTab1ItemRenderer, wearing } from '../../ui';
-
-const HALL = 30300;
+import { App } from '../core/App';
+import type { RowOf } from '../core/GameData';
+import { type Display, type ItemTap, type Label, type List, Rows, type Scroller, UIEvent } from '../engine';
+import { type Button, COUNTRY_TABS, DialogView, HeroTab1ItemRenderer } from '../ui';
 
 /** Somebody to choose. */
 export interface Candidate {
-  inf: HeroRow;
+  inf: RowOf<'hero_base'>;
   /** His own number, or that of his place in the gallery. */
   id: number;
   level: number;
@@ -21,19 +16,14 @@ export interface Candidate {
   unlock?: boolean;
 }
 
-/** Those of the player's generals whom the tables know, the free ones first. */
-export function candidates(heroes: readonly Hero[], order: (a: number, b: number) => number): Candidate[] {
-  const standing = new Set(lineUps().heroes());
-  return heroes
-    .flatMap(({ id, tid, lv, sr, lc }): Candidate[] => {
-      const inf = HeroConfig.hero_base[tid];
-      return inf ? [{ inf, id, level: lv, star: sr, isGray: lc === 1 || standing.has(id) }] : [];
-    })
-    .sort((a, b) => Number(a.isGray) - Number(b.isGray) || order(a.id, b.id));
-}
-
 /** Chooses one general, by country. */
-export abstract class ChooseHeroView extends wearing(DialogView, 'ReincarnationSelectHeroSkin') {
+export abstract class ChooseHeroView extends DialogView {
+  declare btnConfirm: Button;
+  declare labNone: Label;
+  declare gNone: Display;
+  declare listBtn: List;
+  declare listHero: List;
+  declare scHero: Scroller;
   protected override readonly dialog = { title: 14506 };
   selectId = 0;
 
@@ -42,11 +32,13 @@ export abstract class ChooseHeroView extends wearing(DialogView, 'ReincarnationS
     this.setResGp('release_herocard');
   }
 
-  /** The hall's tab to which the player comes back from his line-ups. */
-  protected abstract get tab(): number;
   /** All of a country, or of all countries with 0. */
   protected abstract candidates(country: number): Candidate[];
   protected abstract answer(id: number): void;
+  /** Whether he is held where he is; `freed` is called once he may be chosen. */
+  protected isHeld(_hero: Candidate, _freed: () => void): boolean {
+    return false;
+  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -83,14 +75,11 @@ export abstract class ChooseHeroView extends wearing(DialogView, 'ReincarnationS
 
   #choose({ data }: { data?: ItemTap<Candidate> }): void {
     const { item: hero } = data!;
-    if (hero.isGray) {
-      const freed = () => {
-        hero.isGray = false;
-        this.#mark();
-      };
-      release(hero.id, { freed, leave: () => this.closeSelf(), back: () => void App.ViewMgr.open(HALL, this.tab) });
-      return;
-    }
+    const freed = () => {
+      hero.isGray = false;
+      this.#mark();
+    };
+    if (this.isHeld(hero, freed)) return;
     this.selectId = hero.id;
     this.#mark();
   }

@@ -1,5 +1,5 @@
-import type { Scope } from '../../core/scope';
-import type { Display } from '../../engine';
+import type { Scope } from '../core/scope';
+import type { Display } from '../engine';
 
 /** Milliseconds, then scale (or one for each axis), opacity and turn; the first says how a part begins. */
 export type Key = readonly [ms: number, scale: number | readonly [x: number, y: number], alpha: number, turn?: number];
@@ -20,4 +20,17 @@ export function animate(
   if (delay) chain.wait(delay);
   chain.set(looks(first!));
   for (const key of keys) chain.to(looks(key), key[0], 'sineInOut');
+}
+
+const BREATH_MS = 800;
+const TURN_MS = 24_000;
+
+/** Words that ask for a tap come and go. */
+export function breathe(scope: Scope, words: Display): void {
+  scope.tween(words, { loop: true }).to({ alpha: 0.4 }, BREATH_MS).to({ alpha: 1 }, BREATH_MS);
+}
+
+/** Rays behind what is celebrated turn slowly. */
+export function turnRays(scope: Scope, rays: Display): void {
+  scope.tween(rays, { loop: true }).to({ rotation: 360 }, TURN_MS).set({ rotation: 0 });
 }

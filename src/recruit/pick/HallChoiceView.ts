@@ -1,0 +1,32 @@
+import { type Candidate, ChooseHeroView } from '../../common/ChooseHeroView';
+import { App } from '../../core/App';
+import { release } from '../../hero/growth/turnover/release';
+import type { Hero } from '../../hero/Hero';
+import { HeroConfig } from '../../hero/HeroConfig';
+import { lineUps } from '../../hero/neighbours';
+import { wearing } from '../../ui';
+
+const HALL = 30300;
+
+/** Those of the player's generals whom the tables know, the free ones first. */
+export function candidates(heroes: readonly Hero[], order: (a: number, b: number) => number): Candidate[] {
+  const standing = new Set(lineUps().heroes());
+  return heroes
+    .flatMap(({ id, tid, lv, sr, lc }): Candidate[] => {
+      const inf = HeroConfig.hero_base[tid];
+      return inf ? [{ inf, id, level: lv, star: sr, isGray: lc === 1 || standing.has(id) }] : [];
+    })
+    .sort((a, b) => Number(a.isGray) - Number(b.isGray) || order(a.id, b.id));
+}
+
+/** Chooses a general for a tab of the hall; who is held may be let go first. */
+export abstract class HallChoiceView extends wearing(ChooseHeroView, 'ReincarnationSelectHeroSkin') {
+  /** The tab to which the player comes back from his line-ups. */
+  protected abstract readonly tab: number;
+
+  protected override isHeld({ id, isGray = false }: Candidate, freed: () => void): boolean {
+    const back = () => void App.ViewMgr.open(HALL, this.tab);
+    if (isGray) release(id, { freed, leave: () => this.closeSelf(), back });
+    return isGray;
+  }
+}
