@@ -1,6 +1,5 @@
 import type { Answer, Answers, Player } from './answers';
-import { isNew } from './player';
-import { type Person, people, seenBy } from './world';
+import { isNew, type Person, people, seenBy } from './world';
 
 /** So many have a place on each board; fewer than most boards show. */
 const PLACES = 47;

@@ -146,8 +146,7 @@ function gainExp(player: Player, gained: number): Pairs {
 
 const EXP = 3;
 
-/** He has just begun: nobody knows him, and he has neither reached nor paid anything. */
-export const isNew = ({ record }: Player): boolean => Boolean(record.cr);
+export { isNew } from './world';
 
 /** Who else keeps a count of something hears of changes here. */
 export const heard: ((player: Player, changed: Pairs) => void)[] = [];
