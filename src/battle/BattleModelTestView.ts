@@ -25,17 +25,12 @@ const PLAIN: SkillRow = { skilltype: 1 };
 const GREAT: SkillRow = { skilltype: 2 };
 
 /** For testers: one figure in all twelve places, and whatever can happen to it. */
-export class BattleModelTestView extends wearing(BaseUiView, 'BattleSkin') {
+export class BattleModelTestView extends wearing(BaseUiView, 'BattleSkin', 'release_battle_map') {
   testBuffId = FIRST_BUFF;
   #run = new Run();
   #director!: BattleDirector;
   /** Who survives one blow would fall to two at once: each waits for the one before. */
   #blows: Promise<void> = Promise.resolve();
-
-  constructor() {
-    super();
-    this.setResGp('release_battle_map');
-  }
 
   override open(id: number | string): void {
     super.open();

@@ -6,12 +6,11 @@ const LATE_MS = 113;
 const AWAY = 250;
 
 /** The curtain of a fight: ground and words flash up, and are gone before the first blow. */
-export class BattleStartView extends wearing(BaseUiView, 'BattleStartSkin') {
+export class BattleStartView extends wearing(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
   #home = { left: 0, right: 0 };
 
   constructor() {
     super();
-    this.setResGp('release_battleStart');
     this.touchThrough = true;
     this.touchChildren = false;
   }

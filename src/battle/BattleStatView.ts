@@ -49,12 +49,7 @@ export class BattleStatItemView extends wearing(Component, 'BattleStatItemSkin')
 }
 
 /** Who has done what in a fight, side by side. */
-export class BattleStatView extends wearing(BaseUiView, 'BattleStatSkin') {
-  constructor() {
-    super();
-    this.setResGp('release_stat');
-  }
-
+export class BattleStatView extends wearing(BaseUiView, 'BattleStatSkin', 'release_stat') {
   override hasShade(): boolean {
     return true;
   }

@@ -74,7 +74,7 @@ const SPEED_SETTING = 7;
 const ASIDE = 1200;
 
 /** Where every fight is played. */
-export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Furniture {
+export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battle_map') implements Furniture {
   fr: FightReport | undefined;
   ob: KV[] | undefined;
   /** What the player came from, and what his mode does when he is back. */
@@ -96,11 +96,6 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin') implements Fur
   #settlement: number | undefined;
   /** Nobody is led back: another fight follows, or the login has ended. */
   #left = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_battle_map');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -29,17 +29,12 @@ interface PlayOpen extends Display {
 }
 
 /** The home screen: a city to drag about, with a door to every hall, and the entrances that float over it. */
-export class CityView extends wearing(BaseUiView, 'CitySkin') {
+export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen') {
   readonly ground = new Ground(this);
   readonly doors = new Doors(this);
   readonly entrances = new Entrances(this);
   readonly onlineGift = new OnlineGift(this);
   #playOpen: PlayOpen | undefined;
-
-  constructor() {
-    super();
-    this.setResGp('release_playopen');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -19,12 +19,11 @@ export function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): numb
 const REFUSALS: Record<number, number> = { [UnioInfoType.ALLMEMBER]: 6514, [UnioInfoType.NOMANZU]: 6515 };
 
 /** Any legion's card; who has none can join. */
-export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin') {
+export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin', 'release_unioinfo') {
   protected override readonly dialog = { title: 6500 };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.setResGp('release_unioinfo');
     const titles = [
       this.leaderTitle,
       this.nameTitle,

@@ -4,13 +4,12 @@ import { GuideUtil } from '../guide/GuideUtil';
 import { DialogView, JumpUtils, wearing } from '../ui';
 
 /** Tells that a system has opened, and leads there. */
-export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin') {
+export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin', 'release_open') {
   protected override readonly dialog = { closers: ['btnClose'] };
   system = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.setResGp('release_open');
     this.labelTip.text = App.tr(7331);
     this.btnEnter.label = App.tr(7332);
   }

@@ -32,7 +32,7 @@ const DOORS = {
 const DOTS = Object.values(DOORS).map(([dot]) => dot);
 
 /** The legion's home: what it is, and the ways to all that its members do. */
-export class UnioView extends wearing(DialogView, 'UnioViewSkin') {
+export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio') {
   protected override readonly dialog = {
     help: { part: 'helpBtn', title: 4045, text: 4046 },
     closers: ['btnBack'],
@@ -41,7 +41,6 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin') {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.setResGp('release_unio');
     const titles = [
       [this.nameTitle, 2100],
       [this.lvTitle, 2101],

@@ -91,13 +91,8 @@ const GROWN_UP = 14;
 const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
 
 /** Celebrates a new level: what it brings, and what it opens. */
-export class AvatarLevelUpView extends wearing(BaseUiView, 'AvatarLevelUpViewSkin') {
+export class AvatarLevelUpView extends wearing(BaseUiView, 'AvatarLevelUpViewSkin', 'release_avatarLevelUp') {
   private obsArr: KV[] = [];
-
-  constructor() {
-    super();
-    this.setResGp('release_avatarLevelUp');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -11,13 +11,8 @@ const CLASSES: Record<number, string> = { 10013: 'MonthlyFund128View', 10014: 'M
 const LOOK = { row: ActivityBtnItemRenderer, across: true, gap: 13.2, arrowScale: 0.8, arrowsOut: 20 };
 
 /** The monthly funds, each as a tab. */
-export class MonthlyFundView extends wearing(DialogView, 'ActivityOneSkin') {
+export class MonthlyFundView extends wearing(DialogView, 'ActivityOneSkin', 'release_10013') {
   #tabs!: CommonListBase<ActivityTab>;
-
-  constructor() {
-    super();
-    this.setResGp('release_10013');
-  }
 
   override getContainer(): Group {
     return this.actBox;

@@ -38,19 +38,13 @@ const BESIDE_SHOPS = 0.86;
 const GOODS_GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
 /** All shops of an entrance, each with its goods, currency and refreshes. */
-export class ShopMainView extends wearing(DialogView, 'ShopMainSkin') {
+export class ShopMainView extends wearing(DialogView, 'ShopMainSkin', 'release_shop,release_guoqiIcon') {
   protected override readonly dialog = { shade: 'blackBg' };
   /** The entrance, and the shop on show. */
   type = 0;
   shopId = 0;
   #tabs!: CommonListBase<ShopTab>;
   #goods!: CommonListBase<ShopGoodsEntry>;
-
-  constructor() {
-    super();
-    this.setResGp('release_shop');
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -5,18 +5,13 @@ import { TaskSystemEvent } from './TaskSystemEvent';
 import { waits } from './TaskSystemModel';
 
 /** What is to be done today, and what has been achieved. */
-export class TaskSystemView extends wearing(TabWindow, 'TaskSystemSkin') {
+export class TaskSystemView extends wearing(TabWindow, 'TaskSystemSkin', 'release_task') {
   protected override readonly dialog = { title: 4503 };
   protected override readonly redOn = [TaskSystemEvent.TASK_RED];
   protected override readonly tabs: TabRules[] = [
     { view: 41701, cls: 'TaskDayView', text: 4504, red: () => App.UserData.task.chestWaits },
     { view: 41702, cls: 'TaskAchievenmentView', text: 4505, red: () => App.UserData.task.achievements.some(waits) },
   ];
-
-  constructor() {
-    super();
-    this.setResGp('release_task');
-  }
 
   override getContainer(): Group {
     return this.shoBox;

@@ -59,7 +59,7 @@ export class SelectGeneralsItemRenderer extends wearing(ItemRenderer<Candidate>,
 }
 
 /** Who shall stand on an empty place: the player's generals, or a mode's copies of them, by country. */
-export class SelectBattleGeneralsView extends wearing(DialogView, 'SelectBattleGeneralsSkin') {
+export class SelectBattleGeneralsView extends wearing(DialogView, 'SelectBattleGeneralsSkin', 'release_herocard') {
   protected override readonly dialog: DialogRules = { title: 1406 };
   #place = 0;
   #type = 1;
@@ -67,11 +67,6 @@ export class SelectBattleGeneralsView extends wearing(DialogView, 'SelectBattleG
   #rule!: LayoutRule;
   #country = 0;
   #chosen: Candidate | undefined;
-
-  constructor() {
-    super();
-    this.setResGp('release_herocard');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

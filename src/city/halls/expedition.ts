@@ -39,12 +39,7 @@ export class ExpeditionRender extends wearing(HallRow, 'ExpeditionRenderSkin') {
   }
 }
 
-export class ExpeditionHallView extends wearing(HallListView, 'ExpeditionHallSkin') {
+export class ExpeditionHallView extends wearing(HallListView, 'ExpeditionHallSkin', 'release_expedition') {
   protected readonly hall = EXPEDITION;
   protected readonly row = ExpeditionRender;
-
-  constructor() {
-    super();
-    this.setResGp('release_expedition');
-  }
 }

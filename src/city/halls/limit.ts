@@ -22,13 +22,8 @@ const LIMITED: Hall = {
   place: 0,
 };
 
-export class LimitMainView extends wearing(HallView, 'LimitMainSkin') {
+export class LimitMainView extends wearing(HallView, 'LimitMainSkin', 'release_limit') {
   protected readonly hall = LIMITED;
-
-  constructor() {
-    super();
-    this.setResGp('release_limit');
-  }
 }
 
 export class LimitRender extends wearing(HallRow, 'LimitRenderSkin') {

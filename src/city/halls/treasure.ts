@@ -25,13 +25,8 @@ const TREASURY: Hall = {
   },
 };
 
-export class CityTreasureMainView extends wearing(HallView, 'CityTreasureMainSkin') {
+export class CityTreasureMainView extends wearing(HallView, 'CityTreasureMainSkin', 'release_mibao') {
   protected readonly hall = TREASURY;
-
-  constructor() {
-    super();
-    this.setResGp('release_mibao');
-  }
 }
 
 export class CityTreasureItemRenderer extends wearing(HallRow, 'CityTreasureItemSkin') {

@@ -16,14 +16,9 @@ const PRAISE = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_p
 const RISE = { height: 70, ms: 700, apart: 140 };
 
 /** Raises a worn tool by a level, in one of two ways; practice uses up spare tools. */
-export class HeroToolUpgradeView extends wearing(DialogView, 'HeroToolUpgradeSkin') {
+export class HeroToolUpgradeView extends wearing(DialogView, 'HeroToolUpgradeSkin', 'release_bigbanner') {
   #id = 0;
   #way: Way = 'strengthen';
-
-  constructor() {
-    super();
-    this.setResGp('release_bigbanner');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

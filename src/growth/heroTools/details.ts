@@ -41,7 +41,7 @@ export function pairBonus(way: Way, level: number): PairBonus {
 }
 
 /** A treasure tool: its levels, what they add, and what it brings together with the other one. */
-abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolDetailsSkin') {
+abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 2368 };
   protected readonly follows = [
     ...[HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF],
@@ -50,11 +50,6 @@ abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolD
   /** Who wears it, and where. */
   protected worn?: { hid: number; pos: number };
   #tool!: Tool;
-
-  constructor() {
-    super();
-    this.setResGp('release_bigbanner');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

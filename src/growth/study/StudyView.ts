@@ -89,12 +89,7 @@ export class StudyItemRenderer extends wearing(Row<{ pos: number; lock: boolean 
 }
 
 /** The study: desks at which books are researched. */
-export class StudyView extends wearing(DialogView, 'StudyViewSkin') {
-  constructor() {
-    super();
-    this.setResGp('release_study');
-  }
-
+export class StudyView extends wearing(DialogView, 'StudyViewSkin', 'release_study') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.finishBtn.label = App.tr(11528);

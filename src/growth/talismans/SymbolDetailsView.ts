@@ -13,17 +13,12 @@ const LEVEL = 47711;
 const STAR = 47712;
 
 /** A talisman: what its level and star add, its talents, and whom it fits. */
-export class SymbolDetailsView extends wearing(SlotDetailsView<Talisman>, 'SymbolDetailsSkin') {
+export class SymbolDetailsView extends wearing(SlotDetailsView<Talisman>, 'SymbolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 17213 };
   protected readonly follows = SPARE_CHANGES;
   #talisman!: Talisman;
   /** Where it is worn. */
   #worn?: { hero: number; slot: number };
-
-  constructor() {
-    super();
-    this.setResGp('release_bigbanner');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -17,13 +17,8 @@ const RESONANCES = 47702;
 const GROUND = 'bfxt_db_cjtx1_1';
 
 /** A general's two talismans, and what each adds. */
-export class SymbolMainView extends wearing(BaseUiView, 'SymbolMainSkin') {
+export class SymbolMainView extends wearing(BaseUiView, 'SymbolMainSkin', 'release_symbol') {
   #id = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_symbol');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -54,7 +54,7 @@ export function specialsAt(group: number, level: number): { now?: Special; next?
 }
 
 /** Totems strengthen everybody: one is woken with its stone, raised step by step, and advanced with more stones. */
-export class TotemMainView extends wearing(DialogView, 'TotemMainSkin') {
+export class TotemMainView extends wearing(DialogView, 'TotemMainSkin', 'release_totem') {
   protected override readonly dialog = {
     closers: ['btnClose'],
     help: { part: 'btnTip', title: 12115, text: 12116 },
@@ -63,11 +63,6 @@ export class TotemMainView extends wearing(DialogView, 'TotemMainSkin') {
   /** The level that the bar shows; without one it is set anew and does not move. */
   #level?: number;
   #shown = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_totem');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

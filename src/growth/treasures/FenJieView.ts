@@ -43,7 +43,7 @@ export class FenjieItemRenderer extends wearing(Row<Spare>, 'FenjieItemSkin') {
 const ofKind = (ware: boolean) => (spare: Spare) => Boolean(spare.ware) === ware;
 
 /** Takes treasures apart that stand in no slot, or fragments: what was chosen stands in a row of its own. */
-export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin') {
+export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'release_guoqiIcon') {
   /** How many of each were chosen, in the order of choosing. */
   readonly #chosen = new Map<number, number>();
 
@@ -66,11 +66,6 @@ export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin') {
     way: [14404, () => SHOP] as const,
     choose: (spare: Spare) => this.#choose(spare),
   };
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

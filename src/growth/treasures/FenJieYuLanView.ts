@@ -18,13 +18,8 @@ export function yieldOf({ id, count }: Pick<Spare, 'id' | 'count'>): KV[] {
 }
 
 /** What the chosen give back, before they are gone. */
-export class FenJieYuLanView extends wearing(DialogView, 'FenJieYuLanSkin') {
+export class FenJieYuLanView extends wearing(DialogView, 'FenJieYuLanSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1182 };
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

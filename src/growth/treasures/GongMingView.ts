@@ -23,18 +23,13 @@ export class GongMingItemRenderer extends wearing(ResonanceRow, 'GongMingItemSki
 }
 
 /** Treasures that strengthen each other once the player has both. */
-export class GongMingView extends wearing(ResonanceView, 'GongMingSkin') {
+export class GongMingView extends wearing(ResonanceView, 'GongMingSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1191 };
   protected readonly rules = {
     row: GongMingItemRenderer,
     on: [GuoQiEvent.GUOQI_JH, GuoQiEvent.GUOQI_RED, BagEvent.DAOJU_GX],
     rows: () => Object.values(GuoQiConfig.getAllGM()).map(row => this.#resonance(row)),
   };
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   #resonance({ id, name, attribute, treasure }: RowOf<'ware_resonance'>): Resonance {
     const { ac, ws } = App.UserData.guoqi.guoqiData;

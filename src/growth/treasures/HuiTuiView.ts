@@ -16,13 +16,8 @@ export interface Refund {
 }
 
 /** Asks before something is undone: treasures that were cultivated, the legion's blessings. */
-export class HuiTuiView extends wearing(DialogView, 'HuiTuiSkin') {
+export class HuiTuiView extends wearing(DialogView, 'HuiTuiSkin', 'release_guoqiIcon') {
   #refund!: Refund;
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

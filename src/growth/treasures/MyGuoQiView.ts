@@ -88,18 +88,13 @@ export class GuoqiShardRenderer extends wearing(Row<{ row: ItemRow; count: numbe
 }
 
 /** The player's treasures, to choose one; and the fragments of more. */
-export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin') {
+export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1166 };
   #mode = CULTIVATED;
   #slot = 0;
   #fragments = false;
   #wares!: CommonListBase<Offer>;
   #shards!: CommonListBase<{ row: ItemRow; count: number }>;
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

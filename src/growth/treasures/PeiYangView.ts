@@ -49,14 +49,9 @@ export function levelsAhead(tid: number, lv: number, owned: number): { steps: nu
 }
 
 /** Raises a treasure by levels and stars, takes it out of its slot, or makes it fragments again. */
-export class PeiYangView extends wearing(DialogView, 'PeiYangSkin') {
+export class PeiYangView extends wearing(DialogView, 'PeiYangSkin', 'release_guoqiIcon') {
   #wid = 0;
   #openIndex = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

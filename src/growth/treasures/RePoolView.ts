@@ -16,13 +16,8 @@ export class PoolItemRenderer extends wearing(Row<Extract>, 'PoolItemSkin') {
 const GRID = { requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 };
 
 /** All that a draw may bring. */
-export class RePoolView extends wearing(DialogView, 'RePoolSkin') {
+export class RePoolView extends wearing(DialogView, 'RePoolSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1141 };
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -8,13 +8,8 @@ const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
 const WORDS = { after: 460, ms: 600 };
 
 /** A treasure that has risen a star, or was made of fragments. */
-export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin') {
+export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   /** The player's own treasure, or a kind that he has just won. */
   override open(id: number, won = false): void {

@@ -3,13 +3,8 @@ import { DialogView, wearing } from '../../ui';
 import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
 
 /** A treasure's skill at one star. */
-export class SkillMsgView extends wearing(DialogView, 'SkillMsgSkin') {
+export class SkillMsgView extends wearing(DialogView, 'SkillMsgSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'black' };
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -27,13 +22,8 @@ export class SkillMsgView extends wearing(DialogView, 'SkillMsgSkin') {
 }
 
 /** What each star adds to a treasure's skill. */
-export class GuoqiSkillMsgView extends wearing(DialogView, 'GuoqiSkillMsgSkin') {
+export class GuoqiSkillMsgView extends wearing(DialogView, 'GuoqiSkillMsgSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
-
-  constructor() {
-    super();
-    this.setResGp('release_guoqiIcon');
-  }
 
   override open(uid: number): void {
     super.open();

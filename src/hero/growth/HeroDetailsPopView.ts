@@ -17,14 +17,8 @@ const SHARED = 18610;
 const SKILLS = ['#986232', '#CF4634'];
 
 /** All that can be read about a general: who he is, what he can do, and what he will be able to do. */
-export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin') {
+export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin', 'release_wjxq,release_heroskill') {
   protected override readonly dialog = { shade: 'bg' };
-
-  constructor() {
-    super();
-    this.setResGp('release_wjxq');
-    this.setResGp('release_heroskill');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

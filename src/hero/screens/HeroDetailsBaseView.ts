@@ -47,7 +47,7 @@ interface Entrance {
 }
 
 /** One general: he stands before his country's palace, with all that he wears and the pages on which he grows. */
-export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetailsBaseSkin') {
+export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetailsBaseSkin', 'release_heroin') {
   /** How he is looked at, a number of `HeroConst`. */
   type: number = Details;
   /** His own number; in the book of generals that of the entry. */
@@ -59,11 +59,6 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
   #back: ReturnTarget | undefined;
   #gear!: GearSlots;
   #left: (() => unknown) | undefined;
-
-  constructor() {
-    super();
-    this.setResGp('release_heroin');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -27,16 +27,11 @@ interface WayBack {
 }
 
 /** Every general that there is, by stars; those whom the player never had are grey. */
-export class HeroIllustratedView extends wearing(DialogView, 'HeroIllustratedSkin') {
+export class HeroIllustratedView extends wearing(DialogView, 'HeroIllustratedSkin', 'release_herocard') {
   /** The star of each shelf, from the top. */
   readonly heroStars = [11, 10, 5, 4, 3, 2, 1];
   protected override readonly dialog: DialogRules = { title: 10900 };
   #back: WayBack = {};
-
-  constructor() {
-    super();
-    this.setResGp('release_herocard');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

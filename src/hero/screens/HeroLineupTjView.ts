@@ -32,14 +32,9 @@ export class HeroLineupTjItem extends wearing(ItemRenderer<number>, 'HeroLineupT
 }
 
 /** Whom to raise together, and how they fight. */
-export class HeroLineupTjView extends wearing(DialogView, 'HeroLineupTjSkin') {
+export class HeroLineupTjView extends wearing(DialogView, 'HeroLineupTjSkin', 'release_herotj,release_herocard') {
   protected override readonly dialog: DialogRules = { shade: 'imgBg', closers: ['btnClose'] };
   clickIdx = '1';
-
-  constructor() {
-    super();
-    this.setResGp('release_herotj,release_herocard');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -23,16 +23,11 @@ interface WayBack {
 }
 
 /** All that concerns the player's generals together: the roster, shards, line-ups, composing and leaving. */
-export class HeroListBaseView extends wearing(TabPanel, 'HeroListBaseSkin') {
+export class HeroListBaseView extends wearing(TabPanel, 'HeroListBaseSkin', 'release_hero') {
   protected readonly tabs = TABS;
   protected override readonly redOn = HERO_NEWS;
   protected override readonly tabScale = 0.85;
   #back: WayBack | undefined;
-
-  constructor() {
-    super();
-    this.setResGp('release_hero');
-  }
 
   protected override get tabList(): List {
     return this.listBtn;

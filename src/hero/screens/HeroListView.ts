@@ -59,13 +59,8 @@ interface RosterRow extends HeroCard {
 }
 
 /** Whoever serves the player, by country: those in line-ups first. */
-export class HeroListView extends wearing(BaseUiView, 'HeroListSkin') {
+export class HeroListView extends wearing(BaseUiView, 'HeroListSkin', 'release_herocard') {
   itemList!: CommonListBase<HeroCard>;
-
-  constructor() {
-    super();
-    this.setResGp('release_herocard');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

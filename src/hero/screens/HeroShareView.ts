@@ -61,16 +61,11 @@ const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<Ic
   );
 
 /** Somebody else's general, with all that he wears. */
-export class HeroShareView extends wearing(DialogView, 'HeroShareSkin') {
+export class HeroShareView extends wearing(DialogView, 'HeroShareSkin', 'release_heroskill') {
   protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose', 'btnBack'] };
   hv: SharedHero | undefined;
   /** The section that is open: souls, books or fates. */
   curIdx = -1;
-
-  constructor() {
-    super();
-    this.setResGp('release_heroskill');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

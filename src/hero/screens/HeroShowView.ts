@@ -27,13 +27,8 @@ interface Told {
 }
 
 /** A general of the tables, whoever owns him or nobody. */
-export class HeroShowView extends wearing(DialogView, 'HeroShowSkin') {
+export class HeroShowView extends wearing(DialogView, 'HeroShowSkin', 'release_heroskill') {
   protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose'] };
-
-  constructor() {
-    super();
-    this.setResGp('release_heroskill');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -19,16 +19,11 @@ const WALK_MS = 1000;
 const STAY_MS = 2000;
 
 /** The map of chapters: the player browses it, and is led over it into the next chapter. */
-export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin') {
+export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin', 'release_idlechapter') {
   mold: IdleBattleUnitBase | undefined;
   nextChapter: IdleChapterItemRenderer | undefined;
   /** What the walk does in its time: another one ends it. */
   #walk = this.scope.part();
-
-  constructor() {
-    super();
-    this.setResGp('release_idlechapter');
-  }
 
   get #places(): IdleChapterItemRenderer[] {
     return Array.from({ length: PAGE }, (_, index) => this.#named(String(index)) as IdleChapterItemRenderer);

@@ -67,15 +67,10 @@ export class IdleDropItemRenderer extends ItemCostItemRenderer {
 }
 
 /** The road that the player lives on: his squads march, the carriage fills, and the next stage waits. */
-export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin') {
+export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
   #subscription: Guest | undefined;
   #forts: IdlePointItemRenderer[] = [];
   #giftsGlow = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_newsystemopen');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

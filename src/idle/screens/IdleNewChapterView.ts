@@ -28,13 +28,8 @@ export class IdleNewChapterItemRenderer extends wearing(ItemRenderer<Income>, 'I
 }
 
 /** Welcomes the player to a new chapter, with all that it brings more than the last. */
-export class IdleNewChapterView extends wearing(BaseUiView, 'IdleNewChapterSkin') {
+export class IdleNewChapterView extends wearing(BaseUiView, 'IdleNewChapterSkin', 'release_idleNewChapter') {
   chapterId = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_idleNewChapter');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -38,14 +38,9 @@ export class IdleSweepItemRenderer extends ItemCostItemRenderer {
 }
 
 /** Two hours' income at once, some times a day. */
-export class IdleSweepView extends wearing(DialogView, 'IdleSweepSkin') {
+export class IdleSweepView extends wearing(DialogView, 'IdleSweepSkin', 'release_idlesweep') {
   protected override readonly dialog: DialogRules = { title: 1315 };
   readonly #tag = new Image('sdhd_img_xsjc_png');
-
-  constructor() {
-    super();
-    this.setResGp('release_idlesweep');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

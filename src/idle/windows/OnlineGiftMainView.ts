@@ -40,15 +40,10 @@ export class OnlineGiftGiftItemRenderer extends wearing(Row<OnlineGiftRow>, 'Onl
 }
 
 /** What the player gets for staying. */
-export class OnlineGiftMainView extends wearing(DialogView, 'OnlineGiftMainSkin') {
+export class OnlineGiftMainView extends wearing(DialogView, 'OnlineGiftMainSkin', 'release_onlineGift') {
   protected override readonly dialog: DialogRules = { title: 4800 };
   /** States of all gifts, as the list shows them. */
   #shown = '';
-
-  constructor() {
-    super();
-    this.setResGp('release_onlineGift');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -19,12 +19,11 @@ const FIGHT = 10;
 const boss = (): UnioBossModel => App.UserData.unioBoss;
 
 /** The legion's boss: how he is, how hard the legion wants him, and the way into the fight. */
-export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin') {
+export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin', 'release_boss') {
   protected override readonly dialog = { title: 7803, help: { part: 'btnTip', title: 7806, text: 7807 } };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.setResGp('release_boss');
     this.labelTitle0.text = App.tr(7800);
     this.labelTitle1.text = App.tr(7801);
     this.btnBattle.label = App.tr(7802);

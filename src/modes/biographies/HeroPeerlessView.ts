@@ -37,14 +37,9 @@ export function showStamina(scope: Scope, parts: HeroPeerlessSkin | HeroPeerless
 }
 
 /** All chapters of a difficulty, on two pages. */
-export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin') {
+export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin', 'release_heroPeerless') {
   protected override readonly dialog = { title: 21000, back: 40001 };
   #difficulty = 1;
-
-  constructor() {
-    super();
-    this.setResGp('release_heroPeerless');
-  }
 
   get #tabs(): [tab: Group, red: Image][] {
     return [

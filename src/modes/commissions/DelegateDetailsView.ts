@@ -37,17 +37,12 @@ export class DelegateDetailsItemRenderer extends wearing(ItemRenderer<Condition>
 }
 
 /** Who is sent for a task. */
-export class DelegateDetailsView extends wearing(DialogView, 'DelegateDetailsSkin') {
+export class DelegateDetailsView extends wearing(DialogView, 'DelegateDetailsSkin', 'release_delegate2') {
   /** The task's number. */
   id = 0;
   #team!: Team;
   /** The player has asked for the best choice: what nobody meets is red. */
   #asked = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_delegate2');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

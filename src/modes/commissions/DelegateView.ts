@@ -122,13 +122,8 @@ const order = by<Offer>(
 );
 
 /** What the generals can be sent for, and who is on his way. */
-export class DelegateView extends wearing(DialogView, 'DelegateSkin') {
+export class DelegateView extends wearing(DialogView, 'DelegateSkin', 'release_delegate') {
   protected override readonly dialog = { title: 3400, help: { part: 'btnHelp', title: 3410, text: 3411 } };
-
-  constructor() {
-    super();
-    this.setResGp('release_delegate');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -12,14 +12,9 @@ const FULL = 'sdn_mc_jdtman';
 const WAITS = 'sdn_mc_txfm';
 
 /** The road: five stages at a time, the tries left, the next reward, and who leads. */
-export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin') {
+export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
   protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
   #stage = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_road');
-  }
 
   override open(): void {
     super.open();

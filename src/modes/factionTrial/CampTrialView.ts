@@ -17,17 +17,12 @@ const MONDAY = 6217;
 const SUNDAY = 7;
 
 /** The factions, each with the time for which it is open, or its days. */
-export class CampTrialView extends wearing(DialogView, 'CampTrialViewSkin') {
+export class CampTrialView extends wearing(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
   protected override readonly dialog = {
     back: 44_001,
     closers: ['btnBack'],
     help: { part: 'btnTip', title: 6202, text: 6203 },
   };
-
-  constructor() {
-    super();
-    this.setResGp('release_campTrial');
-  }
 
   /** Told of a window, it opens that over itself. */
   override open(view?: number, ...args: unknown[]): void {

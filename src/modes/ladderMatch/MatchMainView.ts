@@ -81,14 +81,9 @@ export class MatchShowModelItemRenderer extends wearing(Component, 'MatchShowMod
 classes.add({ MatchShowModelItemRenderer });
 
 /** The ladder: who stands around the player, his tier, and the way to an opponent. */
-export class MatchMainView extends wearing(BaseUiView, 'MatchMainSkin') {
+export class MatchMainView extends wearing(BaseUiView, 'MatchMainSkin', 'release_match') {
   /** The player's place in the list when it was last moved there. */
   #at?: number;
-
-  constructor() {
-    super();
-    this.setResGp('release_match');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

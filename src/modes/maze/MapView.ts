@@ -53,7 +53,7 @@ const PACE = 1.5;
 const CHANGE_OF_MIND_MS = 500;
 
 /** A room of the maze, through which the player walks: the server finds the ways, and what is at their ends happens here. */
-export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
+export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
   protected override readonly dialog = { shade: 'rectBg', help: { part: 'tipBtn', title: 10227, text: 10228 } };
   /** What stands in the room, by the part names of cells: the tutorial points at it. */
   monstersCeil: Record<string, SurvivalCeilAward> = {};
@@ -73,11 +73,6 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin') {
   #left = '';
   /** The question at the way out stands. */
   #asks = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_bazhentu');
-  }
 
   override open(): void {
     super.open();

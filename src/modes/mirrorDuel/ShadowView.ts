@@ -10,17 +10,12 @@ const [ENOUGH, SPENT] = ['#70A53D', '#AD1800'];
 const SCORE = 100;
 
 /** The chosen checkpoint: who waits there, what victory and defeat bring, and the tries left. */
-export class ShadowView extends wearing(DialogView, 'ShadowSkin') {
+export class ShadowView extends wearing(DialogView, 'ShadowSkin', 'release_shadow') {
   protected override readonly dialog = {
     title: 22102,
     back: 40001,
     help: { part: 'btnHelp', title: 22100, text: 22101 },
   };
-
-  constructor() {
-    super();
-    this.setResGp('release_shadow');
-  }
 
   override open(): void {
     super.open();

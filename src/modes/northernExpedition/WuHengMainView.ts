@@ -16,17 +16,12 @@ const [SHOP, MERIT_SHOP] = [41300, 203];
 const PREVIEW = 10810;
 
 /** The way north: ten stages on two maps, with their chests. */
-export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin') {
+export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin', 'release_wuheng') {
   protected override readonly dialog = {
     back: 40001,
     closers: ['blackBg'],
     help: { part: 'tipBtn', title: 5207, text: 5209 },
   };
-
-  constructor() {
-    super();
-    this.setResGp('release_wuheng');
-  }
 
   /** The first child of each map is its ground. */
   get #stages(): Group[] {

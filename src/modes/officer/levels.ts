@@ -51,17 +51,12 @@ const COLOURS = { enough: '#3F8000', short: '#AD1800' };
 const colourOf = (enough: boolean): string => COLOURS[enough ? 'enough' : 'short'];
 
 /** The player's rank in the army, and those on whom he proves it. */
-export class OfficerMainView extends wearing(TabWindow, 'OfficerMainSkin') {
+export class OfficerMainView extends wearing(TabWindow, 'OfficerMainSkin', 'release_friend') {
   protected override readonly redOn = [officer.changed, BagEvent.DAOJU_GX];
   protected readonly tabs: TabRules[] = [
     { view: 52101, cls: 'OfficerLvView', text: 22000, title: 22000, red: canRise },
     { view: 52102, cls: 'OfficerFightView', text: 22001, title: 22001, red: canFight },
   ];
-
-  constructor() {
-    super();
-    this.setResGp('release_friend');
-  }
 }
 
 /** Writes attributes below each other; shares are whole per cents. */

@@ -59,16 +59,11 @@ export class OfficerRLvUpView extends RewardTab {
 }
 
 /** Salaries, and what each new rank brings once. */
-export class OfficerRMainView extends wearing(TabWindow, 'OfficerRMainSkin') {
+export class OfficerRMainView extends wearing(TabWindow, 'OfficerRMainSkin', 'release_friend') {
   protected override readonly dialog = { title: 22015 };
   protected override readonly redOn = [officer.changed];
   protected readonly tabs: TabRules[] = [
     { view: 52105, cls: 'OfficerRDayView', text: 22013, red: salaryWaits },
     { view: 52106, cls: 'OfficerRLvUpView', text: 22014, red: promotionWaits },
   ];
-
-  constructor() {
-    super();
-    this.setResGp('release_friend');
-  }
 }

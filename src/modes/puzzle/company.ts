@@ -35,14 +35,9 @@ export class KlotskiSelectItemRenderer extends wearing(Row<Member>, 'KlotskiSele
 }
 
 /** All who are in the run: to look at, to heal, and to send away. */
-export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsViewSkin') {
+export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsViewSkin', 'release_herocard') {
   protected override readonly dialog = { title: 13935 };
   #dismisses = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_herocard');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

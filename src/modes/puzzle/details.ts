@@ -67,13 +67,12 @@ function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
 const CARD = { shade: 'rectBg', closers: ['btnClose'] };
 
 /** Who would join the run. */
-export class KlotskiGeneralsDetailsView extends wearing(DialogView, 'KlotskiGeneralsDetailsViewSkin') {
+export class KlotskiGeneralsDetailsView extends wearing(
+  DialogView,
+  'KlotskiGeneralsDetailsViewSkin',
+  'release_heroskill',
+) {
   protected override readonly dialog = CARD;
-
-  constructor() {
-    super();
-    this.setResGp('release_heroskill');
-  }
 
   override open(id: number, preview: Preview): void {
     super.open();
@@ -87,13 +86,8 @@ export class KlotskiGeneralsDetailsView extends wearing(DialogView, 'KlotskiGene
 }
 
 /** Who is in it. */
-export class KlotskiGeneralsDetailsView2 extends wearing(DialogView, 'HeroShowSkin') {
+export class KlotskiGeneralsDetailsView2 extends wearing(DialogView, 'HeroShowSkin', 'release_heroskill') {
   protected override readonly dialog = CARD;
-
-  constructor() {
-    super();
-    this.setResGp('release_heroskill');
-  }
 
   override open(id: number, shown: Shown): void {
     super.open();

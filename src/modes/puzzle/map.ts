@@ -112,17 +112,12 @@ const TITLES = [13907, 13908, 13909];
 const LATER_MS = 500;
 
 /** The board on which a run goes up. */
-export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin') {
+export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin', 'release_klotski,release_battle_map') {
   #board!: Board<MapCell>;
   #looks = new Map<string, Look>();
   #chapter = 0;
   /** It shows how things were, and does not follow them yet. */
   #waits = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_klotski,release_battle_map');
-  }
 
   /** `fromLast` shows first how the map was when the player last tapped on it. */
   override open(fromLast = false): void {

@@ -53,18 +53,13 @@ export class KlotskiGeneralsItemRenderer extends wearing(Row<Offer>, 'KlotskiGen
 }
 
 /** Three who may be taken into the run, and those who are in it. */
-abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin') {
+abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 'release_klotski2') {
   /** What takes one of them. */
   protected abstract readonly taking: Taking;
   /** Those of the run can be picked, to leave it. */
   protected readonly dismisses: boolean = true;
   /** What is said to who has not chosen anybody. */
   protected readonly unchosen: number = 13967;
-
-  constructor() {
-    super();
-    this.setResGp('release_klotski2');
-  }
 
   protected abstract get offers(): readonly number[];
   /** Why nobody can be taken now. */

@@ -35,13 +35,8 @@ export class RebelInvadeBattleHeroItemRenderer extends wearing(Row<Favoured>, 'R
 }
 
 /** The rebels' leader: how he is, who fights him best, and the way into the fight. */
-export class RebelInvadeMainView extends wearing(DialogView, 'RebelInvadeMainSkin') {
+export class RebelInvadeMainView extends wearing(DialogView, 'RebelInvadeMainSkin', 'release_rebelinvade') {
   protected override readonly dialog = { title: 18500, back: HALL };
-
-  constructor() {
-    super();
-    this.setResGp('release_rebelinvade');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

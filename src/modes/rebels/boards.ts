@@ -40,13 +40,8 @@ export class RebelInvadePreItemRenderer extends wearing(Row<Place>, 'RebelInvade
 }
 
 /** The last invasion's board, and when the next one comes. */
-export class RebelInvadePreView extends wearing(DialogView, 'RebelInvadePreSkin') {
+export class RebelInvadePreView extends wearing(DialogView, 'RebelInvadePreSkin', 'release_rebelinvadepre') {
   protected override readonly dialog = { title: 18500, back: HALL };
-
-  constructor() {
-    super();
-    this.setResGp('release_rebelinvadepre');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -23,12 +23,11 @@ const OWN_CAMP = 0xffe39a;
 const OTHER_CAMP = 0xfffaf3;
 
 /** The slope: both camps with their gates, and the roads between them. */
-export class ChangbanpoMainView extends wearing(BaseUiView, 'ChangbanpoMainSkin') {
+export class ChangbanpoMainView extends wearing(BaseUiView, 'ChangbanpoMainSkin', 'release_changbanpo') {
   #field!: LaneField;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.setResGp('release_changbanpo');
     this.imgBg.source = rule('mainMap');
   }
 

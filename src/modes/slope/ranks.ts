@@ -136,12 +136,7 @@ export class ChangbanpoResultItem extends wearing(ItemRenderer<Standing>, 'Chang
 }
 
 /** How the battle has ended. Who closes it leaves the field. */
-export class ChangbanpoResultView extends wearing(DialogView, 'ChangbanpoResultSkin') {
-  constructor() {
-    super();
-    this.setResGp('release_play_end');
-  }
-
+export class ChangbanpoResultView extends wearing(DialogView, 'ChangbanpoResultSkin', 'release_play_end') {
   override open(): void {
     super.open();
     captionPlaces(this);

@@ -28,7 +28,11 @@ const COUNTRIES = [0, 1, 2, 3, 4];
 const [LIT, DIM] = ['com_img_xingxing2_png', 'com_img_xingxingd2_png'];
 
 /** The catalogue of soul cards. */
-export class HeroSoulCatalogMainView extends wearing(TabWindow, 'HeroSoulCatalogMainSkin') {
+export class HeroSoulCatalogMainView extends wearing(
+  TabWindow,
+  'HeroSoulCatalogMainSkin',
+  'release_herosoulcatalog,release_herocard',
+) {
   protected override readonly dialog = { title: 21100, help: { part: 'btnTip', title: 21160, text: 21161 } };
   protected override readonly redOn = [heroSoulCatalog.changed, BagEvent.DAOJU_GX];
   protected override readonly tabScale = 0.95;
@@ -36,11 +40,6 @@ export class HeroSoulCatalogMainView extends wearing(TabWindow, 'HeroSoulCatalog
     { view: 51101, cls: 'HeroSoulCatalogArrayView', text: 21101, red: countryRed },
     { view: 51102, cls: 'HeroSoulCatalogAchieveView', text: 21102, red: gloryWaits },
   ];
-
-  constructor() {
-    super();
-    this.setResGp('release_herosoulcatalog,release_herocard');
-  }
 }
 
 // ---- cards -----------------------------------------------------------------------------------------------------------

@@ -65,13 +65,8 @@ export class TerritoryAchTaskItemRenderer extends wearing(ClaimRow<Task>, 'Terri
   protected override go(): void {}
 }
 
-export class TerritoryAchTaskView extends wearing(DialogView, 'TerritoryAchTaskViewSkin') {
+export class TerritoryAchTaskView extends wearing(DialogView, 'TerritoryAchTaskViewSkin', 'release_ach') {
   protected override readonly dialog = { title: 21239, back: 51400 };
-
-  constructor() {
-    super();
-    this.setResGp('release_ach');
-  }
 
   override open(): void {
     super.open();

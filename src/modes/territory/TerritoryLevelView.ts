@@ -19,15 +19,10 @@ export interface Post {
 }
 
 /** A storey of a land: the road from one checkpoint to the next. */
-export class TerritoryLevelView extends wearing(DialogView, 'TerritoryLevelViewSkin') {
+export class TerritoryLevelView extends wearing(DialogView, 'TerritoryLevelViewSkin', 'release_territorylevel') {
   protected override readonly dialog = { title: 21233, back: 51400, help: HELP };
   #place: Place = [1, 1, 1];
   #posts: Post[] = [];
-
-  constructor() {
-    super();
-    this.setResGp('release_territorylevel');
-  }
 
   override open(...place: Place): void {
     super.open();

@@ -29,13 +29,8 @@ export function showTries(scope: Scope, parts: TerritoryViewSkin | TerritoryLeve
 }
 
 /** The four lands: how far the player is in each, and which of them are shut. */
-export class TerritoryView extends wearing(DialogView, 'TerritoryViewSkin') {
+export class TerritoryView extends wearing(DialogView, 'TerritoryViewSkin', 'release_territory') {
   protected override readonly dialog = { title: 21233, back: 40001, help: HELP };
-
-  constructor() {
-    super();
-    this.setResGp('release_territory');
-  }
 
   override open(): void {
     super.open();

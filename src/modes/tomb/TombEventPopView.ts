@@ -22,15 +22,10 @@ const KINDS: Record<number, Kind> = {
 const CALLED = { title: 6706, words: 6707 };
 
 /** What a square of the tomb holds, each kind in its own way. */
-export class TombEventPopView extends wearing(DialogView, 'TombEventPopSkin') {
+export class TombEventPopView extends wearing(DialogView, 'TombEventPopSkin', 'release_tomb2') {
   place = 0;
   /** Something is under way, or its outcome is being shown. */
   #busy = false;
-
-  constructor() {
-    super();
-    this.setResGp('release_tomb2');
-  }
 
   override open(place: number, kind: number, goods: Goods = {}, isCalled = false): void {
     super.open();

@@ -29,13 +29,8 @@ function best(): Hero[] {
 }
 
 /** Who goes down into the tombs. */
-export class TombHeroSelectView extends wearing(DialogView, 'TombHeroSelectSkin') {
+export class TombHeroSelectView extends wearing(DialogView, 'TombHeroSelectSkin', 'release_tomb') {
   protected override readonly dialog = { title: 6006 };
-
-  constructor() {
-    super();
-    this.setResGp('release_tomb');
-  }
 
   override open(): void {
     super.open();

@@ -100,17 +100,12 @@ export class TombEventIconItemRenderer extends wearing(ItemRenderer<SquareCell>,
 const KEEPER = { width: 150, height: 230, feet: 196 };
 
 /** The burial chamber: who keeps it, what lies in its floor, the player's generals with their wounds, and the way down. */
-export class TombMainView extends wearing(DialogView, 'TombMainSkin') {
+export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_tomb') {
   protected override readonly dialog = {
     back: 44001,
     closers: ['btnBack'],
     help: { part: 'btnHelp', title: 6001, text: 6002 },
   };
-
-  constructor() {
-    super();
-    this.setResGp('release_tomb');
-  }
 
   override open(): void {
     super.open();

@@ -28,12 +28,7 @@ function finalsBegan(tip: boolean): boolean {
 }
 
 /** What the windows of the tournament have in common. */
-abstract class ContestPanel extends wearing(TabPanel, 'ContestBaseSkin') {
-  constructor() {
-    super();
-    this.setResGp('release_contest');
-  }
-
+abstract class ContestPanel extends wearing(TabPanel, 'ContestBaseSkin', 'release_contest') {
   protected override get tabList(): List {
     return this.listBtn;
   }

@@ -56,13 +56,8 @@ export class BookTipsItemRenderer extends wearing(Row<Book>, 'BookTipsItemRender
 }
 
 /** The eight war books of a general. */
-export class BookBaseView extends wearing(BaseUiView, 'BookViewSkin') {
+export class BookBaseView extends wearing(BaseUiView, 'BookViewSkin', 'release_book') {
   #hero = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_book');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -30,15 +30,10 @@ export class BookLevelItemRenderer extends wearing(
 }
 
 /** What is said of every book. */
-abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewSkin') {
+abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 11512 };
   /** The level that the list was turned to. */
   #level?: number;
-
-  constructor() {
-    super();
-    this.setResGp('release_bigbanner');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

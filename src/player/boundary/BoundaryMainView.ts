@@ -51,13 +51,8 @@ export class BoundaryItemRenderer extends wearing(Component, 'BoundaryItemSkin')
 }
 
 /** The level that six generals bear, and all others share. */
-export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin') {
+export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin', 'release_boundary') {
   protected override readonly dialog = { help: { part: 'helpBtn', title: 17700, text: 17701 } };
-
-  constructor() {
-    super();
-    this.setResGp('release_boundary');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

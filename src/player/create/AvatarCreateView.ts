@@ -9,15 +9,10 @@ const CREATING = 1;
 const ARRIVED = 70_000;
 
 /** A player's first choice: lord or lady, and a name. */
-export class AvatarCreateView extends wearing(BaseUiView, 'AvatarCreateSkin') {
+export class AvatarCreateView extends wearing(BaseUiView, 'AvatarCreateSkin', 'release_createrole') {
   select: number = SexType.Man;
   type = CREATING;
   isFirst = true;
-
-  constructor() {
-    super();
-    this.setResGp('release_createrole');
-  }
 
   override open(type = CREATING): void {
     super.open();

@@ -13,12 +13,7 @@ import { showWorn } from './worn';
 const PLACES = [1, 2, 3, 4, 5, 6];
 
 /** Who the player is, how he looks, and who stands in his line-up. */
-export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSkin') {
-  constructor() {
-    super();
-    this.setResGp('release_herocard');
-  }
-
+export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSkin', 'release_herocard') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.labelCastTitle.text = App.tr(1210);

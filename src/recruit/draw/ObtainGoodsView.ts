@@ -11,7 +11,7 @@ const INTRO_MS = 3040;
 const WIDE_GROUND = '90009';
 
 /** The result of any draw: an intro, the rarest generals one by one, then all of it. A further draw begins anew. */
-export class ObtainGoodsView extends wearing(BaseUiView, 'ObtainGoodsSkin') {
+export class ObtainGoodsView extends wearing(BaseUiView, 'ObtainGoodsSkin', 'release_obtain') {
   data: ObtainGoodsOptions | undefined;
   allGoods: Drawn[] = [];
   /** Who still steps out. */
@@ -20,11 +20,6 @@ export class ObtainGoodsView extends wearing(BaseUiView, 'ObtainGoodsSkin') {
   fixedGoods: KV | undefined;
   /** What plays now. */
   #stage!: Scope;
-
-  constructor() {
-    super();
-    this.setResGp('release_obtain');
-  }
 
   override open(options: ObtainGoodsOptions): void {
     super.open();

@@ -27,18 +27,13 @@ const FLASH = 'wjsj_mc_xlz';
 const LARGE = 1.7;
 
 /** Turns a general into another, who takes over how far he has come. */
-export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin') {
+export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin', 'release_herocard,release_bigdizuo') {
   oldId = 0;
   /** The general as he was when he was chosen. */
   oldHeroVo: Hero | undefined;
   /** Whom he becomes, by his place in the gallery. */
   newId = 0;
   selectMaterialIds: number[] = [];
-
-  constructor() {
-    super();
-    this.setResGp('release_herocard,release_bigdizuo');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -19,14 +19,13 @@ const PICKER = 30304;
 const LARGE = 1.7;
 
 /** Gives up a general for another, who may be sent away again. */
-export class ReplaceGenrealsView extends wearing(BaseUiView, 'ReplaceGenrealsViewSkin') {
+export class ReplaceGenrealsView extends wearing(
+  BaseUiView,
+  'ReplaceGenrealsViewSkin',
+  'release_herocard,release_bigdizuo',
+) {
   /** The general to give up; 0 is nobody. */
   selectId = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_herocard,release_bigdizuo');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

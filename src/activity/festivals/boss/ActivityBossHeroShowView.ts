@@ -15,13 +15,8 @@ const UNKNOWN = 14120;
 const MAIN = [100, 200, 300, 400];
 
 /** The boss from near by. */
-export class ActivityBossHeroShowView extends wearing(DialogView, 'ActivityBossHeroShowSkin') {
+export class ActivityBossHeroShowView extends wearing(DialogView, 'ActivityBossHeroShowSkin', 'release_heroskill') {
   protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose'] };
-
-  constructor() {
-    super();
-    this.setResGp('release_heroskill');
-  }
 
   override open(whom: LookRequest): void {
     super.open();

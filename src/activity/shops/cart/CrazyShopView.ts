@@ -51,13 +51,8 @@ export function nameItem(label: Label, { name, quality }: ItemRow): void {
   label.textColor = ColorUtils.getHexColorByQuality(quality || 1);
 }
 
-export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin') {
+export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin', 'release_10089') {
   protected override readonly dialog = { title: 16402 };
-
-  constructor() {
-    super();
-    this.setResGp('release_10089');
-  }
 
   override open(): void {
     super.open();

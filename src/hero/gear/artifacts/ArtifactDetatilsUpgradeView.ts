@@ -25,14 +25,13 @@ export const currencyLine = (need: number): CostData => {
 };
 
 /** Raises a general's artifact: what the next level brings, and what it takes. */
-export class ArtifactDetatilsUpgradeView extends wearing(DialogView, 'ArtifactDetailsUpgradeSkin') {
+export class ArtifactDetatilsUpgradeView extends wearing(
+  DialogView,
+  'ArtifactDetailsUpgradeSkin',
+  'release_bigbanner',
+) {
   protected override readonly dialog = { title: 11617 };
   #hero = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_bigbanner');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -36,7 +36,11 @@ export function showArtifact(icon: ItemIconView, { tid }: Pick<Artifact, 'tid'>)
 }
 
 /** An artifact: what it adds, its talents, its general, and where it can be had. */
-export class ArtifactDetatilsView extends wearing(SlotDetailsView<Artifact>, 'ArtifactDetailsSkin') {
+export class ArtifactDetatilsView extends wearing(
+  SlotDetailsView<Artifact>,
+  'ArtifactDetailsSkin',
+  'release_bigbanner',
+) {
   protected override readonly dialog = { title: 11616 };
   protected readonly follows = [
     HeroEvent.ARTIFACT_PUT_FIN,
@@ -46,11 +50,6 @@ export class ArtifactDetatilsView extends wearing(SlotDetailsView<Artifact>, 'Ar
   #artifact!: Artifact;
   #mode: number = PREVIEW;
   #hero = 0;
-
-  constructor() {
-    super();
-    this.setResGp('release_bigbanner');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

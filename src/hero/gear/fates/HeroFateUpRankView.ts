@@ -70,16 +70,11 @@ export class HeroFateUpRankCostItemRenderer extends wearing(ItemRenderer<KV>, 'H
 }
 
 /** The rank of all fates, level by level on a track of stars. */
-export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin') {
+export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin', 'release_fateuprank') {
   isPlay = false;
   isUpRank = false;
   advanceId?: number;
   #places: { x: number; y: number; scale: number }[] = [];
-
-  constructor() {
-    super();
-    this.setResGp('release_fateuprank');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -72,15 +72,10 @@ export class HeroFateItemRenderer extends wearing(ItemRenderer<Slot>, 'HeroFateI
 }
 
 /** A general's fates, and the stars in which new ones are read. */
-export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin') {
+export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin', 'release_fate') {
   #id = 0;
   #pool = 0;
   #list!: CommonListBase<IconData>;
-
-  constructor() {
-    super();
-    this.setResGp('release_fate');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -9,13 +9,8 @@ import { showTalents } from '../talents';
 const COLOURS = { open: ['#EFF0E3', '#EF7920'], locked: ['#AAAAAA', '#AAAAAA'] } as const;
 
 /** Skills and talents of anybody's general. */
-export class HeroDetailsStarSkill3View extends wearing(DialogView, 'HeroDetailsStarSkill3Skin') {
+export class HeroDetailsStarSkill3View extends wearing(DialogView, 'HeroDetailsStarSkill3Skin', 'release_heroskill') {
   protected override readonly dialog = { shade: 'bg' };
-
-  constructor() {
-    super();
-    this.setResGp('release_heroskill');
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
