@@ -1,10 +1,8 @@
 import { GameUtils, type KV } from '../core/GameUtils';
 import { pairs } from '../ui/items/pairs';
+import { STAGE } from './growth/turnover/refund';
 import type { Practice } from './Hero';
 import { HeroConfig } from './HeroConfig';
-
-/** Steps of a stage; the last one is an advance. */
-export const STAGE = 7;
 
 export type Phase = 'train' | 'advance' | 'max';
 

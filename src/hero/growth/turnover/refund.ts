@@ -1,5 +1,4 @@
 import type { Hero } from '../../Hero';
-import { STAGE } from '../../practice';
 
 /** The tables that say what has gone into a general. */
 export interface RefundTables {
@@ -8,6 +7,9 @@ export interface RefundTables {
   hero_star: Record<number, { cost: string; exchange: string }>;
   hero_practice: Record<number, { item: string; recovery: string }>;
 }
+
+/** Steps of a stage of practice; the last one is an advance. Stands here for the stand-in server, which draws nothing. */
+export const STAGE = 7;
 
 const COIN = 2;
 const HERO_EXP = 4;
