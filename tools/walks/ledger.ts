@@ -4,6 +4,7 @@ import { kindOf, owned } from '../../sandbox/player';
 import { App } from '../../src/core/App';
 import { handIns } from '../../src/core/handin';
 import type { Hero } from '../../src/hero/Hero';
+import { ItemConfig } from '../../src/ui';
 
 /** What generals are and wear; attributes are worked out on both sides. */
 const KEPT = ['tid', 'lv', 'sg', 'sr', 'pe', 'pt', 'ps', 'pb', 'psy', 'pfy', 'paf'] as const;
@@ -43,6 +44,8 @@ export function differences(player: Player): { what: string; is: string }[] {
   const away = App.UserData.unio.getLegion() ? TOWN : [...TOWN, ...LEGION];
   const isCounted = (id: number) => !kindOf(id)?.record && !away.includes(id) && handIns.isCounted(id);
   for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, handIns.held(id), count);
+  for (const [id, count] of player.holdings)
+    if (count > 0 && !ItemConfig.getItemData(id)) found.push({ what: `item ${id}`, is: 'no table knows it' });
   const { hero, avatar } = App.UserData;
   const generals = new Map(roster(player).map(one => [one.id, one]));
   for (const id of new Set([...generals.keys(), ...hero.hs.map(one => Number(one.id))]))

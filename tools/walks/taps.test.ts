@@ -223,7 +223,8 @@ async function pass(ms: number): Promise<void> {
 async function findWayOn(): Promise<void> {
   const shown = openViews();
   for (let waited = 0; waited < LONGEST_FIGHT; waited += LOOK_MS) {
-    const places = touchable(stage).map(placeOf);
+    // Of a shade little may stand out beside a window.
+    const places = touchable(stage).map(part => placeOf(part) ?? placeOf(part) ?? placeOf(part));
     for (const place of places.sort(() => random() - 0.5)) {
       if (!place) continue;
       await touch(place.x, place.y, partOf(place.display), false);
@@ -263,10 +264,26 @@ async function loseLine(): Promise<void> {
 }
 
 const { list: activities } = standIns.answers[2101]!({}, player) as { list: { id: number }[] };
-const EVENTS = ['changbanpo', 'tournament', 'arena', 'exam', 'rebels', 'kingbattle', 'centralPlains', 'match'];
+const EVENTS = ['changbanpo', 'tournament', 'arena', 'quiz', 'rebels', 'kingbattle', 'centralPlains', 'match'];
+
+/** They have words of their own below, bring in crowds, or tell nothing. */
+const LEFT_OUT = /^(activity|time|phase|reset|played|paid|heroes|crowd|silence)$/;
+const ORDERS = Object.keys(standIns.commands).filter(name => !LEFT_OUT.test(name));
+
+/** Any order of the server's console, as its help says: "up|next CHAPTER [hard]   what it does". */
+function anyOrder(): string {
+  const name = any(ORDERS);
+  const [, usage = ''] = /^(\S.*?) {2,}/.exec(standIns.commands[name]!.help) ?? [];
+  const words = usage.split(' ').filter(word => !word.startsWith('[') || random() < 0.5);
+  const chosen = words.map(word => any(word.replace(/[[\]]/g, '').split('|')));
+  return [name, ...chosen.map(word => (/^[A-Z]+$/.test(word) ? Math.ceil(random() * 12) : word))].join(' ').trim();
+}
 
 /** What goes on while the player looks at something else, as words for the server's console. */
 const HAPPENINGS = [
+  anyOrder,
+  anyOrder,
+  anyOrder,
   () => 'reset',
   () => `time ${any(['+10m', '+3h', '+1d'])}`,
   () => `phase ${any(EVENTS)}`,

@@ -130,11 +130,13 @@ function* duels(left: Army, right: Army, edge: number): Generator<OpenDuel & { o
 
 const member = ({ aid, n, s, hp, win }: Soldier): WarMember => ({ aid, n, s, hp, win });
 
-const isWon = (fought: OpenDuel[]): boolean => fought.filter(({ lw }) => lw).length * 2 >= fought.length;
+/** Where nobody has come to fight, the other army wins. */
+const isWon = (left: Army, fought: OpenDuel[]): boolean =>
+  left.men.length > 0 && fought.filter(({ lw }) => lw).length * 2 >= fought.length;
 
 const pairing = (left: Army, right: Army, frvl: OpenDuel[], rank: number): Pairing => ({
   ...{ lln: left.name, lsn: left.server, rln: right.name, rsn: right.server },
-  ...{ lw: Number(isWon(frvl)), rank, frvl },
+  ...{ lw: Number(isWon(left, frvl)), rank, frvl },
 });
 
 // ---- its course ------------------------------------------------------------------------------------------------------
@@ -209,7 +211,7 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
       yield DUEL_MS;
       tellDuel(player, turn, duel, l);
     }
-    const [winner, loser] = isWon(fought) ? [left, right] : [right, left];
+    const [winner, loser] = isWon(left, fought) ? [left, right] : [right, left];
     if (left === own) {
       const isLast = armies.length === 2;
       const place = winner === own ? isLast && 1 : rank;

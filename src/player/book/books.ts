@@ -34,7 +34,7 @@ export const booksFor = (slot: number): Shelved[] => {
   const { wearBooks } = App.UserData.hero;
   return Object.values(App.UserData.book.bks).flatMap(book => {
     const row = BookConfig.book_base[book.tid];
-    return row?.position === slot ? [{ book, row, wearer: wearBooks[book.bid] }] : [];
+    return row && row.position === slot ? [{ book, row, wearer: wearBooks[book.bid] }] : [];
   });
 };
 
