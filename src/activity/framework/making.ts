@@ -4,7 +4,7 @@ import type { KV } from '../../core/GameUtils';
 import type { TextRun } from '../../engine';
 import { ItemConfig, StringUtils } from '../../ui';
 
-const isShort = ({ k, v }: KV, times: number): boolean => ItemConfig.getItemCount(k) < v * times;
+export const isShort = ({ k, v }: KV, times = 1): boolean => ItemConfig.getItemCount(k) < v * times;
 
 /** Whether everything that something is made of is there so many times. */
 export const canMake = (costs: readonly KV[], times = 1): boolean =>

@@ -25,6 +25,10 @@ export const claimState = (earned: unknown, taken: unknown): RewardState => {
 
 export const canBeTaken = ({ state }: { state: RewardState }): boolean => state === RewardState.CAN_GET;
 
+/** Whether a reward waits, of those by what has to be reached for them. */
+export const anyReached = (rewards: object, reached: number, taken: readonly number[]): boolean =>
+  Object.keys(rewards).some(at => Number(at) <= reached && !taken.includes(Number(at)));
+
 export const taskState = ({ f, r }: Task): RewardState => claimState(f, r);
 
 export const anyToClaim = (tasks: Tasks): boolean =>

@@ -1,4 +1,4 @@
-import { payFor, Tries } from '../../common';
+import { payFor, showGained, Tries } from '../../common';
 import { App } from '../../core/App';
 import { GameData, type RowOf, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
@@ -15,13 +15,10 @@ const MAP = 51300;
 export const CHAPTER = 51301;
 export const DETAILS = 51303;
 const STAMINA_SHOP = 51305;
-const GAINED = 47202;
 const GOLD = 1;
 
 export type StageRow = RowOf<'heropeerless_heropic'>;
 export type ChapterRow = RowOf<'heropeerless_herochapter'>;
-
-const showGains = ({ ob }: { ob?: KV[] }): unknown => ob && App.ViewMgr.open(GAINED, ob, true);
 
 /** Generals' own stories: chapters of four stages, in four difficulties. */
 export const heroPeerless = new Mode({
@@ -57,13 +54,13 @@ export const heroPeerless = new Mode({
     box: {
       type: 6525,
       body: (chapter: number, grade: string) => ({ chapter, grade }),
-      ...{ lock: 'same', gains: false, then: showGains },
+      ...{ lock: 'same', gains: false, then: showGained },
     },
     reset: { type: 6526, body: (card: number) => ({ card }) },
     sweep: {
       type: 6527,
       body: (card: number, num: number) => ({ card, num }),
-      ...{ gains: false, then: showGains },
+      ...{ gains: false, then: showGained },
     },
     refresh: { type: 6528, body: () => ({}) },
   },

@@ -1,4 +1,4 @@
-import { App } from '../../../core/App';
+import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import type { RewardState } from '../../../ui';
@@ -8,8 +8,6 @@ import { Activity, type Entry } from '../../framework/define';
 import { canMake } from '../../framework/making';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
-const GAINED = 47202;
-const BY_QUALITY = true;
 export const RECIPES = [1, 2, 3, 4, 5, 6, 7];
 /** The number of its board. */
 export const BOARD = 43;
@@ -52,7 +50,7 @@ export const act10104 = new Activity({
       type: 6091,
       body: (mcId: number, num: number) => ({ mcId, num }),
       ...{ lock: true, silent: true, gains: false },
-      then: ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, BY_QUALITY),
+      then: showGained,
     },
   },
   claim: { name: 'lingqu', type: 6092, field: 'target', silent: true },

@@ -5,12 +5,10 @@ import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';
 import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, wearing } from '../../../ui';
 import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
-import { ENDED } from '../../framework/ActivityVo';
-import { follow } from '../../framework/follow';
+import { follow, leftOrKept } from '../../framework/follow';
 import { Deal, dayCalls, dealOf, mopBack } from './activity';
 
 const PRIVILEGE = 30207;
-const [UNTIL_END, UNTIL_GONE] = [17607, 17661];
 /** A tab and the gap after it. */
 const STEP = 141;
 
@@ -33,11 +31,7 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
     this.scope.listen(this.btnList, UIEvent.ITEM_TAP, ({ data }) =>
       this.#choose((data as ItemTap<ButtonListItem>).item.index),
     );
-    const left = () => {
-      const { actState, getActivityLeftCDDesc } = mopBack.entry;
-      return App.tr2(actState === ENDED ? UNTIL_GONE : UNTIL_END, getActivityLeftCDDesc.call(mopBack.entry));
-    };
-    follow(this.scope, mopBack, { time: [this.time, left], draw: () => this.#draw() });
+    follow(this.scope, mopBack, { time: [this.time, leftOrKept(17607, 17661)], draw: () => this.#draw() });
     // Who was led to the privilege comes back with it.
     this.scope.on(IdleEvent.IDLE_REFRESH, this.#draw, this);
     // By then the tabs have their places.

@@ -1,3 +1,4 @@
+import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
@@ -6,6 +7,7 @@ import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { ActivityUtil } from '../../framework/ActivityUtil';
 import { Activity } from '../../framework/define';
+import { anyReached } from '../../framework/tasks';
 
 export const WISHES = 46211;
 
@@ -35,12 +37,14 @@ export const bookUp = new Activity({
     extReward: at('temp.extReward', {} as Record<string, KV[]>),
     desire: at('temp.desire', {} as Record<string, number[]>),
   },
-  red: ({ free, ta, ag, extReward }) =>
-    free > 0 || Object.keys(extReward).some(target => +target <= ta && !ag.includes(+target)),
+  red: ({ free, ta, ag, extReward }) => free > 0 || anyReached(extReward, ta, ag),
   requests: {
     bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), lock: true, said: 12422 },
     bookUpLotteryReq: { type: 2207, body: (ty: number) => ({ ty }), lock: true, gains: false },
-    bookUpGetAwardReq: { type: 2208, body: (target: number) => ({ target }), lock: 'same', gains: false },
+    bookUpGetAwardReq: {
+      ...{ type: 2208, body: (target: number) => ({ target }), lock: 'same', gains: false },
+      then: showGained,
+    },
   },
   model: Base =>
     class extends Base {

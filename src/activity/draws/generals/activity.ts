@@ -1,4 +1,5 @@
 import { ask } from '../../../common/ask';
+import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
@@ -38,7 +39,7 @@ export const recommend = new Activity({
       refusals: { 368: askForRoom },
     },
     buyReq: { type: 2135, body: (num: number) => ({ num }), lock: true },
-    giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'same', gains: false },
+    giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'same', gains: false, then: showGained },
     playLvReq: { type: 2146, body: () => ({}), lock: true, gains: false },
   },
   model: Base =>

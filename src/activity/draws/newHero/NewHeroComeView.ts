@@ -10,7 +10,6 @@ import { ItemConfig, showMilestones, standFigure, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
 import { follow } from '../../framework/follow';
-import { BADGES } from '../badges';
 import { newHeroCome } from './activity';
 
 const OWNER = 3;
@@ -69,7 +68,7 @@ export class NewHeroComeView extends wearing(BaseUiView, 'NewHeroComeSkin') {
     const hero = HeroConfig.hero_base[id];
     if (!hero) return;
     this.nameLb.text = hero.name;
-    this.country.source = BADGES[hero.country] ?? '';
+    this.country.source = HeroConfig.countryIcons[hero.country] ?? '';
     this.country.visible = hero.country > 0;
     HeroUtils.setImages(this.star, hero.star, 'com_img_xingxing3_png');
     standFigure(this.scope, this.heroGrp, hero.stand, { scale: 1.2 });

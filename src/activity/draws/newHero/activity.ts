@@ -4,6 +4,7 @@ import { at, timeLeft } from '../../../core/keys';
 import { pairs } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity } from '../../framework/define';
+import { anyReached } from '../../framework/tasks';
 
 /** Entries such as "10,1:100": a number of draws, and what they bring. */
 const rewardsOf = (text: string): Record<string, KV> =>
@@ -41,8 +42,7 @@ export const newHeroCome = new Activity({
     tips: at('vo.tips', ''),
     videoId: at('vo.videoId', 0),
   },
-  red: ({ f, cd, t, a, rewards }) =>
-    !f || !cd.left() || Object.keys(rewards).some(draws => +draws <= t && !a.includes(+draws)),
+  red: ({ f, cd, t, a, rewards }) => !f || !cd.left() || anyReached(rewards, t, a),
   requests: {
     newHeroUpLotteryDrawReq: {
       ...{ type: 2196, body: (type: number, expendId: number) => ({ type, expendId }), lock: true, gains: false },

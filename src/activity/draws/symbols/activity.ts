@@ -5,6 +5,7 @@ import { timeLeft } from '../../../core/keys';
 import { ItemConfig } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity, type Entry } from '../../framework/define';
+import { anyReached } from '../../framework/tasks';
 
 interface SymbolSet {
   /** The token; without one a draw costs `cost.k` gold, and `cost.v` draws can be paid so. */
@@ -44,10 +45,7 @@ export const abstractsymbol = new Activity({
   jumps: { 4532: [] },
   event: event('SYMBOL_UPDATA'),
   keys: KEYS,
-  red: entry =>
-    !entry.free ||
-    shopCalls() ||
-    Object.keys(setOf(entry)?.extReward ?? {}).some(at => +at <= entry.total && !entry.alGift.includes(+at)),
+  red: entry => !entry.free || shopCalls() || anyReached(setOf(entry)?.extReward ?? {}, entry.total, entry.alGift),
   requests: {
     symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), lock: true, gains: false },
     symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'same' },

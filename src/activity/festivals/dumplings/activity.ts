@@ -1,11 +1,9 @@
-import { App } from '../../../core/App';
+import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity, type Entry, firstToday } from '../../framework/define';
-
-const GAINED = 47202;
-const BY_QUALITY = true;
+import { anyReached } from '../../framework/tasks';
 
 interface Kitchen {
   /** Ingredients of either kind. */
@@ -36,13 +34,13 @@ export const zongziMake = new Activity({
   event: event('ZONGZIMAKE_ACTDATA_UPDATE'),
   keys: KEYS,
   fresh: firstToday,
-  red: ({ temp, mn, ag }) => Object.keys(temp.r).some(count => Number(count) <= mn && !ag.includes(Number(count))),
+  red: ({ temp, mn, ag }) => anyReached(temp.r, mn, ag),
   requests: {
     zongziMakeMakeReq: {
       type: 2201,
       body: (t1: number, t2: number, num: number) => ({ t1, t2, num }),
       ...{ lock: true, gains: false },
-      then: ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, BY_QUALITY),
+      then: showGained,
     },
   },
   claim: { name: 'zongziMakeGetRewardReq', type: 2202, field: 'target' },

@@ -1,4 +1,5 @@
 import { type Quiet, quietly } from '../../../common';
+import { showGained } from '../../../common/gains';
 import type { Offer } from '../../../common/offerRow';
 import { App } from '../../../core/App';
 import type { Countdown } from '../../../core/countdown';
@@ -12,7 +13,7 @@ import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity } from '../../framework/define';
 import { canBeTaken, claimState, timed } from '../../framework/tasks';
 
-const [PICKER, GAINS] = [50507, 47202];
+const PICKER = 50507;
 
 interface Who {
   h: number | string;
@@ -71,7 +72,7 @@ export const jigsaw = new Activity({
     jigsawFinishReq: {
       ...{ type: 6101, body: () => ({}), lock: true, gains: false },
       event: event('JIGSAW_FINISH'),
-      then: ({ ob }) => ob && App.ViewMgr.open(GAINS, ob, true),
+      then: showGained,
     },
     jigsawAskReq: {
       ...{ type: 6102, body: (passive: number, tid: number) => ({ passive, tid }), lock: true },

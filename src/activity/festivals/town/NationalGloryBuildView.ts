@@ -4,14 +4,13 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, Image } from '../../../engine';
 import { ItemConfig, plain, wearing } from '../../../ui';
 import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
-import { ENDED, RUNNING } from '../../framework/ActivityVo';
-import { follow } from '../../framework/follow';
+import { RUNNING } from '../../framework/ActivityVo';
+import { follow, leftOrKept } from '../../framework/follow';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
 import { canBuild, cost, glory, type Notice, stages, town } from './activity';
 
 const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 48109];
-const [UNTIL_END, UNTIL_GONE] = [17607, 17661];
 const UNRANKED = 17644;
 /** A wall rises slowly enough to be seen, a new house is greeted by a flash. */
 const [RISE_MS, FLASH_MS] = [700, 900];
@@ -44,11 +43,8 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
       [this.txt3, BUILDERS],
     ] as const)
       this.scope.tap(part, () => App.ViewMgr.open(view));
-    const left = () => {
-      const { entry } = glory;
-      return App.tr2(entry.actState === ENDED ? UNTIL_GONE : UNTIL_END, entry.getActivityLeftCDDesc());
-    };
-    follow(this.scope, glory, { time: [this.time, left], help: [this.tipBtn, 'name'], draw: () => this.#draw() });
+    const time = [this.time, leftOrKept(17607, 17661)] as const;
+    follow(this.scope, glory, { time, help: [this.tipBtn, 'name'], draw: () => this.#draw() });
   }
 
   #draw(): void {

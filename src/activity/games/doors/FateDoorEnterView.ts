@@ -1,4 +1,5 @@
 import { ask } from '../../../common/ask';
+import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import { screen } from '../../../core/screen';
@@ -9,7 +10,7 @@ import { follow } from '../../framework/follow';
 import { FateDoorEvent, fatedoor, floors, taskRed } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';
 
-const [TASKS, AWARDS, MAP, GAINED] = [49401, 49404, 49405, 47202];
+const [TASKS, AWARDS, MAP] = [49401, 49404, 49405];
 const RULES = 11300;
 const FLOOR_HEIGHT = 216;
 const STAIRS = 'myzm_img_lt_png';
@@ -39,7 +40,7 @@ export class FateDoorEnterView extends wearing(DialogView, 'FateDoorEnterViewSki
     };
     follow(this.scope, fatedoor, { time: [this.lt, 19000], help: [this.tipsBtn, RULES], draw });
     this.#scroll();
-    if (gains?.length) this.scope.frames(1, () => App.ViewMgr.open(GAINED, gains, true));
+    if (gains?.length) this.scope.frames(1, () => showGained({ ob: gains }));
   }
 
   #count(): void {

@@ -1,4 +1,5 @@
 import { ask } from '../../../common/ask';
+import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { screen } from '../../../core/screen';
@@ -8,7 +9,7 @@ import { reveal } from '../../framework/reveal';
 import { fatedoor, type Passed } from './activity';
 import { FateDoorMap } from './FateDoorMap';
 
-const [ENTRANCE, GAINED] = [49400, 47202];
+const ENTRANCE = 49400;
 const [EXIT, UNKNOWN] = [0, 1];
 /** Behind the door everything is white; a breath later one sees where one is. */
 const [BLIND_MS, BREATH_MS, SEE_MS] = [450, 500, 350];
@@ -86,7 +87,7 @@ export class FateDoorMapUiView extends wearing(DialogView, 'FateDoorMapUiViewSki
     if (t) return;
     if (!this.#closes) this.closeSelf(ob);
     // Over whatever opens in its place.
-    else if (ob?.length) App.TimerManager.doFrame(1, 1, () => App.ViewMgr.open(GAINED, ob, true), this);
+    else if (ob?.length) App.TimerManager.doFrame(1, 1, () => showGained({ ob }), this);
   }
 
   /** The run goes on: the player comes back to the tower's outside. */

@@ -1,4 +1,5 @@
 import { ask } from '../../../common/ask';
+import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
@@ -23,7 +24,6 @@ import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
 import { premiumRebate, type Spun } from './activity';
 
-const GAINED = 47202;
 const RECHARGE = 1000;
 const SLOTS = 14;
 /** These are worth most, and stand larger. */
@@ -138,7 +138,7 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
     }
     this.#spins = true;
     const asked: Promise<Spun | undefined> = premiumRebate.proxy.premiumRebateTurnReq(count);
-    await reveal(this.scope, asked, this.#play, ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, true));
+    await reveal(this.scope, asked, this.#play, showGained);
     this.#spins = false;
     App.EventMgr.event(premiumRebate.changed);
   }

@@ -5,6 +5,7 @@ import { at, fed } from '../../../core/keys';
 import { append, type MergeRule } from '../../../core/merge';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity, firstToday } from '../../framework/define';
+import { anyReached } from '../../framework/tasks';
 
 /** What a player has won; it is told for a while. */
 export interface News {
@@ -49,7 +50,7 @@ export const premiumRebate = new Activity({
     nr: fed([] as News[], { cv: waiting }),
     v: 0,
   },
-  red: ({ rt, s, ar, sVo }) => rt > 0 || Object.keys(sVo).some(score => +score <= s && !ar.includes(+score)),
+  red: ({ rt, s, ar, sVo }) => rt > 0 || anyReached(sVo, s, ar),
   fresh: firstToday,
   requests: {
     premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), lock: true, gains: false },

@@ -1,4 +1,5 @@
-import { ask, explain } from '../../../common/ask';
+import { ask } from '../../../common/ask';
+import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
@@ -9,7 +10,6 @@ import { reveal } from '../../framework/reveal';
 import { act10125 } from './activity';
 import { Act10125Renderer } from './Reel';
 
-const GAINED = 47202;
 const [NOBILITY, RECHARGE] = [2700, 1000];
 const { gold } = ItemConfig.resourceIds;
 const [REELS, WIDE] = [6, 64];
@@ -39,8 +39,7 @@ export class Act10125View extends wearing(DialogView, 'Act10125Skin') {
     this.labExhaust.text = App.tr(22411);
     this.labStr1.text = App.tr(22414);
     this.scope.tap(this.btnFinance, this.#invest, this);
-    this.scope.tap(this.btnTip, () => explain(App.tr(22409), act10125.entry.atmp?.describe ?? ''));
-    follow(this.scope, act10125, { time: [this.labCd, 22401], draw: () => this.#draw() });
+    follow(this.scope, act10125, { time: [this.labCd, 22401], help: [this.btnTip, 22409], draw: () => this.#draw() });
   }
 
   /** While the reels roll nothing gives away what they will say. */
@@ -77,7 +76,7 @@ export class Act10125View extends wearing(DialogView, 'Act10125Skin') {
   async #roll(): Promise<void> {
     this.#rolls = true;
     const asked: Promise<{ ob?: KV[] } | undefined> = act10125.proxy.Act10125Rich();
-    await reveal(this.scope, asked, this.#play, ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, true));
+    await reveal(this.scope, asked, this.#play, showGained);
     this.#rolls = false;
     App.EventMgr.event(act10125.changed);
   }

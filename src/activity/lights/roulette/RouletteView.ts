@@ -1,4 +1,4 @@
-import { explain } from '../../../common/ask';
+import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
@@ -12,7 +12,7 @@ import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
 import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
 
-const [GAINED, PRIZES, SHOP] = [47202, 51701, 41300];
+const [PRIZES, SHOP] = [51701, 41300];
 const SHOP_SWITCH = 10041;
 const [ENTRANCE, SHELF] = [10, 304];
 const RULES = 11300;
@@ -42,12 +42,14 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
     this.btnShop.excluded = !platform.checkFuncON(SHOP_SWITCH);
     this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, ENTRANCE, SHELF));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
-    this.scope.tap(this.btnHelp, () => explain(App.tr(RULES), act10120.entry.atmp?.describe ?? ''));
     this.scope.tap(this.btnOne, () => this.#buy(act10120.entry.rl ? 0 : act10120.entry.one.v, () => this.#spin(1)));
     this.scope.tap(this.btnTen, () => this.#buy(act10120.entry.ten.v, () => this.#spin(10)));
     this.scope.tap(this.btnNew, () => this.#buy(act10120.entry.rf.v, () => this.#refresh()));
     const left = () => App.tr2(21307, Math.round(act10120.entry.bc * 100), firstEnd(act10120.entry));
-    follow(this.scope, act10120, { time: [this.lbCd, left], draw: () => this.#spins || this.#draw() });
+    follow(this.scope, act10120, {
+      ...{ time: [this.lbCd, left], help: [this.btnHelp, RULES] },
+      draw: () => this.#spins || this.#draw(),
+    });
   }
 
   #buy(price: number, act: () => unknown): void {
@@ -81,7 +83,7 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
   async #spin(count: number): Promise<void> {
     this.#spins = true;
     const asked: Promise<Spun | undefined> = act10120.proxy.act10120TurnReq(count);
-    await reveal(this.scope, asked, this.#play, ({ ob }) => ob && App.ViewMgr.open(GAINED, ob, true));
+    await reveal(this.scope, asked, this.#play, showGained);
     this.#spins = false;
     // The board keeps still under the light; what has changed meanwhile is shown now.
     App.EventMgr.event(act10120.changed);

@@ -1,4 +1,4 @@
-import { ask, explain } from '../../../common/ask';
+import { ask } from '../../../common/ask';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
@@ -140,7 +140,6 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
     says(this.refreshCost, TreasureConfig.price);
     says(this.buy1CostLV, TreasureConfig.getExpendByType(pool.type)!);
     says(this.buy10CostLV, TreasureConfig.getContinueExpendByType(pool.type)!);
-    this.scope.tap(this.helpBtn, () => explain(App.tr(1711), treasure.entry.atmp?.describe ?? ''));
     this.scope.tap(this.shopBtn, () => JumpUtils.jumpToView(setting('treasure_init', 'shop')));
     this.scope.tap(this.previewBtn, () => App.ViewMgr.open(PREVIEW, pool.type));
     this.scope.tap(this.refreshBtn, this.#refresh, this);
@@ -148,7 +147,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
     this.scope.tap(this.buyTenBtn, () => this.#buy(TreasureConfig.getContinueExpendByType(pool.type)!, pool.many));
     this.scope.every(1000, this.#count, this);
     this.scope.on(BagEvent.DAOJU_GX, this.#showHeld, this);
-    follow(this.scope, treasure, { draw: () => this.#draw() });
+    follow(this.scope, treasure, { help: [this.helpBtn, 1711], draw: () => this.#draw() });
   }
 
   #draw(): void {

@@ -7,6 +7,7 @@ import { defineModule } from '../../../core/module';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { ActivityUtil } from '../../framework/ActivityUtil';
 import { Activity } from '../../framework/define';
+import { anyReached } from '../../framework/tasks';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
 interface Found {
@@ -64,7 +65,7 @@ export const treasure = new Activity({
 /** Whether luck has earned something that waits. */
 export function rewarded(pool: Pool): boolean {
   const { [pool.luck]: luck, [pool.taken]: taken } = treasure.entry;
-  return Object.keys(TreasureConfig.luckRewards(pool)).some(at => +at <= luck && !taken.includes(+at));
+  return anyReached(TreasureConfig.luckRewards(pool), luck, taken);
 }
 
 const hasFreeBoard = (): boolean =>

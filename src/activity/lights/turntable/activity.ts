@@ -1,3 +1,4 @@
+import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { at } from '../../../core/keys';
@@ -5,6 +6,7 @@ import { pairs } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { isPreview } from '../../framework/ActivityVo';
 import { Activity } from '../../framework/define';
+import { anyReached } from '../../framework/tasks';
 
 interface Prize extends KV {
   weight: number;
@@ -48,11 +50,14 @@ export const act10112 = new Activity({
     shown: at<string[]>('temp.jp', [], text => keyed(text).map(([key]) => key!)),
     jc: at<Record<string, Prize>>('temp.jc', {}, prizesOf),
   },
-  red: ({ ln, gr, r, rewards }) => Boolean(r) || Object.keys(rewards).some(at => +at <= ln && !gr.includes(+at)),
+  red: ({ ln, gr, r, rewards }) => Boolean(r) || anyReached(rewards, ln, gr),
   hide: isPreview,
   requests: {
     act10112DrawReq: { type: 6114, body: (num: number) => ({ num }), lock: true, gains: false },
-    act10112GetAwardReq: { type: 6115, body: (target: number) => ({ target }), lock: 'same', gains: false },
+    act10112GetAwardReq: {
+      ...{ type: 6115, body: (target: number) => ({ target }), lock: 'same', gains: false },
+      then: showGained,
+    },
     act1011RedReq: { type: 6127, body: () => ({}) },
   },
   model: Base =>

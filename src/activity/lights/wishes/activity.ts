@@ -1,7 +1,8 @@
+import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { defineModule } from '../../../core/module';
-import { ItemConfig, type RewardState } from '../../../ui';
+import { ItemConfig, RewardState } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
@@ -46,6 +47,7 @@ export const act10121 = new Activity({
     act10121GetNumReq: {
       ...{ type: 6133, body: (target: string) => ({ target }), lock: 'same', gains: false },
       event: event('DESIRE_GET_NUM_REW'),
+      then: showGained,
     },
   },
 });
@@ -63,10 +65,7 @@ export function rewardState(draws: number): RewardState {
   return claimState(t >= draws, tr.map(Number).includes(draws));
 }
 
-function isDue(draws: number): boolean {
-  const { t, tr } = act10121.entry;
-  return t >= draws && !tr.map(Number).includes(draws);
-}
+const isDue = (draws: number): boolean => rewardState(draws) === RewardState.CAN_GET;
 
 /** What was wished for in a region. */
 export function wishes(region: string): KV[] {

@@ -4,7 +4,8 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, type CommonListBase, ItemConfig, icons, listIn, Row, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
-import { act10090, calls, type Exchange, exchangesOf, isShort, timesMade } from './activity';
+import { isShort } from '../../framework/making';
+import { act10090, calls, type Exchange, exchangesOf, timesMade } from './activity';
 
 const DAILY = 1;
 const WHOLE = 2;
@@ -66,7 +67,7 @@ export class Act10090Renderer extends wearing(Row<Exchange>, 'act10090ItemSkin')
   /** Who lacks both materials hears of gold first. */
   #exchange(): void {
     const { cost, taskId } = this.data;
-    const [lack] = cost.filter(isShort).sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold)));
+    const [lack] = cost.filter(price => isShort(price)).sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold)));
     if (lack) leadToGoods(lack.k);
     else ask(App.tr(18306), () => act10090.proxy.act10090Req(taskId));
   }

@@ -1,8 +1,9 @@
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
-import { by, ItemConfig } from '../../../ui';
+import { by } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity, type Entry } from '../../framework/define';
+import { canMake } from '../../framework/making';
 
 export interface Exchange {
   taskId: number;
@@ -25,10 +26,8 @@ type ExchangeEntry = Entry<typeof KEYS>;
 
 const used = ({ al }: ExchangeEntry, { taskId }: Exchange): number => al[taskId] ?? 0;
 
-export const isShort = ({ k, v }: KV): boolean => ItemConfig.getItemCount(k) < v;
-
 export const calls = (entry: ExchangeEntry, row: Exchange): boolean =>
-  Boolean(row.remain) && used(entry, row) < row.limit && !row.cost.some(isShort);
+  Boolean(row.remain) && used(entry, row) < row.limit && canMake(row.cost);
 
 /** Two materials for one reward, a few times each. */
 export const act10090 = new Activity({

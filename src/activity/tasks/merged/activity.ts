@@ -1,3 +1,4 @@
+import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
@@ -9,7 +10,7 @@ import { isPreview } from '../../framework/ActivityVo';
 import { canBeTaken, claimState, type Tasks, timed } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
-const [DETAILS, GAINED] = [50602, 47202];
+const DETAILS = 50602;
 
 /** Of tasks that changed come only the fields that did. */
 const fields: MergeRule = (old: Tasks, changed: Tasks) =>
@@ -37,7 +38,7 @@ export const mergeweal = new TaskList({
   requests: {
     mergeWealFareActiveReq: {
       ...{ type: 6119, body: (ty: number) => ({ ty }), lock: 'same', gains: false },
-      then: ({ gy }) => gy && App.ViewMgr.open(GAINED, gy, true),
+      then: ({ gy: ob }) => showGained({ ob }),
     },
   },
   model: Base =>

@@ -15,7 +15,7 @@ export class Act10119View extends wearing(BaseUiView, 'Act10119Skin') {
       this.#showcase(act10119.entry.temp.exhibition);
       list.refreshList(tiersOf(act10119.entry));
     };
-    follow(this.scope, act10119, { banner: this.banner, time: [this.time, () => nextEnd(act10119.entry)], draw });
+    follow(this.scope, act10119, { banner: this.banner, time: [this.time, nextEnd], draw });
   }
 
   #showcase(item: number): void {
