@@ -4,7 +4,7 @@ import { LoginEvent } from '../../../core/LoginEvent';
 import { ObjectPool } from '../../../core/ObjectPool';
 import type { Scope } from '../../../core/scope';
 import { screen } from '../../../core/screen';
-import { clock, Finger, Group, type Label, resources, TouchEvent } from '../../../engine';
+import { clock, Finger, type Label, resources, TouchEvent } from '../../../engine';
 import { type Button, DialogView, UIUtils, wearing } from '../../../ui';
 import { ActivityConst } from '../../framework/ActivityConst';
 import {
@@ -16,26 +16,22 @@ import {
   type Outcome,
   type Race,
   RESULT,
-  type River,
   type Skill,
 } from './activity';
-import { Course, GONE, keyOf, LEFT, LINE, laneOf, RIGHT, type Thing } from './Course';
+import { Course, LEFT, LINE, laneOf, RIGHT } from './Course';
 import { DragonBoatConfig } from './DragonBoatConfig';
-import { type Change, DRIFTING, type DragonBoatGameItemRenderer, type DragonBoatHpItemRenderer } from './drift';
-import { COURSE, RIVER, STRIP, STRIPS } from './places';
+import { type Change, DRIFTING, type DragonBoatHpItemRenderer } from './drift';
+import { COURSE, RIVER } from './places';
+import { Stream } from './Stream';
 
 const QUESTION = 10802;
 const START_X = (LEFT + RIGHT) / 2;
 const COUNTDOWN_MS = 3000;
 const LANE_MS = 2000;
 const HITS_MS = 500;
-const [TALK_MS, TALK_SHOWN_MS] = [5000, 2000];
 const FLOAT_GAP_MS = 100;
 /** From the boat's middle, and how far aside: what is picked up over the boat, strength beside it where no button lies. */
 const RISING = { item: { from: -45, to: 0 }, right: { from: 60, to: 40 }, left: { from: -190, to: -40 } };
-const LOOP = STRIP * STRIPS;
-/** So much of it that the picture is full wherever it begins. */
-export const BANKS = LOOP + 2 * STRIP;
 const HP_WIDTH = 180;
 const [GAINED, LOST] = [1, 2];
 const [BOAT, GUIDE, WATER, HEALING] = ['lz_mc_lz', 'zyhd_mc_ydlz', 'lz_db_shuimian_01', 'lzs_db_jiaxue_01'];
@@ -47,21 +43,11 @@ const AURAS: Record<number, string> = { 1: 'lz_mc_buff_wd', 3: 'lz_mc_buff_zf' }
 
 const { BOAT_START, BOAT_MOVE_PUSH, BOAT_COLLIDE, BOAT_USE_SKILL } = DragonBoatEvent;
 
-/** All that lies in a piece of the river. */
-const thingsIn = (river: River = {}): Thing[] =>
-  Object.entries(river).flatMap(([distance, lanes]) =>
-    Object.entries(lanes)
-      .filter(([, type]) => type)
-      .map(([lane, type]) => ({ lane: Number(lane), distance: Number(distance), type })),
-  );
-
 /** A race. The server has the river, the speed and the boat's strength; here the boat is steered, and runs into things. */
 export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin') {
   protected override readonly dialog = { title: 12627, backdrop: false };
   #course!: Course;
-  /** Moves with the river, and all that lies in it. */
-  readonly #drift = new Group();
-  readonly #things = new Map<string, DragonBoatGameItemRenderer>();
+  readonly #stream = new Stream();
   readonly #finger = new Finger(
     this,
     event => this.#steer(event),
@@ -79,12 +65,9 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
   #hits: { x: number; y: number }[] = [];
   #hitTime = 0;
   #laneTime = 0;
-  #talkTime = 0;
-  #talkIdx = 0;
   #cooldown = 0;
-  /** How to steer, what the drummer says, and the lights round the boat. */
+  /** How to steer, and the lights round the boat. */
   #guide!: Scope;
-  #talk!: Scope;
   #auras: Record<number, Scope> = {};
 
   get #race(): Race | undefined {
@@ -95,19 +78,19 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     super.open();
     const { scope } = this;
     this.lbStr.textFlow = App.tr2(12605);
-    this.lbSkillUse.visible = this.itemTalk.visible = this.grpDjs.visible = false;
+    this.lbSkillUse.visible = this.grpDjs.visible = false;
     this.imgNoTouch.visible = this.grpHelp.visible = true;
     this.#isAsked = this.#isOver = this.#isCut = false;
-    this.#hitTime = this.#talkTime = 0;
+    this.#hitTime = 0;
     this.#then = clock.now;
     this.#hits = dragonBoat.model.hitList = [];
-    this.#talk = scope.part();
+    this.itemTalk.begin(scope);
     this.#auras = {};
     this.#rest(0);
     this.#place(START_X);
     this.#dress();
     this.#lay(undefined, Number.POSITIVE_INFINITY);
-    scope.add(() => this.#empty());
+    scope.add(() => this.#stream.clear());
     this.#listen();
     this.#prepare();
   }
@@ -179,16 +162,15 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     if (this.#isOver) return;
     for (const thing of this.#course.pass(ms, this.#x)) {
       this.#hits.push({ x: thing.distance, y: thing.lane });
-      this.#things.get(keyOf(thing))?.hit();
+      this.#stream.hit(thing);
     }
-    this.#scroll();
+    this.#stream.flow();
     if (this.grpDjs.visible) this.#count();
     this.#hitTime += ms;
     if (this.#hitTime >= HITS_MS) this.#tellHits();
     this.#laneTime += ms;
     if (this.#laneTime >= LANE_MS) this.#tellLane();
-    this.#talkTime += ms;
-    if (this.#talkTime >= TALK_MS) this.#remark();
+    this.itemTalk.pass(ms);
     if (this.#cooldown > 0) this.#rest(this.#cooldown - ms);
   }
 
@@ -218,7 +200,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     // One that has not begun yet is still counted down to.
     this.#move({ sp: race.mt && race.sp });
     // What was hit meanwhile the server does not know yet.
-    for (const thing of thingsIn(race.map)) if (!this.#things.has(keyOf(thing))) this.#put(thing);
+    this.#stream.bring(race.map, true);
     this.#show();
   }
 
@@ -262,13 +244,11 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
 
   #move({ addMap, sp = 0, fin }: Move): void {
     this.#go();
-    const { mt, on } = this.#race ?? { mt: 0, on: 0 };
-    this.lbMm.text = `${Math.floor(mt)}m`;
-    this.lbGet.text = String(Math.floor(on));
+    const mt = this.#showWay();
     // Since this came, the boat has gone on.
     this.#course.follow(mt + (this.#course.speed * App.MsgCenter.waited) / 1000);
-    this.#sweep();
-    for (const thing of thingsIn(addMap)) this.#put(thing);
+    this.#stream.sweep();
+    this.#stream.bring(addMap);
     this.#course.speed = sp;
     if (fin) this.#finish(fin);
   }
@@ -291,14 +271,14 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     if (sty === 3) this.#shine(sty, blessed);
     for (const { k, v } of rm) {
       const place = { distance: k, lane: v };
-      if (this.#course.take(place)) this.#things.get(keyOf(place))?.hit();
+      if (this.#course.take(place)) this.#stream.hit(place);
     }
     if (sty === 4) {
       this.scope.skeleton(this.grpPlayer, HEALING, { x: 40, y: 100, playNum: 1, animationName: 'bf' });
       this.#float({ isAdd: true, num: healed });
     }
     this.#show();
-    this.#say(DragonBoatConfig.words('skillTalk')[sty - 1]);
+    this.itemTalk.say(DragonBoatConfig.words('skillTalk')[sty - 1]);
   }
 
   // ---- the boat --------------------------------------------------------------------------------------------------------
@@ -336,19 +316,21 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     }
   }
 
-  /** Strength, and what is left of the skills. */
-  #show(): void {
-    const { hp, use, mt, on } = this.#race ?? { hp: 0, use: {} as Race['use'], mt: 0, on: 0 };
+  /** How far the boat is, and what it has picked up; answers the metres. */
+  #showWay(): number {
+    const { mt, on } = this.#race ?? { mt: 0, on: 0 };
     this.lbMm.text = `${Math.floor(mt)}m`;
     this.lbGet.text = String(Math.floor(on));
+    return mt;
+  }
+
+  /** Strength, and what is left of the skills. */
+  #show(): void {
+    const { hp, use } = this.#race ?? { hp: 0, use: {} as Race['use'] };
+    this.#showWay();
     this.lbHp.text = String(hp);
     this.imgHp.width = (HP_WIDTH * hp) / Number(DragonBoatConfig.getInitValue('blood'));
     for (const [index, { button }] of this.#skills.entries()) button.label = String(use[index + 1] ?? 0);
-  }
-
-  #remark(): void {
-    const remarks = DragonBoatConfig.words('talkText');
-    this.#say(remarks[this.#talkIdx++ % remarks.length]);
   }
 
   #shine(skill: number, seconds: number): void {
@@ -357,16 +339,6 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     this.#auras[skill] = aura;
     aura.clip(this.grpPlayer, AURAS[skill]!, { x: -296, y: -220, index: 1 });
     aura.after(seconds * 1000, () => aura.clear());
-  }
-
-  #say(words = ''): void {
-    this.#talkTime = 0;
-    this.#talk.clear();
-    this.itemTalk.lbTalk.text = words;
-    this.itemTalk.visible = Boolean(words);
-    this.#talk.after(TALK_SHOWN_MS, () => {
-      this.itemTalk.visible = false;
-    });
   }
 
   /** Several rise one after the other. */
@@ -389,48 +361,9 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     });
   }
 
-  // ---- the river -------------------------------------------------------------------------------------------------------
-
   #lay(race: Race | undefined, wait: number): void {
-    this.#empty();
     const [rate = 1] = DragonBoatConfig.numbers('changeRate');
     this.#course = new Course(this.grpPTouch, rate, { at: race?.mt, x: this.#x, wait });
-    this.grpItem.addChildAt(this.#drift, 0);
-    for (const thing of thingsIn(race?.map)) this.#put(thing);
-    this.#scroll();
-  }
-
-  /** What is sent again takes the place of what lay there. */
-  #put(thing: Thing): void {
-    const key = keyOf(thing);
-    this.#drop(key);
-    const item = ObjectPool.pop<DragonBoatGameItemRenderer>('DragonBoatGameItemRenderer');
-    item.lay(thing, this.#course.rate);
-    this.#drift.addChildAt(item, 0);
-    this.#things.set(key, item);
-    this.#course.put(thing);
-  }
-
-  #drop(key: string): void {
-    const item = this.#things.get(key);
-    if (!item) return;
-    this.#things.delete(key);
-    item.removeFromParent();
-    ObjectPool.push(item);
-  }
-
-  /** What lies behind is out of sight. */
-  #sweep(): void {
-    for (const [key, { data }] of this.#things) if (this.#course.above(data.distance) < GONE) this.#drop(key);
-  }
-
-  #empty(): void {
-    for (const key of this.#things.keys()) this.#drop(key);
-  }
-
-  #scroll(): void {
-    const { at, rate } = this.#course;
-    this.#drift.y = COURSE.height - LINE + at * rate;
-    this.grpBg.y = COURSE.height - BANKS + ((at * rate) % LOOP);
+    this.#stream.lay(this.#course, race?.map, this);
   }
 }

@@ -1,3 +1,4 @@
+import type { Scope } from '../../../core/scope';
 import { Component, ItemRenderer } from '../../../engine';
 import { ItemConfig, Row, wearing } from '../../../ui';
 import { keyOf, middleOf, sizeOf, type Thing } from './Course';
@@ -70,5 +71,34 @@ export class DragonBoatHpItemRenderer extends wearing(ItemRenderer<Change>, 'Dra
   }
 }
 
-/** What the drummer calls. */
-export class DragonBoatTalkItemRenderer extends wearing(Component, 'DragonBoatTalkItemSkin') {}
+/** The drummer calls something whenever he has been silent for a while, and each call is seen so long, in ms. */
+const [SILENCE, SHOWN] = [5000, 2000];
+
+export class DragonBoatTalkItemRenderer extends wearing(Component, 'DragonBoatTalkItemSkin') {
+  #call!: Scope;
+  #silent = 0;
+  #next = 0;
+
+  /** A race begins, in silence. */
+  begin(race: Scope): void {
+    this.#call = race.part();
+    this.say();
+  }
+
+  pass(ms: number): void {
+    this.#silent += ms;
+    if (this.#silent < SILENCE) return;
+    const calls = DragonBoatConfig.words('talkText');
+    this.say(calls[this.#next++ % calls.length]);
+  }
+
+  say(words = ''): void {
+    this.#silent = 0;
+    this.lbTalk.text = words;
+    this.visible = Boolean(words);
+    this.#call.clear();
+    this.#call.after(SHOWN, () => {
+      this.visible = false;
+    });
+  }
+}

@@ -39,7 +39,7 @@ export const dailyGift = new Activity({
     /** Purchases that count towards each pack's reward. */
     cn: {} as Record<string, number>,
   },
-  red: ({ gift, vo, cn }) => !gift[FREE] || Object.values(vo).some(pack => (cn[pack.taskId] ?? 0) >= allowed(pack)),
+  red: ({ gift, vo, cn }) => !gift[FREE] || Object.values(vo).some(({ taskId, time }) => (cn[taskId] ?? 0) >= time),
   requests: {
     getDailyGiftReq: { type: 2109, body: (target: number) => ({ target }), lock: true },
     getDailyGiftCounternReq: { type: 2194, body: (taskId: number) => ({ taskId }), lock: 'same' },

@@ -27,10 +27,13 @@ interface GiftRow extends Gift {
   ground?: string;
 }
 
-export abstract class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin') {
+export class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin') {
   protected override readonly dialog = { shade: 'bg' };
-  protected abstract readonly edition: Edition;
   itemList!: CommonListBase<GiftRow>;
+
+  constructor(readonly edition: Edition) {
+    super();
+  }
 
   override open(): void {
     super.open();

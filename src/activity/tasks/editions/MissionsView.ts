@@ -16,10 +16,13 @@ import { anyNew, type Edition, type Mission, missionState, missionsOf } from './
 
 const GIFT_EFFECT = 'gj_mc_zqtx';
 
-export abstract class MissionsView extends wearing(DialogView, 'VoroVedovoMsViewSkin') {
+export class MissionsView extends wearing(DialogView, 'VoroVedovoMsViewSkin') {
   protected override readonly dialog = { shade: 'bg' };
-  protected abstract readonly edition: Edition;
   itemList!: CommonListBase<Mission>;
+
+  constructor(readonly edition: Edition) {
+    super();
+  }
 
   override open(): void {
     super.open();

@@ -1,0 +1,80 @@
+import { ObjectPool } from '../../../core/ObjectPool';
+import { Group } from '../../../engine';
+import type { River } from './activity';
+import { type Course, GONE, keyOf, LINE, type Thing } from './Course';
+import type { DragonBoatGameItemRenderer } from './drift';
+import { COURSE, STRIP, STRIPS } from './places';
+
+const LOOP = STRIP * STRIPS;
+/** So much of it that the picture is full wherever it begins. */
+const BANKS = LOOP + 2 * STRIP;
+
+/** All that lies in a piece of the river. */
+const thingsIn = (river: River = {}): Thing[] =>
+  Object.entries(river).flatMap(([distance, lanes]) =>
+    Object.entries(lanes)
+      .filter(([, type]) => type)
+      .map(([lane, type]) => ({ lane: Number(lane), distance: Number(distance), type })),
+  );
+
+/** The river as it is seen: its banks pass by, with all that lies in it. */
+export class Stream {
+  #course!: Course;
+  #banks!: Group;
+  /** Moves with the river. */
+  readonly #drift = new Group();
+  readonly #things = new Map<string, DragonBoatGameItemRenderer>();
+
+  /** Begins anew, behind whatever else is in the picture. */
+  lay(course: Course, river: River | undefined, { grpBg, grpItem }: { grpBg: Group; grpItem: Group }): void {
+    this.clear();
+    this.#course = course;
+    this.#banks = grpBg;
+    grpItem.addChildAt(this.#drift, 0);
+    this.bring(river);
+    this.flow();
+  }
+
+  /** What is sent again takes the place of what lay there, or is left as it is. */
+  bring(river?: River, isKept = false): void {
+    for (const thing of thingsIn(river)) if (!isKept || !this.#things.has(keyOf(thing))) this.#put(thing);
+  }
+
+  #put(thing: Thing): void {
+    const key = keyOf(thing);
+    this.#drop(key);
+    const item = ObjectPool.pop<DragonBoatGameItemRenderer>('DragonBoatGameItemRenderer');
+    item.lay(thing, this.#course.rate);
+    this.#drift.addChildAt(item, 0);
+    this.#things.set(key, item);
+    this.#course.put(thing);
+  }
+
+  #drop(key: string): void {
+    const item = this.#things.get(key);
+    if (!item) return;
+    this.#things.delete(key);
+    item.removeFromParent();
+    ObjectPool.push(item);
+  }
+
+  hit(place: Pick<Thing, 'lane' | 'distance'>): void {
+    this.#things.get(keyOf(place))?.hit();
+  }
+
+  /** What lies behind is out of sight. */
+  sweep(): void {
+    for (const [key, { data }] of this.#things) if (this.#course.above(data.distance) < GONE) this.#drop(key);
+  }
+
+  clear(): void {
+    for (const key of this.#things.keys()) this.#drop(key);
+  }
+
+  /** Comes to where the boat is. */
+  flow(): void {
+    const { at, rate } = this.#course;
+    this.#drift.y = COURSE.height - LINE + at * rate;
+    this.#banks.y = COURSE.height - BANKS + ((at * rate) % LOOP);
+  }
+}
