@@ -1,5 +1,7 @@
 import { AnimatedSprite, Container, Graphics, NineSliceSprite, Sprite, type Texture, TilingSprite } from 'pixi.js';
-import { Clip, type Display, Group } from '../../src/engine';
+import { Clip, clock, type Display, Group } from '../../src/engine';
+import type { Sides } from '../measure';
+import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: what a screen shows, as one who writes for PixiJS alone would draw it. */
 
@@ -100,4 +102,30 @@ export function replay(changes: Change[]): void {
     copy.alpha = alpha;
     if (texture) (copy as Sprite).texture = texture;
   }
+}
+
+/**
+ * A screen that moves, and what PixiJS alone does for the same frames. `begin` sets it off once it has been copied; in every
+ * frame at least so many things have to move.
+ */
+export async function movie(
+  display: Display,
+  length: number,
+  { begin = () => {}, least = 0 }: { begin?: () => void; least?: number } = {},
+): Promise<Sides> {
+  const root = new Container({ scale: ZOOM });
+  root.addChild(plainOf(display, [], []));
+  begin();
+  const frames = record(length, () => clock.advance(FRAME_MS));
+  if (frames.some(changes => changes.length < least)) throw new Error('too little moves');
+  const renderer = await plainRenderer();
+  let frame = 0;
+  return {
+    ours: () => clock.advance(FRAME_MS),
+    plain() {
+      frame = (frame + 1) % length;
+      replay(frames[frame]!);
+      renderer.render(root);
+    },
+  };
 }

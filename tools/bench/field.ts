@@ -1,4 +1,3 @@
-import { Container } from 'pixi.js';
 import subscribe from '../../src/account/subscribe/module';
 import task from '../../src/account/task/module';
 import vip from '../../src/account/vip/module';
@@ -27,8 +26,8 @@ import type { GameCfg } from '../../src/start/types';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { plainOf, record, replay } from './_plain';
-import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
+import { movie } from './_plain';
+import { FRAME_MS, ZOOM } from './_stage';
 
 /** Runs in the page: the idle field at its fullest, all squads fighting, and the same picture from plain PixiJS objects. */
 export const name = 'a frame of the idle field';
@@ -79,17 +78,5 @@ export async function prepare(): Promise<Sides> {
   for (const squad of field.filter(1, 2) as IdleBatlleTeamUnit[]) squad.setHp(Number.MAX_VALUE);
   await new Promise(settled => setTimeout(settled, 3000));
   for (let i = 0; i < 120; i++) clock.advance(FRAME_MS);
-  const root = new Container({ scale: ZOOM });
-  root.addChild(plainOf(App.ViewMgr.getOpenView(FIELD)!, [], []));
-  const frames = record(FRAMES, () => clock.advance(FRAME_MS));
-  const renderer = await plainRenderer();
-  let frame = 0;
-  return {
-    ours: () => clock.advance(FRAME_MS),
-    plain() {
-      frame = (frame + 1) % FRAMES;
-      replay(frames[frame]!);
-      renderer.render(root);
-    },
-  };
+  return movie(App.ViewMgr.getOpenView(FIELD)!, FRAMES);
 }

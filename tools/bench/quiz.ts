@@ -1,4 +1,3 @@
-import { Container } from 'pixi.js';
 import subscribe from '../../src/account/subscribe/module';
 import subscribeViews from '../../src/account/subscribe/views';
 import { App } from '../../src/core/App';
@@ -12,8 +11,8 @@ import chatViews from '../../src/social/chat/views';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { cutLists, plainOf, record, replay } from './_plain';
-import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
+import { cutLists, movie } from './_plain';
+import { FRAME_MS, ZOOM } from './_stage';
 
 /** Runs in the page: the quiz hall while a full room answers, and the same sprites moved by plain PixiJS. */
 export const name = 'a frame of the quiz with 150 answers falling';
@@ -58,20 +57,5 @@ export async function prepare(): Promise<Sides> {
   const { slips } = App.ViewMgr.getOpenView(ANSWERS) as unknown as { slips: Group };
   const falling = slips.children.filter(({ visible }) => visible).length;
   if (falling !== 3 * EACH) throw new Error(`${falling} answers fall`);
-  const root = new Container({ scale: ZOOM });
-  root.addChild(plainOf(hall, [], []));
-  cutLists();
-  const frames = record(calls, () => clock.advance(FRAME_MS));
-  if (frames.some(changes => changes.length < EACH)) throw new Error('too few answers move');
-  const renderer = await plainRenderer();
-  let frame = 0;
-  return {
-    before: ask,
-    ours: () => clock.advance(FRAME_MS),
-    plain() {
-      frame = (frame + 1) % frames.length;
-      replay(frames[frame]!);
-      renderer.render(root);
-    },
-  };
+  return { ...(await movie(hall, calls, { begin: cutLists, least: EACH })), before: ask };
 }

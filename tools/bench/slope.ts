@@ -1,4 +1,3 @@
-import { Container } from 'pixi.js';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { Clip, clock, type Display, Group, resources } from '../../src/engine';
@@ -10,8 +9,8 @@ import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { plainOf, record, replay } from './_plain';
-import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
+import { movie } from './_plain';
+import { FRAME_MS, ZOOM } from './_stage';
 
 /** Runs in the page: the slope with 120 squads on their way, and the same sprites moved by plain PixiJS. */
 export const name = 'a frame of the slope with 120 squads';
@@ -71,19 +70,5 @@ export async function prepare(): Promise<Sides> {
     await new Promise(settled => setTimeout(settled, LOOK_MS));
   }
   for (let frame = 0; frame < 2 * calls; frame++) clock.advance(FRAME_MS);
-  const root = new Container({ scale: ZOOM });
-  root.addChild(plainOf(field, [], []));
-  march();
-  const frames = record(calls, () => clock.advance(FRAME_MS));
-  const renderer = await plainRenderer();
-  let frame = 0;
-  return {
-    before: march,
-    ours: () => clock.advance(FRAME_MS),
-    plain() {
-      frame = (frame + 1) % frames.length;
-      replay(frames[frame]!);
-      renderer.render(root);
-    },
-  };
+  return { ...(await movie(field, calls, { begin: march })), before: march };
 }
