@@ -10,8 +10,6 @@ declare module '../core/handin' {
   }
 }
 
-/** Invasion bosses are fought with a line-up that is saved, and counts nowhere else. */
-const INVASION = 24;
 /** The campaign's bosses are fought by those whom others see. */
 export const CAMPAIGN = 3;
 export const PUZZLE = 19;
@@ -74,8 +72,7 @@ export class BattleModel extends BaseModel {
 
   setAttackRecord(type: number, key?: number): LineUp {
     const own = ownLineUp(type);
-    if (own) return this.#edit(own(key));
-    return this.#edit(type === INVASION ? this.getLayout(type) : this.getAasLayout(type));
+    return this.#edit(own ? own(key) : this.getAasLayout(type));
   }
 
   /** Of the puzzle's own copies of the generals. */

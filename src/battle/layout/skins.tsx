@@ -319,33 +319,3 @@ export const RestrainDescSkin = () => (
     </group>
   </skin>
 );
-
-// ---- what a stage asks for, while the fight goes on ------------------------------------------------------------------
-
-const Goals = ({ children }: { children: unknown }) => (
-  <skin width={270}>
-    <image source="com_img_tishi_png" {...ALL} />
-    <group
-      width={270}
-      layout={vertical({ paddingLeft: 18, paddingRight: 14, paddingTop: 10, paddingBottom: 12, gap: 6 })}
-    >
-      {children as never}
-    </group>
-  </skin>
-);
-
-export const BattlePassHeroModelSkin = () => (
-  <Goals>
-    <label id="lbStr" {...ON_DARK} size={20} textColor={GOLD} />
-    <label id="lbWin" {...ON_DARK} size={20} width={238} />
-  </Goals>
-);
-
-export const BattlePvailionModelSkin = () => (
-  <Goals>
-    <group id="grpStar" height={34} layout={horizontal({ gap: 6 })} />
-    <label id="lbStr3" {...ON_DARK} size={20} />
-    <label id="lbStr2" {...ON_DARK} size={20} />
-    <label id="lbStr1" {...ON_DARK} size={20} />
-  </Goals>
-);

@@ -2,7 +2,6 @@ import { defineModule } from '../../core/module';
 import { BattleLayoutHeroChallengeView } from './BattleLayoutHeroChallengeView';
 import { BattleKlostkiLayoutView, BattleLayoutBaZhenTuView, BattleLayoutView } from './BattleLayoutView';
 import { GeneralsLayoutView } from './GeneralsLayoutView';
-import { BattlePassHeroModel, BattlePvailionModel } from './panels';
 import { RestrainDescView } from './RestrainDescView';
 import { SelectBattleGeneralsView, SelectBattleHeroChallengeView } from './SelectBattleGeneralsView';
 import { EnemyGenertrainsModel, MyGenertrainsModel } from './slots';
@@ -24,8 +23,4 @@ export default defineModule({
   },
   classes: { MyGenertrainsModel, EnemyGenertrainsModel },
   jumps: { 400: { view: 10022 } },
-  fightPanels: {
-    26: ({ yp }) => yp && new BattlePvailionModel().setData(yp.k, yp.v),
-    29: ({ yp }) => yp && new BattlePassHeroModel().setData(yp),
-  },
 });

@@ -14,9 +14,17 @@ import type { FightReport } from '../report';
 
 declare module '../../core/handin' {
   interface HandIns {
-    /** By fight type: whether the next fight comes by itself, so that nobody need close the end of this one. */
-    autoFights?: Record<number, () => boolean>;
+    /** By fight type. */
+    autoFights?: Record<number, AutoFight>;
   }
+}
+
+/** Fights that may follow each other by themselves: then nobody need close the end of one. */
+export interface AutoFight {
+  goesOn: () => boolean;
+  /** How long the end of a fight stays, and the words that count it down. */
+  seconds: number;
+  text: number;
 }
 
 const BATTLE = 10020;
@@ -27,14 +35,6 @@ const BANNER = { won: 'jsjm_mc_zdsl', lost: 'jsjm_mc_zdsb' };
 const BANNER_SCALE = 1.25;
 const VICTORY = 1;
 const DEFEAT = 2;
-
-const CITY = { text: 9869, seconds: 3 };
-/** How long the end of a fight stays before the next one. */
-const PAUSES: Record<number, { text: number; seconds: number }> = {
-  15: CITY,
-  16: CITY,
-  29: { text: 21931, seconds: 5 },
-};
 
 /** What an ended fight hands over; a mode may put marks on its gains. */
 export interface FightAward extends Award {
@@ -141,19 +141,18 @@ export abstract class FightEndView extends SettlementView {
   }
 
   /** Whether it closes by itself, because another fight waits. */
-  protected get passes(): boolean {
-    const type = this.award.fr?.s ?? 0;
-    const auto = handIns.rows('autoFights').find(rows => rows[type])?.[type];
-    return safely('next fight', () => auto?.() ?? false, false);
+  protected passes({ goesOn }: AutoFight): boolean {
+    return safely('next fight', goesOn, false);
   }
 
   #pause(): void {
     this.tips.text = App.tr(1304);
-    const pause = PAUSES[this.award.fr?.s ?? 0];
-    if (!pause || !this.passes) return;
-    let left = pause.seconds;
+    const type = this.award.fr?.s ?? 0;
+    const next = handIns.rows('autoFights').find(rows => rows[type])?.[type];
+    if (!next || !this.passes(next)) return;
+    let left = next.seconds;
     const count = () => {
-      this.tips.text = App.tr(pause.text, left);
+      this.tips.text = App.tr(next.text, left);
       this.scope.after(1000, left-- ? count : () => this.closeSelf());
     };
     count();

@@ -80,7 +80,7 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
   }
 
   /** Those who go past the gates go on in any case. */
-  protected override get passes(): boolean {
+  protected override passes(): boolean {
     return true;
   }
 

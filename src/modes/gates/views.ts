@@ -1,4 +1,5 @@
 import { defineModule } from '../../core/module';
+import { BattlePassHeroModel } from './BattlePassHeroModel';
 import { PassHeroView } from './PassHeroView';
 import { PassHeroDailyView, PassHeroRankView, PassHeroRewardView } from './rewards';
 
@@ -11,4 +12,5 @@ export default defineModule({
       52003: { PassHeroDailyView },
     },
   },
+  fightPanels: { 29: ({ yp }) => yp && new BattlePassHeroModel().setData(yp) },
 });

@@ -3,6 +3,7 @@ import { startGame } from '../../../sandbox/testing/game';
 import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
 import { Stage } from '../shared/stages';
+import { BattlePvailionModel } from './BattlePvailionModel';
 import { checkpointsOf, isStoreyOpen, pavilion, stageOf, starsOf } from './mode';
 
 const TOWER = 49600;
@@ -66,4 +67,14 @@ test('what needs no fight is cleared at once; the dot goes with it, and a new we
   await command('time +8d');
   await settle();
   expect([view(STOREY), pavilion.now.nd, pavilion.now.s, handIns.isRed(68)]).toEqual([undefined, {}, 1, true]);
+});
+
+test('beside its fight a checkpoint tells which stars are left', () => {
+  const { storey, checkpoint } = checkpointsOf(1)[0]!;
+  const panel = new BattlePvailionModel().setData(storey, checkpoint);
+  const lit = (lost: number) => {
+    panel.updataStar(lost);
+    return panel.grpStar.children.filter(({ matrix }) => !matrix).length;
+  };
+  expect([0, 2, 3, 5].map(lit)).toEqual([3, 2, 1, 1]);
 });
