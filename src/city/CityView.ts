@@ -3,7 +3,7 @@ import { GameEvent } from '../core/EventMgr';
 import { safely } from '../core/handin';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
-import { classes, type Display, type LinearLayout } from '../engine';
+import { classes, type LinearLayout } from '../engine';
 import { GuideUtil, type MissionPanel } from '../guide/GuideUtil';
 import { wearing } from '../ui/wearing';
 import { Doors } from './Doors';
@@ -22,35 +22,27 @@ const FEATURE = 58;
 /** Tells a name from the next one's sign, where there is room for it. */
 const MOST_GAP = 10;
 
-/** The modes that run today, and what is left to do. */
-interface PlayOpen extends Display {
-  open(): void;
-  close(): void;
-}
-
 /** The home screen: a city to drag about, with a door to every hall, and the entrances that float over it. */
 export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen') {
   readonly ground = new Ground(this);
   readonly doors = new Doors(this);
   readonly entrances = new Entrances(this);
   readonly onlineGift = new OnlineGift(this);
-  #playOpen: PlayOpen | undefined;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.txt.text = App.tr(4800);
-    this.#playOpen = makeIfKnown<PlayOpen>('PlayOpenComponent');
-    if (this.#playOpen) this.playOpen.addChild(this.#playOpen);
   }
 
   override open(): void {
     super.open();
     this.ground.open();
     this.doors.open();
-    listFeatures(this.scope, this.featuresList, () => this.#placeFeatures(Boolean(App.UserData.look('guide')?.gm)));
+    listFeatures(this.scope, this.featuresList, () => this.#placeFeatures());
     this.entrances.open();
     this.onlineGift.open();
-    this.#openPlayOpen();
+    safely('play-open panel', () => this.playOpen.open(), undefined);
+    this.scope.add(() => this.playOpen.close());
     this.addNewGuide();
     this.scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
     const guide = LayerManager.getLayer(LayerManager.UI_Guild);
@@ -60,19 +52,12 @@ export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen'
   #fit(): void {
     this.ground.resetUI();
     this.entrances.fit();
-    this.#placeFeatures(Boolean(App.UserData.look('guide')?.gm));
+    this.#placeFeatures();
   }
 
-  #openPlayOpen(): void {
-    const panel = this.#playOpen;
-    if (!panel) return;
-    safely('play-open panel', () => panel.open(), undefined);
-    this.scope.add(() => panel.close());
-  }
-
-  #placeFeatures(panel: boolean): void {
+  #placeFeatures(): void {
     const list = this.featuresList;
-    list.bottom = panel ? OVER_PANEL : OVER_BAR;
+    list.bottom = App.UserData.look('guide')?.gm ? OVER_PANEL : OVER_BAR;
     if (this.currentState === 'wide') return;
     // A second column would cover the names of buildings.
     const room = App.StageUtils.getHeight() - BELOW_ARROW - Number(list.bottom);
@@ -83,15 +68,13 @@ export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen'
 
   /** The mission panel follows the player from city to city. */
   addNewGuide(): void {
-    const mission = App.UserData.look('guide')?.gm;
-    this.#placeFeatures(Boolean(mission));
-    if (!mission) {
+    this.#placeFeatures();
+    if (!App.UserData.look('guide')?.gm) {
       GuideUtil.NAVIGATION_MISSION_VIEW?.removeFromParent();
       return;
     }
     const known = GuideUtil.NAVIGATION_MISSION_VIEW;
-    const panel = known ?? makeIfKnown<MissionPanel>('GuideMission');
-    if (!panel) return;
+    const panel: MissionPanel = known ?? classes.create('GuideMission');
     GuideUtil.NAVIGATION_MISSION_VIEW = panel;
     this.addChild(panel);
     this.scope.add(() => panel.removeFromParent());
@@ -101,6 +84,3 @@ export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen'
     safely('mission panel', () => panel.guideStart(), undefined);
   }
 }
-
-/** Other modules' parts of this screen come with them. */
-const makeIfKnown = <T>(name: string): T | undefined => (classes.get(name) ? classes.create(name) : undefined);

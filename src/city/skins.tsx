@@ -140,7 +140,7 @@ export const CitySkin = () => (
       when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 10, requestedColumnCount: 2 }) })}
     />
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 0 })} touchThrough />
-    <group id="playOpen" left={0} top={HEAD + 116} touchThrough when={{ wide: { top: 400 } }} />
+    <playOpenComponent id="playOpen" left={0} top={HEAD + 116} when={{ wide: { top: 400 } }} />
     {/* It stands over the icon that it speaks of, not over the next one. */}
     <image
       id="firstChargeImg"

@@ -33,7 +33,7 @@ declare module '../core/handin' {
     /** Replies tell in passing what else is to be done today: whoever lists that takes it in. */
     toDo?: (flags: Record<number, unknown>) => void;
     /** Offers to tell the player when his carriage is full, by the number of the offer. */
-    subscribe?: (id: string) => void;
+    subscribe?: (id: number) => void;
   }
 }
 

@@ -106,7 +106,7 @@ export const IdleMainSkin = () => (
       <label id="onlineGiftCdLb" {...ON_DARK} size={18} textColor={RISING} horizontalCenter={0} y={84} />
     </group>
     <newSystemOpenComponent id="newSystem" right={6} top={HEAD + 4} />
-    <group id="subscribeItem" right={10} bottom={FOOT + 276} touchThrough />
+    <subscribeComponent id="subscribeItem" subscribeId={100} right={10} bottom={FOOT + 276} />
 
     <group id="gReward" left={14} bottom={FOOT + 172} width={226} height={96}>
       <image source="gj_img_sichou_png" x={20} width={206} height={96} />

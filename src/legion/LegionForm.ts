@@ -22,7 +22,7 @@ abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.textinputWord.multiline = true;
-    this.textinputWord.maxChars = Number(UnioConfig.setting('unionShare'));
+    this.textinputWord.maxChars = UnioConfig.number('unionShare');
     this.wordTitle.text = App.tr(2138);
     this.legionTitle.text = App.tr(2141);
     this.approveTitle.text = App.tr(2139);
@@ -79,7 +79,7 @@ export class UnioCreateView extends LegionFormView {
     super.childrenCreated();
     this.nameTitle.text = App.tr(2137);
     this.btnEnter.label = App.tr(2143);
-    this.textinputName.maxChars = Number(UnioConfig.setting('unionNameMax'));
+    this.textinputName.maxChars = UnioConfig.number('unionNameMax');
   }
 
   override open(): void {
@@ -97,7 +97,7 @@ export class UnioCreateView extends LegionFormView {
   protected confirm(): void {
     const name = this.textinputName.text;
     const { k, v } = UnioConfig.createUnio();
-    if (name.length < Number(UnioConfig.setting('unionNameMin'))) screen.toast(App.tr(2142));
+    if (name.length < UnioConfig.number('unionNameMin')) screen.toast(App.tr(2142));
     else CommUtil.lackOfGoods(k, v, () => void UnioProxy.inst().legionCreateReq({ ...this.form, name }));
   }
 }

@@ -21,7 +21,7 @@ export class UnioChangeNameView extends wearing(DialogView, 'UnioManangeSkin') {
     this.labelTitle.text = App.tr(2118);
     this.labelTip.text = App.tr(2119);
     this.btnChange.label = App.tr(2120);
-    this.textinputName.maxChars = Number(UnioConfig.setting('unionNameMax'));
+    this.textinputName.maxChars = UnioConfig.number('unionNameMax');
   }
 
   override open(): void {
@@ -38,7 +38,7 @@ export class UnioChangeNameView extends wearing(DialogView, 'UnioManangeSkin') {
     this.scope.tap(this.btnChange, () => {
       const name = this.textinputName.text;
       if (!may()) return;
-      if (name.length < Number(UnioConfig.setting('unionNameMin'))) screen.toast(App.tr(2121));
+      if (name.length < UnioConfig.number('unionNameMin')) screen.toast(App.tr(2121));
       else CommUtil.lackOfGoods(cost.k, cost.v, () => void UnioProxy.inst().legionReNameReq(name));
     });
   }

@@ -1,31 +1,14 @@
 import { App } from '../core/App';
-import { type Cell, GameData, type RowOf, type SettingName, type TableOf, type Tables } from '../core/GameData';
+import { GameData, type RowOf, type SettingName, setting, type TableOf, type Tables } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import type { TextRun } from '../engine';
-import { type IconData, icons, pairs, StringUtils } from '../ui';
+import { type Band, bands, type IconData, icons, pairs, StringUtils } from '../ui';
 
 type Skill = RowOf<'legion_legionskill'>;
 
-/** Ranks from the first to the last, and what they get. */
-export interface RankAward {
-  start: number;
-  end: number;
-  obs: KV[];
-}
-
 const PERCENT = 2;
 
-const awardsOf = (text: Cell = ''): RankAward[] =>
-  String(text)
-    .split('|')
-    .filter(Boolean)
-    .map(entry => {
-      const [range = '', items] = entry.split(',');
-      const [start = 0, end = start] = range.split('-').map(Number);
-      return { start, end, obs: pairs(items) };
-    });
-
-const awardFor = (awards: RankAward[], rank: number): IconData[] =>
+const awardFor = (awards: Band[], rank: number): IconData[] =>
   icons(awards.find(({ start, end }) => rank >= start && rank <= end)?.obs, { scale: 0.7, isBottom: false });
 
 const percent = (value: number): string => {
@@ -53,8 +36,8 @@ export class UnioConfig {
   /** Donation chests of a day: the points that open them, and what is in them. */
   static dailyTask: { score: number; value: string }[] = [];
   static MaxLevel = 0;
-  static unioAwards: RankAward[] = [];
-  static unioWinAwards: RankAward[] = [];
+  static unioAwards: Band[] = [];
+  static unioWinAwards: Band[] = [];
   /** Skills by group and id. */
   static skillData = new Map<number, Map<number, Skill>>();
 
@@ -82,8 +65,8 @@ export class UnioConfig {
         return { score: Number.parseInt(score, 10), value };
       });
     UnioConfig.MaxLevel = Object.keys(UnioConfig.legion_level).length;
-    UnioConfig.unioAwards = awardsOf(UnioConfig.legionwar_init['reward']?.value);
-    UnioConfig.unioWinAwards = awardsOf(UnioConfig.legionwar_init['winReward']?.value);
+    UnioConfig.unioAwards = bands(setting('legionwar_init', 'reward'));
+    UnioConfig.unioWinAwards = bands(setting('legionwar_init', 'winReward'));
     UnioConfig.skillData = new Map();
     for (const skill of Object.values(UnioConfig.legion_legionSkill)) {
       const group = UnioConfig.skillData.get(skill.group) ?? new Map<number, Skill>();
@@ -93,6 +76,10 @@ export class UnioConfig {
 
   static setting(key: SettingName<'legion_init'>): string {
     return String(UnioConfig.legion_init[key]?.value ?? '');
+  }
+
+  static number(key: SettingName<'legion_init'>): number {
+    return Number.parseInt(UnioConfig.setting(key), 10) || 0;
   }
 
   /** Members that a legion of a level takes. */
@@ -111,7 +98,7 @@ export class UnioConfig {
   }
 
   static getDragonPurchaseTimes(): number {
-    return Number.parseInt(UnioConfig.setting('purchaseTimes'), 10);
+    return UnioConfig.number('purchaseTimes');
   }
 
   static getbless(vocation: number): RowOf<'legion_bless'>[] {

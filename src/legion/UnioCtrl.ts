@@ -56,7 +56,7 @@ export class UnioCtrl extends BaseCtrl {
 
   openCreateUnio(...args: unknown[]): Opened {
     if (!isOpen(LEGION)) return undefined;
-    const needed = Number(UnioConfig.setting('foundRecharge'));
+    const needed = UnioConfig.number('foundRecharge');
     if (App.UserData.avatar.recharge < needed) return this.#refuse(2190, needed);
     return App.ViewMgr.open(30902, ...(args as []));
   }

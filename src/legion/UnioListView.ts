@@ -64,7 +64,7 @@ export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
   }
 
   #drawHint(): void {
-    const needed = Number(UnioConfig.setting('foundRecharge'));
+    const needed = UnioConfig.number('foundRecharge');
     this.labelTip.text = App.tr(2146, needed);
     this.labelTip.visible = App.UserData.avatar.recharge < needed;
   }

@@ -1,7 +1,6 @@
 import { CommUtil } from '../common/CommUtil';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
-import type { SettingName } from '../core/GameData';
 import { handIns } from '../core/handin';
 import { inFront, type MergeRule, merge } from '../core/merge';
 import { pairs } from '../ui';
@@ -37,8 +36,6 @@ const PARTS: Record<string, MergeRule> = {
 };
 
 const GONE = -1;
-
-const limit = (key: SettingName<'legion_init'>): number => Number.parseInt(UnioConfig.setting(key), 10);
 
 /** The flag that tells of each vocation whether it could be blessed further. */
 const BLESS_FLAGS = {
@@ -222,7 +219,7 @@ export class UnioModel extends BaseModel {
 
   isHelpOther(): boolean {
     const { fpt = 0, ads = [] } = this.getSar() ?? {};
-    return ads.length > 0 && fpt < limit('freeHelp');
+    return ads.length > 0 && fpt < UnioConfig.number('freeHelp');
   }
 
   unioHelpRed(): boolean {
@@ -243,7 +240,7 @@ export class UnioModel extends BaseModel {
     const donated = this.getDtv();
     if (!donated) return false;
     const opened = ({ score }: { score: number }) => !donated.hadRew.includes(score) && this.getAld() >= score;
-    return UnioConfig.dailyTask.some(opened) || donated.hadDon < limit('contributeTime');
+    return UnioConfig.dailyTask.some(opened) || donated.hadDon < UnioConfig.number('contributeTime');
   }
 
   judgeUnioRed(): boolean {

@@ -18,7 +18,7 @@ export class UnioSetNoticeView extends wearing(DialogView, 'UnioManangeSkin') {
     super.childrenCreated();
     this.btnSave.label = App.tr(2123);
     this.textinputNotice.multiline = true;
-    this.textinputNotice.maxChars = Number(UnioConfig.setting('unionNotice'));
+    this.textinputNotice.maxChars = UnioConfig.number('unionNotice');
   }
 
   override open(): void {

@@ -80,7 +80,7 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
   }
 
   #openTechHelp(): void {
-    const needed = Number(UnioConfig.setting('techOpen'));
+    const needed = UnioConfig.number('techOpen');
     if ((unio().getLegion()?.lv ?? 0) >= needed) App.ViewMgr.open(TECH_HELP);
     else screen.toast(App.tr(22250, needed));
   }

@@ -41,6 +41,15 @@ export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSk
     this.#draw();
   }
 
+  /** Stands there as long as a screen is open; what the player has chosen is sent at the end. */
+  openWith(screen: Scope): void {
+    this.open();
+    screen.add(() => {
+      this.send();
+      this.close();
+    });
+  }
+
   open(): void {
     this.#scope.clear();
     this.#scope.on([AvatarEvent.LVCHANGE, SubscribeConst.SUBSCRIBE_UPDATE], this.#draw, this);

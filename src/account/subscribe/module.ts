@@ -7,6 +7,6 @@ import { SubscribeProxy } from './SubscribeProxy';
 export default defineModule({
   configs: { SubscribeConfig },
   models: { subscribe: SubscribeModel },
-  subscribe: id => subscribeCheck(Number(id)),
+  subscribe: subscribeCheck,
   loads: { 3150: () => SubscribeProxy.inst().subscribeLoadReq() },
 });

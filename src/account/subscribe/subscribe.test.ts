@@ -44,7 +44,7 @@ test('the market’s reminder is asked for once, and folded away without another
 });
 
 test('the carriage pays once for the first reminder', async () => {
-  const claim = () => handIns.rows('subscribe')[0]!('100');
+  const claim = () => handIns.rows('subscribe')[0]!(100);
   claim();
   App.UserData.subscribe.update({ subIds: [100] });
   claim();

@@ -31,13 +31,11 @@ import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
 import { IdleProxy } from '../IdleProxy';
 import { IdleUtils } from '../IdleUtils';
-import { type Guest, invite } from '../invite';
 import { commissions, sweepNews } from '../neighbours';
 import { beforeTokens, COMMISSIONS } from '../tokens';
 import { IdleItemView } from './IdleItemView';
 import { IdlePointItemRenderer } from './IdlePointItemRenderer';
 
-const CARRIAGE_REMINDER = '100';
 const SWEEP = 30201;
 const NEW_CHAPTER = 30202;
 const CHAPTER_MAP = 30204;
@@ -68,7 +66,6 @@ export class IdleDropItemRenderer extends ItemCostItemRenderer {
 
 /** The road that the player lives on: his squads march, the carriage fills, and the next stage waits. */
 export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
-  #subscription: Guest | undefined;
   #forts: IdlePointItemRenderer[] = [];
   #giftsGlow = false;
 
@@ -96,8 +93,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
       part.open();
       scope.add(() => part.close());
     }
-    this.#subscription = invite(scope, this.subscribeItem, 'SubscribeComponent');
-    if (this.#subscription) this.#subscription.subscribeId = CARRIAGE_REMINDER;
+    this.subscribeItem.openWith(scope);
     this.#bindTaps();
     this.#bindNews();
     this.#giftsGlow = false;
@@ -279,9 +275,8 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
   // ---- the carriage ------------------------------------------------------------------------------------------------
 
   #claim(): void {
-    const id = this.#subscription?.subscribeId;
     // The reminder is an offer beside it: whatever becomes of it, the carriage pays.
-    if (id) safely('subscribe', () => handIns.rows('subscribe')[0]?.(id), undefined);
+    safely('subscribe', () => handIns.rows('subscribe')[0]?.(this.subscribeItem.subscribeId), undefined);
     beforeTokens(IdleUtils.getCurIldeTournament(), 'carriage', () => this.#empty());
   }
 

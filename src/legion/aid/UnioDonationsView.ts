@@ -100,7 +100,7 @@ export class UnioDonationsView extends wearing(DialogView, 'UnioDonationsViewSki
     this.labelTitle.textFlow = App.tr2(4003, unio().getAld());
     this.#showChests();
     this.#showGrades();
-    const records = (unio().getDrl() ?? []).slice(0, Number(UnioConfig.setting('messageNum')));
+    const records = (unio().getDrl() ?? []).slice(0, UnioConfig.number('messageNum'));
     this.nobodyLb.visible = !records.length;
     listIn<Donation>(this.scope, this.listTips, { row: UnioRecordItemRenderer, gap: 2 }).refreshList(records, true);
   }
@@ -119,7 +119,7 @@ export class UnioDonationsView extends wearing(DialogView, 'UnioDonationsViewSki
 
   #showGrades(): void {
     const { hadDon = 0, hadContri = [] } = unio().getDtv() ?? {};
-    const left = hadDon < Number(UnioConfig.setting('contributeTime'));
+    const left = hadDon < UnioConfig.number('contributeTime');
     const stateOf = (id: number) => (hadContri.includes(id) ? DonationType.DONATIONFINISH : DonationType.NODONATION);
     const grades = Object.values(UnioConfig.legion_contribute).map(row => ({
       ItemData: row,

@@ -90,11 +90,7 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
     this.scope.tap(this.btnHelp, this.#ask, this);
     this.scope.tap(this.groupEff, this.#openChest, this);
     this.scope.tap(this.labelTip3, () => void UnioProxy.inst().legionSupMessageReq());
-    this.subscribeItem.open();
-    this.scope.add(() => {
-      this.subscribeItem.send();
-      this.subscribeItem.close();
-    });
+    this.subscribeItem.openWith(this.scope);
     this.#draw();
   }
 
@@ -115,7 +111,7 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
   // ---- choosing ----------------------------------------------------------------------------------------------------
 
   get #wanted(): number {
-    return Number(UnioConfig.setting('seekHelp'));
+    return UnioConfig.number('seekHelp');
   }
 
   /** News of the legion leave alone what he has picked by now. */

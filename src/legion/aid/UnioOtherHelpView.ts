@@ -48,10 +48,7 @@ export class UnioOtherHelpView extends wearing(BaseUiView, 'UnioOtherHelpViewSki
 
   #draw(): void {
     const { ads = [], fpt = 0 } = App.UserData.unio.getSar() ?? {};
-    const [free, paid] = (['freeHelp', 'paymentHelp'] as const).map(key => Number(UnioConfig.setting(key))) as [
-      number,
-      number,
-    ];
+    const [free, paid] = (['freeHelp', 'paymentHelp'] as const).map(key => UnioConfig.number(key)) as [number, number];
     const state = fpt < free ? HelpType.FREE : fpt < free + paid ? HelpType.SPENDHELP : HelpType.NOHELP;
     this.labelTip4.textFlow =
       state === HelpType.FREE ? App.tr2(4032, free - fpt, free) : App.tr2(4033, Math.max(0, free + paid - fpt), paid);

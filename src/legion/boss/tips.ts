@@ -1,17 +1,11 @@
 import { App } from '../../core/App';
-import { ItemRenderer } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { DialogView, listIn, wearing } from '../../ui';
+import { DialogView, listIn, Row, wearing } from '../../ui';
 import { Rest, type SkillLevelRow } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
 
-export class UnioBossSkillIntrItemRenderer extends wearing(
-  ItemRenderer<SkillLevelRow>,
-  'UnioBossSkillIntrItemRendererSkin',
-) {
-  protected override dataChanged(): void {
-    if (!this.data) return;
-    const { level, desc, score } = this.data;
+export class UnioBossSkillIntrItemRenderer extends wearing(Row<SkillLevelRow>, 'UnioBossSkillIntrItemRendererSkin') {
+  protected draw({ level, desc, score }: SkillLevelRow): void {
     this.labelLevel.text = String(level);
     this.labelTip.textFlow = App.tr2(7849, desc, score);
   }

@@ -57,11 +57,7 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
   override open(): void {
     super.open();
     dragon().DragonRankInfoList = {};
-    this.subscribeItem.open();
-    this.scope.add(() => {
-      this.subscribeItem.send();
-      this.subscribeItem.close();
-    });
+    this.subscribeItem.openWith(this.scope);
     this.scope.on(UnioEvent.LEGION_DRAGON_UPDATE, this.#update, this);
     this.scope.on(UnioEvent.LEGION_DRAGON_CHOICE, ({ data }: EngineEvent<number>) => this.#choose(data!));
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);

@@ -1,6 +1,5 @@
 import { App } from '../../core/App';
-import { ItemRenderer } from '../../engine';
-import { showPlace, wearing } from '../../ui';
+import { Row, showPlace, wearing } from '../../ui';
 import type { DamageRank } from './types';
 
 const MANY = 10_000;
@@ -10,13 +9,8 @@ export const damageText = (damage: number): string =>
   damage > MANY ? `${Math.floor(damage / MANY)}w` : String(damage);
 
 /** A member, and what he has cost a boss. */
-export class UnioDragonRankItemRenderer extends wearing(
-  ItemRenderer<DamageRank & { i: number }>,
-  'UnioDragonRankItemSkin',
-) {
-  protected override dataChanged(): void {
-    if (!this.data) return;
-    const { i, id, n, lv, d } = this.data;
+export class UnioDragonRankItemRenderer extends wearing(Row<DamageRank & { i: number }>, 'UnioDragonRankItemSkin') {
+  protected draw({ i, id, n, lv, d }: DamageRank & { i: number }): void {
     showPlace(i, this.rankLb, this.rankImg);
     this.bgImg.visible = i % 2 === 0;
     this.nameLb.text = n;

@@ -1,15 +1,12 @@
 import { App } from '../../core/App';
-import { ItemRenderer } from '../../engine';
-import { type Band, bands, DialogView, icons, listIn, wearing } from '../../ui';
+import { type Band, bands, DialogView, icons, listIn, Row, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 
 const MEDALS = 3;
 
 /** Members in these places, and what they get. */
-export class UnioDragonRewardItemRenderer extends wearing(ItemRenderer<Band>, 'UnioDragonRewardItemSkin') {
-  protected override dataChanged(): void {
-    if (!this.data) return;
-    const { start, end, obs } = this.data;
+export class UnioDragonRewardItemRenderer extends wearing(Row<Band>, 'UnioDragonRewardItemSkin') {
+  protected draw({ start, end, obs }: Band): void {
     this.rankLb.text = start === end && start <= MEDALS ? App.tr(4122, start) : `${start}-${end}`;
     const items = icons(obs, { scale: 0.8, isBottom: false });
     for (const [index, slot] of [this.reward0, this.reward1, this.reward2].entries()) {

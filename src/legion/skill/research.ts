@@ -26,7 +26,7 @@ export function deed(): Deed {
 
 /** How far the research on its way is. */
 export const showTime = (bar: ProgressBar): void =>
-  bar.setTimeKv(Math.max(0, skills().getStudyCd()), skills().timeOf(skills().getStudyId()));
+  bar.setTimeKv(skills().getStudyCd(), skills().timeOf(skills().getStudyId()));
 
 /** What a skill adds at a level, alone or within a text. */
 export function effectOf(id: number, level: number, text?: number): TextRun[] {

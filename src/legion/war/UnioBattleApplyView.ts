@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -9,7 +10,7 @@ import { JumpUtils, wearing } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { editLineUp } from './lineUp';
 import { type Leader, Phase } from './types';
-import { type UnioBattleModel, warSetting } from './UnioBattleModel';
+import type { UnioBattleModel } from './UnioBattleModel';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 const SYSTEM = 37;
@@ -36,14 +37,10 @@ export class UnioBattleApplyView extends wearing(BaseUiView, 'UnioBattleApplyVie
     super.open();
     const { CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH, CROSS_LEGION_SIGN } = UnioEvent;
     this.btnShop.visible = this.btnShop.includeInLayout = platform.checkFuncON(SHOP_SWITCH);
-    this.subscribeItem.open();
-    this.scope.add(() => {
-      this.subscribeItem.send();
-      this.subscribeItem.close();
-    });
+    this.subscribeItem.openWith(this.scope);
     this.scope.on([CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH], this.#draw, this);
     this.scope.on(CROSS_LEGION_SIGN, editLineUp);
-    this.scope.tap(this.btnShop, () => void JumpUtils.jumpToView(warSetting('shop')));
+    this.scope.tap(this.btnShop, () => void JumpUtils.jumpToView(setting('legionwar_init', 'shop')));
     this.scope.tap(this.btnlook, this.#showMembers, this);
     this.scope.tap(this.btnApply, this.#apply, this);
     this.#draw();

@@ -1,6 +1,7 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { payFor } from '../../common';
 import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
 import { screen } from '../../core/screen';
 import type { Label } from '../../engine';
 import { ItemConfig, listIn, Row, wearing } from '../../ui';
@@ -8,7 +9,7 @@ import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { TabPopup } from './TabPopup';
 import { Phase } from './types';
-import { type UnioBattleModel, warSetting } from './UnioBattleModel';
+import type { UnioBattleModel } from './UnioBattleModel';
 import { CURRENT, HISTORY } from './UnioBattlePrepareView';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
@@ -25,7 +26,7 @@ export class UnioBattleAttributeItemRenderer extends wearing(
   protected draw({ id }: { id: number }): void {
     const { desc = '', price = 0, icon = '' } = UnioConfig.legionwar_buff[id] ?? {};
     this.labelTip.text = desc;
-    this.imgSpend.source = warSetting('parmIcon');
+    this.imgSpend.source = setting('legionwar_init', 'parmIcon');
     this.labelSpend.text = String(price);
     this.imgTip.source = icon;
     this.scope.tap(this, () => void UnioBattleProxy.inst().crossLegionBuyBuffReq(id));
@@ -61,7 +62,7 @@ export class UnioBattleCurrentView extends wearing(TabPopup, 'UnioBattleCurrentV
     this.scope.every(1000, this.#tick, this);
     this.#tick();
     this.btnLeft.visible = Boolean(turns[turn - 1]);
-    this.imgJiFen.source = warSetting('parmIcon');
+    this.imgJiFen.source = setting('legionwar_init', 'parmIcon');
     this.labelJiFen.text = String(p);
     this.#showAttributes();
     this.#showBuffs();
@@ -80,7 +81,7 @@ export class UnioBattleCurrentView extends wearing(TabPopup, 'UnioBattleCurrentV
   }
 
   #showAttributes(): void {
-    const attributes = warSetting('buffId').split(';').map(Number);
+    const attributes = setting('legionwar_init', 'buffId').split(';').map(Number);
     for (const [index, label] of (this.groupAttribute.children as Label[]).entries()) {
       const id = attributes[index] ?? 0;
       const { type, name } = BattleConfig.fight_attribute[id] ?? {};

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { setting } from '../../core/GameData';
 import type { Group, Image, Label, RendererClass } from '../../engine';
 import { RankConfig } from '../../social/rank/RankConfig';
 import { RankType } from '../../social/rank/RankType';
@@ -7,7 +8,7 @@ import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { TabPopup } from './TabPopup';
 import type { WarRank, WarRankPage } from './types';
-import { type UnioBattleModel, warSetting } from './UnioBattleModel';
+import type { UnioBattleModel } from './UnioBattleModel';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 const PAGE = 10;
@@ -150,7 +151,7 @@ export class UnioBattleWinView extends WarBoardView {
     page: () => war().unioBattleWinRankInfo,
     row: UnioBattleWinItemRenderer,
     headings: { rank: 7347, rankName: undefined, rankAward: 7349, win: 7365 },
-    places: () => Number(warSetting('lowestNum')),
+    places: () => Number(setting('legionwar_init', 'lowestNum')),
     own: 7368,
     awards: UnioConfig.getWinAward,
   };

@@ -21,11 +21,7 @@ export class ExamMainView extends wearing(TabWindow, 'ExamMainSkin', 'release_ex
   override open(view?: number): void {
     super.open(view);
     this.title.text = App.tr(1600);
-    this.subscribeItem.open();
-    this.scope.add(() => {
-      this.subscribeItem.send();
-      this.subscribeItem.close();
-    });
+    this.subscribeItem.openWith(this.scope);
     // The server forgets who was in the room when the connection is lost.
     this.scope.on(LoginEvent.LOGIN_END, () => void exam.proxy.enterRoomReq());
   }

@@ -18,7 +18,7 @@ export class ChatUnionTipView extends wearing(DialogView, 'ChatUnionTipSkin') {
 
   override open(): void {
     super.open();
-    const recharge = Number.parseInt(UnioConfig.setting('foundRecharge'), 10) || 0;
+    const recharge = UnioConfig.number('foundRecharge');
     const [cost] = pairs(UnioConfig.setting('foundCost'));
     this.title.text = App.tr(1043);
     this.tip.text = App.tr(7826, recharge);

@@ -32,17 +32,12 @@ export class FarmMainView extends wearing(TabWindow, 'FarmMainSkin') {
 
   override open(tab = OWN, ...args: unknown[]): void {
     super.open(tab, ...args);
-    this.scope.add(() => {
-      this.subscribeItem.send();
-      this.subscribeItem.close();
-    });
+    this.subscribeItem.openWith(this.scope);
   }
 
   override openTab(view: number, ...args: unknown[]): boolean {
     if (!super.openTab(view, ...args)) return false;
     this.subscribeItem.subscribeId = REMINDERS[view] ?? -1;
-    this.subscribeItem.changeVisible();
-    this.subscribeItem.open();
     return true;
   }
 

@@ -1,1 +1,0 @@
-export { DropConfig } from '../ui/items/DropConfig';
