@@ -81,3 +81,16 @@ test('a label counts down one time only, and tells its end once', () => {
   second();
   expect([label.text, label.visible, done.mock.calls.length]).toEqual(['0', true, 1]);
 });
+
+test('a part is emptied by itself or with the whole, and goes on through the next opening', () => {
+  const part = scope.part();
+  const undone: string[] = [];
+  const bind = (name: string) => part.add(() => undone.push(name));
+  bind('drawn');
+  part.clear();
+  bind('drawn anew');
+  scope.clear();
+  bind('opened again');
+  scope.clear();
+  expect(undone).toEqual(['drawn', 'drawn anew', 'opened again']);
+});

@@ -40,6 +40,10 @@ interface CountdownLook {
 /** Everything that is bound for a while, undone together: a view's while it is open, a row's while it is on the stage. */
 export class Scope {
   #undo = new Set<Undo>();
+  /** The whole will empty this part too. */
+  #held = false;
+
+  constructor(private readonly whole?: Scope) {}
 
   /** Ends all that was bound, the last first. */
   clear(): void {
@@ -54,15 +58,26 @@ export class Scope {
     }
   }
 
-  /** A part of it that can be emptied by itself: for what a screen binds anew whenever it draws. */
+  /**
+   * A part of it that can be emptied by itself: for what a screen binds anew whenever it draws. It lasts as long as the
+   * whole, however often that is emptied.
+   */
   part(): Scope {
-    const part = new Scope();
-    this.add(() => part.clear());
-    return part;
+    return new Scope(this);
+  }
+
+  #hold(): void {
+    if (!this.whole || this.#held) return;
+    this.#held = true;
+    this.whole.add(() => {
+      this.#held = false;
+      this.clear();
+    });
   }
 
   /** Takes in how to undo something; answers how to forget it, for what ends by itself. */
   add(undo: Undo): () => void {
+    this.#hold();
     this.#undo.add(undo);
     return () => void this.#undo.delete(undo);
   }

@@ -24,7 +24,7 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
   /** Its slogan while it is for sale, and what is said to who lacks the month card. */
   protected abstract readonly texts: { slogan: number; card: number };
   /** What is bound for the state that is drawn. */
-  #drawn = this.scope.part();
+  readonly #drawn = this.scope.part();
 
   override open(): void {
     super.open();
@@ -41,7 +41,6 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
 
   #draw(): void {
     this.#drawn.clear();
-    this.#drawn = this.scope.part();
     App.UserData.monthlyFund.see(this.fund);
     const { d, left } = App.UserData.monthlyFund.fund(this.fund);
     const offer = this.#offer;

@@ -17,6 +17,7 @@ const SWING_MS = 750;
 /** A chest on a bar: its owner says how it stands, and hears of taps. */
 export class TreasureChestItemRenderer extends wearing(Row<Chest>, 'TreasureChestSkin') {
   state: RewardStateText = rewardState.beforeGet;
+  readonly #glow = this.scope.part();
 
   protected override draw(): void {
     this.scope.tap(this.head0, this.#tapped, this);
@@ -24,8 +25,6 @@ export class TreasureChestItemRenderer extends wearing(Row<Chest>, 'TreasureChes
     this.scope.on(TaskSystemEvent.TASK_GETHY, () => this.#glow.clear());
     this.#show();
   }
-
-  #glow = this.scope.part();
 
   noOpen(): void {
     this.#take(rewardState.beforeGet);
@@ -44,7 +43,6 @@ export class TreasureChestItemRenderer extends wearing(Row<Chest>, 'TreasureChes
 
   #show(): void {
     this.#glow.clear();
-    this.#glow = this.scope.part();
     this.head.source = this.head0.source = this.state === rewardState.afterGet ? OPEN : CLOSED;
     Object.assign(this.head, { verticalCenter: 0 });
     Object.assign(this.head0, { verticalCenter: 0, alpha: 0.1 });

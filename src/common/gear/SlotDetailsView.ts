@@ -10,7 +10,7 @@ import { DialogView } from '../../ui';
 export abstract class SlotDetailsView<P = any> extends DialogView {
   /** After these, and whenever holdings change, the slot may hold another piece, or the same one may have grown. */
   protected abstract readonly follows: readonly EventName<any>[];
-  #drawn!: Scope;
+  readonly #drawn = this.scope.part();
 
   /** The piece to show now. */
   protected abstract piece(): P | undefined;
@@ -19,7 +19,6 @@ export abstract class SlotDetailsView<P = any> extends DialogView {
 
   /** Call it once `open` knows what it is about. */
   protected follow(): void {
-    this.#drawn = this.scope.part();
     this.scope.on([CommEvent.DAOJU_GX, ...this.follows], this.refresh, this);
     this.refresh();
   }

@@ -23,7 +23,7 @@ export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin', 'rel
   mold: IdleBattleUnitBase | undefined;
   nextChapter: IdleChapterItemRenderer | undefined;
   /** What the walk does in its time: another one ends it. */
-  #walk = this.scope.part();
+  readonly #walk = this.scope.part();
 
   get #places(): IdleChapterItemRenderer[] {
     return Array.from({ length: PAGE }, (_, index) => this.#named(String(index)) as IdleChapterItemRenderer);
@@ -35,7 +35,6 @@ export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin', 'rel
 
   override open(): void {
     super.open();
-    this.#walk = this.scope.part();
     this.scope.tap(this.btnBack, this.closeSelf, this);
     this.scope.on(IdleEvent.IDLE_REFRESH, this.updateView, this);
     this.updateView();

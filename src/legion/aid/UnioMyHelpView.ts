@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import type { KV } from '../../core/GameUtils';
-import { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { parseMarkup } from '../../engine';
@@ -66,7 +65,7 @@ const linesOf = (records: HelpRecord[], read: (record: HelpRecord) => [text: num
 /** What the player asks his legion for: first he chooses, then it comes piece by piece, and at the end a chest. */
 export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
   #picks: Picks<Choice> | undefined;
-  #glow = new Scope();
+  readonly #glow = this.scope.part();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -79,7 +78,6 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
   override open(): void {
     super.open();
     this.#picks = undefined;
-    this.#glow = this.scope.part();
     const { LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH } = UnioEvent;
     this.scope.on([LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH], this.#draw, this);
     this.scope.on([UnioEvent.LEGION_SUP_REW, UnioEvent.LEGION_SUP_TIME_REW], ({ data }: GameEvent<KV[]>) => {

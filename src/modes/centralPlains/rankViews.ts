@@ -3,6 +3,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { listIn, type PrizeLine, prizeRow, Row, TabWindow, wearing } from '../../ui';
+import { slideIn } from '../shared/slideIn';
 import { CentralPlainsEvent, centralPlains } from './mode';
 import { campName, campPrizes, citiesOf, HOME, personPrizes } from './plains';
 import { CentralPlainsCityAwardItemRender } from './taxViews';
@@ -10,8 +11,7 @@ import type { CentralPlainsRankVo } from './types';
 
 const TOP = 10;
 const ASK_MS = 10_000;
-const SLIDE_MS = 500;
-const OUT = -439;
+const PANEL = { width: 439, ms: 500 };
 
 const MEDALS = ['', 'com_img_zlzyl1_png', 'com_img_zlzyl2_png', 'com_img_zlzyl3_png'];
 
@@ -54,20 +54,12 @@ export class CentralPlainsLeftRankView extends wearing(BaseUiView, 'CentralPlain
       [this.camplb, 144007],
     ] as const)
       label.text = App.tr(text);
-    scope.tap(this.closeGp, () => this.#slide(OUT, () => this.closeSelf()));
+    const slideOut = slideIn(scope, this.panel, PANEL);
+    scope.tap(this.closeGp, () => slideOut(() => this.closeSelf()));
     scope.on(CentralPlainsEvent.CAMP_LOAD_RANK, this.#draw, this);
     scope.every(ASK_MS, () => void centralPlains.proxy.ranks(1, TOP));
     scope.load(() => centralPlains.proxy.ranks(1, TOP));
     this.#draw();
-    this.panel.x = OUT;
-    this.#slide(0);
-  }
-
-  #slide(x: number, done?: () => void): void {
-    this.scope
-      .tween(this.panel)
-      .to({ x }, SLIDE_MS)
-      .call(() => done?.());
   }
 
   #draw(): void {

@@ -14,10 +14,10 @@ interface Bar {
 
 /** Picks up a herb or a flag: that takes a while, and ends with the next step or blow. */
 export class Gathering {
-  #under: Scope;
+  readonly #under: Scope;
 
   constructor(
-    private readonly scope: Scope,
+    scope: Scope,
     private readonly bar: Bar,
   ) {
     this.#under = scope.part();
@@ -27,7 +27,6 @@ export class Gathering {
   begin(find: number, seconds: number): void {
     this.stop();
     this.bar.grpCollect.visible = true;
-    this.#under = this.scope.part();
     let left = seconds;
     this.#show(left);
     this.#under.every(1000, () => {

@@ -36,7 +36,9 @@ export class KingbattleGameView extends wearing(BaseUiView, 'KingbattleGameSkin'
   #figures!: MapFigures;
   #pursuit!: Pursuit;
   #gathering!: Gathering;
-  #claimable = this.scope.part();
+  readonly #claimable = this.scope.part();
+  /** The score, the king and the floor, as they were last drawn. */
+  #drawn = { p: 0, k: 0, fid: 0 };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -53,7 +55,6 @@ export class KingbattleGameView extends wearing(BaseUiView, 'KingbattleGameSkin'
   override open(): void {
     super.open();
     const { scope } = this;
-    this.#claimable = scope.part();
     this.#figures = new MapFigures(scope, this.grpGround, KINDS, (kind, id) => this.#onFigure(kind as Prey, id), {
       own: () => this.#me,
       chosen: () => this.#pursuit.target,
@@ -258,7 +259,6 @@ export class KingbattleGameView extends wearing(BaseUiView, 'KingbattleGameSkin'
     if (this.#drawn.k !== k || this.#drawn.fid !== fid) this.#crown();
     this.#drawn = { p, k, fid };
   }
-  #drawn = { p: 0, k: 0, fid: 0 };
 
   #crown(): void {
     this.lbFloor.textFlow = App.tr2(9800, kingbattle.now.fid);

@@ -29,8 +29,6 @@ declare module '../../engine/skin/components' {
 
 const LADDER = 47400;
 const HALL = 44001;
-const HEROES = 30100;
-const LINE_UP = 30145;
 const SHOP = 41300;
 const SHELF = 210;
 const SHOP_SWITCH = 10_041;
@@ -97,16 +95,11 @@ export class MatchMainView extends wearing(BaseUiView, 'MatchMainSkin', 'release
     super.open();
     const { scope } = this;
     this.#at = undefined;
-    const back = () => App.ViewMgr.open(LADDER);
-    const defend = () => {
-      App.ViewMgr.open(HEROES, LINE_UP, { type: SaveArrayType.MATCH, backFuc: back });
-      App.ViewMgr.close(LADDER);
-    };
     scope.tap(this.btnBack, () => this.closeSelf());
     scope.tap(this.btnHelp, () => explain(App.tr(15600), App.tr(15601)));
     scope.tap(this.btnMatch, () => this.#match());
     scope.tap(this.btnAdd, () => tries.buy());
-    scope.tap(this.btnLineUp, defend);
+    scope.tap(this.btnLineUp, () => match.defend(SaveArrayType.MATCH));
     scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, 1, SHELF));
     scope.tap(this.btnReward, () => App.ViewMgr.open(47401));
     scope.tap(this.btnRecord, () => App.ViewMgr.open(47405));

@@ -40,7 +40,7 @@ classes.add({ OfficerFightItemRenderer });
 
 /** Whom the player can fight now, and what his fights bring. */
 export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
-  #drawn = this.scope.part();
+  readonly #drawn = this.scope.part();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -49,7 +49,6 @@ export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
 
   override open(): void {
     super.open();
-    this.#drawn = this.scope.part();
     this.scope.tap(this.btnReward, this.#claim, this);
     officer.follow(this.scope, () => this.#draw());
   }

@@ -17,6 +17,7 @@ import {
   wearing,
 } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
+import { STANDING } from '../shared/foes';
 import { showGains } from '../shared/gains';
 import { cellAt, puzzle, rule } from './mode';
 import { canClick, canEnter, eventOf, getOb, getScore, shopScore } from './rules';
@@ -54,11 +55,8 @@ export class KlotskiCampItemRenderer extends wearing(Row<Place>, 'KlotskiCampIte
   }
 }
 
-/** The back row first. */
-const ORDER = [4, 5, 6, 1, 2, 3];
-
 const placesOf = ({ na = {}, posHp = {} }: CellRecord, key: string): Place[] =>
-  ORDER.map(pos => {
+  STANDING.map(pos => {
     const { tid = 0, lv, sr: star } = na[pos] ?? {};
     const itemData = ItemConfig.getItemData(tid);
     if (!itemData) return { value: 0 };

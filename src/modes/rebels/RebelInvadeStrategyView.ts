@@ -3,6 +3,9 @@ import { GameData } from '../../core/GameData';
 import type { TextRun } from '../../engine';
 import { DialogView, listIn, Row, StringUtils, standFigure, wearing } from '../../ui';
 
+const CHOSEN = { bgStr: 'com_btn_yellow_png', skColor: '0x9F7C4F' };
+const OTHER = { bgStr: 'com_btn_grey_png', skColor: '0x73685B' };
+
 interface Choice {
   id: number;
   name: string;
@@ -20,9 +23,6 @@ export class RebelInvadeStrategyItemRenderer extends wearing(Row<Choice>, 'Rebel
   }
 }
 
-const CHOSEN = { bgStr: 'com_btn_yellow_png', skColor: '0x9F7C4F' };
-const OTHER = { bgStr: 'com_btn_grey_png', skColor: '0x73685B' };
-
 const rich = (text = ''): TextRun[] => StringUtils.formatTextFlow(text);
 
 /** How each leader fights, and how he is beaten. */
@@ -31,17 +31,17 @@ export class RebelInvadeStrategyView extends wearing(DialogView, 'RebelInvadeStr
 
   override open(type = 1): void {
     super.open();
-    const rows = Object.values(GameData.config['worldboss_strategy'] ?? {});
-    this.#show((rows.find(({ id }) => id === type) ?? rows[0])?.id);
+    this.#show(type);
   }
 
-  #show(type?: number): void {
+  /** A leader of whom nothing is written gives way to the first. */
+  #show(type: number): void {
     const rows = Object.values(GameData.config['worldboss_strategy'] ?? {});
-    const row = rows.find(({ id }) => id === type);
+    const row = rows.find(({ id }) => id === type) ?? rows[0];
     if (!row) return;
     const look = { row: RebelInvadeStrategyItemRenderer, across: true, gap: 10 };
     listIn<Choice>(this.scope, this.btnGrp, look).refreshList(
-      rows.map(({ id, name }) => ({ id, name, isChosen: id === type, choose: () => this.#show(id) })),
+      rows.map(({ id, name }) => ({ id, name, isChosen: id === row.id, choose: () => this.#show(id) })),
     );
     this.scShow.scrollV = 0;
     standFigure(this.scope, this.grpMold, row.skin);

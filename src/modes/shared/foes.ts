@@ -40,7 +40,7 @@ export class DiffcultGeneralsItemRenderer extends wearing(Row<Place>, 'DiffcultG
 }
 
 /** As they stand: the back row first. */
-const ORDER = [4, 5, 6, 1, 2, 3];
+export const STANDING = [4, 5, 6, 1, 2, 3];
 
 /** All six places of a line-up, the empty ones too. */
 export function showPlaces(
@@ -50,7 +50,7 @@ export function showPlaces(
   { type, key }: Stand,
   { scale = 0.9, gap = 4 } = {},
 ): void {
-  const places = ORDER.map((pos): Place => {
+  const places = STANDING.map((pos): Place => {
     const { tid = 0, lv = 1, sr: star = 0 } = lineUp[pos] ?? {};
     return { itemData: ItemConfig.getItemData(tid), scale, lv, star, npcData: { type, key: String(key), pos } };
   });

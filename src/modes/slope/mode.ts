@@ -105,10 +105,10 @@ export const changbanpo = new Mode({
   },
   view: FIELD,
   // Who has left has to stay away for a while.
-  refuses: ({ o, ecd }): Words | false =>
-    Boolean(o) && opens() && ecd.leftMs > 0 && [ENTRY_WAIT, Math.ceil(ecd.leftMs / 1000)],
+  refuses: ({ o, s, ecd }): Words | false =>
+    Boolean(o) && opens(s) && ecd.leftMs > 0 && [ENTRY_WAIT, Math.ceil(ecd.leftMs / 1000)],
   timed: {
-    running: ({ s }) => s === Stage.GATHERING || s === Stage.RUNNING,
+    running: ({ s }) => opens(s),
     // Who logs in hears of a battle that is on; once it has begun, nobody else is called.
     tells: ({ s, pushed }) => s === Stage.GATHERING || !pushed,
     listed: ({ yg }) => yg,
@@ -129,7 +129,7 @@ export const changbanpo = new Mode({
       chat: CHAT,
     },
   },
-  red: (): boolean => opens(),
+  red: ({ s }) => opens(s),
   jumps: { 4002: [] },
   ctrl: { 10075: 'openMainView' },
   calls: { closeMainView: (): void => changbanpo.leave() },
@@ -138,10 +138,7 @@ export const changbanpo = new Mode({
 /** A setting of the battle. */
 export const rule = (name: SettingName<'changbanpo_init'>): string => setting('changbanpo_init', name);
 
-function opens(): boolean {
-  const { s } = changbanpo.now;
-  return s === Stage.GATHERING || s === Stage.RUNNING;
-}
+const opens = (stage: number): boolean => stage === Stage.GATHERING || stage === Stage.RUNNING;
 
 // ---- what the server tells -------------------------------------------------------------------------------------------
 

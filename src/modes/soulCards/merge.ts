@@ -39,7 +39,7 @@ export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulC
   deckId = 0;
   cardId = 0;
   #carousel!: Carousel<HeroSoulCatalogMergeCardItemRenderer>;
-  #drawn = this.scope.part();
+  readonly #drawn = this.scope.part();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -53,7 +53,6 @@ export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulC
   override open(deckId: number, cardId: number): void {
     super.open();
     Object.assign(this, { deckId, cardId });
-    this.#drawn = this.scope.part();
     this.#carousel = new Carousel(this.scope, this.grpCard, index => {
       this.cardId = this.#cards[index]!;
       this.#showCard();

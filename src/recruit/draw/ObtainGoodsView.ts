@@ -1,6 +1,5 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import type { Scope } from '../../core/scope';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { wearing, wideBackdrop } from '../../ui';
@@ -19,11 +18,10 @@ export class ObtainGoodsView extends wearing(BaseUiView, 'ObtainGoodsSkin', 'rel
   /** What came with the draw. */
   fixedGoods: KV | undefined;
   /** What plays now. */
-  #stage!: Scope;
+  readonly #stage = this.scope.part();
 
   override open(options: ObtainGoodsOptions): void {
     super.open();
-    this.#stage = this.scope.part();
     wideBackdrop(this.scope, this, WIDE_GROUND, this.bgimg);
     this.scope.on(furtherDraws(), ({ data: obs }) => this.#take({ ...this.data!, obs }));
     this.#take(options);

@@ -1,6 +1,5 @@
 import { explain, shares } from '../../common';
 import { App } from '../../core/App';
-import type { Scope } from '../../core/scope';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { type Board, DialogView, listIn, type Place, showBoard, standFigure, wearing } from '../../ui';
 import { ModelStatus } from '../../ui/figure/ModelUnit';
@@ -36,7 +35,7 @@ const rank = (): RankModel => App.UserData.rank;
 export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
   protected override readonly dialog = { title: 2600 };
   /** What is bound to the board on show. */
-  #page!: Scope;
+  readonly #page = this.scope.part();
   #board?: Board;
   #id: number = RankType.FightingPowerRank;
 
@@ -46,7 +45,6 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
 
   override open(id?: number): void {
     super.open();
-    this.#page = this.scope.part();
     this.worshipBtn.label = App.tr(2611);
     this.shareBtn.label = App.tr(2608);
     this.nobodyLb.text = App.tr(NOBODY);

@@ -22,12 +22,11 @@ const LOAD = 56;
 export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBuildSkin') {
   /** The level on show. */
   #level = 0;
-  #rising = this.scope.part();
+  readonly #rising = this.scope.part();
 
   override open(): void {
     super.open();
     this.#level = 0;
-    this.#rising = this.scope.part();
     this.flash.alpha = 0;
     this.upBtn.label = App.tr(17600);
     this.txt3.textFlow = App.tr2(17601);

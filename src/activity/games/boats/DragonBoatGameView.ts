@@ -67,7 +67,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
   #laneTime = 0;
   #cooldown = 0;
   /** How to steer, and the lights round the boat. */
-  #guide!: Scope;
+  readonly #guide = this.scope.part();
   #auras: Record<number, Scope> = {};
 
   get #race(): Race | undefined {
@@ -111,7 +111,6 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     const { scope } = this;
     scope.clip(this.grpPlayer, BOAT, { x: -296, y: -230, index: 0 });
     scope.skeleton(this.grpShow, WATER, { x: 320, y: 100, layer: 1, playNum: 0, animationName: 'bf' });
-    this.#guide = scope.part();
     this.#guide.clip(this.grpHelp, GUIDE, { x: 20, y: -45 });
     this.imgHelp.alpha = 0.35;
     this.#guide.tween(this.imgHelp, { loop: true }).to({ alpha: 1 }, 370).to({ alpha: 0.35 }, 380);

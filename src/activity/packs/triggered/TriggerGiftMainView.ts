@@ -1,6 +1,5 @@
 import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
-import { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
@@ -25,14 +24,13 @@ export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSki
   #chosen = 0;
   #packs: TriggeredPack[] = [];
   #row!: CommonListBase<Place>;
-  #sale = new Scope();
+  readonly #sale = this.scope.part();
   #seen: number[] = [];
 
   override open(pack = 0): void {
     super.open();
     this.#chosen = pack;
     this.#seen = [];
-    this.#sale = this.scope.part();
     this.#row = listIn<Place>(this.scope, this.itemGrp, {
       ...{ row: TriggerGiftItemRenderer, across: true, gap: PITCH - FAR, arrows: false },
     });

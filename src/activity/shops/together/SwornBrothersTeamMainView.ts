@@ -35,14 +35,13 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
   #row?: Goods | Order;
   #act?: () => void;
   /** What the row that is drawn now has bound. */
-  #drawn = this.scope.part();
+  readonly #drawn = this.scope.part();
 
   override open(row?: Goods | Order): void {
     super.open();
     this.#row = row;
     this.rulesLb.text = rulesOf().join('\n');
     this.scope.tap(this.startBtn, () => this.#act?.());
-    this.#drawn = this.scope.part();
     follow(this.scope, swornBrothers, { draw: () => this.#draw() });
   }
 

@@ -1,6 +1,5 @@
 import { App } from '../../../core/App';
 import { GameUtils, type KV } from '../../../core/GameUtils';
-import type { Scope } from '../../../core/scope';
 import type { Group, Label } from '../../../engine';
 import type { Button } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
@@ -22,7 +21,7 @@ interface RiseParts {
 /** A star more, or a degree: what the general is now, beside what he would be. */
 export abstract class StarRiseView extends StarStepView {
   type: number = HeroConst.Details;
-  #asking!: Scope;
+  readonly #asking = this.scope.part();
 
   /** The pages that show all steps, and the popup after one. */
   protected abstract readonly rise: { preview: number; result: number };
@@ -38,7 +37,6 @@ export abstract class StarRiseView extends StarStepView {
   override open(id: number, type: number = HeroConst.Details): void {
     super.open(id, type);
     const { btn, btnStarPre, btnEffect } = this.#parts;
-    this.#asking = this.scope.part();
     this.scope.tap(btn, this.onClickUp, this);
     this.scope.tap(btnStarPre, () => App.EventMgr.event(HeroEvent.CLICK_STAR_PRE, this.rise.preview));
     this.scope.tap(btnEffect, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id, true));

@@ -1,5 +1,4 @@
 import { App } from '../../../core/App';
-import type { Scope } from '../../../core/scope';
 import { screen } from '../../../core/screen';
 import { ItemRenderer, Rows, UIEvent } from '../../../engine';
 import { type CommonListBase, DialogView, listIn, Picks, wearing } from '../../../ui';
@@ -32,7 +31,7 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
   /** Everybody chosen, in the order of choosing. */
   selectAllIds: number[] = [];
   #list!: CommonListBase<HeroPick>;
-  #tab!: Scope;
+  readonly #tab = this.scope.part();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -47,7 +46,6 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
     super.open();
     this.selectAllIds = [...chosen];
     this.#list = listIn(this.scope, this.itemGroup, { row: HeroExileItemRenderer, grid: CANDIDATE_GRID });
-    this.#tab = this.scope.part();
     this.listBtn.selectedIndex = country;
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.btn, this.#answer, this);
