@@ -69,8 +69,12 @@ page.sdkPay = (order, { productId }) => {
 const trail: string[] = [];
 const found = new Map<string, string>();
 const say = (words: string): void => void process.stdout.write(`${words}\n`);
+/** What is reported says where it comes from. */
+const { error } = console;
+console.error = (...words) => error(...words, new Error().stack);
+
 /** Each fault once, with the taps that led to it. */
-function note(fault: string, name = fault.replace(/\d+/g, 'N')): void {
+function note(fault: string, name = fault.split('\n', 2).join().replace(/\d+/g, 'N')): void {
   if (EXPECTED.test(fault) || found.has(name)) return;
   found.set(name, `${fault}\n  after ${trail.join('\n    ')}`);
   if (asked.length) say(found.get(name)!);
