@@ -20,6 +20,7 @@ import {
   NOTE,
   Nothing,
   Option,
+  Plate,
   PodiumBoard,
   Price,
   Progress,
@@ -186,6 +187,16 @@ const PIECES: [name: string, height: number, piece: () => SkinData][] = [
       <skin>
         <Option id="all" group="fights" label="全部战报" selected width={200} height={56} />
         <Option id="own" group="fights" label="我的战报" width={200} height={56} x={212} />
+      </skin>
+    ),
+  ],
+  [
+    'Plate',
+    42,
+    () => (
+      <skin>
+        <Plate words="剩余时间：23小时" />
+        <Plate words="关羽" gold size={26} width={220} x={260} />
       </skin>
     ),
   ],

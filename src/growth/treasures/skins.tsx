@@ -13,6 +13,7 @@ import {
   Nothing,
   ON_DARK,
   PAIR,
+  Plate,
   Price,
   RISING,
   Screen,
@@ -70,10 +71,7 @@ export const GuoQiSlotSkin = () => (
     <image source="wj_img_dizuo_png" width={190} height={60} horizontalCenter={0} y={132} />
     <Framed size={144} horizontalCenter={0} y={22} />
     <image id="jia" source="com_img_jia_png" width={52} height={52} horizontalCenter={0} y={68} />
-    <group id="namePlate" width={180} height={36} horizontalCenter={0} y={168}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="gqname" {...ON_DARK} textColor={GOLD} {...MIDDLE} />
-    </group>
+    <Plate words="gqname" gold size={22} id="namePlate" width={180} height={36} horizontalCenter={0} y={168} />
     <image id="red" source="com_img_hongdian_png" right={26} y={20} touchEnabled={false} />
     <group id="lock" width={180} height={170} horizontalCenter={0} y={34} {...UNTOUCHED}>
       <image source="com_img_suo_png" width={48} height={58} horizontalCenter={0} y={30} />
@@ -81,10 +79,7 @@ export const GuoQiSlotSkin = () => (
       <label id="lockTxt" {...ON_DARK} size={20} horizontalCenter={0} y={140} />
     </group>
     <group id="stars" horizontalCenter={0} y={204} height={24} layout={STARS} />
-    <group id="lvPlate" x={24} y={16} width={46} height={32}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="lv" {...ON_DARK} size={20} {...MIDDLE} />
-    </group>
+    <Plate words="lv" id="lvPlate" x={24} y={16} width={46} height={32} />
   </skin>
 );
 
@@ -234,10 +229,7 @@ export const PeiYangSkin = () => (
         <image source="gq_img_ditu2_png" {...ALL} fillMode="cover" />
         <image source="wj_img_dizuo_png" width={240} height={74} horizontalCenter={0} bottom={34} />
         <group id="gq" width={100} height={190} horizontalCenter={0} bottom={74} {...UNTOUCHED} />
-        <group width={300} height={40} horizontalCenter={0} y={10}>
-          <image source="com_img_tishi_png" {...ALL} />
-          <label id="gqName" {...ON_DARK} size={26} textColor={GOLD} {...MIDDLE} />
-        </group>
+        <Plate words="gqName" gold size={26} width={300} height={40} horizontalCenter={0} y={10} />
         <group id="stars" horizontalCenter={0} bottom={6} height={36} layout={STARS} />
         <group x={16} y={14} height={40} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
           <image source="com_img_zdl_png" height={36} />
@@ -452,10 +444,7 @@ export const FenJieSkin = () => (
 export const FenjieItemSkin = () => (
   <skin width={118} height={130} touchEnabled>
     <Framed size={96} horizontalCenter={0} y={2} />
-    <group width={44} height={28} x={8} y={2}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="lv" {...ON_DARK} size={18} {...MIDDLE} />
-    </group>
+    <Plate words="lv" size={18} width={44} height={28} x={8} y={2} />
     <group id="star" horizontalCenter={0} y={78} height={18} layout={STARS} />
     <label id="gqname" {...NOTE} size={18} horizontalCenter={0} y={102} maxWidth={118} maxLines={1} />
     <image id="seled" source="com_img_gouxuan_png" width={48} height={48} horizontalCenter={0} y={26} />

@@ -10,6 +10,7 @@ import {
   NAME,
   NOTE,
   ON_DARK,
+  Plate,
   Progress,
   SILENT,
   TEXT,
@@ -54,10 +55,7 @@ export const OfficerLvSkin = () => (
       <group id="wGroup" x={306} y={190} width={0} height={0} {...SILENT}>
         <image id="imgMedal" width={200} height={200} x={-100} y={-100} />
       </group>
-      <group width={300} height={52} horizontalCenter={0} y={324}>
-        <image source="com_img_tishi_png" {...ALL} />
-        <label id="labName" {...ON_DARK} size={30} {...MIDDLE} />
-      </group>
+      <Plate words="labName" size={30} width={300} height={52} horizontalCenter={0} y={324} />
       <group horizontalCenter={0} y={388} layout={horizontal({ gap: 6 })}>
         {STARS.map(star => (
           <officerStarItemRenderer id={`item${star}`} />

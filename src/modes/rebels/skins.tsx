@@ -11,6 +11,7 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  Plate,
   SILENT,
   TEXT,
   Window,
@@ -53,10 +54,7 @@ export const RebelInvadeMainSkin = () => (
           <label id="labCharacterTitle" {...ON_DARK} size={20} textColor={GOLD} />
           <group id="grpCharacter" layout={vertical({ gap: 6 })}>
             {[1, 2, 3].map(() => (
-              <group width={150} height={34}>
-                <image source="com_img_tishi_png" {...ALL} />
-                <label {...ON_DARK} size={20} {...MIDDLE} />
-              </group>
+              <Plate width={150} height={34} />
             ))}
           </group>
         </group>
@@ -141,10 +139,7 @@ export const RebelInvadePreSkin = () => (
     <Dialog height={1056}>
       <group {...ROOM} y={90} height={180} {...SILENT}>
         <image source="scene_arena_dusk_逆_jpg" {...ALL} />
-        <group width={WIDTH} height={70} bottom={0}>
-          <image source="com_img_tishi_png" {...ALL} />
-          <label id="lbStr" {...ON_DARK} size={26} {...MIDDLE} />
-        </group>
+        <Plate words="lbStr" size={26} width={WIDTH} height={70} bottom={0} />
       </group>
       <Card {...ROOM} y={282} height={150}>
         <label id="lbStr0" {...NAME} x={20} y={14} />

@@ -9,6 +9,7 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  Plate,
   Scene,
   SILENT,
   TEXT,
@@ -83,15 +84,9 @@ export const ChangbanpoMainSkin = () => (
 export const ChangbanpoMainDoorItemSkin = () => (
   <skin width={GATE.width} height={GATES.height}>
     <group id="wGroup" x={GATE.width / 2} y={GATES.height - 6} {...SILENT} />
-    <group id="grpNum" width={96} height={28} horizontalCenter={0} y={30} {...SILENT}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="lbNum" {...ON_DARK} size={18} {...MIDDLE} />
-    </group>
+    <Plate words="lbNum" size={18} id="grpNum" width={96} height={28} horizontalCenter={0} y={30} {...SILENT} />
     <Action id="btnFight" label="出战" width={116} height={56} horizontalCenter={0} bottom={0} />
-    <group id="grpCd" width={150} height={28} horizontalCenter={0} y={0} {...SILENT}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="lbCd" {...ON_DARK} size={18} {...MIDDLE} />
-    </group>
+    <Plate words="lbCd" size={18} id="grpCd" width={150} height={28} horizontalCenter={0} y={0} {...SILENT} />
     <group id="grpLb" {...ALL} {...SILENT} />
   </skin>
 );

@@ -8,7 +8,7 @@ import {
   MIDDLE,
   Night,
   NOTE,
-  ON_DARK,
+  Plate,
   Price,
   Screen,
   TEXT,
@@ -76,10 +76,7 @@ export const BoundaryMainSkin = () => (
 export const BoundaryItemSkin = () => (
   <skin width={210} height={242} touchEnabled>
     <image id="cityImg" width={210} height={242} />
-    <group width={170} height={36} horizontalCenter={0} y={12}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="titleLb" {...ON_DARK} {...MIDDLE} />
-    </group>
+    <Plate words="titleLb" size={22} width={170} height={36} horizontalCenter={0} y={12} />
     <itemIconView id="heroItem" horizontalCenter={0} y={76} />
     <group id="emptyGrp" width={108} height={108} horizontalCenter={0} y={76}>
       <image source="com_img_inset_png" {...ALL} />

@@ -5,7 +5,6 @@ import {
   Card,
   Choice,
   Dialog,
-  GOLD,
   Heading,
   ListRow,
   MIDDLE,
@@ -13,6 +12,7 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  Plate,
   Price,
   STROKE,
   Step,
@@ -70,10 +70,7 @@ export const FarmSelfSkin = () => (
     </group>
     <group id="grpNt" width={560} height={344} horizontalCenter={0} bottom={216} touchEnabled>
       <image id="imgNt" width={560} height={344} />
-      <group id="grpWait" {...MIDDLE} height={56} width={300}>
-        <image source="com_img_tishi_png" {...ALL} />
-        <label id="lbWait" {...ON_DARK} size={26} textColor={GOLD} {...MIDDLE} />
-      </group>
+      <Plate words="lbWait" gold size={26} id="grpWait" {...MIDDLE} height={56} width={300} />
       <image id="btnNeedHelp" width={104} height={104} horizontalCenter={0} top={-40} touchEnabled />
       <image id="imgRed" source="com_img_hongdian_png" right={60} top={10} />
     </group>

@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, Banner, Card, DayCell, MIDDLE, NAME, NOTE, ON_DARK } from '../../../../resource/skins/shared';
+import { Action, ALL, Banner, Card, DayCell, NAME, NOTE, Plate } from '../../../../resource/skins/shared';
 
 export const MergeChargeViewSkin = () => (
   <skin {...ALL}>
@@ -26,10 +26,7 @@ export const MergeChargeBtnItemRendererSkin = () => (
     <DayCell {...ALL} width={88} height={112} got="ok" ahead="lock" red="red">
       <image source="hd_img_dayon_png" {...ALL} in="down" />
       <label id="dayLb" {...NOTE} horizontalCenter={0} y={12} />
-      <group id="tipsGrp" horizontalCenter={0} bottom={12} width={64} height={30}>
-        <image source="com_img_tishi_png" {...ALL} />
-        <label id="tips" {...ON_DARK} size={20} {...MIDDLE} />
-      </group>
+      <Plate words="tips" id="tipsGrp" horizontalCenter={0} bottom={12} width={64} height={30} />
     </DayCell>
   </skin>
 );

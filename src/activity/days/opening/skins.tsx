@@ -1,24 +1,10 @@
 import { horizontal } from 'skin/jsx-runtime';
-import {
-  Action,
-  ALL,
-  Banner,
-  Card,
-  DayCell,
-  MIDDLE,
-  NAME,
-  NOTE,
-  ON_DARK,
-  TEXT,
-} from '../../../../resource/skins/shared';
+import { Action, ALL, Banner, Card, DayCell, NAME, NOTE, Plate, TEXT } from '../../../../resource/skins/shared';
 
 export const OpenRechargeMainSkin = () => (
   <skin {...ALL}>
     <Banner picture="bgImg" slogan="conditionLb" time="cdLb" help="helpBtn" />
-    <group id="previewBtn" width={150} height={64} right={12} y={160}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="previewLb" {...ON_DARK} {...MIDDLE} />
-    </group>
+    <Plate words="previewLb" size={22} id="previewBtn" width={150} height={64} right={12} y={160} />
     <group horizontalCenter={0} y={240} height={116} layout={horizontal({ gap: 4 })}>
       {[1, 2, 3, 4, 5, 6, 7].map(day => (
         <openRechargeItemView id={`dayItem${day}`} />
@@ -42,10 +28,7 @@ export const OpenRechargeItemSkin = () => (
   <skin width={88} height={112}>
     <DayCell {...ALL} width={88} height={112} chosen="bgImg" got="okImg" ahead="lockImg" red="redImg">
       <label id="dayLb" {...NOTE} horizontalCenter={0} y={12} />
-      <group id="tipsGrp" horizontalCenter={0} bottom={12} width={64} height={30}>
-        <image source="com_img_tishi_png" {...ALL} />
-        <label id="tipsLb" {...ON_DARK} size={20} {...MIDDLE} />
-      </group>
+      <Plate words="tipsLb" id="tipsGrp" horizontalCenter={0} bottom={12} width={64} height={30} />
       <group id="touchGrp" {...ALL} />
     </DayCell>
   </skin>

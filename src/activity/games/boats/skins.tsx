@@ -9,6 +9,7 @@ import {
   NAME,
   NOTE,
   ON_DARK,
+  Plate,
   SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
@@ -35,10 +36,7 @@ export const DragonBoatSkin = () => (
     </group>
     <Way id="btnShop" sign="item_zongzi_png" name="商店" x={14} y={110} />
     <Way id="btnReward" sign="item_trophy_png" name="奖励" x={546} y={110} />
-    <group width="100%" height={52} y={568}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="lbHelp" {...ON_DARK} horizontalCenter={0} verticalCenter={0} />
-    </group>
+    <Plate words="lbHelp" size={22} width="100%" height={52} y={568} />
     <label id="lbPTime" {...NAME} horizontalCenter={0} y={642} />
     <Action id="btnPlay" horizontalCenter={0} y={690} width={260} height={80} />
   </skin>

@@ -1,4 +1,4 @@
-import { Action, ALL, Card, MIDDLE, NAME, NOTE, ON_DARK, SILENT, TEXT } from '../../../../resource/skins/shared';
+import { Action, ALL, Card, MIDDLE, NAME, NOTE, ON_DARK, Plate, SILENT, TEXT } from '../../../../resource/skins/shared';
 import { ring } from '../ring';
 import { Lit } from '../skins';
 
@@ -17,10 +17,7 @@ export const PremiumRebateMainSkin = () => (
     </group>
     <label id="tipsLb1" {...ON_DARK} textColor="#FFE39A" horizontalCenter={0} y={Y - 34} />
     <label id="countLb" {...ON_DARK} size={24} horizontalCenter={0} y={Y + 4} />
-    <group x={0} y={0} width={236} height={40}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="cdLb" {...ON_DARK} size={18} {...MIDDLE} />
-    </group>
+    <Plate words="cdLb" size={18} x={0} y={0} width={236} height={40} />
     <button id="helpBtn" bgStr="com_btn_help_png" width={64} height={64} right={4} top={0} />
     <Card width="100%" y={508} height={126}>
       <label id="recordLb" {...TEXT} size={20} x={16} y={8} />

@@ -8,6 +8,7 @@ import {
   NAME,
   NOTE,
   ON_DARK,
+  Plate,
   SILENT,
   TEXT,
   Window,
@@ -20,10 +21,7 @@ export const Act10125Skin = () => (
     <Window shade="rectBg" name="财源滚滚" close="btnClose" back="btnBack" help="btnTip" height={900}>
       <group x={24} y={92} width={612} height={290}>
         <image source="hd_bg_choujiang_jpg" width={612} height={290} fillMode="cover" />
-        <group x={12} y={12} width={240} height={40}>
-          <image source="com_img_tishi_png" {...ALL} />
-          <label id="labCd" {...ON_DARK} size={20} {...MIDDLE} />
-        </group>
+        <Plate words="labCd" x={12} y={12} width={240} height={40} />
         <label id="labStr" {...ON_DARK} size={28} textColor="#FFE39A" horizontalCenter={0} y={68} />
         <image source="hd_img_laba_png" width={440} height={132} horizontalCenter={0} y={114} />
         <group x={117} y={136} width={384} height={88} {...SILENT}>

@@ -1,4 +1,4 @@
-import { ALL, Card, DrawButton, MIDDLE, ON_DARK, TEXT } from '../../../../resource/skins/shared';
+import { ALL, Card, DrawButton, Plate, TEXT } from '../../../../resource/skins/shared';
 import { ring } from '../ring';
 
 const SIZE = 76;
@@ -13,10 +13,7 @@ export const Act10112Skin = () => (
     {PLACES.map((place, index) => (
       <itemIconView id={`item${index}`} {...place} />
     ))}
-    <group x={8} y={10} width={250} height={42}>
-      <image source="com_img_tishi_png" {...ALL} />
-      <label id="lbCd" {...ON_DARK} size={20} {...MIDDLE} />
-    </group>
+    <Plate words="lbCd" x={8} y={10} width={250} />
     <button id="btnHelp" bgStr="com_btn_help_png" width={64} height={64} right={10} top={10} />
     <button id="btnReward" bgStr="hd_icon_chakan_png" width={76} height={76} right={14} y={356} />
     <Card width="100%" bottom={162} height={182}>
