@@ -118,8 +118,9 @@ export class GameViewStrategy implements ViewStrategy {
     this.#shaded = this.#shaded.filter(view => view.stage);
     // What opens late may still lie under a box of a higher layer, which closes by its shade.
     const upwards = [...this.#shaded].sort((one, other) => layerOf(one) - layerOf(other));
-    // A group that opened one of its own windows has stepped back behind it; alone it is about to return.
-    const last = upwards.findLast(view => view.visible) ?? upwards.at(-1);
+    // A group that opened one of its own windows has stepped back behind it; alone it is about to return. Who has switched
+    // the tutorial off sees nothing of its layer.
+    const last = upwards.findLast(view => view.visible && view.parent?.visible) ?? upwards.at(-1);
     for (const view of this.#shaded) shadeOf(view)?.setShadeVisible(view === last);
   }
 }
