@@ -1,7 +1,8 @@
 import { access, readFile } from 'node:fs/promises';
 import { dirname, resolve } from 'node:path';
+import { build } from 'esbuild';
 import { beforeAll, expect, test } from 'vitest';
-import { filesIn, LATER, ROOT } from './bundle';
+import { filesIn, filesOf, LATER, ROOT } from './bundle';
 import { readSources, type Source } from './sources';
 
 /** Each may use what stands before it; folders that are not named are modules, and stand last. */
@@ -58,6 +59,20 @@ test('players get no skins, tables or stand-in answers as code', () => {
     needs.filter(need => /(^|\/)(skins|tables|sandbox)$/.test(need.file)).map(need => `${file} imports ${need.file}`),
   );
   expect(wrong).toEqual([]);
+});
+
+test('the stand-ins run without a page: nothing they use draws', async () => {
+  const { metafile } = await build({
+    entryPoints: await filesOf('sandbox'),
+    bundle: true,
+    write: false,
+    outdir: 'build/cache',
+    platform: 'node',
+    format: 'esm',
+    packages: 'external',
+    metafile: true,
+  });
+  expect(Object.keys(metafile.inputs).filter(file => file.includes('src/engine/display/'))).toEqual([]);
 });
 
 test('no module extends a class of another', async () => {
