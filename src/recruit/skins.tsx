@@ -4,6 +4,7 @@ import {
   ALL,
   Card,
   Choice,
+  centred,
   Dialog,
   GOLD,
   GOOD,
@@ -17,6 +18,7 @@ import {
   ON_DARK,
   Price,
   Screen,
+  SILENT,
   TEXT,
 } from '../../resource/skins/shared';
 
@@ -212,7 +214,7 @@ interface FigureProps {
 
 /** A general on a stone of his own. */
 const Figure = ({ x, role, figure, name, stars }: FigureProps) => (
-  <group width={300} height={440} horizontalCenter={x} bottom={24} touchEnabled={false} touchChildren={false}>
+  <group width={300} height={440} horizontalCenter={x} bottom={24} {...SILENT}>
     {role && <label id={role} {...ON_DARK} horizontalCenter={0} y={0} />}
     <image source="jxg_img_shitai_png" width={260} height={74} horizontalCenter={0} y={316} />
     <group id={figure} width={200} height={270} horizontalCenter={0} y={72} />
@@ -299,7 +301,7 @@ export const ReincarnationSkin = () => (
       <label id="labTip" {...TEXT} horizontalCenter={0} bottom={116} />
       <Action id="btnReincarnation" width={260} height={80} horizontalCenter={0} bottom={16} />
     </group>
-    <group id="grpEffect" left={0} right={0} top={60} bottom={330} touchEnabled={false} touchChildren={false}>
+    <group id="grpEffect" left={0} right={0} top={60} bottom={330} {...SILENT}>
       <group id="grpOldEffect" horizontalCenter={-198} verticalCenter={-98} scale={0.8} />
       <group id="grpNewEffect" horizontalCenter={134} verticalCenter={-98} scale={0.8} />
     </group>
@@ -335,7 +337,7 @@ export const ReincarnationSelectHeroSkin = () => (
 
 export const ReincarnationSelectHeroItemRendererSkin = () => (
   <skin width={148} height={158} states="up down">
-    <itemIconView id="base" horizontalCenter={0} y={4} touchEnabled={false} touchChildren={false} />
+    <itemIconView id="base" horizontalCenter={0} y={4} {...SILENT} />
     <image id="imgLock" source="com_img_suo_png" scale={0.6} horizontalCenter={0} y={36} touchEnabled={false} />
   </skin>
 );
@@ -462,7 +464,7 @@ export const ObtainGenrealsSkin = () => (
   <skin {...ALL}>
     <image id="bgimg" source="jxg_bg_zhaoxian_jpg" {...ALL} touchEnabled />
     <Core y={40}>
-      <group id="groupGeneralsBg" touchEnabled={false} touchChildren={false}>
+      <group id="groupGeneralsBg" {...SILENT}>
         <label
           id="labCountry"
           text="群魏蜀吴"
@@ -478,7 +480,7 @@ export const ObtainGenrealsSkin = () => (
         <Light id="imgGy003" source="jxg_img_guang_png" size={300} />
         <Light id="imgGy004" source="jxg_img_huan_png" size={200} tint="#FFE39A" />
       </group>
-      <group id="groupShowGenerals" width={600} height={700} anchorOffsetX={300} anchorOffsetY={350}>
+      <group id="groupShowGenerals" {...centred(600, 700)}>
         <image source="jxg_img_shitai_png" width={460} height={130} horizontalCenter={0} y={452} />
         <group
           id="groupAvatar"
@@ -499,7 +501,7 @@ export const ObtainGenrealsSkin = () => (
       </group>
     </Core>
     <Core y={-400}>
-      <group width={600} height={120} anchorOffsetX={300} anchorOffsetY={60}>
+      <group {...centred(600, 120)}>
         <image id="imgTitle" {...MIDDLE} />
       </group>
     </Core>
@@ -538,7 +540,7 @@ export const GoodsShowSkin = () => (
       <Piece id="imgHuas" source="jxg_img_huahuan_png" size={350} />
       <Light id="imgHuas0" source="jxg_img_huahuan_png" size={350} />
       {['imgGxn', 'imgGxn0'].map(id => (
-        <image id={id} source="com_fonts_gxhd_png" width={284} height={90} anchorOffsetX={142} anchorOffsetY={45} />
+        <image id={id} source="com_fonts_gxhd_png" {...centred(284, 90)} />
       ))}
     </Core>
     <group horizontalCenter={0} verticalCenter={20} layout={vertical({ gap: 12, horizontalAlign: 'center' })}>
