@@ -193,7 +193,9 @@ export function grant(player: Player, gained: Pairs): Pairs {
 
 /** Takes what something costs, all of it or nothing. */
 export function take(player: Player, price: Pairs): boolean {
-  if (price.some(({ k, v }) => held(player, k) < v)) return false;
+  const sums = new Map<number, number>();
+  for (const { k, v } of price) sums.set(k, (sums.get(k) ?? 0) + v);
+  if ([...sums].some(([k, v]) => held(player, k) < v)) return false;
   change(
     player,
     price.map(({ k, v }) => ({ k, v: -v })),

@@ -9,7 +9,7 @@ import { find, power, powerIn, roster } from '../../sandbox/hero/roster';
 import { type Person, people, personOf } from '../../sandbox/world';
 import type { LineUp } from '../hero/Hero';
 import type { FightState } from './BattleView';
-import { PLACES, SaveArrayType } from './lineUp';
+import { lineUpText, PLACES, SaveArrayType } from './lineUp';
 import type { FightReport, FightSide } from './report';
 
 const SKIPPED = 1;
@@ -22,6 +22,9 @@ export function lineUps(player: Player): Record<number, LineUp> {
   player.state['lineUps'] ??= { [SaveArrayType.SHOW]: places(first) };
   return player.state['lineUps'];
 }
+
+/** Those whom others see, as requests carry them. */
+export const army = (player: Player): string => lineUpText(lineUps(player)[SaveArrayType.SHOW]!);
 
 const places = (ids: number[]): LineUp => Object.fromEntries(PLACES.map((place, index) => [place, ids[index] ?? 0]));
 
@@ -231,7 +234,7 @@ export const answers: Answers = {
 /** The show-piece that was asked for last, or a fight of the player's own. */
 function report(player: Player) {
   const name = player.state['showpiece'] as keyof typeof showpieces;
-  if (!showpieces[name]) return fightOf(player, Object.values(lineUps(player)[1]!).join(';'), foes(30), { type: 1 });
+  if (!showpieces[name]) return fightOf(player, army(player), foes(30), { type: 1 });
   const piece = showpieces[name]();
   // Whoever looks on is the hero of the piece.
   for (const side of name === 'defence' ? piece.pas : piece.aas) side.aid = player.record.id;

@@ -3,7 +3,7 @@ import { ActivityUtil } from '../../activity/framework/ActivityUtil';
 import { App } from '../../core/App';
 import { Deadline } from '../../core/countdown';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import { exact, type KV } from '../../core/GameUtils';
 import { fed } from '../../core/keys';
 import { without } from '../../core/merge';
 import { defineModule } from '../../core/module';
@@ -127,8 +127,7 @@ export const baseCost = ({ consume }: Grade): KV => pairs(consume)[0]!;
 
 export function costOf(grade: Grade): KV {
   const { k, v } = baseCost(grade);
-  // A share like 0.2 is a little more than it says: what it leaves is no whole token more.
-  return { k, v: Math.ceil(Number((v - (discount() ?? 0) * v).toFixed(6))) };
+  return { k, v: Math.ceil(exact(v * (1 - (discount() ?? 0)))) };
 }
 
 export const firstGrade = (): Grade => Object.values(grades()).sort(by(({ star }) => star))[0]!;

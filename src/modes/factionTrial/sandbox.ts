@@ -56,11 +56,9 @@ export const answers: Answers = {
   5622: ({ num }, player) => {
     const record = own(player);
     const { price, purchase } = practice_init as Record<string, { value: string }>;
-    for (let count = 0; count < num; count++) {
-      if (!sellTry(player, price!.value, record.bft, Number(purchase!.value))) return SHORT;
-      record.bft++;
-      record.ct++;
-    }
+    if (!sellTry(player, price!.value, record.bft, Number(purchase!.value), num)) return SHORT;
+    record.bft += num;
+    record.ct += num;
     return { ct: record.ct, bft: record.bft };
   },
   5624: ({ hids, ty, st }, player) => {

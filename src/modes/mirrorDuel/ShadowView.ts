@@ -1,11 +1,10 @@
 import { App } from '../../core/App';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { DialogView, showItems, standFigure, wearing } from '../../ui';
+import { ColorUtils, DialogView, showItems, standFigure, wearing } from '../../ui';
 import { chosen, freeTries, mostBought, shadow, tries } from './mode';
 
 const [BOARD, REWARDS, CHECKPOINTS] = [52201, 52202, 52203];
 const FIGHT = 31;
-const [ENOUGH, SPENT] = ['#70A53D', '#AD1800'];
 /** Nobody says how strong a mirror is. */
 const SCORE = 100;
 
@@ -51,7 +50,7 @@ export class ShadowView extends wearing(DialogView, 'ShadowSkin', 'release_shado
     const { left, forSale } = tries;
     this.btnFight.setRedPoint(left > 0);
     const shown = left ? [left, freeTries()] : [forSale, mostBought()];
-    this.labTime.textFlow = App.tr2(14106, ...shown, left + forSale > 0 ? ENOUGH : SPENT);
+    this.labTime.textFlow = App.tr2(14106, ...shown, ColorUtils.held(left + forSale > 0));
     this.labStr.text = App.tr(left ? 22103 : 22104);
   }
 

@@ -5,7 +5,7 @@ import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, type Group } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { DialogView, showItems, standFigure, UIUtils, wearing } from '../../ui';
+import { ColorUtils, DialogView, showItems, standFigure, UIUtils, wearing } from '../../ui';
 import { mission, missionDone, missionWaits, npcAt, officer } from './mode';
 
 declare module '../../engine/skin/components' {
@@ -58,7 +58,7 @@ export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
     const { npcs, r, rr, cd } = officer.now;
     for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawn, pos);
     const left = Object.keys(npcs).length;
-    this.lbEnemy.textFlow = App.tr2(22020, left ? '#3F8000' : '#AD1800', left, setting('officer_init', 'npcMax'));
+    this.lbEnemy.textFlow = App.tr2(22020, ColorUtils.held(left > 0), left, setting('officer_init', 'npcMax'));
     this.#drawn.countdown(this.lbCd, cd, { form: LONG, text: 22021, atZero: { text: 22026 } });
     const { num = 0, reward = '' } = mission() ?? {};
     this.lbNum.text = App.tr(22022, num);

@@ -1,6 +1,7 @@
 import { ask, payFor } from '../../common';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
+import { exact } from '../../core/GameUtils';
 import { HeroConfig } from '../../hero/HeroConfig';
 import {
   DialogView,
@@ -164,7 +165,7 @@ export class KlotskiDiffcultLevelView extends wearing(DialogView, 'KlotskiDiffcu
     button.label = App.tr(13915);
     const shares = rule(rates).split(',').map(Number);
     for (const [index, label] of labels.entries())
-      label.text = App.tr(13952 + index, `${Math.floor((shares[index] ?? 0) * 100)}%`);
+      label.text = App.tr(13952 + index, `${Math.floor(exact(100 * (shares[index] ?? 0)))}%`);
     const go = () => puzzle.proxy.nextStepReq(hard, puzzle.now.sp + 1);
     this.scope.tap(button, () => this.scope.wait(go(), done => done && this.closeSelf()));
   }

@@ -8,6 +8,7 @@ import { strengthen, sum } from '../../../sandbox/hero/strength';
 import { after, contest, luckOf, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, healthAfter, readLineUp, shownAs } from '../../battle/sandbox';
 import { artifact_base, artifact_level } from '../../player/artifact/tables';
@@ -396,9 +397,8 @@ export const answers: Answers = {
   5785: ({ ty }, player) => {
     const run = runOf(player);
     const { fn } = recruitsOf(run);
-    const prices = pairs(rule('price'));
-    const price = prices[Math.min(run.krv.bn, prices.length - 1)]!;
-    if (!run.in || (ty ? !take(player, [price]) : !fn)) return SHORT;
+    const sold = () => sellTry(player, rule('price'), run.krv.bn, Number.POSITIVE_INFINITY);
+    if (!run.in || (ty ? !sold() : !fn)) return SHORT;
     if (ty) run.krv.bn++;
     else run.krv.fn--;
     Object.assign(run.krv, { nc: offers(player, run), cid: 0 });

@@ -1,6 +1,6 @@
 import { leadToGoods, payFor } from '../../common';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import { exact, type KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label } from '../../engine';
@@ -209,7 +209,7 @@ export class EnterNewAreasMsgView extends wearing(DialogView, 'EnterNewAreasMsgS
     this[`name${vocation}`].text = nameOf(vocation);
     for (const line of LINES) {
       const attribute = grown[line - 1];
-      const value = level && attribute ? Math.floor(Number((attribute.v * (1 + bonusOf(vocation))).toFixed(6))) : 0;
+      const value = level && attribute ? Math.floor(exact(attribute.v * (1 + bonusOf(vocation)))) : 0;
       lines[line + 1]!.text = attribute ? `${HeroConfig.getAttributeName(attribute.k)}：${value}` : '';
     }
     lines[6]!.text = App.tr(21521, percent(bonusOf(vocation)));

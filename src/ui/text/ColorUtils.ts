@@ -44,6 +44,11 @@ export class ColorUtils {
   static readonly cQualityFly = cQualityFly;
   static readonly _cc = { white: 0xffffff, ful: 0x5d8e17, lack: 0xad1800 };
 
+  /** For markup: of what there is enough of, or too little. */
+  static held(enough: boolean): string {
+    return enough ? '#3F8000' : '#AD1800';
+  }
+
   static getHexColorByQuality(quality: number): number {
     return byQuality(Object.values(cQuality), quality);
   }

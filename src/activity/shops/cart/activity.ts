@@ -1,8 +1,8 @@
-import type { GoodsRow } from '../../../account/shop/ShopConfig';
-import { ShopConfig } from '../../../account/shop/ShopConfig';
+import { type GoodsRow, ShopConfig } from '../../../account/shop/ShopConfig';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
+import { exact } from '../../../core/GameUtils';
 import { by, pairs } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity } from '../../framework/define';
@@ -104,5 +104,5 @@ export const cartSettled = (): Promise<void> | undefined => crazyshop.proxy.unde
 /** What the cart costs after the discount, free of what binary fractions leave behind. */
 export function toPay(): KV {
   const { tm, disc } = crazyshop.entry;
-  return { k: crazyshop.model.showId(), v: Math.ceil(Number(((tm * disc) / TENTHS).toFixed(6))) };
+  return { k: crazyshop.model.showId(), v: Math.ceil(exact((tm * disc) / TENTHS)) };
 }
