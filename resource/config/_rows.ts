@@ -4,6 +4,10 @@
 export const byId = <T extends { id: number }>(rows: T[]): Record<number, T> =>
   Object.fromEntries(rows.map(row => [row.id, row]));
 
+/** Rows by their place, counted from 1. */
+export const numbered = <T>(rows: readonly T[]): Record<number, T> =>
+  Object.fromEntries(rows.map((row, index) => [index + 1, row]));
+
 /** A row for each number from the first to the last. */
 export const each = <T>(from: number, to: number, row: (index: number) => T): Record<number, T> =>
   Object.fromEntries(Array.from({ length: to - from + 1 }, (_, step) => [from + step, row(from + step)]));

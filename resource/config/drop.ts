@@ -1,3 +1,4 @@
+import { numbered } from './_rows';
 import { heroes, shardOf } from './heroes';
 
 const SLOTS = 12;
@@ -67,4 +68,4 @@ const members = Object.entries(GROUPS).flatMap(([gid, rows]) =>
   rows.map(([id, num]) => ({ gid: Number(gid), id, num })),
 );
 
-export const drop_group = Object.fromEntries(members.map((row, index) => [index + 1, row]));
+export const drop_group = numbered(members);

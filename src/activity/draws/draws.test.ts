@@ -10,9 +10,9 @@ import { recommend } from './generals/activity';
 import { wareUp } from './grandPrize/activity';
 import { act10091 } from './jackpot/activity';
 import { guoqiLimit } from './limited/activity';
-import { fullness } from './limited/targets';
 import { newHeroCome } from './newHero/activity';
 import { abstractsymbol } from './symbols/activity';
+import { fullness } from './targets';
 
 const RESULT = 30301;
 const TOKENS = 41900;

@@ -1,3 +1,4 @@
+import { numbered } from '../../../resource/config/_rows';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
@@ -7,8 +8,6 @@ import { heldBy, host, pushChange } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
-
-const keyed = <T>(rows: T[]): Record<number, T> => Object.fromEntries(rows.map((row, index) => [index + 1, row]));
 
 // ---- packs for money -------------------------------------------------------------------------------------------------
 
@@ -190,10 +189,10 @@ export const hearsCalls = (call: number, look: number): Parameters<typeof host>[
 });
 
 export const answers: Answers = {
-  ...host(10_066, () => ({ vo: keyed(bookStore), gift: {}, cd: 2 * DAY }), {}),
-  ...host(10_083, () => ({ vo: keyed(newBookStore), gift: {}, cd: DAY }), {}),
-  ...host(10_039, () => ({ vo: keyed(befall), bn: {} }), {}),
-  ...host(10_027, () => ({ vo: keyed(daily), td: 1, ln: 0, cd: DAY / 2 }), {}),
+  ...host(10_066, () => ({ vo: numbered(bookStore), gift: {}, cd: 2 * DAY }), {}),
+  ...host(10_083, () => ({ vo: numbered(newBookStore), gift: {}, cd: DAY }), {}),
+  ...host(10_039, () => ({ vo: numbered(befall), bn: {} }), {}),
+  ...host(10_027, () => ({ vo: numbered(daily), td: 1, ln: 0, cd: DAY / 2 }), {}),
   ...host(10_002, () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }), {
     2109({ gift }, { target }, player) {
       if (target !== FREE || gift[FREE]) return UNMET;

@@ -1,3 +1,4 @@
+import { numbered } from '../../../resource/config/_rows';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { lives } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
@@ -116,7 +117,7 @@ export function taskList(id: number, claim: number, field: string, patched = fal
     lines.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
     patched ? statesOf('ms') : rowsOf,
   );
-  const times = Object.fromEntries(lines.map((_, index) => [index + 1, DAY * (index + 1)]));
+  const times = numbered(lines.map((_, index) => DAY * (index + 1)));
   return host(
     id,
     player => ({

@@ -7,6 +7,16 @@ import type { IconData } from './ItemIconView';
 export const pairs = (text: Cell | undefined, between = ';', within = ':'): KV[] =>
   GameUtils.str2kv(text, between, within);
 
+/** Entries such as "10,1:100": a number, and the item that belongs to it. */
+export const pairsByNumber = (text: Cell | undefined): Record<number, KV> =>
+  Object.fromEntries(
+    String(text ?? '')
+      .split(';')
+      .filter(Boolean)
+      .map(entry => entry.split(','))
+      .map(([number = '', pair]) => [number, pairs(pair)[0] ?? { k: 0, v: 0 }]),
+  );
+
 /** Pairs as icon cells show them; ids that no table knows are left out. */
 export function icons(items: readonly KV[] | string | undefined, look: Partial<IconData> = {}): IconData[] {
   const list = typeof items === 'string' ? pairs(items) : (items ?? []);

@@ -9,7 +9,6 @@ import type { AccountReply } from '../../../start/types';
 import { DialogView, StringUtils, showItems, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { hasLeave, lendPlace } from '../hostButton';
-import { renew } from '../renew';
 import { subscribeGift } from './activity';
 
 const CONTACT = 20137;
@@ -49,7 +48,7 @@ export class SubscribeGiftMainView extends wearing(DialogView, 'SubscribeGiftMai
 
   #followed(): void {
     subscribeGift.entry.sub = true;
-    renew(subscribeGift);
+    subscribeGift.renew();
   }
 
   #draw(): void {

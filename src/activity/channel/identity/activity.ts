@@ -5,7 +5,6 @@ import { platform } from '../../../start/platform';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { ActivityUtil } from '../../framework/ActivityUtil';
 import { Activity, firstToday } from '../../framework/define';
-import { renew } from '../renew';
 
 export const [REAL_NAME, PHONE] = [0, 1] as const;
 export type Proof = typeof REAL_NAME | typeof PHONE;
@@ -36,7 +35,7 @@ export const authentication = new Activity({
 export function confirm(...proofs: Proof[]): void {
   const { _auth } = authentication.entry;
   for (const proof of proofs) _auth[proof] = 1;
-  renew(authentication);
+  authentication.renew();
 }
 
 export default defineModule({

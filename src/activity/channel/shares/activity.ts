@@ -10,7 +10,6 @@ import { ActivityUtil } from '../../framework/ActivityUtil';
 import { Activity, type Entry } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 import { startedFrom } from '../launch';
-import { renew } from '../renew';
 
 /** While the share window is open, nothing else is to fall over it. */
 export const ShareGiftEvent = {
@@ -33,7 +32,7 @@ const KEYS = {
   dailyReward: [] as number[],
   reward: [] as number[],
   /** Until the next one can count. */
-  cd: timeLeft('s', { ends: (): unknown => renew(shareGift) }),
+  cd: timeLeft('s', { ends: (): unknown => shareGift.renew() }),
   /** The very first one brings more. */
   f: false as boolean | number,
   /** The group's reward was taken. */

@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { countsOn } from '../../../../sandbox/board';
 import { grant, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { giveOnce, host, paysPlaces } from '../../sandbox';
@@ -18,7 +19,7 @@ const PASTRIES = [
 const REWARDS = { 5: '1:60', 20: '30102:1;2:100000', 50: '1:300', 100: '30203:1;1:300', 200: '30203:3;1:888' };
 
 const byRecipe = <T>(value: (pastry: (typeof PASTRIES)[number]) => T): Record<string, T> =>
-  Object.fromEntries(PASTRIES.map((pastry, index) => [index + 1, value(pastry)]));
+  numbered(PASTRIES.map(pastry => value(pastry)));
 const listed = (word: (name: string, recipe: number) => string): string =>
   PASTRIES.map(([name], index) => `${index + 1}:${word(name, index + 1)}`).join(';');
 const rewards: Record<string, Pairs> = Object.fromEntries(

@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { UNMET } from '../../../../sandbox/refusals';
@@ -81,9 +82,7 @@ export const answers = host(
       ...withDay(second, 3, begun),
       vo: {
         0: { 0: pairs('30203:3;1:888;30102:5') },
-        ...Object.fromEntries(
-          DAYS.map(day => [day, Object.fromEntries(REWARDS.map((reward, index) => [index + 1, pairs(reward)]))]),
-        ),
+        ...Object.fromEntries(DAYS.map(day => [day, numbered(REWARDS.map(pairs))])),
       },
       l: wanted,
     };

@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take, times } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
@@ -13,8 +14,7 @@ const LOST: [reward: string, units: number][] = [
   ['30202:2;30101:1;4:30000', 3],
 ];
 
-const lostOn = () =>
-  Object.fromEntries(LOST.map(([reward, n], index) => [index + 1, { p: times(pairs(reward), n), n }]));
+const lostOn = () => numbered(LOST.map(([reward, n]) => ({ p: times(pairs(reward), n), n })));
 const lostUntil = (day: number) =>
   Object.fromEntries(Array.from({ length: Math.min(day, DAYS) }, (_, index) => [index + 1, lostOn()]));
 

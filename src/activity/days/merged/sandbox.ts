@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
@@ -43,10 +44,10 @@ export const answers = host(
   ID,
   () => ({
     ...{ day: 4, fg: 0, red: 1, makesUp: 0 },
-    drm: Object.fromEntries(REWARDS.map((_, index) => [index + 1, { d: index + 1, m: 0, st: [2, 1, 0][index] ?? 0 }])),
+    drm: numbered(REWARDS.map((_, index) => ({ d: index + 1, m: 0, st: [2, 1, 0][index] ?? 0 }))),
     vo: {
       ...{ day: NEEDED, condition: CONDITION, pid, linked: 1000, reward: pairs('30203:3;1:888;30102:5') },
-      register: Object.fromEntries(REWARDS.map((reward, index) => [index + 1, pairs(reward)])),
+      register: numbered(REWARDS.map(pairs)),
     },
   }),
   {

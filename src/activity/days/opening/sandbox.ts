@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
 import { giveOnce, hearsPayments, heldBy, host, pushChange } from '../../sandbox';
@@ -32,7 +33,7 @@ export const answers = host(
     ...{ day: 3, fd: [1], dr: [], ms: { 1: CONDITION, 3: 6 }, red: 1 },
     vo: {
       ...{ day: REWARDS.length, condition: CONDITION, reward: FINAL, pid, linked: 1000 },
-      register: Object.fromEntries(REWARDS.map((reward, index) => [index + 1, pairs(reward)])),
+      register: numbered(REWARDS.map(pairs)),
     },
   }),
   {

@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { pairs } from '../../../../sandbox/player';
 import { giveOnce, hearsPayments, host } from '../../sandbox';
 
@@ -15,7 +16,7 @@ export const answers = host(
   ID,
   () => ({
     ...{ drawDays: [1], stDay: 2, needDay: REWARDS.length, money: 12, condition: 30, reward: FINAL },
-    register: Object.fromEntries(REWARDS.map((items, index) => [index + 1, pairs(items)])),
+    register: numbered(REWARDS.map(pairs)),
   }),
   {
     2156: (days, { target }, player) =>

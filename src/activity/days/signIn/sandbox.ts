@@ -1,4 +1,5 @@
-import { grant, type Pairs, pairs } from '../../../../sandbox/player';
+import { numbered } from '../../../../resource/config/_rows';
+import { grant, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
@@ -6,11 +7,8 @@ const ID = 10_008;
 const WEEK = ['1:50', '2:80000', '30201:10', '30101:2', '1:80', '30202:5', '4:20000', '30204:1', '30102:1', '1:120'];
 const IN_A_ROW = ['1:60', '30201:15', '30101:3', '2:150000', '30204:2', '1:150', '30203:2;1:500;30102:5;30205:20'];
 
-const numbered = (rewards: string[]): Record<number, Pairs> =>
-  Object.fromEntries(rewards.map((reward, index) => [index + 1, pairs(reward)]));
-
-const calendar = numbered([...WEEK, ...WEEK, ...WEEK]);
-const inARow = numbered(IN_A_ROW);
+const calendar = numbered([...WEEK, ...WEEK, ...WEEK].map(pairs));
+const inARow = numbered(IN_A_ROW.map(pairs));
 const MONTH = Object.keys(calendar).length;
 
 // Who recharges today may sign a second time.

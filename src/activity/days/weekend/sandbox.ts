@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { pairs, take } from '../../../../sandbox/player';
 import { giveOnce, host } from '../../sandbox';
 
@@ -6,8 +7,7 @@ const REMEDY = pairs('1:80');
 const DAY_MS = 86_400_000;
 const SHORT = 1107;
 
-const byDay = <T>(value: (index: number) => T) =>
-  Object.fromEntries(REWARDS.map((_, index) => [index + 1, value(index)]));
+const byDay = <T>(value: (index: number) => T) => numbered(REWARDS.map((_, index) => value(index)));
 
 export const answers = host(
   10_072,

@@ -9,7 +9,7 @@ import { standFigure, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
 import { follow } from '../../framework/follow';
-import { showTargets } from '../limited/targets';
+import { showTargets } from '../targets';
 import { recommend } from './activity';
 
 const HERO_SHOW = 30134;

@@ -1,20 +1,10 @@
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { at, timeLeft } from '../../../core/keys';
-import { pairs } from '../../../ui';
+import { pairs, pairsByNumber } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
-
-/** Entries such as "10,1:100": a number of draws, and what they bring. */
-const rewardsOf = (text: string): Record<string, KV> =>
-  Object.fromEntries(
-    text
-      .split(';')
-      .filter(Boolean)
-      .map(entry => entry.split(','))
-      .map(([draws, pair]) => [draws, pairs(pair)[0]!]),
-  );
 
 /** A general who is new is drawn, and shows how he fights. */
 export const newHeroCome = new Activity({
@@ -38,7 +28,7 @@ export const newHeroCome = new Activity({
     expend: at('vo.expend', 0),
     prices: at<KV[]>('vo.cost1', [], pairs),
     limit: at('vo.limit', 0),
-    rewards: at<Record<string, KV>>('vo.extReward', {}, rewardsOf),
+    rewards: at<Record<string, KV>>('vo.extReward', {}, pairsByNumber),
     tips: at('vo.tips', ''),
     videoId: at('vo.videoId', 0),
   },

@@ -6,7 +6,7 @@ import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, StringUtils, showMilestones, wearing } from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
 import { follow } from '../../framework/follow';
-import { BarRewardType, OWNERS } from '../grandPrize/milestone';
+import { BarRewardType, OWNERS } from '../milestone';
 import { abstractsymbol, setOf, shopCalls } from './activity';
 
 const DETAILS = 47701;

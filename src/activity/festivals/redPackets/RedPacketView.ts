@@ -3,7 +3,6 @@ import type { Scope } from '../../../core/scope';
 import { screen } from '../../../core/screen';
 import { Component } from '../../../engine';
 import { DateUtils, DialogView, JumpUtils, listIn, Row, StringUtils, wearing } from '../../../ui';
-import { renew } from '../../channel/renew';
 import { follow } from '../../framework/follow';
 import {
   condition,
@@ -84,7 +83,7 @@ export class RedPacketView extends wearing(DialogView, 'RedPacketViewSkin') {
   /** The next mission to run out moves down, and takes its dots with it. */
   #awaitEnd(passing: Scope): void {
     const left = Object.values(redpacket.entry.cms).map(missionLeft).filter(Boolean);
-    if (left.length) passing.after(Math.min(...left), () => renew(redpacket), this);
+    if (left.length) passing.after(Math.min(...left), () => redpacket.renew(), this);
   }
 }
 

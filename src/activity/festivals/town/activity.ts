@@ -3,7 +3,7 @@ import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
 import { fed } from '../../../core/keys';
-import { type MergeRule, replace } from '../../../core/merge';
+import { append, type MergeRule, replace } from '../../../core/merge';
 import { type Band, bands, by, type Claimable, pairs } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { type ActivityVo, RUNNING } from '../../framework/ActivityVo';
@@ -23,10 +23,7 @@ export interface Notice {
 }
 
 const MOST_NOTICES = 20;
-const latest: MergeRule = (old: Notice[], notice: Notice) => [
-  ...(old.length === MOST_NOTICES ? old.slice(1) : old),
-  notice,
-];
+const latest: MergeRule = (old: Notice[], notice: Notice) => append(MOST_NOTICES)(old, [notice]);
 
 const changed: MergeRule = (old: Tasks, tasks: object) =>
   timed()(old, Object.fromEntries(Object.entries(tasks).filter(([id]) => id in old)));

@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import type { Answers } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { grant, type Pairs, pairs, take } from '../../../../sandbox/player';
@@ -21,10 +22,7 @@ const vo = {
   rank: '1-1,1:3000;30203:5|2-2,1:2000;30203:3|3-3,1:1500;30203:2|4-10,1:800;30202:20|11-50,1:300;30202:10',
 };
 
-const choices = () =>
-  Object.fromEntries(
-    KINDS.map((prizes, type) => [type, Object.fromEntries(prizes.map((prize, index) => [index + 1, pairs(prize)]))]),
-  );
+const choices = () => Object.fromEntries(KINDS.map((prizes, type) => [type, numbered(prizes.map(pairs))]));
 const fresh = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
 const mixed = <T>(list: T[]): T[] =>
@@ -54,7 +52,7 @@ export const answers: Answers = host(10_079, () => ({ vo, ...fresh() }), {
         return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
       });
     if (chosen.length !== CARDS || chosen.some(prize => !prize)) return WRONG;
-    const hidden = Object.fromEntries(mixed(chosen).map((prize, index) => [index + 1, prize]));
+    const hidden = numbered(mixed(chosen));
     return { ws: {}, gy: chosen, hidden };
   },
   2239: (activity, { cell }, player) => turn(activity, [String(cell)], [PRICES[activity['c']]!], player),

@@ -5,7 +5,7 @@ import { screen } from '../../../core/screen';
 import { type Group, Image } from '../../../engine';
 import { BagEvent } from '../../../player/bag/BagEvent';
 import { DialogView, ItemConfig, rewardBox, showMilestones, wearing } from '../../../ui';
-import { BarRewardType, OWNERS } from '../../draws/grandPrize/milestone';
+import { BarRewardType, OWNERS } from '../../draws/milestone';
 import { follow } from '../../framework/follow';
 import { reveal } from '../../framework/reveal';
 import { CONTROLLED, cells, ORDINARY, type Rolled, richman, taskMsRed, wayTo } from './activity';

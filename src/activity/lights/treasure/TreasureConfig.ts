@@ -1,18 +1,8 @@
 import { App } from '../../../core/App';
 import { GameData, setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
-import { pairs } from '../../../ui';
+import { pairs, pairsByNumber } from '../../../ui';
 import type { Chance } from '../prizes';
-
-/** Entries such as "1,30221:1": a number, and what belongs to it. */
-export const numbered = (text: string): Record<number, KV> =>
-  Object.fromEntries(
-    text
-      .split(';')
-      .filter(Boolean)
-      .map(entry => entry.split(','))
-      .map(([number = '', pair]) => [number, pairs(pair)[0] ?? { k: 0, v: 0 }]),
-  );
 
 /** The pools: their names in the record and in the tables. */
 export const POOLS = {
@@ -52,11 +42,11 @@ export type Pool = (typeof POOLS)[1 | 2];
 
 export class TreasureConfig {
   static getExpendByType(type: number): KV | undefined {
-    return numbered(setting('treasure_init', 'expend'))[type];
+    return pairsByNumber(setting('treasure_init', 'expend'))[type];
   }
 
   static getContinueExpendByType(type: number): KV | undefined {
-    return numbered(setting('treasure_init', 'continuation'))[type];
+    return pairsByNumber(setting('treasure_init', 'continuation'))[type];
   }
 
   /** What players of this level may win. */
@@ -71,7 +61,7 @@ export class TreasureConfig {
 
   /** Rewards by the luck that earns them. */
   static luckRewards({ key }: Pool): Record<number, KV> {
-    return numbered(setting('treasure_init', `${key}Award`));
+    return pairsByNumber(setting('treasure_init', `${key}Award`));
   }
 
   /** What each spin brings besides. */

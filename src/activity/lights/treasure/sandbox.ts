@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, pairs, take, weighted } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
@@ -18,7 +19,7 @@ type Type = keyof typeof POOLS;
 const board = (type: Type): Record<number, number> => {
   const ids = Object.keys(POOLS[type].rows).map(Number);
   const mixed = ids.sort(() => Math.random() - 0.5).slice(0, 8);
-  return Object.fromEntries(mixed.map((id, index) => [index + 1, id]));
+  return numbered(mixed);
 };
 
 const records = (type: Type) =>

@@ -2,7 +2,7 @@ import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { at } from '../../../core/keys';
-import { pairs } from '../../../ui';
+import { pairs, pairsByNumber } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { isPreview } from '../../framework/ActivityVo';
 import { Activity } from '../../framework/define';
@@ -44,9 +44,7 @@ export const act10112 = new Activity({
     en: {} as Record<string, number>,
     r: 0,
     xh: at('temp.xh', 0, Number),
-    rewards: at<Record<string, KV>>('temp.r', {}, text =>
-      Object.fromEntries(keyed(text).map(([draws, pair]) => [draws, pairs(pair)[0]!])),
-    ),
+    rewards: at<Record<string, KV>>('temp.r', {}, pairsByNumber),
     shown: at<string[]>('temp.jp', [], text => keyed(text).map(([key]) => key!)),
     jc: at<Record<string, Prize>>('temp.jc', {}, prizesOf),
   },

@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { grant, pairs } from '../../../../sandbox/player';
 import { TAKEN } from '../../../../sandbox/refusals';
@@ -9,7 +10,7 @@ const TIERS = [
   { price: 100, reached: 'high', days: 'hd', taken: 'h' },
 ] as const;
 
-const byDay = (...days: string[]) => Object.fromEntries(days.map((gifts, index) => [index + 1, pairs(gifts)]));
+const byDay = (...days: string[]) => numbered(days.map(pairs));
 
 const vo = {
   f: byDay('1:300;30203:1', '30202:10;2:200000', '30204:5;30101:20'),

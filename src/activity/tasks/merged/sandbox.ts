@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { UNMET } from '../../../../sandbox/refusals';
@@ -18,9 +19,7 @@ const TASKS: [desc: string, kind: number, value: number, progress: number, rewar
 /** What a task brings in points. */
 const POINTS = 100;
 
-const vo = Object.fromEntries(
-  TASKS.map(([desc, , value, , reward, linked], index) => [index + 1, { desc, value, reward: pairs(reward), linked }]),
-);
+const vo = numbered(TASKS.map(([desc, , value, , reward, linked]) => ({ desc, value, reward: pairs(reward), linked })));
 const chests = new Map(
   String(Object.values(activity_base)[0]!.otherparam)
     .replace('#', '')

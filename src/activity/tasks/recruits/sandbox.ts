@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { heroNamed } from '../../../../resource/config/heroes';
 import { roster } from '../../../../sandbox/hero/roster';
 import { lives } from '../../../../sandbox/life';
@@ -26,7 +27,6 @@ const FETTERS: [desc: string, members: string, found: number, reward: string][] 
 
 const heroes = (names: string) => names.split(' ').map(name => heroNamed(name).id);
 
-const byNumber = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [index + 1, row]));
 const recruits = RECRUITS.map(([value, reward], index) => ({
   ...{ taskId: index + 1, type: 1, desc: `招募武将${value}次`, value, reward, linked: HALL, button: '前往' },
 }));
@@ -34,7 +34,7 @@ const fetters = FETTERS.map(([desc, members, , reward], index) => ({
   ...{ taskId: RECRUITS.length + index + 1, type: TOGETHER, desc, fetters: heroes(members).join() },
   ...{ reward, linked: HALL, button: '招募' },
 }));
-const vo = byNumber([...recruits, ...fetters]);
+const vo = numbered([...recruits, ...fetters]);
 
 countsDeeds(
   ID,
@@ -65,7 +65,7 @@ export const answers = host(
       const own = heroes(members).slice(0, isNew(player) ? 0 : count);
       return [RECRUITS.length + index + 1, own];
     });
-    return { vo, ms: byNumber(states), th: Object.fromEntries(found), rw: [] };
+    return { vo, ms: numbered(states), th: Object.fromEntries(found), rw: [] };
   },
   {
     2183(activity, { taskId }, player) {

@@ -1,3 +1,4 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
@@ -16,7 +17,7 @@ const REWARDS = [
   '50004:1;30205:100',
 ];
 
-const register = Object.fromEntries(REWARDS.map((items, index) => [index + 1, pairs(items)]));
+const register = numbered(REWARDS.map(pairs));
 const vo = { register, show: pairs('50004:1;30205:1;30302:1;30203:1'), condition: CONDITION };
 
 hearsPayments(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));

@@ -1,7 +1,7 @@
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { ActivityIds } from '../../framework/ActivityConst';
-import { PackStore } from '../../packs/PackStore';
+import { PackStore } from '../PackStore';
 
 interface Pack {
   taskId: number;

@@ -1,7 +1,7 @@
-import type { KV } from '../../../core/GameUtils';
-import type { Group } from '../../../engine';
-import { type ProgressBar, RewardState, Row, wearing } from '../../../ui';
-import { claimState } from '../../framework/tasks';
+import type { KV } from '../../core/GameUtils';
+import type { Group } from '../../engine';
+import { type ProgressBar, RewardState, Row, wearing } from '../../ui';
+import { claimState } from '../framework/tasks';
 
 interface Target {
   need: number;
