@@ -174,7 +174,9 @@ test('an open screen says what the same screen says when it is opened afresh', a
   const told: string[] = [];
   const see = async (place: Place) => {
     const found = await (kind === 'taps' ? tapAll(place) : lookAt(place));
-    if (found.length) told.push([place.join('-'), ...found].join('\n    '));
+    if (!found.length) return;
+    told.push([place.join('-'), ...found].join('\n    '));
+    process.stdout.write(`${told.at(-1)}\n`);
   };
   const share = visit.places().filter((_, index) => index % parts === part - 1);
   for (const view of which.length ? which.map(Number) : share) {
