@@ -3,7 +3,6 @@ import { BaseCtrl } from '../core/base';
 import { stillToCome } from '../core/GameUtils';
 import { safely } from '../core/handin';
 import { screen } from '../core/screen';
-import { LayerManager } from '../core/views/LayerManager';
 import { UIUtils } from '../ui';
 import { CityEvent } from './CityEvent';
 import { scenes, takesPart } from './handins';
@@ -23,7 +22,6 @@ const STAYING = [FIELD, PLAINS];
 const LEAVE_THE_EVENT_FIRST = 1343;
 
 /** What a change of scene clears away. */
-const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
 
 /** Owns the home screen, and moves the player from scene to scene. */
 export class CityCtrl extends BaseCtrl {
@@ -47,7 +45,7 @@ export class CityCtrl extends BaseCtrl {
     this.#leaveOthers(target);
     safely(`scene ${target}`, () => scene?.enter?.(open), undefined);
     App.EventMgr.event(CityEvent.SWITCH);
-    for (const layer of WINDOWS) UIUtils.closeFullView(layer);
+    UIUtils.closeWindows();
   }
 
   #leaveOthers(target: number): void {

@@ -32,7 +32,6 @@ const CHECK_MS = 200;
 const COVERING = LAYERS.filter(name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips).reverse();
 
 /** What the way to the mission's panel clears away. */
-const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
 
 const mission = (): number | undefined => App.UserData.look('guide')?.gm?.id;
 
@@ -73,7 +72,7 @@ class Pointer {
     if (step === -1) {
       if (!App.ViewMgr.isOpen(CITY)) screen.switchTo(CITY);
       App.ViewMgr.close(CHAPTERS);
-      for (const name of WINDOWS) UIUtils.closeFullView(name);
+      UIUtils.closeWindows();
     }
     App.TimerManager.doFrame(0, 0, this.#look, this);
   }

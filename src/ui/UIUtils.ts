@@ -21,6 +21,8 @@ import {
 import { within } from './controls/scrolling';
 import { JumpUtils } from './JumpUtils';
 
+const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
+
 type Matrix = number[];
 
 const scaled = (r: number, g: number, b: number): Matrix => [
@@ -124,6 +126,11 @@ export class UIUtils {
   static closeFullView(layerName: string): void {
     const layer = LayerManager.getLayer(layerName);
     for (const view of App.ViewMgr.viewsIn(layer)) App.ViewMgr.closeView(view);
+  }
+
+  /** Leaves nothing over the city, or over what has taken its place. */
+  static closeWindows(): void {
+    for (const layer of WINDOWS) UIUtils.closeFullView(layer);
   }
 
   /** Makes a pooled object as good as new; answers false for an absent one. */

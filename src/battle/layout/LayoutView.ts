@@ -2,7 +2,6 @@ import { explain } from '../../common/ask';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { LayerManager } from '../../core/views/LayerManager';
 import type { Group, Image, Label } from '../../engine';
 import type { Button } from '../../ui';
 import { wideBackdrop } from '../../ui/backdrop';
@@ -16,7 +15,6 @@ import { bonusOf, type Formation, JudgeRestrainType } from './JudgeRestrainType'
 import type { EnemyGenertrainsModel } from './slots';
 
 const DESCRIPTION = 10025;
-const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
 
 interface BonusParts {
   icon: Button;
@@ -82,7 +80,7 @@ export abstract class LayoutView extends BaseUiView {
 
   /** Modes leave the stage to the line-up of their fight, and come back by its way out. */
   protected meet({ type, layout, data1, name = '', score = 0 }: BattleLayoutOptions, secret = false): void {
-    for (const layer of WINDOWS) UIUtils.closeFullView(layer);
+    UIUtils.closeWindows();
     const map = mapOf(type);
     this.bg.source = map;
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.bg);

@@ -28,10 +28,6 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
     this.scope.tap(this.btnRight, () => this.rightEvent());
     this.#swipes();
     this.#showLeaders();
-    this.scope.add(() => {
-      App.MCUtils.removeEffect(this.effGp, WAITS);
-      App.MCUtils.removeEffect(this.proEffGp, FULL);
-    });
     this.#stage = 0;
     road.follow(this.scope, () => this.#draw());
     this.scope.load(() => this.#look(pageOf(road.now.id)));
@@ -114,8 +110,8 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
   }
 
   #light(group: Group, name: string, on: boolean, x: number, y: number): void {
-    App.MCUtils.removeEffect(group, name);
-    if (on) void App.MCUtils.addUIEffect(group, name, x, y);
+    if (on) this.scope.clip(group, name, { x, y });
+    else App.MCUtils.removeEffect(group, name);
   }
 
   #showLeaders(): void {

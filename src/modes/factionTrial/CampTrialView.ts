@@ -49,11 +49,11 @@ export class CampTrialTypeItemRenderer extends wearing(Row<{ id: number }>, 'Cam
     if (!row) return;
     this.labelName.text = App.tr(row.name);
     this.btnType.bgStr = GATES[id]!;
-    const time = campTrial.now.time[id];
-    if (isOpenNow(id))
-      this.scope.countdown(this.labelTime, time!, { text: 6226, form: 1, done: () => this.#lock(row) });
-    this.#dress(isOpenNow(id));
-    if (!isOpenNow(id)) this.#lock(row);
+    if (isOpenNow(id)) {
+      this.#dress(true);
+      const done = () => this.#lock(row);
+      this.scope.countdown(this.labelTime, campTrial.now.time[id]!, { text: 6226, form: 1, done });
+    } else this.#lock(row);
     this.scope.tap(this.btnType, () => (isOpenNow(id) ? openLevels(id) : screen.toast(App.tr(6224))));
   }
 

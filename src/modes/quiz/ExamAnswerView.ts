@@ -6,7 +6,8 @@ import { type Group, ItemRenderer, type ItemTap, Rows, UIEvent } from '../../eng
 import { Composer } from '../../social/chat/Composer';
 import { FriendEvent } from '../../social/friend/FriendEvent';
 import { ChatNewEvent, DateUtils, UIUtils, wearing } from '../../ui';
-import { ANSWERS, answerText, choose, exam, mayAnswer, questions, questionText, TALK } from './mode';
+import { openTalk } from '../shared/talk';
+import { answerText, choose, exam, mayAnswer, questions, questionText, TALK } from './mode';
 import { Slips } from './Slips';
 import { Stage } from './types';
 
@@ -119,8 +120,6 @@ export class ExamAnswerView extends wearing(BaseUiView, 'ExamAnswerSkin') {
 
   #openTalk(): void {
     const { scope } = this;
-    App.ViewMgr.registerSub(ANSWERS, CHAT, 'ChatChannelView');
-    scope.add(() => App.ViewMgr.unregister(CHAT));
     const tip = (on: boolean) => () => {
       this.newmsgGp.visible = on;
     };
@@ -132,8 +131,6 @@ export class ExamAnswerView extends wearing(BaseUiView, 'ExamAnswerSkin') {
       this.socialBtn,
       () => GameUtils.systemCanOpen(FRIENDS) && App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW),
     );
-    App.ViewMgr.open(CHAT as number);
-    this.#composer.open(scope);
-    this.#composer.show(TALK);
+    openTalk(this, this.#composer, CHAT, TALK);
   }
 }

@@ -3,8 +3,9 @@ import { GameData, type SettingName, setting } from '../../core/GameData';
 import { passing, timeLeft } from '../../core/keys';
 import { screen } from '../../core/screen';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
-import { type BoardQuery, bands, ChatNewEvent, pairs } from '../../ui';
+import { type BoardQuery, bands, pairs } from '../../ui';
 import { Mode } from '../shared/define';
+import { takeTalk } from '../shared/talk';
 import { timeOfDay } from '../shared/timed';
 import { type Champion, Stage, type Told } from './types';
 
@@ -64,7 +65,12 @@ export const exam = new Mode({
       // The next question may have come before the reply to the last one.
       record: (reply: Told, _answer: number, question: number) => (question === exam.now.qn ? heard(reply) : {}),
     },
-    enterRoomReq: { type: 2903, body: nothing, record: heard, then: takeTalk },
+    enterRoomReq: {
+      type: 2903,
+      body: nothing,
+      record: heard,
+      then: ({ cms = [] }): void => takeTalk(TALK, 'examsgs', cms),
+    },
     exitRoomReq: { type: 2908, body: nothing, silent: true, lock: false },
     roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: false },
   },
@@ -121,13 +127,6 @@ function published(body: Told): Told {
   const record = heard(body);
   const { ra, ma = exam.now.ma, sent = exam.now.sent } = record;
   return { ...record, hit: Boolean(ra) && ra === ma && ra !== exam.now.ra && !sent };
-}
-
-/** What was said in the room before the player came. */
-function takeTalk({ cms = [] }: { cms?: [] }): void {
-  App.UserData.chatnew.examsgs = [];
-  App.UserData.chatnew.appendMsg(cms);
-  App.EventMgr.event(ChatNewEvent.MESSAGE_PUSH, [TALK]);
 }
 
 /** Whichever page of the hall is open: its places are the final ones now, and who took part hears of his own. */

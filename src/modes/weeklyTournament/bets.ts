@@ -5,6 +5,7 @@ import type { Group } from '../../engine';
 import { Composer } from '../../social/chat/Composer';
 import { FriendEvent } from '../../social/friend/FriendEvent';
 import { type Button, DialogView, listIn, Row, wearing } from '../../ui';
+import { openTalk } from '../shared/talk';
 import { setGroupWinState, showGenerals } from './duels';
 import {
   BET,
@@ -69,15 +70,7 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
     scope.tap(this.socialBtn, () => App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW));
     contest.follow(scope, () => this.#draw());
     showTime(scope, this.labTime, timeWords);
-    this.#openTalk();
-  }
-
-  #openTalk(): void {
-    App.ViewMgr.registerSub(this.viewDesc.key, TALK, 'ChatChannelView');
-    this.scope.add(() => App.ViewMgr.unregister(TALK));
-    App.ViewMgr.open(TALK as number);
-    this.#composer.open(this.scope);
-    this.#composer.show(CHANNEL);
+    openTalk(this, this.#composer, TALK, CHANNEL);
   }
 
   #bet(shown: 0 | 1): void {
