@@ -1,7 +1,6 @@
 import type { Answers } from '../../../sandbox/answers';
 import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
-import { exact } from '../../core/GameUtils';
 import { host } from '../sandbox';
 
 const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] = [
@@ -45,7 +44,7 @@ export const answers: Answers = {
     6116({ sgs }, { gid }, player) {
       const good = sgs[gid];
       if (!good || good.buy >= good.limit) return UNMET;
-      const price: Pairs = [{ k: good.cost.k, v: Math.floor(exact(good.cost.v * good.dis)) }];
+      const price: Pairs = [{ k: good.cost.k, v: Math.floor(Number((good.cost.v * good.dis).toFixed(6))) }];
       if (!take(player, price)) return SHORT;
       good.buy++;
       return { gid, alBuy: good.buy, ob: grant(player, [good.item]) };

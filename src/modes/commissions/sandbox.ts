@@ -5,7 +5,6 @@ import { everyDay, now, until } from '../../../sandbox/life';
 import { any, grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { heldBy } from '../../activity/sandbox';
-import { exact } from '../../core/GameUtils';
 import type { Task } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';
 
@@ -32,7 +31,7 @@ const EVENT = 10_029;
 function priceOf(player: Player, { consume }: { consume: string }): Pairs {
   const event = heldBy(player, EVENT);
   const share = event?.actState === 1 ? Number(event['temp'].parm) : 0;
-  return pairs(consume).map(({ k, v }) => ({ k, v: Math.ceil(exact(v * (1 - share))) }));
+  return pairs(consume).map(({ k, v }) => ({ k, v: Math.ceil(Number((v * (1 - share)).toFixed(6))) }));
 }
 
 const grade = ({ id }: Task) => entrust_base[entrust_reward[id]!.star]!;

@@ -69,7 +69,7 @@ export const exam = new Mode({
       type: 2903,
       body: nothing,
       record: heard,
-      then: ({ cms = [] }): void => takeTalk(TALK, 'examsgs', cms),
+      then: ({ cms = [] }: { cms?: [] }): void => takeTalk(TALK, 'examsgs', cms),
     },
     exitRoomReq: { type: 2908, body: nothing, silent: true, lock: false },
     roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: false },

@@ -2,7 +2,6 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { broughtTo, tellAll } from '../../../sandbox/hero/roster';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
-import { exact } from '../../core/GameUtils';
 import { marquis_promote, marquis_upgrade } from './tables';
 
 export const stock = '30326:240;30327:36';
@@ -25,7 +24,7 @@ broughtTo.push((player, arm) => {
   const { l, j } = own(player);
   const bonus = 1 + Number(stageOf(vocation, j[vocation])?.addvalue ?? 0);
   const grown = pairs(levelOf(vocation, l[vocation])?.addattr ?? '');
-  return grown.map(({ k, v }) => ({ k, v: Math.floor(exact(v * bonus)) }));
+  return grown.map(({ k, v }) => ({ k, v: Math.floor(Number((v * bonus).toFixed(6))) }));
 });
 
 export const answers: Answers = {
