@@ -31,7 +31,6 @@ export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen'
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.txt.text = App.tr(4800);
   }
 
   override open(): void {

@@ -1,4 +1,5 @@
 import { App } from '../core/App';
+import { GameUtils } from '../core/GameUtils';
 import { Group, Image } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
 import {
@@ -16,9 +17,8 @@ import {
 import type { CityView } from './CityView';
 import { Roaming, type Way } from './Roaming';
 
-/** The ground of wide stages, in tiles. */
+/** The ground of wide stages. */
 const WIDE = { width: 2276, height: 1281 };
-const TILE = { width: 759, height: 427 };
 
 const MIDDLE = {
   ...WIDE,
@@ -73,13 +73,7 @@ export class Ground {
     map.scrollPolicyH = map.scrollPolicyV = 'off';
     Object.assign(mapct, MIDDLE);
     bgimg.removeFromParent();
-    this.#wide = Object.assign(new Group(), MIDDLE);
-    for (let row = 0; row < 3; row++) {
-      for (let column = 0; column < 3; column++) {
-        const place = { x: TILE.width * column, y: TILE.height * row };
-        this.#wide.addChild(Object.assign(new Image(`90000_${row}_${column}_png`), place));
-      }
-    }
+    this.#wide = GameUtils.getFullPcImg('90000', WIDE.width, WIDE.height, 'png');
     mapct.addChildAt(this.#wide, 0);
     this.#city.currentState = 'wide';
   }

@@ -1,27 +1,36 @@
 import { App } from '../core/App';
 import { GameData, setting } from '../core/GameData';
+import type { Scope } from '../core/scope';
 import { screen } from '../core/screen';
-import { UIUtils } from '../ui';
-import type { CityView } from './CityView';
+import type { Group, Label } from '../engine';
+import { type Button, UIUtils } from '../ui';
 import { onlineGifts } from './handins';
 import { GLOW, GLOW_AT } from './renderers';
 
 const WINDOW = 30206;
+const NAME = 4800;
 const CLAIMABLE = 4803;
 const CLOCK = 1;
 
+/** A screen with the button, in its group with its name and the time. */
+interface Host {
+  readonly scope: Scope;
+  onlineGiftGrp: Group;
+  onlineGiftBtn: Button;
+  txt: Label;
+  onlineGiftCdLb: Label;
+}
+
 /** The button for gifts that come with time online, counting down to the next. */
 export class OnlineGift {
-  readonly #city: CityView;
   #glows = false;
 
-  constructor(city: CityView) {
-    this.#city = city;
-  }
+  constructor(private readonly host: Host) {}
 
   open(): void {
-    const { scope, onlineGiftBtn } = this.#city;
+    const { scope, onlineGiftBtn, txt } = this.host;
     this.#glows = false;
+    txt.text = App.tr(NAME);
     UIUtils.setBtnEffect(onlineGiftBtn);
     scope.tap(onlineGiftBtn, this.onOnlineGiftBtnClick, this);
     scope.every(1000, this.onlineGiftCutDown, this);
@@ -30,7 +39,7 @@ export class OnlineGift {
 
   onlineGiftCutDown(): void {
     const { dragon_online: table = {} } = GameData.config;
-    const { onlineGiftGrp, onlineGiftBtn, onlineGiftCdLb } = this.#city;
+    const { onlineGiftGrp, onlineGiftBtn, onlineGiftCdLb } = this.host;
     const gifts = onlineGifts();
     const done = gifts !== undefined && gifts.claimed.length >= Object.keys(table).length;
     const shown =
@@ -47,14 +56,13 @@ export class OnlineGift {
   #glow(on: boolean): void {
     if (on === this.#glows) return;
     this.#glows = on;
-    const { scope, onlineGiftBtn } = this.#city;
+    const { scope, onlineGiftBtn } = this.host;
     if (on) scope.clip(onlineGiftBtn, GLOW, GLOW_AT);
     else App.MCUtils.removeEffect(onlineGiftBtn, GLOW);
   }
 
-  /** Nothing is left to count down for. */
+  /** Nothing is left to count down for, until the next day. */
   clearHandler(): void {
-    App.TimerManager.remove(this.onlineGiftCutDown, this);
     this.#glow(false);
   }
 

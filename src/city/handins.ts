@@ -1,6 +1,6 @@
 import type { EventName } from '../core/EventMgr';
 import { handIns, safely } from '../core/handin';
-import type { Message } from './bars/chatLine';
+import type { ChatMessage } from '../social/chat/types';
 
 /** What later modules tell the home screen: it runs without them, and never reaches into them. */
 
@@ -21,7 +21,9 @@ export interface Scene {
 export interface ChatLine {
   /** After these another message may be the latest. */
   on: EventName[];
-  latest: () => Message | undefined;
+  latest: () => ChatMessage | undefined;
+  /** Who says it, as the bar names him. */
+  speaker: (message: ChatMessage) => string;
   /** Opens a channel; the private one with whoever spoke last. */
   open: (channel: number) => unknown;
 }

@@ -54,6 +54,18 @@ export const exact = (value: number): number => Number(value.toPrecision(12));
 export const stillToCome = (): void => screen.toast(App.tr(35));
 
 /** What every module needs now and then. */
+/** A wide picture, which comes as nine tiles. */
+export function ofTiles(prefix: string, width: number, height: number, ending = 'jpg'): Group {
+  const picture = Object.assign(new Group(), { width, height });
+  const [across, down] = [Math.round(width / 3), Math.round(height / 3)];
+  for (let row = 0; row < 3; row++)
+    for (let column = 0; column < 3; column++) {
+      const place = { x: across * column, y: down * row };
+      picture.addChild(Object.assign(new Image(`${prefix}_${row}_${column}_${ending}`), place));
+    }
+  return picture;
+}
+
 export class GameUtils {
   // ---- gates and replies -----------------------------------------------------------------------------------------
 
@@ -322,21 +334,13 @@ export class GameUtils {
     }
   }
 
-  static getFullPcImg(prefix: string, width: number, height: number): Group {
-    const group = Object.assign(new Group(), {
-      width,
-      height,
+  static getFullPcImg(prefix: string, width: number, height: number, ending?: string): Group {
+    return Object.assign(ofTiles(prefix, width, height, ending), {
       anchorOffsetX: width / 2,
       anchorOffsetY: height / 2,
       horizontalCenter: 0,
       verticalCenter: 0,
     });
-    for (let row = 0; row < 3; row++) {
-      for (let column = 0; column < 3; column++) {
-        group.addChild(Object.assign(new Image(`${prefix}_${row}_${column}_jpg`), { x: 759 * column, y: 427 * row }));
-      }
-    }
-    return group;
   }
 
   static glocalToGlobal(point: { x: number; y: number } | undefined, object: Display | undefined) {

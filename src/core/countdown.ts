@@ -46,8 +46,13 @@ export class Countdown {
   }
 
   get #rest(): number {
-    const passed = Math.max(Date.now() - this.#came.date, Math.floor(clock.now - this.#came.time));
-    return this.#value - (this.unit === 's' ? Math.floor(passed / 1000) : passed);
+    return this.#value - this.passed;
+  }
+
+  /** What has gone by since it came, in the unit received. */
+  get passed(): number {
+    const ms = Math.max(Date.now() - this.#came.date, Math.floor(clock.now - this.#came.time));
+    return this.unit === 's' ? Math.floor(ms / 1000) : ms;
   }
 
   get leftMs(): number {

@@ -16,7 +16,7 @@ import { JuXianGeEvent } from '../recruit/JuXianGeEvent';
 import { JumpUtils } from '../ui';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
-import type { GuideMission } from './GuideModel';
+import type { Mission } from './GuideModel';
 import { GuideProxy } from './GuideProxy';
 import { GuideUtil } from './GuideUtil';
 import { doIdleGuide } from './idleGuide';
@@ -64,7 +64,7 @@ const LEVEL_UP_MS = 1000;
 const IDLE_AFTER_MS = 5000;
 const IDLE_CHECK_MS = 1000;
 
-const mission = (): GuideMission | undefined => App.UserData.look('guide')?.gm;
+const mission = (): Mission | undefined => App.UserData.look('guide')?.gm;
 
 const goTo = (step: number): void => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step);
 const later = (call: () => void): void => App.DelayOptManager.addDelayOptFunction(GuideCtrl, call);
@@ -131,7 +131,7 @@ export class GuideCtrl extends BaseCtrl {
     this.#skipTo(row.nextstep);
   }
 
-  #doNoviceGuide(current: GuideMission, id: number, row: GuideStep | undefined): void {
+  #doNoviceGuide(current: Mission, id: number, row: GuideStep | undefined): void {
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
     if (id === -1 && !NoGuideMissionIds.includes(current.id)) pointer.setFingerHand(-1);
     if (!row) return;
@@ -222,7 +222,7 @@ export class GuideCtrl extends BaseCtrl {
     else this.#begin(next);
   }
 
-  #begin({ id }: GuideMission): void {
+  #begin({ id }: Mission): void {
     const first = GuideConfig.getGuideStepByMid(id);
     if (!first || GuideStartTaskTriggerByClient.includes(id)) this.hideHand();
     else this.#show(first);
@@ -270,7 +270,7 @@ export class GuideCtrl extends BaseCtrl {
     later(() => this.#goOnAfterFight(current, hand.stepconf));
   }
 
-  #goOnAfterFight({ id, f }: GuideMission, step: GuideStep | -1 | null): void {
+  #goOnAfterFight({ id, f }: Mission, step: GuideStep | -1 | null): void {
     if (entersChapter()) {
       this.hideHand();
       App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);

@@ -10,7 +10,7 @@ import { ItemConfig, JumpUtils } from '../ui';
 import { wearing } from '../ui/wearing';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
-import type { GuideMission as Mission } from './GuideModel';
+import type { Mission } from './GuideModel';
 import { GuideProxy } from './GuideProxy';
 import { GuideUtil } from './GuideUtil';
 import { GudieBattleMissionIds } from './triggers';

@@ -7,7 +7,7 @@ import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
 import { GuideNextTriggerByBattleFinish, GuideNextTriggerByClient, NoGuideMissionIds } from './triggers';
 
-export interface GuideMission {
+export interface Mission {
   id: number;
   /** Reached. */
   f?: number;
@@ -21,16 +21,16 @@ const CLOSING_WORDS = 1;
 
 /** Where the player stands in the tutorial. */
 export class GuideModel extends BaseModel {
-  gm?: GuideMission;
+  gm?: Mission;
   /** Hints that were given already, by their steps. */
   ag: number[] = [];
 
-  init({ gm, ag }: { gm?: GuideMission; ag?: number[] }): void {
+  init({ gm, ag }: { gm?: Mission; ag?: number[] }): void {
     this.gm = gm ?? this.gm;
     this.ag = ag ?? [];
   }
 
-  getAwardRes({ ob, gm }: { ob?: KV[]; gm?: GuideMission }): void {
+  getAwardRes({ ob, gm }: { ob?: KV[]; gm?: Mission }): void {
     const old = this.gm;
     const silent =
       GuideUtil.functionMode() ||
@@ -46,7 +46,7 @@ export class GuideModel extends BaseModel {
     }
   }
 
-  guidePush({ u }: { u?: GuideMission[] }): void {
+  guidePush({ u }: { u?: Mission[] }): void {
     this.gm = u?.[0];
     if (!this.gm || GuideUtil.functionMode() || GuideUtil.switchedOff())
       App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
@@ -54,7 +54,7 @@ export class GuideModel extends BaseModel {
   }
 
   /** Moves the hand on, unless a later step waits for a screen or a battle. */
-  #follow(mission: GuideMission): void {
+  #follow(mission: Mission): void {
     const [first, ...later] = GuideConfig.chain(mission.id);
     const free = GuideUtil.checkNoForceGuide();
     const wait = later.find(({ step }) =>

@@ -6,7 +6,7 @@ import { LayerManager } from '../core/views/LayerManager';
 import type { Display } from '../engine';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
-import type { GuideMission } from './GuideModel';
+import type { Mission } from './GuideModel';
 import {
   ConflictMissionIds,
   GudieBattleMissionIds,
@@ -39,7 +39,7 @@ export interface MissionPanel extends Display {
   updateDesc(forced?: boolean): void;
 }
 
-const mission = (): GuideMission | undefined => App.UserData.guide?.gm;
+const mission = (): Mission | undefined => App.UserData.guide?.gm;
 
 const within = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, to]) => id >= from && id <= to);
 

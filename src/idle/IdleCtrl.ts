@@ -60,7 +60,7 @@ export class IdleCtrl extends BaseCtrl {
     const changed = full !== this.#full;
     this.#full = full;
     if (changed) App.EventMgr.event(IdleEvent.UPDATE_ONLINE_REWARD_STATE);
-    const left = 60 * IdleConfig.toplimit - (model.bot ?? Number.NaN);
+    const left = 60 * IdleConfig.toplimit - model.bot;
     if (!(left > 0)) return;
     const ms = CHECKS.find(([above]) => left > above)?.[1] ?? left * 1000;
     App.TimerManager.doTimer(ms, 1, this.updateOnlineTimer, this);

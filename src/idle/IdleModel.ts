@@ -1,6 +1,7 @@
 import type { ExpInfo } from '../common/settlement/experience';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { Countdown } from '../core/countdown';
 import type { KV } from '../core/GameUtils';
 import { handIns, safely } from '../core/handin';
 import { merge } from '../core/merge';
@@ -11,7 +12,6 @@ import { DateUtils, ItemConfig, RewardState, TWO_UNITS } from '../ui';
 import { IdleConfig, type OnlineGiftRow, type StageRow, type StageTaskRow } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { sweepEvent } from './neighbours';
-import { engine, Running, wall } from './running';
 
 /** A reward's experience as the settlement's bar shows it. */
 export interface ExpGain extends ExpInfo {
@@ -41,27 +41,26 @@ export class IdleModel extends BaseModel {
   ooid: number | undefined;
   oDragonId: number | undefined;
 
-  #bot = new Running(wall);
-  #cd = new Running(wall);
-  #scd = new Running(wall);
-  #nt = new Running(engine);
-  #hol = new Running(engine);
+  readonly #bot = new Countdown();
+  readonly #cd = new Countdown();
+  readonly #scd = new Countdown();
+  readonly #nt = new Countdown();
+  readonly #hol = new Countdown();
 
   // ---- what runs on by itself --------------------------------------------------------------------------------------
 
   /** Seconds of income in the carriage; how much it holds only its display says. */
-  get bot(): number | undefined {
-    const { received, passed } = this.#bot;
-    return received === undefined || received < 0 ? received : received + passed;
+  get bot(): number {
+    const { value, passed } = this.#bot;
+    return value < 0 ? value : value + passed;
   }
   set bot(seconds: number) {
     this.#bot.set(seconds);
   }
 
-  /** Seconds until the next challenge; 0 and less is no rest. */
+  /** Seconds until the next challenge. */
   get cd(): number {
-    const { received = 0, passed } = this.#cd;
-    return received <= 0 ? received : received - passed;
+    return this.#cd.left();
   }
   /** The server's last second has to be over for sure. */
   set cd(seconds: number) {
@@ -70,7 +69,7 @@ export class IdleModel extends BaseModel {
 
   /** Seconds left of the card that makes sweeps cheaper. */
   get scd(): number {
-    return this.#scd.left;
+    return this.#scd.left();
   }
   set scd(seconds: number) {
     this.#scd.set(seconds);
@@ -78,13 +77,13 @@ export class IdleModel extends BaseModel {
 
   /** Seconds until the next gift for time online, and seconds online today. */
   get nt(): number {
-    return this.#nt.left;
+    return this.#nt.left();
   }
   set nt(seconds: number) {
     this.#nt.set(seconds);
   }
   get hol(): number {
-    return this.#hol.grown;
+    return this.#hol.value + this.#hol.passed;
   }
   set hol(seconds: number) {
     this.#hol.set(seconds);
@@ -121,7 +120,7 @@ export class IdleModel extends BaseModel {
   // ---- the carriage ------------------------------------------------------------------------------------------------
 
   canGet(): boolean {
-    return (this.bot ?? 0) >= 60 * IdleConfig.toplimit;
+    return this.bot >= 60 * IdleConfig.toplimit;
   }
 
   /** Seconds that the carriage holds, with what the player's rank adds. */

@@ -94,7 +94,7 @@ export class IdleUtils {
 
   /** Who comes back to a full carriage is told so. */
   static carriageFullTips(): void {
-    if ((idle().bot ?? 0) < idle().capacity || !GuideUtil.finishRedPointMission()) return;
+    if (idle().bot < idle().capacity || !GuideUtil.finishRedPointMission()) return;
     ask(App.tr(1342), () => void JumpUtils.jumpToView(TO_THE_FIELD));
   }
 }

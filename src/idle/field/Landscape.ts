@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
-import { Group, Image } from '../../engine';
+import { ofTiles } from '../../core/GameUtils';
+import { Group } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { IdleUtils } from '../IdleUtils';
 import type { IdleBattleView } from './IdleBattleView';
@@ -19,8 +20,8 @@ const NEAR_PACE = 1.5;
 const FALL = 46;
 const GUST = 14;
 
-/** Wide stages have three times the same nine tiles, one below the other. */
-const WIDE = { width: 2276, height: 1778, rows: 593, columns: 759, blocks: 3 };
+/** Wide stages have the same picture three times, one below the other. */
+const WIDE = { width: 2276, height: 1778, blocks: 3 };
 
 /** Where a picture lies that is repeated every `length` pixels, and has been moved so far. */
 const wrapped = (offset: number, length: number): number =>
@@ -62,11 +63,7 @@ export class Landscape {
       touchEnabled: false,
     });
     for (let block = 0; block < WIDE.blocks; block++)
-      for (let row = 0; row < 3; row++)
-        for (let column = 0; column < 3; column++) {
-          const place = { x: WIDE.columns * column, y: WIDE.rows * row + WIDE.height * block };
-          wide.addChild(Object.assign(new Image(`${tiles}_${row}_${column}_jpg`), place));
-        }
+      wide.addChild(Object.assign(ofTiles(tiles, WIDE.width, WIDE.height), { y: WIDE.height * block }));
     this.#wide = this.field.addChildAt(wide, 0);
   }
 

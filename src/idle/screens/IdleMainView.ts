@@ -1,5 +1,6 @@
 import { VipConst } from '../../account/vip/VipConst';
 import { BattleEvent } from '../../battle/BattleEvent';
+import { OnlineGift } from '../../city/OnlineGift';
 import { App } from '../../core/App';
 import { type EventName, GameEvent } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
@@ -40,7 +41,6 @@ const SWEEP = 30201;
 const NEW_CHAPTER = 30202;
 const CHAPTER_MAP = 30204;
 const TASKS = 30205;
-const GIFTS = 30206;
 const DEBUG_TOOLS = 10_000;
 const MODEL_TEST = 100_200;
 const ASK_HERO = '输入hero配置id,例如:21001';
@@ -52,9 +52,7 @@ const MIDDLE = 39.5;
 const ROW_WIDTH = 692;
 
 const TASK_GLOW = { name: 'sdn_mc_jdtman', x: 65, y: 10 };
-const GIFT_GLOW = { name: 'gj_mc_zqtx', x: 45, y: 45 };
 const FLY_MS = 400;
-const CLOCK = 1;
 
 const random = (most: number): number => Math.floor(Math.random() * (2 * most + 1)) - most;
 
@@ -67,13 +65,12 @@ export class IdleDropItemRenderer extends ItemCostItemRenderer {
 /** The road that the player lives on: his squads march, the carriage fills, and the next stage waits. */
 export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
   #forts: IdlePointItemRenderer[] = [];
-  #giftsGlow = false;
+  readonly onlineGift = new OnlineGift(this);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.slideDuration = 0;
     this.battleView.setMain(this);
-    this.txt.text = App.tr(4800);
     this.carriage.lab1331.textFlow = App.tr2(1331);
     this.listReward.renderer = IdleDropItemRenderer;
     if (LoginUtil.isFullScreen())
@@ -96,11 +93,10 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
     this.subscribeItem.openWith(scope);
     this.#bindTaps();
     this.#bindNews();
-    this.#giftsGlow = false;
+    this.onlineGift.open();
     this.updateView();
     this.updateDelegate();
     scope.every(1000, this.updateTime, this);
-    scope.every(1000, this.onlineGiftCutDown, this);
     this.updateTime();
     this.#offerTools();
     scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
@@ -119,7 +115,6 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
       [this.carriage, () => this.#claim()],
       [this.btnDelegate, () => handIns.rows('commissions')[0]?.open()],
       [this.gReward, () => App.ViewMgr.open(TASKS)],
-      [this.onlineGiftBtn, () => App.ViewMgr.open(GIFTS)],
       [this.gChapter, () => this.#showMap()],
     ];
     for (const [part, act] of taps) {
@@ -163,7 +158,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
   updateView(): void {
     this.updateChapter();
     this.updateClearReward();
-    this.onlineGiftCutDown();
+    this.onlineGift.onlineGiftCutDown();
     this.updateSweep();
   }
 
@@ -233,24 +228,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
 
   updateTime(): void {
     for (const fort of this.#forts) fort.updateTime();
-    this.carriage.setTime(idle().bot ?? 0, idle().capacity);
-  }
-
-  // ---- presents for time online ------------------------------------------------------------------------------------
-
-  onlineGiftCutDown(): void {
-    const { or: claimed, hol, nt } = idle();
-    const gifts = Object.values(IdleConfig.dragon_online);
-    const early = App.UserData.avatar.level < IdleConfig.onlineLv;
-    const shown = !early && claimed.length < gifts.length;
-    this.onlineGiftGrp.visible = this.onlineGiftBtn.touchEnabled = shown;
-    const ready = shown && gifts.some(({ id, time }) => time <= hol && !claimed.includes(id));
-    if (ready !== this.#giftsGlow) {
-      if (ready) this.scope.clip(this.onlineGiftBtn, GIFT_GLOW.name, GIFT_GLOW);
-      else App.MCUtils.removeEffect(this.onlineGiftBtn, GIFT_GLOW.name);
-    }
-    this.#giftsGlow = ready;
-    if (shown) this.onlineGiftCdLb.text = ready ? App.tr(4803) : screen.duration(nt, CLOCK);
+    this.carriage.setTime(idle().bot, idle().capacity);
   }
 
   // ---- commissions -------------------------------------------------------------------------------------------------

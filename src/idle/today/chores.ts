@@ -28,7 +28,7 @@ const ADS = 10_041;
 const target = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
 
 /** How full the carriage is, in percent. */
-const filled = (): number => (100 * Math.min(idle().bot ?? 0, idle().capacity)) / idle().capacity;
+const filled = (): number => (100 * Math.min(idle().bot, idle().capacity)) / idle().capacity;
 
 /** Some levels after the player could have done his present mission. */
 function isBehind(levels: number): boolean {

@@ -1,19 +1,9 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
-import type { Group } from '../../engine';
 import { RankConfig } from '../../social/rank/RankConfig';
 import { RankType } from '../../social/rank/RankType';
-import {
-  Board,
-  type CommonListBase,
-  DialogView,
-  type IconData,
-  ItemIconView,
-  listIn,
-  Row,
-  showPlace,
-  wearing,
-} from '../../ui';
+import { Board, type CommonListBase, DialogView, listIn, Row, showPlace, wearing } from '../../ui';
+import { addFree, showAwards } from '../places';
 import type { BossRank } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
 import { UnioBossEvent } from './UnioBossEvent';
@@ -22,9 +12,9 @@ import { UnioBossProxy } from './UnioBossProxy';
 const DAMAGE = 43505;
 const BOARD = 43501;
 const PAGE = 20;
-/** Places that wait for somebody come so many at a time. */
-const FREE = 10;
 const UNRANKED = -1;
+/** Between the awards of a row. */
+const NARROW = 2;
 
 interface Place {
   inf?: BossRank;
@@ -33,14 +23,11 @@ interface Place {
   ty: number;
 }
 
-const showAwards = (scope: Row['scope'], group: Group, awards: IconData[]): void =>
-  listIn<IconData>(scope, group, { row: ItemIconView, across: true, gap: 2, arrowScale: 0.6 }).refreshList(awards);
-
 /** A place on a board, and what it brings; nobody may hold it yet. */
 export class UnioBossRankItemRenderer extends wearing(Row<Place>, 'UnioBossRankItemRendererSkin') {
   protected draw({ inf, index, ty }: Place): void {
     showPlace(index, this.bitmapLabel, this.imgRank);
-    showAwards(this.scope, this.listAward, UnioBossConfig.judgeAward(inf?.r || index, ty));
+    showAwards(this.scope, this.listAward, UnioBossConfig.judgeAward(inf?.r || index, ty), NARROW);
     const columns = (RankConfig.rank[ty]?.sort ?? '').split(',');
     const shown = (key: 'n' | 'ln' | 'p') => String((columns.includes(key) && inf?.[key]) || '');
     this.n.text = shown('n');
@@ -68,7 +55,7 @@ abstract class BossBoardView extends wearing(DialogView, 'UnioBossRankViewSkin')
     const isLegion = ty === RankType.UnioBoss_Unio;
     this.labelMyRank.textFlow = App.tr2(isLegion ? 7819 : 7818, place ?? App.tr(7817));
     this.labelTip.text = App.tr(place ? 7816 : isLegion ? 7846 : 7847);
-    showAwards(this.scope, this.listAward, awardPlace ? UnioBossConfig.judgeAward(awardPlace, ty) : []);
+    showAwards(this.scope, this.listAward, awardPlace ? UnioBossConfig.judgeAward(awardPlace, ty) : [], NARROW);
   }
 
   protected showScore(score: number | undefined): void {
@@ -129,9 +116,7 @@ export class UnioBossRankView extends BossBoardView {
 
   #addFree(): boolean {
     const shown = UnioBossConfig.setting(this.ty === RankType.UnioBoss_Unio ? 'rankShow1' : 'rankShow');
-    const free = Math.min(FREE, shown - this.#rows.length);
-    for (let added = 0; added < free; added++) this.#rows.push({ index: this.#rows.length + 1, ty: this.ty });
-    return free > 0;
+    return addFree(this.#rows, shown, index => ({ index, ty: this.ty }));
   }
 
   #openDamage(): void {

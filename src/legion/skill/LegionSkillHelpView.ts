@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { screen } from '../../core/screen';
-import { showFace } from '../../social/rank/face';
+import { showFace } from '../../social/face';
 import { DialogView, listIn, plain, Row, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';

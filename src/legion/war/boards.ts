@@ -1,9 +1,10 @@
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import type { Group, Image, Label, RendererClass } from '../../engine';
+import type { Image, Label, RendererClass } from '../../engine';
 import { RankConfig } from '../../social/rank/RankConfig';
 import { RankType } from '../../social/rank/RankType';
-import { type CommonListBase, type IconData, ItemIconView, listIn, plain, Row, showPlace, wearing } from '../../ui';
+import { type CommonListBase, type IconData, listIn, plain, Row, showPlace, wearing } from '../../ui';
+import { addFree, showAwards } from '../places';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { TabPopup } from './TabPopup';
@@ -25,10 +26,6 @@ interface Place {
 const shows = (board: RankType, what: string): boolean =>
   (RankConfig.rank[board]?.sort ?? '').split(',').includes(what);
 
-const showAwards = (row: { scope: Row['scope'] }, group: Group, awards: IconData[]): void => {
-  listIn<IconData>(row.scope, group, { row: ItemIconView, across: true, gap: 8, arrowScale: 0.6 }).refreshList(awards);
-};
-
 function showNumber(
   { labelRank, imgRank }: { labelRank: Label; imgRank: Image },
   { index }: Place,
@@ -44,7 +41,7 @@ export class UnioBattleRankItemRenderer extends wearing(Row<Place>, 'UnioBattleR
     showNumber(this, place, RankType.UnioBattle);
     const name = inf ? App.tr2(7355, plain(inf.sn), plain(inf.ln)) : App.tr2(7354);
     this.rankName.textFlow = shows(RankType.UnioBattle, 'ln') ? name : [];
-    showAwards(this, this.listAward, UnioConfig.getAward(index));
+    showAwards(this.scope, this.listAward, UnioConfig.getAward(index));
   }
 }
 
@@ -57,7 +54,7 @@ export class UnioBattleWinItemRenderer extends wearing(Row<Place>, 'UnioBattleWi
     this.asver.text = inf ? inf.sn : named ? App.tr(7359) : '';
     this.aName.text = inf?.n ?? '';
     this.wNum.text = String(inf?.p ?? '');
-    showAwards(this, this.listAward, UnioConfig.getWinAward(index));
+    showAwards(this.scope, this.listAward, UnioConfig.getWinAward(index));
   }
 }
 
@@ -117,10 +114,8 @@ abstract class WarBoardView extends wearing(TabPopup, 'UnioBattleRankViewSkin') 
     else this.#load(page.currPage + 1);
   }
 
-  /** Places that wait for somebody, a few at a time. */
   #addFree(): void {
-    const free = Math.min(PAGE, this.board.places() - this.#rows.length);
-    for (let added = 0; added < free; added++) this.#rows.push({ index: this.#rows.length + 1 });
+    addFree(this.#rows, this.board.places(), index => ({ index }));
     this.#list.refreshList(this.#rows);
   }
 
@@ -129,7 +124,7 @@ abstract class WarBoardView extends wearing(TabPopup, 'UnioBattleRankViewSkin') 
     const placed = me >= 1;
     this.labelMyRank.textFlow = App.tr2(own, placed ? me : App.tr(7351));
     this.labelTip.textFlow = App.tr2(placed ? 7353 : 7352);
-    showAwards(this, this.listAward, placed ? awards(me) : []);
+    showAwards(this.scope, this.listAward, placed ? awards(me) : []);
   }
 }
 

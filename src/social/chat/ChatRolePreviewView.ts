@@ -9,6 +9,7 @@ import { AvatarConfig } from '../../player/AvatarConfig';
 import { type Cast, CastItemRenderer } from '../../player/profile/CastItemRenderer';
 import { type ShownTreasure, WeaponItemRenderer } from '../../player/profile/WeaponItemRenderer';
 import { DialogView, ModelStatus, standFigure, wearing } from '../../ui';
+import { frameOf } from '../face';
 import { FriendEvent } from '../friend/FriendEvent';
 import { FriendProxy } from '../friend/FriendProxy';
 import { newThread } from './ChatNewModel';
@@ -22,7 +23,6 @@ const CITY = 20100;
 const CHATS = [30003, 45013, 45209];
 
 const NOTHING = 1534;
-const PLAIN_FRAME = 'com_img_txk1_png';
 const HEAD_SCALE = 0.86;
 const FIGURE_SCALE = 1.3;
 const PLACES = [1, 2, 3, 4, 5, 6];
@@ -100,7 +100,7 @@ export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSki
     this.arank.text = App.tr(1079, cp ?? nothing);
     this.azone.text = App.tr(1080, ar || nothing);
     this.lbVip.text = String(v ?? 0);
-    this.abg.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+    this.abg.source = frameOf(hb);
     this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
     this.tt.source = AvatarConfig.title[t ?? 0]?.icon ?? '';
     const model = AvatarConfig.show[as ?? 0]?.model;

@@ -8,6 +8,7 @@ import { ChatNewCtrl } from './ChatNewCtrl';
 import { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { ChatChannel } from './types';
+import { speakerOf } from './wording';
 
 const { CROSS, WORLD, LEGION, PRIVATE } = ChatChannel;
 const { MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES, CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT } =
@@ -30,6 +31,7 @@ export default defineModule({
   chatLine: {
     on: TALKED,
     latest: () => chat().getLatestDownMsg(),
+    speaker: speakerOf,
     open: id =>
       App.CtrlMgr.getCtrl(10007)?.openChannelChat(
         id,

@@ -2,8 +2,8 @@ import { type Friend, friends } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { Row, wearing } from '../../ui';
+import { showFace } from '../face';
 import { FriendProxy } from '../friend/FriendProxy';
-import { showFace } from '../rank/face';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
@@ -13,7 +13,6 @@ const FOR_FARM = 1;
 const INVITED = 17939;
 const NO_LEGION = 1534;
 const NO_FRIENDS = 18261;
-const PLAIN_FRAME = 'com_img_txk1_png';
 /** No buttons stand under the list. */
 const LIST_BOTTOM = 36;
 
@@ -21,7 +20,7 @@ export class FarmInviteItemRenderer extends wearing(Row<Friend>, 'FarmInviteItem
   protected override draw(friend: Friend): void {
     const { id, lv, n, ln, s, lo } = friend;
     const invited = App.UserData.farm.iv.includes(id);
-    showFace(this, friend, PLAIN_FRAME);
+    showFace(this, friend);
     this.lbLv.text = App.tr(17935, lv);
     this.lbName.text = n;
     this.lbCty.text = App.tr(17937, ln || App.tr(NO_LEGION));

@@ -3,13 +3,12 @@ import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { DialogView, listIn, Row, wearing } from '../../ui';
+import { frameOf } from '../face';
 import { FriendConfig } from './FriendConfig';
 import { FriendEvent } from './FriendEvent';
 import type { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 import { showGift } from './rows';
-
-const PLAIN_FRAME = 'com_img_txk1_png';
 
 const friends = (): FriendModel => App.UserData.friend;
 
@@ -18,7 +17,7 @@ type Giver = Friend & { canRecieve: boolean };
 export class RecieveGiftItem extends wearing(Row<Giver>, 'RecieveGiftItemSkin') {
   protected override draw({ id, n, lv, s, h, hb, canRecieve }: Giver): void {
     this.iconImage.source = AvatarConfig.icon[Number(h)]?.icon ?? '';
-    this.bgImage.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+    this.bgImage.source = frameOf(hb);
     this.levelLabel.text = String(lv);
     this.nameLabel.text = n;
     this.lastTimeLabel.text = App.tr(2205, s);

@@ -3,9 +3,9 @@ import type { CommHeadItemRenderer } from '../../common/items/widgets';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import type { Group, Image, Label } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { type Button, ItemConfig, Row, wearing } from '../../ui';
 import { newThread } from '../chat/ChatNewModel';
+import { showFace } from '../face';
 import { FriendConfig } from './FriendConfig';
 import type { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
@@ -13,8 +13,6 @@ import { FriendProxy } from './FriendProxy';
 const WINDOW = 31103;
 const PRIVATE = 5;
 const NO_LEGION = 1534;
-const PLAIN_FRAME = 'com_img_txk1_png';
-const HEAD_SCALE = 0.72;
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
@@ -46,16 +44,15 @@ abstract class PlayerRow extends Row<Friend> {
   protected abstract readonly tab: number;
   protected readonly away: readonly [number, number, number] = [2207, 2208, 2209];
 
-  protected override draw({ id, n, lv, s, ln, h, hb, tl, lo }: Friend): void {
+  protected override draw(friend: Friend): void {
+    const { id, n, lv, s, ln, lo } = friend;
     const parts = this as unknown as Parts;
     parts.lbLv.text = String(lv);
     parts.lbName.text = n;
     parts.lbLeague.text = App.tr(2204, ln || App.tr(NO_LEGION));
     parts.lbFight.text = App.tr(2205, s);
     parts.lbState.text = stateOf(lo, this.away);
-    parts.headItem.data = { id: Number(h), scale: HEAD_SCALE };
-    parts.iconBg.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
-    parts.title.source = AvatarConfig.title[tl ?? 0]?.icon ?? '';
+    showFace({ headItem: parts.headItem, iconBg: parts.iconBg, iconTitle: parts.title }, friend);
     this.scope.tap(parts.grpHead, () => showPlayer(id, { main: WINDOW, param: [this.tab] }));
   }
 }

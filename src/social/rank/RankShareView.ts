@@ -2,17 +2,16 @@ import { type Friend, friends, showPlayer } from '../../common';
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { DialogView, listIn, Row, wearing } from '../../ui';
-import { showFace } from './face';
+import { showFace } from '../face';
 import { RankEvent } from './RankEvent';
 
 const NOBODY_ONLINE = 7845;
 const BOARDS = 31201;
-const PLAIN_FRAME = 'com_img_txk1_png';
 
 export class RankShareItem extends wearing(Row<Friend>, 'RankShareItemSkin') {
   protected override draw(friend: Friend): void {
     const { id, n, lv } = friend;
-    showFace(this, friend, PLAIN_FRAME);
+    showFace(this, friend);
     this.nameLabel.text = n;
     this.lvLabel.text = String(lv);
     this.shareBtn.label = App.tr(2614);
