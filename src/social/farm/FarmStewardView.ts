@@ -79,7 +79,7 @@ export class FarmStewardView extends wearing(DialogView, 'FarmStewardSkin') {
       return;
     }
     const pay = () => void FarmProxy.inst().farmManageReq(String(chosen));
-    payFor({ k: GOLD, v: cost }, { ask: this.#question(chosen, cost), pay });
+    payFor({ k: GOLD, v: cost }, { title: App.tr(18248), ask: this.#question(chosen, cost), pay });
   }
 
   get #inForce(): number {
