@@ -2,7 +2,7 @@ import { tombAct } from '../../activity/contests/campaigns/activity';
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
 import { type Group, ItemRenderer, type Label, Rows } from '../../engine';
 import {
   attributes,
@@ -85,8 +85,7 @@ interface Buff {
 }
 
 function buffs(): Buff[] {
-  const { attribute } = tombAct.entry as unknown as { attribute: KV[] };
-  const gift = tombAct.model.isValid ? attribute : [];
+  const gift = tombAct.model.isValid ? tombAct.own.attribute : [];
   const all = GameUtils.mergekvs(gift, tomb.now.av.ats ?? []);
   return attributes(all).map(({ id, name, text }) => ({
     text: App.tr(6038, name, text),

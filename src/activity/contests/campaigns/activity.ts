@@ -96,7 +96,7 @@ export const wuhuanAct = new Contest({
 });
 
 /** What the road north says of its contest. */
-export const marchTips = (): string => (wuhuanAct.entry as unknown as { temp: { tips?: string } }).temp.tips ?? '';
+export const marchTips = (): string => wuhuanAct.own.temp.tips ?? '';
 
 export const busineseact = new Contest({
   id: ActivityIds.BusineseAct,
@@ -136,14 +136,13 @@ const runs = ({ rules, model }: Contest): boolean => model.isValid && ActivityUt
 
 function sweeps() {
   if (!runs(sweepAct)) return undefined;
-  const { free, buy, buyuse: bought } = sweepAct.entry as unknown as Record<'free' | 'buy' | 'buyuse', number>;
+  const { free, buy, buyuse: bought } = sweepAct.own;
   return { free, buy, bought, price: pairs(sweepAct.params.join(';')) };
 }
 
 /** How many more times an exchange is open today. */
 function getActTimes(row: number): number {
-  const { times } = busineseact.entry as unknown as { times: KV[] };
-  return runs(busineseact) ? (times.find(({ k }) => k === row)?.v ?? 0) : 0;
+  return runs(busineseact) ? (busineseact.own.times.find(({ k }) => k === row)?.v ?? 0) : 0;
 }
 
 export default defineModule({
