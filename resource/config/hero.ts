@@ -1,4 +1,4 @@
-import { artifactOf } from '../../src/player/artifact/tables';
+import { artifactOf } from '../../src/growth/artifacts/tables';
 import { COUNTRIES, each, rounded, settings } from './_rows';
 import { bulletOf } from './dragon';
 import { heroes, shardOf, skillsOf } from './heroes';

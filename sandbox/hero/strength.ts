@@ -9,12 +9,12 @@ import {
   hero_talent,
 } from '../../resource/config/hero';
 import { soul_base } from '../../resource/config/treasure';
+import { artifact_base, artifact_level } from '../../src/growth/artifacts/tables';
+import { book_base } from '../../src/growth/books/tables';
 import type { Talisman } from '../../src/growth/talismans/SymbolConfig';
 import { symbol_base, symbol_level, symbol_star } from '../../src/growth/talismans/tables';
 import { fate_base, hero_potential, hero_practice } from '../../src/hero/growth/tables';
 import type { Hero, Sources } from '../../src/hero/Hero';
-import { artifact_base, artifact_level } from '../../src/player/artifact/tables';
-import { book_base } from '../../src/player/book/tables';
 import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
 

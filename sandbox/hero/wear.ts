@@ -1,7 +1,7 @@
 import { equip_base } from '../../resource/config/equip';
+import { book_base } from '../../src/growth/books/tables';
 import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, Worn } from '../../src/hero/Hero';
-import { book_base } from '../../src/player/book/tables';
 import type { Answer, Player } from '../answers';
 import { owned } from '../player';
 import { WRONG } from '../refusals';

@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { GameData, type RowOf } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { handIns } from '../core/handin';
-import { BookConfig } from '../player/book/BookConfig';
+import { BookConfig } from '../growth/books/BookConfig';
 import { ItemUtils } from '../ui/ItemUtils';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { GEAR, type GearKind, type Piece } from './gearKinds';

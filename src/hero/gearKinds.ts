@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import { BookConfig } from '../player/book/BookConfig';
+import { BookConfig } from '../growth/books/BookConfig';
 import type { Hero, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroFateConfig } from './HeroFateConfig';

@@ -1,6 +1,6 @@
 import { VipConst } from '../account/vip/VipConst';
 import type { EventName } from '../core/EventMgr';
-import { ArtifactEvent } from '../player/artifact/ArtifactEvent';
+import { ArtifactEvent } from '../growth/artifacts/ArtifactEvent';
 import { BagEvent } from '../player/bag/BagEvent';
 import { HeroEvent } from './HeroEvent';
 

@@ -7,6 +7,8 @@ import { type EventName, event } from '../core/EventMgr';
 import { handIns } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
 import { screen } from '../core/screen';
+import { ArtifactProxy } from '../growth/artifacts/ArtifactProxy';
+import { BookProxy } from '../growth/books/BookProxy';
 import { GuideUtil } from '../guide/GuideUtil';
 import { HeroEvent } from '../hero/HeroEvent';
 import { HeroProxy } from '../hero/HeroProxy';
@@ -16,10 +18,8 @@ import { settings } from '../start/settings';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { AvatarEvent } from './AvatarEvent';
 import { AvatarProxy } from './AvatarProxy';
-import { ArtifactProxy } from './artifact/ArtifactProxy';
 import { BagEvent } from './bag/BagEvent';
 import { BagProxy } from './bag/BagProxy';
-import { BookProxy } from './book/BookProxy';
 
 const game = await startGame();
 

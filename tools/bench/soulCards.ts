@@ -1,13 +1,13 @@
 import { App } from '../../src/core/App';
 import { GameData, type TableOf } from '../../src/core/GameData';
 import { clock, type List } from '../../src/engine';
+import artifact from '../../src/growth/artifacts/module';
+import book from '../../src/growth/books/module';
 import hero from '../../src/hero/module';
 import heroScreens from '../../src/hero/screens/views';
 import { heroSoulCatalog } from '../../src/modes/soulCards/mode';
 import soulCards from '../../src/modes/soulCards/views';
-import artifact from '../../src/player/artifact/module';
 import bag from '../../src/player/bag/module';
-import book from '../../src/player/book/module';
 import player from '../../src/player/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';

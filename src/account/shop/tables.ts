@@ -1,7 +1,7 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
 import { heroes, shardOf } from '../../../resource/config/heroes';
 import { open_base } from '../../../resource/config/unlock';
-import { artifact_base } from '../../player/artifact/tables';
+import { artifact_base } from '../../growth/artifacts/tables';
 
 /** The shop and the market. */
 export const built = [12, 29];

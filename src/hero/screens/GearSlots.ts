@@ -6,7 +6,7 @@ import { handIns } from '../../core/handin';
 import type { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import type { Group, Image, Label } from '../../engine';
-import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
+import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
 import { type IconData, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { type Group, type Image, ItemRenderer, type Label, type List, Rows } from '../../engine';
-import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
+import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
 import {
   ChatNewConfig,
   type DialogRules,

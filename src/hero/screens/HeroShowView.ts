@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { Cell } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import { ArtifactConfig } from '../../player/artifact/ArtifactConfig';
+import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
 import { type DialogRules, DialogView, wearing } from '../../ui';
 import { mainOf } from '../growth/strength';
 import { HeroConfig } from '../HeroConfig';

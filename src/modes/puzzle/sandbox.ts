@@ -11,7 +11,7 @@ import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, healthAfter, readLineUp, shownAs } from '../../battle/sandbox';
-import { artifact_base, artifact_level } from '../../player/artifact/tables';
+import { artifact_base, artifact_level } from '../../growth/artifacts/tables';
 import { gainOnPlan } from '../klotskiPlan/sandbox';
 import { mailBand } from '../shared/sandbox';
 import { isStep, type Position } from './steps';

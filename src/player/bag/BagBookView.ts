@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BookConfig } from '../book/BookConfig';
+import { BookConfig } from '../../growth/books/BookConfig';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieces } from './cells';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { ArtifactEvent } from '../artifact/ArtifactEvent';
+import { ArtifactEvent } from '../../growth/artifacts/ArtifactEvent';
 import { BagArtifactListItemRenderer } from './BagArtifactListItemRenderer';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';

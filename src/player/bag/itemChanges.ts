@@ -1,11 +1,11 @@
 import { handIns, safely } from '../../core/handin';
+import type { Artifact } from '../../growth/artifacts/ArtifactModel';
+import type { Book } from '../../growth/books/BookModel';
 import type { Tool } from '../../growth/heroTools/HeroToolConfig';
 import type { Talisman } from '../../growth/talismans/SymbolConfig';
 import type { Ware } from '../../growth/treasures/GuoQiModel';
 import type { Hero, Soul } from '../../hero/Hero';
 import type { AvatarInfo, Held } from '../AvatarModel';
-import type { Artifact } from '../artifact/ArtifactModel';
-import type { Book } from '../book/BookModel';
 
 /** All that a reward or a cost can change: new totals of what is counted, and the records of what is new. */
 export interface ItemChange {

@@ -1,12 +1,12 @@
 import { App } from '../../../core/App';
 import type { Group, Label } from '../../../engine';
+import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
 import type { LookRequest, SharedHero } from '../../../hero/Hero';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroEvent } from '../../../hero/HeroEvent';
 import { HeroProxy } from '../../../hero/HeroProxy';
 import { knownHero } from '../../../hero/screens/known';
 import { showcase } from '../../../hero/screens/showcase';
-import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
 import { DialogView, wearing } from '../../../ui';
 
 const TALENTS = 30158;

@@ -4,10 +4,10 @@ import { App } from '../../../core/App';
 import type { GameEvent } from '../../../core/EventMgr';
 import { setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
-import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
-import { ArtifactEvent } from '../../../player/artifact/ArtifactEvent';
-import type { Artifact } from '../../../player/artifact/ArtifactModel';
-import { ArtifactProxy } from '../../../player/artifact/ArtifactProxy';
+import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
+import { ArtifactEvent } from '../../../growth/artifacts/ArtifactEvent';
+import type { Artifact } from '../../../growth/artifacts/ArtifactModel';
+import { ArtifactProxy } from '../../../growth/artifacts/ArtifactProxy';
 import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   by,

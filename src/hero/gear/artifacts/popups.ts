@@ -2,7 +2,7 @@ import { PieceListView, putOn, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import { UIEvent } from '../../../engine';
-import type { Artifact } from '../../../player/artifact/ArtifactModel';
+import type { Artifact } from '../../../growth/artifacts/ArtifactModel';
 import { BagEvent } from '../../../player/bag/BagEvent';
 import { attributeText, by, DialogView, ItemConfig, Row, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';

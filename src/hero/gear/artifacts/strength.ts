@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import { GameUtils, type KV } from '../../../core/GameUtils';
-import { ArtifactConfig } from '../../../player/artifact/ArtifactConfig';
-import type { Artifact } from '../../../player/artifact/ArtifactModel';
+import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
+import type { Artifact } from '../../../growth/artifacts/ArtifactModel';
 import { pairs, StringUtils } from '../../../ui';
 
 /** What an artifact adds at a level, by attribute. */
