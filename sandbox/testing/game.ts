@@ -88,13 +88,13 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
   const game = play([...modules, ...screens, ...others.flat()], undefined, isNew);
   const told: string[] = [];
   screen.toast = text => told.push(text);
-  /** Logs in, or in anew: everything is as the server has it. */
-  const login = async () => {
+  /** Logs in, or in anew: everything is as the server has it. The player does not notice, unless he has been away. */
+  const login = async ({ silent = true } = {}) => {
     App.MsgCenter.dropReplies();
     App.MsgCenter.dropQueue();
     App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
     loginScope.clear();
-    App.UserData.reset();
+    App.UserData.reset(silent);
     for (const [, load] of loadsOf(modules, [...FIRST_LOADS, ...LOAD_ORDER])) await load();
     told.length = 0;
   };

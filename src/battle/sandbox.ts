@@ -3,7 +3,7 @@ import { guarded, isGuard, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight } from '../../sandbox/fight';
 import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
-import type { Hero as Fighter } from '../../sandbox/fight/fighter';
+import { type Hero as Fighter, LIFE } from '../../sandbox/fight/fighter';
 import { showpieces } from '../../sandbox/fight/showpieces';
 import { find, power, powerIn, roster } from '../../sandbox/hero/roster';
 import { type Person, people, personOf } from '../../sandbox/world';
@@ -162,6 +162,32 @@ export function fightOf(
   reports.set(report.fid, structuredClone(report));
   reports.delete(report.fid - KEPT);
   return report;
+}
+
+interface Leader {
+  /** He stands before his men. */
+  team: Fighter[];
+  life: number;
+  left?: number;
+  /** Generals whom he fears: with any of them all do him so much more harm. */
+  feared: number[];
+  more: number;
+}
+
+/** A fight with a leader whom nobody beats alone: the stronger somebody is, the more harm he does before he falls. */
+export function strikeAt(
+  player: Player,
+  hids: string,
+  { team: [first, ...men], life, left = life, feared, more }: Leader,
+  setup: FightSetup,
+) {
+  const leader = { ...first!, attributes: { [LIFE]: life }, health: left / life };
+  const fr = fightOf(player, hids, [leader, ...men], setup);
+  // Whoever comes back from him has won something.
+  fr.w = 1;
+  const { us } = fr.aas[0]!;
+  const dealt = us.reduce((sum, { op = 0 }) => sum + op, 0);
+  return { fr, dealt: Math.round(us.some(({ id }) => feared.includes(id)) ? dealt * (1 + more) : dealt) };
 }
 
 const reportsOf = (player: Player): Map<number, FightReport> => {

@@ -15,7 +15,10 @@ export class BaseClass {
 
 export class BaseCtrl {}
 
-export class BaseModel {}
+export class BaseModel {
+  /** After a lost connection: takes over what the player has seen since he logged in, which only the client knows. */
+  goOn(_before: this): void {}
+}
 
 type Derived = Record<string, any>;
 

@@ -65,6 +65,10 @@ export class UnioModel extends BaseModel {
   manangeRed?: boolean;
   bihuType?: number;
 
+  override goOn({ isFirst, attackRed, helpRed, defenseRed, manangeRed }: this): void {
+    Object.assign(this, { isFirst, attackRed, helpRed, defenseRed, manangeRed });
+  }
+
   // ---- the record --------------------------------------------------------------------------------------------------
 
   /** An application that waits for an answer, or a search that found none, brings no record. */

@@ -71,6 +71,10 @@ export class MonthlyFundModel extends BaseModel {
   /** A fund has just ended: its window has to leave it. */
   isCloseAct = false;
 
+  override goOn({ needOpen }: this): void {
+    this.needOpen = needOpen;
+  }
+
   fund(id: number): Fund {
     return this.mf[id] ?? NONE;
   }

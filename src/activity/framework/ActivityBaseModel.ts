@@ -17,6 +17,10 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   /** The player has looked into it since the login. */
   seen = false;
 
+  override goOn({ seen }: this): void {
+    this.seen = seen;
+  }
+
   /** Decides anew whether to hide; called before anybody looks whether the activity is open. */
   updateHide(): void {}
 

@@ -186,11 +186,11 @@ export class GameMain implements Game {
   /** From the login's answer to the standing scene. `current` tells whether this login still counts. */
   private async loading(current: () => boolean): Promise<void> {
     if (this.needLoad) this.#readTables();
-    App.UserData.reset();
+    const silent = LoginUtil.accountData.reconnect;
+    App.UserData.reset(silent);
     GameData.readyNotify = false;
     App.MsgCenter.hurries = true;
     App.TimerManager.setDoTimerPause(true);
-    const silent = LoginUtil.accountData.reconnect;
     if (silent && this.tipsLayer) this.tipsLayer.touchThrough = false;
 
     await this.#tell(FireEventType.AUTHSTATE);

@@ -14,6 +14,8 @@ export class UserData {
   /** Enciphers the frames of this login. */
   proxyUserKey = '';
   #models: [string, ModelClass][] = [];
+  /** That of the last login. */
+  #day = '';
 
   /** Says which models there are, in the order in which they are made. */
   define(models: [string, ModelClass][]): void {
@@ -26,8 +28,16 @@ export class UserData {
     return (this as any)[field];
   }
 
-  reset(): void {
-    for (const [field, type] of this.#models) (this as any)[field] = new type();
+  /** Makes all models anew. Who merely lost the connection has still seen what he saw, until another day begins. */
+  reset(silent = false): void {
+    const today = new Date().toDateString();
+    const goesOn = silent && today === this.#day;
+    this.#day = today;
+    for (const [field, type] of this.#models) {
+      const model = new type();
+      if (goesOn) model.goOn((this as any)[field]);
+      (this as any)[field] = model;
+    }
   }
 }
 

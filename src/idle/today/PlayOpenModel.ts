@@ -33,6 +33,10 @@ export class PlayOpenModel extends BaseModel {
   isNoForceGuide = 0;
   #needCheck: boolean | undefined;
 
+  override goOn({ playTaskRed }: this): void {
+    this.playTaskRed = playTaskRed;
+  }
+
   changePtRed(flags: Record<number, unknown>): void {
     Object.assign(this.ptRed, flags);
   }

@@ -1,13 +1,13 @@
 import { equalPower, generalAt } from '../../../resource/config/_grown';
 import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { type Hero as Fighter, LIFE as LIFE_POINTS } from '../../../sandbox/fight/fighter';
+import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { contest, lives, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
-import { fightOf, opponents, readLineUp, shownAs } from '../../battle/sandbox';
+import { opponents, readLineUp, shownAs, strikeAt } from '../../battle/sandbox';
 import { mailBand } from '../shared/sandbox';
 import type { Blow, Leader } from './mode';
 import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
@@ -84,15 +84,13 @@ const state = (player: Player) => {
 /** So many levels more, and somebody of the leader's own level strikes him as hard as others do. */
 const HARDER = 20;
 
-/** The leader, whom nobody beats alone, and his men: the stronger somebody is, the more he does before he falls. */
-const squad = ({ ty, lv, hp, thp }: Leader): Fighter[] => {
-  const men = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
-  const [first, ...others] = [Object.values(npc_base)[ty - 1]!.id, ...men].map((id, index) => ({
+const MEN = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
+
+const squad = ({ ty, lv }: Leader): Fighter[] =>
+  [Object.values(npc_base)[ty - 1]!.id, ...MEN].map((id, index) => ({
     ...{ id, p: index + 1 },
     ...generalAt(lv + HARDER, index + 1),
   }));
-  return [{ ...first!, attributes: { [LIFE_POINTS]: thp }, health: hp / thp }, ...others];
-};
 
 type Striker = Pick<Person, 'id' | 'name' | 'server'>;
 
@@ -154,11 +152,13 @@ export const answers: Answers = {
     if (invasion.now(player) !== 'running' || !b.hp) return OVER;
     if (!take(player, pairs(`${setting('challengeItem')}:${setting('itemNum')}`))) return SHORT;
     ba[b.ty] = readLineUp(hids);
-    const fr = fightOf(player, hids, squad(b), { type: 24, name: LEADERS[b.ty - 1]!.name });
-    // Whoever comes back from a leader that all fight together has won something.
-    fr.w = 1;
-    const more = fr.aas[0]!.us.some(({ id }) => feared(b).includes(id)) ? Number(setting('attackTimes')) : 0;
-    const dealt = fr.aas[0]!.us.reduce((sum, { op = 0 }) => sum + op, 0) * (1 + more);
+    const more = Number(setting('attackTimes'));
+    const { fr, dealt } = strikeAt(
+      player,
+      hids,
+      { team: squad(b), life: b.thp, left: b.hp, feared: feared(b), more },
+      { type: 24, name: LEADERS[b.ty - 1]!.name },
+    );
     const bd = harm.of(player);
     const { id, n: name } = player.record;
     const { last } = strike(player, { id, name, server: people[0]!.server }, dealt);

@@ -50,6 +50,10 @@ export class FarmModel extends BaseModel {
   /** He wants no more questions before he pays for seeds. */
   isShowTip = false;
 
+  override goOn({ isRed, isShowTip }: this): void {
+    Object.assign(this, { isRed, isShowTip });
+  }
+
   initData(body: FarmBody): void {
     if (isGiven(body['st'], Field.EMPTY)) this.st = body['st'];
     for (const key of NUMBERS) if (isGiven(body[key])) this[key] = body[key];

@@ -1,5 +1,5 @@
 import { npc_group, shownGuards } from '../../../../resource/config/dragon';
 
-/** Who can just be beaten when festivals open to a player, and who leads them. */
-export const BOSS = shownGuards(24, 35);
+/** As strong as players who have seen the game, so that all do him harm by their combat power; and who leads them. */
+export const BOSS = shownGuards(80, 35);
 export const BOSS_NAME = (npc_group as Record<number, { rolename: string }>)[BOSS]!.rolename;

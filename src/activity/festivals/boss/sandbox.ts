@@ -7,7 +7,7 @@ import { SHORT } from '../../../../sandbox/refusals';
 import { sellTry } from '../../../../sandbox/tries';
 import { personOf } from '../../../../sandbox/world';
 import { SaveArrayType } from '../../../battle/lineUp';
-import { fighters, fightOf, foes, lineUps, shownAs } from '../../../battle/sandbox';
+import { fighters, foes, lineUps, shownAs, strikeAt } from '../../../battle/sandbox';
 import { host, paysPlaces } from '../../sandbox';
 import { BOSS, BOSS_NAME } from './boss';
 import { activity_base } from './tables';
@@ -24,6 +24,8 @@ const BRINGS = '28:30;2:50000';
 /** They fight him half as hard again. */
 const FAVOURED = ['刘备', '关羽', '张飞'].map(name => heroNamed(name).id);
 const BONUS = 0.5;
+/** More than anybody takes from him. */
+const LIFE = 30_000_000;
 
 /** The others go on fighting all day. */
 const harm = contest(BOARD, { first: 3_200_000, pace: 9000 });
@@ -75,10 +77,9 @@ export const answers = host(
     2222({ af, ab, actState }, { hids }, player) {
       if (actState !== 1) return OVER;
       if (af >= FREE + ab) return SHORT;
-      const fr = fightOf(player, hids, foes(BOSS), { type: 18, name: BOSS_NAME });
-      const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
-      const favoured = fr.aas[0]!.us.some(({ id }) => FAVOURED.includes(id));
-      harm.add(player, Math.round(dealt * (favoured ? 1 + BONUS : 1)));
+      const boss = { team: foes(BOSS), life: LIFE, feared: FAVOURED, more: BONUS };
+      const { fr, dealt } = strikeAt(player, hids, boss, { type: 18, name: BOSS_NAME });
+      harm.add(player, dealt);
       return { af: af + 1, fr, ob: grant(player, pairs(BRINGS)), news: own(player) };
     },
   },

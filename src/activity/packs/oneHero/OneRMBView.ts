@@ -34,9 +34,7 @@ export class OneRMBView extends wearing(BaseUiView, 'OneRMBSkin') {
 
   override open(): void {
     super.open();
-    const { model } = oneHero;
-    const wasFirst = model.isfirst;
-    model.isfirst = false;
+    const wasFirst = oneHero.model.isfirst;
     this.#chosen = 0;
     this.title.text = App.tr(12300);
     this.yuanjia.text = App.tr(12308);
