@@ -28,7 +28,7 @@ beforeEach(async () => {
   busy = false;
   App.ViewMgr.closeAll();
   delete player.state['activities'];
-  await login();
+  await login({ silent: false });
 });
 
 test('the first money brings gifts for three days, and more of it those of the high tier', async () => {
