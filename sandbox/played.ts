@@ -25,7 +25,7 @@ const MOST_VISITS = 400;
 const FIGHTS = 20;
 const PREVIEWS = 40;
 /** Equipment beyond that is forged, not merged. */
-const BEST_MERGED = [40_503, 41_503, 42_503, 43_503];
+export const BEST_MERGED = [40_503, 41_503, 42_503, 43_503];
 const [LOW, HIGH, FRIEND] = [1, 2, 3];
 /** What gold he has beyond that he spends on generals. */
 const [GOLD, SAVED] = [1, 500];

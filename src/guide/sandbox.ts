@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player, StandIn } from '../../sandbox/answers';
 import { lives } from '../../sandbox/life';
 import { grant, pairs } from '../../sandbox/player';
-import { reached } from '../../sandbox/progress';
+import { counted, GOAL, reached } from '../../sandbox/progress';
 import { UNMET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
@@ -19,20 +19,15 @@ interface Way {
   hints: number[];
 }
 
-const [DRAW, CARRIAGE] = [2651, 5204];
 const FIRST_HINT = 9000;
 
+/** What somebody has done, by the kind of goal, or the message of the deed itself. */
 const deeds = (player: Player): Record<number, number> => (player.state['deeds'] ??= {});
 
-/** How far somebody is, by the kind of mission. Only counted deeds begin anew with each mission. */
-const COUNTED: Record<number, number> = { 2: CARRIAGE, 3: DRAW };
-/** Pieces of gear can be merged in two ways. */
-const MERGED = 9;
-const MERGES = [2601, 2602];
+/** Only these begin anew with each mission. */
+const ANEW: number[] = [GOAL.CARRIAGE, GOAL.DRAW];
 
-const done = (player: Player, type: number): number =>
-  reached[type]?.(player) ??
-  (type === MERGED ? MERGES : [COUNTED[type] ?? type]).reduce((sum, message) => sum + (deeds(player)[message] ?? 0), 0);
+const done = (player: Player, type: number): number => reached[type]?.(player) ?? deeds(player)[type] ?? 0;
 
 /** Only newcomers are shown the way. */
 function wayOf(player: Player): Way {
@@ -47,7 +42,7 @@ function begin(player: Player, id: number | undefined): Mission | undefined {
   const way = wayOf(player);
   const row = mission_base[id ?? 0];
   way.mission = row && { id: row.id, p: 0, f: 0, r: 0 };
-  way.before = row && COUNTED[row.type] ? done(player, row.type) : 0;
+  way.before = row && ANEW.includes(row.type) ? done(player, row.type) : 0;
   count(player);
   return way.mission;
 }
@@ -94,20 +89,22 @@ export const answers: Answers = {
   },
 };
 
-const NAMED = Object.values(mission_base).flatMap(({ type }) => (type > 1000 ? [type] : []));
+function did(player: Player, deed: number, times = 1): void {
+  deeds(player)[deed] = (deeds(player)[deed] ?? 0) + times;
+  tell(player);
+}
+
+counted.push(did);
 
 /** A legion lets him in, a present raises his level: he need not do anything for it. */
 lives('mission', 1000, tell);
 
-/** What brings missions on: draws, levels, gear, stages, the carriage, and the deeds that they name. */
+const NAMED = Object.values(mission_base).flatMap(({ type }) => (type > 1000 ? [type] : []));
+/** Generals put gear on. */
+const DRESSED = [2503, 2505];
+
 export const hears: StandIn['hears'] = Object.fromEntries(
-  [DRAW, CARRIAGE, 2503, 2505, 2508, 5203, ...MERGES, ...NAMED].map(message => [
-    message,
-    (player: Player) => {
-      deeds(player)[message] = (deeds(player)[message] ?? 0) + 1;
-      tell(player);
-    },
-  ]),
+  [...DRESSED, ...NAMED].map(message => [message, (player: Player) => did(player, message)]),
 );
 
 export const commands: Commands = {

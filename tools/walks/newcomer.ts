@@ -3,6 +3,7 @@ import type { Player } from '../../sandbox/answers';
 import { reply } from '../../sandbox/answers';
 import { raiseStars } from '../../sandbox/hero/comrades';
 import { roster } from '../../sandbox/hero/roster';
+import { BEST_MERGED } from '../../sandbox/played';
 import { standIns } from '../../sandbox/testing/play';
 import { SaveArrayType } from '../../src/battle/lineUp';
 import type { Hero } from '../../src/hero/Hero';
@@ -12,8 +13,6 @@ const TICKETS = { 1: 30101, 2: 30102 };
 const SHARDS = 30;
 /** Whoever loses tries again, but not all day. */
 const TRIES = 3;
-/** Equipment beyond that is forged, not merged. */
-const BEST_MERGED = [40_503, 41_503, 42_503, 43_503];
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
 
 /** A newcomer who takes what campaign and recruitment give for nothing. */
