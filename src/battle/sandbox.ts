@@ -47,7 +47,7 @@ export const fighters = (player: Player, lineUp: LineUp, who: Roster = id => own
 /** The first chapter's rabble is as green as those who meet it. */
 const GREEN = 5;
 /** Nobody wants to watch his first fights for minutes. */
-const FIRST_PACE = 2;
+const FIRST_PACE = 1;
 const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN);
 
 /** Somebody as he was, or will be, at a level. */
