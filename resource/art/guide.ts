@@ -54,7 +54,7 @@ export const guidePictures: Painters = {
   },
 };
 
-const [WIDTH, HEIGHT] = [330, 104];
+const [WIDTH, HEIGHT] = [310, 104];
 
 /** A golden rim that beats around the mission's panel; the words in it stay free. */
 export const guideScenes = {
