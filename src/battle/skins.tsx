@@ -124,7 +124,7 @@ export const BattleSkin = () => (
         verticalAlign="middle"
       />
     </group>
-    <group id="grpPavilion" top={150} left={14} />
+    <group id="grpPavilion" top={76} left={14} />
     <group id="bmbg" width="100%" height={96} bottom={FREE}>
       <image id="imgFoot" source="zd_img_wfxxd_png" {...ALL} />
       <Side own name="mname" icon="micon" bar="hbSelf" wares="myGuoqiGp" />
