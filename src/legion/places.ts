@@ -1,13 +1,13 @@
 import type { Scope } from '../core/scope';
 import type { Group } from '../engine';
-import { type IconData, ItemIconView, listIn } from '../ui';
+import { type IconData, showCells } from '../ui';
 
 /** Places that wait for somebody come so many at a time. */
 const FREE = 10;
 
 /** What a place on a board brings. */
 export const showAwards = (scope: Scope, group: Group, awards: IconData[], gap = 8): void =>
-  listIn<IconData>(scope, group, { row: ItemIconView, across: true, gap, arrowScale: 0.6 }).refreshList(awards);
+  void showCells(scope, group, awards, { gap, arrowScale: 0.6 });
 
 /** Behind the last who has a place come those that are free; answers whether there were more. */
 export function addFree<T>(places: T[], most: number, free: (index: number) => T): boolean {

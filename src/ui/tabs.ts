@@ -30,6 +30,9 @@ const NOTHING_OPEN = 1598;
 
 const caption = (text?: number): string => (text ? App.tr(text) : '');
 
+/** The ground of buttons that look like tabs, where a screen turns its own pages. */
+export const tabGround = (chosen: boolean): string => (chosen ? 'com_tab_xzl_png' : 'com_tab_ctl_png');
+
 /** Opens from a level of the player on. */
 export const fromLevel =
   (level: number | (() => number)) =>

@@ -9,6 +9,7 @@ import { type DialogRules, DialogView } from '../../ui/dialog';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import type { IconData } from '../../ui/items/ItemIconView';
 import { by } from '../../ui/row';
+import { tabGround } from '../../ui/tabs';
 import { ColorUtils } from '../../ui/text/ColorUtils';
 import { StringUtils } from '../../ui/text/StringUtils';
 import { UIUtils } from '../../ui/UIUtils';
@@ -101,7 +102,7 @@ export class SelectBattleGeneralsView extends wearing(DialogView, 'SelectBattleG
   selectBtn(country: number): void {
     this.#country = country;
     for (const [index, button] of this.#filters.entries()) {
-      button.bgStr = index === country ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+      button.bgStr = tabGround(index === country);
     }
     this.scroller.stopAnimation();
     this.scroller.viewport!.scrollV = 0;

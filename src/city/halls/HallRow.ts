@@ -2,7 +2,7 @@ import { explain } from '../../common';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import type { Group, Image, Label } from '../../engine';
-import { type Button, type IconData, ItemIconView, listIn, Row } from '../../ui';
+import { type Button, Row, showCells } from '../../ui';
 import type { HubEntry } from './ExpeditionConfig';
 import type { Hall } from './HallView';
 import { enter, markDoubled } from './modes';
@@ -24,12 +24,7 @@ export abstract class HallRow extends Row<HubEntry> {
 
   protected override draw({ sysid, desc1, desc2, banner, rewards, red }: HubEntry): void {
     const open = GameUtils.systemCanOpen(sysid, false);
-    listIn<IconData>(this.scope, this.scgp, {
-      row: ItemIconView,
-      across: true,
-      gap: 10,
-      arrowScale: 0.6,
-    }).refreshList(rewards);
+    showCells(this.scope, this.scgp, rewards, { gap: 10, arrowScale: 0.6 });
     this.desc1.visible = open;
     this.desc0.visible = !open;
     this.desc1.textFlow = desc1;

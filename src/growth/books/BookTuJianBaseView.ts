@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
-import { by, type IconData, ItemIconView, listIn, Row, TabWindow, wearing } from '../../ui';
+import { by, type IconData, listIn, Row, showCells, TabWindow, wearing } from '../../ui';
 import { BookConfig } from './BookConfig';
 import type { BookRow } from './books';
 
@@ -32,12 +32,7 @@ interface Shelf {
 export class BookTuJianItemRenderer extends wearing(Row<Shelf>, 'BookTuJianItemRendererSkin') {
   protected draw({ id, arr }: Shelf): void {
     this.title.text = App.tr(BookConfig.bookType[id] ?? 0);
-    listIn<IconData>(this.scope, this.itemGroup, {
-      row: ItemIconView,
-      across: true,
-      gap: 18,
-      arrowScale: 0.8,
-    }).refreshList(arr);
+    showCells(this.scope, this.itemGroup, arr, { gap: 18 });
   }
 }
 

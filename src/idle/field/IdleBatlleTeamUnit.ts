@@ -11,6 +11,7 @@ import { IdleUtils } from '../IdleUtils';
 import { IdleBattleUnit } from './IdleBattleUnit';
 import { BREAST } from './IdleEffect';
 import { ENEMY, IdleUnit, Stack } from './IdleUnit';
+import { stray } from './places';
 
 const RADIANS = Math.PI / 180;
 
@@ -25,7 +26,6 @@ const HIDE_MS = 500;
 /** In the tables, soldiers of the enemy stand after those of the player. */
 const COUNTRIES = 4;
 
-const random = (most: number): number => Math.floor(Math.random() * (2 * most + 1)) - most;
 const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
 
 /** A general or foe with three soldiers: they walk, strike and fall together. */
@@ -206,7 +206,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     if (attacker.isShoot())
       battle
         .effect(`${attacker.conf?.['bullet']}_hurt`)
-        .setTargetOffset(random(8), random(4) - BREAST)
+        .setTargetOffset(stray(8), stray(4) - BREAST)
         .pos(x, y);
     else battle.effect('body_hurt').setTargetOffset(0, -BREAST).pos(x, y);
     this.hp -= hits;

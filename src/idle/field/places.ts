@@ -31,6 +31,9 @@ export const AIMS: Record<number, number[]> = {
   6: [3, 2, 1, 6, 5, 4],
 };
 
+/** So many pixels at most to either side: no two things lie on one spot. */
+export const stray = (most: number): number => Math.floor(Math.random() * (2 * most + 1)) - most;
+
 export const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
 
 /** How far the front row reaches, and the back row: all have somebody to strike where the lines meet. */

@@ -1,6 +1,6 @@
 import type { Scope } from '../../core/scope';
 import type { Group } from '../../engine';
-import { type IconData, ItemIconView, icons, listIn } from '../../ui';
+import { type IconData, icons, showCells } from '../../ui';
 import type { PreviewRow } from './NewSystemOpenModel';
 
 const CELL = 98;
@@ -12,5 +12,5 @@ const SCALE = CELL / 108;
 export function showPresent(scope: Scope, place: Group, { award }: PreviewRow, look: Partial<IconData>): void {
   const goods = icons(award, { scale: SCALE, ...look });
   place.width = (CELL + GAP) * goods.length - GAP;
-  listIn<IconData>(scope, place, { row: ItemIconView, across: true, gap: GAP }).refreshList(goods);
+  showCells(scope, place, goods, { gap: GAP });
 }

@@ -26,6 +26,7 @@ import {
   UIUtils,
   wearing,
 } from '../../ui';
+import { stray } from '../field/places';
 import { IdleConfig, type StageTaskRow } from '../IdleConfig';
 import { IdleConst } from '../IdleConst';
 import { IdleEvent } from '../IdleEvent';
@@ -53,8 +54,6 @@ const ROW_WIDTH = 692;
 
 const TASK_GLOW = { name: 'sdn_mc_jdtman', x: 65, y: 10 };
 const FLY_MS = 400;
-
-const random = (most: number): number => Math.floor(Math.random() * (2 * most + 1)) - most;
 
 export class IdleDropItemRenderer extends ItemCostItemRenderer {
   override setSkin(): void {
@@ -286,7 +285,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
     const one = loot[Math.floor(Math.random() * loot.length)];
     if (!one) return;
     for (let count = Math.ceil(Math.random() * 3); count > 0; count--) {
-      const item = new IdleItemView().setItemid(one.k).pos(x + random(10), y - 80 + random(5));
+      const item = new IdleItemView().setItemid(one.k).pos(x + stray(10), y - 80 + stray(5));
       this.gItems.addChild(item).play();
     }
   }

@@ -1,6 +1,6 @@
 import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
-import { JumpUtils, Row, UIUtils, wearing } from '../../ui';
+import { JumpUtils, Row, twoDigits, UIUtils, wearing } from '../../ui';
 import type { TimeOfDay } from './PlayOpenModel';
 
 /** One of today's modes. */
@@ -16,7 +16,6 @@ const [GONE, AHEAD] = [0xcf4634, 0x65ff22];
 const [RUNNING, OVER] = [12001, 12002];
 
 const seconds = ([hour, minute, second]: TimeOfDay): number => hour * 3600 + minute * 60 + second;
-const two = (value: number): string => String(value).padStart(2, '0');
 
 function secondsOfDay(time: number): number {
   const date = new Date(time);
@@ -48,7 +47,7 @@ export class PlayOpenItemRenderer extends wearing(Row<TimedModeData>, 'PlayOpenI
   #tick(): void {
     const running = this.#running;
     const next = nextTime(this.data.timeList, App.UserData.avatar.serverTime);
-    const ahead = next ? `${two(next[0])}:${two(next[1])}` : App.tr(OVER);
+    const ahead = next ? `${twoDigits(next[0])}:${twoDigits(next[1])}` : App.tr(OVER);
     this.timeLb.text = running ? App.tr(RUNNING) : ahead;
     this.timeLb.textColor = running || next ? AHEAD : GONE;
     if (running === this.#shines) return;

@@ -1,19 +1,10 @@
 import { App } from '../../core/App';
-import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { UnioEvent } from '../../legion/UnioEvent';
-import {
-  ChatNewConfig,
-  ChatNewEvent,
-  ChatNewUtil,
-  ItemConfig,
-  pairs,
-  type TabRules,
-  TabWindow,
-  wearing,
-} from '../../ui';
+import { ChatNewConfig, ChatNewEvent, ChatNewUtil, ItemConfig, type TabRules, TabWindow, wearing } from '../../ui';
 import { FriendEvent } from '../friend/FriendEvent';
+import { hornPrice } from './ChatHornMessageView';
 import type { ChatNewModel } from './ChatNewModel';
 import { Composer } from './Composer';
 import { ChatChannel } from './types';
@@ -125,7 +116,7 @@ export class ChatMainView extends ChatWindow {
   }
 
   get #horn(): number {
-    return pairs(setting('chat_init', 'horn'))[0]!.k;
+    return hornPrice().k;
   }
 
   openChatHornMessage(): void {

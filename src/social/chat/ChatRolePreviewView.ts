@@ -8,7 +8,7 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { type Cast, CastItemRenderer } from '../../player/profile/CastItemRenderer';
 import { type ShownTreasure, WeaponItemRenderer } from '../../player/profile/WeaponItemRenderer';
-import { DialogView, ModelStatus, standFigure, wearing } from '../../ui';
+import { DialogView, ModelStatus, standFigure, tabGround, wearing } from '../../ui';
 import { frameOf } from '../face';
 import { FriendEvent } from '../friend/FriendEvent';
 import { FriendProxy } from '../friend/FriendProxy';
@@ -141,8 +141,8 @@ export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSki
   #turn(generals: boolean): void {
     this.squadlist.visible = generals;
     this.weaponList.visible = !generals;
-    this.btnZr.bgStr = generals ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
-    this.btnGq.bgStr = generals ? 'com_tab_ctl_png' : 'com_tab_xzl_png';
+    this.btnZr.bgStr = tabGround(generals);
+    this.btnGq.bgStr = tabGround(!generals);
   }
 
   #updateBtns(): void {

@@ -1,7 +1,7 @@
 import { BattleProxy } from '../../battle/BattleProxy';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { DateUtils, ItemConfig, listIn, plain, Row, wearing } from '../../ui';
+import { DateUtils, ItemConfig, listIn, plain, Row, tabGround, wearing } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
@@ -77,8 +77,8 @@ export class FarmInfView extends FarmPopup {
     this.currentState = robberies ? 'record' : 'list';
     this.frame!.title = App.tr(robberies ? 17956 : 17955);
     this.nothing.visible = false;
-    this.btn0.bgStr = robberies ? 'com_tab_ctl_png' : 'com_tab_xzl_png';
-    this.btn1.bgStr = robberies ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+    this.btn0.bgStr = tabGround(!robberies);
+    this.btn1.bgStr = tabGround(robberies);
     void (robberies ? FarmProxy.inst().farmLoodRobReportReq() : FarmProxy.inst().farmLookTransportReportReq());
   }
 

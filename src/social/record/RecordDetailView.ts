@@ -2,7 +2,17 @@ import { shares } from '../../common';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import type { Group } from '../../engine';
-import { DialogView, type IconData, ItemConfig, ItemIconView, icons, listIn, wearing } from '../../ui';
+import {
+  DialogView,
+  type IconData,
+  ItemConfig,
+  ItemIconView,
+  icons,
+  listIn,
+  showCells,
+  twoDigits,
+  wearing,
+} from '../../ui';
 import { hall } from './hall';
 import { RecordEvent } from './RecordEvent';
 import { sharedFight, showCounters, showFight, watch } from './RecordItemRenderer';
@@ -24,13 +34,11 @@ const STANDING: Record<number, (side: Side) => string> = {
   22: ({ md, mp }) => App.tr(16214, GameData.config['match_base']?.[md]?.name ?? '', mp),
 };
 
-const two = (value: number): string => String(value).padStart(2, '0');
-
 /** "2024/02/03    09:05" */
 export function dateOf(time: number): string {
   const date = new Date(time);
-  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('/');
-  return `${day}    ${two(date.getHours())}:${two(date.getMinutes())}`;
+  const day = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('/');
+  return `${day}    ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 }
 
 /** One fight: both line-ups, and what can be done with it. */
@@ -74,7 +82,7 @@ export class RecordDetailView extends wearing(DialogView, 'RecordDetailViewSkin'
 
   #showArmy({ ws = [], hs = {} }: Side, treasures: Group, generals: Group): void {
     const held = ws.map(k => ({ k, v: 0 }));
-    listIn<IconData>(this.scope, treasures, { row: ItemIconView, across: true }).refreshList(icons(held, TREASURE));
+    showCells(this.scope, treasures, icons(held, TREASURE));
     const cells = PLACES.map(place => {
       const { tid = 0, sr: star, lv } = hs[place] ?? {};
       return { ...GENERAL, itemData: ItemConfig.getItemData(tid), star, lv, isShowStar: true } as IconData;

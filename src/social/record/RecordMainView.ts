@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import { listIn, Row, wearing } from '../../ui';
+import { listIn, Row, tabGround, wearing } from '../../ui';
 import { FightsView } from './FightsView';
 import { hall } from './hall';
 import { RecordEvent } from './RecordEvent';
@@ -21,7 +21,7 @@ export class RecordTapItemRenderer extends wearing(Row<Tab>, 'RecordTapItemRende
   protected override draw({ text, red, open, choose }: Tab): void {
     this.tip.text = text;
     this.redImg.visible = red;
-    this.tabImg.source = open ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+    this.tabImg.source = tabGround(open);
     this.scope.tap(this, choose);
   }
 }

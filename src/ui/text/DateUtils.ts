@@ -5,10 +5,10 @@ const DAY = 86_400;
 const HOUR = 3600;
 const MINUTE = 60;
 
-const two = (value: number): string => String(value).padStart(2, '0');
+export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');
 
 /** Zero stands alone; everything else has two digits. */
-const zeroOrTwo = (value: number): string => (value ? two(value) : '0');
+const zeroOrTwo = (value: number): string => (value ? twoDigits(value) : '0');
 
 /** Times come from servers: what is no number counts as none left. */
 const read = (value: unknown): number => Number(value) || 0;
@@ -27,9 +27,9 @@ function moment(instant = 0) {
     year: date.getFullYear(),
     month: date.getMonth() + 1,
     day: date.getDate(),
-    hour: two(date.getHours()),
-    minute: two(date.getMinutes()),
-    second: two(date.getSeconds()),
+    hour: twoDigits(date.getHours()),
+    minute: twoDigits(date.getMinutes()),
+    second: twoDigits(date.getSeconds()),
   };
 }
 
@@ -63,7 +63,7 @@ export class DateUtils {
 
   static getFormatBySecond1(seconds?: number): string {
     const { allHours, minutes, rest } = split(seconds);
-    return [allHours, minutes, rest].map(two).join(':');
+    return [allHours, minutes, rest].map(twoDigits).join(':');
   }
 
   static getFormatBySecond2(instant: number, extra = 1): string {
@@ -74,7 +74,7 @@ export class DateUtils {
 
   static getFormatBySecond3(seconds?: number): string {
     const { minutes, rest } = split(seconds);
-    return `${two(minutes)}:${two(rest)}`;
+    return `${twoDigits(minutes)}:${twoDigits(rest)}`;
   }
 
   /** The largest unit alone. */
@@ -99,7 +99,7 @@ export class DateUtils {
     if (seconds <= 0) return '';
     const [d, h, m, s] = letters ? ['d', 'h', 'm', 's'] : [27, 28, 29, 30].map(id => App.tr(id));
     const { days, hours, minutes, rest } = split(seconds);
-    const tail = rest ? two(rest) + s : '';
+    const tail = rest ? twoDigits(rest) + s : '';
     if (days) return `${days}${d}${zeroOrTwo(hours)}${h}${zeroOrTwo(minutes)}${m}${always ? tail : ''}`;
     if (hours) return `${hours}${h}${zeroOrTwo(minutes)}${m}${tail}`;
     return minutes ? `${minutes}${m}${tail}` : tail;
@@ -120,7 +120,7 @@ export class DateUtils {
 
   static getFormatBySecond9(seconds?: number): string {
     const { allHours, minutes } = split(seconds);
-    return `${two(allHours)}:${two(minutes)}`;
+    return `${twoDigits(allHours)}:${twoDigits(minutes)}`;
   }
 
   static getFormatBySecond10(instant: number): string {
@@ -129,23 +129,23 @@ export class DateUtils {
 
   static getFormatBySecond11(instant: number, separator = '-'): string {
     const { year, month, day } = moment(instant);
-    return [year, two(month), two(day)].join(separator);
+    return [year, twoDigits(month), twoDigits(day)].join(separator);
   }
 
   static getFormatBySecond12(instant?: number): string {
     const { month, day } = moment(instant);
-    return `${two(month)}-${two(day)} ${clockOf(instant)}`;
+    return `${twoDigits(month)}-${twoDigits(day)} ${clockOf(instant)}`;
   }
 
   static getFormatBySecond14(instant?: number): string {
     const { month, day, hour, minute } = moment(instant);
-    return two(month) + App.tr(31) + two(day) + App.tr(32) + hour + App.tr(33) + minute + App.tr(34);
+    return twoDigits(month) + App.tr(31) + twoDigits(day) + App.tr(32) + hour + App.tr(33) + minute + App.tr(34);
   }
 
   /** The two largest units. */
   static getFormatBySecond15(seconds?: number): string {
     const left = Math.max(0, read(seconds));
-    const write = (count: number, label: string) => two(count) + label;
+    const write = (count: number, label: string) => twoDigits(count) + label;
     if (left > DAY) return GameUtils.unitFormat(left, [DAY, HOUR], [App.tr(1128), App.tr(3429)], write);
     if (left > HOUR) return GameUtils.unitFormat(left, [HOUR, MINUTE], [App.tr(3429), App.tr(1130)], write);
     return GameUtils.unitFormat(left, [MINUTE, 1], [App.tr(1130), App.tr(3428)], write);
@@ -153,7 +153,7 @@ export class DateUtils {
 
   static getFormatBySecond16(seconds: number): string {
     const { allHours, minutes, rest } = split(seconds);
-    return allHours > 0 ? `${two(allHours)}h${two(minutes)}m` : `${two(minutes)}m${two(rest)}s`;
+    return allHours > 0 ? `${twoDigits(allHours)}h${twoDigits(minutes)}m` : `${twoDigits(minutes)}m${twoDigits(rest)}s`;
   }
 
   /** As form 4, but a unit that has begun counts whole. */
@@ -170,7 +170,7 @@ export class DateUtils {
 
   static getFormatBySecond19(instant?: number): string {
     const { month, day } = moment(instant);
-    return two(month) + App.tr(33) + two(day) + App.tr(34);
+    return twoDigits(month) + App.tr(33) + twoDigits(day) + App.tr(34);
   }
 
   /** Seconds since midnight. */

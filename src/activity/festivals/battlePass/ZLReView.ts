@@ -3,7 +3,7 @@ import type { KV } from '../../../core/GameUtils';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
-import { type Button, type IconData, ItemIconView, icons, listIn, Row, wearing } from '../../../ui';
+import { type Button, type IconData, icons, listIn, Row, showCells, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { BOUGHT, boughtWaits, expUpTo, FREE, freeWaits, highestLevel, zhanling } from './activity';
 
@@ -70,7 +70,6 @@ export class ZLReItemRenderer extends wearing(Row<Level>, 'ZLReItemSkin') {
   }
 
   #show(group: Group, items: KV[], look: Partial<IconData>): void {
-    const list = listIn<IconData>(this.scope, group, { row: ItemIconView, across: true, arrowScale: 0.8 });
-    list.refreshList(icons(items, { scale: 0.7, isBottom: false, ...look }));
+    showCells(this.scope, group, icons(items, { scale: 0.7, isBottom: false, ...look }));
   }
 }

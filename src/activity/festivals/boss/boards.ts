@@ -6,13 +6,13 @@ import {
   DialogView,
   type IconData,
   ItemConfig,
-  ItemIconView,
   listIn,
   type Place,
   plain,
   Row,
   StringUtils,
   showBoard,
+  showCells,
   showItems,
   wearing,
 } from '../../../ui';
@@ -94,7 +94,7 @@ export class ActivityBossLineUpItemRenderer extends wearing(Row<Place>, 'Activit
       const npcData = { type: ON_BOARD, key: String(key), pos: Number(pos) };
       return itemData ? [{ itemData, lv, star, scale: 0.7, isBottom: false, npcData }] : [];
     });
-    listIn<IconData>(this.scope, this.rewardGroup, { row: ItemIconView, across: true, gap: 15 }).refreshList(cells);
+    showCells(this.scope, this.rewardGroup, cells, { gap: 15 });
   }
 }
 

@@ -8,12 +8,10 @@ import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   by,
   DialogView,
-  type IconData,
   ItemConfig,
-  ItemIconView,
   type ItemRow,
   icons,
-  listIn,
+  showCells,
   showItems,
   TabWindow,
   UIUtils,
@@ -100,10 +98,9 @@ export class JigsawShowView extends wearing(BaseUiView, 'JigsawShowSkin') {
   #draw(): void {
     const all = pieces();
     for (const { cell, id } of all) UIUtils.setGrayFilter(this.#cell(cell), !held(id));
-    const list = listIn<IconData>(this.scope, this.listReward, { row: ItemIconView, across: true, arrowScale: 0.8 });
     const look = (id: number) => ({ isBottom: false, scale: 0.85, isGray: !held(id), isJigsaw: FROM_LIST });
     const rows = all.flatMap(({ id }) => icons([{ k: id, v: held(id) }], look(id)));
-    list.refreshList(rows.sort(by(({ isGray }) => Number(isGray))));
+    showCells(this.scope, this.listReward, rows.sort(by(({ isGray }) => Number(isGray))));
     this.btnOver.visible = isComplete();
     this.btnOver.setRedPoint(isComplete());
     this.btnGive.setRedPoint(giftsRed() || wishesRed());

@@ -2,7 +2,7 @@ import { ask } from '../../../common/ask';
 import { leadToGoods } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, type CommonListBase, ItemConfig, icons, listIn, Row, wearing } from '../../../ui';
+import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
 import { isShort } from '../../framework/making';
 import { act10090, calls, type Exchange, exchangesOf, timesMade } from './activity';
@@ -32,7 +32,7 @@ export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
 
   /** Rows keep their places until a tab is chosen: nothing moves away under the finger. */
   #turnTo(chosen: number, list: CommonListBase<Exchange>): void {
-    for (const { type, button } of this.#tabs) button.bgStr = type === chosen ? 'com_tab_xzl_png' : 'com_tab_ctl_png';
+    for (const { type, button } of this.#tabs) button.bgStr = tabGround(type === chosen);
     list.refreshList(exchangesOf(chosen));
     list.scrollToTop();
   }
