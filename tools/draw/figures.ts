@@ -19,29 +19,46 @@ const SHEETS: Record<string, string[]> = {
 /** Who looks aside is shown as looking up or down, and mirrored by the field. */
 const ASIDE: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
 
+type View = [part: string, direction: string];
+
+/**
+ * Which views share a sheet. A treasure looks the same from both sides; and a player walks among hundreds, of whom the
+ * graphics card draws as many in one go as it holds sheets.
+ */
+function sheetsOf({ thing, roams }: JobOf<'figures'>): View[][] {
+  const [stand, move, attack] = Object.keys(SHEETS).map(part => ['d', 'u'].map((direction): View => [part, direction]));
+  if (thing) return [stand!, move!, attack!];
+  const alone = (views: View[]) => views.map(view => [view]);
+  return roams ? [[...stand!, ...move!], ...alone(attack!)] : alone([...stand!, ...move!, ...attack!]);
+}
+
 /** The sheets of a general: his actions seen from behind and from the front. */
-export async function draw({ name, look: who, thing }: JobOf<'figures'>, drawn: Drawn): Promise<void> {
+export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
+  const { name, look: who, thing } = job;
   const look = lookOf(who);
-  for (const [part, actions] of Object.entries(SHEETS)) {
-    const acts = actsOf(look).filter(act => actions.includes(act.name));
-    const sheetOf = (direction: string) => {
-      const frames = acts.flatMap(({ poses }) =>
-        poses.map(pose =>
-          canvas(FIGURE.width, FIGURE.height, c => {
-            c.translate(FIGURE.left, FIGURE.top);
-            if (thing) treasure(c, who, pose);
-            else general(c, look, pose, direction === 'u');
-          }),
-        ),
-      );
-      return writeSheet(drawn, `${name}_${part}_${direction}`, frames);
-    };
-    const front = await sheetOf('d');
-    // A treasure has no back.
-    const sheets = { d: front, u: thing ? front : await sheetOf('u') };
-    for (const [direction, sheet] of Object.entries(sheets)) {
-      const place = { x: -FIGURE.left, y: -FIGURE.top };
-      await writeClip(drawn, `${name}_${part}_${direction}`, sheet, { fps: FPS, ...place, ...marks(acts, direction) });
+  const paint = (acts: Act[], direction: string) =>
+    acts.flatMap(({ poses }) =>
+      poses.map(pose =>
+        canvas(FIGURE.width, FIGURE.height, c => {
+          c.translate(FIGURE.left, FIGURE.top);
+          if (thing) treasure(c, who, pose);
+          else general(c, look, pose, direction === 'u');
+        }),
+      ),
+    );
+  for (const views of sheetsOf(job)) {
+    const clips = views.map(([part, direction]) => {
+      const acts = actsOf(look).filter(act => SHEETS[part]!.includes(act.name));
+      return { name: `${name}_${part}_${direction}`, pictures: paint(acts, direction), marks: marks(acts, direction) };
+    });
+    const sheet = await writeSheet(
+      drawn,
+      clips[0]!.name,
+      clips.flatMap(({ pictures }) => pictures),
+    );
+    for (const { name, pictures, marks } of clips) {
+      const frames = sheet.frames.splice(0, pictures.length);
+      await writeClip(drawn, name, { ...sheet, frames }, { fps: FPS, x: -FIGURE.left, y: -FIGURE.top, ...marks });
     }
   }
 }

@@ -13,7 +13,7 @@ export interface Wanted {
 /** What is drawn in one go; the file of its kind draws it, and pictures are painted by files of `resource/art`. */
 export type Job = { of: 'start' | 'main'; group?: string; name: string } & (
   | { kind: 'pictures'; pictures: Wanted[]; alone?: boolean; painters?: string[] }
-  | { kind: 'figures'; look: string; thing?: boolean }
+  | { kind: 'figures'; look: string; thing?: boolean; roams?: boolean }
   | { kind: 'hurts'; look: string; clips: string[] }
   | { kind: 'effects'; clips?: string[] }
   | { kind: 'letters' }

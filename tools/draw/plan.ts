@@ -5,10 +5,14 @@ import { lookOf } from '../../resource/art/figures/looks';
 import { painterFile, painterOf, pictures, startFamilies } from '../../resource/art/index';
 import { skin_base } from '../../resource/config/skin';
 import { sounds } from '../../resource/sounds/sounds';
+import { avatar_show } from '../../src/player/tables';
 import type { Job, Wanted } from './job';
 
 /** What the tables call the figures of state treasures. */
 const TREASURE: string = 'gq';
+
+/** The figures in which players walk about. */
+const ROAMING = new Set(Object.values(avatar_show).map(({ model }) => model));
 
 /** Larger pictures stay alone: they would leave no room for others. */
 const ALONE = 400 * 400;
@@ -52,6 +56,7 @@ export function plan(wanted: Wanted[], letters: Record<string, string> = {}): Jo
         name: `${id}_${picture}`,
         look: name,
         ...(picture === TREASURE && { thing: true }),
+        ...(ROAMING.has(id) && { roams: true }),
       }),
     ),
     ...hurtJobs(),
