@@ -274,13 +274,16 @@ const EVENTS = ['changbanpo', 'tournament', 'arena', 'quiz', 'rebels', 'kingbatt
 const LEFT_OUT = /^(activity|time|phase|reset|played|paid|heroes|crowd|silence)$/;
 const ORDERS = Object.keys(standIns.commands).filter(name => !LEFT_OUT.test(name));
 
+/** Tables go as far, whatever is counted. */
+const FEW = 3;
+
 /** Any order of the server's console, as its help says: "up|next CHAPTER [hard]   what it does". */
 function anyOrder(): string {
   const name = any(ORDERS);
   const [, usage = ''] = /^(\S.*?) {2,}/.exec(standIns.commands[name]!.help) ?? [];
   const words = usage.split(' ').filter(word => !word.startsWith('[') || random() < 0.5);
   const chosen = words.map(word => any(word.replace(/[[\]]/g, '').split('|')));
-  return [name, ...chosen.map(word => (/^[A-Z]+$/.test(word) ? Math.ceil(random() * 12) : word))].join(' ').trim();
+  return [name, ...chosen.map(word => (/^[A-Z]+$/.test(word) ? Math.ceil(random() * FEW) : word))].join(' ').trim();
 }
 
 /** What goes on while the player looks at something else, as words for the server's console. */
