@@ -45,8 +45,9 @@ function arenaOf(player: Player): Arena {
   return player.state['arena'];
 }
 
-/** Two places before him somebody is a level above him; further up they have grown as far as they have. */
+/** Two places before him somebody is a level above the next one, who has not grown quite as far as he: his first fights can be won. */
 const PLACES_A_LEVEL = 2;
+const EASIER = 2;
 const [BELOW, ABOVE] = [3, 10];
 
 /** A newcomer's rivals are newcomers too. */
@@ -54,7 +55,7 @@ function rivalOf(player: Player, id: number): Person | undefined {
   const person = personOf(id);
   if (!person || !isNew(player)) return person;
   const place = score.places(player).find(({ i }) => i === id)!.r;
-  const ahead = Math.round((score.me(player).r - place) / PLACES_A_LEVEL);
+  const ahead = Math.round((score.me(player).r - place) / PLACES_A_LEVEL) - EASIER;
   const level = player.record.l + Math.min(ABOVE, Math.max(-BELOW, ahead));
   return meet(player, level < person.level ? grownTo(person, level) : person);
 }
