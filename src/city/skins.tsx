@@ -103,6 +103,15 @@ const Building = ({ name }: { name: Name }) => {
   );
 };
 
+/** For presents online: its name and the time until the next; over the city and the field alike. */
+export const GiftButton = ({ top }: { top: number }) => (
+  <group id="onlineGiftGrp" left={12} top={top} width={90} height={98} visible={false}>
+    <button id="onlineGiftBtn" bgStr="zjm_btn_zxlb_png" width={90} height={90} />
+    <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
+    <label id="onlineGiftCdLb" {...ON_DARK} size={18} textColor={RISING} horizontalCenter={0} y={84} />
+  </group>
+);
+
 export const CitySkin = () => (
   <skin {...ALL} states="phone wide">
     <scroller id="map" {...ALL} bounces={false}>
@@ -118,11 +127,7 @@ export const CitySkin = () => (
         </group>
       </group>
     </scroller>
-    <group id="onlineGiftGrp" left={12} top={HEAD} width={90} height={98} visible={false}>
-      <button id="onlineGiftBtn" bgStr="zjm_btn_zxlb_png" width={90} height={90} />
-      <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
-      <label id="onlineGiftCdLb" {...ON_DARK} size={18} textColor={RISING} horizontalCenter={0} y={84} />
-    </group>
+    <GiftButton top={HEAD} />
     <group left={0} right={6} top={HEAD} touchThrough layout={vertical({ gap: 14, horizontalAlign: 'right' })}>
       <group id="actlist" touchThrough when={{ wide: { ...ASIDE, left: 108 } }} />
       <group id="rightActBox" touchThrough when={{ wide: { ...ASIDE, left: 6, top: 112 } }}>

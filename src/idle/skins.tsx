@@ -1,6 +1,7 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../../resource/art/places/idle';
-import { ALL, GOLD, Heading, LIGHT, NAME, ON_DARK, RISING, SILENT, STROKE, Won } from '../../resource/skins/shared';
+import { ALL, GOLD, Heading, NAME, ON_DARK, RISING, SILENT, STROKE, Won } from '../../resource/skins/shared';
+import { GiftButton } from '../city/skins';
 
 /** Both bars stay free. */
 const HEAD = 126;
@@ -100,11 +101,7 @@ export const IdleMainSkin = () => (
       <label id="labChapter" {...ON_DARK} size={26} textColor={GOLD} horizontalCenter={0} verticalCenter={0} />
     </group>
 
-    <group id="onlineGiftGrp" left={12} top={HEAD} width={90} height={98} visible={false}>
-      <button id="onlineGiftBtn" bgStr="zjm_btn_zxlb_png" width={90} height={90} />
-      <label id="txt" size={18} textColor={LIGHT} {...STROKE} horizontalCenter={0} y={62} touchEnabled={false} />
-      <label id="onlineGiftCdLb" {...ON_DARK} size={18} textColor={RISING} horizontalCenter={0} y={84} />
-    </group>
+    <GiftButton top={HEAD} />
     <newSystemOpenComponent id="newSystem" right={6} top={HEAD + 4} />
     <subscribeComponent id="subscribeItem" subscribeId={100} right={10} bottom={FOOT + 276} />
 
