@@ -8,6 +8,7 @@ import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
+import { showRoom } from './UnioUtils';
 
 const STEP = 10;
 const HIGHEST = 100;
@@ -55,8 +56,7 @@ abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') 
   }
 
   #count(): void {
-    const { maxChars, text } = this.textinputWord;
-    this.labelNum.text = App.tr(2122, Math.max(0, maxChars - text.length));
+    showRoom(this.labelNum, this.textinputWord);
   }
 
   protected draw(): void {

@@ -5,6 +5,7 @@ import { byRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioProxy } from './UnioProxy';
+import { showRoom } from './UnioUtils';
 
 /** What the members read in the hall. */
 export class UnioSetNoticeView extends wearing(DialogView, 'UnioManangeSkin') {
@@ -35,7 +36,6 @@ export class UnioSetNoticeView extends wearing(DialogView, 'UnioManangeSkin') {
   }
 
   #count(): void {
-    const { maxChars, text } = this.textinputNotice;
-    this.labelNum.text = App.tr(2122, Math.max(0, maxChars - text.length));
+    showRoom(this.labelNum, this.textinputNotice);
   }
 }

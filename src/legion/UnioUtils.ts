@@ -1,8 +1,13 @@
 import { App } from '../core/App';
-import type { Label } from '../engine';
+import type { Label, TextInput } from '../engine';
 
 const HOUR = 3600;
 const DAY = 24;
+
+/** Under what the player writes: how many letters still fit. */
+export function showRoom(label: Label, { maxChars, text }: TextInput): void {
+  label.text = App.tr(2122, Math.max(0, maxChars - text.length));
+}
 
 export class UnioUtils {
   /** How long ago something was. */
