@@ -284,7 +284,9 @@ export const commands: Commands = {
   legion: {
     help: `chief|vice|elite|member|out|in|level|${Object.keys(deeds).join('|')}   the player's post, or what others do`,
     run(player, what = 'chief') {
-      if (what !== 'in' && !legionOf(player).leg) throw new Error('the player is in no legion');
+      const isMember = Boolean(legionOf(player).leg);
+      if (what === 'out' && !isMember) return;
+      if (what !== 'in' && !isMember) throw new Error('the player is in no legion');
       const post = ['', 'chief', 'vice', 'elite', 'member'].indexOf(what);
       if (what === 'out') leave(player);
       else if (what === 'in') player.push(5360, enter(player, everywhere(player)[0]!));
