@@ -75,7 +75,11 @@ for (const file of await filesIn('tools/bench', /^[a-z]\w*\.ts$/i)) {
   if (!basename(file).includes(only)) continue;
   const bench: Bench = await import(pathToFileURL(file).href);
   const take = () => ('run' in bench ? bench.run() : inPage(file, bench, browser));
-  const figures = await take();
+  const figures = await take().catch(error => void console.log(`${error}`));
+  if (!figures) {
+    missed++;
+    continue;
+  }
   // A page may have had bad luck with the machine: of three the middle one counts.
   const again = figures.some(isMissed) ? [await take(), await take()] : [];
   for (const [index, { name, bound }] of figures.entries()) {

@@ -1,12 +1,9 @@
 import { type AnimatedSprite, Container } from 'pixi.js';
-import city from '../../src/city/module';
-import cityViews from '../../src/city/views';
 import { App } from '../../src/core/App';
 import { clock, type Display } from '../../src/engine';
 import '../../src/engine/register';
-import player from '../../src/player/module';
-import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
+import { cityModules } from './_city';
 import { enter, startGame } from './_game';
 import { plainOf, remember } from './_plain';
 import { FRAME_MS, plainRenderer, SIZE, ZOOM } from './_stage';
@@ -23,7 +20,7 @@ const SETTLE_MS = 4000;
 
 async function openCity(): Promise<Display> {
   await startGame(ZOOM);
-  enter([ui, player, city, cityViews]);
+  enter(cityModules);
   const view = App.ViewMgr.open(CITY)!;
   await new Promise(settled => setTimeout(settled, SETTLE_MS));
   clock.advance(FRAME_MS);

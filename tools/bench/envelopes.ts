@@ -5,15 +5,12 @@ import '../../src/activity/festivals/envelopes/sandbox';
 import screens from '../../src/activity/festivals/envelopes/views';
 import framework from '../../src/activity/module';
 import { answers } from '../../src/activity/sandbox';
-import city from '../../src/city/module';
-import cityViews from '../../src/city/views';
 import '../../src/common/items/widgets';
 import common from '../../src/common/module';
 import { App } from '../../src/core/App';
 import { clock, type Group, type Image, resources, stage } from '../../src/engine';
-import player from '../../src/player/module';
-import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
+import { cityModules } from './_city';
 import { enter, startGame } from './_game';
 import { FRAME_MS, ZOOM } from './_stage';
 
@@ -53,7 +50,7 @@ const falling = (): Group[] =>
 
 export async function prepare(): Promise<Sides> {
   await startGame(ZOOM);
-  enter([ui, player, common, framework, redEnvelop.module, screens, city, cityViews]);
+  enter([...cityModules, common, framework, redEnvelop.module, screens]);
   const { list } = answers[2101]!({}, NOBODY) as { list: { id: number }[] };
   App.UserData.activity.initActivityData({ list: list.filter(({ id }) => id === redEnvelop.rules.id) }, 2101);
   for (const layer of LAYERS) App.ViewMgr.register(layer, 'RedEnvelopDropAniView', 'UI_Tips');

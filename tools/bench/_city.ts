@@ -1,0 +1,11 @@
+import city from '../../src/city/module';
+import cityViews from '../../src/city/views';
+import guide from '../../src/guide/module';
+import guideViews from '../../src/guide/views';
+import today from '../../src/idle/today/module';
+import todayViews from '../../src/idle/today/views';
+import player from '../../src/player/module';
+import ui from '../../src/ui/module';
+
+/** Runs in the page: whose parts the city shows. */
+export const cityModules = [ui, player, guide, guideViews, today, todayViews, city, cityViews];
