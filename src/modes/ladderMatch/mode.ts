@@ -64,9 +64,9 @@ export const match = new Mode({
     tt: [] as (Champion | null)[],
     mm: [] as Contender[],
     /** Until this phase ends, the season ends, and the opponent who was found leaves. */
-    cd: timeLeft(),
-    scd: timeLeft(),
-    fcd: timeLeft(),
+    cd: timeLeft('s', { skipNegative: true }),
+    scd: timeLeft('s', { skipNegative: true }),
+    fcd: timeLeft('s', { skipNegative: true }),
     opp: merged(0, notNegative),
     /** Challenges: free ones used, bought ones, and those of them that were used. */
     af: merged(0, notNegative),

@@ -4,7 +4,7 @@ import { SaveArrayType } from '../../battle/lineUp';
 import { App } from '../../core/App';
 import { GameData, type SettingName, setting } from '../../core/GameData';
 import { merged, timeLeft } from '../../core/keys';
-import { atLeast, notNegative } from '../../core/merge';
+import { atLeast } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { screen } from '../../core/screen';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
@@ -55,13 +55,13 @@ export const rebelInvade = new Mode({
   field: 'rebelInvade',
   keys: {
     st: merged<number>(Stage.CLOSED, atLeast(Stage.CLOSED)),
-    cd: timeLeft(),
+    cd: timeLeft('s', { skipNegative: true }),
     b: undefined as Leader | undefined,
     /** Line-ups by the leader's type, and generals who fight this one better. */
     ba: {} as Record<number, LineUp>,
     gh: [] as number[],
     /** The free token was taken. */
-    gt: merged(0, notNegative),
+    gt: 0 as unknown,
     /** Everybody's blows, and the player's. */
     sr: [] as Blow[],
     pr: [] as Blow[],

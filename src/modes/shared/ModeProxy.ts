@@ -36,7 +36,7 @@ export class ModeProxy extends ClaimProxy {
     const { requests = {}, pushes = {} } = mode.rules as { requests?: ModeClaims; pushes?: Record<number, ModePush> };
     const claims: Claims = {};
     for (const [name, { record, said, fight, then, ...claim }] of Object.entries(requests))
-      claims[name] = { lock: true, ...gainsAtOnce(fight), ...claim };
+      claims[name] = { lock: true, gains: gainsAtOnce(fight), ...claim };
     super(claims, (body, name, _, args) => follow(mode, requests[name]!, body, args));
     for (const [type, { record, said, fight, then, patient, ...rules }] of Object.entries(pushes)) {
       const effects = { record, said, fight, then };
@@ -47,7 +47,7 @@ export class ModeProxy extends ClaimProxy {
         } else if (fight) mode.fights.take(() => follow(mode, effects, body));
         else follow(mode, effects, body);
       };
-      this.pushes[Number(type)] = { ...gainsAtOnce(fight), ...rules, store };
+      this.pushes[Number(type)] = { gains: gainsAtOnce(fight) || undefined, ...rules, store };
     }
   }
 
@@ -63,7 +63,7 @@ export class ModeProxy extends ClaimProxy {
 }
 
 /** What a fight brings is shown at its end. */
-const gainsAtOnce = (fight: unknown) => (fight ? {} : { gains: 'ob' });
+const gainsAtOnce = (fight: unknown) => !fight && 'ob';
 
 function follow(mode: AnyMode, effects: Effects, body: any, args: unknown[] = []): void {
   takeIn(mode, effects, body, args);
