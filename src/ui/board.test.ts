@@ -72,6 +72,10 @@ test('who shares a place with others stands there with them', async () => {
   expect((await readAll({ type: 1, size: 2, load })).places.map(({ i }) => i)).toEqual(['a', 'b', 'c', 'd']);
 });
 
+test.each([-1, 0, undefined])('who has no place stands at 0: %s', async r => {
+  expect((await readAll({ type: 1, load: pagesOf(3, { me: { r } }) })).me?.r).toBe(0);
+});
+
 test('prizes by place are read as tables write them', () => {
   expect(bands('1-1,1:500|2-10,1:100;2:5000')).toEqual([
     { start: 1, end: 1, obs: [{ k: 1, v: 500 }] },

@@ -89,7 +89,8 @@ export class Board {
     // Pages of several boards are on their way at a time, and the server answers all under one number.
     if (!page || (page.tp ?? type) !== type) return false;
     this.#page = currPage;
-    this.me = page.me ?? this.me;
+    // Some servers give who has no place a negative one.
+    if (page.me) this.me = { ...page.me, r: Math.max(0, page.me.r ?? 0) };
     const rows = page.as ?? [];
     this.#pages = rows.length < size ? currPage : most ? Math.ceil(most / size) : (page.allPage ?? currPage);
     this.places = placed(this.places, rows, (currPage - 1) * size + 1).slice(0, most);

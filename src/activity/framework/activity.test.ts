@@ -341,7 +341,8 @@ test('tasks change one by one, and each keeps its own time', () => {
   clock.advance(2000);
   entry.updateActData({ ms: { 1: task(1, { r: 1 }), 2: task(2, { cd: 9000 }) } });
   expect([entry.ms[1].cd.left(), entry.ms[2].cd.left(), anyToClaim(entry.ms)]).toEqual([3000, 9000, true]);
-  entry.updateActData({ u: [task(2, { r: 1 }), task(3, { f: 0 })] });
+  entry.updateActData({ u: [task(2, { r: 1 })] });
+  entry.updateActData({ u: { 3: task(3, { f: 0 }) } });
   expect([Object.values<Task>(entry.ms).map(taskState), anyToClaim(entry.ms)]).toEqual([
     [RewardState.GOT, RewardState.GOT, RewardState.CANT_GET],
     false,

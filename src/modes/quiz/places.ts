@@ -23,6 +23,7 @@ import { BOARD, exam, prizes, RANKS, RESULT, rule, WINDOW } from './mode';
 
 const [UNRANKED, NOBODY, SHARE] = [1622, 1623, 1627];
 const PAGE = 10;
+const MEDALS = 3;
 
 /** Names come with their server before them. */
 function named({ an, ...place }: Place): Place {
@@ -90,15 +91,13 @@ interface Prize {
 
 export class ExamAwardItemRenderer extends wearing(Row<Prize>, 'ExamAwardItemSkin') {
   protected draw({ start = 0, end = 0, obs, holder }: Prize): void {
-    const single = start > 0 && start === end;
-    this.rankImage.visible = single;
-    if (single) this.rankImage.source = `com_img_zdl${start}_png`;
-    this.rankLabel.x = single ? 86 : 24;
-    this.rankLabel.text = single
-      ? App.tr(1626, holder ?? App.tr(NOBODY))
-      : start
-        ? App.tr(1624, `${start}-${end}`)
-        : App.tr(1643);
+    const medal = start > 0 && start === end && end <= MEDALS;
+    this.rankImage.visible = medal;
+    if (medal) this.rankImage.source = `com_img_zdl${start}_png`;
+    this.rankLabel.x = medal ? 86 : 24;
+    const places = start === end ? start : `${start}-${end}`;
+    const range = start ? App.tr(1624, places) : App.tr(1643);
+    this.rankLabel.text = medal ? App.tr(1626, holder ?? App.tr(NOBODY)) : range;
     showItems(this.scope, this.list, obs, { scale: 0.8 });
   }
 }

@@ -69,14 +69,13 @@ export class Composer {
     this.#showWait();
   }
 
+  /** Who may not speak yet sees that, and a tap says why. */
   #showWait(): void {
     const { sendBtn } = this.parts;
     const seconds = Math.ceil((chat().cd[this.#channel]?.leftMs ?? 0) / 1000);
-    const label = App.tr(1058) + (seconds || '');
-    if (sendBtn.label === label) return;
-    sendBtn.label = label;
+    sendBtn.label = App.tr(1058) + (seconds || '');
     sendBtn.enabled = !seconds;
-    UIUtils.setGrayFilter(sendBtn, seconds > 0);
+    UIUtils.setGrayFilter(sendBtn, seconds > 0 || !ChatNewUtil.maySpeak(this.#channel, false));
   }
 
   // ---- what is typed -----------------------------------------------------------------------------------------------

@@ -47,6 +47,11 @@ test('prizes name the last of those who hold them, and the board its columns', a
     '480',
     '我的排名：20',
   ]);
+  // The places of the end are the final ones.
+  await command('activity change 10028 cu=480');
+  await command('activity change 10028 actState=2');
+  expect(view(43704).labRank.text).toBe('我的排名：1');
+  await command('activity change 10028 cu=25 actState=1');
 });
 
 test('a board whose first page was lost with the connection comes with the next login', async () => {

@@ -26,8 +26,7 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
 
   override open(): void {
     super.open();
-    const { f, s } = zongziMake.entry.temp;
-    this.#chosen = [f[0] ?? 0, s[0] ?? 0];
+    this.#chosen = [0, 0];
     this.tipsLb.text = App.tr(11400);
     this.expendTipsLb.text = App.tr(11403);
     this.makeCountTipLb.text = App.tr(11408);
@@ -74,6 +73,8 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
         [this.itemGrp2, s],
       ] as const
     ).entries()) {
+      // The first ones are chosen, also when others take their place.
+      if (!ids.includes(this.#chosen[kind]!)) this.#chosen[kind] = ids[0] ?? 0;
       const rows = ids.map(
         (id): Ingredient => ({
           ...{ id, icon: icons[id] ?? '', name: names[id] ?? '', chosen: this.#chosen[kind] === id },

@@ -4,8 +4,8 @@ import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { redEnvelop } from './activity';
 
-const LAYER = 20163;
-const { told, view, touch, pass, command, settle } = await startGame();
+const [LAYER, TAB, GETTERS, CARD, LINE_UP] = [20163, 20162, 20165, 30010, 10024];
+const { told, view, rows, touch, pass, command, settle } = await startGame();
 const gains = vi.spyOn(screen, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
@@ -41,6 +41,15 @@ test('what an envelope holds is gained when the player lets go of it, also if he
   App.ViewMgr.close(LAYER);
   await opened;
   expect([won().length, redEnvelop.entry.take]).toEqual([2, 2]);
+});
+
+test('whoever turns back from a fight with somebody of the ranking finds the tab again', async () => {
+  redEnvelop.open();
+  await touch(view(TAB).btnRank);
+  await touch(rows(view(GETTERS).list)[0]);
+  await touch(view(CARD).competitionBtn);
+  await touch(view(LINE_UP).btnBack);
+  expect(App.ViewMgr.isOpen(TAB)).toBe(true);
 });
 
 test('who was too late is told so; who has had enough sees no more of them', async () => {

@@ -78,7 +78,7 @@ interface Shown {
 
 const BUILDERS: Shown = { rankType: RankType.GlorlPerson, title: 17624, sub: [17625, 17626, 17627, 17628] };
 const [OWN_PLACE, NOBODY] = [6098, 1623];
-const row = placeRow({ middle: ['c', 'l'], value: 'p', server: true });
+const row = placeRow({ even: true, middle: ['c', 'l'], value: 'p', server: true });
 
 /** Who has built most. */
 export class NationalGloryPersonRankingView extends wearing(DialogView, 'NationalGloryPersSkin') {
@@ -87,7 +87,7 @@ export class NationalGloryPersonRankingView extends wearing(DialogView, 'Nationa
     this.dlg.title = App.tr(title);
     const heads = this.topGroup.children as Label[];
     showPodium(this.scope, this, {
-      ...{ type, row, value: 'p', window: WINDOW, nobody: NOBODY, list: this.rankList },
+      ...{ type, row, value: 'p', window: WINDOW, rid: type, nobody: NOBODY, list: this.rankList },
       figures: this.gMolds.children as Group[],
       names: this.topThreeName.children as Label[],
       heads: sub.map((text, index) => [heads[index]!, text] as const),
