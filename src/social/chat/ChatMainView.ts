@@ -152,8 +152,8 @@ export class EventChatView extends ChatWindow {
     return this.tabs[0]?.view ?? super.home;
   }
 
-  override open(...args: unknown[]): void {
-    super.open(undefined, ...args);
+  override open(channel?: number, ...args: unknown[]): void {
+    super.open(channel, ...args);
     const { key } = this.viewDesc;
     const title = handIns.rows('chatTitles').find(own => own[key])?.[key];
     if (title) this.frame!.title = App.tr(title);

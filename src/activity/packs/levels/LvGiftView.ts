@@ -2,13 +2,11 @@ import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
-import { idle } from '../../../idle/IdleModel';
-import { ItemConfig, ItemIconView, icons, JumpUtils, Row, StringUtils, wearing } from '../../../ui';
+import { ItemConfig, ItemIconView, icons, Row, StringUtils, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
+import { leadToExperience } from '../experience';
 import { ItemState, type LevelPack, lvGift, rowsOf } from './activity';
 
-const SWEEPS = 102;
-const PRIVILEGE = 30207;
 /** Where its version has none. */
 const BANNER = 'com_banner_djlb_png';
 
@@ -54,12 +52,6 @@ export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRende
         pay: () => void lvGift.claim(taskId),
       });
     if (state === ItemState.DUIHUAN) this.scope.tap(this.btnGet, buy);
-    if (state === ItemState.NODUIHUAN) this.scope.tap(this.btnGet, toExperience);
+    if (state === ItemState.NODUIHUAN) this.scope.tap(this.btnGet, leadToExperience);
   }
-}
-
-/** Sweeps bring it; who has no privilege for them first sees what that would be. */
-function toExperience(): void {
-  if (idle().scd > 0) void JumpUtils.jumpToView(SWEEPS);
-  else App.ViewMgr.open(PRIVILEGE);
 }

@@ -9,13 +9,11 @@ import { HeroConfig, type HeroRow } from '../../../hero/HeroConfig';
 import type { HeroCard } from '../../../hero/screens/HeroListItemRenderer';
 import { DropConfig, ItemConfig, ItemIconView, icons, type Row, wearing } from '../../../ui';
 import { follow } from '../../framework/follow';
+import { leadToExperience } from '../experience';
 import { oneHero } from './activity';
 
 const VIEW = 46001;
 const HERO_SHOW = 30134;
-/** Sweeps bring experience; who has no privilege for them sees what that would be. */
-const SWEEPS = 30201;
-const PRIVILEGE = 30207;
 
 interface Choice {
   item: KV;
@@ -101,7 +99,7 @@ export class OneRMBView extends wearing(BaseUiView, 'OneRMBSkin') {
     this.buyBtn.offer(App.tr(12314), true, false);
     scope.tap(this.buyBtn, () => {
       this.closeSelf();
-      App.ViewMgr.open(App.UserData.idle.scd ? SWEEPS : PRIVILEGE);
+      leadToExperience();
     });
   }
 

@@ -5,8 +5,11 @@ import { UIUtils } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { tequan } from './activity';
 
+/** Who has one for a month is told of days, and of hours on the last. */
+const ONE_UNIT = 17;
+
 const row = offerRow('TquanItemSkin', {
-  ...{ name: 'tip', items: 'items', icons: { scale: 0.8 }, ends: ['over', 1122], button: 'btn' },
+  ...{ name: 'tip', items: 'items', icons: { scale: 0.8 }, ends: ['over', 1122, ONE_UNIT], button: 'btn' },
   price: { cost: 'coin', icon: 'coinIcon', count: 'moneyNum' },
   texts: { money: 1117, soldOut: 1108, askFor: 18000, lack: offerJump },
   also(parts, { bt, la, de, left }) {

@@ -29,14 +29,15 @@ export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSki
           ...{ ...row, choice: row.bought ?? picks.get(row.stage), choose: id => choose(row.stage, id) },
         })),
       );
-    const toMissing = () => {
-      const missing = stages().findIndex(({ stage, bought }) => !bought && !picks.has(stage));
-      if (missing >= 0) list.scrollToItem3(missing);
-      return missing >= 0;
+    const scrollTo = (wanted: (row: Stage) => boolean) => {
+      const place = stages().findIndex(wanted);
+      if (place >= 0) list.scrollToItem3(place);
+      return place >= 0;
     };
+    const toMissing = () => scrollTo(({ stage, bought }) => !bought && !picks.has(stage));
     this.scope.on(frontGift.changed, draw);
     draw();
-    toMissing();
+    if (!toMissing()) scrollTo(({ bought }) => !bought);
     this.scope.tap(this.btnConfirm, async () => {
       if (toMissing()) {
         screen.toast(App.tr(19913));
