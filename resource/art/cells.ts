@@ -60,6 +60,8 @@ const SEALS: [word: string, sign: string, colour: string][] = [
   ['wu', '吴', 'red'],
   ['qun', '群', 'purple'],
 ];
+/** All countries together. */
+const ALL = ['quan', '全', 'yellow'] as const;
 
 /** The eight kinds of war books. */
 const BOOKS = [
@@ -134,10 +136,10 @@ export const cellMarkPictures: Painters = {
   ...named([6, 7, 8, 9, 10].map(star => [`com_img_wjxjh${star}_png`, stars(star - 5, '#ff7a5c')])),
   ...named([11, 12, 13, 14, 15, 16].map(star => [`com_img_wjxjh${star}_png`, crown(star - 11)])),
   ...named(BOOKS.map(([name, sign, colour]) => [`${name}_png`, seal(sign!, colour!)])),
-  ...named(SEALS.map(([word, sign, colour]) => [`com_font_${word}_png`, seal(sign, colour)])),
+  ...named([ALL, ...SEALS].map(([word, sign, colour]) => [`com_font_${word}_png`, seal(sign, colour)])),
   ...named(SEALS.map(([word, sign, colour]) => [`com_${word}_png`, seal(sign, colour)])),
   ...named(
-    [['quan', '全'] as const, ...SEALS].flatMap(([word, sign]) => [
+    [ALL, ...SEALS].flatMap(([word, sign]) => [
       [`tjp_btn_${word}a_png`, wordTab(sign, false)],
       [`tjp_btn_${word}l_png`, wordTab(sign, true)],
     ]),

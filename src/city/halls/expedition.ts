@@ -14,7 +14,7 @@ const EXPEDITION: Hall = {
   title: 2400,
   entries: () => ExpeditionConfig.getDragonList(),
   red: ExpeditionUtil.getHallSysRed,
-  room: { 15: 'never', 25: 'before', 26: 'before', 38: 'never', 66: 'never' },
+  room: { 15: 'never', 25: 'before', 26: 'never', 38: 'never', 66: 'never' },
   get place() {
     return ExpeditionUtil.ExpeditionHallSv;
   },

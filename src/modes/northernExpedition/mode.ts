@@ -63,7 +63,12 @@ export const wuheng = new Mode({
       record: ({ st }: { st: number }): object => still({ hw: [...wuheng.now.hw, st] }),
       lock: 'same',
     },
-    protection: { type: 3055, body: () => ({}), record: () => still({}), then: ({ p }) => p && tellProtection() },
+    protection: {
+      type: 3055,
+      body: () => ({}),
+      record: () => still({}),
+      then: ({ p }) => p && wuheng.now.st.length && tellProtection(),
+    },
   },
   pushes: { 3054: {} },
   view: 41710,

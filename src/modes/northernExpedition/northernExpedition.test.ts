@@ -20,19 +20,35 @@ beforeEach(async () => {
 const stage = (index: number) =>
   [...view(WINDOW).map1.children.slice(1), ...view(WINDOW).map2.children.slice(1)][index];
 
+/** Attacks the first stage, and comes back from there. */
+async function fight(how: string): Promise<void> {
+  await touch(stage(0));
+  await command(`next ${how}`);
+  await touch(view(LINE_UP).saveBattle);
+  view(BATTLE).playEnd();
+  await settle();
+  pass(2000);
+  App.ViewMgr.getOpenView(BATTLE)?.closeSelf();
+  pass(500);
+}
+
+test('who has failed twice hears by how much he is protected', async () => {
+  open(WINDOW);
+  for (const _ of [1, 2]) {
+    player.state['wuheng'].am = {};
+    wuheng.now.am = {};
+    await fight('lose');
+  }
+  await settle();
+  expect([view(WINDOW).biyouBtn.visible, wuheng.now.st[0], App.ViewMgr.isOpen(QUESTION)]).toEqual([true, 0.2, true]);
+});
+
 test('wounds of both sides stay; the next stage opens after a victory only', async () => {
   open(WINDOW);
   await touch(stage(1));
   expect(told).toEqual([App.tr(5214)]);
   for (const how of ['lose', 'win']) {
-    await touch(stage(0));
-    await command(`next ${how}`);
-    await touch(view(LINE_UP).saveBattle);
-    view(BATTLE).playEnd();
-    await settle();
-    pass(2000);
-    App.ViewMgr.getOpenView(BATTLE)?.closeSelf();
-    pass(500);
+    await fight(how);
     const hurt = Object.values(wuheng.now.am).some(left => left < 1);
     expect([how, wuheng.now.ms, hurt, Boolean(wuheng.now.dm[1]?.phm), view(WINDOW)?.visible]).toEqual([
       how,

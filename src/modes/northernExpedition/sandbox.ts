@@ -79,7 +79,10 @@ export const answers: Answers = {
     Object.assign(march.am, after.own);
     defence.phm = { ...Object.fromEntries(Object.keys(left).map(place => [place, 0])), ...after.others };
     if (fr.w) march.ms = stage;
-    else if (++march.defeats === DEFEATS) Object.assign(march, { st: SHIELD, news: true });
+    else if (++march.defeats === DEFEATS) {
+      Object.assign(march, { st: SHIELD, news: true });
+      queueMicrotask(() => player.push(3054, told(player)));
+    }
     return {
       am: march.am,
       phm: defence.phm,

@@ -228,6 +228,6 @@ export class OfficerLvTipView extends wearing(DialogView, 'OfficeLvTipSkin') {
 
   #count(left = SECONDS): void {
     this.lbCd.text = App.tr(22038, left);
-    this.scope.after(1000, () => (left ? this.#count(left - 1) : this.closeSelf()));
+    this.scope.after(1000, () => (left > 1 ? this.#count(left - 1) : this.closeSelf()));
   }
 }

@@ -40,7 +40,7 @@ test('each level makes all generals stronger, on every screen by the same; a new
   expect(view(LEVEL).btnLvUp.label).toBe(App.tr(22012));
   await touch(view(LEVEL).btnLvUp);
   expect([officer.now.lv, view(NEW_RANK).grpLb.numChildren]).toEqual([19, 2]);
-  pass(11_500);
+  pass(10_500);
   expect(view(NEW_RANK)).toBeUndefined();
   // Points are gone, and then the item.
   await command('officer 20 0');

@@ -32,7 +32,7 @@ export const pavilion = new Mode({
     /** Stars won in all, and how many storeys can be cleared without a fight. */
     m: merged(0, notNegative),
     s: merged(0, notNegative),
-    cd: timeLeft('ms'),
+    cd: timeLeft('ms', { skipNegative: true }),
     /** The storey that the player looks at. */
     localFloor: 1,
   },

@@ -243,8 +243,11 @@ export function tapCell(tier: number, cell: number): void {
   Object.assign(now, { lastPos: pt, lastchoose: choiceCell });
   const event = eventOf(tier, cell);
   if (!event) return;
-  // The gate at a chapter's end is under the player's feet.
-  if (event.type === MapType.AWARD && cellAt(tier, cell)?.fin) goThrough();
+  // The gate at a chapter's end opens from wherever the player stands.
+  if (event.type === MapType.AWARD && cellAt(tier, cell)?.fin) {
+    goThrough();
+    return;
+  }
   if (tier <= pt.k || isHidden(tier, cell)) return;
   const captives = tier === pt.k + 1 && cell === choiceCell ? (cellAt(tier, cell)?.winHeros ?? []) : [];
   if (!captives.length) App.ViewMgr.open(POPUPS[event.type]!, tier, cell);

@@ -5,7 +5,8 @@ import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
 import { ItemConfig } from '../../ui';
 import { lookAt } from './looks';
-import { puzzle, View } from './mode';
+import { tapCell } from './map';
+import { puzzle, tiersOf, View } from './mode';
 import { refreshes } from './offers';
 import { getOb, getScore, healthOf, heroes } from './rules';
 import { touches } from './steps';
@@ -64,6 +65,16 @@ test('a victory brings what was promised, and one of the beaten; the player goes
   pass(1200);
   expect([heroes().length, puzzle.now.pt, puzzle.now.choiceCell]).toEqual([length + 1, { k: 2, v: 1 }, 0]);
   expect([App.ViewMgr.isOpen(View.MAP), lookAt(2, 2, puzzle.now.pt, 0).gone]).toEqual([true, true]);
+});
+
+test('a gate that is open leads on, also where the server leaves the player below it', async () => {
+  const run = player.state['klotski'];
+  const top = tiersOf(1).length;
+  run.pg[top][1].fin = 1;
+  run.pt = { k: top - 1, v: 1 };
+  await login();
+  tapCell(top, 1);
+  expect(App.ViewMgr.isOpen(View.EVENT)).toBe(false);
 });
 
 test('who has lost is asked once whether that stays, also after a lost connection', async () => {

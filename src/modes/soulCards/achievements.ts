@@ -4,6 +4,9 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { by, type Claimable, claimable, listIn, RewardState, wearing } from '../../ui';
 import { glories, heroSoulCatalog } from './mode';
 
+/** In place of one country's emblem. */
+const ALL_COUNTRIES = 'com_font_quan_png';
+
 const row = claimable('HeroSoulCatalogAchieveItemRendererSkin', {
   ...{ words: 'labDesc', items: 'rewardGroup', icons: { gap: 12, scale: 0.8 }, button: 'getGoBtn', texts: [21122] },
   stamp: 'imgGet',
@@ -11,7 +14,7 @@ const row = claimable('HeroSoulCatalogAchieveItemRendererSkin', {
   also({ progress, imgCountry, labCountry }, { done, wanted, country }) {
     progress.slideDuration = 0;
     Object.assign(progress, { maximum: wanted, value: done });
-    imgCountry.source = HeroConfig.countryNewIcons[country] ?? '';
+    imgCountry.source = HeroConfig.countryNewIcons[country] || ALL_COUNTRIES;
     labCountry.text = App.tr(21110 + country);
   },
 });

@@ -24,7 +24,8 @@ import {
   usesLeft,
 } from './rules';
 
-const TREASURY = 44001;
+/** Both lead here. */
+const HALLS = [40001, 44001];
 const SELECTION = 40900;
 export const MAIN = 40901;
 const CHALLENGE = 40905;
@@ -158,7 +159,7 @@ export const isInside = (): boolean => tomb.now.e === 1;
 
 /** Once the server has let him in, the player stands in the tomb. */
 export function comeIn(): unknown {
-  App.ViewMgr.close(TREASURY);
+  for (const hall of HALLS) App.ViewMgr.close(hall);
   return App.ViewMgr.open(MAIN);
 }
 

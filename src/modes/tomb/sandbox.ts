@@ -230,10 +230,10 @@ const costOf = (costs: string, option: number): Pairs => {
   return pairs(cost?.split(',')[1] ?? '');
 };
 
-/** The three hands, each of which beats the next. */
+/** Scissors, stone and cloth: each loses to the next. */
 const HANDS = 3;
 const [WON, EVEN, LOST] = [0, 1, 2];
-const outcomeOf = (own: number, other: number): number => [EVEN, WON, LOST][(other - own + HANDS) % HANDS]!;
+const outcomeOf = (own: number, other: number): number => [EVEN, LOST, WON][(other - own + HANDS) % HANDS]!;
 
 export const answers: Answers = {
   3100: (_, player) => told(player),
