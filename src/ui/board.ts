@@ -99,18 +99,31 @@ export class Board {
 }
 
 interface BoardLook extends ListLook {
+  /** So many places are there before anybody holds them. */
+  least?: number;
   /** Draws what else the screen shows of it: the first three, the player's own place. */
   draw?: (board: Board) => void;
 }
 
+/** Puts the first places in that nobody holds. */
+function withEmpty(places: readonly Place[], least: number): Place[] {
+  const first = Array.from({ length: least }, (_, index) => ({ r: index + 1 }));
+  return [...first.filter(({ r }) => !places.some(place => place.r === r)), ...places].sort((a, b) => a.r - b.r);
+}
+
 /** Fills a group with a board, page by page as the player scrolls. */
-export function showBoard(scope: Scope, group: Group, rules: BoardRules, { draw, ...look }: BoardLook): Board {
+export function showBoard(
+  scope: Scope,
+  group: Group,
+  rules: BoardRules,
+  { least = 0, draw, ...look }: BoardLook,
+): Board {
   const board = new Board(rules);
   const list = listIn<Place>(scope, group, look);
   const read = () =>
     scope.wait(board.more(), came => {
       if (!came) return;
-      list.refreshList(board.places);
+      list.refreshList(withEmpty(board.places, least));
       draw?.(board);
     });
   list.setListEndCallback(read);

@@ -1,5 +1,6 @@
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
+import { exact } from '../../../core/GameUtils';
 import { screen } from '../../../core/screen';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';
@@ -80,7 +81,7 @@ export class MopBackItemRenderer extends wearing(Row<Offer>, 'MopBackItemSkin') 
     const worth = p.reduce((sum, { k, v }) => sum + (vo.price[k] ?? 0) * v, 0);
     const cost = { k: vo.cost.k, v: vo.cost.v * n };
     this.lbStr0.text = App.tr(18406, App.tr(18401 + kind));
-    this.lbStr1.textFlow = App.tr2(18407, Math.ceil(worth));
+    this.lbStr1.textFlow = App.tr2(18407, Math.ceil(exact(worth)));
     this.listR.renderer = ItemIconView;
     this.listR.rows = new Rows(icons(p, { scale: 0.8, textSize: 20, isBottom: false }));
     this.grpUse.visible = deal === Deal.PAID;

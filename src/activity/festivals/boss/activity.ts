@@ -2,7 +2,7 @@ import { ShopConfig } from '../../../account/shop/ShopConfig';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { GameData } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
+import { exact, type KV } from '../../../core/GameUtils';
 import { at } from '../../../core/keys';
 import { defineModule } from '../../../core/module';
 import type { LineUp } from '../../../hero/Hero';
@@ -104,7 +104,7 @@ export const activityBoss = new Activity({
         const wanted = idsOf(hero);
         const ids = Object.values(lineUp);
         const any = App.UserData.hero.hs.some(({ id, tid }) => ids.includes(id) && wanted.includes(Number(tid)));
-        if (any) return App.tr(14128, multiple * 100);
+        if (any) return App.tr(14128, exact(multiple * 100));
         return App.tr(14127, wanted.map(id => ItemConfig.getItemName(id)).join('、'));
       }
     },

@@ -2,6 +2,7 @@ import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf, setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
+import type { Reply } from '../../../core/wire/frame';
 import { bands, pairs } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { Activity, type Entry } from '../../framework/define';
@@ -64,7 +65,7 @@ export const act10123 = new Activity({
       then(body) {
         const { hero } = App.UserData;
         hero.equipLoad(body);
-        if (body.hid) hero.onHeroEquipChangePush({ [body.hid]: body.pe });
+        hero.equipPutRes({ head: { state: 200 }, body } as Reply);
       },
     },
   },

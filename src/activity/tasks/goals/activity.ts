@@ -1,6 +1,6 @@
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
+import { at, fed } from '../../../core/keys';
 import { append, replace } from '../../../core/merge';
 import { by, type RewardState } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
@@ -10,8 +10,9 @@ import { canBeTaken, claimState, patchRows, type Task, type Tasks, taskState } f
 /** What there is to do on a day, or to buy: that has no target. */
 interface GoalInfo {
   tid: number;
-  /** Its day, and the text that names its tab there. */
+  /** Its day, the kind of its tab there, and the text that names that. */
   d: number;
+  tb: number;
   n: number;
   v: number;
   dc: string;
@@ -29,8 +30,12 @@ export interface Goal extends GoalInfo {
   free: boolean;
 }
 
+/** The screen has room for so many days, each with so many tabs. */
+const [DAYS, TABS] = [7, 4];
+const isOneOf = (count: number, at: number): boolean => at >= 1 && at <= count;
+
 const KEYS = {
-  ts: [] as GoalInfo[],
+  ts: at<GoalInfo[]>('ts', [], (all: GoalInfo[]) => all.filter(({ d, tb }) => isOneOf(DAYS, d) && isOneOf(TABS, tb))),
   ms: fed({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
   /** Chests by the number of goals that open them. */
   cr: {} as Record<string, KV[]>,

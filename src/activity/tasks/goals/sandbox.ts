@@ -9,8 +9,6 @@ const ID = 10_012;
 const DAYS = 7;
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
 const [FIELD, ROAD, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
-/** There is nothing to claim, or it cannot be paid. */
-
 type Line = [
   tab: number,
   words: string,

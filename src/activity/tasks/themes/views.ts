@@ -10,13 +10,13 @@ const THEME = { banner: 'banner', slogan: 'slogan', time: ['cdLb', 7200], help: 
 const themeRow = claimable('ThemeTaskItemSkin', {
   ...TASK,
   ...BUTTON,
-  left: ['cdLb', 7203],
+  left: ['cdLb', 7203, 'zero'],
   icons: { scale: 98 / 108 },
 });
 const otherRow = claimable('ThemeTaskItem1Skin', {
   ...TASK,
   ...BUTTON,
-  left: ['cdLb', 7206],
+  left: ['cdLb', 7206, 'zero'],
   icons: { scale: 86 / 108 },
 });
 
