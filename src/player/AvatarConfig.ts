@@ -3,6 +3,9 @@ import { GameData, type SettingName, type TableOf, type Tables } from '../core/G
 import type { KV } from '../core/GameUtils';
 import { pairs, priceAfter } from '../ui/items/pairs';
 
+/** Round the head of who wears no frame of his own. */
+const PLAIN_FRAME = 'com_img_txk1_png';
+
 /** The player's tables. */
 export class AvatarConfig {
   static init: TableOf<'avatar_init'> = {};
@@ -41,6 +44,11 @@ export class AvatarConfig {
   /** Experience from a level to the next; -1 outside the table. */
   static getLevelExp(level: number): number {
     return AvatarConfig.levelup[level]?.exp ?? -1;
+  }
+
+  /** The picture of a frame by its id. */
+  static frameOf(frame = 0, plain = PLAIN_FRAME): string {
+    return AvatarConfig.box[frame]?.icon ?? plain;
   }
 
   static reNameSpend(): KV {

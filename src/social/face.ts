@@ -15,16 +15,11 @@ export interface Worn {
   tl?: number;
 }
 
-/** Round the head of who wears no frame of his own. */
-const PLAIN_FRAME = 'com_img_txk1_png';
-
-export const frameOf = (frame = 0, plain = PLAIN_FRAME): string => AvatarConfig.box[frame]?.icon ?? plain;
-
 /** Shows another player as he wants to be seen. */
 export function showFace({ headItem, iconBg, iconTitle }: Parts, { h, hb, tl }: Worn, plainFrame?: string): void {
   const title = AvatarConfig.title[tl ?? 0]?.icon;
   headItem.data = { id: Number(h), scale: 0.72 };
-  iconBg.source = frameOf(hb, plainFrame);
+  iconBg.source = AvatarConfig.frameOf(hb, plainFrame);
   iconTitle.source = title ?? '';
   iconTitle.visible = iconTitle.includeInLayout = Boolean(title);
 }

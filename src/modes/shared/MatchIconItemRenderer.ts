@@ -33,7 +33,7 @@ export class MatchIconItemRenderer extends wearing(Component, 'MatchIconItemSkin
     this.itemHead.data = { id: Number(h) };
     // His frame lies around the head.
     this.grpShow.visible = true;
-    this.imgBg.source = AvatarConfig.box[hb ?? 0]?.icon ?? 'box_01_png';
+    this.imgBg.source = AvatarConfig.frameOf(hb, 'box_01_png');
     this.imgIcon.source = '';
   }
 

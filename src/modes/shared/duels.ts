@@ -35,7 +35,7 @@ export class DuelHeadItemRenderer extends wearing(ItemRenderer<Side>, 'DuelHeadI
   protected override dataChanged(): void {
     const { h, hb, l } = this.data;
     this.head.data = { id: h, scale: 0.72 };
-    this.box.source = AvatarConfig.box[hb]?.icon ?? 'com_img_txk1_png';
+    this.box.source = AvatarConfig.frameOf(hb);
     this.labLv.text = String(l);
   }
 }

@@ -1,8 +1,9 @@
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
+import { AvatarConfig } from '../../player/AvatarConfig';
 import { DialogView, listIn, wearing } from '../../ui';
 import { changbanpo } from './mode';
-import { frameOf, type Standing, showStanding, standingsOf } from './standings';
+import { type Standing, showStanding, standingsOf } from './standings';
 import type { LastResult } from './types';
 
 const WON = { picture: 'jzcbp_fonts_slzy_png', ground: 'jzcbp_img_slqz_png', strokeColor: 0xc25745 };
@@ -15,10 +16,10 @@ export class ChangbanpoShowItemRenderer extends wearing(ItemRenderer<Standing>, 
     const { lbRank, imgRank, lbName, lbNum } = this;
     showStanding({ lbRank, imgRank, lbName, lbNum }, this.data);
     // Servers are always told here.
-    const { h, n, sa } = data?.app ?? {};
+    const { h, hb, n, sa } = data?.app ?? {};
     lbName.text = `${n ?? data?.n}.${sa ?? data?.svrn}`;
     this.itemHead.data = { id: Number(h), scale: 0.6 };
-    this.imgIconBg.source = frameOf(data!);
+    this.imgIconBg.source = AvatarConfig.frameOf(hb);
     this.imgBg.visible = r % 2 === 0;
   }
 }

@@ -23,10 +23,6 @@ interface Parts {
   frame?: Image;
 }
 
-const PLAIN_FRAME = 'com_img_txk1_png';
-
-export const frameOf = ({ app }: Ranked): string => AvatarConfig.box[app?.hb ?? 0]?.icon ?? PLAIN_FRAME;
-
 const nameOf = ({ n, svrn }: Ranked): string => (changbanpo.now.ty === ONE_SERVER || !svrn ? n : `${n}.${svrn}`);
 
 /** What all lists of the battle say of a place, by the parts of their rows. */
@@ -38,7 +34,7 @@ export function showStanding({ lbRank, imgRank, lbName, lbNum, camp, head, frame
   lbNum.text = String(data?.v ?? 0);
   if (camp) camp.text = data?.cn ?? App.tr(9354);
   if (head) head.source = AvatarConfig.icon[data?.app?.h ?? 0]?.icon ?? '';
-  if (frame) frame.source = data ? frameOf(data) : PLAIN_FRAME;
+  if (frame) frame.source = AvatarConfig.frameOf(data?.app?.hb);
 }
 
 /** Places from the first on. */

@@ -1,7 +1,7 @@
 import { ask, showPlayer } from '../../common';
 import { App } from '../../core/App';
+import { AvatarConfig } from '../../player/AvatarConfig';
 import { ChatNewEvent, listIn, Row, UIUtils, wearing } from '../../ui';
-import { frameOf } from '../face';
 import { TalkView } from './ChatChannelView';
 import type { ChatNewModel, PrivateThreadRow } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
@@ -17,7 +17,7 @@ const chat = (): ChatNewModel => App.UserData.chatnew;
 export class PrivateAvatarRender extends wearing(Row<PrivateThreadRow>, 'PrivateAvatarRenderSkin') {
   protected override draw({ s, selected, hb, h, lv, ne, online, red }: PrivateThreadRow): void {
     this.select.visible = this.closeBtn.visible = selected;
-    this.iconbg.source = frameOf(hb);
+    this.iconbg.source = AvatarConfig.frameOf(hb);
     this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
     UIUtils.setGrayFilter(this.headItem, !online);
     this.lv.text = App.tr(1072, lv ?? 1);

@@ -9,7 +9,6 @@ import { AvatarConfig } from '../../player/AvatarConfig';
 import { type Cast, CastItemRenderer } from '../../player/profile/CastItemRenderer';
 import { type ShownTreasure, WeaponItemRenderer } from '../../player/profile/WeaponItemRenderer';
 import { DialogView, ModelStatus, standFigure, tabGround, wearing } from '../../ui';
-import { frameOf } from '../face';
 import { FriendEvent } from '../friend/FriendEvent';
 import { FriendProxy } from '../friend/FriendProxy';
 import { newThread } from './ChatNewModel';
@@ -100,7 +99,7 @@ export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSki
     this.arank.text = App.tr(1079, cp ?? nothing);
     this.azone.text = App.tr(1080, ar || nothing);
     this.lbVip.text = String(v ?? 0);
-    this.abg.source = frameOf(hb);
+    this.abg.source = AvatarConfig.frameOf(hb);
     this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
     this.tt.source = AvatarConfig.title[t ?? 0]?.icon ?? '';
     const model = AvatarConfig.show[as ?? 0]?.model;

@@ -3,7 +3,6 @@ import { App } from '../../core/App';
 import { screen } from '../../core/screen';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { DialogView, listIn, Row, wearing } from '../../ui';
-import { frameOf } from '../face';
 import { FriendConfig } from './FriendConfig';
 import { FriendEvent } from './FriendEvent';
 import type { FriendModel } from './FriendModel';
@@ -17,7 +16,7 @@ type Giver = Friend & { canRecieve: boolean };
 export class RecieveGiftItem extends wearing(Row<Giver>, 'RecieveGiftItemSkin') {
   protected override draw({ id, n, lv, s, h, hb, canRecieve }: Giver): void {
     this.iconImage.source = AvatarConfig.icon[Number(h)]?.icon ?? '';
-    this.bgImage.source = frameOf(hb);
+    this.bgImage.source = AvatarConfig.frameOf(hb);
     this.levelLabel.text = String(lv);
     this.nameLabel.text = n;
     this.lastTimeLabel.text = App.tr(2205, s);

@@ -33,7 +33,7 @@ interface Parts {
 
 function showWho({ itemHead, iconBg, lbLv, lbName }: Parts, { h, hb, l, n }: Gift['h']): void {
   itemHead.data = { id: Number(h), scale: HEAD_SCALE };
-  iconBg.source = AvatarConfig.box[hb ?? 0]?.icon ?? PLAIN_FRAME;
+  iconBg.source = AvatarConfig.frameOf(hb, PLAIN_FRAME);
   lbLv.text = String(l);
   lbName.text = n;
 }
