@@ -53,7 +53,6 @@ export const exact = (value: number): number => Number(value.toPrecision(12));
 /** What nobody has handed in, or a table hides, says that it will come. */
 export const stillToCome = (): void => screen.toast(App.tr(35));
 
-/** What every module needs now and then. */
 /** A wide picture, which comes as nine tiles. */
 export function ofTiles(prefix: string, width: number, height: number, ending = 'jpg'): Group {
   const picture = Object.assign(new Group(), { width, height });
@@ -66,6 +65,7 @@ export function ofTiles(prefix: string, width: number, height: number, ending = 
   return picture;
 }
 
+/** What every module needs now and then. */
 export class GameUtils {
   // ---- gates and replies -----------------------------------------------------------------------------------------
 
