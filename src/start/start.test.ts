@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { login_local } from '../../resource/start/login';
 import { type AccountServer, startAccountServer } from '../../sandbox/account';
-import { type Display, Group, Label, plainText, resources, stage } from '../engine';
+import { type Display, Group, host, Label, plainText, resources, stage } from '../engine';
 import { AgreementDialog, ServerDialog } from './dialogs';
 import { FireEventType } from './FireEventType';
 import { LoginMain } from './LoginMain';
@@ -34,6 +34,7 @@ class TrialPlatform extends DebugPlatform {
 
 let server: AccountServer;
 let main: LoginMain;
+const asked = vi.spyOn(host, 'ask');
 
 /** All that a display says. */
 const words = (display: Display | null): string => {
@@ -92,6 +93,8 @@ afterEach(() => {
 
 afterAll(async () => {
   main.removeFromParent();
+  // What is still under way would be tried again, and say so after all tests.
+  await Promise.allSettled(asked.mock.results.map(({ value }) => value));
   await server.close();
 });
 
