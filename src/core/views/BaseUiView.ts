@@ -20,6 +20,7 @@ export class BaseUiView extends Component {
 
   topView(): void {
     this.parent?.addChild(this);
+    App.ViewMgr.arranged();
   }
 
   /** The group that holds this view's sub views. */
@@ -60,7 +61,9 @@ export class BaseUiView extends Component {
   }
 
   setVisible(visible: boolean): void {
+    if (this.visible === visible) return;
     this.visible = visible;
+    App.ViewMgr.arranged();
   }
 
   setDesc(desc: ViewDesc): void {

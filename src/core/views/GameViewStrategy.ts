@@ -1,4 +1,4 @@
-import { clock, Image, Rect, TouchEvent } from '../../engine';
+import { clock, type Display, Group, Image, Rect, TouchEvent } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { App } from '../App';
 import { later } from '../boot/later';
@@ -68,7 +68,7 @@ const EXPEDITION_HALL = 40001;
 
 /** The rules that hold around every screen: one main screen at a time, one shade, one notice of each change. */
 export class GameViewStrategy implements ViewStrategy {
-  /** Shaded views in the order of opening; only the uppermost in sight shows its shade. */
+  /** Only the uppermost in sight shows its shade. */
   #shaded: BaseUiView[] = [];
   #wide = LoginUtil.isFullScreen() ? new WideBackdrop() : null;
 
@@ -106,6 +106,10 @@ export class GameViewStrategy implements ViewStrategy {
 
   afterClose(): void {}
 
+  arranged(): void {
+    this.#applyShades();
+  }
+
   /** A tap that came too early waits; one that leads nowhere yet says so. */
   missing(key: number, args: unknown[]): boolean {
     const waits = later.wait(() => App.ViewMgr.open(key, ...args));
@@ -117,7 +121,9 @@ export class GameViewStrategy implements ViewStrategy {
     // Views that were closed all at once, past these rules, have left the stage.
     this.#shaded = this.#shaded.filter(view => view.stage);
     // What opens late may still lie under a box of a higher layer, which closes by its shade.
-    const upwards = [...this.#shaded].sort((one, other) => layerOf(one) - layerOf(other));
+    const drawn = LAYERS.flatMap(name => LayerManager.getLayer(name)?.children ?? []);
+    const heightOf = (view: BaseUiView) => drawn.findIndex(child => holds(child, view));
+    const upwards = [...this.#shaded].sort((one, other) => heightOf(one) - heightOf(other));
     // A group that opened one of its own windows has stepped back behind it; alone it is about to return. Who has switched
     // the tutorial off sees nothing of its layer.
     const last = upwards.findLast(view => view.visible && view.parent?.visible) ?? upwards.at(-1);
@@ -125,7 +131,7 @@ export class GameViewStrategy implements ViewStrategy {
   }
 }
 
-const layerOf = (view: BaseUiView): number => LAYERS.findIndex(name => LayerManager.getLayer(name)?.contains(view));
+const holds = (child: Display, view: BaseUiView): boolean => child instanceof Group && child.contains(view);
 
 /** The view's dialog frame, or the view itself, if it has a shade. */
 function shadeOf(view: BaseUiView): Shaded | undefined {

@@ -33,6 +33,8 @@ export interface ViewStrategy {
   afterOpen(view: BaseUiView): void;
   beforeClose(view: BaseUiView): boolean;
   afterClose(view: BaseUiView): void;
+  /** Open views lie over one another in another way, or others are in sight. */
+  arranged?(): void;
   /** Nothing stands behind what was asked for; answers whether it may still come. */
   missing?(key: number, args: unknown[]): boolean;
 }
@@ -148,6 +150,10 @@ export class ViewMgr extends BaseClass {
   refit(): void {
     if (this.adapterFix)
       for (const view of this.#open.values()) if (!view.viewDesc.isSubView) platform.adapterFix(view);
+  }
+
+  arranged(): void {
+    this.#strategy?.arranged?.();
   }
 
   getOpenView<K extends number>(key: K): ViewOf<K> | undefined {

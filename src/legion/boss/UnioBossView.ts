@@ -99,7 +99,9 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin', 'relea
 
   #challenge(): void {
     const { tries, purchases, id } = boss();
-    if (tries) this.#lineUp(id!);
+    // While the connection comes back nobody knows who he is.
+    if (!id) return;
+    if (tries) this.#lineUp(id);
     else if (purchases) this.#buy();
     else screen.toast(App.tr(7825));
   }

@@ -116,3 +116,12 @@ test('the board shows who defends whom; a number is known digit by digit', async
   expect(rows(first.listHero)).toHaveLength(6);
   expect([rolling(12_345, 2500, 5000, () => 0.5), rolling(12_345, 5000, 5000)]).toEqual(['12550', '12345']);
 });
+
+test('who has nothing left to lose stays in the lowest tier', async () => {
+  await command('ladder 3');
+  await command('next lose');
+  await touch(view(LADDER).btnMatch);
+  await command('time +10m');
+  expect(match.now.mm.find(({ i }) => i === player.record.id)!.ms).toBe(0);
+  expect(match.now.dan).toBe(1);
+});

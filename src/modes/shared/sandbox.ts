@@ -91,7 +91,9 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     const { p: bp, r: br } = board.me(player);
     const gap = board.of(player, rival.id) - bp;
     const fr = fightOf(player, hids, rival.lineUp, { type, name: rival.name, attacked });
-    const stake = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * SHARE) * (fr.w ? 1 : -1);
+    const won = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * SHARE);
+    // Who has nothing left loses nothing.
+    const stake = fr.w ? won : -Math.min(won, bp);
     board.add(player, stake);
     board.add(player, -stake, rival.id);
     const { p: ap, r: ar } = board.me(player);
