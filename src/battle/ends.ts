@@ -1,6 +1,7 @@
 import { FIELD } from '../city/CityCtrl';
 import { App } from '../core/App';
 import { handIns } from '../core/handin';
+import { screen } from '../core/screen';
 import { BattleConfig } from './BattleConfig';
 import type { EndedFight, FightEnd, Outcome } from './flow';
 
@@ -66,13 +67,24 @@ function argumentsOf({ args, sorted = false, info, open }: Outcome, fight: Ended
   return open?.(fight) ?? [fr, fromView, close, view];
 }
 
+/** What a screen without a place for gains leaves out is told in passing. */
+function telling(fight: EndedFight, { args }: Outcome): EndedFight {
+  const { ob, close } = fight;
+  if (!ob?.length || args === 'full' || args === 'own') return fight;
+  const tell = () => {
+    close();
+    screen.gains(ob);
+  };
+  return { ...fight, close: tell };
+}
+
 /** Opens the screen that fits how a fight has ended, and answers which; nothing where there is none. */
 export function settle(fight: EndedFight): number | undefined {
   const { fr, extras } = fight;
   const { won, lost = DEFEAT, isWon } = endOf(fr.s);
   const outcome = (isWon ? isWon(fr, extras) : fr.w) ? (won ?? victory(fr.s, extras)) : lost;
   if (!App.ViewMgr.isRegister(outcome.view)) return undefined;
-  App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, fight) as []));
+  App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, telling(fight, outcome)) as []));
   return App.ViewMgr.isOpen(outcome.view) ? outcome.view : undefined;
 }
 

@@ -21,8 +21,6 @@ const STAYING = [FIELD, PLAINS];
 
 const LEAVE_THE_EVENT_FIRST = 1343;
 
-/** What a change of scene clears away. */
-
 /** Owns the home screen, and moves the player from scene to scene. */
 export class CityCtrl extends BaseCtrl {
   constructor() {

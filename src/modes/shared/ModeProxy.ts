@@ -56,7 +56,7 @@ export class ModeProxy extends ClaimProxy {
     const { field, load, loadWith: body } = this.mode.rules;
     const store = (body: object, { head: { state } }: { head: { state?: number } }) => {
       if (state !== SUCCESS) report(`mode ${field}: load refused with ${state}`);
-      this.mode.take(body);
+      this.mode.take(state === SUCCESS ? body : {});
     };
     await this.loads(load!, store, { body, anyState: true })().catch(error => report(`mode ${field}`, error));
   }
