@@ -386,6 +386,7 @@ export const BookUpBookItemRendererSkin = () => (
 const Talisman = ({ number, x }: { number: number; x: number }) => [
   <group id={`syGp${number}`} x={x} y={120} width={200} height={200} touchEnabled>
     <image source="hd_img_guangyun_png" {...ALL} alpha={0.7} />
+    <group id={`light${number}`} x={100} y={100} />
   </group>,
   <itemIconView id={`symbol${number}`} x={x + 46} y={166} />,
   <label id={`lsn${number}`} {...ON_DARK} size={24} x={x} width={200} y={330} textAlign="center" />,

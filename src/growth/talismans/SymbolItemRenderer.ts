@@ -4,6 +4,7 @@ import { Scope } from '../../core/scope';
 import { screen } from '../../core/screen';
 import { Component, TouchEvent, UIEvent } from '../../engine';
 import { wearing } from '../../ui';
+import { lightEmblem } from './emblem';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolConst } from './SymbolEvent';
 
@@ -24,13 +25,6 @@ export interface Slot {
 
 const DETAILS = 47701;
 const CHOICE = 47710;
-
-/** Parts of an emblem's light that bear the talisman's own picture. */
-const EMBLEMS: Record<string, string[]> = {
-  bfxt_db_lanse_01: ['thbf2', 'thbf1'],
-  bfxt_db_zise_01: ['bfth2', 'bfth1'],
-  bfxt_db_cse_01: ['bfth3', 'bfth2', 'bfht1', 'bfth4'],
-};
 
 /** A slot for a talisman: locked, empty, or with its emblem alight. */
 export class SymbolItemRenderer extends wearing(Component, 'SymbolItemRendererSkin') {
@@ -61,14 +55,7 @@ export class SymbolItemRenderer extends wearing(Component, 'SymbolItemRendererSk
     if (row?.id === this.#lit) return;
     this.#scope.clear();
     this.#lit = row?.id;
-    if (!row?.effect) return;
-    const { effect, iconbig } = row;
-    const loaded = App.SkeletonUtils.addUIEffect(this.gEffect, effect, { animationName: 'bf', playNum: 0, layer: 1 });
-    this.#scope.add(() => App.SkeletonUtils.removeEffect(this.gEffect, effect));
-    this.#scope.wait(loaded, () => {
-      for (const part of EMBLEMS[effect] ?? [])
-        App.SkeletonUtils.replaceSlotRes(this.gEffect, effect, part, undefined, iconbig);
-    });
+    if (row) lightEmblem(this.#scope, this.gEffect, row);
   }
 
   #leave(): void {

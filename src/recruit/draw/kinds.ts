@@ -5,6 +5,7 @@ import { handIns } from '../../core/handin';
 import { BookConfig } from '../../growth/books/BookConfig';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ItemConfig } from '../../ui/items/ItemConfig';
+import { StringUtils } from '../../ui/text/StringUtils';
 import { JuXianGeConfig, ObtainType } from '../JuXianGeConfig';
 import { JuXianGeEvent } from '../JuXianGeEvent';
 
@@ -52,6 +53,9 @@ declare module '../../core/handin' {
     draws?: Record<number, Partial<DrawKind>>;
   }
 }
+
+export const tokensLeft = ({ id = 0 }: { id?: number }): string =>
+  App.tr(1816, ItemConfig.getItemName(id), StringUtils.getResourcesStr(ItemConfig.getItemCount(id)));
 
 const RARE = 5;
 /** A draft brings whole generals as so many pieces. */

@@ -3,6 +3,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { BagEvent } from '../../../player/bag/BagEvent';
+import { type ObtainGoodsOptions, tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DialogView, ItemConfig, listIn, Row, StringUtils, showMilestones, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
@@ -35,9 +36,12 @@ const RULES: DrawRules = {
   },
 };
 
+const isFree = (num?: number): boolean => num === ONE && bookUp.entry.free > 0;
+
 /** What the result says of the next draw, which may be free. */
 export const drawAgain = {
-  again: (num: number) => (num === ONE && bookUp.entry.free > 0 ? App.tr(12417) : App.tr(5507, num)),
+  again: (num: number) => (isFree(num) ? App.tr(12417) : App.tr(5507, num)),
+  stock: (draw: ObtainGoodsOptions) => (isFree(draw.num) ? undefined : tokensLeft(draw)),
 };
 
 export const claims = {

@@ -35,6 +35,9 @@ interface Target extends KV {
   st: RewardState;
 }
 
+/** A line of what others have won, and how fast a new one comes. */
+const [LINE, SLIDE_MS] = [25, 100];
+
 /** How wide a reward is in its row, and where its mark stands before the end of it. */
 const [WIDTH, MARK] = [118, 29];
 
@@ -116,10 +119,14 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
     this.bar.value = (100 * Math.min(width, Math.max(0, shown))) / (width || 1);
   }
 
-  /** What others have won: the next line slides in at the top. */
+  /** What others have won: the next line slides in at the top, unless the player reads further down. */
   #tell(): void {
-    premiumRebate.model.getNextNeedShowRecord();
+    const list = tickerIn(this.scope, this.recordGrp);
+    const atTop = list.getIstop();
+    if (atTop && !premiumRebate.entry.nr.length) return;
+    premiumRebate.model.getNextNeedShowRecord(atTop ? 1 : 0);
     this.#showNews();
+    if (atTop) this.scope.tween(list.itemList).set({ scrollV: LINE }).to({ scrollV: 0 }, SLIDE_MS);
   }
 
   #showNews(): void {

@@ -58,13 +58,13 @@ export const premiumRebate = new Activity({
   },
   model: Base =>
     class extends Base {
-      /** Lets the next line come, and those go whose time is over. */
-      getNextNeedShowRecord(): void {
+      /** Lets the next line come, or none, and those go whose time is over. */
+      getNextNeedShowRecord(comes = 1): void {
         if (!this.actData) return;
         const { nr, cr = [], m } = this.actData;
-        const lines = [...cr, ...nr.slice(0, 1)];
+        const lines = [...cr, ...nr.slice(0, comes)];
         while (lines[0] && (lines.length > m || !lines[0].time.left())) lines.shift();
-        Object.assign(this.actData, { nr: nr.slice(1), cr: lines });
+        Object.assign(this.actData, { nr: nr.slice(comes), cr: lines });
       }
     },
 });

@@ -4,7 +4,7 @@ import { Group, Label } from '../../../engine';
 const [WIDTH, HEIGHT] = [57, 88];
 const DIGITS = 10;
 /** Milliseconds from digit to digit: it gathers speed, runs, and slows down; the last one comes like a held breath. */
-const PACES = [250, 200, 160, 120, ...Array<number>(10).fill(90), 120, 160, 220, 300, 420, 560];
+const PACES = [250, 200, 160, 120, ...Array<number>(10).fill(90), 120, 160, 220, 300, 400, 470];
 
 const digit = (text: string, verticalCenter: number): Label =>
   Object.assign(new Label(), {

@@ -45,7 +45,7 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
     this.scope.tap(this.btnOne, () => this.#buy(act10120.entry.rl ? 0 : act10120.entry.one.v, () => this.#spin(1)));
     this.scope.tap(this.btnTen, () => this.#buy(act10120.entry.ten.v, () => this.#spin(10)));
     this.scope.tap(this.btnNew, () => this.#buy(act10120.entry.rf.v, () => this.#refresh()));
-    const left = () => App.tr2(21307, Math.round(act10120.entry.bc * 100), firstEnd(act10120.entry));
+    const left = () => App.tr2(21307, Number((act10120.entry.bc * 100).toFixed(2)), firstEnd(act10120.entry));
     follow(this.scope, act10120, {
       ...{ time: [this.lbCd, left], help: [this.btnHelp, RULES] },
       draw: () => this.#spins || this.#draw(),

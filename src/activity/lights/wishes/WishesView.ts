@@ -114,18 +114,22 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
   }
 
   async #lot(): Promise<void> {
+    const { f: board } = act10121.entry;
     const before = wonPlaces(act10121.entry);
     this.#draws = true;
     const asked: Promise<Drawn | undefined> = act10121.proxy.act10121LotteryReq();
-    const play = (run: Scope, drawn: Drawn, end: () => void) => this.#play(run, drawn, before, end);
+    const play = (run: Scope, drawn: Drawn, end: () => void) => {
+      const [won] = drawn.jj ?? [];
+      const isWon = ({ k, v }: KV, place: number) => k === won?.k && v === won.v && !before.includes(place);
+      this.#play(run, drawn.yp, board.findIndex(isWon), end);
+    };
     await reveal(this.scope, asked, play, showGained);
     this.#draws = false;
     App.EventMgr.event(act10121.changed);
   }
 
-  #play(run: Scope, { yp }: Drawn, before: number[], done: () => void): void {
-    const target = wonPlaces(act10121.entry).find(place => !before.includes(place));
-    const path = target === undefined ? { steps: [], end: 0 } : way(target);
+  #play(run: Scope, yp: number, target: number, done: () => void): void {
+    const path = target < 0 ? { steps: [], end: 0 } : way(target);
     const over = lightOver(run, this.#slots);
     // The lamps go round with the light, and stay as the server says.
     let step = yp - path.steps.length;
@@ -135,7 +139,7 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
     };
     run.add(() => this.#light(yp));
     run.tap(this.grpBoard, done);
-    runLight(run, { slots: SLOTS, target: (target ?? -1) + 1, way: path, light, done });
+    runLight(run, { slots: SLOTS, target: target + 1, way: path, light, done });
   }
 
   #light(lamps: number): void {

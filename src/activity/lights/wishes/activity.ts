@@ -10,6 +10,8 @@ import { Act10121Config } from './Act10121Config';
 
 export interface Drawn {
   ob?: KV[];
+  /** What was won of the board. */
+  jj?: KV[];
   /** How many of the four lamps burn then. */
   yp: number;
 }
