@@ -115,7 +115,7 @@ export const centralPlains = new Mode({
     taxes: { type: 5825, body: nothing, record: ({ ctvo = {}, ocd = 0 }) => ({ ctvo, ocd }) },
     takeTax: {
       ...{ type: 5826, body: (cid: number) => ({ cid }) },
-      record: ({ yg = 0, trp = 0, ucv }) => ({ yg, trp, ...(ucv && { ctvo: taxedBy(ucv) }) }),
+      record: ({ yg, trp = 0, ucv }) => ({ yg, trp, ...(ucv && { ctvo: taxedBy(ucv) }) }),
     },
     march: { type: 5827, body: (cid: number) => ({ cid }), record: nothing },
     challenge: { type: 5828, body: nothing, record: outcome, fight: fought },
@@ -167,6 +167,7 @@ export const centralPlains = new Mode({
 });
 
 const tell = (text: number, ...values: unknown[]): void => screen.toast(App.tr(text, ...values));
+const question = (text: number, yes: () => unknown): void => ask(App.tr(text), yes, { title: App.tr(14436) });
 const inform = (text: number, ...values: unknown[]): void =>
   ask(App.tr(text, ...values), undefined, { title: App.tr(14436), single: true });
 
@@ -201,7 +202,7 @@ export function movoToCity(id: number): void {
   const { proxy } = centralPlains;
   if (!held) void proxy.march(id);
   else
-    ask(App.tr(held.hid === me() ? 14461 : 14460), async () => {
+    question(held.hid === me() ? 14461 : 14460, async () => {
       if (await proxy.leaveCity()) void proxy.march(id);
     });
 }
@@ -217,10 +218,10 @@ export function arriveCity(id: number): void {
   const enterIfRoom = () => ((centralPlains.now.ctm[id]?.pnl?.length ?? 0) < row.limit ? enter() : tell(14465));
   if (row.lv === HOME) {
     const camp = campName(Number(row.country));
-    if (ours) ask(App.tr(14463), enterIfRoom);
+    if (ours) question(14463, enterIfRoom);
     else inform(14459, camp, camp);
-  } else if (!hid) ask(App.tr(14457), enter);
-  else if (ours) ask(App.tr(14458), enterIfRoom);
+  } else if (!hid) question(14457, enter);
+  else if (ours) question(14458, enterIfRoom);
   else App.ViewMgr.open(FOREIGN, centralPlains.now.ctm[id]!);
 }
 

@@ -86,7 +86,7 @@ export const delegate = new Mode({
     reward: { type: 5505, body: (id: number) => ({ id }), lock: 'same', ...collecting },
     speed: { type: 5506, body: (id: number) => ({ id }), lock: 'same', said: 3430, ...collecting },
   },
-  pushes: { 5503: { gains: 'bo' } },
+  pushes: { 5503: { refused: 'tell', gains: 'bo' } },
   view: 41400,
   red: () => canGet(),
   jumps: { 101: [] },

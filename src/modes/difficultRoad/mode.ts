@@ -58,7 +58,7 @@ export const road = new Mode({
     look: { type: 5556, body: (id: number) => ({ id }), lock: false },
     buy: { type: 5557, body: () => ({}) },
   },
-  pushes: { 5552: {} },
+  pushes: { 5552: { refused: 'tell' } },
   view: 42_001,
   red: (): unknown => tries.left || road.now.re.length < passedTasks().length,
   jumps: { 2000: [] },
@@ -130,7 +130,7 @@ export const taskRows = (): Claimable[] =>
       const { id, target: wanted, reward } = task;
       const state = stateOf(task);
       const done = passed();
-      const words = App.tr(state === RewardState.CANT_GET ? 4227 : 4206, wanted, done, wanted);
+      const words = App.tr(state === RewardState.CAN_GET ? 4206 : 4227, wanted, done, wanted);
       return { id, state, words, done, wanted, reward, claim: () => road.proxy.claim(id) };
     })
     .sort(by(({ state }) => Number(state === RewardState.GOT)));

@@ -53,7 +53,7 @@ export const campTrial = new Mode({
     },
     sweep: { type: 5625, body: (ty: number, st: number) => ({ ty, st }) },
   },
-  pushes: { 5623: {} },
+  pushes: { 5623: { refused: 'tell' } },
   view: 43_200,
   red: ({ ct }) => ct > 0,
   jumps: { 4101: [] },

@@ -102,7 +102,7 @@ export const contest = new Mode({
     3009: { refused: 'tell', record: seatTaken, then: tellLoss },
     3010: { record: nothing, then: showBout },
     3012: {},
-    3014: { refused: 'take', record: ({ yg }) => ({ yg }) },
+    3014: { refused: 'take', record: ({ yg = false }) => ({ yg }) },
   },
   toDo: 're',
   view: WINDOW,
