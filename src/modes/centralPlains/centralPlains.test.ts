@@ -120,6 +120,22 @@ test('a city of others is fought for; who loses stands in the camp again', async
   ]);
 });
 
+test('a city that changes hands before the player has answered asks him anew', async () => {
+  await marchOut();
+  await command('plains free 201');
+  await reach(FREE);
+  await command('plains foreign 201');
+  await yes();
+  expect([view(FOREIGN)?.visible, view(BATTLE)]).toEqual([true, undefined]);
+  const [first, second] = [view(FOREIGN).aname.text, { ...centralPlains.now.ctm[FREE], chn: '孟获' }];
+  push(5818, { uct: [second] });
+  await settle();
+  expect([first === '孟获', view(FOREIGN).aname.text]).toEqual([false, '孟获']);
+  push(5818, { uct: [{ ...second, bl: centralPlains.now.con }] });
+  await settle();
+  expect([view(FOREIGN), view(QUESTION)?.messageLabel.text]).toEqual([undefined, App.tr(14458)]);
+});
+
 test('two attacks one after the other end in the camp, and so does one without a fight', async () => {
   await marchOut();
   await command('plains city 201');

@@ -3,7 +3,7 @@ import { screen } from '../../core/screen';
 import type { Group, Image, Label } from '../../engine';
 import { by, DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
 import { CentralPlainsMaster1, CentralPlainsMaster3, headOf, putMaster, showPlace } from './masters';
-import { centralPlains, me } from './mode';
+import { arriveCity, centralPlains, isForeign, me } from './mode';
 import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plains';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './types';
 
@@ -20,13 +20,24 @@ export class CentralPlainsCityDetailView extends wearing(DialogView, 'CentralPla
     super.open();
     this.battlebtn.label = App.tr(14437);
     if (!city) return;
-    const { id, h, hp = 0, chn = '', sc = 0, bl } = city;
+    const { id } = city;
+    this.scope.tap(this.battlebtn, () => void centralPlains.proxy.occupy(id));
+    centralPlains.follow(this.scope, () => this.#draw(centralPlains.now.ctm[id] ?? city));
+  }
+
+  /** Its master may change while the player thinks; one whom he need not fight leaves him another choice. */
+  #draw(city: CentralPlainsCityVo): void {
+    if (!isForeign(city)) {
+      this.closeSelf();
+      if (city.hid !== me()) arriveCity(city.id);
+      return;
+    }
+    const { h, hp = 0, chn = '', sc = 0, bl } = city;
     this.icon.source = headOf(h);
     this.aname.text = chn;
     this.ascore.text = App.tr(14478, sc);
     this.tip.text = App.tr(14438, campName(bl));
     this.bar.setProgressValue(Math.floor(100 * hp), 100);
-    this.scope.tap(this.battlebtn, () => void centralPlains.proxy.occupy(id));
   }
 }
 

@@ -48,7 +48,7 @@ const listed: MergeRule = (_, finds: (Find | null)[] | Record<string, Find | nul
   Object.values(finds).filter(Boolean);
 const isAt = (a: Find) => (b: Find) => a.x === b.x && a.y === b.y;
 const used: MergeRule = (finds: Find[], gone: Find[]) => finds.filter(find => !gone.some(isAt(find)));
-/** An outcome holds until the next battle. */
+/** An outcome holds until the next battle; only news bring one, whatever else replies say of it. */
 const forget: MergeRule = (outcome, stage) =>
   stage === Stage.GATHERING || stage === Stage.RUNNING ? Stage.UNKNOWN : outcome;
 /** Times that have not changed come as -1. */
@@ -70,7 +70,7 @@ export const changbanpo = new Mode({
     bc: merged(0, (old, next) => next || old),
     st: merged(0, notNegative),
     psc: merged(0, notNegative),
-    win: fed<number>(Stage.UNKNOWN, { s: forget, win: notNegative }),
+    win: fed<number>(Stage.UNKNOWN, { s: forget, outcome: notNegative }),
     coures: fed({} as Record<number, Camp>, { coures: replace, camp: inCamp }),
     /** Everybody's reports, and the player's. */
     acvos: [] as Report[],
@@ -147,7 +147,7 @@ function before(news: News): object {
   const words = deed(news);
   if (words) screen.toast(App.tr(...words), true);
   if (news.win !== undefined && news.win >= 0 && changbanpo.now.isInCbp) stopReplay();
-  return { ...news, pushed: true };
+  return { ...news, outcome: news.win, pushed: true };
 }
 
 /** Nothing is watched to its end when the battle has ended: the field or the city stands under the outcome. */

@@ -107,6 +107,7 @@ abstract class RankingTab extends wearing(BaseUiView, 'ChangbanpoRankSkin') {
     list.refreshList(standingsOf(rvos));
     this.lbNull.visible = !rvos?.length;
     showStanding({ ...partsOf(this), camp: this.lbCountry }, { data, r });
+    if (!r) this.lbRank.text = App.tr(9343);
   }
 }
 
