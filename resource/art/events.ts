@@ -41,13 +41,13 @@ const openMe = {
 
 /** Light that runs round a plate. */
 const shining = {
-  room: [0, 0, 112, 60] as [number, number, number, number],
+  room: [-56, -30, 112, 60] as [number, number, number, number],
   frames: 12,
   fps: 12,
   draw(c: Context, t: number) {
     for (let spark = 0; spark < 3; spark++) {
       const angle = (t + spark) * (Math.PI / 1.5);
-      const [x, y] = [56 + 46 * Math.cos(angle), 30 + 20 * Math.sin(angle)];
+      const [x, y] = [42 * Math.cos(angle), 16 * Math.sin(angle)];
       c.fillStyle = glow(c, x, y, 14, [0, 'rgba(255,236,170,.9)'], [1, 'rgba(255,214,110,0)']);
       c.fillRect(x - 14, y - 14, 28, 28);
     }

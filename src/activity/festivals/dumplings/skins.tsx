@@ -11,11 +11,11 @@ export const ZongziMakeMainSkin = () => (
       <group id="itemGrp2" x={16} width={620} height={118} y={132} />
     </Card>
     <Card width="100%" height={162} y={504}>
-      <group x={24} y={10} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
+      <group x={24} y={6} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
         <label id="makeCountTipLb" {...NOTE} />
         <label id="countLb" {...NAME} />
       </group>
-      <commonProcessBar id="bar" x={30} width={560} y={92} clOffsetV={4} />
+      <commonProcessBar id="bar" x={30} width={560} y={98} clOffsetV={4} />
     </Card>
     <group horizontalCenter={0} y={670} height={34} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
       <label id="expendTipsLb" {...TEXT} />
@@ -33,11 +33,11 @@ export const ZongziMakeItemRendererSkin = () => (
   <skin {...PLACE}>
     <group id="itemGrp" {...ALL}>
       <image id="effectImg" source="hd_img_dayon_png" {...ALL} {...SILENT} />
-      <image source="yzjq_img_pan_png" width={112} height={54} horizontalCenter={0} y={34} />
-      <group id="effectGrp" width={112} height={60} x={4} y={32} {...SILENT} />
+      <image source="yzjq_img_pan_png" width={112} height={54} horizontalCenter={0} y={30} />
+      <group id="effectGrp" width={112} height={60} x={4} y={38} {...SILENT} />
       <image id="iconImg" width={76} height={76} horizontalCenter={0} y={9} />
       <image id="iconEffectImg" width={76} height={76} horizontalCenter={0} y={9} {...SILENT} />
-      <label id="tipsLb" {...NOTE} horizontalCenter={0} bottom={7} />
+      <label id="tipsLb" {...NOTE} horizontalCenter={0} bottom={12} />
       <group id="touchGrp" {...ALL} />
     </group>
   </skin>

@@ -120,7 +120,8 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
     this.labName.text = n ? name : App.tr(12825);
     this.labLv.text = String(lv ?? '');
     this.labDescribe.textFlow = App.tr2(12802, plain(name));
-    this.labLv.visible = this.labDescribe.visible = Boolean(n);
+    this.labDescribe.visible = Boolean(n);
+    for (const part of [this.headGrp, this.labLv]) part.visible = part.includeInLayout = Boolean(n);
   }
 
   #letGo(): void {

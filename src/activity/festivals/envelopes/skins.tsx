@@ -70,7 +70,7 @@ export const RedEnvelopDropAniSkin = () => (
         height={110}
         layout={horizontal({ gap: 18, verticalAlign: 'middle' })}
       >
-        <group width={96} height={96}>
+        <group id="headGrp" width={96} height={96}>
           <commHeadItemRenderer id="headItem" {...MIDDLE} />
           <image id="imgIconFrame" {...ALL} touchEnabled={false} />
         </group>
