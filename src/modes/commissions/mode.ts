@@ -120,7 +120,7 @@ export const count = (name: SettingName<'entrust_init'>): number =>
 export function discount(): number | undefined {
   const event = ActivityUtil.getActivityModelById(ActivityIds.Delegate);
   const { temp } = (event?.actData ?? {}) as { temp?: { parm?: number } };
-  return event?.isValid ? Number(temp?.parm ?? 0) : undefined;
+  return event?.isExist && event.isValid ? Number(temp?.parm ?? 0) : undefined;
 }
 
 export const baseCost = ({ consume }: Grade): KV => pairs(consume)[0]!;

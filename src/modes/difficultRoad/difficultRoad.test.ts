@@ -72,7 +72,7 @@ test('a sweep without a try pays for one, until none is for sale', async () => {
   expect([road.now.bft, road.now.cn]).toEqual([1, 4]);
   await command('road 18 8 5');
   await sweep();
-  expect([view(QUESTION), told.at(-1)]).toEqual([undefined, App.tr(4214)]);
+  expect([view(QUESTION), told.at(-1), buttons()[1]]).toEqual([undefined, App.tr(4214), SWEEP]);
 });
 
 test('tasks that are done can be claimed once, and then stand last', async () => {

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { screen } from '../../core/screen';
-import { DialogView, ItemConfig, icons, Row, standFigure, UIUtils, wearing } from '../../ui';
+import { type Button, DialogView, ItemConfig, icons, Row, standFigure, UIUtils, wearing } from '../../ui';
 import { showPlaces } from '../shared/foes';
 import { showGains } from '../shared/gains';
 import { FIGHT, Stage, SWEEP } from '../shared/stages';
@@ -17,6 +17,14 @@ const PREVIEW = 42_002;
 const THOUSAND = 1000;
 
 const sweep = (id: number) => useTry(() => void road.proxy.sweep(id));
+
+/** A sweep names the price of its try; where none is for sale either it is grey. */
+function offerSweep(button: Button): void {
+  const offered = canSweep();
+  (offered ? sweeps : free).label(button, 4202);
+  if (!offered) button.setRedPoint(false);
+  UIUtils.setGrayFilter(button, !offered);
+}
 
 /** A stage on the road: its guard, and what can be done there. */
 export class DiffcultCheckpointItemRenderer extends wearing(Row<Station>, 'DiffcultCheckpointItemSkin') {
@@ -46,9 +54,10 @@ export class DiffcultCheckpointItemRenderer extends wearing(Row<Station>, 'Diffc
     this.fightBtn.visible = isNext || id === road.now.id - 1;
     Object.assign(this.fightBtn, isNext ? FIGHT : SWEEP);
     this.fightBtn.setStroke();
-    if (isNext) free.label(this.fightBtn, 4203);
-    else sweeps.label(this.fightBtn, 4202);
-    UIUtils.setGrayFilter(this.fightBtn, !isNext && !canSweep());
+    if (isNext) {
+      free.label(this.fightBtn, 4203);
+      UIUtils.setGrayFilter(this.fightBtn, false);
+    } else offerSweep(this.fightBtn);
     this.scope.tap(this.fightBtn, () => (isNext ? App.ViewMgr.open(PREVIEW, station) : sweep(id)));
   }
 }
@@ -80,8 +89,8 @@ export class CheckPointPreView extends wearing(DialogView, 'CheckPointPreViewSki
     showGains(this.scope, this.awardList, gains);
     this.btnClear.visible = !isNext;
     this.btnBattle.horizontalCenter = isNext ? 0 : 130;
-    sweeps.label(this.btnClear, 4202);
-    for (const button of [this.btnClear, this.btnBattle]) UIUtils.setGrayFilter(button, !isNext && !canSweep());
+    offerSweep(this.btnClear);
+    UIUtils.setGrayFilter(this.btnBattle, !isNext && !canSweep());
   }
 
   /** The next stage asks for no try. */
