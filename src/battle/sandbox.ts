@@ -1,7 +1,7 @@
 import { equalPower, generalAt, worthOf } from '../../resource/config/_grown';
 import { guarded, isGuard, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
-import { fight } from '../../sandbox/fight';
+import { fight, PACE } from '../../sandbox/fight';
 import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
 import { type Hero as Fighter, LIFE } from '../../sandbox/fight/fighter';
 import { showpieces } from '../../sandbox/fight/showpieces';
@@ -46,9 +46,9 @@ export const fighters = (player: Player, lineUp: LineUp, who: Roster = id => own
 
 /** The first chapter's rabble is as green as those who meet it. */
 const GREEN = 5;
-/** Nobody wants to watch his first fights for minutes. */
-const FIRST_PACE = 1;
-const isGreen = (team: Fighter[]): boolean => team.every(({ lv }) => lv <= GREEN);
+/** Nobody wants to watch his first fights for minutes: only with foes of this level they have their full length. */
+const FULL_LENGTH = 20;
+const paceWith = (team: Fighter[]): number => PACE * Math.min(1, Math.max(...team.map(({ lv }) => lv)) / FULL_LENGTH);
 
 /** Somebody as he was, or will be, at a level. */
 export const grownTo = (person: Person, level: number): Person => ({
@@ -151,7 +151,7 @@ export function fightOf(
   const able = fighters(player, lineUp, who).map(one => ({ ...one, health: health[lineUp[one.p]!] ?? 1 }));
   const mine: FightLineUp = { aid, n, a: 1, waves: [able.filter(({ health }) => health)], treasures: [] };
   player.state['fights'] = (player.state['fights'] ?? 0) + 1;
-  const options = { seed: player.state['fights'], type, player: aid, ...(isGreen(others) && { pace: FIRST_PACE }) };
+  const options = { seed: player.state['fights'], type, player: aid, pace: paceWith(others) };
   const { wins: wanted = wins, atOnce = false } = player.state['next'] ?? {};
   delete player.state['next'];
   const theirs: FightLineUp = { aid: 0, n: name, waves: [others] };
