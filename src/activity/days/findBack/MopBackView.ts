@@ -10,8 +10,8 @@ import { follow, leftOrKept } from '../../framework/follow';
 import { Deal, dayCalls, dealOf, mopBack } from './activity';
 
 const PRIVILEGE = 30207;
-/** A tab and the gap after it. */
-const STEP = 141;
+/** A tab, alone and with the gap after it. */
+const [TAB, STEP] = [130, 141];
 
 interface Offer {
   day: number;
@@ -55,7 +55,7 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
     const days = Array.from({ length: Math.min(entry.ad, entry.nd) }, (_, index) => index + 1);
     this.btnList.rows = new Rows(
       days.map(day => ({
-        ...{ index: day, name: App.tr(18412, day), selected: day === this.#day, isShow: true },
+        ...{ index: day, name: App.tr(18412, day), selected: day === this.#day, isShow: true, width: TAB },
         ...{ isShowRed: dayCalls(entry, day), isLock: day >= entry.nd },
       })),
     );
