@@ -21,6 +21,8 @@ type RowSkin = 'TombActRewardItemSkin' | 'Act10104RankReItemSkin';
 interface HeldRules {
   /** The board's number. */
   type: number;
+  /** The server has it in pages only: one of them holds it all. */
+  inPages?: boolean;
   skin: RowSkin;
   prizes: () => Band[];
   /** Who holds a prize: the texts for the first three and for all others, and the fields in both. */
@@ -30,10 +32,12 @@ interface HeldRules {
 }
 
 /** Prizes by place, each with who holds it now. */
-export function showHeldPrizes(scope: Scope, group: Group, { type, skin, prizes, holder, draw }: HeldRules): void {
+export function showHeldPrizes(scope: Scope, group: Group, rules: HeldRules): void {
+  const { type, inPages, skin, prizes, holder, draw } = rules;
+  const most = placesOn(type);
   const row = TombActRewardItemRenderer.bind(null, skin) as never as RendererClass;
   const list = listIn<Prize>(scope, group, { row });
-  const board = new Board(wholeBoard(type, placesOn(type)));
+  const board = new Board(inPages ? { type, most, size: most } : wholeBoard(type, most));
   const drawAll = () => {
     list.refreshList(prizes().map(band => ({ ...band, holder: holderOf(band, board, holder) })));
     draw(board);

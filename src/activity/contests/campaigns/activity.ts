@@ -67,6 +67,7 @@ export const delegateAct = new Contest({
   ground: 'wfbp_bg_wfwkq_png',
   board: {
     type: RankType.DelegateAct,
+    inPages: true,
     heads: [7123, 7124, 7504, 7505],
     columns: ['n', 'l', 'swc'],
     own: { labScore: [7507, 'swc'] },

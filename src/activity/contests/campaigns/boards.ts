@@ -47,10 +47,10 @@ export class PrizesTab extends wearing(BaseUiView, 'TombActRewardSkin') {
   override open(): void {
     super.open();
     const { contest } = this;
-    const { type, holder } = contest.look.board;
+    const { type, inPages, holder } = contest.look.board;
     const [top, other, ...fields] = holder;
     showHeldPrizes(this.scope, this.rankList, {
-      ...{ type, skin: 'TombActRewardItemSkin', holder: [top, other, fields] },
+      ...{ type, inPages, skin: 'TombActRewardItemSkin', holder: [top, other, fields] },
       prizes: () => contest.prizes,
       draw: ({ me }) => showOwn(this, contest, me),
     });
