@@ -104,6 +104,11 @@ export class Mode<K extends Keys = Keys, C extends ModeClaims = ModeClaims> {
     return this.#hours ? this.#hours.enter(args) : App.ViewMgr.open(this.view, ...args);
   }
 
+  /** It is played in a place of its own, and the player is not there. */
+  get isLeft(): boolean {
+    return this.#hours?.isLeft ?? false;
+  }
+
   /** Tells whoever is elsewhere that a timed mode runs. */
   invite(): void {
     this.#hours?.invite();

@@ -98,6 +98,10 @@ export class Hours {
     return Boolean(place && this.mode.now[place.inside]);
   }
 
+  get isLeft(): boolean {
+    return Boolean(this.timed.place) && !this.#inside;
+  }
+
   get #ended(): boolean {
     const { place } = this.timed;
     return place?.ended ? Boolean(place.ended(this.mode.now)) : !this.#runs;
