@@ -30,8 +30,8 @@ interface ClipLook {
 interface CountdownLook {
   /** Text whose slot takes the time; without one the time stands alone. */
   text?: number;
-  /** Form of the time. */
-  form: number;
+  /** Form of the time, or what writes so many seconds. */
+  form: number | ((seconds: number) => string);
   /** At the end the label shows zero, another text, nothing, or what stood there. */
   atZero?: 'zero' | 'hide' | 'keep' | { text: number };
   done?: () => void;
@@ -162,7 +162,7 @@ export class Scope {
     const show = () => {
       const left = time.leftMs / 1000;
       if (left > 0 || atZero === 'zero') {
-        const words = screen.duration(left, form);
+        const words = typeof form === 'function' ? form(left) : screen.duration(left, form);
         if (text === undefined) label.text = words;
         else label.textFlow = App.tr2(text, words);
       } else if (atZero === 'hide') label.visible = false;
