@@ -153,7 +153,8 @@ export abstract class FightEndView extends SettlementView {
     let left = next.seconds;
     const count = () => {
       this.tips.text = App.tr(next.text, left);
-      this.scope.after(1000, left-- ? count : () => this.closeSelf());
+      left--;
+      this.scope.after(1000, left ? count : () => this.closeSelf());
     };
     count();
   }
