@@ -104,17 +104,10 @@ export class BaZhenTuRankView extends wearing(DialogView, 'BaZhenTuRankSkin') {
     this.labelTip.text = App.tr(10220);
     this.labelTip0.text = App.tr(10221);
     this.#drawOwn(maze.entry.mr);
-    const [board, look] = [{ type: RankType.BaZhenTu }, { row: BaZhenTuRankRender, gap: 4 }];
-    const least = Number(setting('eightarray_init', 'showRank'));
+    const board = { type: RankType.BaZhenTu };
     showBoard(this.scope, this.list, board, {
-      ...look,
-      draw: ({ places, me }) => {
-        const free = Array.from({ length: Math.max(0, least - places.length) }, (_, i) => ({
-          r: places.length + i + 1,
-        }));
-        if (free.length) listIn<Place>(this.scope, this.list, look).refreshList([...places, ...free]);
-        this.#drawOwn(me?.r ?? 0);
-      },
+      ...{ row: BaZhenTuRankRender, gap: 4, least: Number(setting('eightarray_init', 'showRank')) },
+      draw: ({ me }) => this.#drawOwn(me?.r ?? 0),
     });
   }
 
