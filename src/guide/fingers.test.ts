@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
-import { FINGERS, follow } from './fingers';
+import { FINGERS, follow, targetOf } from './fingers';
 
 /** Tabs that hold targets, and how their windows open. */
 const TABS: Record<number, [window: number, ...unknown[]]> = {
@@ -17,10 +17,11 @@ const TABS: Record<number, [window: number, ...unknown[]]> = {
   44002: [44001],
 };
 
+const { openingOf, settle } = await startGame();
+const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...args);
+
 /** A renamed part would only show as a hand that never comes. */
 it('finds every part that the hand points at in the screens that exist', async () => {
-  const { openingOf, settle } = await startGame();
-  const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...args);
   const missing: string[] = [];
   const toCome: string[] = [];
   for (const { name, view, path } of Object.values(FINGERS)) {
@@ -36,4 +37,18 @@ it('finds every part that the hand points at in the screens that exist', async (
   }
   console.info('screens still to come:', toCome.join(', '));
   expect(missing).toEqual([]);
+});
+
+it.each([
+  ['a commission', 46, 41400],
+  ['a floor of the dungeons', 51, 40101],
+  ['a stage of the road', 53, 42001],
+  ['a level of the trial', 66, 43201],
+  ['a free exchange', 91, 20112],
+])('finds the row that is next: %s', async (_, finger, window) => {
+  App.ViewMgr.closeAll();
+  open(window, ...openingOf(window));
+  await settle();
+  const { view } = FINGERS[finger]!;
+  expect(targetOf(App.ViewMgr.getOpenView(view as typeof window)!, FINGERS[finger]!)?.mark.visible).toBe(true);
 });
