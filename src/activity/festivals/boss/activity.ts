@@ -136,5 +136,5 @@ async function strike(hids: string): Promise<void> {
 }
 
 export default defineModule({
-  layoutRules: { [FIGHT]: { secret: true, line: lineUp => activityBoss.model.getActivityBossStr(lineUp) } },
+  layoutRules: { [FIGHT]: { line: lineUp => activityBoss.model.getActivityBossStr(lineUp) } },
 });
