@@ -66,6 +66,7 @@ export class Composer {
     inputtxt.maxChars = most(channel);
     this.#write(this.#drafts.get(channel) ?? '');
     emoBtn.touchEnabled = may;
+    UIUtils.setGrayFilter(emoBtn, !may);
     this.#showWait();
   }
 
