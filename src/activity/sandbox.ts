@@ -1,6 +1,6 @@
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
 import { placeOn } from '../../sandbox/board';
-import { everyDay, now } from '../../sandbox/life';
+import { after, everyDay, now, until } from '../../sandbox/life';
 import { grant, type Pairs } from '../../sandbox/player';
 import { TAKEN, UNMET } from '../../sandbox/refusals';
 import { mailPlace } from '../social/mail/sandbox';
@@ -98,6 +98,31 @@ export function pushChange(player: Player, id: number, change: (activity: Runnin
   const values = change(activity);
   Object.assign(activity, values);
   player.push(2107, { id, ...values });
+}
+
+/** Times left, in seconds, that go on, whenever somebody reads them. */
+export function goingOn(seconds: Record<number, number>): Record<number, number> {
+  const ends = Object.entries(seconds).map(([id, left]) => [id, now() + left * 1000] as const);
+  const left = ends.map(([id, end]) => [id, { enumerable: true, get: () => until(end, 1000) }]);
+  return Object.defineProperties({}, Object.fromEntries(left));
+}
+
+interface Return {
+  /** The value that tells how long it takes, in so many milliseconds. */
+  field: string;
+  unit?: number;
+  ms: number;
+  /** What the activity holds then. */
+  then?: object;
+}
+
+/** Something comes back after a while; answers how long that takes, which the activity tells from now on as it stands. */
+export function comesBack(player: Player, activity: Running, { field, unit = 1, ms, then = {} }: Return): object {
+  const end = now() + ms;
+  const get = () => until(end, unit);
+  Object.defineProperty(activity, field, { configurable: true, enumerable: true, get, set: () => {} });
+  after(player, `${activity.id} ${field}`, ms, () => pushChange(player, activity.id, () => then));
+  return { [field]: get() };
 }
 
 /** Gives a reward that was earned, once: `taken` names the list in which the activity keeps what was taken. */

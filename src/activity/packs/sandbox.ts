@@ -1,10 +1,9 @@
 import { numbered } from '../../../resource/config/_rows';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { now, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
-import { heldBy, host, pushChange } from '../sandbox';
+import { goingOn, heldBy, host, pushChange } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
@@ -131,13 +130,6 @@ interface Unlocked {
   reward: string;
 }
 
-/** Times of packs that go on, whenever somebody reads them. */
-function running(seconds: Record<number, number>): Record<number, number> {
-  const ends = Object.entries(seconds).map(([id, left]) => [id, now() + left * 1000] as const);
-  const left = ends.map(([id, end]) => [id, { enumerable: true, get: () => until(end, 1000) }]);
-  return Object.defineProperties({}, Object.fromEntries(left));
-}
-
 /** Packs by their ids, with the activity that sells them. */
 const UNLOCKS = new Map<number, [activity: number, Unlocked]>();
 
@@ -160,7 +152,7 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
   });
   const ofThose = (value: (pack: Unlocked) => number) =>
     Object.fromEntries(packs.filter(({ taskId }) => taskId in standing).map(pack => [pack.taskId, value(pack)]));
-  return { pids, start: () => ({ g: ofThose(({ limit }) => limit), cd: running(standing), red: ofThose(() => 1) }) };
+  return { pids, start: () => ({ g: ofThose(({ limit }) => limit), cd: goingOn(standing), red: ofThose(() => 1) }) };
 }
 
 /** Unlocks one of them for a player, for so many seconds. */
@@ -168,7 +160,7 @@ export function unlock(player: Player, id: number, seconds = HOUR): void {
   const [activity, pack] = UNLOCKS.get(id) ?? [];
   if (!activity) throw new Error(`packs: ${[...UNLOCKS.keys()].join(' ')}`);
   pushChange(player, activity, ({ g, cd, red }) => ({
-    ...{ g: { ...g, [id]: pack!.limit }, cd: running({ ...cd, [id]: seconds }), red: { ...red, [id]: 0 } },
+    ...{ g: { ...g, [id]: pack!.limit }, cd: goingOn({ ...cd, [id]: seconds }), red: { ...red, [id]: 0 } },
   }));
 }
 

@@ -4,6 +4,8 @@ import { SHORT } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 
 const GOLD = 1;
+/** Longer than any activity runs: the pool ends with it. */
+const WEEK = 7 * 86_400;
 const [ONE, TEN, REFRESH] = [100, 900, 20];
 /** What each spin is bought with, and how much of its price goes into the pool. */
 const [GOODS, SHARE] = [30_201, 0.1];
@@ -26,7 +28,7 @@ export const answers: Answers = host(
   10_120,
   () => ({
     ...{ rp: board(), pv: [...shares, ...goods], rl: 1, one: { v: ONE }, ten: { v: TEN }, rf: { v: REFRESH } },
-    ...{ bo: { v: 26_800 }, bc: SHARE, g: GOODS, cd: 36 * 3600 },
+    ...{ bo: { v: 26_800 }, bc: SHARE, g: GOODS, cd: WEEK },
     rrl: Array.from({ length: 30 }, () => ({ n: any(NAMES), ob: any(pairs('1:2680;30203:1;30202:5;1:536')) })),
   }),
   {
