@@ -227,6 +227,8 @@ export class Hours {
     // A fight that still plays would lead back there, past the news of the end.
     this.mode.fights.forget();
     leaveFight();
+    // Who looked at the city when that fight came has no ground under his feet.
+    if (![CITY, this.mode.view].some(view => App.ViewMgr.isOpen(view))) screen.switchTo(this.mode.view);
     this.#shut();
     const { result } = this.timed.place!;
     if (result) App.ViewMgr.open(result);
