@@ -54,7 +54,7 @@ class Tomb<K extends Keys, C extends ModeClaims> extends Mode<K, C> {
 const none = (): object => ({});
 const at = (eveId: number): object => ({ eveId });
 
-/** What squares bring is shown when their window closes, or at once to who has left it. */
+/** What is found on a square is shown when its window closes, and all else at once. */
 const found = {
   gains: false,
   then: ({ ob = [] }: { ob?: KV[] }): void => {
@@ -129,8 +129,8 @@ export const tomb = new Tomb({
     useTradrecoupon: { type: 3104, body: none },
     seizeSoul: {
       ...{ type: 3105, body: (target: number) => ({ target }), record: grown, said: 6095, gains: false },
-      then: ({ ob = [] }) => {
-        keep(ob);
+      then: reply => {
+        found.then(reply);
         tellOutcome(tomb.now.risen);
       },
     },
