@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { screen } from '../core/screen';
 import { LAYERS, LayerManager } from '../core/views/LayerManager';
-import { classes, type Display } from '../engine';
+import { classes, type Display, stage, TouchEvent } from '../engine';
 import { UIUtils } from '../ui';
 import { fingerOf, reveal, type Target, targetOf } from './fingers';
 import type { GuideStep } from './GuideConfig';
@@ -30,8 +30,6 @@ const CHECK_MS = 200;
 
 /** The layers that can cover each other, the top one first; the hand's own does not count. */
 const COVERING = LAYERS.filter(name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips).reverse();
-
-/** What the way to the mission's panel clears away. */
 
 const mission = (): number | undefined => App.UserData.look('guide')?.gm?.id;
 
@@ -141,8 +139,15 @@ class Pointer {
       const free = GuideUtil.finishRedPointMission() && GuideUtil.checkNoForceGuide();
       mask.setForce(this.#failed === mission() ? 0 : free ? -1 : 1);
     } else mask.setForce(step.force);
+    if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
     hand.setPosition(step, target);
+  }
+
+  /** Advice holds nothing back: a tap beside the hand does what it was meant for. */
+  #endAdvice(): void {
+    stage.off(TouchEvent.TAP, this.#endAdvice, this);
+    if (GuideUtil.GUIDE_HAND?.stepconf === this.#step) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
   }
 
   get #fighting(): boolean {

@@ -4,16 +4,20 @@ import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
+import { stage } from '../engine';
 import { JumpUtils } from '../ui';
+import { GuideConfig } from './GuideConfig';
 import { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
+import { pointer } from './Pointer';
 
 /** Through the field as far as this one asks. */
 const LAST = { id: 40003, p: 6, f: 0, r: 0 };
 const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
-const [MASK, SKIP, BAG] = [44003, 44013, 20103];
+const [MASK, SKIP, BAG, BAR] = [44003, 44013, 20103, 20101];
+const [REST_IN_CITY, TO_TAVERN] = [9001, 902];
 
 let game: Awaited<ReturnType<typeof startGame>>;
 
@@ -64,6 +68,21 @@ it('holds nobody back who has done the first missions, though the answer to the 
   App.EventMgr.event(LoginEvent.LOGIN_END);
   pass(2000);
   expect([GuideUtil.GUIDE_HAND?.visible, view(MASK)]).toEqual([false, undefined]);
+});
+
+it('advises who rests, and his next tap still does what it was meant for', async () => {
+  await meet(LAST);
+  game.open(BAR);
+  pointer.setFingerHand(GuideConfig.step[REST_IN_CITY]!);
+  game.pass(2000);
+  expect(GuideUtil.GUIDE_HAND?.visible).toBe(true);
+  const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
+  const { jxggp } = game.view(20100);
+  const { x, y } = jxggp.localToStage(jxggp.width / 2, jxggp.height / 2);
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+  await game.settle();
+  expect([GuideUtil.GUIDE_HAND?.visible, jump.mock.lastCall]).toEqual([false, [TO_TAVERN]]);
 });
 
 it('leaves alone who has switched it off, however long he stays in a window', async () => {

@@ -108,11 +108,7 @@ const chain = (missionid: number, ...steps: Step[]) =>
     ...(special && { specialstep: special }),
   }));
 
-const hint = (step: number, fingerid: number, tip: string, at: string): Step => [
-  step,
-  fingerid,
-  { tip, at, force: -1 },
-];
+const hint = (step: number, fingerid: number, tip: string, at: string): Step => [step, fingerid, { tip, at, force: 0 }];
 
 export const guide_step = byId([
   ...chain(
@@ -156,7 +152,7 @@ export const guide_step = byId([
     [70, 1],
   ),
   ...chain(30006, [14, 6, { tip: '乘胜追击！', at: '-60:-185' }], [56, 20], [57, 21], [58, 1]),
-  ...chain(30007, [37, 6], [63, 20], [64, 21], [65, 1]),
+  ...chain(30007, [37, 6], [64, 21], [65, 1]),
   ...chain(
     30008,
     [61, 5],

@@ -1,5 +1,5 @@
 import { numbered } from '../../../../resource/config/_rows';
-import { grant, pairs } from '../../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
@@ -16,7 +16,13 @@ hearsPayments(ID, ({ s }) => (s === 2 ? {} : { r: 1 }));
 
 export const answers = host(
   ID,
-  () => ({ dr: calendar, cdr: inARow, d: 13, s: 0, r: 0, cd: 4, cdg: 3 }),
+  player => ({
+    dr: calendar,
+    cdr: inARow,
+    s: 0,
+    r: 0,
+    ...(isNew(player) ? { d: 1, cd: 0, cdg: 0 } : { d: 13, cd: 4, cdg: 3 }),
+  }),
   {
     2113({ d, s, r, cd }, _, player) {
       if (s > 1 || (s === 1 && !r)) return UNMET;

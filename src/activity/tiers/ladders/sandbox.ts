@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { pairs } from '../../../../sandbox/player';
+import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
 import { giveOnce, heldBy, host, pushChange } from '../../sandbox';
 
@@ -31,7 +31,7 @@ export const answers: Answers = {
   }),
   ...host(
     10_110,
-    () => ({ i: 0, r: [], d: 3, vo: { pid: days, reward } }),
+    player => ({ i: 0, r: [], d: isNew(player) ? 1 : 3, vo: { pid: days, reward } }),
     {
       6111: (activity, { day }, player) =>
         giveOnce(activity, 'r', day, activity.i && activity.d >= day && pairs(DAYS[day - 1]!), player),
