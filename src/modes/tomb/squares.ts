@@ -11,6 +11,7 @@ import {
   ItemIconView,
   icons,
   pairs,
+  pairsByNumber,
   SelectItemIconView,
   StringUtils,
   wearing,
@@ -75,10 +76,11 @@ export function meetBox(view: TombEventPopView): () => void {
 /** Somebody, or something, that wants an answer. */
 export function meetSomebody(view: TombEventPopView): () => void {
   const row = GameData.config['tomb_talk']![view.row]!;
-  const entries = (text: string) => text.split(';').map(entry => entry.split(','));
-  const options = entries(row.option).map(
-    ([option, text]): Option => ({ option: Number(option), text: App.tr(text!) }),
-  );
+  const options = row.option
+    .split(';')
+    .map(entry => entry.split(','))
+    .map(([option, text]): Option => ({ option: Number(option), text: App.tr(text!) }));
+  const costs = pairsByNumber(row.cost);
   const show = (chosen = 0) =>
     view.fill(
       options.map(option => ({ ...option, chosen: option.option === chosen })),
@@ -95,8 +97,8 @@ export function meetSomebody(view: TombEventPopView): () => void {
       TALKED_MS,
     );
   view.hear<Option>(({ option }) => {
-    const [, cost] = entries(row.cost).find(([of]) => Number(of) === option) ?? [];
-    if (cost) payFor(pairs(cost)[0]!, { pay: () => say(option) });
+    const cost = costs[option];
+    if (cost) payFor(cost, { pay: () => say(option) });
     else say(option);
   });
   return () => {

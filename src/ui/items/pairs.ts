@@ -17,6 +17,14 @@ export const pairsByNumber = (text: Cell | undefined): Record<number, KV> =>
       .map(([number = '', pair]) => [number, pairs(pair)[0] ?? { k: 0, v: 0 }]),
   );
 
+/** Entries such as "10,1:100;2:50|20,1:200": numbers in their order, each with its items. */
+export const itemsByNumber = (text: Cell | undefined): [number: number, items: KV[]][] =>
+  String(text ?? '')
+    .split('|')
+    .filter(Boolean)
+    .map(entry => entry.split(','))
+    .map(([number, items]) => [Number(number), pairs(items)]);
+
 /** Pairs as icon cells show them; ids that no table knows are left out. */
 export function icons(items: readonly KV[] | string | undefined, look: Partial<IconData> = {}): IconData[] {
   const list = typeof items === 'string' ? pairs(items) : (items ?? []);

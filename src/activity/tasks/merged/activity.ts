@@ -4,7 +4,7 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { fed } from '../../../core/keys';
 import type { MergeRule } from '../../../core/merge';
-import { pairs, type RewardState } from '../../../ui';
+import { itemsByNumber, type RewardState } from '../../../ui';
 import { ActivityIds } from '../../framework/ActivityConst';
 import { isPreview } from '../../framework/ActivityVo';
 import { canBeTaken, claimState, type Tasks, timed } from '../../framework/tasks';
@@ -59,12 +59,10 @@ export interface Chest {
 /** "points,items|…", and behind a # what is not for us. */
 function chestsFor(points: number, opened: readonly number[]): Chest[] {
   const [text = ''] = String(mergeweal.entry.atmp?.otherparam ?? '').split('#');
-  return text
-    .split('|')
-    .filter(Boolean)
-    .map(entry => entry.split(','))
-    .map(([at, items = '']) => ({ at: Number(at), items: pairs(items) }))
-    .map(chest => ({ ...chest, state: claimState(chest.at <= points, opened.includes(chest.at)) }));
+  return itemsByNumber(text).map(([at, items]) => ({
+    ...{ at, items },
+    state: claimState(at <= points, opened.includes(at)),
+  }));
 }
 
 export const chests = (): Chest[] => chestsFor(mergeweal.entry.a, mergeweal.entry.re);

@@ -5,14 +5,13 @@ import { at } from '../../../core/keys';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
-import { pairs, StringUtils } from '../../../ui';
+import { itemsByNumber, StringUtils } from '../../../ui';
 import { ActivityEvent, ActivityIds } from '../../framework/ActivityConst';
 import { type ActivityRecord, isPreview, RUNNING } from '../../framework/ActivityVo';
 import { Ladder } from './Ladder';
 
 /** Rewards as "1,30101:2;1:50|2,…". */
-const byDay = (text: string): Record<string, KV[]> =>
-  Object.fromEntries(text.split('|').map(entry => [Number.parseInt(entry, 10), pairs(entry.split(',')[1])]));
+const byDay = (text: string): Record<string, KV[]> => Object.fromEntries(itemsByNumber(text));
 
 /** A fund that pays for levels. */
 export const jijin = new Ladder({
