@@ -88,6 +88,8 @@ export class GameMain implements Game {
   #buildScene(): void {
     App.StageUtils.startFullscreenAdaptation(720, 1280, () => {
       App.ViewMgr.refit();
+      // Turned, a phone may have its camera elsewhere.
+      if (App.SceneMgr.getCurrScene()) platform.adapterDeal();
       App.EventMgr.event(GameEvent.GAME_RESIZE);
     });
     LayerManager.init();
