@@ -72,6 +72,9 @@ export function foes(gid: number, lv = gid > GREEN ? 50 : gid): Fighter[] {
   return ids.flatMap((id, index) => (id ? [{ id, lv, sr: lv > GREEN ? 4 : 1, p: index + 1 }] : []));
 }
 
+/** Whom players look at in a mode: by the number under which they do so, those of the line-up that goes by a key. */
+export const lookedAt: Record<number, (player: Player, key: string) => Fighter[] | undefined> = {};
+
 /** What is said of their strength: much the same as players of their level have. */
 export const powerOf = (gid: number): number => {
   if (isGuard(gid)) return equalPower(guarded(gid).level);

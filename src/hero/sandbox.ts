@@ -12,12 +12,9 @@ import { startingHeroes } from '../../sandbox/hero/start';
 import { artifacts, equipment, KINDS, puts, takesOff } from '../../sandbox/hero/wear';
 import { counted, grant, owned, type Pairs, pairs, take } from '../../sandbox/player';
 import { SHORT, WRONG } from '../../sandbox/refusals';
-import { personOf } from '../../sandbox/world';
-import { foes } from '../battle/sandbox';
+import { seenBy } from '../../sandbox/world';
+import { lookedAt } from '../battle/sandbox';
 import type { SharedHero, Soul } from './Hero';
-
-/** Generals who are looked at where the tables have lined them up. */
-const OF_TABLES = 0;
 
 /** What there is to see of somebody else's general. */
 function metAt(one: Fighter): SharedHero {
@@ -173,7 +170,7 @@ export const answers: Answers = {
 
   /** Somebody of a foreign line-up; where nobody knows it, one of the player's own, as others see him. */
   2460: ({ type, key, pos }, player) => {
-    const team = type === OF_TABLES ? foes(Number(key)) : personOf(key)?.lineUp;
+    const team = lookedAt[type] ? lookedAt[type](player, String(key)) : seenBy(player, key)?.lineUp;
     const other = team?.find(({ p }) => p === Number(pos));
     if (other) return { hsv: metAt(other) };
     const hero = roster(player)[Number(pos) % roster(player).length];

@@ -31,7 +31,7 @@ export function showStamina(scope: Scope, parts: HeroPeerlessSkin | HeroPeerless
     parts.imgCost.source = ItemConfig.getItemIcon(id);
     parts.lbCost.text = App.tr(21002, held, most);
     if (heroPeerless.now.s.leftMs <= 0) parts.lbCd.text = App.tr(21004, name);
-    else scope.countdown(parts.lbCd, heroPeerless.now.s, { text: 21003, form: TWO_UNITS });
+    else scope.countdown(parts.lbCd, heroPeerless.now.s, { text: 21003, form: TWO_UNITS, done: draw });
   };
   heroPeerless.follow(scope, draw, [BagEvent.DAOJU_GX]);
 }

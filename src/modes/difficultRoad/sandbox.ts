@@ -4,7 +4,7 @@ import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { fightOf, foes, powerOf, shownAs } from '../../battle/sandbox';
+import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
 import { road_base, road_init, road_task } from './tables';
 
 const PAGE = 5;
@@ -43,6 +43,8 @@ function useTry(player: Player): boolean {
 }
 
 const shown = ({ id, npc }: { id: number; npc: number }) => ({ id, hs: shownAs(foes(npc)), sc: powerOf(npc) });
+
+lookedAt[1] = (_, stage) => foes(road_base[Number(stage)]?.npc ?? 0);
 
 export const answers: Answers = {
   5551: (_, player) => own(player),

@@ -8,7 +8,7 @@ import { everyDay, luckOf } from '../../../sandbox/life';
 import { grant, type Pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { fightOf, shownAs } from '../../battle/sandbox';
+import { fightOf, lookedAt, shownAs } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
 import type { Outpost } from './mode';
 import { herochallenge_init, herochallenge_reward } from './tables';
@@ -47,6 +47,8 @@ const offer = (player: Player, outpost: (typeof OUTPOSTS)[number]): Outpost => {
   const score = Math.round(POWER * men.reduce((sum, one) => sum + attributesOf(one)[ATTACK]!, 0));
   return { country, occupation, n, score, arrayHeroVos: shownAs(men) };
 };
+
+lookedAt[8] = (player, outpost) => squad(player, OUTPOSTS[Number(outpost) - 1]!);
 
 const both = (text: string): number[] => text.split(':').map(Number);
 

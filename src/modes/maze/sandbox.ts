@@ -3,7 +3,7 @@ import { boards, rankedBy } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 import { TAKEN } from '../../../sandbox/refusals';
 import { heldBy, host } from '../../activity/sandbox';
-import { fightOf, foes } from '../../battle/sandbox';
+import { fightOf, foes, lookedAt } from '../../battle/sandbox';
 import { eightarray_box, eightarray_monster, eightarray_room } from './tables';
 
 const MAZE = 10_049;
@@ -51,6 +51,11 @@ function contentOf<T extends { day: string }>(rows: Record<number, T>, player: P
 const guardAt = (run: Run, player: Player, cell: string) => {
   const id = cellsIn(roomOf(run).monsterpos).get(cell);
   return contentOf(eightarray_monster, player, ({ monsterid }) => monsterid === id);
+};
+
+lookedAt[4] = (player, cell) => {
+  const guard = guardAt(heldBy(player, MAZE) as unknown as Run, player, cell);
+  return guard && foes(guard.npc);
 };
 
 const isOpen = (run: Run, player: Player): boolean =>

@@ -10,7 +10,7 @@ import { grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
-import { fightOf, foes, healthAfter, readLineUp, shownAs } from '../../battle/sandbox';
+import { fightOf, foes, healthAfter, lookedAt, readLineUp, shownAs } from '../../battle/sandbox';
 import { artifact_base, artifact_level } from '../../growth/artifacts/tables';
 import { gainOnPlan } from '../klotskiPlan/sandbox';
 import { mailBand } from '../shared/sandbox';
@@ -262,6 +262,17 @@ function spoils(run: Run, tier: number, eId: number): Pairs {
 const scoreRate = (run: Run, eId: number): number =>
   1 + klotski_fight[klotski_event[eId]!.subid]!.score + hard(run, rule('score'));
 
+/** Who stands on a cell, with the health that is left of him. */
+const defenders = ({ na = {}, posHp = {} }: CellRecord) =>
+  Object.entries(na).map(([p, { tid, lv, sr }]) => ({
+    ...{ id: tid, lv, sr: sr!, p: Number(p), health: posHp[Number(p)] ?? 1 },
+  }));
+
+lookedAt[5] = (player, key) => {
+  const [tier, cell] = key.split(';').map(Number);
+  return defenders(runOf(player).pg[tier!]?.[cell!] ?? {});
+};
+
 const fight =
   (kind: number): Answer =>
   ({ tids, ...where }, player) => {
@@ -273,14 +284,11 @@ const fight =
     if (!able.length) return SHORT;
     const left = cell.posHp!;
     run.before = { own: health(run), others: { ...left } };
-    const others = Object.entries(cell.na!).map(([p, { tid, lv, sr }]) => ({
-      ...{ id: tid, lv, sr: sr!, p: Number(p), health: left[Number(p)] ?? 1 },
-    }));
     const who = (tid: number) => {
       const hero = run.khe[tid];
       return hero && { tid, lv: hero.lv, sr: hero.star };
     };
-    const standing = others.filter(foe => foe.health > 0);
+    const standing = defenders(cell).filter(foe => foe.health > 0);
     const fr = fightOf(player, tids, standing, { type: FIGHT, name: cell.n, health: health(run), who });
     const wounds = healthAfter(fr, tids);
     for (const tid of able) run.khe[tid]!.hp = wounds.own[tid] ?? run.khe[tid]!.hp;

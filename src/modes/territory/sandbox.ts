@@ -4,7 +4,7 @@ import { after, everyDay, now, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { fightOf, foes, powerOf, shownAs } from '../../battle/sandbox';
+import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
 import type { TaskState } from './mode';
 import { territory_base, territory_init, territory_soulglory } from './tables';
 
@@ -100,6 +100,8 @@ const isNext = ({ p }: Campaign, row: Row): boolean => {
   const before = rows[rows.indexOf(row) - 1];
   return before?.type !== row.type || (p[row.type]?.[before.storey] ?? 0) >= before.checkpoint;
 };
+
+lookedAt[0] = (_, npc) => foes(Number(npc));
 
 export const answers: Answers = {
   6531: (_, player) => {

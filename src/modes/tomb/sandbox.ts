@@ -7,7 +7,7 @@ import { score, sum } from '../../../sandbox/hero/strength';
 import { after, luckOf, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
-import { fightOf, healthAfter } from '../../battle/sandbox';
+import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
 import { drawn } from '../../player/bag/sandbox';
 import * as rules from './rules';
 import {
@@ -135,6 +135,9 @@ function monster(run: Run, id: number): rules.Monster {
   const n = names[(run.oid + id) % names.length]!;
   return { id, tid: fighting.id, n, lv: fighting.lv, sc: Math.round(power * strengthOf(run, id)), hp: thp, thp };
 }
+
+/** Each stands alone. */
+lookedAt[2] = (player, id) => [{ ...keeper(own(player), Number(id)), p: 0 }];
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
 /** Each stage has a locked box, and a key to it. */
