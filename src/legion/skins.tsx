@@ -181,7 +181,7 @@ const Written = ({ id, left, height }: { id: string; left: string; height: numbe
 export const UnioCreateViewSkin = () => (
   <skin {...ALL} states="n1 n2">
     <heroCommonDlgView {...ALL} dlgWidth={660} dlgHeight={820} when={{ n2: { dlgHeight: 660 } }} />
-    <group width={660} height={820} {...MIDDLE} when={{ n2: { height: 660 } }}>
+    <group width={660} height={820} {...MIDDLE} touchThrough when={{ n2: { height: 660 } }}>
       <group width={660} top={100} layout={vertical({ gap: 14, horizontalAlign: 'center' })}>
         <label id="nameTitle" in="n1" {...NAME} />
         <group in="n1">
@@ -263,8 +263,8 @@ const Post = ({ id, label, mark }: { id: string; label: string; mark: string }) 
 export const UnioManangeSkin = () => (
   <skin {...ALL} states="n1 n2 n3 n4">
     <heroCommonDlgView id="dlg" {...ALL} dlgWidth={660} dlgHeight={500} when={heights('dlgHeight')} />
-    <group width={660} height={500} {...MIDDLE} when={heights('height')}>
-      <group in="n1" {...ALL}>
+    <group width={660} height={500} {...MIDDLE} touchThrough when={heights('height')}>
+      <group in="n1" {...ALL} touchThrough>
         <group y={100} width={660}>
           <Written id="textinputNotice" left="labelNum" height={230} />
         </group>
@@ -278,7 +278,7 @@ export const UnioManangeSkin = () => (
         <Door id="btnUnioList" picture="paihang" width={300} height={90} />
         <Door id="btnExitUnio" picture="tuichu" width={300} height={90} />
       </group>
-      <group in="n3" {...ALL}>
+      <group in="n3" {...ALL} touchThrough>
         <label id="labelTitle" {...NAME} horizontalCenter={0} y={104} />
         <group y={148} horizontalCenter={0}>
           <Field id="textinputName" />
@@ -287,7 +287,7 @@ export const UnioManangeSkin = () => (
         <Price image="imgCost" count="labelCost" horizontalCenter={0} bottom={122} />
         <Action id="btnChange" horizontalCenter={0} bottom={36} />
       </group>
-      <group in="n4" {...ALL}>
+      <group in="n4" {...ALL} touchThrough>
         <label id="labelShow" {...TEXT} size={24} horizontalCenter={0} y={100} />
         <group horizontalCenter={0} verticalCenter={6} layout={vertical({ gap: 10 })}>
           <Post id="gpMengZhu" label="labelMengZhu" mark="imgMengZhu" />
@@ -322,7 +322,7 @@ export const UnioTipViewSkin = () => (
 export const UnioCommonTipsViewSkin = () => (
   <skin {...ALL} states="words goods">
     <heroCommonDlgView {...ALL} dlgWidth={660} dlgHeight={390} when={{ goods: { dlgHeight: 310 } }} />
-    <group width={660} height={390} {...MIDDLE} when={{ goods: { height: 310 } }}>
+    <group width={660} height={390} {...MIDDLE} touchThrough when={{ goods: { height: 310 } }}>
       <label id="labelTips" {...TEXT} horizontalCenter={0} top={104} maxWidth={580} textAlign="center" />
       <group width={600} height={150} horizontalCenter={0} bottom={48}>
         <image source="com_img_inset_png" {...ALL} />

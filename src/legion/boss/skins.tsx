@@ -93,7 +93,7 @@ export const UnioBossSkillLevelItemRendererSkin = () => (
 export const UnioBossPreViewSkin = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={760}>
-      <group id="content" {...ALL}>
+      <group id="content" {...ALL} touchThrough>
         <label id="labelTip1" {...TEXT} horizontalCenter={0} y={92} />
         <group id="listBoss" x={24} width={WIDTH} y={128} height={150} />
         <Card x={24} width={WIDTH} y={290} height={56}>

@@ -26,7 +26,7 @@ const column = (index: number) => ({ horizontalCenter: COLUMNS[index]! - WIDTH /
 export const UnioDragonMainViewSkin = () => (
   <skin {...ALL}>
     <Dialog height={1052} help="helpBtn">
-      <group id="content" {...ALL}>
+      <group id="content" {...ALL} touchThrough>
         <group id="dragonGrp" x={24} width={WIDTH} y={92} height={CHAPTER.height} />
         <group x={24} width={WIDTH} y={454} height={64}>
           <subscribeComponent id="subscribeItem" subscribeId={202} left={0} verticalCenter={0} />

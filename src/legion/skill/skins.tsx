@@ -81,7 +81,13 @@ export const LegionSkillInfoSkin = () => (
       dlgHeight={690}
       when={{ told: { dlgHeight: LOWER.told }, rest: { dlgHeight: LOWER.rest } }}
     />
-    <group width={660} height={690} {...MIDDLE} when={{ told: { height: LOWER.told }, rest: { height: LOWER.rest } }}>
+    <group
+      width={660}
+      height={690}
+      {...MIDDLE}
+      touchThrough
+      when={{ told: { height: LOWER.told }, rest: { height: LOWER.rest } }}
+    >
       <Card x={24} width={612} height={172} top={92}>
         <skillCard id="itemSkill" x={16} verticalCenter={0} />
         <label id="labLv" {...NAME} x={176} verticalCenter={0} />

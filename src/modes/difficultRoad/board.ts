@@ -33,7 +33,7 @@ export class DiffcultAwardPreView extends wearing(DialogView, 'DiffcultAwardPreV
 }
 
 const NOBODY = 1623;
-const place = placeRow({ skin: 'DiffcultRankItemSkin', middle: ['p'], value: 'c' });
+const place = placeRow({ board: RankType.Diffcultroad, skin: 'DiffcultRankItemSkin', middle: ['p'], value: 'c' });
 
 /** Who has come how far. */
 export class DiffcultRankView extends wearing(DialogView, 'DiffcultRankViewSkin') {

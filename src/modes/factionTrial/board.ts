@@ -27,7 +27,7 @@ export class CampTrialRankView extends wearing(TabWindow, 'CampTrialRankViewSkin
   }
 }
 
-const row = placeRow({ skin: 'CampTrialRankItemRendererSkin', middle: ['l'], value: 'c', even: true });
+const row = placeRow({ board: BOARD, skin: 'CampTrialRankItemRendererSkin', middle: ['l'], value: 'c' });
 
 export class CampTrialRankLookView extends wearing(BaseUiView, 'CampTrialRankLookViewSkin') {
   override open(): void {

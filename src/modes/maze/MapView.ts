@@ -82,6 +82,8 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     showItems(this.scope, this.list, roomRows().at(-1)?.show ?? '', { scale: 0.8 });
     this.scope.tap(this.rankBtn, () => App.ViewMgr.open(BOARD));
     this.scope.tap(this.tips, () => App.ViewMgr.open(ROOMS));
+    // The light lies over what is promised.
+    this.scope.tap(this.effGp, () => this.icon.comp?.onTap());
     this.#cells = new Board<TileCell>(this.scope, this.ceilGp, {
       ...{ cell: Tile, size: SIZE },
       tapped: ({ name, ground }) => ground !== 'wall' && this.#tapCell(name),

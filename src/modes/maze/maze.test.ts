@@ -7,6 +7,7 @@ import { BOARD, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, MAP, maze, prizeOf,
 const EDITOR = 10027;
 const BATTLE = 10020;
 const QUESTION = 10802;
+const ABOUT_ITEM = 10809;
 
 const game = await startGame();
 const { player, settle, view, touch, told, pass, login, command, refuse, hold } = game;
@@ -62,6 +63,11 @@ test('the player walks to boxes and guards, and through the way out once their l
   expect([maze.entry.f, at(), maze.entry.pass, view(LIGHT)?.visible]).toEqual([2, run().mp, [], true]);
   pass(3000);
   expect(view(LIGHT)).toBeUndefined();
+});
+
+test('what is promised can be looked at', async () => {
+  await touch(view(MAP).effGp);
+  expect(view(ABOUT_ITEM)?.visible).toBe(true);
 });
 
 test('a tap in the middle of a step is not meant; between two steps it leads elsewhere from there', async () => {

@@ -78,7 +78,7 @@ export const BagArtifactListItemRendererSkin = () => (
 export const BagBoxsMsgSkin = () => (
   <skin {...ALL} states="type1 type2 type3">
     <heroCommonDlgView id="view" {...ALL} dlgWidth={660} />
-    <group id="box" width={640} {...MIDDLE}>
+    <group id="box" width={640} {...MIDDLE} touchThrough>
       <label id="bide" {...NAME} size={22} horizontalCenter={0} top={92} when={{ type1: { top: 124 } }} />
       <list
         id="listBtn"

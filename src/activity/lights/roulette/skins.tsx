@@ -19,7 +19,7 @@ export const Act10120Skin = () => (
   <skin {...ALL}>
     <Dialog height={1050} help="btnHelp">
       <image source="hd_img_lunpan_png" width={DISC} height={DISC} x={X - DISC / 2} y={Y - DISC / 2} />
-      <group id="grpBoard" width={660} height={700}>
+      <group id="grpBoard" width={660} height={700} touchThrough>
         {PLACES.map((place, index) => (
           <act10120ItemRenderer id={`item${index}`} {...place} />
         ))}
