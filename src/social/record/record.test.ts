@@ -22,6 +22,10 @@ test('a fight is liked once, collected, looked at, and found among the collected
   await touch(row(48000).lLook);
   const fight = App.ViewMgr.getOpenView(48002)!;
   expect(fight.titlelb.text).toBe(record.getBattleName(1));
+  told.length = 0;
+  await touch(fight.imgCollect);
+  expect(told).toHaveLength(1);
+  await touch(fight.imgCollect);
   fight.closeSelf();
   await touch(App.ViewMgr.getOpenView(48000)!.btnCollect);
   expect(record.recordInfo.vs).toHaveLength(1);

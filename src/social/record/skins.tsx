@@ -126,7 +126,7 @@ export const RecordDetailViewSkin = () => (
       <label id="titlelb" {...NAME} x={32} y={98} />
       <label id="lt" {...NOTE} horizontalCenter={40} y={101} />
       <image id="imgCollect" source="zd_btn_cxa_png" right={32} top={86} width={52} height={52} touchEnabled />
-      <group x={24}>
+      <group x={24} touchThrough>
         <Sides y={146} />
       </group>
       <Army x={24} standing="lr" treasures="lgp" generals="llist" />
