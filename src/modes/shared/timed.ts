@@ -9,6 +9,7 @@ import { screen } from '../../core/screen';
 import { GuideUtil } from '../../guide/GuideUtil';
 import type { TimedMode } from '../../idle/today/chores';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
+import { UIUtils } from '../../ui';
 import type { AnyMode } from './define';
 import { mapScene } from './map/scene';
 
@@ -118,6 +119,7 @@ export class Hours {
     const { now } = this.mode;
     // Whoever comes by another door needs no invitation any more.
     this.#uninvite();
+    if (this.#inside && !this.#ended) return this.#goBack();
     if (preview && !this.#admits()) return App.ViewMgr.open(preview);
     if (!asks || this.#asked.has(now)) return void this.#goIn(args);
     this.#asked.add(now);
@@ -134,6 +136,12 @@ export class Hours {
       yes();
     };
     ask(App.tr(...words), go, { closeCallback: answered });
+  }
+
+  /** Who takes part and looks elsewhere needs not ask the server. */
+  #goBack(): void {
+    if (App.ViewMgr.isOpen(this.mode.view)) UIUtils.closeWindows();
+    else screen.switchTo(this.mode.view);
   }
 
   async #goIn(args: unknown[]): Promise<void> {
