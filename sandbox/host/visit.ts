@@ -78,6 +78,7 @@ export function windowOf(view: number): number {
 /** Without arguments come those that the view's module gives for a visit. */
 export function open(view: number, ...given: unknown[]): void {
   const args = given.length ? given : (openings[view]?.() ?? []);
+  if (args.length && args[0] === undefined) throw new Error(`${view} has nothing to show yet`);
   const entrance = activityTabs().get(view);
   const window = entrance === undefined ? windowOf(view) : 0;
   if (entrance !== undefined) void App.ViewMgr.open(ACTIVITY_WINDOW, entrance, view, ...args);

@@ -82,7 +82,9 @@ const RULES: Rule[] = [
 /** Shows what an item is, in the window that knows its kind; where that is missing, in plain words. */
 export function openTips(request: ItemTipsRequest): void {
   const all = Array.isArray(request) ? request : [request];
-  const [row, piece, mode, title] = all as [ItemRow, any?, any?, string?];
+  const [row, piece, mode, title] = all as [ItemRow?, any?, any?, string?];
+  // No table knows it, or what it pays for is over.
+  if (!row) return;
   const asked: Asked = { row, piece, mode: mode ?? PREVIEW, title: title || undefined, all };
   const [view, ...args] = RULES.find(([fits]) => fits(asked))![1](asked);
   if (App.ViewMgr.isRegister(view)) App.ViewMgr.open(view, ...args);

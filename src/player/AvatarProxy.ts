@@ -5,6 +5,7 @@ import { CommEvent } from '../core/CommEvent';
 import { event, type GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
+import { merge } from '../core/merge';
 import { screen } from '../core/screen';
 import type { Reply } from '../core/wire/frame';
 import { HeroEvent } from '../hero/HeroEvent';
@@ -41,13 +42,15 @@ const avatar = (): AvatarModel => App.UserData.avatar;
 /** The player's own messages. */
 export class AvatarProxy extends BaseProxy {
   private isOpenLevelUp = false;
-  /** Patches that would give a battle's outcome away. */
+  /** Patches that might give a battle's outcome away, and how many of them have waited long enough. */
   #held: Partial<AvatarInfo>[] = [];
+  #due = 0;
 
   #loadRecord = this.loads(2001, (record: AvatarInfo) => {
     LoginUtil.dataPlacement(90400);
     this.isOpenLevelUp = false;
     this.#held = [];
+    this.#due = 0;
     avatar().initAvatarData(record);
     App.EventMgr.event(AvatarEvent.AVATAR_LOAD_FIN);
   });
@@ -165,15 +168,18 @@ export class AvatarProxy extends BaseProxy {
   #takePatch(patch: Partial<AvatarInfo>): void {
     if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
     const player = avatar();
+    this.#held.push(patch);
     setTimeout(() => {
       if (player !== avatar()) return;
-      this.#held.push(patch);
+      this.#due++;
       if (!screen.fighting()) this.applyHeld();
     }, PATCH_MS);
   }
 
   private applyHeld(): void {
-    for (const patch of this.#held.splice(0)) {
+    const due = this.#held.splice(0, this.#due);
+    this.#due = 0;
+    for (const patch of due) {
       avatar().updateAvatarData(patch);
       App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
       if (patch.l) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
@@ -182,6 +188,8 @@ export class AvatarProxy extends BaseProxy {
 
   private onItems({ data: { ur = [], ua } }: GameEvent<ItemChange>): void {
     if (ua) avatar().updateAvatarData(ua);
+    // It is newer than what still waits.
+    for (const patch of ua ? this.#held : []) merge(patch, ua, { only: Object.keys(patch) });
     if (ua?.l) App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.levelUp, this);
     if (ur.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   }

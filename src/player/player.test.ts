@@ -109,6 +109,11 @@ describe('the record', () => {
     screen.fighting = () => false;
     App.EventMgr.event(event('BATTLE_FIGHT_END_FIGHT'));
     expect(App.UserData.avatar.level).toBe(71);
+    game.push(2002, { l: 72 });
+    game.push(2300, { ua: { l: 73 } });
+    await game.settle();
+    game.pass(200);
+    expect(App.UserData.avatar.level).toBe(73);
   });
 });
 

@@ -29,7 +29,7 @@ export class RankShareView extends wearing(DialogView, 'RankShareSkin') {
   override open(picked?: (id: number) => void, target?: unknown): void {
     super.open();
     this.openAgain(picked, target);
-    this.visible = false;
+    this.setVisible(false);
     this.scope.on(RankEvent.SELECT_SHARE_AID, ({ data: id }) => {
       this.#picked?.(id);
       this.closeSelf();
@@ -46,7 +46,7 @@ export class RankShareView extends wearing(DialogView, 'RankShareSkin') {
   /** It comes up only with somebody to choose. */
   #show(): void {
     const online = (friends()?.list() ?? []).filter(({ lo }) => lo <= 0);
-    this.visible = online.length > 0;
+    this.setVisible(online.length > 0);
     if (this.visible) listIn<Friend>(this.scope, this.listGrp, { row: RankShareItem }).refreshList(online, true);
     else {
       screen.toast(App.tr(NOBODY_ONLINE));

@@ -37,7 +37,7 @@ export abstract class RiseResultView extends BaseUiView {
   override open(id?: number, power = 0, stats: KV[] = []): void {
     super.open();
     const hero = App.UserData.hero.get(id);
-    this.visible = Boolean(hero);
+    this.setVisible(Boolean(hero));
     if (!hero) {
       Log.trace('HeroDetailsStarUpResultView: id 不能为空值');
       this.scope.frames(1, this.closeSelf, this);
