@@ -1,3 +1,4 @@
+import { scenes } from '../../city/handins';
 import { swell } from '../../common/settlement/lights';
 import { type Award, SettlementView } from '../../common/settlement/SettlementView';
 import { App } from '../../core/App';
@@ -211,7 +212,8 @@ export abstract class FightEndView extends SettlementView {
     if (free && !leadsBack) GuideUtil.checkPlayBackBtn();
     this.closeSelf();
     if (!free || !fr) return;
-    if (fromView) App.ViewMgr.close(fromView.main);
+    // An event's place stays under him: the report may be gone.
+    if (fromView && !scenes().some(([view]) => view === fromView.main)) App.ViewMgr.close(fromView.main);
     void BattleProxy.inst().reportPlayBackReq(fr.fid, fr.ty, 0, fromView, ...(next as []), replaysInfo && info);
   }
 
