@@ -1,4 +1,5 @@
 import { BitmapLabel, type Display, type Group, Image, resources } from '../../engine';
+import { report } from '../../engine/report';
 import { BattleUtil } from '../BattleUtil';
 import type { Run } from './Run';
 
@@ -58,10 +59,11 @@ export type ImageKind = keyof typeof IMAGES;
 /** Fonts that the tables name for the battle's texts. */
 const TEXT_FONTS = ['hanhua_fnt', 'red_fnt', 'green_fnt', 'blue_fnt', 'purple_fnt'];
 
-/** What is written while a fight is played has to be there before it begins. */
+/** What is written while a fight is played has to be there before it begins; a font that fails keeps no fight back. */
 export const loadFonts = (): Promise<unknown> => {
-  const fonts = [...Object.values(NUMBERS).map(({ font }) => font), ...TEXT_FONTS];
-  return Promise.all([...new Set(fonts)].filter(font => resources.knows(font)).map(font => resources.load(font)));
+  const fonts = new Set([...Object.values(NUMBERS).map(({ font }) => font), ...TEXT_FONTS]);
+  const known = [...fonts].filter(font => resources.knows(font));
+  return Promise.all(known.map(font => resources.load(font).catch(error => report(`font ${font}`, error))));
 };
 
 export const fontOf = (name: string): string => (name.endsWith('_fnt') ? name : `${name}_fnt`);
