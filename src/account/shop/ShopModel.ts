@@ -43,8 +43,16 @@ const CONDITIONS: Record<number, [key: 'l' | 'wlv' | 'od', text: number]> = {
 export class ShopModel extends BaseModel {
   shopData: ShopRecord[] = [];
 
+  override goOn({ shopData }: this): void {
+    this.shopData = shopData;
+  }
+
+  /** Free refreshes that the player has seen before the line broke call him no more. */
   getData(list: ShopRecord[] = []): void {
-    this.shopData = list.map(shop => ({ ...shop, isFirst: true }));
+    this.shopData = list.map(shop => {
+      const before = this.getShopDataMsg(shop.id);
+      return { ...shop, isFirst: before?.isFirst !== false || (shop.fn ?? 0) > (before.fn ?? 0) };
+    });
     loginScope.every(1000, this.#count, this);
   }
 

@@ -161,3 +161,13 @@ test('a shop without a record is neither red nor sold out; jumps lead to shops t
   await JumpUtils.jumpToView(1102);
   expect(App.ViewMgr.getOpenView(41300)!.shopId).toBe(303);
 });
+
+test('the market calls nobody again who has seen its free refreshes, because the line broke', async () => {
+  const calls = async (silent: boolean) => {
+    await game.login({ silent });
+    return shop().redPoint;
+  };
+  expect(await calls(false)).toBe(true);
+  for (const id of ShopConfig.shopsOf(2)) shop().notice(id);
+  expect([await calls(true), await calls(false)]).toEqual([false, true]);
+});
