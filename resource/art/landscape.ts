@@ -29,17 +29,18 @@ export const LANDS = {
   dusk: { grass: '#6d7a5c', earth: '#a48a6c', leaf: '#3f5a44', bloom: '#ff9a4a' },
 } satisfies Record<string, Land>;
 
-type Spot = (x: number, y: number) => void;
+/** What is drawn may differ by its number: it is the same where a thing comes in again. */
+type Spot = (x: number, y: number, number: number) => void;
+
+/** So far things reach over an edge. */
+const REACH = 140;
 
 /** Draws something at many places; what crosses the upper or lower edge comes in again at the other. */
 export function strew(count: number, next: () => number, w: number, h: number, wrap: boolean, draw: Spot): void {
-  const spots = Array.from({ length: count }, () => [next() * w, next() * h] as const).sort(([, a], [, b]) => a - b);
-  for (const [x, y] of spots) {
-    draw(x, y);
-    if (!wrap) continue;
-    if (y < 140) draw(x, y + h);
-    if (y > h - 140) draw(x, y - h);
-  }
+  const spots = Array.from({ length: count }, () => [next() * w, next() * h] as const);
+  const all = spots.flatMap(([x, y]) => (wrap ? [y - h, y, y + h] : [y]).map(at => [x, at, y] as const));
+  const seen = all.filter(([, at]) => at > -REACH && at < h + REACH);
+  for (const [x, at, number] of seen.sort(([, a], [, b]) => a - b)) draw(x, at, number);
 }
 
 /** Grass as a brush lays it: broad washes, then tufts and flowers. */
@@ -47,8 +48,8 @@ export function meadow(c: Context, w: number, h: number, land: Land, seed: numbe
   const next = random(seed);
   c.fillStyle = land.grass;
   c.fillRect(0, 0, w, h);
-  strew(Math.round((w * h) / 9000), next, w, h, wrap, (x, y) => {
-    const tone = (x * 7 + y * 3) % 5 > 2 ? shade(land.grass, 1.16) : shade(land.grass, 0.9);
+  strew(Math.round((w * h) / 9000), next, w, h, wrap, (x, y, number) => {
+    const tone = (x * 7 + number * 3) % 5 > 2 ? shade(land.grass, 1.16) : shade(land.grass, 0.9);
     const r = 60 + ((x * 13) % 70);
     c.save();
     c.translate(x, y);
@@ -58,8 +59,8 @@ export function meadow(c: Context, w: number, h: number, land: Land, seed: numbe
     c.restore();
   });
   c.lineCap = 'round';
-  strew(Math.round((w * h) / 900), next, w, h, wrap, (x, y) => {
-    c.strokeStyle = (x + y) % 3 > 1 ? shade(land.grass, 0.76) : shade(land.grass, 1.3);
+  strew(Math.round((w * h) / 900), next, w, h, wrap, (x, y, number) => {
+    c.strokeStyle = (x + number) % 3 > 1 ? shade(land.grass, 0.76) : shade(land.grass, 1.3);
     c.lineWidth = 1.6;
     c.beginPath();
     for (const lean of [-3, 0, 3]) {
@@ -370,9 +371,9 @@ export function roadway(c: Context, w: number, h: number, land: Land, seed: numb
       c.stroke();
     }
   });
-  strew(32, next, w, h, true, (x, y) => {
+  strew(32, next, w, h, true, (x, y, number) => {
     const at = x < w / 2 ? x * 0.22 : w - (w - x) * 0.14;
-    if ((Math.round(x) + Math.round(y)) % 4) tree(c, at, y, 70 + (x % 40), land);
+    if ((Math.round(x) + Math.round(number)) % 4) tree(c, at, y, 70 + (x % 40), land);
     else rock(c, at, y, 34 + (x % 26), land);
   });
 }

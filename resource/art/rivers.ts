@@ -29,9 +29,9 @@ function water(c: Context, grow: number): void {
 function ripples(c: Context): void {
   const next = random(17);
   c.lineCap = 'round';
-  strew(520, next, 380, LONG, true, (x, y) => {
+  strew(520, next, 380, LONG, true, (x, y, number) => {
     const long = 14 + ((x * 7) % 26);
-    const isLight = (x + y) % 3 > 1;
+    const isLight = (x + number) % 3 > 1;
     c.strokeStyle = isLight ? 'rgba(236,252,250,.42)' : 'rgba(16,74,92,.2)';
     c.lineWidth = isLight ? 2.2 : 3;
     c.beginPath();

@@ -2,12 +2,10 @@ import { App } from '../../core/App';
 import { type Band, bands, DialogView, icons, listIn, Row, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 
-const MEDALS = 3;
-
 /** Members in these places, and what they get. */
 export class UnioDragonRewardItemRenderer extends wearing(Row<Band>, 'UnioDragonRewardItemSkin') {
   protected draw({ start, end, obs }: Band): void {
-    this.rankLb.text = start === end && start <= MEDALS ? App.tr(4122, start) : `${start}-${end}`;
+    this.rankLb.text = start === end ? App.tr(4122, start) : `${start}-${end}`;
     const items = icons(obs, { scale: 0.8, isBottom: false });
     for (const [index, slot] of [this.reward0, this.reward1, this.reward2].entries()) {
       slot.visible = index < items.length;
