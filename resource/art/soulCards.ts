@@ -36,12 +36,23 @@ const card = (quality: number): Painter => ({
   },
 });
 
+/** Lies over those who do not stand in front: as round as they are. */
+const shade: Painter = {
+  size: [250, 370],
+  draw(c, w, h) {
+    round(c, 1, 1, w - 2, h - 2, 18);
+    c.fillStyle = '#000';
+    c.fill();
+  },
+};
+
 const qualities = [1, 2, 3, 4, 5, 6, 7];
 
 export const soulCardPictures: Painters = {
   jhl_bg_shuzhai_png: ground({
     ...{ size: [612, 404], sky: '#b79ac8', far: [92, 70, 120], floor: '#8a7396', cloth: '#5b3a7d', word: '魂' },
   }),
+  jhl_img_kapaizhe_png: shade,
   ...Object.fromEntries(
     qualities.flatMap(quality => [
       [`jhl_img_djk${quality - 1}_png`, deck(quality)],

@@ -1,5 +1,5 @@
 import type { Scope } from '../../core/scope';
-import { type Component, Finger, type Group, type Rect, TouchEvent } from '../../engine';
+import { type Component, type Display, Finger, type Group, TouchEvent } from '../../engine';
 
 /** From one card to the next, and how much smaller each further one is. */
 const PITCH = 88;
@@ -11,7 +11,7 @@ const TREMBLE = 12;
 const SHADES = [0, 0.5, 0.6];
 
 interface Place extends Component {
-  rectBg: Rect;
+  rectBg: Display;
 }
 
 /** Cards side by side, the chosen one in the middle and in front. A finger pulls them on by one at most. */

@@ -127,8 +127,8 @@ export const HeroSoulCatalogMergeCardItemRendererSkin = () => (
     <image id="imgPhoto" {...ALL} />
     <group id="grpMold" width={100} height={190} horizontalCenter={0} y={74} {...SILENT} />
     <Plate words="labName" size={26} width={210} height={40} horizontalCenter={0} y={274} {...SILENT} />
-    <label id="labCount" {...NAME} horizontalCenter={0} y={324} />
-    <rect id="rectBg" {...ALL} fillColor={0} touchEnabled={false} />
+    <Plate words="labCount" size={22} width={130} height={34} horizontalCenter={0} y={320} {...SILENT} />
+    <image id="rectBg" source="jhl_img_kapaizhe_png" {...ALL} {...SILENT} />
   </skin>
 );
 
