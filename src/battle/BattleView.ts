@@ -396,7 +396,9 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
   }
 
   #goBack(type: number | undefined): void {
-    const scene = sceneAfter(type);
+    // Who has watched somebody else's fight in an event's place is still there.
+    const place = scenes().find(entry => takesPart(entry) && App.ViewMgr.isOpen(entry[0]))?.[0];
+    const scene = sceneAfter(type) ?? place;
     screen.switchTo(scene && App.ViewMgr.isRegister(scene) ? scene : CITY);
   }
 }
