@@ -2,6 +2,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
 import { giveOnce, hearsPayments, host } from '../../sandbox';
+import { othersWin, remember, somebody } from '../sandbox';
 
 const PRICE = 648;
 const PRIZES = pairs(
@@ -11,12 +12,17 @@ const SCORES: Record<number, string> = {
   ...{ 10: '1:100', 30: '30202:5', 60: '30203:1', 100: '1:500', 160: '30203:3' },
   ...{ 240: '60013:1', 350: '1:2000', 500: '70002:1' },
 };
-const NAMES = ['锦衣夜行', '江东小乔', '虎牢关守将', '一骑当千', '卧龙门生'];
 
 const line = (cd: number) => {
   const { k, v } = any(PRIZES);
-  return { name: any(NAMES), itemId: k, num: v, cd };
+  return { name: somebody(), itemId: k, num: v, cd };
 };
+
+othersWin(10_070, ({ cr }) => {
+  const cv = [line(900)];
+  remember(cr, ...cv);
+  return { cv };
+});
 
 /** Each payment of so much brings a spin. */
 hearsPayments(10_070, ({ rt = 0 }, price) => ({ rt: rt + Math.max(1, Math.floor((price * 10) / PRICE)) }));

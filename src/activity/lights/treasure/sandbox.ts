@@ -4,11 +4,11 @@ import { now, until } from '../../../../sandbox/life';
 import { any, grant, pairs, take, weighted } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
 import { comesBack, giveOnce, host } from '../../sandbox';
+import { othersWin, remember, somebody } from '../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
 
 const MANY = 10;
 const FREE_AFTER = 2 * 3_600_000;
-const NAMES = ['锦衣夜行', '江东小乔', '虎牢关守将', '一骑当千', '卧龙门生'];
 
 const POOLS = {
   1: { rows: treasure_ordinary, key: 'ordinary', p: 'o' },
@@ -23,11 +23,23 @@ const board = (type: Type): Record<number, number> => {
   return numbered(mixed);
 };
 
-const records = (type: Type) =>
-  Array.from({ length: 12 }, () => ({
-    name: any(NAMES),
-    id: pairs(any(Object.values(POOLS[type].rows)).reward)[0]!.k,
-  }));
+const find = (type: Type) => ({
+  name: somebody(),
+  id: pairs(any(Object.values(POOLS[type].rows)).reward)[0]!.k,
+});
+const records = (type: Type) => Array.from({ length: 12 }, () => find(type));
+
+/** All hear of what somebody finds. */
+function note(activity: { [own: string]: any }, type: Type, found: ReturnType<typeof find>): object {
+  const { p } = POOLS[type];
+  remember(activity[`${p}r`], found);
+  return { [`c${p}`]: [found] };
+}
+
+othersWin(10_007, activity => {
+  const type = any<Type>([1, 2]);
+  return note(activity, type, find(type));
+});
 
 const entry = (text: string, number: number) =>
   pairs(
@@ -76,8 +88,7 @@ export const answers: Answers = host(
       });
       const gains = hits.flatMap(({ id }) => pairs(rows[id]!.reward));
       const ob = [...gains, ...pairs(init[`${key}Score`].value).map(({ k, v }) => ({ k, v: v * count }))];
-      const news = { [`c${p}`]: [{ name: player.record.n, id: gains.at(-1)!.k }] };
-      activity[`${p}r`].push(...news[`c${p}`]!);
+      const news = note(activity, type, { name: player.record.n, id: gains.at(-1)!.k });
       const changed = { [`${p}Turn`]: won, [`${p}Luck`]: activity[`${p}Luck`] + count };
       return { ...changed, news, slot: hits.at(-1)!.slot, ob: grant(player, ob) };
     },

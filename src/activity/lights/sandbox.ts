@@ -1,0 +1,30 @@
+import { lives } from '../../../sandbox/life';
+import { any } from '../../../sandbox/player';
+import { people } from '../../../sandbox/world';
+import { heldBy } from '../sandbox';
+
+type Activity = NonNullable<ReturnType<typeof heldBy>>;
+
+const RUNNING = 1;
+const EVERY_MS = 60_000;
+const KEPT = 30;
+
+export const somebody = (): string => any(people).name;
+
+/** Adds to a list, which keeps the newest. */
+export function remember<T>(list: T[], ...news: T[]): void {
+  list.push(...news);
+  list.splice(0, list.length - KEPT);
+}
+
+/** What somebody wins is noted, and told. */
+const WINS = new Map<number, (activity: Activity) => object>();
+
+/** Others win something in an activity as well: `win` notes it, and answers what is new. */
+export const othersWin = (id: number, win: (activity: Activity) => object): void => void WINS.set(id, win);
+
+lives('others win', EVERY_MS, player => {
+  const [id, win] = any([...WINS]);
+  const activity = heldBy(player, id);
+  if (activity?.actState === RUNNING) player.push(2107, { id, ...win(activity) });
+});
