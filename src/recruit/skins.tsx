@@ -235,7 +235,7 @@ const Slot = ({ id, add, x = 0, children }: { id: string; add?: string; x?: numb
 export const ReplaceGenrealsViewSkin = () => (
   <skin {...ALL}>
     <Head held={['labelGet0', 'labelGet1']} shop="btnStore" help="btntip" />
-    <group id="groupSelectGenerals" {...ALL}>
+    <group id="groupSelectGenerals" {...ALL} touchThrough>
       <Garden bottom={210}>
         <Slot id="btnSelect">
           <group id="groupSelect" {...ALL}>
@@ -254,7 +254,7 @@ export const ReplaceGenrealsViewSkin = () => (
         <Action id="btnDraft" width={260} height={80} />
       </group>
     </group>
-    <group id="groupReplaceGenerals" {...ALL}>
+    <group id="groupReplaceGenerals" {...ALL} touchThrough>
       <Garden bottom={210}>
         <Figure
           {...{ x: -156, role: 'labelOldGenerals', figure: 'groupOldGenerals' }}
@@ -278,7 +278,7 @@ export const ReplaceGenrealsViewSkin = () => (
 export const ReincarnationSkin = () => (
   <skin {...ALL}>
     <Head held={['costItem1', 'costItem2']} help="btntip" />
-    <group id="grpSelect" {...ALL}>
+    <group id="grpSelect" {...ALL} touchThrough>
       <Garden bottom={330}>
         <Slot id="btnOldSelect" add="imgOldAdd" x={-166}>
           <itemIconView id="oldCard" {...MIDDLE} verticalCenter={-10} scale={1.2} touchEnabled={false} />
@@ -305,7 +305,7 @@ export const ReincarnationSkin = () => (
       <group id="grpOldEffect" horizontalCenter={-198} verticalCenter={-98} scale={0.8} />
       <group id="grpNewEffect" horizontalCenter={134} verticalCenter={-98} scale={0.8} />
     </group>
-    <group id="grpResult" {...ALL}>
+    <group id="grpResult" {...ALL} touchThrough>
       <Garden bottom={150}>
         <Figure x={-156} figure="grpOldMold" name="labOldInfo" stars="grpOldStar" />
         <Figure x={156} figure="grpNewMold" name="labNewInfo" stars="grpNewStar" />

@@ -176,7 +176,7 @@ export const GeneralsLayoutSkin = () => (
       </group>
       <group id="effectgp" x={200} y={800} touchEnabled={false} touchChildren={false} />
     </Scene>
-    <group in="n1" width={640} height={78} horizontalCenter={0} top={TOP}>
+    <group in="n1" width={640} height={78} horizontalCenter={0} top={TOP} touchThrough>
       <list id="listBtn" {...MIDDLE} layout={horizontal({ gap: 4 })} />
     </group>
     <group id="groupMouse" width={100} height={156} visible={false} touchEnabled={false} touchChildren={false} />
