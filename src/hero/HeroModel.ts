@@ -51,6 +51,11 @@ export class HeroModel extends HeroGear {
   heroVo = new HeroVo(this);
   private upgradet = 0;
 
+  override replace(hero: Hero): void {
+    super.replace(hero);
+    this.heroVo.markUpdate(hero.id);
+  }
+
   // ---- levels and ranks --------------------------------------------------------------------------------------------
 
   upgradeRes(body: LevelUp): void {

@@ -24,6 +24,8 @@ export const openings = {
 };
 
 const FREE_DRAW = 8 * 3600;
+/** What the privilege leaves of a draw's price in gold. */
+const PRIVILEGED = 0.8;
 
 /** Levels that one request may bring: more of the early ones. */
 const STEPS = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - lv) : 1);
@@ -144,7 +146,8 @@ export const answers: Answers = {
     } else if (!take(player, times(pairs(ware_init['expend']!.value), num))) {
       const [one, ten] = pairs(ware_init['cost']!.value);
       if (hall.gn < num) return { state: 211 };
-      if (!take(player, [num === 1 ? one! : ten!])) return SHORT;
+      const { k, v } = num === 1 ? one! : ten!;
+      if (!take(player, [{ k, v: hall.pd > 0 ? Math.round(v * PRIVILEGED) : v }])) return SHORT;
       hall.gn -= num;
     }
     const pool = ['70007:1', '70008:1', '70009:1', '70004:1', '72001:5', '72004:8', '72007:10', '14:500', '30220:5'];

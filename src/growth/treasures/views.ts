@@ -1,4 +1,6 @@
 import { defineModule } from '../../core/module';
+import { ObtainType } from '../../recruit/JuXianGeConfig';
+import { nextDraw } from './draw';
 import { FenJieView } from './FenJieView';
 import { FenJieYuLanView } from './FenJieYuLanView';
 import { GongMingView } from './GongMingView';
@@ -31,4 +33,5 @@ export default defineModule({
   },
   /** Tabs of the window, and the slot that its skin names. */
   classes: { GuoQiView, GuoQiSlot, ZhaoHuanView, FenJieView },
+  draws: { [ObtainType.GUOQI]: { stock: nextDraw } },
 });

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
+import { GameUtils } from '../../core/GameUtils';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroUtils } from '../HeroUtils';
@@ -40,7 +41,8 @@ export const OWN_TABS: HeroTab[] = [
     { view: 30155, cls: 'HeroDetailsStarPreView', text: 10902, mode },
     {
       ...{ view: 30173, cls: 'HeroDetailsDegreePreView', text: 18609, mode, system: DEGREES },
-      shown: (_, { starmax }) => Boolean(hero().oa) && starmax >= HeroConfig.wakeStar,
+      shown: (_, { starmax }) =>
+        Boolean(hero().oa) && starmax >= HeroConfig.wakeStar && GameUtils.systemCanOpen(DEGREES, false),
     },
   ]),
 ];
