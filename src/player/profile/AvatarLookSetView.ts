@@ -53,7 +53,11 @@ export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSki
       this.targetImg.visible = !this.targetImg.visible;
     });
     this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT));
-    this.scope.tap(this.changeSeverBtn, () => GameUtils.restartLogin());
+    this.scope.tap(this.changeSeverBtn, () => {
+      // Closing tells the server what was set.
+      this.closeSelf();
+      GameUtils.restartLogin();
+    });
   }
 
   /** Heard at once while it moves; told to the server when it rests. */
