@@ -223,6 +223,13 @@ test("a module's fault is logged by its name, and takes nothing else of the city
   vi.restoreAllMocks();
 });
 
+test('whatever a hall lists can be entered', () => {
+  const { open_hall, open_time, open_treasure } = GameData.config;
+  const listed = [open_hall, open_time, open_treasure].flatMap(hall => Object.values(hall!));
+  const ways = handIns.rows('modes').flatMap(Object.keys);
+  expect(listed.filter(({ systemid }) => !ways.includes(String(systemid)))).toEqual([]);
+});
+
 test('a hundred visits leave nothing behind', async () => {
   const moving = new Map<unknown, Set<unknown>>();
   const [animate, still] = [clock.animate.bind(clock), clock.still.bind(clock)];

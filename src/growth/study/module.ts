@@ -15,6 +15,7 @@ const { BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PU
 const NEWS = [BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH, BOOK_RESEARCH_END_PUSH];
 
 const study = () => App.UserData.study;
+const open = () => App.CtrlMgr.getCtrl(10089)?.openStudyView();
 
 export default defineModule({
   configs: { StudyConfig },
@@ -29,5 +30,6 @@ export default defineModule({
     },
   },
   chores: { [FINISHED]: () => study().getRed(), [AFFORDABLE]: () => study().canStudy() },
-  jumps: { 4800: { run: () => App.CtrlMgr.getCtrl(10089)?.openStudyView() } },
+  modes: { [RESEARCH]: open },
+  jumps: { 4800: { run: open } },
 });
