@@ -230,8 +230,11 @@ test('the city and the field take turns; a battle leaves the field as it finds i
   screen.switchTo(FIELD);
   const field = App.ViewMgr.getOpenView(FIELD)!;
   expect([App.ViewMgr.isOpen(CITY), field.visible]).toEqual([false, true]);
+  tap(field.gChapter);
+  expect(App.ViewMgr.isOpen(MAP)).toBe(true);
   screen.switchTo(CITY);
-  expect([App.ViewMgr.isOpen(CITY), field.visible]).toEqual([true, false]);
+  // Left open, it would hold back every new level.
+  expect([App.ViewMgr.isOpen(CITY), App.ViewMgr.isOpen(MAP), field.visible]).toEqual([true, false, false]);
   ctrl().enter(false);
   expect(field.visible).toBe(true);
   ctrl().exit(true);

@@ -12,8 +12,14 @@ import { IdleProxy } from './IdleProxy';
 const FIELD = 30200;
 /** The one map for which the field is left for good: it has marchers of its own. */
 const PLAINS = 47001;
+const CHAPTER_MAP = 30204;
 
 const field = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
+
+/** Nobody finds the map again where he left for another scene; but whoever is led over it arrives. */
+function putMapAway(): void {
+  if (!App.UserData.look('idle')?.oDragonId) App.ViewMgr.close(CHAPTER_MAP);
+}
 
 async function loadRoad(): Promise<void> {
   const { mapres } = IdleConfig.dragon_chapter[idle().stage?.chapterid ?? 0] ?? {};
@@ -40,11 +46,20 @@ export default defineModule({
   prepare,
   channel: { fieldModels: () => [...marchers(), ...soldiers()] },
   scenes: {
-    [FIELD]: { enter: open => field()?.enter(open), exit: next => field()?.exit(next === PLAINS) },
+    [FIELD]: {
+      enter(open) {
+        putMapAway();
+        field()?.enter(open);
+      },
+      exit(next) {
+        putMapAway();
+        field()?.exit(next === PLAINS);
+      },
+    },
   },
   reds: {
     idle: {
-      on: [IdleEvent.UPDATE_ONLINE_REWARD_STATE, AvatarEvent.LVCHANGE],
+      on: [IdleEvent.UPDATE_ONLINE_REWARD_STATE, IdleEvent.IDLE_REFRESH, AvatarEvent.LVCHANGE],
       test: () => idle().canGet() || !idle().getSweepCost()?.length,
     },
     stageReward: {

@@ -88,9 +88,10 @@ function income(player: Player, minutes: number): Pairs {
   return list.map(({ k, v }) => ({ k, v: Math.round(v * more(k)) }));
 }
 
+/** Minutes in the carriage, which holds more for players of rank. */
 const hold = (player: Player): number => {
-  const { filling } = campaign(player);
-  return Math.min(Number(dragon_init['toplimit']!.value), (now() - filling) / MINUTE);
+  const { toplimit = 0 } = vip_base[player.state['rank']?.vip] ?? {};
+  return Math.min(Number(dragon_init['toplimit']!.value) + toplimit, (now() - campaign(player).filling) / MINUTE);
 };
 
 const SWEEP_EVENT = 10_028;

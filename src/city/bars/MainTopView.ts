@@ -1,4 +1,5 @@
 import { VipConst } from '../../account/vip/VipConst';
+import { ActivityConst } from '../../activity/framework/ActivityConst';
 import '../../common/items/widgets';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -52,6 +53,7 @@ export class MainTopView extends wearing(BaseUiView, 'MainTopSkin') {
     this.scope.on(CommEvent.CommEvent_TOP_CHANGE, () => this.scope.frames(1, this.#showSecond, this));
     this.scope.on(AvatarEvent.RED, this.headRed, this);
     this.scope.on([AvatarEvent.EXCHANGERED, GuideEvent.GUIDE_GET_AWARD_RES], this.moenyRed, this);
+    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.moenyRed, this);
   }
 
   /** Closed while the bar fills, it comes back filled. */

@@ -14,7 +14,7 @@ function take(message: number, { ob, ...body }: { ob?: KV[] }): void {
 }
 
 export class BoundaryProxy extends BaseProxy {
-  protected override pushes = { [PUSH]: this.boundaryPush };
+  protected override pushes = { [PUSH]: { store: this.boundaryPush, refused: 'tell' as const } };
 
   boundaryLoadReq = this.loads(LOAD, body => take(LOAD, body));
   boundaryActivateReq = this.request(ACTIVATE, () => ({}), { lock: true, store: body => take(ACTIVATE, body) });

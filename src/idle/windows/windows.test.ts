@@ -88,6 +88,8 @@ test('merchants: free, then for gold, and no more than they come', async () => {
   App.UserData.avatar.businessNoTip = true;
   await touch(button(1));
   expect(App.UserData.avatar.exchangesLeft(2)).toBe(4);
+  await command('time +4h');
+  expect([1, 2].map(row => App.UserData.avatar.exchangesLeft(row))).toEqual([2, 5]);
 });
 
 test('the next feature: its present comes by itself, and the badge goes on to the one after it', async () => {

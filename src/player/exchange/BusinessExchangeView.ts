@@ -1,5 +1,5 @@
 import { VipConst } from '../../account/vip/VipConst';
-import { ActivityIds } from '../../activity/framework/ActivityConst';
+import { ActivityConst, ActivityIds } from '../../activity/framework/ActivityConst';
 import { ActivityUtil } from '../../activity/framework/ActivityUtil';
 import type { ActivityVo } from '../../activity/framework/ActivityVo';
 import { explain } from '../../common';
@@ -35,7 +35,8 @@ export class BusinessExchangeView extends wearing(DialogView, 'BusinessExchangeV
 
   override open(): void {
     super.open();
-    this.scope.on([AvatarEvent.EXCHANGE_PUSH, VipConst.VIP_LVUP], this.#load, this);
+    const { ACTIVITY_UPDATE_CITYVIEW } = ActivityConst;
+    this.scope.on([AvatarEvent.EXCHANGE_PUSH, VipConst.VIP_LVUP, ACTIVITY_UPDATE_CITYVIEW], this.#load, this);
     this.scope.on(AvatarEvent.EXCHANGE, ({ data }) => {
       this.#showRows();
       screen.gains([data]);

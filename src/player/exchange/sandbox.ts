@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
+import { after, now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { vip_base } from '../../account/vip/tables';
@@ -7,12 +7,15 @@ import { heldBy } from '../../activity/sandbox';
 import { avatar_exchange } from '../tables';
 
 const COINS = 2;
-const HOUR = 3_600_000;
+const STAY = 4 * 3_600_000;
 
-/** How often the player has met each merchant, and until when that counts. */
+/** How often the player has met each merchant, and until when that counts: then others come. */
 function exchanges(player: Player): { gift: Record<number, number>; until: number } {
   const { until = 0 } = player.state['exchanges'] ?? {};
-  if (until <= now()) player.state['exchanges'] = { gift: {}, until: now() + 4 * HOUR };
+  if (until <= now()) {
+    player.state['exchanges'] = { gift: {}, until: now() + STAY };
+    after(player, 'merchants', STAY, () => player.push(2012, told(player)));
+  }
   return player.state['exchanges'];
 }
 
