@@ -37,7 +37,7 @@ async function meet(mission: typeof FIRST): Promise<GuideMission> {
 it('leads to the main task, and takes its award once it is done', async () => {
   const { player, push, settle, tap, touch } = game;
   const panel = await meet(LAST);
-  expect(panel.desc1.text).toBe('通关征战第10关（6/10）');
+  expect(panel.desc1.text).toBe('通关征战第10关 (6/10)');
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
   tap(panel.grpClick);
   expect(jump).toHaveBeenCalledWith(100);

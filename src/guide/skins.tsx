@@ -46,9 +46,9 @@ export const GuideTipViewSkin = () => (
 /** It ends before the name over the city's gate. */
 export const GuideMissionSkin = () => (
   <skin width={310} height={104}>
-    <Card id="grpClick" {...ALL} touchEnabled layout={vertical({ gap: 16, paddingLeft: 20, verticalAlign: 'middle' })}>
-      <label id="desc1" {...NAME} size={22} width={280} />
-      <label id="desc2" {...TEXT} size={20} width={280} />
+    <Card id="grpClick" {...ALL} touchEnabled layout={vertical({ gap: 16, paddingLeft: 16, verticalAlign: 'middle' })}>
+      <label id="desc1" {...NAME} size={22} width={290} />
+      <label id="desc2" {...TEXT} size={20} width={290} />
     </Card>
     <group id="effectgp" {...ALL} {...SILENT} />
   </skin>

@@ -148,5 +148,7 @@ export default defineModule({
     809: { run: () => ctrl()?.openForge(30177) },
     810: { run: () => ctrl()?.openForge(30178) },
     811: { run: () => ctrl()?.openForge(30179) },
+    // To the page where something can be merged now.
+    812: { run: () => ctrl()?.openTeJiangPu() },
   },
 });

@@ -45,6 +45,12 @@ abstract class WorkshopPages extends wearing(HeroBasePanelView, 'EquipMergeBaseS
     this.scope.on(on, this.#mark, this);
   }
 
+  /** Who comes to make something finds it at once. */
+  override firstOpenIndex(): number {
+    const calling = this.views.findIndex((_, index) => this.pages.red?.(index + 1));
+    return calling < 0 ? super.firstOpenIndex() : calling;
+  }
+
   #mark(): void {
     for (const [index, entry] of this.views.entries()) entry.red = this.pages.red?.(index + 1) ?? false;
     this.listBtn.rows.refresh();
