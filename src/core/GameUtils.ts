@@ -31,6 +31,7 @@ const COVERING = ['UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top']
 
 const SCORE_MS = 1500;
 const SCORE_VIEW = 10811;
+const BATTLE = 10020;
 
 /** Final value of each fighting value: attribute ids of base, bonus and extra. */
 const FINAL = { atk: 100, hp: 200, phyDef: 300, magDef: 400 } as const;
@@ -187,13 +188,14 @@ export class GameUtils {
     return Math.floor(sum * rates);
   }
 
-  /** Shows the change of power once it has settled. */
+  /** Shows the change of power once it has settled, and no fight is on. */
   static doFlyScore(): void {
     App.TimerManager.doTimer(SCORE_MS, 1, GameUtils.#showScore, GameUtils);
   }
 
   static #showScore(): void {
-    App.ViewMgr.open(SCORE_VIEW);
+    if (App.ViewMgr.isOpen(BATTLE)) GameUtils.doFlyScore();
+    else App.ViewMgr.open(SCORE_VIEW);
   }
 
   // ---- numbers and values ------------------------------------------------------------------------------------------
