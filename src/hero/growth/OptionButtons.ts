@@ -20,8 +20,8 @@ export class OptionButtons {
     private readonly rules: Rules,
   ) {
     for (const [index, button] of group.children.entries()) {
-      button.visible = index < names.length;
-      if (!button.visible) continue;
+      button.excluded = index >= names.length;
+      if (button.excluded) continue;
       this.#parts(index)[1].textFlow = parseMarkup(names[index]!);
       scope.tap(button, () => this.choose(index));
     }
