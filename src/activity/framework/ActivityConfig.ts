@@ -41,9 +41,9 @@ export class ActivityConfig {
   static initConfig({ activity_base = {}, activity_entrance = {} }: Tables): void {
     ActivityConfig.base = activity_base;
     ActivityConfig.entrance = activity_entrance;
-    ActivityConfig.#versions = new Map(
-      Object.values(ActivityConfig.base).map(row => [`${Number(row.id)} ${Number(row.ver)}`, row]),
-    );
+    // Of rows for the same version the first one counts.
+    const rows = Object.values(ActivityConfig.base).reverse();
+    ActivityConfig.#versions = new Map(rows.map(row => [`${Number(row.id)} ${Number(row.ver)}`, row]));
     ActivityConfig.#home.clear();
     for (const row of Object.values(ActivityConfig.entrance)) {
       for (const id of listed(row)) if (!ActivityConfig.#home.has(id)) ActivityConfig.#home.set(id, row);

@@ -7,6 +7,7 @@ import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
 import { forgeLines, suitLines } from './equipment/suits';
 import { trackLevels } from './fates/HeroFateUpRankView';
+import { starValue } from './fates/popups';
 import { slotsShown } from './souls/HeroDetailsSoulView';
 import { mergeAll } from './workshop/crafts';
 
@@ -69,6 +70,15 @@ test.each([
   [10, [7, 8, 9, 10, 0, 0, 0]],
 ])('the track of fates at level %i', (level, shown) => {
   expect(trackLevels(level, 10, 7)).toEqual(shown);
+});
+
+test('values of the stars are cut, not rounded', () => {
+  const values = [
+    { k: 102, v: 0.0525 },
+    { k: 102, v: 0.57 },
+    { k: 101, v: 120.9 },
+  ];
+  expect(starValue(values).map(({ text }) => text)).toEqual(['5.2%', '57%', '120']);
 });
 
 test('equipment is chosen for a place; the details follow it, and leave with the last piece', async () => {

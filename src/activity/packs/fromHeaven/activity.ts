@@ -23,4 +23,4 @@ export const befall = new Activity({
   time: entry => entry.getActivityLeftCD() || -1,
 });
 
-export const leftOf = ({ taskId, time }: Pack): number => time - (befall.entry.bn[taskId] ?? 0);
+export const leftOf = ({ taskId, time }: Pack): number => Math.max(0, time - (befall.entry.bn[taskId] ?? 0));

@@ -70,5 +70,7 @@ export function nextRefresh(): { free: number } | { cost: KV } | undefined {
   const next = af + 1;
   const tier = rcl.find(({ r }) => r.k <= next && (r.v >= next || r.v === 0)) ?? rcl.at(-1);
   if (!tier) return undefined;
-  return tier.r.k === 1 ? { free: tier.r.v - af } : { cost: tier.c };
+  // The first one is always free, also where all others cost something.
+  const free = Math.max(Number(!af), tier.r.k === 1 ? tier.r.v - af : 0);
+  return free ? { free } : { cost: tier.c };
 }

@@ -11,6 +11,7 @@ import {
   ColorUtils,
   ItemConfig,
   type ItemRow,
+  pairs,
   Row,
   wearing,
 } from '../../../ui';
@@ -62,10 +63,12 @@ export class HeroEquipDetailsForgeItemRenderer extends SuitRow<ForgeLine> {
   }
 }
 
-/** A value below 1 is a share, whatever its attribute's kind. */
-export function statText({ value, percent, text }: AttributeLine): string {
-  return percent || value >= 1 ? text : `${Math.round(value * 10_000) / 100}%`;
-}
+/** Names and values; one below 1 is a share, whatever its attribute's kind. */
+const statsOf = ({ attribute }: ItemRow) =>
+  pairs(attribute).map(stat => {
+    const [{ name, text }] = attributes([stat]) as [AttributeLine];
+    return { name, text: stat.v < 1 ? `${Math.round(stat.v * 10_000) / 100}%` : text };
+  });
 
 /** A piece of equipment: what it brings by itself and with its suit, and where it can be had. */
 export class HeroEquipDetailsView extends wearing(SlotDetailsView<ItemRow>, 'HeroEquipDetailsSkin') {
@@ -123,11 +126,11 @@ export class HeroEquipDetailsView extends wearing(SlotDetailsView<ItemRow>, 'Her
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     this.labScore.text = App.tr(10700, row.score);
     this.labDesc.textFlow = App.tr3(row.desc ?? '');
-    const stats = attributes(row.attribute);
+    const stats = statsOf(row);
     for (const [index, label] of (this.gAttributes.children as Label[]).entries()) {
       const stat = stats[index];
       label.excluded = !stat;
-      if (stat) label.textFlow = App.tr2(10411, stat.name, statText(stat));
+      if (stat) label.textFlow = App.tr2(10411, stat.name, stat.text);
     }
     this.#drawSuit(row);
     showSources(drawn, [this.one, this.two, this.three], row);

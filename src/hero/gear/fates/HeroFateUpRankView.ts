@@ -6,7 +6,7 @@ import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type Label, Rows } from '../../../engine';
 import { BagEvent } from '../../../player/bag/BagEvent';
-import { attributes, ItemConfig, pairs, StringUtils, UIUtils, wearing } from '../../../ui';
+import { ItemConfig, pairs, StringUtils, UIUtils, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroFateConfig } from '../../HeroFateConfig';
 import { HeroProxy } from '../../HeroProxy';
@@ -52,7 +52,7 @@ export class HeroFateUpRankItemRenderer extends wearing(ItemRenderer<Node>, 'Her
     this.imgIcon.source = isAdvance ? 'mxjj_img_hsx_png' : 'mxjj_img_lsx_png';
     this.imgLight.visible = isSelect;
     UIUtils.setGrayFilter(this.imgIcon, !isActive);
-    const [gain] = starValue(attr);
+    const [gain] = starValue(pairs(attr));
     this.labAttr.textFlow = gain ? App.tr2(19110, gain.name, gain.text) : [];
   }
 }
@@ -115,10 +115,7 @@ export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin'
     if (moves) this.#move();
     else if (!this.isPlay) this.#drawTrack();
     const totals = HeroFateConfig.getAttrValueById(level);
-    const lines = attributes(
-      TOTALS.map(k => ({ k, v: totals[k] ?? 0 })),
-      { rounding: 'whole' },
-    );
+    const lines = starValue(TOTALS.map(k => ({ k, v: totals[k] ?? 0 })));
     for (const [index, label] of (this.gTotals.children as Label[]).entries())
       label.textFlow = App.tr2(19107, lines[index]!.name, lines[index]!.text);
     this.#showCosts();

@@ -10,6 +10,7 @@ import {
   wearerName,
 } from '../../../common/gear';
 import { App } from '../../../core/App';
+import { GameUtils, type KV } from '../../../core/GameUtils';
 import { screen } from '../../../core/screen';
 import { attributes, by, ColorUtils, pairs, Row, wearing } from '../../../ui';
 import { appliesTo } from '../../gearKinds';
@@ -33,7 +34,11 @@ interface Offer {
 }
 
 /** Attributes of the stars: cut to three decimals, then whole, or per cent with one. */
-export const starValue = (list: Parameters<typeof attributes>[0]) => attributes(list, { rounding: 'whole' });
+export const starValue = (list: readonly KV[]) =>
+  attributes(
+    list.map(({ k, v }) => ({ k, v: GameUtils.clearDecimal(v) })),
+    { rounding: 'whole' },
+  );
 
 export class HeroFateBagItemRenderer extends wearing(Row<Offer>, 'HeroFateBagItemSkin') {
   protected draw({ id, type, row, wearer }: Offer): void {
