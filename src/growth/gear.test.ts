@@ -13,7 +13,7 @@ import { HeroToolProxy } from './heroTools/HeroToolProxy';
 import { pilesOf } from './talismans/bag';
 import { SymbolConfig } from './talismans/SymbolConfig';
 
-const { tap, told, settle, pass, refuse, player, login, open, touch, view: shown } = await startGame();
+const { tap, told, settle, pass, refuse, push, player, login, open, touch, view: shown } = await startGame();
 const data = () => App.UserData;
 const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
 const row = (view: any, index: number): Display => view.list.itemList.getElementAt(index);
@@ -177,6 +177,14 @@ test('the smith makes tools out of spare ones', async () => {
   const before = data().heroTool.getCount(page.row.id);
   await touch(page.btnMerge);
   expect(data().heroTool.getCount(page.row.id)).toBeGreaterThan(before);
+});
+
+test('a refused push leaves everything as it was', async () => {
+  const held = () => [data().totem.totems.length, data().guoqi.guoqiData.rn, data().unio.getLegion()?.n];
+  const before = held();
+  for (const type of [5751, 2711, 5359]) push(type, {}, 1601);
+  await settle();
+  expect([held(), data().totem.totems.length > 0]).toEqual([before, true]);
 });
 
 test('a totem advances before it can be raised on; who lacks the first thing may buy it', async () => {

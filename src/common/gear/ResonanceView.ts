@@ -1,7 +1,17 @@
+import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { type Group, type Image, type Label, type List, type RendererClass, Rows } from '../../engine';
-import { type Button, type CommonListBase, DialogView, type IconData, ItemIconView, listIn, Row } from '../../ui';
+import {
+  attributes,
+  type Button,
+  type CommonListBase,
+  DialogView,
+  type IconData,
+  ItemIconView,
+  listIn,
+  Row,
+} from '../../ui';
 import { showLines } from './lines';
 
 /** Pieces that strengthen each other once the player has them all. */
@@ -14,6 +24,10 @@ export interface Resonance {
   state: 'ready' | 'lacking' | 'awake';
   activate: () => unknown;
 }
+
+/** What a resonance adds, a line each: whole numbers, and shares with all their decimals. */
+export const resonanceLines = (list: string, text: number): string[] =>
+  attributes(list, { rounding: 'whole', percentLength: 5 }).map(line => App.tr(text, line.name, line.text));
 
 /** One of them: its members, what it brings, and the button that wakes it. */
 export abstract class ResonanceRow extends Row<Resonance> {

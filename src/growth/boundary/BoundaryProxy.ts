@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { ACTIVATE } from './BoundaryModel';
@@ -14,7 +14,7 @@ function take(message: number, { ob, ...body }: { ob?: KV[] }): void {
 }
 
 export class BoundaryProxy extends BaseProxy {
-  protected override pushes = { [PUSH]: { store: this.boundaryPush, refused: 'tell' as const } };
+  protected override pushes = { [PUSH]: unlessRefused(this.boundaryPush) };
 
   boundaryLoadReq = this.loads(LOAD, body => take(LOAD, body));
   boundaryActivateReq = this.request(ACTIVATE, () => ({}), { lock: true, store: body => take(ACTIVATE, body) });

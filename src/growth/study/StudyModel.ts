@@ -87,12 +87,12 @@ export class StudyModel extends BaseModel {
 
   // ---- the plan ----------------------------------------------------------------------------------------------------
 
-  /** The first record of a login is whole; later ones bring what has changed. */
+  /** The first record of a login is whole; later ones bring what has changed. Only what says so is closed. */
   updatePlaneData(record?: Partial<PlanRecord> & { cd?: number }): void {
     if (!record) return;
     const known = this.studyPlanedata;
     const changed = Object.fromEntries(PLAN_FIELDS.flatMap(key => (record[key] == null ? [] : [[key, record[key]]])));
-    this.studyPlanedata = { exp: 0, spe: 0, ver: 1, bget: [], sget: [], open: 0, ...known, ...changed };
+    this.studyPlanedata = { exp: 0, spe: 0, ver: 1, bget: [], sget: [], open: 1, ...known, ...changed };
     if (record.cd != null) this.planTime.set(record.cd);
     if (!known) return;
     App.EventMgr.event(StudyEvent.BOOK_Plane_update);

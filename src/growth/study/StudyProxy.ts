@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
@@ -24,10 +24,10 @@ function take({ cbrv, ob }: Changed): void {
 
 export class StudyProxy extends BaseProxy {
   protected override pushes = {
-    5736: this.studyDataPushRes,
-    5738: this.researchEndPush,
-    5742: this.updataPlane,
-    5743: this.updataPlane,
+    5736: unlessRefused(this.studyDataPushRes),
+    5738: unlessRefused(this.researchEndPush),
+    5742: unlessRefused(this.updataPlane),
+    5743: unlessRefused(this.updataPlane),
   };
 
   loadReq = this.loads(5737, body => study().initStudyData(body));

@@ -44,6 +44,12 @@ test('desks of the privilege stay open as long as something is studied there', a
   expect(study().getRed()).toBe(true);
 });
 
+test('a plan that does not say whether it is open is open', () => {
+  study().studyPlanedata = undefined;
+  study().updatePlaneData({ ef: 1 });
+  expect(researchPlan.runs).toBe(true);
+});
+
 test('the plan waits only for lines that were bought, and not once it is over', () => {
   const taken = researchPlan.steps.map(({ index }) => index);
   study().updatePlaneData({ bget: taken, exp: 500 });

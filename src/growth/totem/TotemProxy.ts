@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { screen } from '../../core/screen';
 import { TotemEvent } from './TotemEvent';
 import type { Totem, TotemModel } from './TotemModel';
@@ -9,7 +9,9 @@ const LOAD = 5751;
 const totem = (): TotemModel => App.UserData.totem;
 
 export class TotemProxy extends BaseProxy {
-  protected override pushes = { [LOAD]: ({ totems }: { totems?: Totem[] }) => totem().updateAllData(totems) };
+  protected override pushes = {
+    [LOAD]: unlessRefused(({ totems }: { totems?: Totem[] }) => totem().updateAllData(totems)),
+  };
 
   loadReq = this.loads(LOAD, body => totem().initData(body));
 

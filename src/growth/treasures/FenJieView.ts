@@ -46,6 +46,8 @@ const ofKind = (ware: boolean) => (spare: Spare) => Boolean(spare.ware) === ware
 export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'release_guoqiIcon') {
   /** How many of each were chosen, in the order of choosing. */
   readonly #chosen = new Map<number, number>();
+  /** Fragments are shown, no treasures. */
+  #piles = false;
 
   protected readonly rules = {
     pieces: () => this.#spares(),
@@ -61,6 +63,12 @@ export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'rel
       { text: 1149, passes: ofKind(true) },
       { text: 1150, passes: ofKind(false) },
     ],
+    filter: {
+      start: () => 0,
+      changed: (index: number) => {
+        this.#piles = index > 0;
+      },
+    },
     on: [GuoQiEvent.GuoQi_UPDATEGQ, GuoQiEvent.GuoQi_UPDATESP, GuoQiEvent.GUOQI_SHOW, BagEvent.DAOJU_GX],
     none: 144012,
     way: [14404, () => SHOP] as const,
@@ -75,6 +83,7 @@ export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'rel
 
   override open(): void {
     this.#chosen.clear();
+    this.#piles = false;
     super.open();
     this.scope.listen(this.chosen, UIEvent.ITEM_TAP, ({ data }) => this.#giveBack((data as ItemTap<Spare>).item));
     this.scope.on(GuoQiEvent.GuoQi_FJ, this.turn, this);
@@ -118,9 +127,8 @@ export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'rel
     }
     rows.refresh();
     this.chosen.rows = new Rows([...this.#chosen].map(([id, count]) => ({ ...spares.get(id)!, count })));
-    const isFull = this.#chosen.size >= MOST;
-    const wares = !this.#chosen.size || [...this.#chosen.keys()].some(id => spares.get(id)!.ware);
-    this.tip.text = App.tr(wares ? (isFull ? 1157 : 1152) : isFull ? 1158 : 1153, this.#chosen.size);
+    const [some, full] = this.#piles ? [1153, 1158] : [1152, 1157];
+    this.tip.text = App.tr(this.#chosen.size < MOST ? some : full, this.#chosen.size);
   }
 
   /** Once there are ten, the list rests; only the row of the chosen gives something back. */

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -29,7 +29,7 @@ function takeAttributes(av?: { ats: KV[] }): void {
 }
 
 export class GuoQiProxy extends BaseProxy {
-  protected override pushes = { 2711: this.updateData };
+  protected override pushes = { 2711: unlessRefused(body => this.updateData(body)) };
 
   guoQiReq = this.loads(2700, body => guoqi().load(body));
 

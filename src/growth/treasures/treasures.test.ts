@@ -66,6 +66,8 @@ test('what stands in a slot cannot be taken apart, also when it goes there meanw
   const before = guoqi().guoqiData.ws.length;
   await touch(shown(30708).qdBtn);
   expect([before - guoqi().guoqiData.ws.length, page.chosen.rows.length]).toEqual([10, 0]);
+  tap(page.gFilters.getChildAt(1));
+  expect(page.tip.text).toBe(App.tr(1153, 0));
 });
 
 test('a raised treasure gives back a share of what was spent on it', () => {

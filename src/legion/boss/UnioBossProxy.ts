@@ -1,6 +1,6 @@
 import { playFight } from '../../battle/flow';
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { screen } from '../../core/screen';
 import type { UnioBossInfo } from './types';
 import { UnioBossEvent } from './UnioBossEvent';
@@ -15,9 +15,7 @@ const boss = (): UnioBossModel => App.UserData.unioBoss;
 const tellRed = (): void => App.EventMgr.event(UnioBossEvent.LEGION_RED);
 
 export class UnioBossProxy extends BaseProxy {
-  protected override pushes = {
-    5415: (news: UnioBossInfo) => this.legionBossPushRes(news),
-  };
+  protected override pushes = { 5415: unlessRefused(news => this.legionBossPushRes(news)) };
 
   loadReq = this.loads(5410, body => {
     boss().initUnioBoss(body);

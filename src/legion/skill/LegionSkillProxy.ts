@@ -1,9 +1,7 @@
 import { App } from '../../core/App';
-import { BaseProxy, type RequestRules } from '../../core/BaseProxy';
+import { BaseProxy, type RequestRules, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
-import { GameUtils } from '../../core/GameUtils';
 import { loginScope, Scope } from '../../core/scope';
-import type { Reply } from '../../core/wire/frame';
 import { UnioEvent } from '../UnioEvent';
 import type { LegionSkillModel } from './LegionSkillModel';
 import type { ScienceRes } from './types';
@@ -18,11 +16,7 @@ export class LegionSkillProxy extends BaseProxy {
   /** As long as the player is in his legion. */
   #membership = new Scope();
 
-  protected override pushes = {
-    5420: (news: ScienceRes, reply: Reply) => {
-      if (GameUtils.checkMsg(reply)) this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH);
-    },
-  };
+  protected override pushes = { 5420: unlessRefused(news => this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH)) };
 
   /** The legion's record has come, or changes of it. */
   sciencePart(news: ScienceRes): void {
