@@ -9,7 +9,7 @@ const GIFT = 10048;
 /** The player's own page, with the settings. */
 export class AvatarSetView extends wearing(TabWindow, 'AvatarSetSkin', 'release_avatar') {
   protected override readonly dialog = { title: 1200 };
-  protected override readonly tabScale = 1;
+  protected override readonly tabScale = 0.95;
   protected readonly tabs: TabRules[] = [
     { text: 1201, view: INFO, cls: 'AvatarSetInfoView' },
     { text: 1202, view: 20008, cls: 'AvatarLookSetView' },
