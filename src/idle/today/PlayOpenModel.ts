@@ -62,9 +62,7 @@ export class PlayOpenModel extends BaseModel {
 
   /** What the closed panel calls out: a mode that runs (1, or its system), something to do (2), or suggestions (3). */
   getMsShowSt(withId = false): number {
-    const mode = Object.keys(this.showOpenIds)
-      .map(Number)
-      .find(system => isRunning(system) && invites(system));
+    const mode = this.openModes.find(system => isRunning(system) && invites(system));
     if (mode !== undefined) return withId ? mode : 1;
     const chores = this.getBaseList(1);
     if (chores.some(({ t }) => t === 1)) return 2;
