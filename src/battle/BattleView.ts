@@ -289,10 +289,11 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     this.round.text = most ? `${round}/${most}` : String(round);
   }
 
-  healthChanged(unit: BattleUnit, change: number): void {
+  healthChanged(unit: BattleUnit, change: number, lost = 0): void {
     const type = this.fr?.s;
     const own = unit.side === 1;
-    if (!own && change < 0 && (type === EVENT_BOSS || (type === INVASION && unit.isBoss))) this.#harm!.add(-change);
+    if (!own && change < 0 && type === EVENT_BOSS) this.#harm!.add(-change);
+    if (!own && lost && type === INVASION && unit.isBoss) this.#harm!.add(lost);
     // That boss has no end: its bar would tell nothing.
     if (!own && type === EVENT_BOSS) return;
     const bar = own ? this.hbSelf : this.hbEnemy;

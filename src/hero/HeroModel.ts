@@ -179,6 +179,7 @@ export class HeroModel extends HeroGear {
       this.heroVo.markUpdate(hero.id);
       if (part.cav) this.checkUpdateAttr(hero.id);
     }
+    this.derived.clear();
   }
 
   // ---- potential and practice --------------------------------------------------------------------------------------

@@ -146,6 +146,7 @@ export class HeroStore extends BaseModel {
       Object.assign(hero, part);
       if (ppv) hero.ppv = { ...hero.ppv, po: ppv.po };
     }
+    this.derived.clear();
     App.EventMgr.event(HeroEvent.UPGRADE_FIN);
   }
 

@@ -113,6 +113,14 @@ test('a star takes who was given up for it out of the roster', async () => {
   await proxy.upstar(one!.id, String(other!.id));
   expect([one!.sr, hero().get(other!.id), events]).toEqual([4, undefined, [one!.id]]);
   expect(hero().getHaveD(4)).toBeGreaterThan(0);
+  // Stars may also rise without a request: by a shared degree, or by a push.
+  const risen = () => [7, 8].map(star => hero().atStar(star).length);
+  const before = risen();
+  hero().shareLvInfo([{ id: third.id, sr: 7 }]);
+  expect(risen()).toEqual([before[0]! + 1, before[1]]);
+  game.push(2527, { ul: [{ id: third.id, sr: 8 }] });
+  await game.settle();
+  expect(risen()).toEqual([before[0], before[1]! + 1]);
 });
 
 test('a burst of gains is told once, each general against himself', async () => {

@@ -146,13 +146,15 @@ export class BattleUnit extends wearing(Component, 'BattleUnitSkin') {
 
   // ---- hit points --------------------------------------------------------------------------------------------------
 
-  /** Takes hit points; who has none left falls, but not before the last blow has landed. */
-  decHp(amount: number, blowsLeft = 0): void {
-    if (this.isGod || this.dead) return;
+  /** Takes hit points, and answers how many; who has none left falls, but not before the last blow has landed. */
+  decHp(amount: number, blowsLeft = 0): number {
+    if (this.isGod || this.dead) return 0;
+    const before = this.u.hp;
     const least = this.undying ? 1 : 0;
-    this.u.hp = Math.max(least, this.u.hp - amount);
+    this.u.hp = Math.max(least, before - amount);
     this.hpbar.set(this.u.hp);
     if (!this.u.hp && blowsLeft <= 0) this.die();
+    return before - this.u.hp;
   }
 
   addHp(amount: number): void {
