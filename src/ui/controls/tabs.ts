@@ -204,8 +204,8 @@ class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer
   }
 }
 
-/** Around a tab's words, so that six of them still share a strip. */
-const TAB_MARGIN = 28;
+/** Around a tab's words; less where that lets all of them share a strip. */
+const [TAB_MARGIN, LEAST_MARGIN] = [28, 16];
 
 export class ButtonTab extends Tab<ButtonListItem> {
   declare lbName: Label;
@@ -217,7 +217,7 @@ export class ButtonTab extends Tab<ButtonListItem> {
     const { name, isShow, isShowRed, isLock, width = 0 } = this.data;
     this.visible = this.includeInLayout = isShow;
     this.lbName.text = name;
-    this.width = Math.max(this.lbName.width + 2 * TAB_MARGIN, width / this.scaleX);
+    this.width = Math.max(this.lbName.width + 2 * (width ? LEAST_MARGIN : TAB_MARGIN), width / this.scaleX);
     this.imgRedPoint.visible = Boolean(isShowRed);
     this.imgLock.visible = isLock;
   }
