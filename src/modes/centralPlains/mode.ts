@@ -31,6 +31,8 @@ const FRAME = 47001;
 const HALL = 43001;
 const HELP = 10801;
 const CHANNEL = 12;
+/** The channel in whose place players talk there. */
+const ALL_SERVERS = 1;
 const [CITY, CAMP, FOREIGN, END] = [47009, 47010, 47015, 47016];
 
 /** What screens have to know besides that something has changed. */
@@ -238,5 +240,12 @@ const end: FightEnd = { won, lost, scene: () => (inside() ? FRAME : undefined) }
 
 export default defineModule({
   fightEnds: { 20: end, 21: end },
-  channels: { [CHANNEL]: { list: () => centralPlains.now.msgs, head: ({ sn }) => sn, takes: inside } },
+  channels: {
+    [CHANNEL]: {
+      list: () => centralPlains.now.msgs,
+      head: ({ sn }) => sn,
+      takes: inside,
+      replaces: () => (inside() ? ALL_SERVERS : undefined),
+    },
+  },
 });

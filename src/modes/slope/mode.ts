@@ -25,11 +25,14 @@ const HELP = 10801;
 const REPLAY = 14;
 /** Channels of all who take part, and of the player's camp. */
 const [EVERYBODY, CAMP] = [9, 10];
+const WORLD = 2;
 const ATTEND = 5675;
 const ENTRY_WAIT = 9359;
 
 /** Of the battle: nothing known yet, squads gather, they march, it is over. */
 export const Stage = { UNKNOWN: -1, GATHERING: 1, RUNNING: 2, OVER: 3 } as const;
+/** Players of all servers meet. */
+const ALL_SERVERS = 3;
 /** Only one server's players meet: nobody needs to be told from which he comes. */
 export const ONE_SERVER = 4;
 
@@ -204,13 +207,20 @@ export async function replay(rid: number): Promise<void> {
 export default defineModule({
   fightEnds: { [REPLAY]: { scene: () => (changbanpo.now.isInCbp ? FIELD : undefined) } },
   channels: {
-    [EVERYBODY]: { list: () => changbanpo.now.allcms, head: ({ sn }) => sn },
-    [CAMP]: { list: () => changbanpo.now.campcms, head: ({ sn }) => sn },
+    [EVERYBODY]: {
+      list: () => changbanpo.now.allcms,
+      head: ({ sn }) => sn,
+      replaces: () => (changbanpo.now.isInCbp && changbanpo.now.ty === ALL_SERVERS ? WORLD : undefined),
+    },
+    [CAMP]: {
+      list: () => changbanpo.now.campcms,
+      head: ({ sn }) => (changbanpo.now.ty === ONE_SERVER ? undefined : sn),
+    },
   },
   chatTitles: { [CHAT]: 9355 },
   eventChats: {
     [CHAT]: () => [
-      changbanpo.now.ty === ONE_SERVER ? [2, 1061] : [EVERYBODY, 9351],
+      changbanpo.now.ty === ONE_SERVER ? [WORLD, 1061] : [EVERYBODY, 9351],
       [CAMP, 9352],
       [4, 1062],
       [5, 1063],

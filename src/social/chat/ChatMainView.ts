@@ -2,34 +2,28 @@ import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { UnioEvent } from '../../legion/UnioEvent';
-import { ChatNewConfig, ChatNewEvent, ChatNewUtil, ItemConfig, type TabRules, TabWindow, wearing } from '../../ui';
+import { ChatNewEvent, ChatNewUtil, ItemConfig, type TabRules, TabWindow, wearing } from '../../ui';
 import { FriendEvent } from '../friend/FriendEvent';
 import { hornPrice } from './ChatHornMessageView';
 import type { ChatNewModel } from './ChatNewModel';
 import { Composer } from './Composer';
+import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
 const LACK = 30132;
 const HORN_WINDOW = 47601;
-const NO_LEGION = 30016;
 const HORN_SYSTEM = 56;
 const FRIENDS = 10;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 /** On the map of the central plains all servers talk about nothing else. */
 const onPlains = (): boolean => chat().channels[PLAINS]?.takes?.() ?? false;
-const inLegion = (): boolean => Boolean(App.UserData.look('unio')?.getLegion()?.id);
 
-/** A channel's tab. Who is not in a legion is told what to do about it. */
 function channelTab(channel: number, text: number): TabRules {
   return {
     ...{ view: ChatNewUtil.VIEWS[channel]!, text, cls: channel === PRIVATE ? 'ChatPrivateView' : 'ChatChannelView' },
-    gate: tip => {
-      const open = ChatNewConfig.chatCanOpen(channel, tip && (channel !== LEGION || inLegion()));
-      if (!open && tip && channel === LEGION && !inLegion()) App.ViewMgr.open(NO_LEGION);
-      return open;
-    },
+    gate: tip => mayEnter(channel, tip),
     red: channel === PRIVATE ? () => Boolean(chat().getPrivateAllRed()) : undefined,
   };
 }

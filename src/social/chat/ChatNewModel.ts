@@ -97,6 +97,8 @@ export class ChatNewModel extends BaseModel {
     thread.msgs.push(...(pushed.msgs ?? []));
     thread.r = pushed.r;
     this.#toFront(thread);
+    // Who speaks is there, whatever was known of him.
+    if (pushed.msgs?.some(({ s }) => s === pushed.aid)) this.ol = [...new Set([...this.ol, pushed.aid])];
     const open = this.thread(this.selectPrivateAid);
     if (open) open.r = 0;
   }
@@ -176,8 +178,10 @@ export class ChatNewModel extends BaseModel {
   /** The newest message that the city may show. */
   getLatestDownMsg(): ChatMessage | undefined {
     const talks = ChatNewConfig.chatCanOpen(ChatChannel.PRIVATE, false) ? this.pcs.map(({ msgs }) => msgs.at(-1)) : [];
+    const replaced = Object.values(this.channels).map(({ replaces }) => replaces?.());
     const heard = Object.entries(this.channels)
-      .filter(([channel, { inLine }]) => (inLine?.() ?? true) && ChatNewConfig.chatCanOpen(Number(channel), false))
+      .filter(([, { inLine, takes }]) => (inLine ?? takes)?.() ?? true)
+      .filter(([id]) => !replaced.includes(Number(id)) && ChatNewConfig.chatCanOpen(Number(id), false))
       .map(([, { list }]) => list()?.at(-1));
     return [...heard, ...talks].reduce(newer, undefined);
   }

@@ -5,11 +5,11 @@ import { Component, Rows } from '../../engine';
 import { ChatNewConfig, ChatNewUtil, Row, wearing } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
+import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
 const FRIENDS = 10;
 const FRIEND_PICKER = 31202;
-const NO_LEGION = 30016;
 
 /** Template that generals are shared with, whatever the button says. */
 const GENERAL = 11;
@@ -52,11 +52,7 @@ export class ShareItemRender extends wearing(Row<Offer>, 'ShareItemSkin') {
 }
 
 function mayShare(channel: number): boolean {
-  if (!ChatNewUtil.getShareIcon(channel)) return false;
-  if (channel === ChatChannel.LEGION && !App.UserData.look('unio')?.getLegion()?.id) {
-    App.ViewMgr.open(NO_LEGION);
-    return false;
-  }
+  if (!ChatNewUtil.getShareIcon(channel) || !mayEnter(channel)) return false;
   return ChatNewUtil.maySpeak(channel) && (channel !== ChatChannel.PRIVATE || GameUtils.systemCanOpen(FRIENDS));
 }
 

@@ -1,5 +1,7 @@
+import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
 import { UnioConfig } from '../../legion/UnioConfig';
+import { ChatNewConfig, fromLevel } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { ChatChannel, type ChatMessage, type ChatSender } from './types';
 
@@ -9,10 +11,12 @@ export interface Channel {
   list: () => ChatMessage[] | undefined;
   /** What stands before a speaker's name. */
   head?: (sender: ChatSender) => string | undefined;
-  /** Whether its messages count for the city's line just now; without it always. */
+  /** Whether its messages count for the city's line; without it as long as they are taken in. */
   inLine?: () => boolean;
   /** Whether messages are taken in just now; without it always. */
   takes?: () => boolean;
+  /** The channel that is left out of the city's line meanwhile: the player stands where everybody talks here. */
+  replaces?: () => number | undefined;
 }
 
 declare module '../../core/handin' {
@@ -22,11 +26,21 @@ declare module '../../core/handin' {
   }
 }
 
+const NO_LEGION = 30016;
 const NEVER = () => false;
 
 export const ofServer = ({ sn }: ChatSender) => sn;
 const ofLegion = ({ ln }: ChatSender) => ln;
 const ofPost = ({ jb = 0 }: ChatSender): string | undefined => UnioConfig.legion_authority[jb]?.['name'];
+
+/** Whether a channel is open to the player; asked to, it says why not, and who only lacks a legion is led to one. */
+export function mayEnter(channel: number, tip = true): boolean {
+  const lacksLegion = channel === ChatChannel.LEGION && !App.UserData.look('unio')?.getLegion()?.id;
+  const row = ChatNewConfig.chat_base[channel];
+  if (!lacksLegion || !row) return ChatNewConfig.chatCanOpen(channel, tip);
+  if (tip && fromLevel(row.needlevel)(true)) App.ViewMgr.open(NO_LEGION);
+  return false;
+}
 
 /** Lists of the store's own, with the channels that they belong to. */
 export const OWN_LISTS = {

@@ -4,6 +4,8 @@ import { people } from '../../../sandbox/world';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { Display, TextInput } from '../../engine';
+import { centralPlains } from '../../modes/centralPlains/mode';
+import { changbanpo } from '../../modes/slope/mode';
 import { platform } from '../../start/platform';
 import { ChatNewEvent, type ItemRow } from '../../ui';
 import type { TalkView } from './ChatChannelView';
@@ -151,6 +153,29 @@ test('private talks: the first unread one opens, answers come to the front, and 
   await type('来了');
   expect(chat().thread(other)!.msgs.at(-1)!.msg).toBe('来了');
   game.pass(WAIT_MS);
+});
+
+test('who speaks up is there, though nobody knew of him', async () => {
+  App.ViewMgr.open(WINDOW, PRIVATE);
+  await game.settle();
+  await push({ pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [said({ c: PRIVATE, s: 7 })] } });
+  expect(chat().privateRows()[0]).toMatchObject({ s: 7, online: true, red: true });
+});
+
+test('the city tells of the talk that the player is in, not of the one that it takes the place of', async () => {
+  const ALL_SERVERS = 3;
+  const [ROADS, PLAINS] = [9, 12];
+  const later = (c: number, seconds: number) => said({ c, st: Date.now() + seconds * 1000 });
+  await hear(later(ROADS, 1), later(WORLD, 2));
+  const latest = () => chat().getLatestDownMsg()!.c;
+  const inCity = latest();
+  Object.assign(changbanpo.now, { isInCbp: true, ty: ALL_SERVERS });
+  expect([inCity, latest()]).toEqual([WORLD, ROADS]);
+  Object.assign(centralPlains.now, { st: 1, map: {} });
+  await hear(later(PLAINS, 3), later(CROSS, 4));
+  const onPlains = latest();
+  Object.assign(centralPlains.now, { st: 0 });
+  expect([onPlains, latest()]).toEqual([PLAINS, CROSS]);
 });
 
 test('a share waits its turn in each channel, but for generals', async () => {

@@ -40,20 +40,20 @@ type Parts = Pick<
   'titlelb' | 'lw' | 'rw' | 'lh' | 'rh' | 'imgCollect' | 'shareNum' | 'likeNum' | 'videoNum' | 'likeBtn'
 >;
 
-export function showFight(parts: Parts, { sy, cg, win, lef, rig, rl }: Fight): void {
+export function showFight(parts: Parts, { sy, cg, win, lef, rig }: Fight): void {
   parts.titlelb.text = record().getBattleName(sy, cg);
   parts.lw.source = win ? 'bwc_s_png' : 'bwc_bai_png';
   parts.rw.source = win ? 'bwc_bai_png' : 'bwc_s_png';
   parts.lh.data = { side: lef, w: LEFT };
   parts.rh.data = { side: rig, w: RIGHT };
-  parts.likeBtn.allow(!rl);
 }
 
-export function showCounters(parts: Parts, { co, sn, ln, pn }: Fight): void {
+export function showCounters(parts: Parts, { co, sn, ln, pn, rl }: Fight): void {
   parts.imgCollect.source = co ? 'zd_btn_cxb_png' : 'zd_btn_cxa_png';
   parts.shareNum.text = String(sn);
   parts.likeNum.text = String(ln);
   parts.videoNum.text = String(pn);
+  parts.likeBtn.allow(!rl);
 }
 
 /** A fight as its template in the chat takes it. */
