@@ -64,8 +64,8 @@ vi.stubGlobal('fetch', async (url: string) => {
   if (!url.endsWith('/order') || random() < 0.1) throw new Error('no account server here');
   return { ok: true, text: async () => JSON.stringify({ s: 0, r: `order ${++orders}` }) };
 });
-// Channels that veil the game meanwhile lift the veil themselves.
-platform.disableFunc(10_052);
+// Channels that veil the game meanwhile lift the veil themselves, and those that read what is written hand it on.
+for (const feature of [10_052, 10_020]) platform.disableFunc(feature);
 const paid: (() => void)[] = [];
 page.sdkPay = (order, { productId }) => {
   const deliver = () => standIns.paid(player, String(productId), order);
