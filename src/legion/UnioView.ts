@@ -17,17 +17,27 @@ const INDENT = '\u3000'.repeat(3);
 const unio = (): UnioModel => App.UserData.unio;
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
+const leads = (view: number) => () => ctrl().openUnioCorrelation(view);
+
+function openTechHelp(): void {
+  const needed = UnioConfig.number('techOpen');
+  if ((unio().getLegion()?.lv ?? 0) >= needed) App.ViewMgr.open(TECH_HELP);
+  else screen.toast(App.tr(22250, needed));
+}
+
 /** Doors with dots: the dot's name, and where they lead. */
 const DOORS = {
-  btnRefuge: ['legionBless', 30919],
-  btnActive: ['legionActive', 30911],
-  btnDonate: ['legionDonation', 30913],
-  btnHelp: ['legionHelp', 30912],
-  btnFuBen: ['legionDragon', 30917],
-  btnBattles: ['legionSkill', 52300],
-  btnScience: ['legionSkillHelp', TECH_HELP],
-  btnManange: ['legionApply', 30905],
+  btnRefuge: ['legionBless', leads(30919)],
+  btnActive: ['legionActive', leads(30911)],
+  btnDonate: ['legionDonation', leads(30913)],
+  btnHelp: ['legionHelp', leads(30912)],
+  btnFuBen: ['legionDragon', leads(30917)],
+  btnBattles: ['legionSkill', leads(52300)],
+  btnScience: ['legionSkillHelp', openTechHelp],
+  btnManange: ['legionApply', () => ctrl().openUnioManger()],
 } as const;
+
+type Door = keyof typeof DOORS;
 
 const DOTS = Object.values(DOORS).map(([dot]) => dot);
 
@@ -63,26 +73,12 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_LVUP, () => screen.toast(App.tr(2189)));
     this.scope.on([...new Set([UnioEvent.LEFION_RED, ...handIns.redEvents(DOTS)])], this.#drawDots, this);
-    for (const [button, [, view]] of Object.entries(DOORS)) this.#leads(button as keyof typeof DOORS, view);
+    for (const [button, [, enter]] of Object.entries(DOORS)) this.scope.tap(this[button as Door], enter);
     this.scope.tap(this.btnEditorNotice, () => ctrl().openSetNotice());
     this.scope.tap(this.btnMember, () => ctrl().openUnioMember());
     this.scope.tap(this.btnStore, this.#openShop, this);
     this.scope.tap(this.btnLevelUp, () => void UnioProxy.inst().legionLvUpReq());
     this.#draw();
-  }
-
-  #leads(button: keyof typeof DOORS, view: number): void {
-    const ways: Record<number, () => unknown> = {
-      30905: () => ctrl().openUnioManger(),
-      [TECH_HELP]: () => this.#openTechHelp(),
-    };
-    this.scope.tap(this[button], ways[view] ?? (() => ctrl().openUnioCorrelation(view)));
-  }
-
-  #openTechHelp(): void {
-    const needed = UnioConfig.number('techOpen');
-    if ((unio().getLegion()?.lv ?? 0) >= needed) App.ViewMgr.open(TECH_HELP);
-    else screen.toast(App.tr(22250, needed));
   }
 
   #openShop(): void {
@@ -116,6 +112,6 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
 
   #drawDots(): void {
     for (const [button, [dot]] of Object.entries(DOORS))
-      (this[button as keyof typeof DOORS] as Button).setRedPoint(handIns.isRed(dot));
+      (this[button as Door] as Button).setRedPoint(handIns.isRed(dot));
   }
 }

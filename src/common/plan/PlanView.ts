@@ -14,7 +14,7 @@ import {
   wearing,
 } from '../../ui';
 import { ask, explain } from '..';
-import { closeSale, sellProduct } from '../product';
+import { closeSale, priceOf, sellProduct } from '../product';
 import type { Plan, PlanStep, SecondLine } from './Plan';
 
 const ALL = -1;
@@ -96,6 +96,8 @@ export abstract class PlanView extends wearing(DialogView, 'StudyPlaneViewSkin')
     this.scope.countdown(this.time, rules.left(), { form: TWO_UNITS, text: 3790 });
     this.buyBtn.label = App.tr(bought ? texts.bought : texts.buy);
     this.buyBtn.allow(!bought);
+    const price = bought ? undefined : priceOf(plan.product ?? '');
+    this.moeny.text = price === undefined ? '' : App.tr(3001, price);
     this.txt1.textFlow = App.tr2(texts.exp, StringUtils.getResourcesStr(exp));
     const waits = steps.some(step => plan.isWaiting(step));
     this.getbtn.allow(waits);

@@ -11,7 +11,8 @@ export const StudyPlaneViewSkin = () => (
         <label id="txt1" {...NAME} x={22} y={12} />
         <label id="time" {...TEXT} x={22} y={45} />
         <label id="txt2" {...NOTE} x={22} y={78} />
-        <Action id="buyBtn" width={160} height={64} right={20} verticalCenter={0} />
+        <label id="moeny" {...NAME} width={160} right={20} y={9} textAlign="center" />
+        <Action id="buyBtn" width={160} height={64} right={20} bottom={9} />
       </Card>
       <scroller id="sc" width={620} top={216} bottom={280} horizontalCenter={0} scrollPolicyH="off">
         <group>
