@@ -20,6 +20,11 @@ export const place = (r: number) => ({
   ...Object.fromEntries(COUNTED.map(key => [key, Math.round(1_280_000 / r)])),
 });
 
+/** The player with his own face. */
+const rowOfPlayer = ({ record: { id: i, n, l, so } }: Player) => ({
+  ...{ i, n, l, h: so[1], hb: so[2], as: { as: so[3] }, tl: so[4] },
+});
+
 interface Whole {
   as: { r: number }[];
   me: object;
@@ -30,6 +35,16 @@ interface Whole {
 /** Boards of something else than people, best first, and the player's own place there. */
 export const boards: Record<number, (player: Player) => Whole> = {};
 
+/** A board on which everybody, the player too, stands where his own worth puts him. */
+export function rankedByWorth(player: Player, key: string, worth: (who: Pick<Person, 'level' | 'power'>) => number) {
+  const { l: level, s: power } = player.record;
+  const others = people.map(person => ({ row: rowOf(person, 0), value: worth(person) }));
+  const as = [...others, { row: rowOfPlayer(player), value: worth({ level, power }) }]
+    .sort((a, b) => b.value - a.value)
+    .map(({ row, value }, index) => ({ ...row, r: index + 1, [key]: value }));
+  return { as, me: as.find(({ i }) => i === player.record.id)! };
+}
+
 /** A board of one value, which falls from place to place, beside everybody's power; the player stands among the others. */
 export function rankedBy(
   player: Player,
@@ -38,8 +53,7 @@ export function rankedBy(
   value = valueAt(own),
   field = 'p',
 ) {
-  const { id: i, n, l, s: p } = player.record;
-  const me = { r: own, i, n, l, p, [field]: value };
+  const me = { ...rowOfPlayer(player), r: own, p: player.record.s, [field]: value };
   const rest = people.map(({ power }, index) => ({
     ...place(index + 1),
     ...{ p: power, r: index + (index + 1 < own ? 1 : 2) },
@@ -71,7 +85,7 @@ const pageOf: Answer = ({ type, currPage = 1, size = 20 }, player) => {
   const last = Math.min(PLACES, currPage * size);
   const rows = Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => place(first + index));
   const own = isNew(player) ? { r: 0, ...Object.fromEntries(COUNTED.map(key => [key, 0])), p: record.s } : place(OWN);
-  const me = { ...own, i: record.id, n: record.n, l: record.l };
+  const me = { ...own, ...rowOfPlayer(player) };
   return {
     tp: type,
     currPage,

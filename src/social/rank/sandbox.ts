@@ -1,7 +1,19 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { boards, rankedByWorth } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
+import { avatar_levelup } from '../../player/tables';
+import { RankType } from './RankType';
 import { rank_rank } from './tables';
+
+/** All the experience that a level stands for. */
+const experience = (level: number): number =>
+  Object.values(avatar_levelup)
+    .slice(0, level - 1)
+    .reduce((sum, { exp }) => sum + exp, 0);
+
+boards[RankType.FightingPowerRank] = player => rankedByWorth(player, 'p', ({ power }) => power);
+boards[RankType.HeroLv] = player => rankedByWorth(player, 'exp', ({ level }) => experience(level));
 
 const worshipped = (player: Player): number[] => {
   player.state['worshipped'] ??= [];
