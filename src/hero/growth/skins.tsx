@@ -180,11 +180,16 @@ export const HeroDetailsStarUpResultSkin = () => (
   />
 );
 
+const BRUSH = { fontFamily: 'brush', textColor: GOLD, stroke: 4, strokeColor: '#2B1D14' };
+
 export const HeroDetailsDegreeUpViewSkin = () => (
   <Result
     head={[
       <image source="gq_img_jjcg2_png" horizontalCenter={0} y={24} />,
-      <label id="bit" size={64} fontFamily="brush" textColor={GOLD} stroke={4} strokeColor="#2B1D14" x={560} y={400} />,
+      <group id="gDegree" x={540} y={400} layout={horizontal({ gap: 6, verticalAlign: 'bottom' })}>
+        <label id="bit" {...BRUSH} size={64} />
+        <label {...BRUSH} size={44} text="阶" />
+      </group>,
     ]}
   />
 );

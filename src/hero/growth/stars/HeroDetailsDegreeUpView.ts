@@ -10,7 +10,7 @@ export class HeroDetailsDegreeUpView extends wearing(RiseResultView, 'HeroDetail
   protected override celebrate({ sr }: Hero): void {
     const degree = sr - HeroConfig.wakeStar;
     this.bit.text = String(degree);
-    this.bit.visible = degree > 0;
+    this.gDegree.visible = degree > 0;
   }
 
   protected override light({ tid }: Hero): string {
