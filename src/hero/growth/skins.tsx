@@ -180,7 +180,7 @@ export const HeroDetailsStarUpResultSkin = () => (
   />
 );
 
-const BRUSH = { fontFamily: 'brush', textColor: GOLD, stroke: 4, strokeColor: '#2B1D14' };
+const BRUSH = { fontFamily: 'brush', textColor: GOLD, stroke: 4, strokeColor: '#2B1D14' } as const;
 
 export const HeroDetailsDegreeUpViewSkin = () => (
   <Result
