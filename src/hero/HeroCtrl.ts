@@ -96,13 +96,12 @@ export class HeroCtrl extends BaseCtrl {
     return this.#details(61, 30171, HeroConst.Details);
   }
 
-  /** The details of the first who stands in a line-up; the roster where there is nobody. */
+  /** The details of whoever is looked at just now, or of the first in a line-up; the roster where there is nobody. */
   #details(system: number, page: number, type: number, suits: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
-    const hero = lineUps()
-      .heroes()
-      .flatMap(id => App.UserData.hero.get(id) ?? [])
-      .find(suits);
+    const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
+    const seen = shown && shownAs !== HeroConst.Illustrated ? [shown] : [];
+    const hero = [...seen, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(suits);
     return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(LIST, ROSTER);
   }
 

@@ -80,6 +80,13 @@ export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetails
     App.EventMgr.event(HeroEvent.ENTER_HERO_DETAILS);
   }
 
+  /** A link may lead from one general to another, or to another of his pages. */
+  override openAgain(page = this.view, id = this.id, type = this.type): void {
+    if (page === this.view && id === this.id && type === this.type) return;
+    Object.assign(this, { id, type });
+    this.#takePagesAnew(page);
+  }
+
   #listen(): void {
     const { scope } = this;
     for (const [button, step] of [

@@ -88,6 +88,12 @@ test('a card opens its general; arrows lead through the roster, and closing back
   expect(details().id).toBe(order[0]);
   expect(details().btnLeft.visible).toBe(false);
 
+  // Links work here too: to somebody else, and to a page of whoever is looked at.
+  App.ViewMgr.open(30103, 30107, order[2]!, HeroConst.Details);
+  App.CtrlMgr.getCtrl(10011)!.openFate();
+  expect([details().id, details().view, details().type]).toEqual([order[2], 30166, HeroConst.Fate]);
+  tap(details().btnClose);
+
   tap(details().btnClose);
   pass(200);
   expect([App.ViewMgr.isOpen(30103), App.ViewMgr.isOpen(30101)]).toEqual([false, true]);
