@@ -95,7 +95,8 @@ export class BattleDirector {
 
   /** Settles when the last wave is over; never, once the run has ended. */
   async play(report: FightReport, onlooker: { id: number; sharer?: number }): Promise<void> {
-    await this.run.until(loadFonts());
+    // They come while the curtain is up: nobody looks at an empty field.
+    const fonts = this.run.until(loadFonts());
     for (const [index, wave] of (report.ws ?? []).entries()) {
       const script = new WaveScript(report, wave);
       this.field.clear();
@@ -104,7 +105,7 @@ export class BattleDirector {
         for (const unit of side?.us ?? []) this.field.enter(s + 1, unit);
       this.field.layerUnits();
       this.view.waveBegins(script, this.field);
-      if (!index) await this.run.wait(OPENING_MS);
+      if (!index) await Promise.all([this.run.wait(OPENING_MS), fonts]);
       if (!wave.nrs?.length) console.warn('nrs is null...');
       await this.perform(script.steps());
       await this.run.until(Promise.all(this.#aside));

@@ -59,11 +59,14 @@ export type ImageKind = keyof typeof IMAGES;
 /** Fonts that the tables name for the battle's texts. */
 const TEXT_FONTS = ['hanhua_fnt', 'red_fnt', 'green_fnt', 'blue_fnt', 'purple_fnt'];
 
+/** Before the pictures that other screens have asked for. */
+const AT_ONCE = 1;
+
 /** What is written while a fight is played has to be there before it begins; a font that fails keeps no fight back. */
 export const loadFonts = (): Promise<unknown> => {
   const fonts = new Set([...Object.values(NUMBERS).map(({ font }) => font), ...TEXT_FONTS]);
   const known = [...fonts].filter(font => resources.knows(font));
-  return Promise.all(known.map(font => resources.load(font).catch(error => report(`font ${font}`, error))));
+  return Promise.all(known.map(font => resources.load(font, AT_ONCE).catch(error => report(`font ${font}`, error))));
 };
 
 export const fontOf = (name: string): string => (name.endsWith('_fnt') ? name : `${name}_fnt`);
