@@ -38,6 +38,11 @@ export class HeroProxy extends BaseProxy {
     return this.request(told, body, { lock: true, store: (reply, ..._asked: A) => take(hero(), told, reply) });
   }
 
+  /** Wearing costs nothing: whoever changes several pieces taps on without waiting for the first. */
+  #wears<A extends unknown[]>(told: Told, body: (...args: A) => object) {
+    return this.request(told, body, { lock: 'same', store: (reply, ..._asked: A) => take(hero(), told, reply) });
+  }
+
   // ---- growing -----------------------------------------------------------------------------------------------------
 
   expand = this.#asks(2501, () => ({}));
@@ -71,10 +76,10 @@ export class HeroProxy extends BaseProxy {
 
   // ---- equipment ---------------------------------------------------------------------------------------------------
 
-  equipPut = this.#asks(2503, (hid: number, eid: number) => ({ hid, eid }));
-  equipPutOff = this.#asks(2504, (hid: number, eid: number) => ({ hid, eid }));
-  equipAllPut = this.#asks(2505, (hid: number) => ({ hid }));
-  equipAllPutOff = this.#asks(2506, (hid: number) => ({ hid }));
+  equipPut = this.#wears(2503, (hid: number, eid: number) => ({ hid, eid }));
+  equipPutOff = this.#wears(2504, (hid: number, eid: number) => ({ hid, eid }));
+  equipAllPut = this.#wears(2505, (hid: number) => ({ hid }));
+  equipAllPutOff = this.#wears(2506, (hid: number) => ({ hid }));
   equipSold = this.#asks(2603, (eid: number, num: number) => ({ eid, num }));
   equipCompose = this.#asks(2601, (eid: number, num: number) => ({ eid, num }));
   equipAllCompose = this.#asks(2602, (eid: number) => ({ eid }));
@@ -82,25 +87,25 @@ export class HeroProxy extends BaseProxy {
 
   // ---- what else is worn -------------------------------------------------------------------------------------------
 
-  artifactPut = this.#asks(2523, (hid: number, afId: number) => ({ hid, afId }));
-  artifactPutOff = this.#asks(2524, (hid: number) => ({ hid }));
-  soulPut = this.#asks(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }));
-  soulPutOff = this.#asks(2522, (hid: number, slot: number) => ({ slot, hid }));
+  artifactPut = this.#wears(2523, (hid: number, afId: number) => ({ hid, afId }));
+  artifactPutOff = this.#wears(2524, (hid: number) => ({ hid }));
+  soulPut = this.#wears(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }));
+  soulPutOff = this.#wears(2522, (hid: number, slot: number) => ({ slot, hid }));
   /** War souls joined by ",". */
   soulSell = this.#asks(2631, (sid: string) => ({ sid }));
   soulSynthesis = this.#asks(2632, (tid: number, ids: string) => ({ tid, ids }));
-  toolPut = this.#asks(2528, (hid: number, uid: number) => ({ hid, uid }));
-  toolPutOff = this.#asks(2529, (hid: number, pos: number) => ({ hid, pos }));
-  heroBookPutonReq = this.#asks(2531, (hid: number, bid: number) => ({ hid, bid }));
-  heroBookPutoffReq = this.#asks(2532, (hid: number, pos: number) => ({ hid, pos }));
-  heroSymbolPutonReq = this.#asks(2536, (hid: number, uid: number, pos: number) => ({ hid, uid, pos }));
-  heroSymbolPutoffReq = this.#asks(2537, (hid: number, pos: number) => ({ hid, pos }));
+  toolPut = this.#wears(2528, (hid: number, uid: number) => ({ hid, uid }));
+  toolPutOff = this.#wears(2529, (hid: number, pos: number) => ({ hid, pos }));
+  heroBookPutonReq = this.#wears(2531, (hid: number, bid: number) => ({ hid, bid }));
+  heroBookPutoffReq = this.#wears(2532, (hid: number, pos: number) => ({ hid, pos }));
+  heroSymbolPutonReq = this.#wears(2536, (hid: number, uid: number, pos: number) => ({ hid, uid, pos }));
+  heroSymbolPutoffReq = this.#wears(2537, (hid: number, pos: number) => ({ hid, pos }));
 
   // ---- fates -------------------------------------------------------------------------------------------------------
 
   // Slots and pools of fates travel as texts.
-  heroFatePutonReq = this.#asks(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }));
-  heroFatePutoffReq = this.#asks(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
+  heroFatePutonReq = this.#wears(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }));
+  heroFatePutoffReq = this.#wears(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
   /** Asks the stars for a fate, by their pool. */
   fataAstologyReq = this.#asks(5872, (ty: number) => ({ ty: String(ty) }));
   fataActiveHonkReq = this.#asks(5873, (id: number) => ({ id }));

@@ -54,7 +54,7 @@ export function follow(scope: Scope, activity: AnyActivity, { banner, slogan, ti
     const [button, title = RULES, otherwise] = help;
     scope.tap(button, () => {
       const { name = '', describe = NO_WORDS } = activity.entry.atmp ?? {};
-      const describ = describe === NO_WORDS ? (otherwise?.() ?? '') : describe;
+      const describ = String(describe) === NO_WORDS ? (otherwise?.() ?? '') : describe;
       explain(title === 'name' ? name : App.tr(title), describ);
     });
   }

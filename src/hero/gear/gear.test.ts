@@ -5,6 +5,8 @@ import { App } from '../../core/App';
 import type { Display } from '../../engine';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
+import { HeroProxy } from '../HeroProxy';
+import { sharedLevel } from '../neighbours';
 import { forgeLines, suitLines } from './equipment/suits';
 import { trackLevels } from './fates/HeroFateUpRankView';
 import { starValue } from './fates/popups';
@@ -95,6 +97,21 @@ test('equipment is chosen for a place; the details follow it, and leave with the
   open(30121, { tid: before, hid: wearer.id, pos: 1 }, 1);
   pass(100);
   expect(isOpen(30121)).toBe(false);
+});
+
+test('pieces come off as fast as they are tapped; who has none may be lent some, until he wears his own', async () => {
+  const wearer = hero().hs.find(({ pe }) => Object.keys(pe ?? {}).length === 4)!;
+  const { 1: own, 2: other } = wearer.pe!;
+  for (const id of Object.values(wearer.pe!)) void HeroProxy.inst().equipPutOff(wearer.id, id);
+  await settle();
+  expect(wearer.pe).toEqual({});
+
+  const lent = vi.spyOn(sharedLevel(), 'equips').mockReturnValue({ 1: own!, 2: other! });
+  const details = open(30121, { tid: own, hid: wearer.id, pos: 1 }, 4);
+  expect(details.btnTake.excluded).toBe(true);
+  await HeroProxy.inst().equipPut(wearer.id, own!);
+  expect(details.btnTake.excluded).toBe(false);
+  lent.mockRestore();
 });
 
 test('a soul leaves another general only after a question, and what is worn is never taken apart', async () => {
