@@ -1,6 +1,7 @@
 import { hero_base, hero_init, hero_level, hero_rank, hero_star } from '../../resource/config/hero';
 import {
   fate_manage,
+  fate_resonance,
   hero_advanced,
   hero_potential,
   hero_practice,
@@ -255,8 +256,21 @@ export const readStars: Answer = ({ ty }, player) => {
   return { sf, sat: { k: ty, v: used + 1 } };
 };
 
+/** All generals grow by the rank of the fates, and by the sets that are awake. */
+function tellFates(player: Player): void {
+  const { fi, hk } = fatesOf(player);
+  const ranks = Array.from({ length: fi }, (_, index) => hero_advanced[index + 1]!.attr!);
+  const sets = hk.map(id => fate_resonance[id]!.attribute);
+  player.state['tav'] = { 1: { ats: sum(...[...ranks, ...sets].map(pairs)) } };
+  tellAll(player);
+}
+
 export const awakenFates: Answer = ({ id }, player) => {
-  fatesOf(player).hk.push(id);
+  const { fs, hk } = fatesOf(player);
+  const members = fate_resonance[id]?.treasure.split(';').map(Number);
+  if (hk.includes(id) || !members?.every(fate => fs.includes(fate))) return WRONG;
+  hk.push(id);
+  tellFates(player);
   return { h: id };
 };
 
@@ -266,8 +280,6 @@ export const upRankFates: Answer = (_, player) => {
   if (!next) return WRONG;
   if (!take(player, pairs(next.consume))) return SHORT;
   fates.fi++;
-  const ats = sum(...Array.from({ length: fates.fi }, (_, index) => pairs(hero_advanced[index + 1]!.attr!)));
-  player.state['tav'] = { 1: { ats } };
-  tellAll(player);
+  tellFates(player);
   return { i: fates.fi };
 };

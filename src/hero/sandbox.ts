@@ -26,10 +26,12 @@ function metAt(one: Fighter): SharedHero {
 
 // ---- the workshop ----------------------------------------------------------------------------------------------------
 
+const COIN = 2;
+
 /** Makes so many pieces out of what the row names; equipment that somebody wears is not used up. */
 function make(player: Player, eid: number, num: number, from: 'synthetise' | 'forging'): Pairs | undefined {
   const row = equip_base[eid]!;
-  const price = [...pairs(row[from]), { k: 2, v: row.coin }].map(({ k, v }) => ({ k, v: v * num }));
+  const price = [...pairs(row[from]), { k: COIN, v: row.coin }].map(({ k, v }) => ({ k, v: v * num }));
   const [source] = price;
   if (row[from] === '-1' || (freeEquips(player).get(source!.k) ?? 0) < source!.v) return undefined;
   return take(player, price) ? grant(player, [{ k: eid, v: num }]) : undefined;
@@ -42,16 +44,20 @@ const craft =
     return ob ? { ob } : SHORT;
   };
 
-/** Merges whatever can be merged on the way to a piece, the lowest grades first. */
+/** Merges all that it can for a place, the lowest grades first, and tells of what it has not used up again. */
 const mergeAll: Answer = ({ eid }, player) => {
-  const { position, sequence } = equip_base[eid]!;
-  const ob = Object.values(equip_base)
-    .filter(row => row.position === position && row.sequence === sequence && row.id <= eid && row.synthetise !== '-1')
-    .flatMap(row => {
-      const [source] = pairs(row.synthetise);
-      const num = Math.floor(Math.max(0, freeEquips(player).get(source!.k) ?? 0) / source!.v);
-      return (num && make(player, row.id, num, 'synthetise')) || [];
-    });
+  const before = freeEquips(player);
+  const made = new Map<number, number>();
+  for (const { id, position, synthetise, coin } of Object.values(equip_base)) {
+    if (position !== equip_base[eid]?.position || synthetise === '-1') continue;
+    const [{ k, v }] = pairs(synthetise) as [Pairs[number]];
+    const free = freeEquips(player).get(k) ?? 0;
+    const num = Math.min(Math.floor(free / v), Math.floor((player.holdings.get(COIN) ?? 0) / coin));
+    if (num <= 0 || !make(player, id, num, 'synthetise')) continue;
+    made.set(id, num);
+    made.set(k, (made.get(k) ?? 0) - Math.max(0, num * v - (before.get(k) ?? 0)));
+  }
+  const ob = [...made].flatMap(([k, v]) => (v > 0 ? [{ k, v }] : []));
   return ob.length ? { ob } : SHORT;
 };
 
@@ -153,7 +159,9 @@ export const answers: Answers = {
   },
   2632: ({ tid, ids }, player) => {
     const used = souls(player, ids);
-    if (used.length !== 3 || !soul_base[tid]) return WRONG;
+    const row = soul_base[tid];
+    if (used.length !== 3 || !row) return WRONG;
+    if (!take(player, [{ k: COIN, v: row.coin ?? 0 }])) return SHORT;
     useSouls(player, used);
     return { rm: ids, ob: grant(player, [{ k: tid, v: 1 }]) };
   },

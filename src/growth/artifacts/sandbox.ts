@@ -1,11 +1,12 @@
 import type { Answers } from '../../../sandbox/answers';
-import { grant, owned, type Pairs, take } from '../../../sandbox/player';
+import { sum } from '../../../sandbox/hero/strength';
+import { grant, owned, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
-import { artifact_level } from './tables';
+import { artifact_base, artifact_init, artifact_level } from './tables';
 
 const COIN = 2;
 const CURRENCY = 6;
-const RETURNED = 50;
+const FEE = pairs(artifact_init['spend']!.value);
 
 interface Artifact {
   id: number;
@@ -32,9 +33,22 @@ export const answers: Answers = {
     player.state['strengthened'] = (player.state['strengthened'] ?? 0) + 1;
     return { id: afId, t: player.state['strengthened'], slv: artifact.slv, rm };
   },
+  /** Whoever takes raised ones apart pays a fee for each, and gets back all that their levels took. */
   2622: ({ afIds }, player) => {
     const rm = String(afIds).split(',').map(Number);
-    player.state['uaf'] = owned<Artifact>(player, 'uaf').filter(({ id }) => !rm.includes(id));
-    return { rm, ob: grant(player, [{ k: CURRENCY, v: RETURNED * rm.length }]) };
+    const all = owned<Artifact>(player, 'uaf');
+    const copies = all.filter(({ id }) => rm.includes(id));
+    const fee = times(FEE, copies.filter(({ slv }) => slv).length);
+    if (!copies.length || !take(player, fee)) return SHORT;
+    player.state['uaf'] = all.filter(copy => !copies.includes(copy));
+    const levels = copies.flatMap(({ slv }) => Object.values(artifact_level).slice(0, slv));
+    const ob = sum(
+      ...copies.map(({ tid }) => pairs(artifact_base[tid]!.recovery)),
+      ...levels.map(({ coin, expend }) => [
+        { k: COIN, v: coin },
+        { k: CURRENCY, v: expend },
+      ]),
+    );
+    return { rm, ob: grant(player, ob) };
   },
 };
