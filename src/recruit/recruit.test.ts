@@ -59,6 +59,14 @@ test('a free draw that was made on another device is no longer offered after a s
   expect([free, tavern.btnLowFree.label]).toEqual([App.tr(1806), App.tr(1808)]);
 });
 
+test('a draw of friendship brings no free draw nearer', () => {
+  const { juxiange } = App.UserData;
+  juxiange.initJuXianGeData({ tyCd: { 1: 100 } });
+  pass(60_000);
+  juxiange.setData({ ty: 3, tyCd: { 1: 40 } });
+  expect(juxiange.freeIn(1)).toBe(40);
+});
+
 test('what was paid for is shown, though its screen has closed', async () => {
   const tavern = open(30306);
   tap(tavern.btnLowRecruit);
