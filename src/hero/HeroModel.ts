@@ -127,9 +127,10 @@ export class HeroModel extends HeroGear {
     return levelsFrom(hero.lv, Math.min(level, hero.lv + levelsATap(hero.lv)), affords).cost;
   }
 
+  /** While all share a level, nobody is raised by himself. */
   canUpgrade(id: number): boolean {
     const hero = this.get(id);
-    if (!hero) return false;
+    if (!hero || sharedLevel().active()) return false;
     const { level, rankNext, rankLevel } = this.limits(hero);
     if (hero.lv < level) return affords(levelCost(hero.lv + 1));
     return hero.lv === rankLevel && rankNext && affords(rankCost(hero.sg + 1));

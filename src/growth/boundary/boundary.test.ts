@@ -18,7 +18,12 @@ test('six strong generals bear a level that all share', async () => {
   expect([boundary().getRed(), sharedLevel().added()]).toEqual([true, 30]);
   expect(sharedLevel().includes(sources[0]!.id)).toBe(false);
 
+  const { hero } = App.UserData;
+  const growing = () => hero.hs.filter(({ id }) => hero.canUpgrade(id)).length;
+  expect(growing()).toBeGreaterThan(0);
+
   await BoundaryProxy.inst().boundaryActivateReq();
+  expect(growing()).toBe(0);
   expect([sharedLevel().active(), sharedLevel().includes(sources[0]!.id), sharedLevel().artifact()]).toEqual([
     true,
     true,
