@@ -5,14 +5,16 @@ import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
 import { SHORT } from '../../sandbox/refusals';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
-import { sweepRight } from '../activity/packs/privileges/sandbox';
 import { heldBy, pushChange } from '../activity/sandbox';
 import { fightOf, foes } from '../battle/sandbox';
 
 const CAMPAIGN_FIGHT = 3;
 const LAST = Math.max(...Object.keys(dragon_base).map(Number));
 const SWEEP_MINUTES = 120;
-const MOST_SWEEPS = 6;
+/** A day's sweeps: the first is free, and so are those that a privilege adds; the others cost more and more. */
+const PAID_SWEEPS = 5;
+const PRIVILEGES = 10_003;
+export const SWEEP_PRIVILEGE = 101;
 /** Seconds of rest after a fight that was lost. */
 const REST = 30;
 const MINUTE = 60_000;
@@ -49,6 +51,10 @@ function campaign(player: Player): Campaign {
   return player.state['campaign'];
 }
 
+/** Seconds for which the player may sweep more often. */
+const sweepRight = (player: Player): number => heldBy(player, PRIVILEGES)?.['gift'][SWEEP_PRIVILEGE] ?? 0;
+const freeSweeps = (player: Player): number => (sweepRight(player) ? 3 : 1);
+
 const giftTime = (hol: number, claimed: number[]): number =>
   Math.max(
     0,
@@ -64,9 +70,9 @@ function told(player: Player) {
       oid: stage,
       allPa: Number(finished),
       hft: sweeps,
-      hftx: 6 + (sweepRight(player) ? 2 : 0),
-      free: 1,
-      rest: Number(!sweeps),
+      hftx: freeSweeps(player) + PAID_SWEEPS,
+      free: freeSweeps(player),
+      rest: Math.max(0, freeSweeps(player) - sweeps),
       re: tasks,
       or: gifts,
     },
@@ -106,19 +112,23 @@ function sweepForEvent(player: Player, gone: boolean): boolean {
   return true;
 }
 
+export const tellCampaign = (player: Player): void => player.push(5202, told(player));
+
 /** Quick campaigns and the gifts for staying are the day's. */
 everyDay(player => {
   Object.assign(campaign(player), { sweeps: 0, gifts: [], online: now() });
-  player.push(5202, told(player));
+  tellCampaign(player);
 });
 
 export const answers: Answers = {
   5200: (_, player) => told(player),
   5201: (_, player) => {
     const state = campaign(player);
-    const price = pairs(String(dragon_init['price']!.value))[state.sweeps - 1];
-    if (!state.sweeps || !sweepForEvent(player, state.sweeps >= MOST_SWEEPS)) {
-      if (state.sweeps >= MOST_SWEEPS || (price && !take(player, [price]))) return SHORT;
+    const paid = state.sweeps - freeSweeps(player);
+    const price = pairs(String(dragon_init['price']!.value))[paid];
+    const gone = paid >= PAID_SWEEPS;
+    if (paid < 0 || !sweepForEvent(player, gone)) {
+      if (gone || (price && !take(player, [price]))) return SHORT;
       state.sweeps++;
     }
     return { ...told(player), bo: grant(player, income(player, SWEEP_MINUTES)) };
@@ -175,7 +185,7 @@ export const commands: Commands = {
     run(player, id = '1') {
       const stage = Math.min(LAST, Math.max(1, Number(id) || 1));
       Object.assign(campaign(player), { stage, finished: false, filling: 0, rested: 0 });
-      player.push(5202, told(player));
+      tellCampaign(player);
     },
   },
   wins: {

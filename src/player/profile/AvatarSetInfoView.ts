@@ -76,8 +76,9 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
   #showExp(): void {
     const { level, exp } = App.UserData.avatar;
     const highest = level === Number(AvatarConfig.getInitValue('teamlvMax'));
+    // The next player on this page may be younger.
+    this.progressbarExp.labelFunction = highest ? () => App.tr(1281) : null;
     this.progressbarExp.setProgressValue(highest ? 1 : exp, highest ? 1 : AvatarConfig.getLevelExp(level));
-    if (highest) this.progressbarExp.labelFunction = () => App.tr(1281);
   }
 
   #lineUp(): Cast[] {

@@ -1,14 +1,13 @@
-import type { Player } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
+import { SWEEP_PRIVILEGE, tellCampaign } from '../../../idle/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_003;
 const DAY = 86_400;
 const MONTH = 30 * DAY;
 const FOR_EVER = -1;
-const SWEEPS = 101;
 
 type Cost = { pr: { k: number; v: number } } | { p: number };
 
@@ -18,9 +17,6 @@ const PRIVILEGES: [name: string, words: string, picture: string, cost: Cost, rew
   ['行商特权', '商店每日多刷新两次', 'coins', { pr: { k: 1, v: 300 } }, '2:300000;30101:5', 7 * DAY],
   ['藏书特权', '兵书研读加快一成', 'book', { pr: { k: 1, v: 1200 } }, '30204:5;30102:5', FOR_EVER],
 ];
-
-/** Seconds for which the player may sweep more often. */
-export const sweepRight = (player: Player): number => heldBy(player, ID)?.['gift'][SWEEPS] ?? 0;
 
 const bought = (id: number) => (activity: { [own: string]: any }) => ({
   gift: { ...activity['gift'], [id]: PRIVILEGES[id - 101]![5] },
@@ -37,7 +33,7 @@ const vo = Object.fromEntries(
         may: player => !heldBy(player, ID)?.['gift'][id],
         paid(player) {
           pushChange(player, ID, bought(id));
-          if (id === SWEEPS) player.push(5202, { scd: sweepRight(player), hftx: 8 });
+          if (id === SWEEP_PRIVILEGE) tellCampaign(player);
           return re;
         },
       });
