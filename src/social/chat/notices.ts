@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { type Group, type ItemTap, parseMarkup, plainText, UIEvent } from '../../engine';
+import { type Group, type ItemTap, layLines, parseMarkup, plainText, type TextRun, UIEvent } from '../../engine';
 import { ChatNewEvent, DialogView, listIn, Row, wearing } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import type { ChatNoticeEntry } from './types';
@@ -8,11 +8,23 @@ const BOARD = 30017;
 const NOTICE = 30018;
 const PULSE_MS = 500;
 
+/** A row shows so many lines of a notice, and of the next one so many letters. */
+const LINES = 3;
+const LETTERS = 7;
+
+function beginningOf(lines: readonly { runs: readonly TextRun[] }[]): TextRun[] {
+  const whole = lines.slice(0, LINES).flatMap(({ runs }) => [...runs, { text: '\n' }]);
+  return [...whole, { text: `${plainText(lines[LINES]!.runs).slice(0, LETTERS)}......` }];
+}
+
 export class NoticeItemRenderer extends wearing(Row<ChatNoticeEntry>, 'NoticeItemRendererSkin') {
   protected override draw({ title, context, isRead }: ChatNoticeEntry): void {
     this.title.textFlow = parseMarkup(title);
-    this.context.textFlow = parseMarkup(context);
-    this.more.text = App.tr(14702);
+    const words = parseMarkup(context);
+    const lines = layLines(words, this.context, this.context.explicitWidth);
+    const goesOn = lines.length > LINES;
+    this.context.textFlow = goesOn ? beginningOf(lines) : words;
+    this.more.text = goesOn ? App.tr(14702) : '';
     this.isRead.visible = !isRead;
     this.isRead.scale = 1;
     if (isRead) return;
@@ -52,8 +64,7 @@ export class NoticeinProView extends wearing(DialogView, 'NoticeinProViewSkin') 
   override open({ id, title, context }: ChatNoticeEntry): void {
     super.open();
     this.sure.label = App.tr(14703);
-    // Its colours are made for paper, not for the window's board.
-    this.title.text = plainText(parseMarkup(title));
+    this.title.textFlow = parseMarkup(title);
     this.context.textFlow = parseMarkup(context);
     void ChatNewProxy.inst().noticeReadReq(id);
   }

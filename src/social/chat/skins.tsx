@@ -374,17 +374,18 @@ export const NoticeItemRendererSkin = () => (
   <skin width={612} height={196}>
     <image source="com_img_row_png" {...ALL} />
     <label id="title" {...NAME} x={24} y={18} maxWidth={470} maxLines={1} />
-    <label id="context" {...TEXT} x={24} y={58} width={564} maxLines={3} />
-    <label id="more" {...NOTE} textColor={NAME.textColor} right={24} bottom={12} />
+    <label id="context" {...TEXT} x={24} y={58} width={564} />
+    <label id="more" {...NOTE} textColor={NAME.textColor} right={24} y={149} />
     <image id="isRead" source="lt_img_xin_png" right={16} y={4} width={56} height={56} />
   </skin>
 );
 
 export const NoticeinProViewSkin = () => (
   <skin {...ALL}>
-    <Window shade="rectBg" title="title" height={900}>
+    <Window shade="rectBg" name="公告" height={900}>
       <Card x={24} width={612} top={92} bottom={132}>
-        <rectRollerView id="rectRoller" left={16} right={16} top={16} bottom={16}>
+        <label id="title" {...NAME} horizontalCenter={0} y={20} maxWidth={566} maxLines={1} />
+        <rectRollerView id="rectRoller" left={16} right={16} top={64} bottom={16}>
           <scroller name="content" id="scroller" {...ALL}>
             <group id="textGp">
               <label id="context" {...TEXT} x={6} width={566} />

@@ -13,6 +13,8 @@ const MINUTE = 60_000;
 
 const [EMPTY, GROWING, PESTS, DROUGHT] = [-1, 0, 1, 2];
 const ROAD_MS = 5 * MINUTE;
+const ON_ROAD = 5;
+const FIRST_CONVOY = 900;
 const FIELDS = 10;
 const ON_PAGE = 4;
 
@@ -37,8 +39,11 @@ function convoy(index: number, grain = 41 + (index % 3), num = 1500 + index * 40
   const { n, sn: sa } = place(3 + index * 3);
   const sc = 940_000 - index * 12_000;
   const end = now() + ROAD_MS - index * 20_000;
-  return { id: 900 + index, c: grain, num, end, f: Number(index === 4), rn: index % 3, r: 0, n, sa, sc };
+  return { id: FIRST_CONVOY + index, c: grain, num, end, f: Number(index === 4), rn: index % 3, r: 0, n, sa, sc };
 }
+
+/** Where one has arrived, somebody else sends his. */
+const nextAfter = ({ id }: Convoy): Convoy => convoy((id - FIRST_CONVOY + ON_ROAD) % (2 * ON_ROAD));
 
 const start = () => ({
   st: EMPTY,
@@ -58,7 +63,7 @@ const start = () => ({
     cid: seeds[index % seeds.length]!.id,
     st: [PESTS, GROWING, DROUGHT][index % 3]!,
   })),
-  cs: Array.from({ length: 5 }, (_, index) => convoy(index)),
+  cs: Array.from({ length: ON_ROAD }, (_, index) => convoy(index)),
   my: undefined as Convoy | undefined,
   summary: undefined as object | undefined,
   /** Robberies that the player has not read of yet. */
@@ -86,11 +91,12 @@ const sent = ({ end, ...rest }: Convoy) => ({ ...rest, cd: left(end) });
 const field = ({ st, cid, ripe, fns, kt, steward }: Farm) => ({
   ...{ st, cid, fns, cd: left(ripe), kt: left(steward) ? kt : 0, kcd: left(steward) },
 });
-const road = ({ cs, my, ln }: Farm) => ({
-  cs: cs.filter(({ end }) => left(end)).map(sent),
-  my: my ? sent(my) : {},
-  ln,
-});
+
+function road(own: Farm) {
+  own.cs = own.cs.map(each => (left(each.end) ? each : nextAfter(each)));
+  return { cs: own.cs.map(sent), my: own.my ? sent(own.my) : {}, ln: own.ln };
+}
+
 /** The first field that needs help. */
 const waiting = ({ fields }: Farm): number => fields.findIndex(({ st }) => st > GROWING);
 
@@ -187,7 +193,7 @@ export const answers: Answers = {
   },
   6028: (_, player) => {
     const own = farm(player);
-    own.cs = Array.from({ length: 5 }, () => convoy(Math.floor(Math.random() * 12)));
+    own.cs = own.cs.map(nextAfter);
     return road(own);
   },
   6029: ({ coachId, hids }, player) => {
