@@ -61,10 +61,6 @@ export class SymbolConfig {
     return highestKey(SymbolConfig.symbol_level);
   }
 
-  static get maxStar(): Place {
-    return placeOf(SymbolConfig.symbol_star[highestKey(SymbolConfig.symbol_star)]?.star ?? '0-0');
-  }
-
   static isTopStar(place: Place): boolean {
     return starKey(place) >= highestKey(SymbolConfig.symbol_star);
   }

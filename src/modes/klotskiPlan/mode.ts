@@ -21,7 +21,7 @@ const open = (view: number): unknown => {
 export const klotskiPlane = new Mode({
   field: 'klotskPlaneData',
   keys: {
-    ...{ exp: 0, ef: 0, open: 0, spe: 0, ver: 1 },
+    ...{ exp: 0, ef: 0, open: 1, spe: 0, ver: 1 },
     ...{ bget: [] as number[], sget: [] as number[] },
     cd: timeLeft('ms'),
   },
