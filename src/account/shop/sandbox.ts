@@ -6,7 +6,14 @@ import { vip_base } from '../vip/tables';
 import * as tables from './tables';
 
 type Row = Record<string, any>;
-const goodsOf = (shop: number): Record<string, Row> => (tables as Record<string, any>)[`shop_${shop}`] ?? {};
+/** Shops in which other modules sell something, too. */
+const joined: Record<number, Record<string, Row>> = {};
+const goodsOf = (shop: number): Record<string, Row> =>
+  joined[shop] ?? (tables as Record<string, any>)[`shop_${shop}`] ?? {};
+
+export function sellsIn(shop: number, goods: Record<string, Row>): void {
+  joined[shop] = { ...goodsOf(shop), ...goods };
+}
 
 /** So many goods lie on a market's stall at a time, and so long until one more refresh is free. */
 const STALL = 9;

@@ -7,10 +7,12 @@ import { score, sum } from '../../../sandbox/hero/strength';
 import { after, luckOf, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { sellsIn } from '../../account/shop/sandbox';
 import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
 import { drawn } from '../../player/bag/sandbox';
 import * as rules from './rules';
 import {
+  shop_401,
   tomb_answer,
   tomb_base,
   tomb_box,
@@ -36,6 +38,8 @@ const STAGES = Object.keys(tomb_base).length;
 const setting = (name: string): string => tomb_init[name]!.value;
 const HEROES = Number(setting('heroNum'));
 const QUESTIONS = Number(setting('answerNumber'));
+
+sellsIn(401, shop_401);
 
 interface Run {
   kn: number;
