@@ -114,7 +114,7 @@ export class ShopMainView extends wearing(DialogView, 'ShopMainSkin', 'release_s
     const tabs = ShopConfig.shopsOf(this.type).map((id): ShopTab => {
       const { name, unlock } = ShopConfig.getbaseMsg(id)!;
       const lock = !shop.openCondition(unlock);
-      return { id, name, lock, red: !lock && shop.isRed(id) };
+      return { id, name, lock, red: !lock && (shop.isRed(id) || shop.calls(id)) };
     });
     this.#tabs.refreshList(tabs.sort(by(({ lock }) => Number(lock))));
     this.#markTab();

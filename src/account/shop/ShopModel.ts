@@ -158,10 +158,14 @@ export class ShopModel extends BaseModel {
 
   /** The market calls while a free refresh waits that the player has not seen. */
   get redPoint(): boolean {
-    return ShopConfig.shopsOf(MARKET).some(id => {
-      const { fn = 0, isFirst = false } = this.getShopDataMsg(id) ?? {};
-      return fn > 0 && isFirst && this.openCondition(ShopConfig.base[id]!.unlock);
-    });
+    return ShopConfig.shopsOf(MARKET).some(shop => this.calls(shop));
+  }
+
+  /** Whether it is this shop of the market that calls. */
+  calls(shop: number): boolean {
+    const { fn = 0, isFirst = false } = this.getShopDataMsg(shop) ?? {};
+    const isMarket = ShopConfig.shopsOf(MARKET).includes(shop);
+    return isMarket && fn > 0 && isFirst && this.openCondition(ShopConfig.base[shop]!.unlock);
   }
 
   /** The player has looked into a shop. */

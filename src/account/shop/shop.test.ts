@@ -170,7 +170,10 @@ test('the market calls nobody again who has seen its free refreshes, because the
     return shop().redPoint;
   };
   expect(await calls(false)).toBe(true);
-  for (const id of ShopConfig.shopsOf(2)) shop().notice(id);
+  const [first, ...others] = ShopConfig.shopsOf(2);
+  shop().notice(first!);
+  expect([shop().calls(first!), others.some(id => shop().calls(id))]).toEqual([false, true]);
+  for (const id of others) shop().notice(id);
   expect([await calls(true), await calls(false)]).toEqual([false, true]);
 });
 
