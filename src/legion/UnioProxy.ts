@@ -1,9 +1,7 @@
 import { App } from '../core/App';
 import { BaseProxy, type RequestRules, unlessRefused } from '../core/BaseProxy';
-import { CommEvent } from '../core/CommEvent';
 import type { EventName } from '../core/EventMgr';
 import { screen } from '../core/screen';
-import type { Reply } from '../core/wire/frame';
 import { legionViews } from './handins';
 import type { HelpRecord, HelpRequest, Legion, LegionForm, UnioDetail, UnioInfo } from './types';
 import { UnioEvent } from './UnioEvent';
@@ -28,7 +26,7 @@ interface LegionRules<A extends unknown[]> extends RequestRules<A> {
  */
 export class UnioProxy extends BaseProxy {
   protected override pushes = {
-    5358: (_: unknown, reply: Reply<{ leg?: Legion } | undefined>) => this.#left(reply),
+    5358: unlessRefused(body => this.#left(body)),
     5359: unlessRefused((changes: Partial<UnioInfo>) => {
       unio().refreshLegionData(changes);
       App.EventMgr.event(UnioEvent.LEGION_PUSH);
@@ -128,13 +126,9 @@ export class UnioProxy extends BaseProxy {
     this.sendSocketMsg({ protoType: 5358, ver: 1, body: {} });
   }
 
-  #left(reply: Reply<{ leg?: Legion } | undefined>): void {
-    if (reply.head.state !== 200) {
-      App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
-      return;
-    }
+  #left({ leg }: { leg?: Legion }): void {
     const info = unio().unioInfo;
-    if (info) info.leg = reply.body?.leg ?? null;
+    if (info) info.leg = leg ?? null;
     screen.toast(App.tr(LEFT));
     this.#closeViews();
     App.EventMgr.event(UnioEvent.LEGION_QUIT);

@@ -1,9 +1,8 @@
 import { playFight } from '../../battle/flow';
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
-import type { Reply } from '../../core/wire/frame';
 import { UnioEvent } from '../UnioEvent';
 import type { UnioDragonModel } from './UnioDragonModel';
 import { toDungeon } from './way';
@@ -19,9 +18,9 @@ export class UnioDragonProxy extends BaseProxy {
   #isFighting = false;
 
   protected override pushes = {
-    5405: (news: object, reply: Reply) => {
-      if (GameUtils.checkMsg(reply) && dragon().unioDragonInfo) void this.legionDragonPush(news);
-    },
+    5405: unlessRefused(news => {
+      if (dragon().unioDragonInfo) void this.legionDragonPush(news);
+    }),
   };
 
   /** When a boss has fallen, the next one is looked up before anybody hears of it. */

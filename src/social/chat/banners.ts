@@ -12,7 +12,7 @@ const STEP_MS = 1000;
 const WHITE = 0xffffff;
 /** Longer than any line, so that nothing wraps. */
 const ENDLESS = 1_000_000;
-/** How long words of the strip's own width take at speed 1. */
+/** How long words of the strip's own width take at speed 1, from beyond its one end to beyond the other. */
 const PASSING_MS = 20_000;
 /** Whatever it says, the next ones have their turn. */
 const LONGEST_MS = 180_000;
@@ -50,7 +50,7 @@ export class ChatNoticeView extends wearing(Banner, 'ChatNoticeSkin') {
     this.scope.after(LONGEST_MS, () => this.removeFromParent());
     this.scope
       .tween(text)
-      .to({ x: -width }, ((PASSING_MS / this.speed) * (width + strip)) / strip)
+      .to({ x: -width }, ((PASSING_MS / this.speed) * (width + strip)) / (2 * strip))
       .call(() => this.removeFromParent());
   }
 }

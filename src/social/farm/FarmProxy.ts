@@ -1,7 +1,7 @@
 import { playFight } from '../../battle/flow';
 import { ask } from '../../common';
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/GameUtils';
 import { screen } from '../../core/screen';
 import { ItemConfig, plain } from '../../ui';
@@ -23,17 +23,17 @@ const nothing = () => ({});
 
 export class FarmProxy extends BaseProxy {
   protected override pushes = {
-    6034: (body: FarmBody) => {
+    6034: unlessRefused((body: FarmBody) => {
       merge(body);
       App.EventMgr.event(FarmEvent.FARM_PUSH);
       if (!App.ViewMgr.getOpenView(OWN)) return;
       if (body['ob']) screen.gains(body['ob']);
       this.#harvested();
-    },
-    6038: (body: FarmBody) => {
+    }),
+    6038: unlessRefused((body: FarmBody) => {
       merge(body);
       App.EventMgr.event(FarmEvent.FARM_TRANSPORT_PUSH);
-    },
+    }),
   };
 
   loadReq = this.loads(6021, merge);

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/GameUtils';
 import { MailEvent } from './MailEvent';
 import type { MailInfo, MailModel, Msg } from './MailModel';
@@ -16,17 +16,17 @@ const mail = (): MailModel => App.UserData.mail;
 
 export class MailProxy extends BaseProxy {
   protected override pushes = {
-    2753: (body: Changed) => {
+    2753: unlessRefused((body: Changed) => {
       mail().changeData(body);
       mail().delMail(body.rm);
       mail().addMail(body.m);
       App.EventMgr.event(MailEvent.MAIL_PUSH);
       App.EventMgr.event(MailEvent.MAIL_RED);
-    },
-    2755: ({ ids }: Changed) => {
+    }),
+    2755: unlessRefused(({ ids }: Changed) => {
       mail().delMail(ids);
       App.EventMgr.event(MailEvent.MAIL_SYSTEMDEL_PUSH);
-    },
+    }),
   };
 
   loadReq = this.loads(2750, body => mail().initMailModel(body), { body: { count: 0 } });

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { RecordEvent } from './RecordEvent';
 import type { Change, RecordModel } from './RecordModel';
 
@@ -11,10 +11,10 @@ const fight = (sy: number, fid: number | string) => ({ sy, fid });
 
 export class RecordProxy extends BaseProxy {
   protected override pushes = {
-    5887: (change: Change) => {
+    5887: unlessRefused((change: Change) => {
       merge(change);
       App.EventMgr.event(RecordEvent.VIDEO_PUSH);
-    },
+    }),
   };
 
   loadReq = this.loads(5881, body => record().initRecordData(body));
