@@ -1,4 +1,5 @@
 import type { Answers } from '../../../sandbox/answers';
+import { roster } from '../../../sandbox/hero/roster';
 import { sum } from '../../../sandbox/hero/strength';
 import { grant, owned, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
@@ -23,7 +24,9 @@ export const answers: Answers = {
     const artifact = all.find(({ id }) => id === afId);
     const next = artifact && artifact_level[artifact.slv + 1];
     if (!next) return UNMET;
-    const copies = all.filter(({ id, tid, slv }) => id !== afId && tid === artifact.tid && !slv).slice(0, next.expend);
+    const worn = new Set(roster(player).map(({ paf }) => paf));
+    const spare = all.filter(({ id, tid, slv }) => tid === artifact.tid && !slv && id !== afId && !worn.has(id));
+    const copies = spare.slice(0, next.expend);
     const price: Pairs = [{ k: COIN, v: next.coin }];
     if (copies.length < next.expend) price.push({ k: CURRENCY, v: next.expend - copies.length });
     if (!take(player, price)) return SHORT;

@@ -6,27 +6,42 @@ import { freeEquips } from '../../../sandbox/hero/roster';
 import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 
-/** One draw: each plain slot, and one of each group. */
-export function drawn(dropId: number): Pairs {
+/** What each slot of a drop can give: a thing, or one of a group. */
+function slotsOf(dropId: number): Pairs[] {
   const row: Record<string, number> = drop_base[dropId]!;
   const slots = Array.from({ length: 12 }, (_, index) => index + 1).filter(slot => row[`id${slot}`]);
   return slots.map(slot => {
     const [id, count] = [row[`id${slot}`]!, row[`num${slot}`]!];
-    if (!row[`isg${slot}`]) return { k: id, v: count };
-    const member = any(Object.values(drop_group).filter(({ gid }) => gid === id));
-    return { k: member.id, v: member.num * count };
+    if (!row[`isg${slot}`]) return [{ k: id, v: count }];
+    const members = Object.values(drop_group).filter(({ gid }) => gid === id);
+    return members.map(member => ({ k: member.id, v: member.num * count }));
   });
+}
+
+/** One draw: something of each slot. */
+export const drawn = (dropId: number): Pairs => slotsOf(dropId).map(any);
+
+const ONE = 0;
+const SOME = 4;
+
+/** What lies in one box, as its row promises. */
+function unpacked({ dropid, roll, param }: Record<string, any>): Pairs {
+  if (roll === ONE) return [any(drawn(dropid))];
+  if (roll !== SOME) return drawn(dropid);
+  const goods = slotsOf(dropid).flat();
+  while (goods.length > Number(param)) goods.splice(Math.floor(Math.random() * goods.length), 1);
+  return goods;
 }
 
 /** What so many of an item turn into, or nothing where a choice is missing. */
 function yieldOf(row: Record<string, any>, count: number, choice?: number): Pairs {
-  const { effecttype, param, dropid, roll } = row;
+  const { effecttype, param, dropid } = row;
   if (effecttype === 2 || effecttype === 5) {
     const options = pairs(String(param).replaceAll(/(^|\|)\d+,/g, ';'));
     return choice === undefined ? [] : times([options[choice]!], count);
   }
   if (!dropid) return param ? times(pairs(String(param)), count) : [];
-  return Array.from({ length: count }, () => (roll === 0 ? [any(drawn(dropid))] : drawn(dropid))).flat();
+  return Array.from({ length: count }, () => unpacked(row)).flat();
 }
 
 /** One entry an item. */

@@ -65,6 +65,11 @@ test('the server hears the place that a choice has in the table, whatever is sho
   use.mockRestore();
 });
 
+test('a box brings as many things as it says', async () => {
+  const { ob } = await BagProxy.inst().useItem(30_013, 1);
+  expect(ob).toHaveLength(Number(ItemConfig.getItemData(30_013)!.param));
+});
+
 test('the bag opens on a tab that the player can see and may open', () => {
   App.UserData.book.bookInfo.bks = {};
   const shown = (position: number, level = 62) => {
