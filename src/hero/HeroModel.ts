@@ -54,6 +54,7 @@ export class HeroModel extends HeroGear {
   override replace(hero: Hero): void {
     super.replace(hero);
     this.heroVo.markUpdate(hero.id);
+    this.checkUpdateAttr(hero.id);
   }
 
   // ---- levels and ranks --------------------------------------------------------------------------------------------

@@ -152,6 +152,9 @@ test('comrades of the shown line-up strengthen each other', () => {
   const { heroVo } = hero();
   expect(hero().getLayoutPower(shown)).toBe(heroVo.get(guan.id).getAllPower() + heroVo.get(zhao.id).getAllPower());
   expect(HeroUtils.getLayoutHeroPower(zhao, hero())).toBe(alone);
+  // Whoever has begun anew, or become somebody else, gives them what he has now.
+  hero().replace({ ...guan, cav: {} });
+  expect(hero().heroVo.get(zhao.id).getAllPower()).toBe(alone);
 });
 
 test('what a star asks for: the choosiest first, nobody twice, friends only when they are free', () => {
