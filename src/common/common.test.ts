@@ -221,6 +221,10 @@ test('every kind of thing opens the window that knows it', () => {
   expect(opened).toBe('[10809,"n1"]');
   built.mockRestore();
   open.mockRestore();
+
+  for (const id of [1, 2]) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, row(id, 3));
+  expect(App.ViewMgr.getOpenView(10809)!.labName.text).toBe('n2');
+  App.ViewMgr.close(10809);
 });
 
 test('long rules turn page by page, and the next ones start at the top', () => {

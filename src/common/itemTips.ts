@@ -86,7 +86,9 @@ export function openTips(request: ItemTipsRequest): void {
   // No table knows it, or what it pays for is over.
   if (!row) return;
   const asked: Asked = { row, piece, mode: mode ?? PREVIEW, title: title || undefined, all };
-  const [view, ...args] = RULES.find(([fits]) => fits(asked))![1](asked);
-  if (App.ViewMgr.isRegister(view)) App.ViewMgr.open(view, ...args);
-  else App.ViewMgr.open(PLAIN, row);
+  const wanted = RULES.find(([fits]) => fits(asked))![1](asked);
+  const [view, ...args] = App.ViewMgr.isRegister(wanted[0]) ? wanted : [PLAIN, row];
+  // It may still show something else, under whatever has come up since.
+  App.ViewMgr.close(view);
+  App.ViewMgr.open(view, ...args);
 }
