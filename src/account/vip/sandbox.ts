@@ -1,4 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
+import { brought, tellAll } from '../../../sandbox/hero/roster';
 import { lives } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
@@ -16,6 +17,10 @@ interface Rank {
 
 const rankOf = ({ state, record }: Player): Rank =>
   (state['rank'] ??= { vip: record.cr ? 0 : 3, claimed: [], alBuy: record.cr ? [] : [1], red: Number(!record.cr) });
+
+/** The source under which a rank's attributes count for all generals. */
+const SOURCE = 4;
+brought[SOURCE] = player => pairs(vip_base[rankOf(player).vip]?.attribute ?? '');
 
 /** How far the player is, by what a mission asks for. */
 const REACHED: Record<number, (player: Player) => number> = {
@@ -74,6 +79,7 @@ export const answers: Answers = {
     const next = missions(player);
     if (!next.length || next.some(({ r }) => !r)) return UNMET;
     rankOf(player).vip++;
+    tellAll(player);
     return { vip: rankOf(player).vip, ms: missions(player) };
   },
   2954({ vip }, player) {
