@@ -36,7 +36,7 @@ export class UnioDonationsItemRenderer extends wearing(Row<Grade>, 'UnioDonation
     this.btnDonation.setBgGray(!open);
     this.imgFinsh.visible = done;
     this.scope.tap(this.groupBtn, () => {
-      if (open) payFor(price!, { pay: () => UnioProxy.inst().legionContributeReq(id) });
+      if (open) payFor(price!, { once: true, pay: () => UnioProxy.inst().legionContributeReq(id) });
     });
   }
 }
