@@ -49,17 +49,15 @@ test('members donate as often as a day allows, and open the chests that all have
   await touch(donations.groupAward.children[1].imgChest);
   expect(view(PREVIEW).labelTips.text).toBe(App.tr(4005, 300));
   App.ViewMgr.close(PREVIEW);
+  // A double tap donates once.
+  await touch(large.groupBtn);
   await touch(large.groupBtn);
   expect([unio().getAld(), rows(donations.listTips)[0].data.name]).toEqual([320, player.record.n]);
   await touch(donations.groupAward.children[1].imgChest);
   expect([unio().getDtv()!.hadRew, donations.groupAward.children[1].imgLight.visible]).toEqual([[100, 300], false]);
   expect(states()).toEqual([DonationType.DONATION, DonationType.DONATION, DonationType.DONATION]);
-  // A double tap donates once.
   pass(500);
   await touch(small.groupBtn);
-  await touch(small.groupBtn);
-  expect(unio().getDtv()!.hadDon).toBe(2);
-  pass(500);
   await touch(small.groupBtn);
   const { DONATIONFINISH, NODONATION } = DonationType;
   expect([unio().getDtv()!.hadDon, states()]).toEqual([3, [DONATIONFINISH, NODONATION, DONATIONFINISH]]);
