@@ -156,8 +156,12 @@ export class HeroBasePanelView extends BaseUiView {
   }
 
   unregisterSub(viewId: number): void {
-    if (viewId === this.view) this.closeAll();
+    if (viewId === this.view) {
+      this.closeAll();
+      this.view = undefined;
+    }
     this.views = this.views.filter(({ viewid }) => viewid !== viewId);
+    this.index = this.view === undefined ? undefined : this.indexOf(this.view);
   }
 
   // ---- size ------------------------------------------------------------------------------------------------------

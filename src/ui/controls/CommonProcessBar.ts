@@ -139,8 +139,9 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
 
   /** How far the bar is filled, in per cent: from the right edge of the last box reached to the left edge of the next. */
   getProcessNum(progress: number): number {
-    const params = this.data?.params ?? [];
-    if (!params.length) return 0;
+    // Off the stage it has lost its milestones.
+    if (!this.all_rate) return 0;
+    const { params } = this.data;
     const next = params.findIndex(milestone => milestone.value > progress);
     if (next < 0) return 100;
     const from = params[next - 1];

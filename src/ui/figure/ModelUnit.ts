@@ -144,7 +144,8 @@ export class ModelUnit extends wearing(Component, 'ModelSkin') {
     this.movieClip = clip;
     this.addChildAt(clip, this.getChildIndex(this.bf1) + 1);
     if (this.status === ModelStatus.ENTRANCE) this.doAction('attack');
-    else if (!this.curMcAction && !this.#hides) this.doAction('stand');
+    // A blow that fell before there were pictures has left it standing.
+    else if (/^(stand|$)/.test(this.curMcAction) && !this.#hides) this.doAction('stand');
     this.emit(UIEvent.COMPLETE);
     this.addAwake();
     if (this.status === ModelStatus.BATTLE) void this.#dataOf('attack');
