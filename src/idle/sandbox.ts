@@ -15,6 +15,7 @@ const SWEEP_MINUTES = 120;
 const PAID_SWEEPS = 5;
 const PRIVILEGES = 10_003;
 export const SWEEP_PRIVILEGE = 101;
+const INCOME_PRIVILEGE = 102;
 /** Seconds of rest after a fight that was lost. */
 const REST = 30;
 const MINUTE = 60_000;
@@ -51,9 +52,9 @@ function campaign(player: Player): Campaign {
   return player.state['campaign'];
 }
 
-/** Seconds for which the player may sweep more often. */
-const sweepRight = (player: Player): number => heldBy(player, PRIVILEGES)?.['gift'][SWEEP_PRIVILEGE] ?? 0;
-const freeSweeps = (player: Player): number => (sweepRight(player) ? 3 : 1);
+/** Seconds for which the player has a privilege; -1 is for good. */
+const privilege = (player: Player, id: number): number => heldBy(player, PRIVILEGES)?.['gift'][id] ?? 0;
+const freeSweeps = (player: Player): number => (privilege(player, SWEEP_PRIVILEGE) ? 3 : 1);
 
 const giftTime = (hol: number, claimed: number[]): number =>
   Math.max(
@@ -81,15 +82,16 @@ function told(player: Player) {
       cd: seconds(time, rested),
       hol,
       nt: giftTime(hol, gifts),
-      scd: sweepRight(player),
+      scd: privilege(player, SWEEP_PRIVILEGE),
     },
   };
 }
 
-/** Some goods come faster to players of rank. */
+/** Some goods come faster to players of rank, and all to who has paid for it. */
 function income(player: Player, minutes: number): Pairs {
   const bonus = pairs(vip_base[player.state['rank']?.vip]?.profit ?? '');
-  const more = (id: number): number => 1 + (bonus.find(({ k }) => k === id)?.v ?? 0);
+  const share = privilege(player, INCOME_PRIVILEGE) ? 1.1 : 1;
+  const more = (id: number): number => share + (bonus.find(({ k }) => k === id)?.v ?? 0);
   const list = times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
   return list.map(({ k, v }) => ({ k, v: Math.round(v * more(k)) }));
 }
