@@ -7,11 +7,13 @@ import { GameData } from '../core/GameData';
 import { handIns } from '../core/handin';
 import type { Display } from '../engine';
 import { HeroConfig } from '../hero/HeroConfig';
+import { ItemConfig } from '../ui';
 import { pairBonus } from './heroTools/details';
 import { HeroToolConfig } from './heroTools/HeroToolConfig';
 import { HeroToolProxy } from './heroTools/HeroToolProxy';
 import { pilesOf } from './talismans/bag';
 import { SymbolConfig } from './talismans/SymbolConfig';
+import { SymbolProxy } from './talismans/SymbolProxy';
 
 const { tap, told, settle, pass, refuse, push, player, login, open, touch, view: shown } = await startGame();
 const data = () => App.UserData;
@@ -93,6 +95,26 @@ test('a talisman is worn, raised and taken off; what is worn is never taken apar
   App.ViewMgr.close(47706);
   await touch(shown(47701).btnTake);
   expect([isOpen(47701), data().hero.get(id)!.psy]).toEqual([false, {}]);
+});
+
+test.each([
+  [47709, 'is reborn'],
+  [47707, 'is taken apart'],
+])('on page %i a raised talisman %s, and brings what was promised', async tab => {
+  const { id } = data().symbol.spare.find(({ tid }) => tid === 75_001)!;
+  await SymbolProxy.inst().upgradeReq(id);
+  open(47706, tab);
+  const page = shown(tab);
+  page.pick((cell: any) => cell.id === id);
+  const promised = page.listGain.rows.source.map(({ itemData, count }: any) => [itemData.id, count]);
+  const before = promised.map(([item]: number[]) => ItemConfig.getItemCount(item!));
+  tap(page.btnMelt);
+  if (isOpen(10802)) await touch(shown(10802).confirmBtn);
+  await settle();
+  expect([data().symbol.get(id), page.chosen]).toEqual([undefined, []]);
+  expect(promised.map(([item]: number[], at: number) => [item, ItemConfig.getItemCount(item!) - before[at]])).toEqual(
+    promised,
+  );
 });
 
 test('of fragments the player says how many; their kinds stay known to resonances', async () => {

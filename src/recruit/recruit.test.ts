@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { grant } from '../../sandbox/player';
 import { startGame } from '../../sandbox/testing/game';
 import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
@@ -204,4 +205,26 @@ test('a copy that has left since it was chosen is missed by name, and nobody is 
   tap(tab.btnReincarnation);
   expect(told.at(-1)).toContain('关羽');
   expect(sent).not.toHaveBeenCalled();
+});
+
+test('a rebirth takes its copy and its price once, and nobody chooses under its light', async () => {
+  const { hero } = App.UserData;
+  const tab = open(30309);
+  const old = hero.hs.find(({ sr, tid }) => sr === 7 && tid !== GUAN_YU)!;
+  grant(player, [{ k: GUAN_YU, v: 1 }, ...[5, 30_203].map(k => ({ k, v: 200 }))]);
+  await settle();
+  App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_OLD_HERO, old.id);
+  App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_NEW_HERO, HeroConfig.getGraphicByHeroid(GUAN_YU)!.id);
+  tap(tab.heroCostItem);
+  const picker: any = App.ViewMgr.getOpenView(30311);
+  tap(picker.quickBtn);
+  tap(picker.btn);
+  const [copy] = tab.selectMaterialIds;
+  const before = held(30_203);
+  for (const part of [tab.btnReincarnation, tab.btnReincarnation, tab.btnOldSelect]) {
+    tap(part);
+    await settle();
+  }
+  expect([hero.get(old.id)!.tid, hero.get(copy), before - held(30_203)]).toEqual([GUAN_YU, undefined, 3]);
+  expect([told, App.ViewMgr.isOpen(30310)]).toEqual([[], false]);
 });

@@ -43,6 +43,15 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   expect(told).toContain(App.tr(4521));
   await touch(shown(30703).xxBtn);
   expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30703), view.btns.visible]).toEqual([undefined, false, true]);
+
+  // Outside he can be made fragments again, which brings back all that was spent on him.
+  const spent = guoqi().getwsMsg(id)!.dc![0]!;
+  const before = ItemConfig.getItemCount(spent.k);
+  open(30703, id);
+  tap(shown(30703).htBtn);
+  await touch(shown(30710).qdBtn);
+  expect([guoqi().getwsMsg(id), App.ViewMgr.isOpen(30703)]).toEqual([undefined, false]);
+  expect(ItemConfig.getItemCount(spent.k) - before).toBe(spent.v);
 });
 
 test('what stands in a slot cannot be taken apart, also when it goes there meanwhile', async () => {
@@ -68,6 +77,13 @@ test('what stands in a slot cannot be taken apart, also when it goes there meanw
   expect([before - guoqi().guoqiData.ws.length, page.chosen.rows.length]).toEqual([10, 0]);
   tap(page.gFilters.getChildAt(1));
   expect(page.tip.text).toBe(App.tr(1153, 0));
+
+  const [{ id: pile, count }] = page.list.itemList.rows.source;
+  tap(page.list.itemList.getElementAt(0));
+  tap(shown(41301).useBtn);
+  tap(page.fjBtn);
+  await touch(shown(30708).qdBtn);
+  expect([guoqi().getdsNum(pile), App.ViewMgr.isOpen(30708), page.chosen.rows.length]).toEqual([count - 1, false, 0]);
 });
 
 test('a raised treasure gives back a share of what was spent on it', () => {

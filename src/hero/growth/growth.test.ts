@@ -13,7 +13,9 @@ import { HeroConst } from '../HeroConst';
 import { ladderOf, practiceCost, practiceGains } from '../practice';
 import type { HeroDetailsAttribtueView } from './HeroDetailsAttribtueView';
 import type { HeroPotentialView } from './potential/HeroPotentialView';
+import type { HeroTrainView } from './potential/HeroTrainView';
 import type { HeroDetailsAwakeView } from './stars/HeroDetailsAwakeView';
+import type { HeroDetailsDegreeView } from './stars/HeroDetailsDegreeView';
 import type { HeroDetailsStarView } from './stars/HeroDetailsStarView';
 import { talentText } from './talents';
 import type { HeroExileView } from './turnover/HeroExileView';
@@ -131,6 +133,38 @@ test('nobody is given up for an awakening unless the player says so; it ends on 
   expect([zhao.sr, App.ViewMgr.isOpen(30160)]).toEqual([HeroConfig.wakeStar, true]);
   game.tap(App.ViewMgr.getOpenView(30160)!);
   expect([App.ViewMgr.isOpen(30160), App.ViewMgr.isOpen(30107)]).toEqual([false, true]);
+});
+
+test('an awakened general rises by degrees, over those whom the player picks', async () => {
+  const guan = named('关羽', 12);
+  App.UserData.avatar.avatarInfo.l = 100;
+  grant(game.player, [{ k: guan.tid, v: 1 }, ...['刘备', '张飞'].map(name => ({ k: named(name).tid, v: 3 }))]);
+  await game.settle();
+  const view = page<HeroDetailsDegreeView>(30172, guan);
+  game.tap(view.btn);
+  expect(game.told).toEqual([App.tr(15111)]);
+  game.tap(row(view.listCost, 1));
+  const picker = App.ViewMgr.getOpenView(30109)!;
+  game.tap(picker.quickBtn);
+  game.tap(picker.btn);
+  const count = heroes().length;
+  game.tap(view.btn);
+  await game.touch(view.btn);
+  expect([guan.sr, count - heroes().length, App.ViewMgr.isOpen(30174)]).toEqual([13, 7, true]);
+});
+
+test('an advance goes as far as was paid for, and ends in the next stage', async () => {
+  const cao = named('曹操');
+  for (const each of [cao, game.player.state['uh'].find(({ id }: Hero) => id === cao.id)])
+    each.ppv = { ...each.ppv, ps: 0, pl: 6, b: 70 };
+  App.UserData.avatar.avatarInfo.l = 100;
+  const view = page<HeroTrainView>(30171, cao);
+  game.tap(view.btnAdvance);
+  await game.touch(view.btnAdvance);
+  expect([cao.ppv!.b, game.told]).toEqual([85, [App.tr(17843, 15)]]);
+  await game.touch(view.btnGrp.children[2]!);
+  await game.touch(view.btnAdvance);
+  expect([cao.ppv!.ps, view.currentState, game.told.at(-1)]).toEqual([1, 'train', App.tr(17839)]);
 });
 
 test('a training is kept or dropped; dropping asks until the player has had enough of it', async () => {

@@ -82,7 +82,10 @@ test('what is asked for comes piece by piece, and at the end a chest', async () 
   ]).toEqual([2, [2, 3, 4]]);
   await touch(own.groupEff);
   App.ViewMgr.close(PREVIEW);
-  for (let i = 0; i < 15; i++) await command('legion gives');
+  // Two answer his call at once.
+  await touch(own.labelTip3);
+  expect(told.at(-1)).toBe(App.tr(4049));
+  for (let i = 2; i < 15; i++) await command('legion gives');
   pass(100);
   await touch(rows(own.listSelect)[0]);
   expect([unio().getSar()!.mds[0]!.grt, rows(own.listSelect)[0].labelTip.visible]).toEqual([5, true]);

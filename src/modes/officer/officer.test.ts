@@ -72,6 +72,18 @@ test('an enemy is fought once; the way back leads to the others', async () => {
   expect(Object.keys(officer.now.npcs)).toHaveLength(5);
 });
 
+test('so many fights are rewarded once', async () => {
+  officer.open(FIGHTS);
+  const { btnReward, barNum } = view(FIGHTS);
+  await touch(btnReward);
+  player.state['officer'].r = barNum.maximum;
+  await login();
+  const gold = ItemConfig.getItemCount(1);
+  await touch(btnReward);
+  await touch(btnReward);
+  expect([officer.now.rr, ItemConfig.getItemCount(1) - gold, told]).toEqual([1, 80, [App.tr(22036)]]);
+});
+
 test('salaries and promotions are paid once, and the dot goes with them', async () => {
   open(REWARDS);
   const first = (tab: number) => rows(view(tab).listGrp)[0];

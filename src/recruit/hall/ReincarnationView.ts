@@ -68,7 +68,7 @@ export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin', 
     this.oldId = this.newId = 0;
     this.oldHeroVo = undefined;
     this.selectMaterialIds = [];
-    this.grpSelect.visible = true;
+    this.grpSelect.visible = this.grpSelect.touchChildren = true;
     this.grpResult.visible = this.grpEffect.visible = false;
     this.#show();
   }
@@ -168,6 +168,8 @@ export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin', 
     this.labOldInfo.text = this.#info(this.#before!);
     this.labNewInfo.text = this.#info(targetOf(this.newId));
     this.grpEffect.visible = true;
+    // Who taps twice, or goes on choosing, would do so for a general who is another by now.
+    this.grpSelect.touchChildren = false;
     const place = { x: -144, y: -400, times: 1 };
     this.scope.clip(this.grpNewEffect, FLASH, place);
     this.scope.clip(this.grpOldEffect, FLASH, { ...place, done: () => this.#showResult() });

@@ -1,10 +1,9 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take, times } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 
 const DAYS = 7;
-const SHORT = 1107;
 const COST = { k: 1, v: 50 };
 /** One unit of each kind, and how many there are. */
 const LOST: [reward: string, units: number][] = [
@@ -28,7 +27,7 @@ export const answers = host(
     2284({ st }, { day, ty }, player) {
       const lost = st[day]?.[ty];
       if (!lost?.n) return UNMET;
-      if (ty % 2 === 0 && !take(player, [{ k: COST.k, v: COST.v * lost.n }])) return { state: SHORT };
+      if (ty % 2 === 0 && !take(player, [{ k: COST.k, v: COST.v * lost.n }])) return SHORT;
       return { st: { ...st, [day]: { ...st[day], [ty]: { ...lost, n: 0 } } }, ob: grant(player, lost.p) };
     },
   },

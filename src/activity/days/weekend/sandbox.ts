@@ -1,11 +1,11 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { pairs, take } from '../../../../sandbox/player';
+import { SHORT } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
 const REWARDS = ['1:60;30201:10', '30101:3;2:100000', '1:200;30202:5'];
 const REMEDY = pairs('1:80');
 const DAY_MS = 86_400_000;
-const SHORT = 1107;
 
 const byDay = <T>(value: (index: number) => T) => numbered(REWARDS.map((_, index) => value(index)));
 
@@ -19,7 +19,7 @@ export const answers = host(
     2228(activity, { rd }, player) {
       const { day, r, vo } = activity as typeof activity & { day: number; r: number[]; vo: any };
       const open = rd <= day && vo.reward[rd];
-      if (open && !r.includes(rd) && rd < day && !take(player, vo.remedy[rd])) return { state: SHORT };
+      if (open && !r.includes(rd) && rd < day && !take(player, vo.remedy[rd])) return SHORT;
       return giveOnce(activity, 'r', rd, open, player);
     },
   },

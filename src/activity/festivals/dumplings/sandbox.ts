@@ -1,7 +1,7 @@
 import { any, grant, pairs, take, times } from '../../../../sandbox/player';
+import { SHORT } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
-const SHORT = 1107;
 /** Leaves and fillings: picture, name and price. */
 const LEAVES = [
   ['item_herb_png', '青箬叶', '30201:1'],
@@ -40,7 +40,7 @@ export const answers = host(
   {
     2201({ mn, temp }, { t1, t2, num }, player) {
       const cost = times([...temp.c[t1], ...temp.c[t2]], num);
-      if (!take(player, cost)) return { state: SHORT };
+      if (!take(player, cost)) return SHORT;
       const made = Array.from({ length: num }, () => any(FOOD)).flat();
       return { mn: mn + num, ob: grant(player, made) };
     },

@@ -1,11 +1,9 @@
 import { countsOn } from '../../../../sandbox/board';
 import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
 import { counted, grant, pairs, take } from '../../../../sandbox/player';
-import { WRONG } from '../../../../sandbox/refusals';
+import { SHORT, WRONG } from '../../../../sandbox/refusals';
 import { giveOnce, host, paysPlaces } from '../../sandbox';
 import { activity_base, forging_change, forging_init } from './tables';
-
-const SHORT = 1107;
 
 const steps = Object.fromEntries(
   forging_init.frequency.value.split('|').map(step => {
@@ -23,7 +21,7 @@ export const answers = host(10_123, () => ({ ft: 2, tr: [] }), {
     const hero = hid ? find(player, hid) : undefined;
     const [slot] = Object.entries(hero?.pe ?? {}).find(([, id]) => id === eid) ?? [];
     if (!change || (hid ? !slot : !((freeEquips(player).get(eid) ?? 0) > 0))) return WRONG;
-    if (!take(player, [{ k: eid, v: 1 }, ...pairs(change.price)])) return { state: SHORT };
+    if (!take(player, [{ k: eid, v: 1 }, ...pairs(change.price)])) return SHORT;
     const ob = grant(player, [{ k: change.transformationid, v: 1 }]);
     if (hero && slot) {
       hero.pe = { ...hero.pe, [slot]: change.transformationid };

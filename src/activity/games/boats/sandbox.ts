@@ -7,7 +7,7 @@ import { host, paysPlaces } from '../../sandbox';
 import type { River } from './activity';
 import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
 
-const [SPENT, RESTS] = [1107, 1108];
+const SPENT = { state: 1104 };
 const [BOARD, TRIES] = [20, 3];
 const ZONGZI = Number(dragonboat_init['item']!.value);
 const FULL = Number(dragonboat_init['blood']!.value);
@@ -162,7 +162,7 @@ export const answers: Answers = {
     }),
     {
       2209({ actState, cn }, _, player) {
-        if (actState !== 1 || cn <= 0) return { state: SPENT };
+        if (actState !== 1 || cn <= 0) return SPENT;
         return { cn: cn - 1, news: { game: shown(begin(player)) } };
       },
     },
@@ -188,7 +188,7 @@ export const answers: Answers = {
   2212({ ty }, player) {
     const race = raceOf(player);
     if (!race) return UNMET;
-    if (race.ready > now() || !race.use[ty]) return { state: RESTS };
+    if (race.ready > now() || !race.use[ty]) return UNMET;
     race.use[ty]!--;
     race.ready = now() + REST_MS;
     race.until[ty] = now() + 1000 * (ty === SHIELD ? UNHURT : BLESSED);

@@ -4,6 +4,7 @@ import { App } from '../../../core/App';
 import { screen } from '../../../core/screen';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type ItemTap, UIEvent } from '../../../engine';
+import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   by,
   type ChoiceData,
@@ -70,6 +71,7 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
     this.scope.tap(this.btnHelp, () => explain(App.tr(7965), App.tr(7966)));
     this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#celebrate, this);
     this.#fill();
+    this.scope.on(BagEvent.DAOJU_GX, this.#showCost, this);
   }
 
   get #slots(): EquipEternalItemRenderer[] {
@@ -88,11 +90,17 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
 
   #choose(target: SoulRow): void {
     this.#target = target;
+    this.btnConfirm.touchEnabled = true;
     this.result.data = { itemData: target, isBottom: true };
-    const own = ItemConfig.getItemCount(coin);
-    const [have, need] = [own, target.coin ?? 0].map(count => StringUtils.getResourcesStr(count));
-    this.labCost.textFlow = App.tr2((target.coin ?? 0) <= own ? 7956 : 7957, have, need);
+    this.#showCost();
     this.#take([]);
+  }
+
+  #showCost(): void {
+    const { coin: price = 0 } = this.#target;
+    const own = ItemConfig.getItemCount(coin);
+    const [have, need] = [own, price].map(count => StringUtils.getResourcesStr(count));
+    this.labCost.textFlow = App.tr2(price <= own ? 7956 : 7957, have, need);
   }
 
   #take(souls: readonly number[]): void {
@@ -114,7 +122,9 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
     payFor({ k: coin, v }, { pay: () => HeroProxy.inst().soulSynthesis(id, this.#souls.join(',')) });
   }
 
+  /** The slots show the souls until they have melted: they cannot be used again. */
   #celebrate(): void {
+    this.btnConfirm.touchEnabled = false;
     fuse(
       this.scope,
       {
@@ -146,7 +156,7 @@ export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, '
     pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#asked.quality),
     order: by<ChoiceData>(({ id }) => id!),
     ...{ ...CHOICES, none: 10505, way: [7964, SOUL_SHOP[1]] as const },
-    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE],
+    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
   };
 
   protected override childrenCreated(): void {
