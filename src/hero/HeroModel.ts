@@ -159,8 +159,8 @@ export class HeroModel extends HeroGear {
   getMergeHeroRed(): boolean {
     const low = Math.min(...HeroConfig.composeStar);
     const top = Math.max(...HeroConfig.composeStar);
-    return Object.values(HeroConfig.hero_base).some(({ id, starmax }) => {
-      if (starmax < low) return false;
+    return Object.values(HeroConfig.hero_base).some(({ id, starmax, isshield }) => {
+      if (isshield || starmax < low) return false;
       const { own, v } = HeroUtils.getUpstarProgress(id, Math.min(starmax, top));
       return v <= own;
     });
