@@ -12,6 +12,8 @@ const GRADES = ['粗铁', '精钢', '寒霜', '紫电', '赤焰', '龙渊', '天
 /** Steps of a grade; the last of one grade makes the first of the next. */
 const STARS = [1, 2, 3];
 const FORGED = 6;
+/** The lowest grade that makes a suit. */
+const SUITED = 5;
 
 const idOf = (slot: number, quality: number, star: number): number => 40_000 + slot * 1000 + quality * 100 + star;
 
@@ -30,7 +32,7 @@ function equip(slot: number, quality: number, star: number) {
     quality,
     star,
     score: rounded(600 * power),
-    suit: quality >= 5 ? quality : 0,
+    suit: quality >= SUITED ? quality : 0,
     attribute: `${attribute}:${rounded(value * power)}`,
     synthetise: source && quality < FORGED ? `${source}:3` : '-1',
     forging: source && quality >= FORGED ? `${source}:2;30207:${star * 5}` : '-1',
@@ -49,16 +51,24 @@ export const equip_base = byId(
   SLOTS.flatMap((_, slot) => GRADES.flatMap((_, index) => STARS.map(star => equip(slot, index + 1, star)))),
 );
 
+/** What two forged pieces of a suit bring beside it, and what four: per cent of life and of attack, a grade. */
+const [LIFE, ATTACK] = [5, 8];
+
+export function forgedOf(suit: number): { two: string; four: string } {
+  const grade = suit - SUITED;
+  return { two: `202:${(grade * LIFE) / 100}`, four: `102:${(grade * ATTACK) / 100}` };
+}
+
 export const equip_suit = byId(
-  GRADES.slice(4).map((grade, index) => {
+  GRADES.slice(SUITED - 1).map((grade, index) => {
     const bonus = 0.04 + index * 0.02;
     return {
-      id: index + 5,
+      id: index + SUITED,
       name: `${grade}套装`,
       suit2: `202:${bonus}`,
       suit3: `302:${bonus};402:${bonus}`,
       suit4: `102:${bonus * 2}`,
-      ...(index && { desc2: `生命加成+${index * 5}%`, desc4: `攻击加成+${index * 8}%` }),
+      ...(index && { desc2: `生命加成+${index * LIFE}%`, desc4: `攻击加成+${index * ATTACK}%` }),
     };
   }),
 );

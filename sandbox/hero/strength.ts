@@ -1,4 +1,4 @@
-import { equip_base, equip_suit } from '../../resource/config/equip';
+import { equip_base, equip_suit, forgedOf } from '../../resource/config/equip';
 import {
   fight_attribute,
   hero_base,
@@ -63,14 +63,14 @@ function talents({ tid, sr, sg }: Hero): Pairs {
   return sum(...reached.map(({ v }) => pairs(hero_talent[v]!.attribute)));
 }
 
+/** Two, three and four pieces bring something; those of a higher suit count for every lower one. */
 function suits({ pe = {} }: Hero): Pairs {
-  const worn = Object.values(pe).map(id => equip_base[id]!.suit);
-  return sum(
-    ...Object.values(equip_suit).map(({ id, suit2, suit3, suit4 }) => {
-      const pieces = worn.filter(suit => suit === id).length;
-      return [suit2, suit3, suit4].slice(0, Math.max(0, pieces - 1)).flatMap(pairs);
-    }),
-  );
+  const worn = Object.values(pe)
+    .flatMap(id => equip_base[id]!.suit || [])
+    .sort((a, b) => b - a);
+  const [, two, three, four] = worn.map(suit => equip_suit[suit]!);
+  const forged = [two && forgedOf(two.id).two, four && forgedOf(four.id).four];
+  return sum(...[two?.suit2, three?.suit3, four?.suit4, ...forged].map(text => pairs(text ?? '')));
 }
 
 function artifact(player: Player, { paf }: Hero): Pairs {
