@@ -178,6 +178,19 @@ test('the city tells of the talk that the player is in, not of the one that it t
   expect([onPlains, latest()]).toEqual([PLAINS, CROSS]);
 });
 
+test('who has no legion is led to one, but not before his time', () => {
+  const [LEGION_TAB, JOIN] = [30006, 30016];
+  App.UserData.unio.unioInfo!.leg = null;
+  const { avatarInfo } = App.UserData.avatar;
+  const window = game.open(WINDOW, WORLD);
+  window.openTab(LEGION_TAB);
+  const isLed = App.ViewMgr.isOpen(JOIN);
+  App.ViewMgr.close(JOIN);
+  avatarInfo.l = 3;
+  window.openTab(LEGION_TAB);
+  expect([isLed, App.ViewMgr.isOpen(JOIN), game.told]).toEqual([true, false, [App.tr(2500, 30)]]);
+});
+
 test('a share waits its turn in each channel, but for generals', async () => {
   const { ChatShareView } = await import('./ChatShareView');
   const share = (...what: [number, ...unknown[]]) => {
