@@ -139,7 +139,9 @@ test('a further draw is paid as the result said it would be', async () => {
   expect([ItemConfig.getItemCount(1), told.at(-1)]).toEqual([gold - 280, App.tr(4524)]);
 });
 
-test('a copy that was raised is no longer spare', () => {
+test('a copy that was raised is no longer spare', async () => {
+  grant(player, [{ k: 70_007, v: 2 }]);
+  await settle();
   const [ware] = guoqi().guoqiData.ws.filter(({ tid, lv }) => tid === 70_007 && lv === 1);
   const copies = guoqi().copiesFor(ware!);
   const other = guoqi().guoqiData.ws.find(({ tid, id }) => tid === 70_007 && id !== ware!.id && !guoqi().slotOf(id))!;
