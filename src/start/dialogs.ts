@@ -218,7 +218,12 @@ export class AgreementDialog extends StartDialog {
   #pieces = column(34, 96, 520, 670, 14);
 
   constructor() {
-    super({ width: 588, height: 800, source: 'com_img_tc2_png' });
+    super({
+      width: 588,
+      height: 800,
+      source: 'com_img_tc2_png',
+      close: { source: 'com_btn_close_start_png', x: 558, y: 36 },
+    });
     this.place(this.#pieces.scroller);
   }
 
