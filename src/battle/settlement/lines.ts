@@ -61,7 +61,7 @@ interface HarmLine {
 
 export function showHarm(view: HarmLine, record: BossRecord, shown: number): void {
   const gain = harmOf(record);
-  roll(view.scope, shown - gain, shown, value => {
+  roll(view.scope, gain ? record.startHarm! : shown, shown, value => {
     view.ig.textFlow = App.tr2(14123, short(value));
   });
   showGain(view.aig, view.upig, gain);

@@ -73,6 +73,13 @@ test('only one of the ends that tell of places says how far somebody has fallen'
   expect([usual, own]).toEqual(['0', '-2']);
 });
 
+test('a first blow at the rebels adds to nothing, and to no debt', () => {
+  App.ViewMgr.open(47215, report(24), [], false, { startHarm: 0, endHarm: 900 });
+  const { ig, upig } = App.ViewMgr.getOpenView(47215)!;
+  expect([ig.text, upig.text]).toEqual([App.tr(14123, 0), '+900']);
+  App.ViewMgr.close(47215);
+});
+
 test('where the next fight comes by itself, an end closes in time', () => {
   App.ViewMgr.open(ADVICE, report(29, 0));
   pass(4900);
