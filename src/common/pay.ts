@@ -45,7 +45,7 @@ interface Payment {
   pay: () => void;
 }
 
-const DOUBLE_TAP_MS = 400;
+export const DOUBLE_TAP_MS = 400;
 let paidAt = Number.NEGATIVE_INFINITY;
 
 /**

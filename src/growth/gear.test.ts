@@ -216,6 +216,11 @@ test('a totem advances before it can be raised on; who lacks the first thing may
   expect(page.currentState).toBe('advance');
   await touch(page.btnAdvance);
   expect([page.currentState, own().lv]).toEqual(['grade', 10]);
+  const { upt } = own();
+  // The end of a double tap finds another button there.
+  await touch(page.btnGradeOne);
+  expect(own().upt).toBe(upt);
+  pass(400);
   await touch(page.btnGradeOne);
   expect(own().upt).toBe(65);
   grant(player, [{ k: 30_324, v: 10 - App.UserData.bag.getItemCount(30_324) }]);
