@@ -43,10 +43,13 @@ export class SoundManager extends BaseClass {
   playResultMusic(result: number): void {
     this.stopMusic();
     this.stopResultEffect();
-    this.result = this.tune(result === 1 ? 'victoryMusic' : 'failedMusic');
-    this.result?.once(UIEvent.COMPLETE, () => {
-      if (!screen.fighting()) this.playBgMusic();
-    });
+    const jingle = this.tune(result === 1 ? 'victoryMusic' : 'failedMusic');
+    this.result = jingle;
+    const over = () => {
+      if (this.result === jingle && !screen.fighting()) this.playBgMusic();
+    };
+    // One that cannot be had is over at once.
+    for (const end of [UIEvent.COMPLETE, SOUND_ERROR]) jingle?.once(end, over);
   }
 
   stopBgMusic(): void {

@@ -87,6 +87,8 @@ test('levels stand on the plate of their quality, souls in frames of their own',
     '12',
     'com_img_wjxj2_png',
   ]);
+  const [weapon, fresh] = [7, 0].map(lv => cell({ ...row(5), lv }).comp!);
+  expect([weapon!.labLv!.text, weapon!.imgTop2!.visible, fresh!.imgTop2!.visible]).toEqual(['+7', true, false]);
   expect(cell({ ...row(17), extra: { plv: 2 }, star: 3 }).comp!.starLv!.source).toBe('com_img_wjxj3_png');
   expect(cell(row(6)).comp!.imgBg.source).toBe('com_img_wuh3_png');
 });

@@ -69,6 +69,12 @@ function heroStars(cell: Cell): string | undefined {
 
 const heroQuality = (cell: Cell): number => (heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1);
 
+/** In the bag it is that of the player's own piece. */
+function artifactLevel({ data }: Cell): number {
+  const own = data.isbag ? App.UserData.look('artifact')?.as_?.[data.id ?? 0] : undefined;
+  return own ? own.slv : (data.lv ?? 0);
+}
+
 const lit = ({ data }: Cell): Effect | undefined =>
   data.itemData.light === 1 ? { clip: GLOWING, pulse: true } : undefined;
 
@@ -134,7 +140,7 @@ export const CELLS: Record<number, CellRules> = {
   2: {
     skin: 'HeroItemSkin',
     frame: cell => frameByQuality(heroQuality(cell)),
-    name: cell => (heroStar(cell) === wakeStar() ? cell.data.itemData.wakename : undefined),
+    name: cell => (heroStar(cell) >= wakeStar() && cell.data.itemData.wakename) || undefined,
     star: heroStars,
     starInMiddle: cell => heroStar(cell) >= wakeStar(),
     level: ({ data }) => (data.lv === undefined ? undefined : data.lv > 0 ? String(data.lv) : ''),
@@ -161,11 +167,8 @@ export const CELLS: Record<number, CellRules> = {
     skin: 'ArtifactItemSkin',
     frame: () => 'com_img_jinse_png',
     name: ({ data }) => (data.isShop ? App.tr(10801, ItemConfig.getItemName(data.itemData.hero)) : undefined),
-    level: ({ data }) => {
-      const own = data.isbag ? App.UserData.look('artifact')?.as_?.[data.id ?? 0] : undefined;
-      const level = own ? own.slv : (data.lv ?? 0);
-      return level > 0 ? `+${level}` : undefined;
-    },
+    level: cell => (artifactLevel(cell) > 0 ? `+${artifactLevel(cell)}` : undefined),
+    mark: cell => (artifactLevel(cell) > 0 ? 'com_img_shuliang_png' : undefined),
     tap: firstOf(inBag),
   },
   6: {
