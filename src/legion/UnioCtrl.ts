@@ -119,8 +119,9 @@ export class UnioCtrl extends BaseCtrl {
     return App.ViewMgr.open(30910, card, legion);
   }
 
-  /** Tells that a system has opened, and leads there. */
+  /** Tells that a system has opened, and leads there. What has opened last is told: an old call stands in nobody's way. */
   openTip(system: number, jump: number): Opened {
+    App.ViewMgr.close(30927);
     return App.ViewMgr.open(30927, system, jump);
   }
 

@@ -71,6 +71,8 @@ interface Place<V> {
 }
 
 const BEGUN = 30_927;
+/** Tells what has begun. */
+const LEGION_CTRL = 10016;
 const QUESTION = 10_802;
 const WAIT = 9359;
 
@@ -217,9 +219,7 @@ export class Hours {
       !this.mode.isOpen()
     )
       return;
-    // What has begun last is told: one that nobody has answered stands in nobody's way.
-    App.ViewMgr.close(BEGUN);
-    App.ViewMgr.open(BEGUN, system!, Number(Object.keys(jumps)[0]));
+    App.CtrlMgr.getCtrl(LEGION_CTRL)?.openTip(system!, Number(Object.keys(jumps)[0]));
   }
 
   #uninvite(): void {
