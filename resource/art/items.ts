@@ -100,6 +100,7 @@ export const ITEMS = {
   whitehorse: ['horse-head', 'steel'],
   banner: ['vertical-banner', 'silk'],
   drum: ['drum', 'wood'],
+  horn: ['hunting-horn', 'gold'],
   cauldron: ['cauldron', 'bronze'],
   bell: ['ringing-bell', 'gold'],
   mirror: ['mirror-mirror', 'azure'],
