@@ -291,7 +291,7 @@ const { s, ow, aas, pas } = showpieces.healers();
 
 /** A tester's fight comes a moment after the stage has opened. */
 export const openings = {
-  10020: "void App.EventMgr.event('BATTLE_FIGHT_REPORT_REQ', '')",
+  10020: "...(App.EventMgr.event('BATTLE_FIGHT_REPORT_REQ', ''), [])",
   10026: JSON.stringify({ s, ow, aas, pas }),
   100200: '20101',
 };

@@ -11,7 +11,7 @@ export const openings = {
   10802: `{ str: '是否花费元宝立即完成探索？', showCk: true, expendInfo: { k: 1, v: 300 } }`,
   10804: '{ exp: 12000, advancedExp: 3600 }',
   10805: `'exp', ${REWARDS}, { lv: 62, curExp: 900, addExp: 5000 }`,
-  10811: 'void (App.UserData.avatar.avatarInfo.olds -= 12345)',
+  10811: '...((App.UserData.avatar.avatarInfo.olds -= 12345), [])',
   10812: `[{ title: '招募规则', text: '${RULES}' }, { text: '${RULES}' }], ${REWARDS}.map(({ k, v }) => ({ itemData: GameData.config.item_resource[k] ?? GameData.config.item_base[k], count: v }))`,
   47200: `${REWARDS}, false, { lv: 62, curExp: 900, addExp: 5000 }`,
   47201: `${REWARDS}, false, [{ integral: '寻宝积分：1200', intFlag: 1, diffInt: 30 }, { integral: '幸运值：12', intFlag: -1, diffInt: 3 }]`,
