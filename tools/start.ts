@@ -67,6 +67,8 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
     logLevel: 'warn',
   });
   vite.middlewares.stack.unshift({ route: STILL, handle: pages.answer.bind(pages) });
+  // It would end with its input, which has no beginning where nobody sits at a terminal.
+  process.stdin.removeAllListeners('end');
   await vite.listen();
   return {
     url: `http://localhost:${port}/`,
