@@ -2,7 +2,7 @@ import { ungzip } from 'pako';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, takeIn } from '../../src/core/module';
-import { LAYERS, LayerManager } from '../../src/core/views/LayerManager';
+import { LAYERS, LayerManager, type LayerName } from '../../src/core/views/LayerManager';
 import { clock, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import { usePlatform } from '../../src/start/platform';
@@ -23,13 +23,17 @@ export async function startGame(zoom = 0.5): Promise<void> {
   GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(await resources.load('config_bz')))));
 }
 
-/** Logs a player in, of whose modules there are these. */
-export function enter(modules: ModuleManifest[], record: object = { l: 100, od: 100, rl: {} }): void {
+/** Logs a player in, of whose modules there are these; what lies on other layers is not drawn. */
+export function enter(
+  modules: ModuleManifest[],
+  record: object = { l: 100, od: 100, rl: {} },
+  layers: readonly LayerName[] = LAYERS,
+): void {
   usePlatform(new DebugPlatform());
   App.init();
   clock.onTick(() => App.TimerManager.onEnterFrame());
   LayerManager.init();
-  for (const layer of LAYERS) stage.addChild(LayerManager.getLayer(layer)!);
+  for (const layer of layers) stage.addChild(LayerManager.getLayer(layer)!);
   for (const module of modules) takeIn(module);
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());

@@ -41,7 +41,9 @@ export class GuoqiLimitMainView extends wearing(BaseUiView, 'GuoqiLimitMainSkin'
       const model = GuoQiConfig.base[ware]?.model;
       if (model) standTreasure(this.scope, this.txShow, model, 1.6);
     };
-    const help = [this.helpBtn, undefined, () => guoqiLimit.entry.tips] as const;
-    follow(this.scope, guoqiLimit, { time: [this.lastTimeLb, 3790], help: [...help], draw });
+    follow(this.scope, guoqiLimit, {
+      ...{ time: [this.lastTimeLb, 3790], draw },
+      help: [this.helpBtn, undefined, () => guoqiLimit.entry.tips],
+    });
   }
 }
