@@ -21,8 +21,10 @@ function policy(env: Record<string, string>): Plugin {
   return {
     name: 'policy',
     apply: 'build',
-    configResolved({ logger }) {
-      if (!accountUrl) logger.warn('Without VITE_ACCOUNT_URL the page asks the stand-in on the port after its own.');
+    configResolved({ logger, build }) {
+      // Apps have no page.
+      if (!accountUrl && !build.ssr)
+        logger.warn('Without VITE_ACCOUNT_URL the page asks the stand-in on the port after its own.');
     },
     transformIndexHtml: () => [
       { tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content }, injectTo: 'head-prepend' },

@@ -7,7 +7,7 @@ import { buildArt } from './art';
 import { filesIn, filesOf, loadModules, OUT, ROOT } from './bundle';
 import { buildRegistry } from './registry';
 import { buildSkins } from './skins';
-import { typesOf } from './tables';
+import { twinsIn, typesOf } from './tables';
 import { brushLetters, titles, wantedNames, writtenLetters } from './wanted';
 
 type Table = Record<string, unknown>;
@@ -100,6 +100,8 @@ export async function buildTables(): Promise<Record<string, Table>> {
   const built = Object.values(modules).flatMap(({ built = [] }) => built);
   for (const gate of Object.values(tables['open_base']!) as { id: number; condition: string }[])
     if (!built.includes(gate.id)) gate.condition = TO_COME;
+  const twins = twinsIn(tables);
+  if (twins.length) throw new Error(`These need pictures of their own:\n${twins.join('\n')}`);
   return tables;
 }
 

@@ -2,6 +2,7 @@ import { fade, glow, lettering, random, round, shaded } from './brush';
 import { at, fine } from './cityHalls';
 import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
+import { style } from './style';
 
 /** Names over the city's halls, in brush on a lacquered board. */
 const PLATES: Record<string, string> = {
@@ -79,7 +80,7 @@ const named = (sign: string, color: string, text: string): Painter => {
   const badge = roundSign(52, sign, color);
   return fine(62, 58, c => {
     at(c, 5, 0, spot => badge.draw(spot, 52, 52));
-    lettering(c, text, 31, 48, 19, '#fff6dd', '#4a1c0e', 2.2);
+    lettering(c, text, 31, 48, 18, style.light, style.night, 2.4, 'Text');
   });
 };
 

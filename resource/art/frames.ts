@@ -343,7 +343,7 @@ export const framePictures: Painters = {
   txhw_btn_zyqct_png: tab(false),
   txhw_btn_zyqxz_png: tab(true),
   com_bar_tyxt02_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
-  com_bar_tyxt01_png: bar('#ffe08a', '#d98a22', '#7a4a12'),
+  com_bar_tyxt01_png: bar('#eeb04a', '#b0620f', '#6a3c0c'),
   xsyj_bar_di_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
   xsyj_line_xtfg_png: {
     size: [3, 18],

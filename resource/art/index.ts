@@ -1,5 +1,6 @@
 import { banner } from './banners';
 import { emblem } from './emblems';
+import { itemPainter } from './items';
 import type { Painter, Painters } from './painters';
 import * as gathered from './painters.gen';
 import { sceneNamed } from './scenes/scenes';
@@ -34,7 +35,12 @@ export const painterOf = (name: string, width?: number, height?: number): Painte
 /** Names that tell more than a kind, and the files that know how to read them. */
 const TELLING: { test: RegExp; file: string; make: (name: string, width?: number, height?: number) => Painter }[] = [
   { test: /^scene_/, file: 'scenes/scenes', make: sceneNamed },
-  { test: /^hd_icon_/, file: 'emblems', make: name => emblem(name.slice(8, -4).replace(/\d+$/, '').split('_')) },
+  { test: /^item_[a-z]+_/, file: 'items', make: name => itemPainter(name.slice(5, -4)) },
+  {
+    test: /^hd_(icon|tab)_/,
+    file: 'emblems',
+    make: name => emblem(name.slice(0, -4).replace(/\d+$/, '').split('_').slice(2)),
+  },
   { test: /^(?!item_).*banner|_img_ts\d+_png/, file: 'banners', make: banner },
 ];
 const telling = (name: string) => TELLING.find(({ test }) => test.test(name));

@@ -3,6 +3,7 @@ import { general } from './figures/figures';
 import { LOOKS, lookOf } from './figures/looks';
 import { scene } from './landscape';
 import type { Painter, Painters } from './painters';
+import { SIGNED, type SignedWord, signed } from './signed';
 import { QUALITY } from './style';
 import { drawSkill, SKILLS, THINGS } from './things';
 import { WARES } from './wares';
@@ -41,6 +42,8 @@ export const ITEMS = {
   stone: ['stone-block', 'steel'],
   brick: ['brick-wall', 'azure'],
   silk: ['rolled-cloth', 'rose'],
+  fur: ['animal-hide', 'bronze'],
+  planks: ['planks', 'wood'],
   chest: ['locked-chest', 'wood'],
   goldchest: ['open-treasure-chest', 'gold'],
   bag: ['swap-bag', 'silk'],
@@ -59,9 +62,9 @@ export const ITEMS = {
   unicorn: ['unicorn', 'gold'],
   wyvern: ['wyvern', 'violet'],
   scroll: ['scroll-unfurled', 'paper'],
-  book: ['spell-book', 'silk'],
-  warbook: ['secret-book', 'azure'],
-  oldbook: ['book-cover', 'bronze'],
+  book: c => SIGNED.volume(c, '兵书', 'blue'),
+  warbook: c => SIGNED.volume(c, '战策', 'red'),
+  oldbook: c => SIGNED.volume(c, '古籍', 'amber'),
   map: ['treasure-map', 'paper'],
   potion: ['health-potion', 'silk'],
   essence: ['potion-ball', 'azure'],
@@ -78,9 +81,9 @@ export const ITEMS = {
   soulstone: ['fire-gem', 'silk'],
   awaken: ['sun-radiations', 'gold'],
   sword: ['broadsword', 'steel'],
-  saber: ['rusty-sword', 'bronze'],
-  spear: ['barbed-spear', 'steel'],
-  halberd: ['halberd', 'gold'],
+  saber: c => SIGNED.arms(c, 'saber', 'amber'),
+  spear: c => SIGNED.arms(c, 'spear', 'red'),
+  halberd: c => SIGNED.arms(c, 'halberd', 'red'),
   axe: ['battle-axe', 'steel'],
   bow: ['high-shot', 'wood'],
   fan: ['handheld-fan', 'rose'],
@@ -99,6 +102,7 @@ export const ITEMS = {
   horse: ['horse-head', 'silk'],
   whitehorse: ['horse-head', 'steel'],
   banner: ['vertical-banner', 'silk'],
+  flag: ['flying-flag', 'silk'],
   drum: ['drum', 'wood'],
   horn: ['hunting-horn', 'gold'],
   cauldron: ['cauldron', 'bronze'],
@@ -126,10 +130,12 @@ export const ITEMS = {
   unknown: ['perspective-dice-six-faces-random', 'steel'],
 } satisfies Record<string, [string, Matter] | ((c: Context) => void)>;
 
-export type ItemWord = keyof typeof ITEMS;
+export type ItemWord = keyof typeof ITEMS | SignedWord;
+
+export const isItem = (word: string): boolean => word in ITEMS || signed(word) !== undefined;
 
 export function drawItem(c: Context, word: string, x: number, y: number, size: number): void {
-  const thing = ITEMS[word as ItemWord] ?? ITEMS.unknown;
+  const thing = ITEMS[word as keyof typeof ITEMS] ?? signed(word) ?? ITEMS.unknown;
   if (typeof thing === 'function') {
     c.save();
     c.translate(x, y);

@@ -98,9 +98,9 @@ const step = (at: number, words: string, place: string): Painter => ({
     lettering(c, words, w / 2 + 18, h - 27, 26, '#fffaf3', '', 0, 'Text');
     c.beginPath();
     c.arc(36, h - 28, 19, 0, 7);
-    c.fillStyle = '#a32a1c';
+    c.fillStyle = '#ffd45e';
     c.fill();
-    lettering(c, '一二三四'[at]!, 36, h - 28, 22, '#ffe39a', '', 0, 'Text');
+    lettering(c, `${at + 1}`, 36, h - 27, 25, '#4a1c0e', '', 0, 'Text');
   },
 });
 

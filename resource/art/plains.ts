@@ -297,11 +297,10 @@ function drawCamp(c: Context): void {
   river(
     c,
     [
-      [-40, 1420],
-      [420, 1390],
-      [900, 1470],
-      [1400, 1400],
-      [1880, 1450],
+      [-40, 1850],
+      [300, 1826],
+      [700, 1880],
+      [1100, 1834],
     ],
     96,
     ['#3f86a0', '#7cc0cc'],
@@ -394,7 +393,7 @@ function palisade(c: Context): Standing[] {
     ]);
   }
   for (const side of SIDES) {
-    const [x, y] = [door + side * 108, middle.y - reach.y - 100];
+    const [x, y] = [door + side * 108, middle.y - reach.y - 70];
     things.push([y + 4, () => at(c, x, y, watchtower)], [y + 8, () => flag(c, x - 8, y - 128, 64, '#b8321f', '汉')]);
   }
   return things;
@@ -457,7 +456,7 @@ function woods(c: Context, next: () => number): Standing[] {
   for (let i = 0; i < 365; i++) {
     const [x, y, size, kind] = [next() * width, next() * (height + below + 60), next(), next()];
     const out = Math.hypot((x - middle.x) / (reach.x + 200), (y - middle.y) / (reach.y + 160));
-    const wet = y > 1350 && y < 1530;
+    const wet = y > 1780 && y < 1940;
     if (out < 1 || wet || Math.abs(x - gate.x - 50) < 110) continue;
     if (kind > 0.88) things.push([y, () => rock(c, x, y, 30 + size * 34, FIELD)]);
     else things.push([y, () => tree(c, x, y, 64 + size * 42, kind > 0.78 ? { ...FIELD, leaf: FIELD.bloom } : FIELD)]);

@@ -41,7 +41,8 @@ const lamp = (isLit: boolean): Painters[string] => ({
     if (isLit)
       disc(c, w / 2, w / 2, glow(c, w / 2, w / 2, w / 2, [0, '#fff6c8'], [0.5, '#ffb43a'], [1, 'rgba(255,180,58,0)']));
     c.globalAlpha = isLit ? 1 : 0.45;
-    lantern(c, w / 2, h * 0.42, 25);
+    // Its own light would be cut off at the picture's edges.
+    lantern(c, w / 2, h * 0.42, 25, false);
   },
 });
 

@@ -1,4 +1,4 @@
-import { artifactOf } from '../../src/growth/artifacts/tables';
+import { artifactOf } from '../../src/hero/gear/artifacts/tables';
 import { COUNTRIES, each, rounded, settings } from './_rows';
 import { bulletOf } from './dragon';
 import { heroes, shardOf, skillsOf } from './heroes';

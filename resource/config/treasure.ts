@@ -12,7 +12,7 @@ export const soul_base = byId(
   '破军 贪狼 七杀 武曲 廉贞 文曲 禄存 巨门 左辅 右弼 天机 紫微 太阳 太阴'.split(' ').map((name, index) => ({
     id: 60_001 + index,
     name,
-    icon: 'item_soul_png',
+    icon: `item_omen_${name === '太阳' ? '阳' : name === '太阴' ? '阴' : name[0]}_png`,
     type: 6,
     quality: soulQuality(index),
     strength: 1200 * soulQuality(index) + 100 * (index % 4),

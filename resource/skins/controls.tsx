@@ -101,7 +101,7 @@ export const ProgressBarSkin = () => (
   <skin minHeight={10}>
     <image id="bg" source="com_bar_tyxt02_png" scale9Grid="10,4,4,3" left={0} right={0} top={-1} bottom={-1} />
     <image id="thumb" source="com_bar_tyxt01_png" scale9Grid="31,5,3,2" {...ALL} minWidth={16} />
-    <label id="labelDisplay" {...ON_DARK} size={15} horizontalCenter={0} verticalCenter={0} />
+    <label id="labelDisplay" {...ON_DARK} size={18} horizontalCenter={0} verticalCenter={0} />
   </skin>
 );
 

@@ -42,7 +42,8 @@ const Level = () => [
   <label id="labLv" x={4} y={6} width={40} textAlign="center" {...ON_DARK} size={18} />,
 ];
 
-const Lock = () => <image id="imgLock" source="com_img_suo_png" horizontalCenter={0} y={26} visible={false} />;
+/** In the corner: what it keeps is to be seen. */
+const Lock = () => <image id="imgLock" source="com_img_suo_png" scale={0.62} x={4} y={62} visible={false} />;
 const New = () => <image id="new" source="com_img_xin_png" horizontalCenter={0} y={-6} visible={false} />;
 const Emblem = ({ id, x = 74 }: { id: string; x?: number }) => (
   <image id={id} x={x} y={6} width={28} height={28} visible={false} />
@@ -111,6 +112,7 @@ export const HeroSoulItemSkin = () => (
 
 export const GuoQiItemSkin = () => (
   <Cell>
+    <Emblem id="imgTop2" />
     <Count />
   </Cell>
 );

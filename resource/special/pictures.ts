@@ -20,8 +20,8 @@ const foreground: Painter = {
 /** Pictures that the start script and the channels' shells know by their address, by file name. */
 export const specials: Painters = {
   'ageImg.png': ageSign,
-  'btn_kefu.png': roundSign(BUTTON, 'headphones', 'green'),
-  'btn_fantikefu.png': roundSign(BUTTON, 'headphones', 'green'),
+  'btn_kefu.png': roundSign(BUTTON, 'talk', 'green'),
+  'btn_fantikefu.png': roundSign(BUTTON, 'talk', 'green'),
   'btn_facebook.png': roundSign(BUTTON, 'thumb-up', 'blue'),
   'btn_accManage.png': roundSign(BUTTON, 'id-card', 'yellow'),
   'dl_bg_dqdt.jpg': { size: [720, 1280], draw: startBackground.draw },

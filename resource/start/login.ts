@@ -73,6 +73,7 @@ const texts: Record<number, string> = {
   49: '客戶端版本與伺服器不相容，請至商店更新最新版本(20)',
   50: '点击跳转',
   51: big('支付失败！\n点击任意位置重试'),
+  52: big('游戏已更新！\n点击任意位置重新进入'),
 };
 
 export const login_local = Object.fromEntries(

@@ -2,13 +2,14 @@ import { equip_base } from '../../resource/config/equip';
 import { fight_array } from '../../resource/config/fight';
 import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
 import { heroes, VOCATIONS } from '../../resource/config/heroes';
+import { sum } from '../../src/core/kv';
 import type { Tool } from '../../src/growth/heroTools/HeroToolConfig';
 import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, SharedHero, Sources, Worn } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { counted, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
-import { score, strengthen, sum } from './strength';
+import { score, strengthen } from './strength';
 import { treasures } from './treasures';
 
 /** The source under which state treasures count. */

@@ -1,8 +1,8 @@
 import { ware_base, ware_level } from '../../resource/config/treasure';
+import { sum } from '../../src/core/kv';
 import type { Ware } from '../../src/growth/treasures/GuoQiModel';
 import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
-import { sum } from './strength';
 
 /** What a day brings: a free draw, and so many for gold. */
 export const DRAWS_OF_A_DAY = { rn: 1, gn: 10, cd: 0 };

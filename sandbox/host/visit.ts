@@ -1,5 +1,5 @@
 import { openings } from 'virtual:openings';
-import { EntranceType } from '../../src/activity/framework/ActivityConst';
+import { EntranceType } from '../../src/common/activity/ActivityConst';
 import { App } from '../../src/core/App';
 import { later } from '../../src/core/boot/later';
 import { GameData } from '../../src/core/GameData';
@@ -133,6 +133,7 @@ export function tap(path: string): void {
   const part = find(path);
   if (!part) throw new Error(`nothing is called ${path}, and nothing says so`);
   const { x, y } = part.localToStage(part.width / 2, part.height / 2);
+  stage.touches.rest();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
 }

@@ -1,9 +1,9 @@
+import { ActivityConfig } from '../common/activity/ActivityConfig';
+import { ActivityConst } from '../common/activity/ActivityConst';
+import { ActivityModel } from '../common/activity/ActivityModel';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
-import { ActivityConfig } from './framework/ActivityConfig';
-import { ActivityConst } from './framework/ActivityConst';
 import { ActivityCtrl } from './framework/ActivityCtrl';
-import { ActivityModel } from './framework/ActivityModel';
 import { ActivityProxy } from './framework/ActivityProxy';
 
 export default defineModule({

@@ -1,4 +1,4 @@
-import type { Cell, RowOf, SettingName, TableOf, Tables } from '../core/GameData';
+import { type Cell, holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
 import { GuoQiConfig } from '../growth/treasures/GuoQiConfig';
 import { HeroConfig } from '../hero/HeroConfig';
 import { battleSpeed } from '../ui/figure/ModelUnit';
@@ -21,21 +21,22 @@ export interface FighterRow {
 const numbers = (text: Cell = ''): number[] => String(text).split(',').map(Number);
 
 /** The battle's tables. */
-export class BattleConfig {
-  static sound_init: TableOf<'sound_init'> = {};
-  static fight_init: TableOf<'fight_init'> = {};
-  static fight_style: TableOf<'fight_style'> = {};
-  static fight_recommend: TableOf<'fight_recommend'> = {};
-  static skin_base: TableOf<'skin_base'> = {};
-  static npc_base: TableOf<'npc_base'> = {};
-  static skill_base: TableOf<'skill_base'> = {};
-  static skill_buff: TableOf<'skill_buff'> = {};
-  static skill_effect: TableOf<'skill_effect'> = {};
-  static skill_report: TableOf<'skill_report'> = {};
-  static fight_array: TableOf<'fight_array'> = {};
-  static fight_defend: TableOf<'fight_defend'> = {};
-  static fight_attribute: TableOf<'fight_attribute'> = {};
-  static defeat: TableOf<'fight_defeat'> = {};
+export class BattleConfig extends holding(
+  'sound_init',
+  'fight_init',
+  'fight_style',
+  'fight_recommend',
+  'skin_base',
+  'npc_base',
+  'skill_base',
+  'skill_buff',
+  'skill_effect',
+  'skill_report',
+  'fight_array',
+  'fight_defend',
+  'fight_attribute',
+  { defeat: 'fight_defeat' },
+) {
   /** Of the idle field. */
   static hitTime: number[] = [];
   static deathNum: number[] = [];
@@ -52,21 +53,8 @@ export class BattleConfig {
     battleSpeed.now = speed;
   }
 
-  static initConfig(tables: Tables): void {
-    BattleConfig.sound_init = tables['sound_init'] ?? {};
-    BattleConfig.fight_init = tables['fight_init'] ?? {};
-    BattleConfig.fight_style = tables['fight_style'] ?? {};
-    BattleConfig.fight_recommend = tables['fight_recommend'] ?? {};
-    BattleConfig.skin_base = tables['skin_base'] ?? {};
-    BattleConfig.npc_base = tables['npc_base'] ?? {};
-    BattleConfig.skill_base = tables['skill_base'] ?? {};
-    BattleConfig.skill_buff = tables['skill_buff'] ?? {};
-    BattleConfig.skill_effect = tables['skill_effect'] ?? {};
-    BattleConfig.skill_report = tables['skill_report'] ?? {};
-    BattleConfig.fight_array = tables['fight_array'] ?? {};
-    BattleConfig.fight_defend = tables['fight_defend'] ?? {};
-    BattleConfig.fight_attribute = tables['fight_attribute'] ?? {};
-    BattleConfig.defeat = tables['fight_defeat'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     BattleConfig.initBattleSpeed();
     const field = tables['dragon_init'] ?? {};
     BattleConfig.hitTime = numbers(field['hitTime']?.value);

@@ -1,3 +1,4 @@
+import type { WideLook } from '../core/views/BaseUiView';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { wearing } from '../ui/wearing';
 
@@ -7,6 +8,7 @@ const AWAY = 250;
 
 /** The curtain of a fight: ground and words flash up, and are gone before the first blow. */
 export class BattleStartView extends wearing(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
+  override readonly wide: WideLook = { width: 'stage' };
   #home = { left: 0, right: 0 };
 
   constructor() {

@@ -4,7 +4,8 @@ import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
 import { handIns, safely } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
+import type { WideLook } from '../core/views/BaseUiView';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, Image, type Point, stopTweens } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
@@ -27,7 +28,7 @@ import type { Field } from './replay/Field';
 import { Run } from './replay/Run';
 import type { WaveScript } from './replay/script';
 import { tremble } from './replay/tremble';
-import type { FightReport, FightSide } from './report';
+import { dropNulls, type FightReport, type FightSide } from './report';
 
 /** How the player's own side stands while a fight goes on. */
 export interface FightState {
@@ -75,6 +76,7 @@ const ASIDE = 1200;
 
 /** Where every fight is played. */
 export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battle_map') implements Furniture {
+  override readonly wide: WideLook = {};
   fr: FightReport | undefined;
   ob: KV[] | undefined;
   /** What the player came from, and what his mode does when he is back. */
@@ -111,7 +113,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     super.open();
     this.#left = false;
     for (const editor of EDITORS) App.ViewMgr.close(editor);
-    screen.switchTo(scenes().find(takesPart)?.[0] ?? FIELD, false);
+    ui.switchTo(scenes().find(takesPart)?.[0] ?? FIELD, false);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     this.#listen();
     this.#begin(fr, rest);
@@ -139,6 +141,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     this.#run.end();
     const run = new Run();
     this.#run = run;
+    if (fr) dropNulls(fr);
     Object.assign(this, { fr, ob, fromView, callback, calltarget, extparams, fo });
     this.clearTotalSum();
     this.#drawGround();
@@ -210,7 +213,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     const vip = App.UserData.vipModel;
     const next = (this.#speed % 3) + 1;
     const able = next === 1 || (next === 2 ? vip.getSpeed2() : vip.getSpeed3());
-    if (!able) screen.toast(App.tr(3871, BattleUtil.getSpeedUnlockMinVip(next as 2 | 3), next));
+    if (!able) ui.toast(App.tr(3871, BattleUtil.getSpeedUnlockMinVip(next as 2 | 3), next));
     if (!able && next === 2) return;
     void AvatarProxy.inst().avatarSwithSettingReq({ type: SPEED_SETTING, target: able ? next : 1 });
   }
@@ -232,7 +235,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     const { recharge, avatarInfo } = App.UserData.avatar;
     const level = Number(BattleConfig.getInit('skipLv'));
     if (s !== NO_SETTLEMENT && this.#freeSkips <= 0 && recharge <= 0 && avatarInfo.l < level) {
-      screen.toast(App.tr(3872, level));
+      ui.toast(App.tr(3872, level));
       handIns.rows('skipOffer')[0]?.();
       return;
     }
@@ -323,7 +326,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
   #tellFormation(side: FightSide | undefined): void {
     if (!GuideUtil.canChangeViewInGuide()) return;
     if (side?.a) App.ViewMgr.open(FORMATION as number, side.a);
-    else screen.toast(App.tr(1414), true);
+    else ui.toast(App.tr(1414), true);
   }
 
   // ---- the end -----------------------------------------------------------------------------------------------------
@@ -351,7 +354,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
   /** Gives way: nothing is settled, and nobody is led back. What it has brought is told in passing. */
   leave(): void {
     this.#left = true;
-    if (!this.#run.over && !this.fr?.isPlayBack) screen.gains([...(this.fo ?? []), ...(this.ob ?? [])]);
+    if (!this.#run.over && !this.fr?.isPlayBack) ui.gains([...(this.fo ?? []), ...(this.ob ?? [])]);
     const settlement = this.#settlement;
     this.#settlement = undefined;
     if (settlement !== undefined) App.ViewMgr.close(settlement);
@@ -400,7 +403,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     // Who has watched somebody else's fight in an event's place is still there.
     const place = scenes().find(entry => takesPart(entry) && App.ViewMgr.isOpen(entry[0]))?.[0];
     const scene = sceneAfter(type) ?? place;
-    screen.switchTo(scene && App.ViewMgr.isRegister(scene) ? scene : CITY);
+    ui.switchTo(scene && App.ViewMgr.isRegister(scene) ? scene : CITY);
   }
 }
 

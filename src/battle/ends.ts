@@ -1,7 +1,7 @@
 import { FIELD } from '../city/CityCtrl';
 import { App } from '../core/App';
 import { handIns } from '../core/handin';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { BattleConfig } from './BattleConfig';
 import type { EndedFight, FightEnd, Outcome } from './flow';
 
@@ -73,7 +73,7 @@ function telling(fight: EndedFight, { args }: Outcome): EndedFight {
   if (!ob?.length || args === 'full' || args === 'own') return fight;
   const tell = () => {
     close();
-    screen.gains(ob);
+    ui.gains(ob);
   };
   return { ...fight, close: tell };
 }

@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { stillToCome } from '../core/GameUtils';
 import { safely } from '../core/handin';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { UIUtils } from '../ui';
 import { CityEvent } from './CityEvent';
 import { scenes, takesPart } from './handins';
@@ -25,7 +25,7 @@ const LEAVE_THE_EVENT_FIRST = 1343;
 export class CityCtrl extends BaseCtrl {
   constructor() {
     super();
-    screen.switchTo = this.switchTo.bind(this);
+    ui.switchTo = this.switchTo.bind(this);
   }
 
   /** Brings a scene to the front. A battle about to start asks for the field only if it stands already. */
@@ -55,7 +55,7 @@ export class CityCtrl extends BaseCtrl {
 
   /** Back to the idle field, which has to wait while the player takes part in an event. */
   toField(): void {
-    if (scenes().some(takesPart)) screen.toast(App.tr(LEAVE_THE_EVENT_FIRST));
+    if (scenes().some(takesPart)) ui.toast(App.tr(LEAVE_THE_EVENT_FIRST));
     else this.switchTo(FIELD);
   }
 }

@@ -24,6 +24,7 @@ const MOST_GAP = 10;
 
 /** The home screen: a city to drag about, with a door to every hall, and the entrances that float over it. */
 export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen') {
+  override readonly isGround = true;
   readonly ground = new Ground(this);
   readonly doors = new Doors(this);
   readonly entrances = new Entrances(this);

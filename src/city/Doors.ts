@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
-import { type Display, TouchEvent } from '../engine';
+import { type Display, stage, TouchEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
 import { AvatarEvent } from '../player/AvatarEvent';
@@ -10,8 +10,6 @@ import { BUILDINGS, type BuildingName, buildings, marketEvents, plateEvents, tav
 import type { CityView } from './CityView';
 import type { CityItemRenderer } from './renderers';
 
-/** A finger trembles by as much when it taps. */
-const TREMBLE = 8;
 const SHOP = 12;
 
 /** The buildings of the city: what a tap on them does, and what their name plates tell. */
@@ -51,7 +49,7 @@ export class Doors {
 
   buttonEvent({ currentTarget: door, stageX, stageY }: TouchEvent): void {
     const start = this.#touched.get(door);
-    if (start && (Math.abs(stageX - start.x) > TREMBLE || Math.abs(stageY - start.y) > TREMBLE)) {
+    if (start && Math.hypot(stageX - start.x, stageY - start.y) > stage.touches.tremble) {
       door.scale = 1;
       return;
     }

@@ -61,7 +61,7 @@ export class Ground {
       this.#wide.scale = Math.ceil(cover * 100) / 100;
       return;
     }
-    const scale = Math.max(1, width / mapct.width);
+    const scale = Math.max(1, width / mapct.width, height / mapct.height);
     const top = width > 900 ? 190 : App.StageUtils.FIX_TOP > 0 ? 150 : 160;
     mapct.scale = scale;
     viewport.scrollH = Math.max(0, (mapct.width * scale - width) / 2);

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { GameData, setting } from '../core/GameData';
 import type { Scope } from '../core/scope';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import type { Group, Label } from '../engine';
 import { type Button, UIUtils } from '../ui';
 import { onlineGifts } from './handins';
@@ -49,7 +49,7 @@ export class OnlineGift {
     if (!shown) return;
     const { claimed, seconds, next } = gifts;
     const ready = Object.values(table).some(({ id, time }) => time <= seconds && !claimed.includes(id));
-    onlineGiftCdLb.text = ready ? App.tr(CLAIMABLE) : screen.duration(next, CLOCK);
+    onlineGiftCdLb.text = ready ? App.tr(CLAIMABLE) : ui.duration(next, CLOCK);
     this.#glow(ready);
   }
 

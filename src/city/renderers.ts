@@ -1,8 +1,8 @@
-import { ActivityConst } from '../activity/framework/ActivityConst';
-import type { EntranceIcon } from '../activity/framework/ActivityModel';
-import { ActivityUtil } from '../activity/framework/ActivityUtil';
+import { ActivityConst } from '../common/activity/ActivityConst';
+import type { EntranceIcon } from '../common/activity/ActivityModel';
+import { ActivityUtil } from '../common/activity/ActivityUtil';
 import { App } from '../core/App';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { ItemRenderer } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
@@ -89,7 +89,7 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
 
   /** Long times are set narrower: the next icon stands close by. */
   #showTime(): void {
-    this.timeTxt.text = screen.duration(this.data.msg.time, TWO_UNITS);
+    this.timeTxt.text = ui.duration(this.data.msg.time, TWO_UNITS);
     this.time.scaleX = Math.min(1, (this.box.width - APART) / this.timeTxt.width);
   }
 

@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import type { RowOf } from '../core/GameData';
+import { LoginEvent } from '../core/LoginEvent';
 import { type Display, type ItemTap, type Label, type List, Rows, type Scroller, UIEvent } from '../engine';
 import { type Button, COUNTRY_TABS, DialogView, HeroTab1ItemRenderer } from '../ui';
 
@@ -55,6 +56,7 @@ export abstract class ChooseHeroView extends DialogView {
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#fill, this);
     this.scope.listen(this.listHero, UIEvent.ITEM_TAP, this.#choose, this);
     this.scope.tap(this.btnConfirm, this.#confirm, this);
+    this.scope.on(LoginEvent.LOGIN_END, this.#fill, this);
     this.listBtn.selectedIndex = 0;
     this.#fill();
   }

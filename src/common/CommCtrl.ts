@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { CommEvent } from '../core/CommEvent';
 import type { GameEvent } from '../core/EventMgr';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
 import type { Reply } from '../core/wire/frame';
 import { beforeDraw } from '../engine';
@@ -37,7 +37,7 @@ export class CommCtrl extends BaseCtrl {
   }
 
   showGetItem({ data: { str, isTextFlow, source } }: GameEvent): void {
-    screen.toast(str, isTextFlow, source);
+    ui.toast(str, isTextFlow, source);
   }
 
   showCommonTips({ data }: GameEvent<CommonTipOptions | undefined>): void {
@@ -55,7 +55,7 @@ export class CommCtrl extends BaseCtrl {
   /** Says why a request was refused. */
   toast({ data }: GameEvent<Reply>): void {
     const { state } = data.head;
-    screen.toast(TipsConfig.getTipContent(state) || `服务器异常状态码[${state}]`);
+    ui.toast(TipsConfig.getTipContent(state) || `服务器异常状态码[${state}]`);
   }
 
   showItemTips({ data }: GameEvent<ItemTipsRequest>): void {

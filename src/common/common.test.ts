@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { startGame } from '../../sandbox/testing/game';
+import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
 import { clock, Group } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
@@ -20,8 +20,8 @@ const QUESTION = 10802;
 const REWARDS = 47202;
 
 let heard: unknown[] = [];
-screen.toast = text => heard.push(text);
-screen.gains = items => heard.push(items);
+ui.toast = text => heard.push(text);
+ui.gains = items => heard.push(items);
 App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => heard.push('seen'));
 
 const ask = (question: CommonTipOptions): void => App.EventMgr.event(CommEvent.SHOW_CommonTipsForm, question);
@@ -172,7 +172,7 @@ test('who cannot pay sends nothing and is led to what he lacks', () => {
   const { gold } = App.UserData.avatar;
   const pay = () => heard.push('paid');
   payFor({ k: 1, v: gold }, { pay });
-  payFor({ k: 1, v: gold + 1 }, { ask: [1840], pay });
+  payFor(() => ({ k: 1, v: gold + 1 }), { ask: () => [1840], pay });
   payFor({ k: 30_001, v: 99_999 }, { pay });
   expect(CommUtil.lackOfGoods(1, String(gold), pay)).toBe(true);
   expect(CommUtil.lackOfGoods(1, gold + 1, pay, () => heard.push('short'), false)).toBe(false);

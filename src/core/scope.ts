@@ -13,8 +13,8 @@ import { App } from './App';
 import type { Countdown } from './countdown';
 import type { EventName, Heard } from './EventMgr';
 import { LoginEvent } from './LoginEvent';
-import { screen } from './screen';
 import type { SkeletonOptions } from './services/effects';
+import { ui } from './ui';
 
 type Undo = () => void;
 
@@ -162,7 +162,7 @@ export class Scope {
     const show = () => {
       const left = time.leftMs / 1000;
       if (left > 0 || atZero === 'zero') {
-        const words = typeof form === 'function' ? form(left) : screen.duration(left, form);
+        const words = typeof form === 'function' ? form(left) : ui.duration(left, form);
         if (text === undefined) label.text = words;
         else label.textFlow = App.tr2(text, words);
       } else if (atZero === 'hide') label.visible = false;

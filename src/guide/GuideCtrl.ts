@@ -1,4 +1,4 @@
-import { ActivityUtil } from '../activity/framework/ActivityUtil';
+import { ActivityUtil } from '../common/activity/ActivityUtil';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameEvent } from '../core/EventMgr';
@@ -6,7 +6,7 @@ import { setting } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { HeroConfig } from '../hero/HeroConfig';
 import { IdleConfig } from '../idle/IdleConfig';
 import { AvatarConfig } from '../player/AvatarConfig';
@@ -213,7 +213,7 @@ export class GuideCtrl extends BaseCtrl {
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(true);
     if (GuideUtil.switchedOff()) return;
     const free = GuideUtil.checkNoForceGuide();
-    if (free && next?.id !== LAST_WITH_POPUP) screen.gains(ob);
+    if (free && next?.id !== LAST_WITH_POPUP) ui.gains(ob);
     else App.ViewMgr.open(REWARD, ob, false);
     if (endStep) this.recordStep(endStep.step);
     if (!next || !endStep?.fingerid) this.hideHand();
@@ -357,7 +357,7 @@ export class GuideCtrl extends BaseCtrl {
 
   showMissionHand(): void {
     if (!mission() || !GuideUtil.NAVIGATION_MISSION_VIEW || GuideUtil.functionMode()) return;
-    if (App.ViewMgr.isOpen(BATTLE)) screen.toast(App.tr(8006));
+    if (App.ViewMgr.isOpen(BATTLE)) ui.toast(App.tr(8006));
     else goTo(-1);
   }
 

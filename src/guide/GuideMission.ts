@@ -3,7 +3,7 @@ import { ask } from '../common/ask';
 import { App } from '../core/App';
 import type { RowOf } from '../core/GameData';
 import { Scope } from '../core/scope';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
 import { AvatarEvent } from '../player/AvatarEvent';
 import { ItemConfig, JumpUtils } from '../ui';
@@ -127,7 +127,7 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
     if (!mission) return;
     const free = GuideUtil.functionMode();
     const advised = GuideUtil.checkNoForceGuide();
-    if (!free && App.ViewMgr.isOpen(BATTLE)) screen.toast(App.tr(8006));
+    if (!free && App.ViewMgr.isOpen(BATTLE)) ui.toast(App.tr(8006));
     else if (free || (advised && mission.f) || GuideUtil.switchedOff()) this.mainTask(mission);
     else {
       const first = advised && GuideConfig.getGuideStepByMid(mission.id)?.step;

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import type { KV } from '../core/GameUtils';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
@@ -39,7 +39,7 @@ export class GuideModel extends BaseModel {
     this.gm = gm;
     if (silent) {
       App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
-      screen.gains(ob);
+      ui.gains(ob);
     } else {
       const endStep = old && GuideConfig.getLastStepByMid(old.id);
       App.EventMgr.event(GuideEvent.GUIDE_GET_AWARD_RES, { ob, endStep });

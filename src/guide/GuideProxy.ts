@@ -16,11 +16,11 @@ export class GuideProxy extends BaseProxy {
   };
 
   missionOptFinishReq = this.request(4057, (step: number) => ({ step }), {
+    lock: false,
     store: ({ step }) => App.EventMgr.event(GuideEvent.GUIDE_MISSION_OPT_FINISH_RES, step),
   });
 
   getAwardReq = this.request(4059, (tid: number, shield: number) => ({ tid, shield }), {
-    lock: true,
     store: body => App.UserData.guide.getAwardRes(body),
   });
 
@@ -29,5 +29,5 @@ export class GuideProxy extends BaseProxy {
     return this.getAwardReq(mission, Number(!platform.checkFuncON(PAYMENT)));
   }
 
-  recordStepReq = this.request(4060, (step: number) => ({ step }));
+  recordStepReq = this.request(4060, (step: number) => ({ step }), { lock: false });
 }

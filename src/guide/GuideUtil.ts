@@ -1,7 +1,7 @@
 import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { App } from '../core/App';
 import { lastTouch } from '../core/GameUtils';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
 import type { Display } from '../engine';
 import { GuideConfig, type GuideStep } from './GuideConfig';
@@ -87,13 +87,13 @@ export class GuideUtil {
     const step = GuideUtil.GUIDE_HAND?.stepconf;
     const asked = typeof step === 'object' && step?.step === CHANGE_PLACES && App.ViewMgr.isOpen(LINE_UP);
     const held = asked && !GuideUtil.switchedOff();
-    if (held && showTips) screen.toast(App.tr(8005));
+    if (held && showTips) ui.toast(App.tr(8005));
     return held;
   }
 
   static canChangeViewInGuide(): boolean {
     if (!App.ViewMgr.isOpen(BATTLE) || GuideUtil.finishRedPointMission()) return true;
-    screen.toast(App.tr(8007));
+    ui.toast(App.tr(8007));
     return false;
   }
 
@@ -141,5 +141,5 @@ export class GuideUtil {
   }
 }
 
-screen.guided = GuideUtil.getForceGuideState;
-screen.seen = GuideUtil.checkSendClientGuide;
+ui.guided = GuideUtil.getForceGuideState;
+ui.seen = GuideUtil.checkSendClientGuide;

@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { LAYERS, LayerManager } from '../core/views/LayerManager';
 import { classes, type Display, stage, TouchEvent } from '../engine';
 import { UIUtils } from '../ui';
@@ -68,7 +68,7 @@ class Pointer {
     this.#target = undefined;
     this.#absent = 0;
     if (step === -1) {
-      if (!App.ViewMgr.isOpen(CITY)) screen.switchTo(CITY);
+      if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(CITY);
       App.ViewMgr.close(CHAPTERS);
       UIUtils.closeWindows();
     }

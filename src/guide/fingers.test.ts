@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { startGame } from '../../sandbox/testing/game';
+import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { FINGERS, follow, targetOf } from './fingers';
 

@@ -1,5 +1,5 @@
 import { beforeAll, expect, it, vi } from 'vitest';
-import { startGame } from '../../sandbox/testing/game';
+import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';

@@ -1,6 +1,6 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { grant } from '../../sandbox/player';
-import { startGame } from '../../sandbox/testing/game';
+import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { LoginEvent } from '../core/LoginEvent';

@@ -1,7 +1,7 @@
 import type { BattleLayoutView } from '../battle/layout/BattleLayoutView';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
 import { HeroConst } from '../hero/HeroConst';
@@ -29,7 +29,7 @@ const HAND_GOES_MS = 200;
 const close = (view: number) => (): void => App.ViewMgr.close(view);
 
 const toField = (): void => {
-  if (!App.ViewMgr.getOpenView(FIELD)?.visible) screen.switchTo(FIELD);
+  if (!App.ViewMgr.getOpenView(FIELD)?.visible) ui.switchTo(FIELD);
 };
 
 function showHero(hero: Data): void {
@@ -83,7 +83,7 @@ const onceHandIsGone = (): void =>
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
   [[6, 48, 126], close(30300)],
   [[14, 37, 10202], toField],
-  [[15, 95], () => App.ViewMgr.isOpen(PASS_REWARDS) || screen.switchTo(FIELD)],
+  [[15, 95], () => App.ViewMgr.isOpen(PASS_REWARDS) || ui.switchTo(FIELD)],
   [[20], close(20103)],
   [[24, 29, 67, 87, 99, 114, 135, 141, 157, 168], showHero],
   [[38], close(30206)],

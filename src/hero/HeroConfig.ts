@@ -1,4 +1,4 @@
-import type { RowOf, SettingName, TableOf, Tables } from '../core/GameData';
+import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
 import { countryIcons, soulFrame } from '../ui/items/pictures';
@@ -30,23 +30,23 @@ const range = (from: number, to: number): number[] =>
   Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
 
 /** The generals' tables. */
-export class HeroConfig {
-  static hero_base: TableOf<'hero_base'> = {};
-  static hero_star: TableOf<'hero_star'> = {};
-  static hero_rank: TableOf<'hero_rank'> = {};
-  static hero_level: TableOf<'hero_level'> = {};
-  static hero_talent: TableOf<'hero_talent'> = {};
-  static hero_graphic: TableOf<'hero_graphic'> = {};
-  static hero_reincarnation: TableOf<'hero_reincarnation'> = {};
-  static hero_potential: TableOf<'hero_potential'> = {};
-  static hero_practice: TableOf<'hero_practice'> = {};
-  static hero_init: TableOf<'hero_init'> = {};
-  static fight_attribute: TableOf<'fight_attribute'> = {};
-  static skill_base: TableOf<'skill_base'> = {};
-  static skill_target: TableOf<'skill_target'> = {};
-  static soul_init: TableOf<'soul_init'> = {};
-  static soul_base: TableOf<'soul_base'> = {};
-
+export class HeroConfig extends holding(
+  'hero_base',
+  'hero_star',
+  'hero_rank',
+  'hero_level',
+  'hero_talent',
+  'hero_graphic',
+  'hero_reincarnation',
+  'hero_potential',
+  'hero_practice',
+  'hero_init',
+  'fight_attribute',
+  'skill_base',
+  'skill_target',
+  'soul_init',
+  'soul_base',
+) {
   /** Star from which a general wears his artifact, and from which his war souls open. */
   static artifactStar = 0;
   static soulStar = 0;
@@ -81,22 +81,8 @@ export class HeroConfig {
   private static has = new Map<string, KV[]>();
   private static hps = new Map<string, number>();
 
-  static initConfig(tables: Tables): void {
-    HeroConfig.hero_base = tables['hero_base'] ?? {};
-    HeroConfig.hero_star = tables['hero_star'] ?? {};
-    HeroConfig.hero_rank = tables['hero_rank'] ?? {};
-    HeroConfig.hero_level = tables['hero_level'] ?? {};
-    HeroConfig.hero_talent = tables['hero_talent'] ?? {};
-    HeroConfig.hero_graphic = tables['hero_graphic'] ?? {};
-    HeroConfig.hero_reincarnation = tables['hero_reincarnation'] ?? {};
-    HeroConfig.hero_potential = tables['hero_potential'] ?? {};
-    HeroConfig.hero_practice = tables['hero_practice'] ?? {};
-    HeroConfig.hero_init = tables['hero_init'] ?? {};
-    HeroConfig.fight_attribute = tables['fight_attribute'] ?? {};
-    HeroConfig.skill_base = tables['skill_base'] ?? {};
-    HeroConfig.skill_target = tables['skill_target'] ?? {};
-    HeroConfig.soul_init = tables['soul_init'] ?? {};
-    HeroConfig.soul_base = tables['soul_base'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     const text = (name: SettingName<'hero_init'>) => String(HeroConfig.hero_init[name]?.value ?? '');
     const count = (name: SettingName<'hero_init'>) => Number.parseFloat(text(name)) || 0;
     Object.assign(HeroConfig, {

@@ -1,9 +1,10 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
+import { CommEvent } from '../core/CommEvent';
 import type { EventName, GameEvent } from '../core/EventMgr';
 import { GameUtils, type KV } from '../core/GameUtils';
+import { safely } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
-import { BagEvent } from '../player/bag/BagEvent';
 import type { Hero } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroConst } from './HeroConst';
@@ -46,7 +47,7 @@ export class HeroCtrl extends BaseCtrl {
     EventMgr.on(LoginEvent.DO_SOCKET_CLOSE, this.onClose, this);
     EventMgr.on(LoginEvent.LOGIN_END, this.loginComplete, this);
     EventMgr.on(HeroEvent.EQUIP_COUNT_UPDATE, this.updateEquips, this);
-    EventMgr.on(BagEvent.DAOJU_GX, this.updateEquips, this);
+    EventMgr.on(CommEvent.DAOJU_GX, this.updateEquips, this);
     EventMgr.on(HeroEvent.FIGHT_SAVE_ARRAY, this.updateShowArray, this);
     EventMgr.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateAttri, this);
     for (const name of REGEARED) EventMgr.on(name, () => EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE), this);
@@ -120,8 +121,8 @@ export class HeroCtrl extends BaseCtrl {
 
   private loginComplete(): void {
     const { hero } = App.UserData;
-    hero.updateEquips_();
-    for (const { id } of hero.hs) hero.heroVo.get(id);
+    safely('equipment', () => hero.updateEquips_(), undefined);
+    for (const { id } of hero.hs) safely(`power of ${id}`, () => hero.heroVo.get(id), undefined);
     this.#loading = false;
     for (const name of [...this.#held].reverse()) App.EventMgr.event(name);
     this.#held.clear();

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { merge } from '../core/merge';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import type { Reply } from '../core/wire/frame';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import type { Hero, Rebirth, Worn } from './Hero';
@@ -73,7 +73,7 @@ export class HeroModel extends HeroGear {
     if (hero && po !== undefined && po !== null) hero.ppv = { ...hero.ppv, po };
     if (hero && hero.sg > rank) App.EventMgr.event(HeroEvent.UPRANK_FIN, hero.id);
     App.EventMgr.event(HeroEvent.UPGRADE_FIN);
-    screen.toast(App.tr(lv ? 1516 : 2355));
+    ui.toast(App.tr(lv ? 1516 : 2355));
   }
 
   /** Practice that others have furthered. */
@@ -100,7 +100,7 @@ export class HeroModel extends HeroGear {
       App.EventMgr.event(HeroEvent.HERO_REBRITH_SHOW, body);
       return;
     }
-    screen.gains(body.ob);
+    ui.gains(body.ob);
     this.replace(body.hv!);
     App.EventMgr.event(HeroEvent.HERO_REBRITH_GET, body);
   }

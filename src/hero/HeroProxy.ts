@@ -35,11 +35,11 @@ export class HeroProxy extends BaseProxy {
 
   /** A request that is answered before the next of its kind goes out: nothing is paid twice. */
   #asks<A extends unknown[]>(told: Told, body: (...args: A) => object) {
-    return this.request(told, body, { lock: true, store: (reply, ..._asked: A) => take(hero(), told, reply) });
+    return this.request(told, body, { store: (reply, ..._asked: A) => take(hero(), told, reply) });
   }
 
-  /** Wearing costs nothing: whoever changes several pieces taps on without waiting for the first. */
-  #wears<A extends unknown[]>(told: Told, body: (...args: A) => object) {
+  /** Players tap on without waiting for the first: to change several pieces, or to raise somebody little by little. */
+  #eachTap<A extends unknown[]>(told: Told, body: (...args: A) => object) {
     return this.request(told, body, { lock: 'same', store: (reply, ..._asked: A) => take(hero(), told, reply) });
   }
 
@@ -53,7 +53,7 @@ export class HeroProxy extends BaseProxy {
     this.sendSocketMsg({ protoType: 2508, ver: 1, body: { hid } });
   }
 
-  uprank = this.request(2509, (hid: number) => ({ hid }), { lock: true, store: body => hero().uprankRes(body) });
+  uprank = this.request(2509, (hid: number) => ({ hid }), { store: body => hero().uprankRes(body) });
 
   // Of material, the groups that a star asks for are joined by ";", the generals in each by ",".
   upstar = this.#asks(2519, (hid: number, material: string) => ({ hid, material }));
@@ -66,20 +66,22 @@ export class HeroProxy extends BaseProxy {
 
   /** 1 asks what a rebirth would give back, 2 does it. */
   heroRebirthReq = this.request(2533, (hid: number, ty: number) => ({ hid, ty }), {
+    lock: 'row',
     store: body => hero().heroRebirthRes(body),
   });
 
   getNextStarAttr = this.request(2530, (hid: number) => ({ hid }), {
+    lock: false,
     silent: true,
     store: body => App.EventMgr.event(HeroEvent.HERO_LOOK_NEXT_STAR_ATTR, { body }),
   });
 
   // ---- equipment ---------------------------------------------------------------------------------------------------
 
-  equipPut = this.#wears(2503, (hid: number, eid: number) => ({ hid, eid }));
-  equipPutOff = this.#wears(2504, (hid: number, eid: number) => ({ hid, eid }));
-  equipAllPut = this.#wears(2505, (hid: number) => ({ hid }));
-  equipAllPutOff = this.#wears(2506, (hid: number) => ({ hid }));
+  equipPut = this.#eachTap(2503, (hid: number, eid: number) => ({ hid, eid }));
+  equipPutOff = this.#eachTap(2504, (hid: number, eid: number) => ({ hid, eid }));
+  equipAllPut = this.#eachTap(2505, (hid: number) => ({ hid }));
+  equipAllPutOff = this.#eachTap(2506, (hid: number) => ({ hid }));
   equipSold = this.#asks(2603, (eid: number, num: number) => ({ eid, num }));
   equipCompose = this.#asks(2601, (eid: number, num: number) => ({ eid, num }));
   equipAllCompose = this.#asks(2602, (eid: number) => ({ eid }));
@@ -87,25 +89,25 @@ export class HeroProxy extends BaseProxy {
 
   // ---- what else is worn -------------------------------------------------------------------------------------------
 
-  artifactPut = this.#wears(2523, (hid: number, afId: number) => ({ hid, afId }));
-  artifactPutOff = this.#wears(2524, (hid: number) => ({ hid }));
-  soulPut = this.#wears(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }));
-  soulPutOff = this.#wears(2522, (hid: number, slot: number) => ({ slot, hid }));
+  artifactPut = this.#eachTap(2523, (hid: number, afId: number) => ({ hid, afId }));
+  artifactPutOff = this.#eachTap(2524, (hid: number) => ({ hid }));
+  soulPut = this.#eachTap(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }));
+  soulPutOff = this.#eachTap(2522, (hid: number, slot: number) => ({ slot, hid }));
   /** War souls joined by ",". */
   soulSell = this.#asks(2631, (sid: string) => ({ sid }));
   soulSynthesis = this.#asks(2632, (tid: number, ids: string) => ({ tid, ids }));
-  toolPut = this.#wears(2528, (hid: number, uid: number) => ({ hid, uid }));
-  toolPutOff = this.#wears(2529, (hid: number, pos: number) => ({ hid, pos }));
-  heroBookPutonReq = this.#wears(2531, (hid: number, bid: number) => ({ hid, bid }));
-  heroBookPutoffReq = this.#wears(2532, (hid: number, pos: number) => ({ hid, pos }));
-  heroSymbolPutonReq = this.#wears(2536, (hid: number, uid: number, pos: number) => ({ hid, uid, pos }));
-  heroSymbolPutoffReq = this.#wears(2537, (hid: number, pos: number) => ({ hid, pos }));
+  toolPut = this.#eachTap(2528, (hid: number, uid: number) => ({ hid, uid }));
+  toolPutOff = this.#eachTap(2529, (hid: number, pos: number) => ({ hid, pos }));
+  heroBookPutonReq = this.#eachTap(2531, (hid: number, bid: number) => ({ hid, bid }));
+  heroBookPutoffReq = this.#eachTap(2532, (hid: number, pos: number) => ({ hid, pos }));
+  heroSymbolPutonReq = this.#eachTap(2536, (hid: number, uid: number, pos: number) => ({ hid, uid, pos }));
+  heroSymbolPutoffReq = this.#eachTap(2537, (hid: number, pos: number) => ({ hid, pos }));
 
   // ---- fates -------------------------------------------------------------------------------------------------------
 
   // Slots and pools of fates travel as texts.
-  heroFatePutonReq = this.#wears(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }));
-  heroFatePutoffReq = this.#wears(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
+  heroFatePutonReq = this.#eachTap(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }));
+  heroFatePutoffReq = this.#eachTap(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
   /** Asks the stars for a fate, by their pool. */
   fataAstologyReq = this.#asks(5872, (ty: number) => ({ ty: String(ty) }));
   fataActiveHonkReq = this.#asks(5873, (id: number) => ({ id }));
@@ -116,14 +118,14 @@ export class HeroProxy extends BaseProxy {
   trainHeroReq = this.#asks(6012, (hid: number, target: number) => ({ hid, target }));
   /** 1 keeps what the training brought, 0 drops it. */
   trainHeroSaveReq = this.#asks(6013, (hid: number, ty: number) => ({ hid, ty }));
-  usePotentialPelletReq = this.#asks(6014, (hid: number, pid: number) => ({ hid, pid }));
+  usePotentialPelletReq = this.#eachTap(6014, (hid: number, pid: number) => ({ hid, pid }));
   heroBatchEatPellet = this.#asks(6018, (hid: number, pid: number) => ({ hid, pid }));
-  practiceHeroReq = this.#asks(6015, (hid: number) => ({ hid }));
+  practiceHeroReq = this.#eachTap(6015, (hid: number) => ({ hid }));
   advanceHeroReq = this.#asks(6016, (hid: number, ty: number) => ({ hid, ty }));
 
   // ---- others' generals --------------------------------------------------------------------------------------------
 
-  #look = this.request(2460, (body: LookRequest) => body, { event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
+  #look = this.request(2460, (body: LookRequest) => body, { lock: false, event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
 
   /** Shows somebody of a line-up that is not the player's; the view that waits for him goes when there is nobody. */
   async lookNpcShow(whom: LookRequest): Promise<void> {
@@ -132,6 +134,7 @@ export class HeroProxy extends BaseProxy {
 
   /** Plays the fight of a recommended line-up, and comes back to it. */
   lookVideoShow = this.request(2461, (vid: number) => ({ vid }), {
+    lock: false,
     store({ fr, ob }) {
       App.ViewMgr.close(BATTLE);
       App.ViewMgr.close(FAILURE);

@@ -76,7 +76,7 @@ export class HeroStore extends BaseModel {
   /** The recommended line-up looked at last. */
   lineupTjIdx?: number;
 
-  protected derived = new Derived();
+  readonly derived = new Derived();
 
   get hs(): Hero[] {
     return this.#hs;

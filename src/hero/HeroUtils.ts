@@ -1,7 +1,7 @@
 import { ask } from '../common/ask';
 import { App } from '../core/App';
 import { GameUtils, type KV } from '../core/GameUtils';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { type EngineEvent, type Group, Image, type List } from '../engine';
 import type { IconData } from '../ui/items/ItemIconView';
 import { by } from '../ui/row';
@@ -214,7 +214,7 @@ export class HeroUtils {
   static openUnLockConfirmView(alone: boolean, id: number, text: string, done?: () => unknown, owner?: unknown): void {
     ask(text, () => {
       if (!alone) {
-        screen.toast(App.tr(11106));
+        ui.toast(App.tr(11106));
         lineUps().release(id);
       }
       done?.call(owner);

@@ -1,7 +1,6 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import { BookConfig } from '../growth/books/BookConfig';
 import type { Hero, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroFateConfig } from './HeroFateConfig';
@@ -40,14 +39,9 @@ export interface GearKind {
   waits?: () => boolean;
 }
 
-const BOOKS = 45;
 const FATES = 59;
 const BEST_SOULS = 42;
 const BEST_SOUL = 7;
-/** Books that are only there to be fed to others. */
-const FODDER = 3;
-/** More than any book has levels: quality counts first. */
-const QUALITY = 10_000;
 
 const EVERYBODY = '-1';
 
@@ -94,19 +88,6 @@ const souls: GearKind = {
   },
 };
 
-const books: GearKind = {
-  worn: 'pb',
-  slots: 8,
-  system: BOOKS,
-  free: () => loose(Object.keys(App.UserData.book.bookInfo.bks), hero().wearBooks),
-  piece(id) {
-    const book = App.UserData.book.getBks(id);
-    const row = book && BookConfig.book_base[book.tid];
-    return row && { tid: book.tid, rank: row.quality * QUALITY + book.lv, slot: row.position };
-  },
-  suits: ({ tid }) => BookConfig.book_base[tid]!.booktype !== FODDER,
-};
-
 const fates: GearKind = {
   worn: 'pfy',
   slots: 3,
@@ -120,4 +101,5 @@ const fates: GearKind = {
   suits: ({ tid }, { tid: wearer }) => appliesTo(HeroFateConfig.base[tid]!.applyhero, wearer),
 };
 
-export const GEAR = { equipment, souls, books, fates };
+/** The kinds that generals keep themselves; other modules hand in theirs as `gear`. */
+export const GEAR = { equipment, souls, fates };

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { score } from '../../sandbox/hero/strength';
-import { startGame } from '../../sandbox/testing/game';
+import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
-import { ArtifactProxy } from '../growth/artifacts/ArtifactProxy';
 import { BookProxy } from '../growth/books/BookProxy';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { BagProxy } from '../player/bag/BagProxy';
+import { ArtifactProxy } from './gear/artifacts/ArtifactProxy';
 import type { Hero } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroEvent } from './HeroEvent';

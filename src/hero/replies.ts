@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import type { EventName } from '../core/EventMgr';
 import { merge } from '../core/merge';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { ColorUtils } from '../ui/text/ColorUtils';
 import type { Hero, Practice } from './Hero';
 import { HeroEvent } from './HeroEvent';
@@ -133,13 +133,13 @@ function readStars(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number
   model.updateEquips_();
   App.EventMgr.event(HeroEvent.FATE_ASTROLOGY, sf);
   const fate = HeroFateConfig.getItemData(sf);
-  if (fate) screen.toast(App.tr(17517, ColorUtils.getHtmlColorByQuality2(fate.quality), fate.name), true);
+  if (fate) ui.toast(App.tr(17517, ColorUtils.getHtmlColorByQuality2(fate.quality), fate.name), true);
 }
 
 /** What counts of an advance is how far it went. */
 function tellProgress(model: HeroModel, { hid, b }: { hid: number; b?: number }): void {
   const gained = b ? b - (model.get(hid)?.ppv?.b ?? 0) : 0;
-  screen.toast(gained > 0 ? App.tr(17843, gained) : App.tr(17839));
+  ui.toast(gained > 0 ? App.tr(17843, gained) : App.tr(17839));
 }
 
 /** Takes a reply into the roster and tells whoever shows it. */
@@ -161,10 +161,10 @@ export function take(model: HeroModel, told: keyof typeof EFFECTS, body: any): v
   }
   for (const name of effect.events ?? []) App.EventMgr.event(name, effect.names ? body.hid : undefined);
   if (effect.toast) {
-    screen.toast(App.tr(typeof effect.toast === 'function' ? effect.toast(body, hero) : effect.toast));
+    ui.toast(App.tr(typeof effect.toast === 'function' ? effect.toast(body, hero) : effect.toast));
   }
-  if (effect.gains) App.TimerManager.doTimer(effect.gains, 1, () => screen.gains(body.ob), model);
-  else if (effect.gains === 0) screen.gains(body.ob);
+  if (effect.gains) App.TimerManager.doTimer(effect.gains, 1, () => ui.gains(body.ob), model);
+  else if (effect.gains === 0) ui.gains(body.ob);
 }
 
 function change(hero: Hero, { takes = [], wears, practice }: Effect, body: any): void {

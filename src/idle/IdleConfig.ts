@@ -1,4 +1,4 @@
-import type { RowOf, SettingName, TableOf, Tables } from '../core/GameData';
+import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
 import { GameUtils, type KV } from '../core/GameUtils';
 import { sweepEvent } from './neighbours';
 
@@ -42,13 +42,11 @@ const priceOf = (prices: readonly KV[], n: number, last = prices.length): KV[] =
   n > 0 ? prices.slice(Math.min(n, last) - 1, Math.min(n, last)) : [];
 
 /** The campaign's tables. */
-export class IdleConfig {
+export class IdleConfig extends holding('dragon_init', 'npc_group') {
   static dragon_base: Record<number, StageRow> = {};
   static dragon_chapter: Record<number, ChapterRow> = {};
-  static dragon_init: TableOf<'dragon_init'> = {};
   static dragon_task: Record<number, StageTaskRow> = {};
   static dragon_online: Record<number, OnlineGiftRow> = {};
-  static npc_group: TableOf<'npc_group'> = {};
 
   /** Stages by chapter, in their order. */
   static chapters: Record<number, StageRow[]> = {};
@@ -66,13 +64,12 @@ export class IdleConfig {
   static onlineLv = 0;
   static #lastStage = 0;
 
-  static initConfig(tables: Tables): void {
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     IdleConfig.dragon_base = tables['dragon_base'] ?? {};
     IdleConfig.dragon_chapter = tables['dragon_chapter'] ?? {};
-    IdleConfig.dragon_init = tables['dragon_init'] ?? {};
     IdleConfig.dragon_task = tables['dragon_task'] ?? {};
     IdleConfig.dragon_online = tables['dragon_online'] ?? {};
-    IdleConfig.npc_group = tables['npc_group'] ?? {};
     const text = (key: SettingName<'dragon_init'>) => String(IdleConfig.dragon_init[key]?.value ?? '');
     Object.assign(IdleConfig, {
       toplimit: Number(text('toplimit')),

@@ -13,23 +13,21 @@ export class IdleProxy extends BaseProxy {
 
   /** Two hours' income at once. */
   sweep = this.request(5201, () => ({}), {
-    lock: true,
-    store: ({ bo = [], ...body }: { bo?: KV[] }) => {
+    store: ({ bo, ...body }: { bo?: KV[] | null }) => {
       idle().update(body);
-      showGains(bo, { withExp: false });
+      showGains(bo ?? [], { withExp: false });
     },
   });
 
   /** Challenges who holds the stage, with generals by place, joined by ";". */
-  attack = this.request(5203, (hids: string) => ({ hids }), { lock: true, store: body => showFight(body) });
+  attack = this.request(5203, (hids: string) => ({ hids }), { store: body => showFight(body) });
 
   /** Empties the carriage. */
   onlineReward = this.request(5204, () => ({}), {
-    lock: true,
-    store: ({ bo = [] }: { bo?: KV[] }) => {
+    store: ({ bo }: { bo?: KV[] | null }) => {
       idle().bot = 0;
       App.EventMgr.event(IdleEvent.DRAGON_ONLINE_FIN);
-      showGains(bo, { withExp: true });
+      showGains(bo ?? [], { withExp: true });
     },
   });
 

@@ -1,6 +1,6 @@
 import { CommUtil } from '../common';
 import { App } from '../core/App';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { UIEvent } from '../engine';
 import { DialogView, ItemConfig, wearing } from '../ui';
 import { byRight } from './rights';
@@ -97,7 +97,7 @@ export class UnioCreateView extends LegionFormView {
   protected confirm(): void {
     const name = this.textinputName.text;
     const { k, v } = UnioConfig.createUnio();
-    if (name.length < UnioConfig.number('unionNameMin')) screen.toast(App.tr(2142));
+    if (name.length < UnioConfig.number('unionNameMin')) ui.toast(App.tr(2142));
     else CommUtil.lackOfGoods(k, v, () => void UnioProxy.inst().legionCreateReq({ ...this.form, name }));
   }
 }
@@ -123,7 +123,7 @@ export class UnioEnterView extends LegionFormView {
     super.open();
     this.#may = byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
     this.scope.on(UnioEvent.LEGION_APPROVE, () => {
-      screen.toast(App.tr(2177));
+      ui.toast(App.tr(2177));
       this.closeSelf();
     });
   }

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { DialogView, listIn, wearing } from '../ui';
 import { byRight } from './rights';
 import { UnioAppleItemRenderer } from './rows';
@@ -59,7 +59,7 @@ export class UnioAppleListView extends wearing(DialogView, 'UnioListViewSkin') {
   }
 
   #answered({ data: { accept } }: GameEvent<{ accept: number }>): void {
-    screen.toast(App.tr(accept === 1 ? 2134 : 2135), true);
+    ui.toast(App.tr(accept === 1 ? 2134 : 2135), true);
     this.#load();
   }
 }

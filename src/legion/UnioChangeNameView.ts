@@ -1,6 +1,6 @@
 import { CommUtil } from '../common';
 import { App } from '../core/App';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { DialogView, ItemConfig, pairs, wearing } from '../ui';
 import { byRight } from './rights';
 import { LimitsType } from './types';
@@ -32,13 +32,13 @@ export class UnioChangeNameView extends wearing(DialogView, 'UnioManangeSkin') {
     this.labelCost.text = String(cost.v);
     this.textinputName.text = App.UserData.unio.getLegion()?.n ?? '';
     this.scope.on(UnioEvent.LEGION_RENAME, () => {
-      screen.toast(App.tr(2136));
+      ui.toast(App.tr(2136));
       this.closeSelf();
     });
     this.scope.tap(this.btnChange, () => {
       const name = this.textinputName.text;
       if (!may()) return;
-      if (name.length < UnioConfig.number('unionNameMin')) screen.toast(App.tr(2121));
+      if (name.length < UnioConfig.number('unionNameMin')) ui.toast(App.tr(2121));
       else CommUtil.lackOfGoods(cost.k, cost.v, () => void UnioProxy.inst().legionReNameReq(name));
     });
   }

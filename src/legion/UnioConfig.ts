@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { GameData, type RowOf, type SettingName, setting, type TableOf, type Tables } from '../core/GameData';
+import { GameData, holding, type RowOf, type SettingName, setting, type Tables } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import type { TextRun } from '../engine';
 import { type Band, bands, type IconData, icons, pairs, StringUtils } from '../ui';
@@ -16,23 +16,25 @@ const percent = (value: number): string => {
   return `${Number.isInteger(shown) ? shown : shown.toFixed(2)}%`;
 };
 
-export class UnioConfig {
-  static legion_init: TableOf<'legion_init'> = {};
-  static legion_level: TableOf<'legion_level'> = {};
-  static legion_authority: TableOf<'legion_authority'> = {};
-  static legion_task: TableOf<'legion_task'> = {};
-  static legion_active: TableOf<'legion_active'> = {};
-  static legion_contribute: TableOf<'legion_contribute'> = {};
-  static legion_support: TableOf<'legion_support'> = {};
-  static legion_dragon: TableOf<'legion_dragon'> = {};
-  static legion_bless: TableOf<'legion_bless'> = {};
-  static legion_blessLv: TableOf<'legion_blesslv'> = {};
-  static legionwar_init: TableOf<'legionwar_init'> = {};
-  static legionwar_buff: TableOf<'legionwar_buff'> = {};
-  static legion_legionSkill: TableOf<'legion_legionskill'> = {};
-  static legion_techType: TableOf<'legion_techtype'> = {};
-  static legion_legionSkillGroup: TableOf<'legion_legionskillgroup'> = {};
-
+export class UnioConfig extends holding(
+  'legion_init',
+  'legion_level',
+  'legion_authority',
+  'legion_task',
+  'legion_active',
+  'legion_contribute',
+  'legion_support',
+  'legion_dragon',
+  'legion_bless',
+  'legionwar_init',
+  'legionwar_buff',
+  {
+    legion_blessLv: 'legion_blesslv',
+    legion_legionSkill: 'legion_legionskill',
+    legion_techType: 'legion_techtype',
+    legion_legionSkillGroup: 'legion_legionskillgroup',
+  },
+) {
   /** Donation chests of a day: the points that open them, and what is in them. */
   static dailyTask: { score: number; value: string }[] = [];
   static MaxLevel = 0;
@@ -41,22 +43,8 @@ export class UnioConfig {
   /** Skills by group and id. */
   static skillData = new Map<number, Map<number, Skill>>();
 
-  static initConfig(tables: Tables): void {
-    UnioConfig.legion_init = tables['legion_init'] ?? {};
-    UnioConfig.legion_level = tables['legion_level'] ?? {};
-    UnioConfig.legion_authority = tables['legion_authority'] ?? {};
-    UnioConfig.legion_task = tables['legion_task'] ?? {};
-    UnioConfig.legion_active = tables['legion_active'] ?? {};
-    UnioConfig.legion_contribute = tables['legion_contribute'] ?? {};
-    UnioConfig.legion_support = tables['legion_support'] ?? {};
-    UnioConfig.legion_dragon = tables['legion_dragon'] ?? {};
-    UnioConfig.legion_bless = tables['legion_bless'] ?? {};
-    UnioConfig.legion_blessLv = tables['legion_blesslv'] ?? {};
-    UnioConfig.legionwar_init = tables['legionwar_init'] ?? {};
-    UnioConfig.legionwar_buff = tables['legionwar_buff'] ?? {};
-    UnioConfig.legion_legionSkill = tables['legion_legionskill'] ?? {};
-    UnioConfig.legion_techType = tables['legion_techtype'] ?? {};
-    UnioConfig.legion_legionSkillGroup = tables['legion_legionskillgroup'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     UnioConfig.dailyTask = UnioConfig.setting('dailyTask')
       .split('|')
       .filter(Boolean)

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameUtils, type KV } from '../core/GameUtils';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { warExists } from './handins';
 import { LimitsType, type UnioDetail, type UnioMemberEntry } from './types';
@@ -35,7 +35,7 @@ const isOpen = (system: number | undefined): boolean => system !== undefined && 
 /** The one way into the legion's screens: it knows what has to be open, and who may do what. They answer what opened. */
 export class UnioCtrl extends BaseCtrl {
   #refuse(text: number, ...args: unknown[]): undefined {
-    screen.toast(App.tr(text, ...args));
+    ui.toast(App.tr(text, ...args));
   }
 
   #byRight(right: number, refusal: number, view: number): Opened {

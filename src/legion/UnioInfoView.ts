@@ -1,7 +1,8 @@
 import { App } from '../core/App';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { AvatarConfig } from '../player/AvatarConfig';
-import { DialogView, standFigure, wearing } from '../ui';
+import { standPlayer } from '../player/looks';
+import { DialogView, wearing } from '../ui';
 import { type UnioDetail, UnioInfoType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
@@ -44,7 +45,7 @@ export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin', 'relea
     const state = joinStateOf(card, App.UserData.avatar.level);
     this.#drawButton();
     this.scope.tap(this.btnEnter, () => {
-      if (REFUSALS[state]) screen.toast(App.tr(REFUSALS[state]));
+      if (REFUSALS[state]) ui.toast(App.tr(REFUSALS[state]));
       else void UnioProxy.inst().legionApplyJoinReq(legion);
     });
     this.scope.on(UnioEvent.LEGION_APPLYJOIN, () => this.#answered());
@@ -69,14 +70,13 @@ export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin', 'relea
     this.labelPower.text = String(fg);
     this.labelWord.text = dt;
     this.labelNeed.text = rq ? App.tr(6512, rq) : App.tr(6513);
-    const model = AvatarConfig.show[im]?.model;
-    if (model) standFigure(this.scope, this.gMold, model);
+    standPlayer(this.scope, this.gMold, im);
   }
 
   /** In at once, or as soon as somebody agrees. */
   #answered(): void {
     if (!App.UserData.unio.getLegion()?.id) {
-      screen.toast(App.tr(6516));
+      ui.toast(App.tr(6516));
       return;
     }
     App.CtrlMgr.getCtrl(10016)?.openUnioView();

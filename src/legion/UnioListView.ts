@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { AvatarEvent } from '../player/AvatarEvent';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
@@ -72,7 +72,7 @@ export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
   /** In, or still waiting for somebody's word. */
   #answered({ data }: GameEvent<object>): void {
     if (!Object.keys(data ?? {}).length) {
-      screen.toast(App.tr(2178));
+      ui.toast(App.tr(2178));
       return;
     }
     void platform.fireEvent(FireEventType.UPDATEROLE, 'joinGameGuild');

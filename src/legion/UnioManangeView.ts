@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { DateUtils, DialogView, wearing } from '../ui';
 import { byRight, leaveLegion } from './rights';
 import { LimitsType } from './types';
@@ -45,6 +45,6 @@ export class UnioManangeView extends wearing(DialogView, 'UnioManangeSkin') {
   }
 
   #recruited({ data: { cd } }: GameEvent<{ cd?: number }>): void {
-    screen.toast(cd ? App.tr(2179, DateUtils.getFormatBySecond15(cd)) : App.tr(2186));
+    ui.toast(cd ? App.tr(2179, DateUtils.getFormatBySecond15(cd)) : App.tr(2186));
   }
 }

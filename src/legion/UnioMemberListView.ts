@@ -45,7 +45,7 @@ export class UnioMemberListView extends wearing(DialogView, 'UnioListViewSkin') 
     void UnioProxy.inst().legionMemberListReq();
   }
 
-  #draw({ data: { ml } }: GameEvent<{ ml: UnioMemberEntry[] }>): void {
+  #draw({ data: { ml = [] } }: GameEvent<{ ml?: UnioMemberEntry[] }>): void {
     const holding = (post: number) => ml.filter(({ j }) => j === post).length;
     const unio = App.UserData.unio;
     unio.fuMengZhu = holding(postType.FUMENGZHU);

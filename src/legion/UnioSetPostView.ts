@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { DialogView, plain, wearing } from '../ui';
 import { byRight } from './rights';
 import { LimitsType, postType, type UnioMemberEntry } from './types';
@@ -46,19 +46,19 @@ export class UnioSetPostView extends wearing(DialogView, 'UnioManangeSkin') {
     };
     for (const { post, row } of this.#choices)
       this.scope.tap(row, () => {
-        if ((post === FUMENGZHU || post === ELITE) && !places(post)) screen.toast(App.tr(2133));
+        if ((post === FUMENGZHU || post === ELITE) && !places(post)) ui.toast(App.tr(2133));
         else chosen = post;
         mark();
       });
     const may = byRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
     this.scope.tap(this.btnSuer, () => {
       if (!may()) return;
-      if (chosen === j) screen.toast(App.tr(2181));
+      if (chosen === j) ui.toast(App.tr(2181));
       else void UnioProxy.inst().legionChangeReq(aid, chosen);
     });
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_CHANGE_JOB, () => {
-      screen.toast(App.tr(2182));
+      ui.toast(App.tr(2182));
       this.closeSelf();
     });
     this.labelShow.textFlow = App.tr2(2124, plain(avo.n));

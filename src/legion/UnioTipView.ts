@@ -1,10 +1,12 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
+import type { WideLook } from '../core/views/BaseUiView';
 import { GuideUtil } from '../guide/GuideUtil';
 import { DialogView, JumpUtils, wearing } from '../ui';
 
 /** Tells that a system has opened, and leads there. */
 export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin', 'release_open') {
+  override readonly wide: WideLook = {};
   protected override readonly dialog = { closers: ['btnClose'] };
   system = 0;
 

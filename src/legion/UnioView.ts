@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { handIns } from '../core/handin';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
+import type { WideLook } from '../core/views/BaseUiView';
 import { type Button, DialogView, wearing } from '../ui';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -22,7 +23,7 @@ const leads = (view: number) => () => ctrl().openUnioCorrelation(view);
 function openTechHelp(): void {
   const needed = UnioConfig.number('techOpen');
   if ((unio().getLegion()?.lv ?? 0) >= needed) App.ViewMgr.open(TECH_HELP);
-  else screen.toast(App.tr(22250, needed));
+  else ui.toast(App.tr(22250, needed));
 }
 
 /** Doors with dots: the dot's name, and where they lead. */
@@ -43,6 +44,7 @@ const DOTS = Object.values(DOORS).map(([dot]) => dot);
 
 /** The legion's home: what it is, and the ways to all that its members do. */
 export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio') {
+  override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     help: { part: 'helpBtn', title: 4045, text: 4046 },
     closers: ['btnBack'],
@@ -71,7 +73,7 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
     this.rectRoller.open();
     this.scope.add(() => this.rectRoller.close());
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
-    this.scope.on(UnioEvent.LEGION_LVUP, () => screen.toast(App.tr(2189)));
+    this.scope.on(UnioEvent.LEGION_LVUP, () => ui.toast(App.tr(2189)));
     this.scope.on([...new Set([UnioEvent.LEFION_RED, ...handIns.redEvents(DOTS)])], this.#drawDots, this);
     for (const [button, [, enter]] of Object.entries(DOORS)) this.scope.tap(this[button as Door], enter);
     this.scope.tap(this.btnEditorNotice, () => ctrl().openSetNotice());

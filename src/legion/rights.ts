@@ -1,7 +1,7 @@
 import { ask } from '../common';
 import { App } from '../core/App';
 import type { Scope } from '../core/scope';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import type { Button } from '../ui';
 import { warJoined } from './handins';
 import { postType } from './types';
@@ -20,7 +20,7 @@ export function byRight(scope: Scope, right: number, refusal: number, ...buttons
   scope.on(UnioEvent.LEGION_PUSH, draw);
   draw();
   return () => {
-    if (!has()) screen.toast(App.tr(refusal));
+    if (!has()) ui.toast(App.tr(refusal));
     return has();
   };
 }
@@ -28,7 +28,7 @@ export function byRight(scope: Scope, right: number, refusal: number, ...buttons
 /** Leaving the legion: its leader has to hand it over first. */
 export function leaveLegion(): void {
   const unio = App.UserData.unio;
-  if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) screen.toast(App.tr(2149));
+  if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) ui.toast(App.tr(2149));
   else
     ask(App.tr(warJoined() ? 7338 : 2150), () => {
       // He may have been sent away before he answered.

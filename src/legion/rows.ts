@@ -1,6 +1,6 @@
 import { ask } from '../common';
 import { App } from '../core/App';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { plain, Row, StringUtils, wearing } from '../ui';
 import { AppleType, LimitsType, type UnioAppleEntry, type UnioListEntry, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -46,7 +46,7 @@ export class UnioListItemRenderer extends wearing(Row<UnioListEntry>, 'UnioListI
     this.btnApple.label = App.tr(label);
     this.btnApple.setBgGray(grey);
     this.scope.tap(this.btnApple, () => {
-      if (refusal) screen.toast(App.tr(refusal), true);
+      if (refusal) ui.toast(App.tr(refusal), true);
       else void UnioProxy.inst().legionApplyJoinReq(id);
     });
   }
@@ -96,7 +96,9 @@ export class UnioMemberItemRenderer extends PersonRow<UnioMemberEntry> {
     this.btnExit.label = App.tr(2188);
     this.btnAppoint.visible = this.btnExit.visible = Number(unio().getMj()) < j && unio().getLimits(LimitsType.KICK);
     this.scope.tap(this.btnAppoint, () => App.CtrlMgr.getCtrl(10016)?.openSetPort(member));
-    this.scope.tap(this.btnExit, () => ask(App.tr(2174), () => void UnioProxy.inst().legionKickReq(aid)));
+    this.scope.tap(this.btnExit, () =>
+      ask(App.tr(2174), () => void UnioProxy.inst().legionKickReq(aid), { title: avo.n }),
+    );
   }
 }
 
@@ -119,7 +121,7 @@ export class UnioAppleItemRenderer extends PersonRow<UnioAppleEntry> {
 
   #answer(accept: 1 | 2): void {
     if (unio().getLimits(LimitsType.APPLY)) void UnioProxy.inst().legionDealApplyReq(this.data.aid, accept);
-    else screen.toast(App.tr(2175));
+    else ui.toast(App.tr(2175));
   }
 }
 

@@ -3,7 +3,7 @@ import { dragon_base, guards } from '../../resource/config/dragon';
 import { createPlayer } from '../../sandbox/answers';
 import { dice } from '../../sandbox/fight';
 import { bestLineUp, playTo } from '../../sandbox/played';
-import { standIns } from '../../sandbox/testing/play';
+import { standIns } from '../../testing/play';
 import { fightOf, foes } from '../battle/sandbox';
 import { heropeerless_heropic } from './biographies/tables';
 import { daily_base } from './dailyDungeon/tables';

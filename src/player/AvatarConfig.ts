@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { GameData, type SettingName, type TableOf, type Tables } from '../core/GameData';
+import { GameData, holding, type SettingName } from '../core/GameData';
 import type { KV } from '../core/GameUtils';
 import { pairs, priceAfter } from '../ui/items/pairs';
 
@@ -7,29 +7,17 @@ import { pairs, priceAfter } from '../ui/items/pairs';
 const PLAIN_FRAME = 'com_img_txk1_png';
 
 /** The player's tables. */
-export class AvatarConfig {
-  static init: TableOf<'avatar_init'> = {};
-  static levelup: TableOf<'avatar_levelup'> = {};
-  static icon: TableOf<'avatar_icon'> = {};
-  static box: TableOf<'avatar_box'> = {};
-  static show: TableOf<'avatar_show'> = {};
-  static title: TableOf<'avatar_title'> = {};
-  static bubble: TableOf<'avatar_bubble'> = {};
-  static location: TableOf<'avatar_location'> = {};
-  static exchange: TableOf<'avatar_exchange'> = {};
-
-  static initConfig(tables: Tables): void {
-    AvatarConfig.init = tables['avatar_init'] ?? {};
-    AvatarConfig.levelup = tables['avatar_levelup'] ?? {};
-    AvatarConfig.icon = tables['avatar_icon'] ?? {};
-    AvatarConfig.box = tables['avatar_box'] ?? {};
-    AvatarConfig.show = tables['avatar_show'] ?? {};
-    AvatarConfig.title = tables['avatar_title'] ?? {};
-    AvatarConfig.bubble = tables['avatar_bubble'] ?? {};
-    AvatarConfig.location = tables['avatar_location'] ?? {};
-    AvatarConfig.exchange = tables['avatar_exchange'] ?? {};
-  }
-
+export class AvatarConfig extends holding({
+  init: 'avatar_init',
+  levelup: 'avatar_levelup',
+  icon: 'avatar_icon',
+  box: 'avatar_box',
+  show: 'avatar_show',
+  title: 'avatar_title',
+  bubble: 'avatar_bubble',
+  location: 'avatar_location',
+  exchange: 'avatar_exchange',
+}) {
   /** All texts by number: thousands, which no login has to copy. */
   static get localStrings(): Record<string, string> {
     return Object.fromEntries(

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, Rows, TouchEvent, UIEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
@@ -157,12 +157,12 @@ export class AvatarLevelUpView extends wearing(BaseUiView, 'AvatarLevelUpViewSki
 
   /** One more level while the last one is still celebrated. */
   override openAgain(): void {
-    screen.gains(this.obsArr);
+    ui.gains(this.obsArr);
     this.open();
   }
 
   #leave(): void {
-    screen.gains(this.obsArr);
+    ui.gains(this.obsArr);
     this.closeSelf();
   }
 

@@ -1,4 +1,4 @@
-import { ActivityConst } from '../activity/framework/ActivityConst';
+import { ActivityConst } from '../common/activity/ActivityConst';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import { handIns } from '../core/handin';

@@ -1,4 +1,4 @@
-import { ActivityConst } from '../activity/framework/ActivityConst';
+import { ActivityConst } from '../common/activity/ActivityConst';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
@@ -6,13 +6,12 @@ import { event, type GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { merge } from '../core/merge';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import type { Reply } from '../core/wire/frame';
 import { HeroEvent } from '../hero/HeroEvent';
 import { LoginUtil } from '../start/LoginUtil';
 import { AvatarEvent } from './AvatarEvent';
 import type { AvatarInfo, AvatarModel } from './AvatarModel';
-import { BagEvent } from './bag/BagEvent';
 import type { ItemChange } from './bag/itemChanges';
 
 const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
@@ -61,7 +60,6 @@ export class AvatarProxy extends BaseProxy {
   }
 
   avatarRenameReq = this.request(2003, (body: { newName: string }) => body, {
-    lock: true,
     store: ({ n, rn }) => Object.assign(avatar().avatarInfo, { n, rn }),
     event: AvatarEvent.AVATAR_RENAME_FIN,
   });
@@ -72,6 +70,7 @@ export class AvatarProxy extends BaseProxy {
   });
 
   avatarSwithSettingReq = this.request(2005, (body: { type: number; target: number }) => body, {
+    lock: false,
     store: ({ ty, tg }) => {
       avatar().avatarInfo.stt[ty] = tg;
       if (VOLUMES.includes(Number(ty))) App.SoundManager.changeMusicVolume();
@@ -80,7 +79,6 @@ export class AvatarProxy extends BaseProxy {
   });
 
   avatarCdkeyGetawardReq = this.request(2006, (body: { cdkey: string }) => body, {
-    lock: true,
     store: () => App.EventMgr.event(AvatarEvent.AVATAR_CDKEY_GETAWARD_FIN),
     gains: 'ob',
   });
@@ -88,18 +86,18 @@ export class AvatarProxy extends BaseProxy {
   avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
     store: ({ so }) => {
       if (so) avatar().avatarInfo.so = so;
-      screen.toast(App.tr(so ? 7833 : 1426));
+      ui.toast(App.tr(so ? 7833 : 1426));
     },
     event: AvatarEvent.AVATAR_SAVE_OPT_FIN,
   });
 
   avatarFeedbackProblemReq = this.request(2008, (body: { title: string; content: string }) => body, {
-    lock: true,
-    store: () => screen.toast('反馈成功'),
+    store: () => ui.toast('反馈成功'),
     event: AvatarEvent.AVATAR_FEEDBACK_PROBLEM_FIN,
   });
 
   avatarRefreshAppearReq = this.request(2009, () => ({}), {
+    lock: false,
     store: ({ aps, so, redAps }) => {
       Object.assign(avatar().avatarInfo, { so, redAps });
       avatar().facade = aps;
@@ -112,11 +110,11 @@ export class AvatarProxy extends BaseProxy {
   avatarCreateReq(_name: string, _sex: number, _flag: number): void {}
 
   avatarRandomNameReq = this.request(2010, () => ({}), {
+    lock: false,
     store: ({ n }) => App.EventMgr.event(AvatarEvent.AVATAR_RANDOM_NAME, n),
   });
 
   avatarExchangeReq = this.request(2011, (target: number) => ({ target }), {
-    lock: true,
     store: ({ gift, ob }) => {
       avatar().exchangeInfo.gift = gift;
       App.EventMgr.event(AvatarEvent.EXCHANGE, ob);
@@ -127,6 +125,7 @@ export class AvatarProxy extends BaseProxy {
   avatarLoadExchangeReq = this.loads(2013, body => avatar().initExchangeInfo(body), { body: {} });
 
   avatarAppearRemoveRedPointReq = this.request(2015, (apType: number) => ({ apType }), {
+    lock: false,
     store: ({ redAps }) => Object.assign(avatar().avatarInfo, { redAps }),
     event: AvatarEvent.RED,
   });
@@ -151,14 +150,14 @@ export class AvatarProxy extends BaseProxy {
 
   override registerPushMsg(): void {
     super.registerPushMsg();
-    App.EventMgr.on(BagEvent.DAOJU_GX, this.onItems, this);
+    App.EventMgr.on(CommEvent.DAOJU_GX, this.onItems, this);
     App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
     App.EventMgr.on(BATTLE_CLOSED, this.applyHeld, this);
   }
 
   override unRegisterPushMsg(): void {
     super.unRegisterPushMsg();
-    App.EventMgr.remove(BagEvent.DAOJU_GX, this.onItems, this);
+    App.EventMgr.remove(CommEvent.DAOJU_GX, this.onItems, this);
     App.EventMgr.remove(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
     App.EventMgr.remove(BATTLE_CLOSED, this.applyHeld, this);
   }
@@ -172,7 +171,7 @@ export class AvatarProxy extends BaseProxy {
     setTimeout(() => {
       if (player !== avatar()) return;
       this.#due++;
-      if (!screen.fighting()) this.applyHeld();
+      if (!ui.fighting()) this.applyHeld();
     }, PATCH_MS);
   }
 

@@ -1,15 +1,15 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { faults } from '../../sandbox/testing/faults';
-import { startGame } from '../../sandbox/testing/game';
+import { faults } from '../../testing/faults';
+import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { type EventName, event } from '../core/EventMgr';
 import { handIns } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
-import { screen } from '../core/screen';
-import { ArtifactProxy } from '../growth/artifacts/ArtifactProxy';
+import { ui } from '../core/ui';
 import { BookProxy } from '../growth/books/BookProxy';
 import { GuideUtil } from '../guide/GuideUtil';
+import { ArtifactProxy } from '../hero/gear/artifacts/ArtifactProxy';
 import { HeroEvent } from '../hero/HeroEvent';
 import { HeroProxy } from '../hero/HeroProxy';
 import { FireEventType } from '../start/FireEventType';
@@ -48,8 +48,8 @@ async function login() {
 
 beforeAll(() => {
   for (const name of new Set(EVENTS)) App.EventMgr.on(name, () => heard.push(name), EVENTS);
-  screen.toast = text => heard.push(text);
-  screen.gains = () => heard.push('gains');
+  ui.toast = text => heard.push(text);
+  ui.gains = () => heard.push('gains');
 });
 beforeEach(async () => {
   await login();
@@ -90,12 +90,12 @@ describe('the record', () => {
   });
 
   test('a patch waits for the battle that it would give away', async () => {
-    screen.fighting = () => true;
+    ui.fighting = () => true;
     game.push(2002, { l: 70, s: App.UserData.avatar.shiver });
     await game.settle();
     game.pass(500);
     expect(App.UserData.avatar.level).toBe(62);
-    screen.fighting = () => false;
+    ui.fighting = () => false;
     game.push(2002, { l: 69 });
     await game.settle();
     game.pass(90);
@@ -103,10 +103,10 @@ describe('the record', () => {
     await game.settle();
     game.pass(10);
     expect(App.UserData.avatar.level).toBe(69);
-    screen.fighting = () => true;
+    ui.fighting = () => true;
     game.pass(500);
     expect(App.UserData.avatar.level).toBe(69);
-    screen.fighting = () => false;
+    ui.fighting = () => false;
     App.EventMgr.event(event('BATTLE_FIGHT_END_FIGHT'));
     expect(App.UserData.avatar.level).toBe(71);
     game.push(2002, { l: 72 });
@@ -198,13 +198,13 @@ describe('holdings', () => {
     ]);
     expect([1, 44, 40_101, 30_005].map(stockOf)).toEqual([77, 6, 2, 999]);
     expect([tools, App.UserData.avatar.exp]).toMatchObject([[{ uid: 5 }], 5]);
-    expect(heard.filter(name => name === BagEvent.DAOJU_GX)).toHaveLength(1);
+    expect(heard.filter(name => name === CommEvent.DAOJU_GX)).toHaveLength(1);
   });
 
   test('are shown anew after a silent login', () => {
     App.EventMgr.event(LoginEvent.LOGIN_END);
     expect(heard).toEqual(
-      expect.arrayContaining([AvatarEvent.AVATAR_UPDATE_PUSH, BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX]),
+      expect.arrayContaining([AvatarEvent.AVATAR_UPDATE_PUSH, BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX]),
     );
   });
 

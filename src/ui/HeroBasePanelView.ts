@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { Log } from '../core/Log';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Group, UIEvent } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
@@ -57,7 +57,7 @@ export class HeroBasePanelView extends BaseUiView {
     const opened = this.openView(chosen ? this.indexOf(firstViewId) : this.firstOpenIndex(), ...(chosen ? args : []));
     if (opened || !this.cannotView) return;
     this.visible = false;
-    screen.toast(App.tr(1598));
+    ui.toast(App.tr(1598));
     App.TimerManager.doFrame(1, 1, this.closeSelf, this);
   }
 
@@ -106,7 +106,7 @@ export class HeroBasePanelView extends BaseUiView {
       return false;
     }
     const gate = this.checkView(entry.viewid);
-    if (gate > 0) screen.toast(REASONS[gate]!(entry));
+    if (gate > 0) ui.toast(REASONS[gate]!(entry));
     if (gate !== 0 || !this.canOpen(entry.viewid, entry)) return false;
     this.closeAll();
     this.index = index;

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { Scope } from '../core/scope';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import type { Display, Label } from '../engine';
 import type { HorizontalSlider } from './controls/sliders';
 
@@ -79,7 +79,7 @@ export class Amount {
     const { least = 1 } = this.rules;
     const stuck = step > 0 ? this.#value >= this.#most : this.#value <= least;
     if (!stuck) this.value += step;
-    else if (least) screen.toast(App.tr(step > 0 ? MOST : LEAST));
+    else if (least) ui.toast(App.tr(step > 0 ? MOST : LEAST));
   }
 }
 

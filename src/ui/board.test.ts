@@ -64,12 +64,12 @@ test('rows without a place stand in the order in which they came', async () => {
 });
 
 test('who shares a place with others stands there with them', async () => {
-  const rows = ['1a', '1b', '3c', '3d'].map(([r, i]) => ({ r: Number(r), i: i! }));
+  const rows = ['11', '12', '33', '34'].map(([r, i]) => ({ r: Number(r), i: Number(i) }));
   const load = async ({ currPage }: { currPage: number }) => ({
     as: rows.slice(2 * currPage - 2, 2 * currPage),
     allPage: 2,
   });
-  expect((await readAll({ type: 1, size: 2, load })).places.map(({ i }) => i)).toEqual(['a', 'b', 'c', 'd']);
+  expect((await readAll({ type: 1, size: 2, load })).places.map(({ i }) => i)).toEqual([1, 2, 3, 4]);
 });
 
 test.each([-1, 0, undefined])('who has no place stands at 0: %s', async r => {

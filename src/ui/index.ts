@@ -1,4 +1,4 @@
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { DateUtils } from './text/DateUtils';
 
 export * from './amount';
@@ -43,4 +43,4 @@ export * from './text/StringUtils';
 export * from './UIUtils';
 export * from './wearing';
 
-screen.duration = (seconds, form) => DateUtils.formatByType(DateUtils.inSeconds(form) ? seconds : seconds * 1000, form);
+ui.duration = (seconds, form) => DateUtils.formatByType(DateUtils.inSeconds(form) ? seconds : seconds * 1000, form);

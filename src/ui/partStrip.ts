@@ -10,7 +10,10 @@ export type TabStrip = Pick<
   'updateShow' | 'updateLock' | 'updateBtnRedPoint' | 'openSeclectView' | 'getAllBtn'
 >;
 
-/** Tabs that the skin itself has: buttons, grey while another one is open, or parts with a state "down". */
+/** The ground of buttons that look like tabs, where a screen turns its own pages. */
+export const tabGround = (chosen: boolean): string => (chosen ? 'com_tab_xzl_png' : 'com_tab_ctl_png');
+
+/** Tabs that the skin itself has: buttons, which get the ground of tabs, or parts with a state "down". */
 export class PartStrip implements TabStrip {
   #open?: number;
 
@@ -44,7 +47,7 @@ export class PartStrip implements TabStrip {
     if (this.#open !== undefined && this.#open !== view) App.ViewMgr.close(this.#open);
     this.#open = view;
     for (const [other, part] of this.parts) {
-      if (part instanceof Button) part.setBgGray(other !== view);
+      if (part instanceof Button) part.bgStr = tabGround(other === view);
       if (part instanceof ItemRenderer) part.selected = other === view;
     }
     App.ViewMgr.open(view, ...args);

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { GameUtils, type KV } from '../core/GameUtils';
 import type { Scope } from '../core/scope';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { type List, UIEvent } from '../engine';
 
 /** What becomes of the picks when one more is tapped than there may be. */
@@ -93,7 +93,7 @@ export class Picks<T = any> {
     const picked = refuses ? tapped.filter(index => !refuses(this.list.rows.getItemAt(index))) : tapped;
     if (picked.length < tapped.length) this.list.selectedIndices = picked;
     if (picked.length > most) {
-      if (full !== undefined) screen.toast(App.tr(full, most));
+      if (full !== undefined) ui.toast(App.tr(full, most));
       this.list.selectedIndices = BEYOND[beyond](picked, most);
     }
     this.rules.changed?.(this);

@@ -1,13 +1,15 @@
 import { App } from '../core/App';
 import type { EventName } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
-import { screen } from '../core/screen';
+import { ui } from '../core/ui';
 import { classes, type Display, type Group, type ItemTap, type List, Rows, UIEvent } from '../engine';
 import { Button } from './controls/Button';
 import { ButtonList, HeroTabItemRenderer } from './controls/tabs';
 import { DialogView } from './dialog';
 import { HeroBasePanelView, type SubViewEntry } from './HeroBasePanelView';
 import { PartStrip, type TabStrip } from './partStrip';
+
+export { tabGround } from './partStrip';
 
 /** One tab: what it opens, what stands on it, and who may see and open it. */
 export interface TabRules {
@@ -30,16 +32,13 @@ const NOTHING_OPEN = 1598;
 
 const caption = (text?: number): string => (text ? App.tr(text) : '');
 
-/** The ground of buttons that look like tabs, where a screen turns its own pages. */
-export const tabGround = (chosen: boolean): string => (chosen ? 'com_tab_xzl_png' : 'com_tab_ctl_png');
-
 /** Opens from a level of the player on. */
 export const fromLevel =
   (level: number | (() => number)) =>
   (tip: boolean): boolean => {
     const needed = typeof level === 'number' ? level : level();
     const open = (App.UserData.look('avatar')?.level ?? 0) >= needed;
-    if (!open && tip) screen.toast(App.tr(2500, needed));
+    if (!open && tip) ui.toast(App.tr(2500, needed));
     return open;
   };
 
@@ -123,7 +122,7 @@ export abstract class TabWindow extends DialogView {
     if (wanted && this.openTab(wanted.view, ...args)) return;
     const first = this.tabs.find(tab => isOpen(tab));
     if (first && this.openTab(first.view, ...(view === undefined ? args : []))) return;
-    screen.toast(App.tr(NOTHING_OPEN));
+    ui.toast(App.tr(NOTHING_OPEN));
     this.scope.frames(1, this.closeSelf, this);
   }
 

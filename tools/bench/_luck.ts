@@ -1,9 +1,9 @@
 import { ColorMatrixFilter, Container, Graphics, Sprite } from 'pixi.js';
 import type { Player } from '../../sandbox/answers';
-import type { AnyActivity } from '../../src/activity/framework/define';
 import framework from '../../src/activity/module';
 import { answers } from '../../src/activity/sandbox';
 import windows from '../../src/activity/views';
+import type { AnyActivity } from '../../src/common/activity/define';
 import common from '../../src/common/module';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';

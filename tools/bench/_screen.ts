@@ -1,6 +1,7 @@
 import { BitmapText, Container, NineSliceSprite, Sprite, TextStyle, WebGLRenderer } from 'pixi.js';
 import '../../src/engine/register';
 import { Component, clock, Group, host, type Label, resources, skins, stage } from '../../src/engine';
+import './_pictures';
 
 /** Runs in the page: a screen of many small components, and the same picture from plain PixiJS objects. */
 const COMPONENTS = 500;

@@ -1,5 +1,6 @@
 import { WebGLRenderer } from 'pixi.js';
 import { host, stage } from '../../src/engine';
+import './_pictures';
 
 /** Runs in the page: the game's stage, and beside it one for PixiJS alone. */
 

@@ -3,7 +3,7 @@ import subscribeViews from '../../src/account/subscribe/views';
 import { App } from '../../src/core/App';
 import { clock, type Group } from '../../src/engine';
 import { exam } from '../../src/modes/quiz/mode';
-import { Stage } from '../../src/modes/quiz/types';
+import { QuizPhase } from '../../src/modes/quiz/types';
 import views from '../../src/modes/quiz/views';
 import player from '../../src/player/module';
 import chat from '../../src/social/chat/module';
@@ -32,7 +32,7 @@ let question = 0;
 /** All answer at once. */
 function ask(): void {
   question = (question % 9) + 1;
-  exam.take({ s: Stage.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: EACH });
+  exam.take({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: EACH });
   exam.take({ ac: { 1: EACH, 2: EACH, 3: EACH } });
   for (let frame = 0; frame < UNDER_WAY; frame++) clock.advance(FRAME_MS);
 }

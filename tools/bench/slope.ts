@@ -1,7 +1,7 @@
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { Clip, clock, type Display, Group, resources } from '../../src/engine';
-import slope, { changbanpo, Stage } from '../../src/modes/slope/mode';
+import slope, { changbanpo, SlopePhase } from '../../src/modes/slope/mode';
 import type { Camp, Squad } from '../../src/modes/slope/types';
 import views from '../../src/modes/slope/views';
 import bag from '../../src/player/bag/module';
@@ -61,8 +61,8 @@ export async function prepare(): Promise<Sides> {
   await Promise.all(BARS.map(picture => resources.load(picture)));
   enter([ui, player, bag, changbanpo.module, slope, views], { id: 1, n: '', l: 100, od: 100, rl: {}, so: {}, stt: {} });
   GameData.config['changbanpo_init']!['runningNumber']!.value = String(ROWS);
-  changbanpo.take({ s: Stage.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
-  changbanpo.now.isInCbp = true;
+  changbanpo.take({ s: SlopePhase.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
+  changbanpo.data.isInCbp = true;
   const field = App.ViewMgr.open(FIELD)!;
   march();
   for (let waited = 0; figuresIn(field.grpMap) < SQUADS; waited += LOOK_MS) {

@@ -1,8 +1,8 @@
 import { App } from '../../src/core/App';
 import { GameData, type TableOf } from '../../src/core/GameData';
 import { clock, type List } from '../../src/engine';
-import artifact from '../../src/growth/artifacts/module';
 import book from '../../src/growth/books/module';
+import artifact from '../../src/hero/gear/artifacts/module';
 import hero from '../../src/hero/module';
 import heroScreens from '../../src/hero/screens/views';
 import { heroSoulCatalog } from '../../src/modes/soulCards/mode';

@@ -1,6 +1,6 @@
-import { Activity } from '../../src/activity/framework/define';
 import framework from '../../src/activity/module';
 import windows from '../../src/activity/views';
+import { Activity } from '../../src/common/activity/define';
 import common from '../../src/common/module';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
@@ -36,7 +36,7 @@ export async function prepare(): Promise<Sides> {
     activity_entrance[entrance] = { ...activity_entrance[101], id: Number(entrance), activity: own.join(';') };
   for (const id of ids)
     activity_base[id] = { ...activity_base[1_002_701], id, ver: 1, switch: 0, unlocklv: 1, openday: 1 };
-  const activities = ids.map(id => new Activity({ id, field: `bench${id}`, keys: {} }));
+  const activities = ids.map(id => new Activity({ id, field: `bench${id}`, data: {} }));
 
   const modules = [
     ...[player, common, framework, windows],

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { startGame } from '../../sandbox/testing/game';
 import { App } from '../../src/core/App';
 import { Display, Group, Scroller, stage } from '../../src/engine';
 import { Button } from '../../src/ui';
+import { startGame } from '../../testing/game';
 
 /** While a boat drifts, nobody may throw. */
 const HELD = ['46704: btnWD', '46704: btnZD', '46704: btnZF', '46704: btnHX'];

@@ -1,10 +1,10 @@
 import { afterAll, expect, test } from 'vitest';
-import { startGame } from '../../sandbox/testing/game';
 import { heldBy } from '../../src/activity/sandbox';
 import { App } from '../../src/core/App';
 import { LoginEvent } from '../../src/core/LoginEvent';
 import { clock, type ItemRenderer } from '../../src/engine';
 import { GUARDS, MAP, maze } from '../../src/modes/maze/mode';
+import { startGame } from '../../testing/game';
 import { asked } from './inside';
 
 /**
@@ -90,7 +90,7 @@ async function again(): Promise<void> {
 
 /** What the client shows is what the server has. */
 function compare(step: number): void {
-  const { f, mp, mr, pass: cleared } = maze.entry;
+  const { f, mp, mr, pass: cleared } = maze.data;
   const { f: room, mp: cell, mr: place, pass: gone, way } = own();
   isBetween &&= standsAt() !== cell;
   const isOnWay = (isBetween ? way : [cell]).includes(standsAt());

@@ -4,9 +4,9 @@ import { reply } from '../../sandbox/answers';
 import { raiseStars } from '../../sandbox/hero/comrades';
 import { roster } from '../../sandbox/hero/roster';
 import { BEST_MERGED } from '../../sandbox/played';
-import { standIns } from '../../sandbox/testing/play';
 import { SaveArrayType } from '../../src/battle/lineUp';
 import type { Hero } from '../../src/hero/Hero';
+import { standIns } from '../../testing/play';
 
 const SIX = 6;
 const TICKETS = { 1: 30101, 2: 30102 };

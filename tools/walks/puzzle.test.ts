@@ -5,9 +5,9 @@ import type { RunRecord } from '../../src/modes/puzzle/types';
 vi.mock('../../src/battle/flow', async original => ({ ...(await original<object>()), playFight: () => {} }));
 
 const { asked } = await import('./inside');
-const { startGame } = await import('../../sandbox/testing/game');
+const { startGame } = await import('../../testing/game');
 const { dice } = await import('../../sandbox/fight');
-const { screen } = await import('../../src/core/screen');
+const { ui } = await import('../../src/core/ui');
 const { canRecruit, cellAt, isDone, puzzle, tiersOf } = await import('../../src/modes/puzzle/mode');
 const rules = await import('../../src/modes/puzzle/rules');
 const { MapType } = await import('../../src/modes/puzzle/types');
@@ -27,7 +27,7 @@ const chance = (share: number): boolean => random() < share;
 
 const { player, refuse, settle, command, login } = await startGame();
 // No time passes in which gains could rise and go.
-screen.gains = () => {};
+ui.gains = () => {};
 const { proxy } = puzzle;
 
 const KEYS = ['in', 'sp', 'de', 'pt', 'pg', 'choiceCell', 'khe', 'nc', 'krv', 'wt', 'fpt'] as const;
@@ -39,7 +39,7 @@ const canJoin = (tid: number): boolean =>
 
 /** What is to be answered before the player may go on. */
 function settleFight(): unknown {
-  const { pt, choiceCell } = puzzle.now;
+  const { pt, choiceCell } = puzzle.data;
   const tier = pt.k + 1;
   const waiting = cellAt(tier, choiceCell)?.winHeros ?? [];
   if (!waiting.length) return proxy.saveFightReq(chance(0.5) ? 1 : 0, tier, choiceCell);
@@ -51,7 +51,7 @@ function settleFight(): unknown {
 
 /** Somebody has to be able to fight. */
 function refresh(): unknown {
-  const { wt, krv, khe } = puzzle.now;
+  const { wt, krv, khe } = puzzle.data;
   const fallen = Object.values(khe).filter(({ hp }) => hp === 0);
   const willing = krv.cid ? [] : krv.nc.filter(canJoin);
   if (wt) return proxy.allHeroRecoveryReq();
@@ -68,7 +68,7 @@ function wait(): unknown {
 }
 
 function enter(): unknown {
-  const { pt, sp } = puzzle.now;
+  const { pt, sp } = puzzle.data;
   const tier = pt.k + 1;
   if (pt.k === tiersOf(sp).length) return proxy.nextStepReq(sp === 2 && chance(0.5) ? 1 : 0, sp + 1);
   const open = [1, 2, 3].filter(cell => cellAt(tier, cell) && rules.canEnter(tier, cell));
@@ -89,9 +89,9 @@ function enter(): unknown {
 }
 
 function act(): unknown {
-  const { now } = puzzle;
-  if (!now.in) return proxy.choiceStartHeroReq(any(now.nc.filter(canJoin)));
-  if (now.choiceCell) return settleFight();
+  const { data } = puzzle;
+  if (!data.in) return proxy.choiceStartHeroReq(any(data.nc.filter(canJoin)));
+  if (data.choiceCell) return settleFight();
   const lives = rules.heroes().some(({ hp }) => hp !== 0);
   return lives && !chance(0.1) ? enter() : refresh();
 }
@@ -112,10 +112,10 @@ test('random runs come to their end, and the client knows them as the server doe
     await command('puzzle end');
     let steps = 0;
     while (!isDone()) {
-      if (++steps > PATIENCE) throw new Error(`run ${run} is stuck at ${JSON.stringify(puzzle.now.pt)}`);
+      if (++steps > PATIENCE) throw new Error(`run ${run} is stuck at ${JSON.stringify(puzzle.data.pt)}`);
       await (chance(1 / TROUBLE_EVERY) ? trouble() : act());
       await settle();
-      expect(known(puzzle.now), `run ${run}, step ${steps}`).toEqual(known(player.state['klotski']));
+      expect(known(puzzle.data), `run ${run}, step ${steps}`).toEqual(known(player.state['klotski']));
     }
   }
 });

@@ -3,8 +3,6 @@ import { reply } from '../../sandbox/answers';
 import { dice } from '../../sandbox/fight';
 import { grant, kindOf } from '../../sandbox/player';
 import { did, GOAL } from '../../sandbox/progress';
-import { faults } from '../../sandbox/testing/faults';
-import { standIns } from '../../sandbox/testing/play';
 import { countPayment } from '../../src/activity/sandbox';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
@@ -13,6 +11,8 @@ import { clock, Display, Group, Image, stage, TextInput, UIEvent } from '../../s
 import { avatar_levelup } from '../../src/player/tables';
 import { page } from '../../src/start/page';
 import { platform } from '../../src/start/platform';
+import { faults } from '../../testing/faults';
+import { standIns } from '../../testing/play';
 import { asked, enterGame, nameOf, openViews, touchable, viewOf } from './inside';
 import { differences } from './ledger';
 

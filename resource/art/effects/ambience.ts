@@ -8,6 +8,7 @@ import { LOOKS, type Look } from '../figures/looks';
 import { guideScenes } from '../guide';
 import { battleScenes } from './battle';
 import { diceScenes } from './dice';
+import { farmScenes } from './farm';
 import { idleScenes } from './idle';
 import { kingbattleClips } from './kingbattle';
 import { plainsScenes } from './plains';
@@ -363,6 +364,7 @@ const SCENES: Record<string, Scene> = {
   ...idleScenes,
   ...guideScenes,
   ...eventScenes,
+  ...farmScenes,
   ...plainsScenes,
   ...diceScenes,
   ...slopeClips,

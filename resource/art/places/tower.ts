@@ -1,3 +1,2 @@
 /** The round hall on each floor of the tower, in pixels of its map. */
-export const HALL = { x: 732, y: 530, wide: 690, high: 385 };
-export const CELL = 32;
+export const HALL = { x: 732, y: 542, wide: 690, high: 424 };

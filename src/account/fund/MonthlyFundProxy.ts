@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 
 const take = (body: any, reply: Reply): void => {
   if (!GameUtils.checkMsg(reply)) return;
-  screen.gains(body.ob);
+  ui.gains(body.ob);
   App.UserData.monthlyFund.updateData(body);
 };
 

@@ -1,6 +1,6 @@
-import { ActivityConfig } from '../../activity/framework/ActivityConfig';
-import { ActivityConst, EntranceIds } from '../../activity/framework/ActivityConst';
 import { ActivityBtnItemRenderer, type ActivityTab } from '../../activity/framework/ActivityOneView';
+import { ActivityConfig } from '../../common/activity/ActivityConfig';
+import { ActivityConst, EntranceIds } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
 import { type CommonListBase, DialogView, listIn, wearing } from '../../ui';
@@ -8,7 +8,7 @@ import { FUND_VIEWS } from './MonthlyFundController';
 import { FUNDS } from './MonthlyFundModel';
 
 const CLASSES: Record<number, string> = { 10013: 'MonthlyFund128View', 10014: 'MonthlyFund328View' };
-const LOOK = { row: ActivityBtnItemRenderer, across: true, gap: 13.2, arrowScale: 0.8, arrowsOut: 20 };
+const LOOK = { row: ActivityBtnItemRenderer, across: true, gap: 6, arrowScale: 0.8, arrowsOut: 20 };
 
 /** The monthly funds, each as a tab. */
 export class MonthlyFundView extends wearing(DialogView, 'ActivityOneSkin', 'release_10013') {

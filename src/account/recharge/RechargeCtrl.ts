@@ -1,4 +1,4 @@
-import { ActivityIds } from '../../activity/framework/ActivityConst';
+import { ActivityIds } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { AvatarEvent } from '../../player/AvatarEvent';

@@ -1,6 +1,6 @@
-import { ActivityConfig } from '../../activity/framework/ActivityConfig';
-import { ActivityConst, EntranceIds } from '../../activity/framework/ActivityConst';
-import { ActivityUtil } from '../../activity/framework/ActivityUtil';
+import { ActivityConfig } from '../../common/activity/ActivityConfig';
+import { ActivityConst, EntranceIds } from '../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { later } from '../../core/boot/later';
 import type { Group } from '../../engine';

@@ -1,5 +1,5 @@
-import { ActivityIds } from '../../activity/framework/ActivityConst';
-import { Activity } from '../../activity/framework/define';
+import { ActivityIds } from '../../common/activity/ActivityConst';
+import { Activity } from '../../common/activity/define';
 import { RechargeEvent } from './RechargeEvent';
 
 /** What the channel sells for money. */
@@ -26,7 +26,7 @@ export const recharge = new Activity({
   id: ActivityIds.Recharge,
   field: 'recharge',
   event: RechargeEvent.CHANGE_UPDATE,
-  keys: {},
+  data: {},
   model: Base =>
     class RechargeModel extends Base {
       data: Record<string, RechargeProduct> | RechargeProduct[] = {};

@@ -18,6 +18,7 @@ export const activity_base = {
 
 export const i18n_local = texts(`
 1114 充值
+1115 价格已更新，请重新选购
 1124 <font color="#AD1800">首充赠{0}元宝</font>
 3104 ¥{0}
 3600 超值基金，月月有礼

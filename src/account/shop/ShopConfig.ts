@@ -1,4 +1,4 @@
-import type { RowOf, TableOf, Tables } from '../../core/GameData';
+import { holding, type RowOf, type Tables } from '../../core/GameData';
 
 export interface ShopRow {
   id: number;
@@ -39,15 +39,14 @@ export interface GoodsRow {
 
 type EntranceRow = RowOf<'shop_entrance'>;
 
-export class ShopConfig {
-  static init: TableOf<'shop_init'> = {};
+export class ShopConfig extends holding({ init: 'shop_init' }) {
   static base: Record<string, ShopRow> = {};
   static entrance: Record<string, EntranceRow> = {};
   /** Each shop's goods. */
   static other: Record<string, Record<string, GoodsRow>> = {};
 
-  static initConfig(tables: Tables): void {
-    ShopConfig.init = tables['shop_init'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     ShopConfig.base = tables['shop_base'] ?? {};
     ShopConfig.entrance = tables['shop_entrance'] ?? {};
     ShopConfig.other = Object.fromEntries(

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { handIns } from '../../core/handin';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 
 const DETAILS = 41301;
@@ -33,7 +33,6 @@ export class ShopProxy extends BaseProxy {
   );
 
   buy = this.request(2851, (shopId: number, gid: number, num: number) => ({ shopId, gid, num }), {
-    lock: true,
     gains: 'ob',
     store(body) {
       tellToDo(body);
@@ -43,14 +42,13 @@ export class ShopProxy extends BaseProxy {
   });
 
   shuaxin = this.request(2852, ofShop, {
-    lock: true,
     store(body) {
       App.UserData.shop.changecdData(body);
-      screen.toast(App.tr(REFRESHED));
+      ui.toast(App.tr(REFRESHED));
     },
   });
 
-  shuaxinS = this.request(2854, ofShop, { store: body => App.UserData.shop.refreshed(body) });
+  shuaxinS = this.request(2854, ofShop, { lock: false, store: body => App.UserData.shop.refreshed(body) });
 
-  openShop = this.request(2855, ofShop, { store: ({ sRed }) => App.UserData.shop.changeReds(sRed) });
+  openShop = this.request(2855, ofShop, { lock: false, store: ({ sRed }) => App.UserData.shop.changeReds(sRed) });
 }

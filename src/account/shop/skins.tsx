@@ -105,7 +105,7 @@ export const ShopItemSkin = () => (
 /** Folded, only the arrow is left of it. */
 export const SubscribeComponentSkin = () => (
   <skin width={252} height={52}>
-    <image source="com_img_row_png" {...ALL} />
+    <image source="com_img_tishi_png" {...ALL} />
     <group id="touchGrp" x={44} width={204} height={52}>
       <image source="com_img_gouxuank_png" x={4} verticalCenter={0} />
       <image id="targetImg" source="com_img_gouxuan_png" x={4} verticalCenter={0} />

@@ -1,4 +1,4 @@
-import { GameData, type SettingName, type TableOf, type Tables } from '../../core/GameData';
+import { GameData, holding, type SettingName, type Tables } from '../../core/GameData';
 
 interface OptionRow {
   channelid: number | string;
@@ -10,14 +10,11 @@ interface OptionRow {
 
 const NOT_SET = '未配置';
 
-export class SubscribeConfig {
-  static init: TableOf<'subscribe_init'> = {};
-  static subtype: TableOf<'subscribe_subtype'> = {};
+export class SubscribeConfig extends holding({ init: 'subscribe_init', subtype: 'subscribe_subtype' }) {
   static suboption: Record<string, OptionRow> = {};
 
-  static initConfig(tables: Tables): void {
-    SubscribeConfig.init = tables['subscribe_init'] ?? {};
-    SubscribeConfig.subtype = tables['subscribe_subtype'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     SubscribeConfig.suboption = tables['subscribe_suboption'] ?? {};
   }
 

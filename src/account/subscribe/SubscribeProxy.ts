@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { event } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 
 export const SubscribeConst = { SUBSCRIBE_UPDATE: event('SUBSCRIBE_UPDATE') } as const;
 
@@ -27,13 +27,13 @@ export class SubscribeProxy extends BaseProxy {
     3150,
     (body, reply) => {
       if (!GameUtils.checkMsg(reply)) return;
-      screen.gains(body.ob);
+      ui.gains(body.ob);
       take(body);
     },
     { anyState: true },
   );
 
-  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { gains: 'ob', store: take });
+  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { lock: false, gains: 'ob', store: take });
 
-  subscribeFirstReq = this.request(3152, () => ({}), { lock: true, gains: 'ob', store: take });
+  subscribeFirstReq = this.request(3152, () => ({}), { gains: 'ob', store: take });
 }

@@ -1,5 +1,5 @@
-import { ActivityIds } from '../../activity/framework/ActivityConst';
-import { ActivityUtil } from '../../activity/framework/ActivityUtil';
+import { ActivityIds } from '../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { type Button, ClaimRow, GO_LOOK, icons, pairs, RewardState, StringUtils, wearing } from '../../ui';
 import { TaskSyatemProxy } from './TaskSyatemProxy';

@@ -1,7 +1,7 @@
-import { ActivityConst } from '../../activity/framework/ActivityConst';
+import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { GuideProxy } from '../../guide/GuideProxy';
 import { FireEventType } from '../../start/FireEventType';
@@ -37,7 +37,7 @@ export class TaskSyatemProxy extends BaseProxy {
     await this.ask(4051, { tid }, ({ head, body }) => {
       if (head.state === TAKEN) model().taken(tid);
       if (head.state !== 200) return;
-      screen.gains(body.ob);
+      ui.gains(body.ob);
       if (body.um) model().changeTask(body.um);
       App.EventMgr.event(TASK_GETHY);
       App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, undefined);

@@ -1,4 +1,4 @@
-import type { Cell, TableOf, Tables } from '../../core/GameData';
+import { type Cell, holding, type Tables } from '../../core/GameData';
 
 /** First and last id, both inside. */
 export type IdRange = [from: number, to: number];
@@ -26,19 +26,16 @@ const ranges = (text: Cell = ''): IdRange[] =>
 export const isDaily = (id: number): boolean => id > 10_000 && id < 20_000;
 
 /** Tasks, missions and their settings. */
-export class TaskSystemConfig {
+export class TaskSystemConfig extends holding({ base: 'mission_base', init: 'mission_init' }) {
   static daily: Record<string, TaskRow> = {};
   static achievement: Record<string, TaskRow> = {};
-  static base: TableOf<'mission_base'> = {};
-  static init: TableOf<'mission_init'> = {};
   private static noviceGuideArea: IdRange[] = [];
   private static NoForceGuideArea: IdRange[] = [];
 
-  static initConfig(tables: Tables): void {
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     TaskSystemConfig.daily = tables['mission_daily'] ?? {};
     TaskSystemConfig.achievement = tables['mission_achievement'] ?? {};
-    TaskSystemConfig.base = tables['mission_base'] ?? {};
-    TaskSystemConfig.init = tables['mission_init'] ?? {};
     TaskSystemConfig.noviceGuideArea = ranges(TaskSystemConfig.init['guideArea']?.value);
     TaskSystemConfig.NoForceGuideArea = ranges(TaskSystemConfig.init['fingerArea']?.value);
   }

@@ -1,4 +1,4 @@
-import type { RowOf, TableOf, Tables } from '../../core/GameData';
+import { holding, type RowOf } from '../../core/GameData';
 
 type Row = RowOf<'vip_base'>;
 
@@ -38,15 +38,7 @@ export interface VipMission {
 export const grants = (row: Row | undefined, column: Column): boolean => Number(row?.[column] ?? 0) !== 0;
 
 /** The ranks of nobility. */
-export class VipConfig {
-  static base: TableOf<'vip_base'> = {};
-  static task: TableOf<'vip_task'> = {};
-
-  static initConfig(tables: Tables): void {
-    VipConfig.base = tables['vip_base'] ?? {};
-    VipConfig.task = tables['vip_task'] ?? {};
-  }
-
+export class VipConfig extends holding({ base: 'vip_base', task: 'vip_task' }) {
   static get topLevel(): number {
     return Object.keys(VipConfig.base).length;
   }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
@@ -18,7 +18,7 @@ export class VipProxy extends BaseProxy {
   protected override pushes = {
     2953: (body: any, reply: Reply) => {
       if (!GameUtils.checkMsg(reply)) return;
-      screen.gains(body.ob);
+      ui.gains(body.ob);
       vip().updateMs(body);
       vip().updateInfo(body);
       tell(VipConst.VIP_UPDATE, VipConst.VIP_RED);
@@ -30,7 +30,7 @@ export class VipProxy extends BaseProxy {
     2950,
     (body, reply) => {
       GameUtils.checkMsg(reply);
-      screen.gains(body.ob);
+      ui.gains(body.ob);
       vip().updateInfo(body);
     },
     { anyState: true },
@@ -46,7 +46,6 @@ export class VipProxy extends BaseProxy {
   });
 
   vipLevelUpReq = this.request(2952, () => ({}), {
-    lock: true,
     gains: 'ob',
     store(body) {
       vip().updateInfo(body);

@@ -1,16 +1,16 @@
+import { ActivityConst, ActivityIds, type ActivityName } from '../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
-import { screen } from '../../core/screen';
-import { ActivityConst, ActivityIds, type ActivityName } from './ActivityConst';
+import { ui } from '../../core/ui';
 import { ActivityProxy } from './ActivityProxy';
-import { ActivityUtil } from './ActivityUtil';
 
 export class ActivityCtrl extends BaseCtrl {
   constructor() {
     super();
     ActivityProxy.inst();
     App.EventMgr.on(ActivityConst.ACTIVITY_SDK_UPDATE_RECHARGE, this.sdkRechargeStateChange, this);
-    screen.activityOpen = name => ActivityUtil.activityCanOpen(ActivityIds[name as ActivityName]);
+    ui.activityOpen = name => ActivityUtil.activityCanOpen(ActivityIds[name as ActivityName]);
   }
 
   sdkRechargeStateChange(): void {

@@ -1,10 +1,10 @@
+import { ActivityConst, Registry } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
-import { ActivityConst, Registry } from './ActivityConst';
 
 const announce = (type: number): void => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, type);
 
@@ -27,7 +27,7 @@ export class ActivityProxy extends BaseProxy {
 
   activityRefreshPush = (reply: Reply): void => {
     if (!GameUtils.checkMsg(reply)) return;
-    screen.gains(reply.body?.ob);
+    ui.gains(reply.body?.ob);
     App.UserData.activity.refreshActivityData(reply.body ?? {}, Registry.REFRESH);
     this.cdHandler ??= App.TimerManager.doTimer(this.delayTime, 1, this.#announceRefresh, this);
   };

@@ -1,7 +1,7 @@
 import { type FightResult, playFight, prepareFight } from '../../battle/flow';
+import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
+import type { AnyActivity } from '../../common/activity/define';
 import type { Scope } from '../../core/scope';
-import { ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
-import type { AnyActivity } from './define';
 
 type Ending = Pick<FightResult, 'extras' | 'hidesField' | 'after'>;
 

@@ -1,9 +1,9 @@
+import { Activity, type ActivityRules, type DataOf } from '../../common/activity/define';
 import type { Offer } from '../../common/offerRow';
 import { App } from '../../core/App';
-import type { Claims } from '../../core/claims';
-import type { Keys } from '../../core/keys';
+import type { Fields } from '../../core/fields';
+import type { Requests } from '../../core/requests';
 import { by } from '../../ui';
-import { Activity, type ActivityRules, type Entry } from '../framework/define';
 
 /** A pack as the server tells it. */
 interface Pack extends Pick<Offer, 'id' | 'name' | 'reward' | 'limit' | 'pid' | 'price' | 'discount' | 'ends'> {
@@ -16,15 +16,15 @@ interface Pack extends Pick<Offer, 'id' | 'name' | 'reward' | 'limit' | 'pid' | 
 /** Whether the player has come far enough to see a pack. */
 export const isShown = ({ needLv = 1 }: { needLv?: number }): boolean => needLv <= App.UserData.avatar.level;
 
-/** What sets one store apart from another: `keys`, `claim` for what costs no money, and whatever an activity may have. */
-interface StoreRules<K extends Keys, C extends Claims> extends ActivityRules<K, C> {
-  packs: (entry: Entry<K>) => Pack[];
+/** What sets one store apart from another: `data`, `claim` for what costs no money, and whatever an activity may have. */
+interface StoreRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
+  packs: (entry: DataOf<K>) => Pack[];
   /** Gets what costs no money, where that is not its own claim. */
   take?: (id: number) => unknown;
 }
 
 /** Packs for money, items or nothing, each so many times. */
-export class PackStore<K extends Keys = Keys, C extends Claims = Claims> extends Activity<K, C> {
+export class PackStore<K extends Fields = Fields, C extends Requests = Requests> extends Activity<K, C> {
   constructor(readonly look: StoreRules<K, C>) {
     super(look);
   }
@@ -32,7 +32,7 @@ export class PackStore<K extends Keys = Keys, C extends Claims = Claims> extends
   /** What the player may see. */
   offers(): Offer[] {
     const { packs, take = id => this.claim(id) } = this.look;
-    return packs(this.entry)
+    return packs(this.data)
       .filter(isShown)
       .map(pack => ({
         ...pack,

@@ -10,15 +10,15 @@ export const activity_base = {
   ...iconAt(76, { id: 10_039, paid: true, name: '天降好礼', icon: 'hd_icon_star_png', describe: RULES }),
   ...tabsAt(
     'packs',
-    { id: 10_066, paid: true, name: '军械书斋', icon: 'hd_icon_shu_png', describe: RULES },
+    { id: 10_066, paid: true, name: '军械书斋', icon: 'hd_icon_book_png', describe: RULES },
     { id: 10_099, name: '百宝商队', icon: 'hd_icon_horse_png', describe: RULES },
-    { id: 10_103, name: '出征补给', icon: 'hd_icon_chuzheng_png', describe: RULES },
+    { id: 10_103, name: '出征补给', icon: 'hd_icon_grain_png', describe: RULES },
     { id: 10_083, paid: true, name: '兵法宝库', icon: 'hd_icon_scroll_png', describe: RULES },
     { id: 10_026, paid: true, name: '洛阳集市', icon: 'hd_icon_bag_png', describe: RULES },
-    { id: 10_009, paid: true, name: '每周礼包', icon: 'hd_icon_chest_png', describe: PERIODIC },
-    { id: 10_010, paid: true, name: '每月礼包', icon: 'hd_icon_goldchest_png', describe: PERIODIC },
+    { id: 10_009, paid: true, name: '每周礼包', icon: 'hd_icon_chest_周_png', describe: PERIODIC },
+    { id: 10_010, paid: true, name: '每月礼包', icon: 'hd_icon_goldchest_月_png', describe: PERIODIC },
     {
-      ...{ id: 10_067, name: '新将登场', icon: 'hd_icon_spear_png', describe: RULES },
+      ...{ id: 10_067, name: '新将好礼', icon: 'hd_icon_赵云_png', describe: RULES },
       banner: 'hd_banner_10067_dawn_camp_spear_赵云_png',
     },
     {

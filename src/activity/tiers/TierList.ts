@@ -1,9 +1,9 @@
+import { Activity, type ActivityRules, type DataOf } from '../../common/activity/define';
 import { App } from '../../core/App';
-import type { Claims } from '../../core/claims';
+import type { Fields } from '../../core/fields';
 import type { KV } from '../../core/GameUtils';
-import type { Keys } from '../../core/keys';
+import type { Requests } from '../../core/requests';
 import { by, type Claimable } from '../../ui';
-import { Activity, type ActivityRules, type Entry } from '../framework/define';
 import { canBeTaken, claimState } from '../framework/tasks';
 
 /** How far a player is. */
@@ -16,24 +16,24 @@ interface Standing {
   linked?: number | string;
 }
 
-/** What sets one list of tiers apart from another: `keys`, `claim`, and whatever an activity may have. */
-interface TierRules<K extends Keys, C extends Claims> extends ActivityRules<K, C> {
-  standing: (entry: Entry<K>) => Standing;
+/** What sets one list of tiers apart from another: `data`, `claim`, and whatever an activity may have. */
+interface TierRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
+  standing: (entry: DataOf<K>) => Standing;
   /** The text that names a tier by what has to be reached. */
   title: number;
 }
 
 /** A reward for each amount that a player reaches: what can be taken comes first, what was taken last. */
-export class TierList<K extends Keys = Keys, C extends Claims = Claims> extends Activity<K, C> {
+export class TierList<K extends Fields = Fields, C extends Requests = Requests> extends Activity<K, C> {
   constructor(readonly look: TierRules<K, C>) {
     super({ ...look, red: entry => this.#of(entry).some(canBeTaken) || Boolean(look.red?.(entry)) });
   }
 
   rows(): Claimable[] {
-    return this.#of(this.entry);
+    return this.#of(this.data);
   }
 
-  #of(entry: Entry<K>): Claimable[] {
+  #of(entry: DataOf<K>): Claimable[] {
     const { reached, rewards, taken, linked } = this.look.standing(entry);
     return Object.entries(rewards)
       .map(([key, reward]) => {

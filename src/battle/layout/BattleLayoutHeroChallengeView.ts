@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { GameData, setting } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Group } from '../../engine';
 import { Rows } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
@@ -137,7 +137,7 @@ export class BattleLayoutHeroChallengeView extends wearing(LayoutView, 'BattleLa
   saveBattleEvent(): void {
     const { callback, obj, param } = this.#options;
     if (this.heroId) callback?.call(obj, String(this.heroId), param);
-    else screen.toast(App.tr(18923));
+    else ui.toast(App.tr(18923));
   }
 
   back(): void {

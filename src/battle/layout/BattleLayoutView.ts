@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
+import type { WideLook } from '../../core/views/BaseUiView';
 import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { UIUtils } from '../../ui/UIUtils';
@@ -21,6 +22,7 @@ const battle = (): BattleModel => App.UserData.battle;
 
 /** Before a fight: the player lines up against the enemy that his mode has shown him. */
 export class BattleLayoutView extends OwnSideView {
+  override readonly wide: WideLook = {};
   #options!: BattleLayoutOptions;
   #rule!: LayoutRule;
   /** Power of the best line-up there is. */
@@ -87,7 +89,7 @@ export class BattleLayoutView extends OwnSideView {
     const { victory = '', explain } = this.#rule.stage?.() ?? {};
     const kinds = membersOf(this.board.lineUp).map(this.generals.kind);
     const lacks = !mayMeet(victory, kinds);
-    if (lacks) screen.toast(App.tr(21922, explain));
+    if (lacks) ui.toast(App.tr(21922, explain));
     return lacks;
   }
 
@@ -120,6 +122,10 @@ export class BattleLayoutView extends OwnSideView {
     if (this.#rule.store) this.#rule.store(attack);
     else if (battle().battleInfo) battle().battleInfo!.aas[type] = attack;
     callback?.call(obj, lineUpText(lineUp), param);
+  }
+
+  override goBack(): void {
+    this.back();
   }
 
   back(): void {

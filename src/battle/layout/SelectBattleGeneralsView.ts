@@ -1,7 +1,7 @@
 import { ask } from '../../common/ask';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Image, ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import type { Button } from '../../ui';
@@ -188,9 +188,9 @@ export class SelectBattleGeneralsView extends wearing(DialogView, 'SelectBattleG
   /** Places the chosen one; answers whether the list may close. */
   protected take(id: number): boolean {
     const { kind } = this.#generals;
-    if (!id) screen.toast(App.tr(1415), true);
+    if (!id) ui.toast(App.tr(1415), true);
     else if (membersOf(battle().recordCamp).some(each => kind(each) === kind(id))) {
-      screen.toast(App.tr(1419));
+      ui.toast(App.tr(1419));
       return false;
     } else battle().battleCamp(this.#place, id);
     return true;

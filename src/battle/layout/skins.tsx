@@ -37,7 +37,7 @@ export const GenertrainsModelItemSkin = () => (
       </group>
       <group x={14} y={20} width={30} height={24}>
         <image source="zd_img_dengji_png" {...ALL} />
-        <label id="labelLevel" {...ON_DARK} size={15} {...MIDDLE} />
+        <label id="labelLevel" {...ON_DARK} size={18} {...MIDDLE} />
       </group>
       <progressBar id="progressbar" x={44} y={26} width={100} height={12} labelVis={false} />
     </group>
@@ -174,7 +174,7 @@ export const GeneralsLayoutSkin = () => (
         </group>
         <Power title="castMilitaryTitle" value="CastMilitary" right={24} verticalCenter={0} />
       </group>
-      <group id="effectgp" x={200} y={800} touchEnabled={false} touchChildren={false} />
+      <group id="effectgp" x={172} y={681} touchEnabled={false} touchChildren={false} />
     </Scene>
     <group in="n1" width={640} height={78} horizontalCenter={0} top={TOP} touchThrough>
       <list id="listBtn" {...MIDDLE} layout={horizontal({ gap: 4 })} />
@@ -251,7 +251,7 @@ export const SelectGeneralsItemRendererSkin = () => (
     <image id="imgBlack" source="com_img_heizhao_png" width={108} height={108} in="down" />
     <image source="com_img_gouxuan_png" width={56} height={56} x={26} y={26} in="down" />
     <progressBar id="progress" width={108} height={14} y={142} labelVis={false} />
-    <label id="labProgress" {...ON_DARK} size={16} horizontalCenter={0} y={140} />
+    <label id="labProgress" {...ON_DARK} size={18} horizontalCenter={0} y={140} />
   </skin>
 );
 

@@ -27,6 +27,7 @@ export class SettlementFightWin2View extends ending('SettlementFightWin2Skin', {
   won: true,
   words: { desc1: 3213 },
   tell(view, record?: ArenaRecord) {
+    view.arrow1.visible = view.arrow2.visible = record !== undefined;
     if (!record) return;
     showArena(view, record);
     showChange(view.arrow1, view.upig, record.diffInt, record.intFlag === 1);
@@ -99,7 +100,6 @@ export class SettlementFightFail1View extends ending('SettlementFightFail1Skin',
 export class SettlementFightFail2View extends ending('SettlementFightFail2Skin', {
   won: false,
   args: 'text',
-  goesOn: [20, 21],
   tell: (view, words) => say(view.resultTxt, words),
 }) {}
 

@@ -1,5 +1,6 @@
 import { VipConst } from '../../account/vip/VipConst';
-import { ActivityConst } from '../../activity/framework/ActivityConst';
+import { ActivityConst } from '../../common/activity/ActivityConst';
+import type { WideLook } from '../../core/views/BaseUiView';
 import '../../common/items/widgets';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -28,6 +29,8 @@ const ROLL_MS = 500;
 
 /** The player's record and currencies along the top of every scene. */
 export class MainTopView extends wearing(BaseUiView, 'MainTopSkin') {
+  override readonly isGround = true;
+  override readonly wide: WideLook = { atLeft: true };
   /** What the bar shows. */
   nowLv = 0;
   nowExp = 0;
@@ -125,7 +128,7 @@ export class MainTopView extends wearing(BaseUiView, 'MainTopSkin') {
 
   #showExp(): void {
     const { level, exp } = App.UserData.avatar;
-    if (level === Number(AvatarConfig.getInitValue('teamlvMax'))) {
+    if (level >= Number(AvatarConfig.getInitValue('teamlvMax'))) {
       this.exp.text = App.tr(1281);
       this.bar.value = this.bar.maximum - 1;
       return;

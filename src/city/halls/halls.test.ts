@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { giveRows } from '../../../sandbox/testing/fewRows';
-import { play } from '../../../sandbox/testing/play';
+import { giveRows } from '../../../testing/fewRows';
+import { play } from '../../../testing/play';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { handIns } from '../../core/handin';

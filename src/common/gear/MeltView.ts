@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { type Display, type List, Rows } from '../../engine';
 import { type ChoiceData, type IconData, ItemIconView, icons, Picks } from '../../ui';
 import { ask } from '../ask';
@@ -89,7 +89,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
   protected melt(): void {
     const { nothing, question, send } = this.rules;
     if (!this.chosen.length) {
-      if (nothing) screen.toast(App.tr(nothing));
+      if (nothing) ui.toast(App.tr(nothing));
       return;
     }
     const words = question(this.chosen);

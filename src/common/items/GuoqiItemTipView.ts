@@ -53,7 +53,11 @@ export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
 
   override open(_source: string, id: number, level?: number, star = 0): void {
     super.open();
-    const row = GameData.config['ware_base']![id]!;
+    const row = GameData.config['ware_base']?.[id];
+    if (!row) {
+      this.closeSelf();
+      return;
+    }
     const { attributes, power } = wareWorth(id, level, star);
     this.labName.text = row.name;
     this.labLevel.text = `${level ?? 1}/${setting('ware_init', 'lvMax')}`;

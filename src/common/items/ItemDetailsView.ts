@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Amount, DialogView, fourSteps, type ItemRow, StringUtils, wearing } from '../../ui';
 import { DEALS, type Deal } from './deals';
 import { showThing } from './thing';
@@ -59,7 +59,7 @@ export class ItemDetailsView extends wearing(DialogView, 'ItemDetailsSkin') {
     this.useBtn.label = button;
     this.useBtn.allow(!soldOut);
     this.scope.tap(this.useBtn, () => {
-      if (!amount.value) screen.toast(App.tr(1197));
+      if (!amount.value) ui.toast(App.tr(1197));
       else if (confirm(amount.value) === true) return;
       this.closeSelf();
     });

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { TextRun } from '../../engine';
 import { type IconData, ItemConfig, type ItemRow, JumpUtils, pairs, priceAfter, StringUtils } from '../../ui';
 import { leadToGoods, offerJump, payFor } from '../pay';
@@ -94,7 +94,7 @@ interface ShopOffer {
 const DROP_CURRENCY = 28;
 
 function leadToCurrency(id: number): void {
-  if (id === DROP_CURRENCY && trades().dropsOver?.()) screen.toast(App.tr(4811));
+  if (id === DROP_CURRENCY && trades().dropsOver?.()) ui.toast(App.tr(4811));
   else leadToGoods(id);
 }
 
@@ -152,7 +152,8 @@ function buyFromMerchant(goods: MerchantGoods): Deal {
     look: { count: commodity.v },
     limit: limit === -1 ? undefined : App.tr2(15904, bought, limit),
     ends: merchantChanged && [merchantChanged, () => count?.(goods.id) !== bought || !merchantSells?.(goods)],
-    most: limit === -1 ? affordable(price) : limit - bought,
+    // Who cannot pay for one may still ask for it, and is then led to the currency.
+    most: limit === -1 ? Math.max(1, affordable(price)) : limit - bought,
     confirm(amount) {
       const pay = () => {
         trades().buyFromMerchant(goods.id, amount);

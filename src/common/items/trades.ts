@@ -15,7 +15,7 @@ interface Trades {
   buyFromMerchant: (goodsId: number, count: number) => void;
   merchantGoodsBought: (goodsId: number) => number;
   /** Whether the merchant still has them at this price, and after what that may have changed. */
-  merchantSells: (goods: { id: number; msg: { price: KV } }) => boolean;
+  merchantSells: (goods: { id: number; msg: { price: KV; commodity: KV } }) => boolean;
   merchantChanged: EventName;
   /** The drop event has ended: there is no more of its currency to find. */
   dropsOver: () => boolean;

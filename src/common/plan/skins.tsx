@@ -1,5 +1,5 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
-import { Action, ALL, Card, Dialog, Heading, NAME, NOTE, TEXT, Window } from '../../../resource/skins/shared';
+import { Action, ALL, Card, Dialog, Heading, NAME, NOTE, Showcase, TEXT, Window } from '../../../resource/skins/shared';
 
 const ROOM = 600;
 const ICONS = horizontal({ gap: 8 });
@@ -46,14 +46,11 @@ export const ZLJJSkin = () => (
     <Window shade="black" title="toptxt">
       <label id="txt3" {...NAME} size={30} />
       <Heading id="txt2" />
-      <group width={ROOM} height={128}>
-        <image source="com_img_inset_png" {...ALL} />
-        <group id="list2" left={16} right={16} top={10} bottom={10} />
-      </group>
+      <Showcase things="list2" />
       <Heading id="txt1" />
       <group width={ROOM} height={128}>
         <image source="com_img_inset_png" {...ALL} />
-        <group id="list1" left={16} right={16} top={10} bottom={10} />
+        <group id="list1" width={568} horizontalCenter={0} top={10} bottom={10} />
       </group>
       <Action id="buyBtn" />
     </Window>

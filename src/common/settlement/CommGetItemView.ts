@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { type Display, type Group, type Image, type Label, TileLayout } from '../../engine';
 import { wearing } from '../../ui';
 import { ExperienceWalk, type ExpInfo } from './experience';
@@ -110,6 +110,6 @@ export class CommGetItemView extends wearing(SettlementView, 'CommGetItemSkin') 
 
   override close(): void {
     super.close();
-    screen.seen(GUIDE_STEPS);
+    ui.seen(GUIDE_STEPS);
   }
 }

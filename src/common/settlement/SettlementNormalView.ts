@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { wearing } from '../../ui';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
 
@@ -34,6 +34,6 @@ export class SettlementNormalView extends wearing(SettlementView, 'SettlementNor
 
   override close(): void {
     super.close();
-    screen.seen(GUIDE_STEPS);
+    ui.seen(GUIDE_STEPS);
   }
 }

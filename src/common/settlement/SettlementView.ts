@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type SettingName, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { beforeDraw, type Display, Group, Image, type Label, TileLayout } from '../../engine';
 import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons } from '../../ui';
 import { CommUtil } from '../CommUtil';
@@ -261,7 +261,7 @@ export abstract class SettlementView extends DialogView {
   }
 
   #handOver({ rewards = [], otherParams, callback, calltarget, flies }: Award): void {
-    if (otherParams?.isShow !== 0) screen.gains(rewards);
+    if (otherParams?.isShow !== 0) ui.gains(rewards);
     this.settled();
     if (calltarget) callback?.call(calltarget);
     const goldX = flies ? this.goldX() : undefined;

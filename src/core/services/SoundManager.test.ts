@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { host, resources, type SoundContext } from '../../engine';
 import { GameData } from '../GameData';
-import { screen } from '../screen';
+import { ui } from '../ui';
 import { IosSoundManager, SoundManager, WxSoundManager } from './SoundManager';
 
 GameData.gameCfg = { resURL: 'http://host/' } as typeof GameData.gameCfg;
@@ -59,7 +59,7 @@ const loaded = () => new Promise(resolve => setImmediate(resolve));
 
 beforeEach(() => {
   heard = [];
-  screen.fighting = () => false;
+  ui.fighting = () => false;
 });
 
 describe('music', () => {
@@ -83,7 +83,7 @@ describe('music', () => {
     sound.playClickEffect();
     await loaded();
     expect(names()).toEqual(['click']);
-    screen.fighting = () => true;
+    ui.fighting = () => true;
     sound.resume();
     await loaded();
     expect(names()).toEqual(['click', 'battle…']);
@@ -95,7 +95,7 @@ describe('music', () => {
       [false, ['city…']],
       [true, []],
     ] as const) {
-      screen.fighting = () => fighting;
+      ui.fighting = () => fighting;
       sound.playResultMusic(1);
       await loaded();
       expect(names()).toEqual(['won']);

@@ -2,7 +2,7 @@ import { Dispatcher, host, resources, SOUND_ERROR, type SoundContext, sounds, UI
 import { App } from '../App';
 import { BaseClass } from '../base';
 import { GameData, setting } from '../GameData';
-import { screen } from '../screen';
+import { ui } from '../ui';
 
 type Tune = 'hangMusic' | 'battleMusic' | 'clickMusic' | 'victoryMusic' | 'failedMusic';
 
@@ -46,7 +46,7 @@ export class SoundManager extends BaseClass {
     const jingle = this.tune(result === 1 ? 'victoryMusic' : 'failedMusic');
     this.result = jingle;
     const over = () => {
-      if (this.result === jingle && !screen.fighting()) this.playBgMusic();
+      if (this.result === jingle && !ui.fighting()) this.playBgMusic();
     };
     // One that cannot be had is over at once.
     for (const end of [UIEvent.COMPLETE, SOUND_ERROR]) jingle?.once(end, over);
@@ -84,7 +84,7 @@ export class SoundManager extends BaseClass {
 
   resume(): void {
     this.isBack = false;
-    if (screen.fighting()) this.playFightMusic();
+    if (ui.fighting()) this.playFightMusic();
     else this.playBgMusic();
   }
 
@@ -176,7 +176,7 @@ export class IosSoundManager extends SoundManager {
   private playWhatFits(): void {
     const battle = App.ViewMgr.getOpenView<any>(BATTLE_VIEW);
     if (!battle) this.playBgMusic();
-    else if (screen.fighting()) this.playFightMusic();
+    else if (ui.fighting()) this.playFightMusic();
     else this.playResultMusic(battle.fr?.w ? 1 : 0);
   }
 }

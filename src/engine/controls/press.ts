@@ -10,11 +10,11 @@ function shrink({ currentTarget: target }: TouchEvent): void {
   target.scaleY = PRESSED * Math.sign(target.scaleY);
 }
 
-function restore({ currentTarget: target, type }: TouchEvent): void {
+function restore({ currentTarget: target, type, touchId, stageX, stageY }: TouchEvent): void {
   target.scaleX = Math.sign(target.scaleX);
   target.scaleY = Math.sign(target.scaleY);
   // A finger that slipped off still meant the button.
-  if (type === TouchEvent.RELEASE_OUTSIDE) target.bubble(new TouchEvent(TouchEvent.TAP));
+  if (type === TouchEvent.RELEASE_OUTSIDE) target.bubble(new TouchEvent(TouchEvent.TAP, touchId, stageX, stageY));
 }
 
 /** Tells whether a finger holds a control down. */

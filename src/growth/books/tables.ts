@@ -13,11 +13,22 @@ const TITLES = [
   '太平要术 遁甲天书',
   '泰山封禅录 八阵图',
 ];
+/** Colours of the covers, by slot. */
+const COVERS = ['blue', 'red', 'night', 'green', 'violet', 'green', 'amber', 'red'];
 const LIMIT = 30;
 const QUALITIES = [3, 4, 5, 6];
 
 /** Books that only feed others. */
 const FEED = ['残破的竹简', '泛黄的书卷', '名家批注'];
+const FEED_ICONS = ['slips_残', 'page_旧_amber', 'volume_批注'];
+/** What stands on a book: two letters are enough to know it by. */
+const SHORT: Record<string, string> = {
+  孙子兵法: '孙子',
+  兵法廿四篇: '廿四',
+  孟德新书: '新书',
+  太公六韬: '六韬',
+  山林战策: '山林',
+};
 
 const perLevel = (entry: (level: number) => string): string =>
   Array.from({ length: LIMIT + 1 }, (_, level) => entry(level)).join(';');
@@ -28,7 +39,7 @@ const strengthOf = (quality: number, level: number): number => 2 * quality + lev
 const book = (id: number, name: string, position: number, booktype: number, quality: number) => ({
   id,
   name,
-  icon: `item_${booktype === 3 ? 'oldbook' : booktype === 2 ? 'warbook' : 'book'}_png`,
+  icon: `item_${booktype === 3 ? FEED_ICONS[quality - 2] : `volume_${SHORT[name] ?? name.slice(0, 2)}_${COVERS[position - 1]}`}_png`,
   type: 13,
   position,
   quality,

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { ACTIVATE } from './BoundaryModel';
 
 const LOAD = 6001;
@@ -9,7 +9,7 @@ const LEVEL_UP = 6003;
 const PUSH = 6004;
 
 function take(message: number, { ob, ...body }: { ob?: KV[] }): void {
-  if (ob) screen.gains(ob);
+  if (ob) ui.gains(ob);
   App.UserData.boundary.updateByServer(body, message);
 }
 
@@ -17,8 +17,8 @@ export class BoundaryProxy extends BaseProxy {
   protected override pushes = { [PUSH]: unlessRefused(this.boundaryPush) };
 
   boundaryLoadReq = this.loads(LOAD, body => take(LOAD, body));
-  boundaryActivateReq = this.request(ACTIVATE, () => ({}), { lock: true, store: body => take(ACTIVATE, body) });
-  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: true, store: body => take(LEVEL_UP, body) });
+  boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: body => take(ACTIVATE, body) });
+  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: 'same', store: body => take(LEVEL_UP, body) });
 
   boundaryPush(body: object): void {
     take(PUSH, body);

@@ -1,4 +1,4 @@
-import type { RowOf, TableOf, Tables } from '../../core/GameData';
+import { holding, type RowOf, type Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 
 export type ToolRow = RowOf<'equip_tool'>;
@@ -16,23 +16,15 @@ export type Way = 'strengthen' | 'practice';
 export const LEVEL = { strengthen: 'slv', practice: 'plv' } as const;
 
 /** Treasure tools, and what each of their levels takes and adds. */
-export class HeroToolConfig {
-  static equip_init: TableOf<'equip_init'> = {};
-  static equip_tool: TableOf<'equip_tool'> = {};
-  static equip_strengthenLv: TableOf<'equip_strengthenlv'> = {};
-  static equip_practiceLv: TableOf<'equip_practicelv'> = {};
-  static equip_strengthen: TableOf<'equip_strengthen'> = {};
-  static equip_practice: TableOf<'equip_practice'> = {};
+export class HeroToolConfig extends holding('equip_init', 'equip_tool', 'equip_strengthen', 'equip_practice', {
+  equip_strengthenLv: 'equip_strengthenlv',
+  equip_practiceLv: 'equip_practicelv',
+}) {
   /** How much each attribute counts in a score. */
   static ratio: Record<number, number> = {};
 
-  static initConfig(tables: Tables): void {
-    HeroToolConfig.equip_init = tables['equip_init'] ?? {};
-    HeroToolConfig.equip_tool = tables['equip_tool'] ?? {};
-    HeroToolConfig.equip_strengthenLv = tables['equip_strengthenlv'] ?? {};
-    HeroToolConfig.equip_practiceLv = tables['equip_practicelv'] ?? {};
-    HeroToolConfig.equip_strengthen = tables['equip_strengthen'] ?? {};
-    HeroToolConfig.equip_practice = tables['equip_practice'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     HeroToolConfig.ratio = GameUtils.str2kvmap(HeroToolConfig.equip_init['ratio']?.value ?? '');
   }
 

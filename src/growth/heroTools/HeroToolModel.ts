@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Worn } from '../../hero/Hero';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui/items/ItemConfig';
@@ -123,13 +123,13 @@ export class HeroToolModel extends BaseModel {
 
   strengthRes({ htv }: Changed): void {
     this.#grow(htv);
-    screen.toast(App.tr(7903));
+    ui.toast(App.tr(7903));
   }
 
   practiceRes({ htv, rm = [] }: Changed): void {
     this.#grow(htv);
     this.rm(...rm);
-    screen.toast(App.tr(7905));
+    ui.toast(App.tr(7905));
   }
 
   #grow(tool: Tool | undefined): void {
@@ -139,7 +139,7 @@ export class HeroToolModel extends BaseModel {
   decomposeRes({ rm = [], rs = [], ob }: Changed): void {
     this.rm(...rm);
     this.take(rs);
-    screen.gains(ob);
+    ui.gains(ob);
   }
 
   syntheticRes({ rm = [], ob = [] }: Changed): void {
@@ -147,6 +147,6 @@ export class HeroToolModel extends BaseModel {
     const counts = new Map<number, number>();
     for (const { k, v } of ob) counts.set(k, (counts.get(k) ?? 0) + v);
     const gained = [...counts].map(([k, v]) => ({ k, v }));
-    App.TimerManager.doTimer(CRAFT_MS, 1, () => screen.gains(gained), this);
+    App.TimerManager.doTimer(CRAFT_MS, 1, () => ui.gains(gained), this);
   }
 }

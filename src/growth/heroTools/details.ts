@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
 import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Label } from '../../engine';
 import { HeroConst } from '../../hero/HeroConst';
 import { HeroEvent } from '../../hero/HeroEvent';
@@ -156,7 +156,7 @@ export class HeroToolDetailsView extends ToolDetailsView {
   #raise(way: Way, mode: number): void {
     const tool = this.#tool;
     if (!tool || !this.worn) return;
-    if (tool[LEVEL[way]] >= HeroToolConfig.equip_tool[tool.tid]![way]) screen.toast(App.tr(2300));
+    if (tool[LEVEL[way]] >= HeroToolConfig.equip_tool[tool.tid]![way]) ui.toast(App.tr(2300));
     else App.ViewMgr.open(UPGRADE, tool.uid, mode);
   }
 

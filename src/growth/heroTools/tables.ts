@@ -7,12 +7,12 @@ export const built = [35];
 /** Two a country, in five grades. */
 const TOOLS: [country: number, name: string, word: ItemWord][] = [
   [1, '青铜樽', 'cauldron'],
-  [1, '白玉璧', 'jade'],
-  [2, '木牛', 'horse'],
-  [2, '诸葛连弩', 'bow'],
+  [1, '白玉璧', 'charm'],
+  [2, '木牛', 'held_ox'],
+  [2, '诸葛连弩', 'arms_crossbow'],
   [3, '楼船', 'ship'],
-  [3, '玉如意', 'charm'],
-  [4, '貂裘', 'robe'],
+  [3, '玉如意', 'ruyi'],
+  [4, '貂裘', 'fur'],
   [4, '金错刀', 'saber'],
 ];
 

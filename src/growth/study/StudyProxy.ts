@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { StudyEvent } from './StudyEvent';
 import type { StudyModel, StudySlotInfo } from './StudyModel';
 
@@ -34,11 +34,10 @@ export class StudyProxy extends BaseProxy {
   loadPlaneReq = this.loads(5741, body => study().updatePlaneData(body));
 
   studyPracticeReq = this.request(5733, (pos: number, id: number) => ({ pos, id }), {
-    lock: true,
     event: StudyEvent.BOOK_PRACTICE,
     store({ brv }) {
       study().practice(brv);
-      screen.toast(App.tr(11534));
+      ui.toast(App.tr(11534));
     },
   });
 
@@ -46,7 +45,6 @@ export class StudyProxy extends BaseProxy {
   studyPracticeRewardReq = this.#desks(5735, StudyEvent.BOOK_PRACTICE_REWARD);
 
   Synthesis = this.request(5739, (id: number, num: number) => ({ id, num }), {
-    lock: true,
     gains: 'ob',
     event: StudyEvent.BOOK_SYNTHESIS_UPDATE,
   });

@@ -6,12 +6,19 @@ export const built = [46];
 const material = { ...IN_BAG, get: '集市购买;征战掉落', linked: '1100;100' };
 
 export const item_base = byId([
-  { id: 30_230, name: '空白竹简', icon: 'item_scroll_png', quality: 4, desc: '研读兵法时用以抄录心得。', ...material },
+  {
+    id: 30_230,
+    name: '空白竹简',
+    icon: 'item_slips_简_png',
+    quality: 4,
+    desc: '研读兵法时用以抄录心得。',
+    ...material,
+  },
   { id: 30_231, name: '青竹片', icon: 'item_wood_png', quality: 3, desc: '可以制成空白竹简。', ...material },
   {
     id: 30_232,
     name: '兵家孤本',
-    icon: 'item_warbook_png',
+    icon: 'item_volume_孤本_red_png',
     quality: 5,
     desc: '研读后必有所得的珍贵兵书。',
     ...material,
@@ -27,7 +34,7 @@ export const book_research = byId([
       item: '30230:1',
       time: 3600,
       quicken: 0.01,
-      icon: 'item_scroll_png',
+      icon: 'item_slips_简_png',
       name: 'bs_img_yjd1_png',
     },
     ...{ tips: '11545001|11545002', gains: '55901:2|55904:2|55907:2' },
@@ -39,7 +46,7 @@ export const book_research = byId([
       item: '30230:4',
       time: 14_400,
       quicken: 0.01,
-      icon: 'item_book_png',
+      icon: 'item_volume_兵法_png',
       name: 'bs_img_yjd2_png',
     },
     ...{ tips: '11545003|11545004', gains: '55902:2|55905:2|55001:1|55011:1' },
@@ -51,7 +58,7 @@ export const book_research = byId([
       item: '30232:1',
       time: 28_800,
       quicken: 0.015,
-      icon: 'item_warbook_png',
+      icon: 'item_volume_孤本_red_png',
       name: 'bs_img_yjd3_png',
     },
     ...{ tips: '11545005|11545006', gains: '55003:1|55013:1|55041:1|55051:1' },

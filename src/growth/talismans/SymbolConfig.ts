@@ -1,4 +1,4 @@
-import type { TableOf, Tables } from '../../core/GameData';
+import { holding, type Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
 
@@ -34,24 +34,19 @@ function placeOf(text: string): Place {
 }
 
 /** War talismans: what they add by level and star, what that costs, and what comes back. */
-export class SymbolConfig {
-  static symbol_init: TableOf<'symbol_init'> = {};
-  static symbol_base: TableOf<'symbol_base'> = {};
-  static symbol_level: TableOf<'symbol_level'> = {};
-  static symbol_star: TableOf<'symbol_star'> = {};
-  static symbol_fragment: TableOf<'symbol_fragment'> = {};
-  static symbol_talent: TableOf<'symbol_talent'> = {};
-  static symbol_resonance: TableOf<'symbol_resonance'> = {};
+export class SymbolConfig extends holding(
+  'symbol_init',
+  'symbol_base',
+  'symbol_level',
+  'symbol_star',
+  'symbol_fragment',
+  'symbol_talent',
+  'symbol_resonance',
+) {
   static #starCosts = new Map<number, [key: number, cost: KV][]>();
 
-  static initConfig(tables: Tables): void {
-    SymbolConfig.symbol_init = tables['symbol_init'] ?? {};
-    SymbolConfig.symbol_base = tables['symbol_base'] ?? {};
-    SymbolConfig.symbol_level = tables['symbol_level'] ?? {};
-    SymbolConfig.symbol_star = tables['symbol_star'] ?? {};
-    SymbolConfig.symbol_fragment = tables['symbol_fragment'] ?? {};
-    SymbolConfig.symbol_talent = tables['symbol_talent'] ?? {};
-    SymbolConfig.symbol_resonance = tables['symbol_resonance'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     SymbolConfig.#starCosts.clear();
   }
 

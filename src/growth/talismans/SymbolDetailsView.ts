@@ -1,7 +1,7 @@
 import { SlotDetailsView, showSources, showWearers } from '../../common/gear';
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { wearing } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
@@ -100,12 +100,12 @@ export class SymbolDetailsView extends wearing(SlotDetailsView<Talisman>, 'Symbo
   }
 
   #upgrade(): void {
-    if (this.#talisman.lv >= SymbolConfig.maxLevel) screen.toast(App.tr(17276));
+    if (this.#talisman.lv >= SymbolConfig.maxLevel) ui.toast(App.tr(17276));
     else App.ViewMgr.open(LEVEL, this.#talisman.id);
   }
 
   #upStar(): void {
-    if (SymbolConfig.isTopStar(this.#talisman)) screen.toast(App.tr(17277));
+    if (SymbolConfig.isTopStar(this.#talisman)) ui.toast(App.tr(17277));
     else App.ViewMgr.open(STAR, this.#talisman.id);
   }
 }

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
 import { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Component, TouchEvent, UIEvent } from '../../engine';
 import { wearing } from '../../ui';
 import { lightEmblem } from './emblem';
@@ -67,7 +67,7 @@ export class SymbolItemRenderer extends wearing(Component, 'SymbolItemRendererSk
   #tap(): void {
     if (!this.#slot) return;
     const { isLock, itemData, heroId, pos } = this.#slot;
-    if (isLock) screen.toast(App.tr(17251));
+    if (isLock) ui.toast(App.tr(17251));
     else if (itemData) App.ViewMgr.open(DETAILS, itemData, SymbolConst.DETAILS, heroId, pos);
     else App.ViewMgr.open(CHOICE, heroId, pos);
   }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { HeroEvent } from '../../hero/HeroEvent';
 import type { Held } from '../../player/AvatarModel';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
@@ -115,12 +115,12 @@ export class SymbolModel extends BaseModel {
 
   upgradeRes(body: Changed): void {
     this.#change(body);
-    screen.toast(App.tr(17274));
+    ui.toast(App.tr(17274));
   }
 
   upStarRes(body: Changed): void {
     this.#change(body);
-    screen.toast(App.tr(17275));
+    ui.toast(App.tr(17275));
   }
 
   activeRes({ h }: Changed): void {
@@ -134,16 +134,16 @@ export class SymbolModel extends BaseModel {
 
   rebornRes(body: Changed): void {
     this.#change(body);
-    screen.gains(body.ob);
+    ui.gains(body.ob);
   }
 
   decomposeRes(body: Changed): void {
     this.#change(body);
-    screen.gains(body.ob);
+    ui.gains(body.ob);
   }
 
   decomposeFragmentRes({ ob }: Changed): void {
-    screen.gains(ob);
+    ui.gains(ob);
   }
 
   #change({ sv, rm = [] }: Changed): void {

@@ -12,7 +12,7 @@ const symbol = (): SymbolModel => App.UserData.symbol;
 export class SymbolProxy extends BaseProxy {
   loadReq = this.loads(5861, body => symbol().update(body));
 
-  upgradeReq = this.#asks(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE);
+  upgradeReq = this.#asks(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'same');
   upStarReq = this.#asks(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
   activeReq = this.#asks(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
   mergeFragmentReq = this.#asks(
@@ -32,7 +32,17 @@ export class SymbolProxy extends BaseProxy {
     SymbolEvent.SYMBOL_DECOMPOSE_FRAGMENT,
   );
 
-  #asks<A extends unknown[]>(type: number, body: (...args: A) => object, take: Handler | Melted, event: EventName) {
-    return this.request(type, body, { lock: true, store: (reply, ..._asked: A) => symbol()[take](reply), event });
+  #asks<A extends unknown[]>(
+    type: number,
+    body: (...args: A) => object,
+    take: Handler | Melted,
+    event: EventName,
+    lock?: 'same',
+  ) {
+    return this.request(type, body, {
+      ...(lock && { lock }),
+      store: (reply, ..._asked: A) => symbol()[take](reply),
+      event,
+    });
   }
 }

@@ -1,7 +1,7 @@
 import { PieceListView, putOn, wearerName } from '../../common/gear';
 import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { appliesTo } from '../../hero/gearKinds';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
@@ -57,7 +57,7 @@ export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelec
     on: SPARE_CHANGES,
     choose: ({ id, hid, isWear }: Offer) => {
       if (isWear) putOn(hid, 17260, () => this.#put(id));
-      else screen.toast(App.tr(17259));
+      else ui.toast(App.tr(17259));
     },
   };
 

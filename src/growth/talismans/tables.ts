@@ -27,7 +27,7 @@ const TALISMANS: [name: string, quality: number, heroes?: string[]][] = [
 ];
 
 /** Its fragments bear it too. */
-const iconOf = (index: number): string => `item_${index % 2 ? 'tiger' : 'dragon'}_png`;
+const iconOf = (index: number): string => `item_beast_${TALISMANS[index]![0].slice(0, 2)}_png`;
 
 const EFFECTS: Record<number, string> = { 3: 'bfxt_db_lanse_01', 4: 'bfxt_db_zise_01', 5: 'bfxt_db_cse_01' };
 

@@ -1,19 +1,12 @@
-import type { SettingName, TableOf, Tables } from '../../core/GameData';
+import { holding, type SettingName } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 
-export class TotemConfig {
-  static totem_init: TableOf<'military_init'> = {};
-  static totem_book: TableOf<'military_book'> = {};
-  static totem_lvData: TableOf<'military_lvdata'> = {};
-  static totem_spData: TableOf<'military_spdata'> = {};
-
-  static initConfig(tables: Tables): void {
-    TotemConfig.totem_init = tables['military_init'] ?? {};
-    TotemConfig.totem_book = tables['military_book'] ?? {};
-    TotemConfig.totem_lvData = tables['military_lvdata'] ?? {};
-    TotemConfig.totem_spData = tables['military_spdata'] ?? {};
-  }
-
+export class TotemConfig extends holding({
+  totem_init: 'military_init',
+  totem_book: 'military_book',
+  totem_lvData: 'military_lvdata',
+  totem_spData: 'military_spdata',
+}) {
   static setting(name: SettingName<'military_init'>): string {
     return String(TotemConfig.totem_init[name]?.value ?? '');
   }

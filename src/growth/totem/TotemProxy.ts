@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { TotemEvent } from './TotemEvent';
 import type { Totem, TotemModel } from './TotemModel';
 
@@ -16,22 +16,20 @@ export class TotemProxy extends BaseProxy {
   loadReq = this.loads(LOAD, body => totem().initData(body));
 
   activeReq = this.request(5752, (tid: number) => ({ tid }), {
-    lock: true,
     store: body => totem().updateSingleData(body.totem),
     event: TotemEvent.ACTIVE_TOTEM,
   });
 
   /** So many steps at once: 1, 10 or 50. */
   upGradeReq = this.request(5753, (tid: number, type: number) => ({ tid, type }), {
-    lock: true,
+    lock: 'same',
     store({ totem: grown, mu, num }) {
-      if (mu) screen.toast(App.tr(12119, num, mu));
+      if (mu) ui.toast(App.tr(12119, num, mu));
       totem().updateSingleData(grown);
     },
   });
 
   advanceReq = this.request(5754, (tid: number) => ({ tid }), {
-    lock: true,
     store: body => totem().updateSingleData(body.totem),
     event: TotemEvent.ADVANCE_TOTEM,
   });

@@ -1,4 +1,4 @@
-import type { RowOf, SettingName, TableOf, Tables } from '../../core/GameData';
+import { holding, type RowOf, type SettingName, type TableOf, type Tables } from '../../core/GameData';
 import { exact, GameUtils, type KV } from '../../core/GameUtils';
 import { type IconData, icons, pairs, wareFrame } from '../../ui';
 
@@ -18,25 +18,20 @@ export interface Extract {
 }
 
 /** The tables of state treasures. */
-export class GuoQiConfig {
-  static init: TableOf<'ware_init'> = {};
-  static base: TableOf<'ware_base'> = {};
-  static fragment: TableOf<'ware_fragment'> = {};
-  static level: TableOf<'ware_level'> = {};
-  static skill: TableOf<'ware_skill'> = {};
-  static resonance: TableOf<'ware_resonance'> = {};
-  static extract: TableOf<'ware_extract'> = {};
+export class GuoQiConfig extends holding({
+  init: 'ware_init',
+  base: 'ware_base',
+  fragment: 'ware_fragment',
+  level: 'ware_level',
+  skill: 'ware_skill',
+  resonance: 'ware_resonance',
+  extract: 'ware_extract',
+}) {
   /** Fragments that are said to be enough, by their id. */
   static #enough = new Map<number, number>();
 
-  static initConfig(tables: Tables): void {
-    GuoQiConfig.init = tables['ware_init'] ?? {};
-    GuoQiConfig.base = tables['ware_base'] ?? {};
-    GuoQiConfig.fragment = tables['ware_fragment'] ?? {};
-    GuoQiConfig.level = tables['ware_level'] ?? {};
-    GuoQiConfig.skill = tables['ware_skill'] ?? {};
-    GuoQiConfig.resonance = tables['ware_resonance'] ?? {};
-    GuoQiConfig.extract = tables['ware_extract'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     const needs = Object.values(GuoQiConfig.base).flatMap(({ synthetise }) => pairs(synthetise).slice(0, 1));
     GuoQiConfig.#enough = new Map(needs.reverse().map(({ k, v }) => [k, v]));
   }

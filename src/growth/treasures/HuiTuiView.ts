@@ -38,10 +38,11 @@ export class HuiTuiView extends wearing(DialogView, 'HuiTuiSkin', 'release_guoqi
     this.scope.tap(this.qdBtn, this.proxy, this);
   }
 
+  /** It is gone before anything is done: that may ask anew. */
   proxy(): void {
     const { goback, obj } = this.#refund;
-    goback.call(obj);
     this.closeSelf();
+    goback.call(obj);
     App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true);
   }
 }

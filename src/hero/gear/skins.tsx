@@ -284,7 +284,7 @@ export const EquipMergeSkin = () => (
       <label id="num" {...NAME} width={60} size={26} />
     </group>
     <Pay>
-      <Action id="btnAll" paint="green" />
+      <Action id="btnAuto" paint="green" />
       <Action id="btnMerge" />
     </Pay>
   </skin>
@@ -356,7 +356,7 @@ export const HeroEquipMergeAutoTipsSkin = () => (
         <list id="list" layout={tile({ requestedColumnCount: 6, horizontalGap: 12, verticalGap: 12 })} />
       </scroller>
       <label id="labCost" {...TEXT} horizontalCenter={0} bottom={132} />
-      <Choice no="btnCancel" yes="btnConfirm" />
+      <Choice no="btnCancel" yes="btnOK" />
     </Dialog>
   </skin>
 );
@@ -847,7 +847,7 @@ const TRACK = Array.from({ length: 7 }, (_, place) => {
 export const HeroFateUpRankSkin = () => (
   <skin {...ALL}>
     <group left={0} right={0} height={300}>
-      <image source="mx_img_ditu_png" left={30} right={30} height="100%" />
+      <image source="mx_img_ditu_png" left={30} right={30} height="100%" fillMode="cover" />
       <label id="labRank" {...ON_DARK} size={34} textColor={GOLD} horizontalCenter={0} y={14} />
       <group id="gTrack" y={60}>
         {TRACK.map(place => (

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { type Group, type Label, parseMarkup } from '../../engine';
 import { attributes, breathe, ColorUtils, DialogView, wearing } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
@@ -37,7 +37,7 @@ export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin'
 
   override close(): void {
     super.close();
-    screen.seen();
+    ui.seen();
   }
 
   override open(type: number, id: number, toEnd = false, told?: Told): void {

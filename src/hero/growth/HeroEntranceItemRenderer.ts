@@ -3,12 +3,13 @@ import { wearing } from '../../ui';
 
 /** A way from a general to something that he wears. */
 export class HeroEntranceItemRenderer extends wearing(
-  ItemRenderer<{ img: string; red: boolean; isLock: boolean }>,
+  ItemRenderer<{ img: string; name: string; red: boolean; isLock: boolean }>,
   'HeroEntranceItemRendererSkin',
 ) {
   protected override dataChanged(): void {
-    const { img, red, isLock } = this.data;
+    const { img, name, red, isLock } = this.data;
     this.imgIcon.source = img;
+    this.labName.text = name;
     this.imgRed.visible = red;
     this.imgLock.visible = isLock;
   }

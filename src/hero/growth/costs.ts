@@ -2,7 +2,7 @@ import { leadToRecharge } from '../../common';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
-import { type List, Rows, UIEvent } from '../../engine';
+import { type List, Rows, stage, UIEvent } from '../../engine';
 import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../../ui';
 
 const LACK_VIEW = 30132;
@@ -27,10 +27,10 @@ export const WAYS_OUT = {
   recharge: ([first]) => leadToRecharge(first!.k),
 } satisfies Record<string, WayOut>;
 
-/** Whether all of a price is there; who is short is led to what he lacks. */
+/** Whether all of a price is there; who is short is led to what he lacks, unless a double tap has just spent it. */
 export function covered(price: readonly KV[], wayOut: keyof typeof WAYS_OUT): boolean {
   const missing = price.filter(({ k, v }) => ItemConfig.getItemCount(k) < v);
-  if (missing.length) WAYS_OUT[wayOut](missing);
+  if (missing.length && !stage.touches.again) WAYS_OUT[wayOut](missing);
   return !missing.length;
 }
 

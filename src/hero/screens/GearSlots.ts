@@ -4,10 +4,10 @@ import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
-import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
 import { type IconData, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
+import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
@@ -178,7 +178,7 @@ export class GearSlots {
     const hero = this.#hero;
     if (!hero || hero.sr < HeroConfig.artifactStar) {
       if (this.#artifact) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, this.#artifact);
-      else screen.toast(App.tr(1557));
+      else ui.toast(App.tr(1557));
       return;
     }
     const worn = App.UserData.artifact.get(hero.paf ?? 0);

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import type { WideLook } from '../../core/views/BaseUiView';
 import type { List } from '../../engine';
 import { type PanelTab, TabPanel, wearing } from '../../ui';
 import { lineUps } from '../neighbours';
@@ -24,6 +25,7 @@ interface WayBack {
 
 /** All that concerns the player's generals together: the roster, shards, line-ups, composing and leaving. */
 export class HeroListBaseView extends wearing(TabPanel, 'HeroListBaseSkin', 'release_hero') {
+  override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs = TABS;
   protected override readonly redOn = HERO_NEWS;
   protected override readonly tabScale = 0.85;
@@ -56,6 +58,10 @@ export class HeroListBaseView extends wearing(TabPanel, 'HeroListBaseSkin', 'rel
 
   updateRed(): void {
     this.refreshTabs();
+  }
+
+  override goBack(): void {
+    this.onClickClose();
   }
 
   onClickClose(): void {

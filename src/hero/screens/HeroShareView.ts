@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { type Group, type Image, ItemRenderer, type Label, type List, Rows } from '../../engine';
-import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
 import {
   ChatNewConfig,
   type DialogRules,
@@ -11,6 +10,7 @@ import {
   ItemIconView,
   wearing,
 } from '../../ui';
+import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
 import type { LookRequest, SharedHero } from '../Hero';
 import { HeroConst } from '../HeroConst';

@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import type { Cell } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
-import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
 import { type DialogRules, DialogView, wearing } from '../../ui';
+import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';

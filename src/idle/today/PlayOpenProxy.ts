@@ -5,7 +5,6 @@ import { PlayOpenConst } from './PlayOpenConst';
 export class PlayOpenProxy extends BaseProxy {
   /** The server remembers whether the panel is open: 1, or closed: 0. */
   playOpenChangeStateReq = this.request(2014, (pc: number) => ({ pc }), {
-    lock: true,
     gains: 'ob',
     store: ({ pc }) => {
       App.UserData.avatar.avatarInfo.pc = pc;

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Shape } from '../../engine';
 import { DialogView, ItemConfig, JumpUtils, listIn, pairs, Row, StringUtils, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
@@ -56,7 +56,7 @@ export class UnioActiveView extends wearing(DialogView, 'UnioActiveViewSkin') {
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_ACTIVE, ({ data }: GameEvent<KV[]>) => {
       this.#draw();
-      screen.gains(data);
+      ui.gains(data);
     });
     this.scope.tap(this.btnLevelUp, this.#rise, this);
     this.#draw();
@@ -121,6 +121,6 @@ export class UnioActiveView extends wearing(DialogView, 'UnioActiveViewSkin') {
 
   #rise(): void {
     if (unio().unioACtiveRed()) void UnioProxy.inst().legionActiveReq();
-    else screen.toast(App.tr(UnioConfig.legion_active[(unio().getAct()?.actLv ?? 0) + 1] ? 4044 : 4014));
+    else ui.toast(App.tr(UnioConfig.legion_active[(unio().getAct()?.actLv ?? 0) + 1] ? 4044 : 4014));
   }
 }

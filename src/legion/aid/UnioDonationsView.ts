@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { DateUtils, DialogView, ItemConfig, listIn, pairs, plain, Row, showItems, UIUtils, wearing } from '../../ui';
 import { DonationType, type Legion } from '../types';
 import { UnioConfig } from '../UnioConfig';
@@ -36,7 +36,7 @@ export class UnioDonationsItemRenderer extends wearing(Row<Grade>, 'UnioDonation
     this.btnDonation.setBgGray(!open);
     this.imgFinsh.visible = done;
     this.scope.tap(this.groupBtn, () => {
-      if (open) payFor(price!, { once: true, pay: () => UnioProxy.inst().legionContributeReq(id) });
+      if (open) payFor(price!, { pay: () => UnioProxy.inst().legionContributeReq(id) });
     });
   }
 }
@@ -91,7 +91,7 @@ export class UnioDonationsView extends wearing(DialogView, 'UnioDonationsViewSki
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on([UnioEvent.LEGION_CONTRIBUTE, UnioEvent.LEGION_GET_CON_REW], ({ data }: GameEvent<KV[]>) => {
       this.#draw();
-      screen.gains(data);
+      ui.gains(data);
     });
     this.#draw();
   }

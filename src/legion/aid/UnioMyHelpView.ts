@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { parseMarkup } from '../../engine';
 import {
@@ -82,9 +82,9 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
     this.scope.on([LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH], this.#draw, this);
     this.scope.on([UnioEvent.LEGION_SUP_REW, UnioEvent.LEGION_SUP_TIME_REW], ({ data }: GameEvent<KV[]>) => {
       this.#draw();
-      screen.gains(data);
+      ui.gains(data);
     });
-    this.scope.on(UnioEvent.LEGION_SUP_MESSAGE, () => screen.toast(App.tr(4049)));
+    this.scope.on(UnioEvent.LEGION_SUP_MESSAGE, () => ui.toast(App.tr(4049)));
     this.scope.tap(this.btnHelp, this.#ask, this);
     this.scope.tap(this.groupEff, this.#openChest, this);
     this.scope.tap(this.labelTip3, () => void UnioProxy.inst().legionSupMessageReq());
@@ -126,7 +126,7 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
 
   #ask(): void {
     const ids = this.#picks?.entries.map(({ id }) => id) ?? [];
-    if (ids.length < this.#wanted) screen.toast(App.tr(4034, this.#wanted));
+    if (ids.length < this.#wanted) ui.toast(App.tr(4034, this.#wanted));
     else void UnioProxy.inst().legionAddSupportReq(ids);
   }
 
@@ -160,7 +160,7 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
     const [asked, came] = this.#count();
     const reward = pairs(UnioConfig.setting('helpReward'));
     if (came < asked) App.CtrlMgr.getCtrl(10016)?.openUnioCommon(reward, App.tr(4004), App.tr(4035));
-    else if (unio().getSar()?.box) screen.toast(App.tr(4043));
+    else if (unio().getSar()?.box) ui.toast(App.tr(4043));
     else void UnioProxy.inst().legionSupTimeRewReq();
   }
 }

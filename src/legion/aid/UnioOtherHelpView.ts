@@ -28,7 +28,7 @@ export class UnioHelpItemRenderer extends wearing(Row<Asked>, 'UnioHelpItemRende
     this.labelSpend.text = String(price!.v);
     this.imgShow.visible = this.labelSpend.visible = paid;
     const give = () => void UnioProxy.inst().legionGiveSupReq(sd, aid);
-    this.scope.tap(this.btnClick, () => (paid ? payFor(price!, { once: true, pay: give }) : give()));
+    this.scope.tap(this.btnClick, () => (paid ? payFor(price!, { pay: give }) : give()));
   }
 }
 

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { Cell, RowOf, SettingName, TableOf, Tables } from '../../core/GameData';
+import { type Cell, holding, type RowOf, type SettingName, type Tables } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { IdleConfig } from '../../idle/IdleConfig';
 import { RankType } from '../../social/rank/RankType';
@@ -21,8 +21,7 @@ function grouped<T>(rows: Record<string, T>, key: (row: T) => number): Record<nu
 }
 
 /** The tables of legion bosses. */
-export class UnioBossConfig {
-  static legionboss_init: TableOf<'legionboss_init'> = {};
+export class UnioBossConfig extends holding('legionboss_init') {
   static legionboss_base: Record<number, BossRow> = {};
   static legionboss_type: Record<number, TypeRow> = {};
   static legionboss_skill: Record<number, SkillLevelRow> = {};
@@ -33,8 +32,8 @@ export class UnioBossConfig {
   /** Bosses of each type. */
   static base: Record<number, BossRow[]> = {};
 
-  static initConfig(tables: Tables): void {
-    UnioBossConfig.legionboss_init = tables['legionboss_init'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     UnioBossConfig.legionboss_base = tables['legionboss_base'] ?? {};
     UnioBossConfig.legionboss_type = tables['legionboss_type'] ?? {};
     UnioBossConfig.legionboss_skill = tables['legionboss_skill'] ?? {};

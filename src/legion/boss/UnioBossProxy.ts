@@ -1,7 +1,7 @@
 import { playFight } from '../../battle/flow';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { UnioBossInfo } from './types';
 import { UnioBossEvent } from './UnioBossEvent';
 import type { UnioBossModel } from './UnioBossModel';
@@ -38,7 +38,6 @@ export class UnioBossProxy extends BaseProxy {
   }
 
   legionBossChalledgeReq = this.request(5411, (hids: string) => ({ hids }), {
-    lock: true,
     store({ fr, ob, ...record }) {
       boss().changeUnioBoss(record);
       const after = () => App.CtrlMgr.getCtrl(10062)?.openBossView();
@@ -49,22 +48,19 @@ export class UnioBossProxy extends BaseProxy {
   });
 
   legionBossBuyNumReq = this.request(5412, () => ({}), {
-    lock: true,
     store({ b }) {
       boss().changeUnioBoss({ b });
-      screen.toast(App.tr(7843));
+      ui.toast(App.tr(7843));
     },
     event: UnioBossEvent.LEGION_BOSS_BUYNUM,
   });
 
   legionBossSetSkillReq = this.request(5413, (skId: number, lv: number) => ({ skId, lv }), {
-    lock: true,
     store: ({ sds }) => boss().changeUnioBoss({ sds }),
     event: UnioBossEvent.LEGION_BOSS_SET_SKILL_DEGREE,
   });
 
   legionBossMemberRankReq = this.request(5414, () => ({}), {
-    lock: true,
     event: UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK,
   });
 }

@@ -1,7 +1,7 @@
 import { prepareFight } from '../../battle/flow';
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { RankType } from '../../social/rank/RankType';
 import { DialogView, ItemConfig, listIn, standFigure, TWO_UNITS, wearing } from '../../ui';
 import { showSkills, UnioBossSkillLevelItemRenderer } from './skills';
@@ -86,13 +86,13 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin', 'relea
   // ---- what the player does ----------------------------------------------------------------------------------------
 
   #buy(): void {
-    const { purchases, bought, price } = boss();
+    const { purchases, bought } = boss();
     if (!purchases) {
-      screen.toast(App.tr(7842, bought));
+      ui.toast(App.tr(7842, bought));
       return;
     }
-    payFor(price, {
-      ask: [7840, price.v, ItemConfig.getItemName(price.k), bought, UnioBossConfig.setting('purchase')],
+    payFor(() => boss().price, {
+      ask: ({ k, v }) => [7840, v, ItemConfig.getItemName(k), boss().bought, UnioBossConfig.setting('purchase')],
       pay: () => void UnioBossProxy.inst().legionBossBuyNumReq(),
     });
   }
@@ -103,7 +103,7 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin', 'relea
     if (!id) return;
     if (tries) this.#lineUp(id);
     else if (purchases) this.#buy();
-    else screen.toast(App.tr(7825));
+    else ui.toast(App.tr(7825));
   }
 
   #lineUp(id: number): void {

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { RankConfig } from '../../social/rank/RankConfig';
 import { RankType } from '../../social/rank/RankType';
 import { Board, type CommonListBase, DialogView, listIn, Row, showPlace, wearing } from '../../ui';
@@ -121,7 +121,7 @@ export class UnioBossRankView extends BossBoardView {
 
   #openDamage(): void {
     if (App.UserData.unio.getLegion()?.id) App.ViewMgr.open(DAMAGE);
-    else screen.toast(App.tr(7820));
+    else ui.toast(App.tr(7820));
   }
 }
 

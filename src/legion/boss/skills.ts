@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Group } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { listIn, Row, wearing } from '../../ui';
@@ -63,6 +63,6 @@ export class UnioBossSkillLevelItemRenderer extends wearing(Row<number>, 'UnioBo
 
   #set(skill: number, level: number, may: boolean, refusal: number): void {
     if (may) void UnioBossProxy.inst().legionBossSetSkillReq(skill, level);
-    else screen.toast(App.tr(refusal));
+    else ui.toast(App.tr(refusal));
   }
 }

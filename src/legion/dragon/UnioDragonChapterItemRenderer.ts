@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { IdleConfig } from '../../idle/IdleConfig';
 import { ItemConfig, icons, Row, shareText, UIUtils, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
@@ -57,7 +57,7 @@ export class UnioDragonChapterItemRenderer extends wearing(Row<ChapterEntry>, 'U
   }
 
   #choose(chapter: number, isLocked: boolean): void {
-    if (isLocked) screen.toast(App.tr(4132));
+    if (isLocked) ui.toast(App.tr(4132));
     else App.EventMgr.event(UnioEvent.LEGION_DRAGON_CHOICE, chapter);
   }
 }

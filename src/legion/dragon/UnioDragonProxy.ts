@@ -2,7 +2,8 @@ import { playFight } from '../../battle/flow';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
+import type { Reply } from '../../core/wire/frame';
 import { UnioEvent } from '../UnioEvent';
 import type { UnioDragonModel } from './UnioDragonModel';
 import { toDungeon } from './way';
@@ -31,6 +32,7 @@ export class UnioDragonProxy extends BaseProxy {
   }
 
   #load = this.request(5400, (oid: number) => ({ oid }), {
+    lock: false,
     store: body => dragon().setUnioDragonInfo(body),
     event: UnioEvent.LEFION_RED,
   });
@@ -41,10 +43,11 @@ export class UnioDragonProxy extends BaseProxy {
     if (this.#isFighting) return;
     this.#isFighting = true;
     try {
-      await this.ask(5401, { oid, hids }, reply => {
+      const take = (reply: Reply) => {
         if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
         else if (reply.head.state === TOO_LATE) toDungeon();
-      });
+      };
+      await this.ask(5401, { oid, hids }, take, true);
     } finally {
       this.#isFighting = false;
     }
@@ -58,7 +61,6 @@ export class UnioDragonProxy extends BaseProxy {
 
   /** Deals the damage of the player's last fight once more. */
   legionDragonSweepReq = this.request(5402, (oid: number) => ({ oid }), {
-    lock: true,
     gains: 'ob',
     store(body) {
       dragon().setSweepInfo(body);
@@ -67,22 +69,19 @@ export class UnioDragonProxy extends BaseProxy {
   });
 
   legionDraonBuyNumReq = this.request(5403, () => ({}), {
-    lock: true,
     store(body) {
       dragon().setAddNumInfo(body);
       dragon().notifyDragon();
-      screen.toast(App.tr(4120));
+      ui.toast(App.tr(4120));
     },
   });
 
   legionDragonAddBuffReq = this.request(5404, () => ({}), {
-    lock: true,
-    store: () => screen.toast(App.tr(4127)),
+    store: () => ui.toast(App.tr(4127)),
   });
 
   /** Calls the others to arms; not too often. */
   legionDragonCallReq = this.request(5406, () => ({}), {
-    lock: true,
-    store: ({ cd }) => screen.toast(cd ? App.tr(4112, cd) : App.tr(4111)),
+    store: ({ cd }) => ui.toast(cd ? App.tr(4112, cd) : App.tr(4111)),
   });
 }

@@ -1,11 +1,12 @@
 import { App } from '../../core/App';
-import { type Band, bands, DialogView, icons, listIn, Row, wearing } from '../../ui';
+import { type Band, bands, DialogView, icons, listIn, onlyPlace, Row, showMedal, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 
 /** Members in these places, and what they get. */
 export class UnioDragonRewardItemRenderer extends wearing(Row<Band>, 'UnioDragonRewardItemSkin') {
   protected draw({ start, end, obs }: Band): void {
     this.rankLb.text = start === end ? App.tr(4122, start) : `${start}-${end}`;
+    showMedal(onlyPlace({ start, end }), this.rankLb, this.imgMedal);
     const items = icons(obs, { scale: 0.8, isBottom: false });
     for (const [index, slot] of [this.reward0, this.reward1, this.reward2].entries()) {
       slot.visible = index < items.length;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { showFace } from '../../social/face';
 import { DialogView, listIn, plain, Row, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
@@ -17,7 +17,7 @@ const colourOf = (left: number): string => (left > 0 ? ENOUGH : NONE);
 
 /** Says it when the player has no help left to give today. */
 function mayHelp(): boolean {
-  if (!skills().helpsLeft) screen.toast(App.tr(22238));
+  if (!skills().helpsLeft) ui.toast(App.tr(22238));
   return skills().helpsLeft > 0;
 }
 
@@ -35,7 +35,7 @@ export class LegionSkillHelpItemRenderer extends wearing(Row<HelpEntry>, 'Legion
     this.btnHelp.label = App.tr(refusal ?? 22226);
     this.btnHelp.setBgGray(refusal !== undefined);
     this.scope.tap(this.btnHelp, () => {
-      if (refusal) screen.toast(App.tr(refusal));
+      if (refusal) ui.toast(App.tr(refusal));
       else if (mayHelp()) void LegionSkillProxy.inst().scienceHelpReq(aid);
     });
   }
@@ -75,7 +75,7 @@ export class LegionSkillHelpView extends wearing(DialogView, 'LegionSkillHelpSki
   #helpAll(): void {
     const { sr, helpable, helpsLeft } = skills();
     if (sr?.sh?.length && !mayHelp()) return;
-    if (!helpable.length) screen.toast(App.tr(22239));
+    if (!helpable.length) ui.toast(App.tr(22239));
     else void LegionSkillProxy.inst().scienceHelpReq(...helpable.slice(0, helpsLeft).map(({ aid }) => aid));
   }
 }

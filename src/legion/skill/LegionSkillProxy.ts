@@ -72,7 +72,6 @@ export class LegionSkillProxy extends BaseProxy {
     { field, ...rules }: RequestRules<A> & { field?: keyof ScienceRes } = {},
   ) {
     return this.request<A>(protoType, body, {
-      lock: true,
       ...rules,
       store: (news: ScienceRes, ..._: A) => this.#take(news, event, field && news[field]),
     });

@@ -1,6 +1,6 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { RadioButton, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
@@ -80,8 +80,8 @@ abstract class SkillTreeView extends wearing(BaseUiView, 'LegionSkillSkin') {
 
   #giveUp(): void {
     const bound = skills().getClCd();
-    if (!skills().getStudyId()) screen.toast(App.tr(22231));
-    else if (bound > 0) screen.toast(App.tr(22230, Math.ceil(bound / 1000)));
+    if (!skills().getStudyId()) ui.toast(App.tr(22231));
+    else if (bound > 0) ui.toast(App.tr(22230, Math.ceil(bound / 1000)));
     else void LegionSkillProxy.inst().scienceCancelStudyReq();
   }
 }

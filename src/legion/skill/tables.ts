@@ -14,7 +14,17 @@ export const legion_init = settings({
 
 const card = (id: number, name: string, desc: string, quality: number) => ({
   ...IN_BAG,
-  ...{ id, name, desc, quality, icon: 'item_lamp_png', batchuse: 2, canuse: 0, get: '军团科技', linked: '1509' },
+  ...{
+    id,
+    name,
+    desc,
+    quality,
+    icon: `item_order_${name[0]}_blue_png`,
+    batchuse: 2,
+    canuse: 0,
+    get: '军团科技',
+    linked: '1509',
+  },
 });
 
 export const item_base = byId([

@@ -5,7 +5,7 @@ import { AvatarConfig } from '../../player/AvatarConfig';
 import { RecordProxy } from '../../social/record/RecordProxy';
 import { Row, UIUtils, wearing } from '../../ui';
 import { openWar } from './lineUp';
-import type { Duel, OpenDuel } from './types';
+import type { OpenDuel, WarDuel } from './types';
 
 /** Reports of the war are kept as this kind. */
 const KIND = 2;
@@ -160,7 +160,7 @@ abstract class DuelRow<T> extends wearing(Row<any>, 'UnioBattleReportItemRendere
 }
 
 export interface OwnDuel {
-  inf: Duel;
+  inf: WarDuel;
   /** It has just been fought. */
   ty: boolean;
 }

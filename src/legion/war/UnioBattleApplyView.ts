@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../engine';
 import { AvatarConfig } from '../../player/AvatarConfig';
@@ -72,13 +72,13 @@ export class UnioBattleApplyView extends wearing(BaseUiView, 'UnioBattleApplyVie
   }
 
   #showMembers(): void {
-    if ((war().st ?? Phase.CLOSED) <= Phase.REST) screen.toast(App.tr(7334));
+    if ((war().st ?? Phase.CLOSED) <= Phase.REST) ui.toast(App.tr(7334));
     else if (GameUtils.systemCanOpen(SYSTEM)) App.ViewMgr.open(MEMBERS);
   }
 
   #apply(): void {
     if (!GameUtils.systemCanOpen(SYSTEM)) return;
-    if (war().isFought) screen.toast(App.tr(7372));
+    if (war().isFought) ui.toast(App.tr(7372));
     if (war().st !== Phase.SIGN_UP) return;
     if (war().unioBattleInfo?.sg) editLineUp();
     else void UnioBattleProxy.inst().crossLegionSignReq();

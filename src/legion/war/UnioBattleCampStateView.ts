@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Rows } from '../../engine';
 import { DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
@@ -25,7 +25,7 @@ export class UnioBattleHeroItemRenderer extends wearing(
     this.scope.tap(this, () => {
       const general = ownGeneral(uid);
       if (general) App.ViewMgr.open(GENERAL, general);
-      else screen.toast(App.tr(7854));
+      else ui.toast(App.tr(7854));
     });
   }
 }

@@ -2,7 +2,7 @@ import { BattleConfig } from '../../battle/BattleConfig';
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Label } from '../../engine';
 import { ItemConfig, listIn, Row, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
@@ -73,7 +73,7 @@ export class UnioBattleCurrentView extends wearing(TabPopup, 'UnioBattleCurrentV
     const waits = isFought && unioBattleInfo?.ld !== undefined && unioBattleInfo.tcd !== undefined;
     this.labelTitle.visible = waits || st === Phase.SIGN_UP;
     const time = waits ? turnBegins : phaseEnds;
-    const left = screen.duration(time.leftMs / 1000, CLOCK);
+    const left = ui.duration(time.leftMs / 1000, CLOCK);
     this.labelTitle.textFlow = waits ? App.tr2(7311, left, unioBattleInfo?.turn) : App.tr2(7371, left);
     if (time.left() && this.labelTitle.visible) return;
     App.TimerManager.remove(this.#tick, this);

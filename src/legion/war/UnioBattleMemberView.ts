@@ -31,7 +31,7 @@ export class UnioBattleMemberView extends wearing(DialogView, 'UnioListViewSkin'
     this.scope.load(() => UnioBattleProxy.inst().crossLegionLookSignReq());
   }
 
-  #draw({ data: { ml } }: GameEvent<{ ml: SignUpEntry[] }>): void {
+  #draw({ data: { ml = [] } }: GameEvent<{ ml?: SignUpEntry[] }>): void {
     const list = listIn<SignUpEntry>(this.scope, this.listItem, { row: UnioBattleMemberItemRenderer, gap: 8 });
     list.refreshList([...ml].sort(bySignUp));
   }

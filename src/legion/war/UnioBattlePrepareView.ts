@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { by, listIn, Row, StringUtils, wearing } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
@@ -82,7 +82,7 @@ export class UnioBattlePrepareView extends wearing(BaseUiView, 'UnioBattlePrepar
   }
 
   #showOwn(): void {
-    if (!war().unioBattleInfo?.ft) screen.toast(App.tr(7345));
+    if (!war().unioBattleInfo?.ft) ui.toast(App.tr(7345));
     else if (war().isFought) App.CtrlMgr.getCtrl(10016)!.openUnioWarCamp();
   }
 }

@@ -27,7 +27,7 @@ export class UnioBattleProxy extends BaseProxy {
     5646: news(body => war().changeBattleData(body), UnioEvent.CROSS_LEGION_FIGHT_PUSH, UnioEvent.LEFION_RED),
     5647: news(take, UnioEvent.CROSS_LEGION_NEXTTIME_PUSH),
     5650: news(take, UnioEvent.CROSS_LEGION_BUFF_PUSH),
-    5652: news(({ mv }) => war().setMem(mv), UnioEvent.CROSS_LEGION_HP_PUSH, UnioEvent.LEFION_RED),
+    5652: news(({ mv }) => mv && war().setMem(mv), UnioEvent.CROSS_LEGION_HP_PUSH, UnioEvent.LEFION_RED),
     5654: news(({ fin }) => war().finish(fin), UnioEvent.LEFION_RED),
     5655: ({ yg }: { yg: number }) => {
       war().yg = yg;
@@ -51,26 +51,24 @@ export class UnioBattleProxy extends BaseProxy {
     this.sendSocketMsg({ protoType: LOAD_DATA, ver: 1, body: {} });
   }
 
-  #sign = this.request(5644, () => ({}), { lock: true, store: take, event: UnioEvent.CROSS_LEGION_SIGN });
+  #sign = this.request(5644, () => ({}), { store: take, event: UnioEvent.CROSS_LEGION_SIGN });
   async crossLegionSignReq(): Promise<void> {
     if (await this.#sign()) App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
-  crossLegionLookSignReq = this.request(5645, () => ({}), { event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
+  crossLegionLookSignReq = this.request(5645, () => ({}), { lock: false, event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
 
   crossLegionBuyBuffReq = this.request(5648, (bid: number) => ({ bid }), {
-    lock: true,
     store: take,
     event: UnioEvent.CROSS_LEGION_BUY_BUFF,
   });
 
   crossLegionRefreshReq = this.request(5649, () => ({}), {
-    lock: true,
     store: take,
     event: UnioEvent.CROSS_LEGION_REFRESH_BUFF,
   });
 
-  crossLegionMyStateReq = this.request(5651, () => ({}), { event: UnioEvent.CROSS_LEGION_MY_STATE });
+  crossLegionMyStateReq = this.request(5651, () => ({}), { lock: false, event: UnioEvent.CROSS_LEGION_MY_STATE });
 
   roadRankLookReq = this.request(5653, (query: { type: number; size: number; currPage: number }) => query, {
     lock: 'same',

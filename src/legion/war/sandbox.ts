@@ -9,7 +9,7 @@ import { lineUps } from '../../battle/sandbox';
 import { mailPlace } from '../../social/mail/sandbox';
 import { everywhere, forMembers, legionOf, membersOf } from '../sandbox';
 import { legionwar_buff, legionwar_init } from './tables';
-import type { Duel, OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarMember } from './types';
+import type { OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarDuel, WarMember } from './types';
 import { Phase } from './types';
 
 /** A war of three turns, every evening. */
@@ -234,7 +234,7 @@ function record(player: Player, t: number, td: Partial<TurnRecord>): void {
 }
 
 function tellDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own: Soldier): void {
-  const frv: Duel = {
+  const frv: WarDuel = {
     ...{ fid, aid: own.aid, n: lp.n, ic: lp.ic, lv: lp.lv, en: rp.n, eic: rp.ic, elv: rp.lv },
     ...{ iw: Number(lw), w: lp.w },
   };

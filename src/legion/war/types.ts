@@ -11,7 +11,7 @@ export interface UnioBattleStateInfo {
 }
 
 /** A duel of the own legion: its member `n`, his opponent `en`, and both their heads and levels. */
-export interface Duel {
+export interface WarDuel {
   fid: number | string;
   aid: number;
   n: string;
@@ -35,7 +35,7 @@ export interface TurnRecord {
   win?: number | boolean;
   rank?: number;
   /** The newest first. */
-  fr: Duel[];
+  fr: WarDuel[];
 }
 
 export interface WarMember {
@@ -81,7 +81,7 @@ export interface UnioBattleInfo {
 export interface FightPush {
   t: number;
   td?: Partial<TurnRecord>;
-  frv?: Duel;
+  frv?: WarDuel;
   mv?: WarMember;
 }
 

@@ -51,7 +51,7 @@ export const HeroPeerlessSkin = () => (
       </group>
       <scroller id="map" x={24} y={166} width={WIDTH} height={674} scrollPolicyV="off" bounces={false}>
         <group id="maps">
-          <group id="chapters" width={WIDTH * 2} height={674} />
+          <group id="chapters" height={674} />
         </group>
       </scroller>
       <group x={24} y={846} width={WIDTH} height={64} touchThrough>

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
+import type { WideLook } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { clock, Group, Image, resources, Scroller } from '../../engine';
 import { beyond } from '../shared/map/camera';
@@ -41,6 +42,7 @@ const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean
 
 /** The country with its cities: who taps on one marches there. */
 export class CentralPlainsBigMapView extends BaseUiView {
+  override readonly wide: WideLook = { width: 2160, within: 47001 };
   readonly scroller = new Scroller();
   readonly scviewport = new Group();
   readonly groundGp = new Group();
@@ -86,7 +88,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.#fit();
     scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
     scope.add(() => this.#clear());
-    scope.tap(this.groundGp, () => screen.toast(App.tr(14475)));
+    scope.tap(this.groundGp, () => ui.toast(App.tr(14475)));
     scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#follow(data));
     scope.on(CentralPlainsEvent.CAMP_CITY_PUSH, ({ data = [] }) => this.#showFights(data));
     centralPlains.follow(scope, () => {
@@ -97,7 +99,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#lookAtOwn());
     scope.every(0, this.#step, this);
     this.#step();
-    if (centralPlains.now.fi) this.#showGuide();
+    if (centralPlains.data.fi) this.#showGuide();
   }
 
   /** What was asked or shown about its cities goes with it. */
@@ -147,7 +149,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   }
 
   #lookAtOwn(): void {
-    const own = centralPlains.now.mvm[me()];
+    const own = centralPlains.data.mvm[me()];
     if (own) this.#look(reached(own));
   }
 
@@ -163,9 +165,9 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   #draw(): void {
     this.#drawCities();
-    const players = known(centralPlains.now.mvm);
+    const players = known(centralPlains.data.mvm);
     // Whoever is in a city can't be seen.
-    for (const { pnl = [] } of Object.values(centralPlains.now.ctm)) for (const id of pnl) players.delete(id);
+    for (const { pnl = [] } of Object.values(centralPlains.data.ctm)) for (const id of pnl) players.delete(id);
     this.#figures.keep('player', [...players.keys()]);
     for (const id of this.#marches.keys()) if (!players.has(id)) this.#marches.delete(id);
     if (this.#isMarching && !players.has(me())) this.#rest();
@@ -208,7 +210,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   // ---- cities ------------------------------------------------------------------------------------------------------
 
   #drawCities(): void {
-    const { ctm } = centralPlains.now;
+    const { ctm } = centralPlains.data;
     const mine = myCity()?.id;
     for (const city of Object.values(ctm)) {
       const row = cityRow(city.id);
@@ -231,7 +233,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   // ---- the first time ----------------------------------------------------------------------------------------------
 
   #showGuide(): void {
-    centralPlains.now.fi = undefined;
+    centralPlains.data.fi = undefined;
     const guide = this.scope.part();
     const { width, height } = this;
     const tip = Object.assign(new Image('com_fonts_zlzyts_png'), { horizontalCenter: 0, verticalCenter: -130 });

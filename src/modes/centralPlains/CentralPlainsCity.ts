@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Component, type TouchEvent } from '../../engine';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { Row, UIUtils, wearing } from '../../ui';
@@ -78,7 +78,7 @@ export class CentralPlainsCity extends wearing(Row<State>, 'CentralPlainsCitySki
   /** The seconds until the player's city brings something. */
   #drawOutput(): void {
     const show = () => {
-      const { leftMs, value } = centralPlains.now.recd;
+      const { leftMs, value } = centralPlains.data.recd;
       this.bar.labelFunction = () => `${Math.floor(leftMs / 1000)}${App.tr(30)}`;
       this.bar.setProgressValue(leftMs, value);
     };
@@ -89,7 +89,7 @@ export class CentralPlainsCity extends wearing(Row<State>, 'CentralPlainsCitySki
   clickCity(event: TouchEvent): void {
     event.stopPropagation();
     const { city, mine } = this.data;
-    if (!city.ul) screen.toast(App.tr(14474));
+    if (!city.ul) ui.toast(App.tr(14474));
     else if (mine) this.#look();
     else movoToCity(city.id);
   }

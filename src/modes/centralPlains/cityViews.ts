@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
 import { by, DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
 import { CentralPlainsMaster1, CentralPlainsMaster3, headOf, putMaster, showPlace } from './masters';
@@ -22,7 +22,7 @@ export class CentralPlainsCityDetailView extends wearing(DialogView, 'CentralPla
     if (!city) return;
     const { id } = city;
     this.scope.tap(this.battlebtn, () => void centralPlains.proxy.occupy(id));
-    centralPlains.follow(this.scope, () => this.#draw(centralPlains.now.ctm[id] ?? city));
+    centralPlains.follow(this.scope, () => this.#draw(centralPlains.data.ctm[id] ?? city));
   }
 
   /** Its master may change while the player thinks; one whom he need not fight leaves him another choice. */
@@ -102,7 +102,7 @@ export class CentralPlainsBuildHisView extends wearing(DialogView, 'CentralPlain
     this.btnconfirm.label = App.tr(isMaster ? 14420 : 14437);
     this.scope.tap(this.btnconfirm, () => {
       if (isMaster) this.closeSelf();
-      else if (own < strength) screen.toast(App.tr(14468));
+      else if (own < strength) ui.toast(App.tr(14468));
       else void centralPlains.proxy.challenge();
     });
   }

@@ -76,7 +76,7 @@ export class CentralPlainsBuild extends wearing(Component, 'CentralPlainsBuildSk
   }
 
   update(): void {
-    const { hd, tk } = centralPlains.now.ctvo[this.row.id] ?? {};
+    const { hd, tk } = centralPlains.data.ctvo[this.row.id] ?? {};
     this.armylb.textFlow = hd ? App.tr2(14416, plain(hd.n)) : App.tr2(14417, App.tr(14418));
     this.red.visible = Number(tk ?? 0) > 0;
   }

@@ -63,7 +63,7 @@ export class CentralPlainsLeftRankView extends wearing(BaseUiView, 'CentralPlain
   }
 
   #draw(): void {
-    const { as = [], me } = centralPlains.now.rankInfo;
+    const { as = [], me } = centralPlains.data.rankInfo;
     const places = Array.from({ length: TOP }, (_, index): Ranked => ({ rank: index + 1, player: as[index] }));
     listIn<Ranked>(this.scope, this.ctgp, { row: CentralPlainsLeftRankRender, gap: 0 }).refreshList(places);
     this.myrank.text = me ? String(me.r > 0 ? me.r : App.tr(14469)) : '';
@@ -90,7 +90,7 @@ export class CentralPlainsPersonRankView extends wearing(BaseUiView, 'CentralPla
     this.awardlb.text = App.tr(14427);
     listIn<PrizeLine>(this.scope, this.listgp, { row: CentralPlainsRankItemRender }).refreshList(lines(personPrizes()));
     this.#drawOwn({});
-    this.scope.on(CentralPlainsEvent.CAMP_LOAD_RANK, () => this.#drawOwn(centralPlains.now.rankInfo.me));
+    this.scope.on(CentralPlainsEvent.CAMP_LOAD_RANK, () => this.#drawOwn(centralPlains.data.rankInfo.me));
     this.scope.load(() => centralPlains.proxy.ranks(1, TOP));
   }
 

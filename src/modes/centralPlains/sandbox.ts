@@ -93,7 +93,7 @@ function warOf(player: Player): War {
 
 const somewhere = (random: Random): Spot => {
   const { middle, reach } = CAMP;
-  const [turn, far] = [random() * Math.PI * 2, Math.sqrt(random()) * 0.9];
+  const [turn, far] = [random() * Math.PI * 2, Math.sqrt(random()) * 0.62];
   return { x: middle.x + Math.cos(turn) * far * reach.x, y: middle.y + Math.sin(turn) * far * reach.y };
 };
 
@@ -372,7 +372,7 @@ function throwBack(player: Player, war: War): object {
 }
 
 /** From where players come in they see the gate. */
-const start: Spot = { x: CAMP.middle.x, y: CAMP.middle.y + 60 };
+const start: Spot = { x: CAMP.middle.x, y: CAMP.gate.y + 420 };
 
 function enterCity(player: Player, war: War, city: number): object {
   const recd = rowOf(city).cd * SECOND;

@@ -45,7 +45,7 @@ export class CentralPlainsPreviewView extends wearing(DialogView, 'CentralPlains
   }
 
   #tick(): void {
-    const { leftMs } = centralPlains.now.ocd;
+    const { leftMs } = centralPlains.data.ocd;
     this.desc.textFlow = App.tr2(14415, 1, leftMs > 0 ? DateUtils.formatByType(leftMs, 5) : '');
   }
 }
@@ -67,7 +67,7 @@ export class CentralPlainsTaxInfoView extends wearing(DialogView, 'CentralPlains
   }
 
   get #tax() {
-    return centralPlains.now.ctvo[this.#id];
+    return centralPlains.data.ctvo[this.#id];
   }
 
   get #isMine(): boolean {

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
 import { RankType } from '../../social/rank/RankType';
 import { Board, DialogView, ItemConfig, pairs, plain, wearing } from '../../ui';
@@ -13,6 +14,7 @@ const WAITS = 'sdn_mc_txfm';
 
 /** The road: five stages at a time, the tries left, the next reward, and who leads. */
 export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
+  override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
   #stage = 0;
 
@@ -30,7 +32,7 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
     this.#showLeaders();
     this.#stage = 0;
     road.follow(this.scope, () => this.#draw());
-    this.scope.load(() => this.#look(pageOf(road.now.id)));
+    this.scope.load(() => this.#look(pageOf(road.data.id)));
   }
 
   #look(first: number): void {
@@ -38,7 +40,7 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
   }
 
   #draw(): void {
-    const { id, ms } = road.now;
+    const { id, ms } = road.data;
     // The road has moved on, in a fight or by itself: so does who stands on it.
     if (this.#stage && this.#stage !== id) this.#look(pageOf(id));
     this.#stage = id;
@@ -54,16 +56,16 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
   // ---- pages -------------------------------------------------------------------------------------------------------
 
   get #first(): number {
-    return road.now.ms[0]?.id ?? 1;
+    return road.data.ms[0]?.id ?? 1;
   }
 
   get #last(): number {
-    return road.now.ms.at(-1)?.id ?? PAGE;
+    return road.data.ms.at(-1)?.id ?? PAGE;
   }
 
   #showArrows(): void {
     this.btnLeft.visible = this.labelMin.visible = this.#first > PAGE;
-    this.btnRight.visible = this.LabelMax.visible = Boolean(stageRow(this.#last + 1)) && this.#first <= road.now.id;
+    this.btnRight.visible = this.LabelMax.visible = Boolean(stageRow(this.#last + 1)) && this.#first <= road.data.id;
   }
 
   leftEvent(): void {
@@ -72,7 +74,7 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
 
   /** Nobody sees further than one page ahead. */
   rightEvent(): void {
-    if (stageRow(this.#last + 1) && this.#last - road.now.id < PAGE) this.#look(this.#last + 1);
+    if (stageRow(this.#last + 1) && this.#last - road.data.id < PAGE) this.#look(this.#last + 1);
   }
 
   #swipes(): void {
@@ -89,7 +91,7 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
   // ---- what else stands beside the road ----------------------------------------------------------------------------
 
   #showTask(): void {
-    const passed = road.now.id - 1;
+    const passed = road.data.id - 1;
     const task = nextTask();
     const target = task?.target ?? 0;
     this.imgRed.visible = canClaim(task);

@@ -5,7 +5,7 @@ import { App } from '../../core/App';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { defineModule } from '../../core/module';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { by, type Claimable, ItemConfig, pairs, priceAfter, RewardState } from '../../ui';
 import { Mode } from '../shared/define';
 import { type Stage, stageAt } from '../shared/stages';
@@ -29,7 +29,7 @@ export const PAGE = 5;
 export const road = new Mode({
   system: 23,
   field: 'diffcult',
-  keys: {
+  data: {
     /** The stage to be fought next. */
     id: 1,
     /** Tries bought and used. */
@@ -60,7 +60,7 @@ export const road = new Mode({
   },
   pushes: { 5552: { refused: 'tell' } },
   view: 42_001,
-  red: (): unknown => tries.left || road.now.re.length < passedTasks().length,
+  red: (): unknown => tries.left || road.data.re.length < passedTasks().length,
   jumps: { 2000: [] },
   ctrl: { 10033: 'openDiffcultView' },
   calls: {
@@ -75,7 +75,7 @@ export const road = new Mode({
 
 export const stageRow = (stage: number): RowOf<'road_base'> | undefined => GameData.config['road_base']?.[stage];
 
-export const stageOf = (stage: number): Stage => stageAt(stage, road.now.id - 1);
+export const stageOf = (stage: number): Stage => stageAt(stage, road.data.id - 1);
 
 /** Where the page begins on which a stage stands; at the end of the road that of the last stage. */
 export function pageOf(stage: number): number {
@@ -88,9 +88,9 @@ export function pageOf(stage: number): number {
 const count = (name: SettingName<'road_init'>): number => Number.parseInt(setting('road_init', name), 10) || 0;
 
 export const freeTries = (): number => count('freeTimes');
-const left = (): number => freeTries() + road.now.bft - road.now.cn;
-const forSale = (): number => count('purchase') - road.now.bft;
-const price = (more = 0): KV => priceAfter(pairs(setting('road_init', 'price')), road.now.bft + more);
+const left = (): number => freeTries() + road.data.bft - road.data.cn;
+const forSale = (): number => count('purchase') - road.data.bft;
+const price = (more = 0): KV => priceAfter(pairs(setting('road_init', 'price')), road.data.bft + more);
 
 const asked = ({ k, v }: KV): Question => [4211, v, ItemConfig.getItemData(k)?.name, forSale()];
 
@@ -107,16 +107,16 @@ export const canSweep = (): boolean => left() > 0 || forSale() > 0;
 /** Does what takes a try. */
 export function useTry(act: () => void): void {
   if (canSweep()) sweeps.use(act);
-  else screen.toast(App.tr(4214));
+  else ui.toast(App.tr(4214));
 }
 
 // ---- tasks -----------------------------------------------------------------------------------------------------------
 
 export const tasks = (): Task[] => Object.values(GameData.config['road_task'] ?? {});
 
-const passed = (): number => road.now.id - 1;
+const passed = (): number => road.data.id - 1;
 const passedTasks = (): Task[] => tasks().filter(({ target }) => target <= passed());
-const isTaken = ({ id }: Task): boolean => road.now.re.includes(id);
+const isTaken = ({ id }: Task): boolean => road.data.re.includes(id);
 
 function stateOf(task: Task): RewardState {
   if (isTaken(task)) return RewardState.GOT;
@@ -142,5 +142,5 @@ export const canClaim = (task: Task | undefined): boolean => Boolean(task) && st
 
 export default defineModule({
   chores: { 14: () => tries.left },
-  pointsAt: { 53: ({ id }: Station) => id === road.now.id },
+  pointsAt: { 53: ({ id }: Station) => id === road.data.id },
 });

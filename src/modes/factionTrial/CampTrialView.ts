@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
+import type { WideLook } from '../../core/views/BaseUiView';
 import { DialogView, Row, UIUtils, wearing } from '../../ui';
 import { campTrial, factionRow, isOpenNow, openLevels, triesForSale } from './mode';
 
@@ -18,6 +19,7 @@ const SUNDAY = 7;
 
 /** The factions, each with the time for which it is open, or its days. */
 export class CampTrialView extends wearing(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
+  override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     back: 44_001,
     closers: ['btnBack'],
@@ -33,7 +35,7 @@ export class CampTrialView extends wearing(DialogView, 'CampTrialViewSkin', 'rel
   }
 
   #draw(): void {
-    const { ct } = campTrial.now;
+    const { ct } = campTrial.data;
     this.labelTip.text = ct > 0 ? App.tr(6200, ct) : App.tr(6201, triesForSale());
     for (const [index, tile] of (this.groupType.children as CampTrialTypeItemRenderer[]).entries())
       tile.data = { id: index + 1 };
@@ -52,9 +54,9 @@ export class CampTrialTypeItemRenderer extends wearing(Row<{ id: number }>, 'Cam
     if (isOpenNow(id)) {
       this.#dress(true);
       const done = () => this.#lock(row);
-      this.scope.countdown(this.labelTime, campTrial.now.time[id]!, { text: 6226, form: 1, done });
+      this.scope.countdown(this.labelTime, campTrial.data.time[id]!, { text: 6226, form: 1, done });
     } else this.#lock(row);
-    this.scope.tap(this.btnType, () => (isOpenNow(id) ? openLevels(id) : screen.toast(App.tr(6224))));
+    this.scope.tap(this.btnType, () => (isOpenNow(id) ? openLevels(id) : ui.toast(App.tr(6224))));
   }
 
   #dress(open: boolean): void {

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label } from '../../engine';
-import { listIn, placeRow, Row, showItems, showOwnPlace, TabWindow, wearing } from '../../ui';
+import { listIn, placeRow, Row, showItems, showMedal, showOwnPlace, TabWindow, wearing } from '../../ui';
 import { showPodium } from '../shared/podium';
 import { campTrial } from './mode';
 
@@ -53,6 +53,7 @@ type Prize = RowOf<'practice_reward'>;
 export class CampTrialRankAwardItemRenderer extends wearing(Row<Prize>, 'CampTrialRankAwardItemRendererSkin') {
   protected draw({ startrk, endrk, items }: Prize): void {
     this.labelTip.text = App.tr(6216, startrk === endrk ? startrk : `${startrk}-${endrk}`);
+    showMedal(startrk === endrk ? startrk : 0, this.labelTip, this.imgMedal);
     showItems(this.scope, this.gList, items, { scale: 0.8 });
   }
 }
@@ -62,6 +63,6 @@ export class CampTrialRankAwardView extends wearing(BaseUiView, 'CampTrialRankAw
     super.open();
     const list = listIn<Prize>(this.scope, this.list, { row: CampTrialRankAwardItemRenderer });
     list.refreshList(Object.values(GameData.config['practice_reward'] ?? {}));
-    campTrial.follow(this.scope, () => showOwnPlace({ r: campTrial.now.ownPlace }, [this.labelMy, PRIZES, UNRANKED]));
+    campTrial.follow(this.scope, () => showOwnPlace({ r: campTrial.data.ownPlace }, [this.labelMy, PRIZES, UNRANKED]));
   }
 }

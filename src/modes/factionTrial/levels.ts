@@ -27,7 +27,7 @@ export class CampTrialLevelView extends wearing(DialogView, 'CampTrialLevelViewS
     this.labelTip1.text = second ? App.tr(second) : '';
     this.scope.tap(this.btnAdd, buyTries);
     this.scope.tap(this.labelTip2, () => {
-      if (!campTrial.now.days) void JumpUtils.jumpToView(PRIVILEGE);
+      if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGE);
     });
     const steps = () => levelsOf(type).map(inf => ({ inf, ty: type, status: stageOf(inf) }));
     const list = ladderIn<LevelStep>(this.scope, this.listLevel, { row: CampTrialLevelItemRenderer, gap: 8 }, steps());
@@ -36,7 +36,7 @@ export class CampTrialLevelView extends wearing(DialogView, 'CampTrialLevelViewS
         this.closeSelf();
         return;
       }
-      const { ct, days } = campTrial.now;
+      const { ct, days } = campTrial.data;
       this.labelTip4.text = App.tr(6206, ct);
       this.labelTip2.textFlow = days > 0 ? App.tr2(6274, days) : App.tr2(6204);
       list.refreshList(steps());
@@ -69,7 +69,7 @@ export class CampTrialLevelItemRenderer extends wearing(Row<LevelStep>, 'CampTri
     const locked = status === Stage.LOCKED;
     Object.assign(this.btnClick, { label: App.tr(text), touchEnabled: !locked, ...paint });
     this.btnClick.setStroke();
-    this.btnClick.setRedPoint(!locked && campTrial.now.ct > 0);
+    this.btnClick.setRedPoint(!locked && campTrial.data.ct > 0);
     UIUtils.setGrayFilter(this.btnClick, locked);
     const act = () => (status === Stage.CLEARED ? this.#sweep(level) : this.#fight(level));
     if (!locked) this.scope.tap(this.btnClick, () => useTry(act));

@@ -1,7 +1,7 @@
 import { type LineUp, membersOf, SaveArrayType } from '../../battle/lineUp';
 import { App } from '../../core/App';
+import { merged, timesLeft } from '../../core/fields';
 import { GameData, type RowOf, setting } from '../../core/GameData';
-import { merged, timesLeft } from '../../core/keys';
 import { patchMap } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { Mode } from '../shared/define';
@@ -23,7 +23,7 @@ const MORE_TRIES = 1;
 export const campTrial = new Mode({
   system: 36,
   field: 'campTrial',
-  keys: {
+  data: {
     /** Tries left, tries bought today, and days left of the privilege card. */
     ct: 0,
     bft: 0,
@@ -76,24 +76,24 @@ export const factionRow = (type: number): RowOf<'practice_type'> | undefined =>
 export const levelsOf = (type: number): Level[] =>
   Object.values(GameData.config['practice_base'] ?? {}).filter(level => level.type === type);
 
-export const isOpenNow = (type: number): boolean => (campTrial.now.time[type]?.left() ?? 0) > 0;
+export const isOpenNow = (type: number): boolean => (campTrial.data.time[type]?.left() ?? 0) > 0;
 
-export const currentLevel = (type: number): number => campTrial.now.location[type] ?? 1;
+export const currentLevel = (type: number): number => campTrial.data.location[type] ?? 1;
 
 export const stageOf = ({ type, storey }: Level): Stage => stageAt(storey, currentLevel(type) - 1);
 
 /** The first victory on a level brings more. */
-export const wasPassed = ({ type, storey }: Level): boolean => storey <= (campTrial.now.pass[type] ?? 0);
+export const wasPassed = ({ type, storey }: Level): boolean => storey <= (campTrial.data.pass[type] ?? 0);
 
 const privilege = (index: number): number =>
-  campTrial.now.days > 0 ? Number(setting('practice_init', 'prEffect').split(',')[index]) : 0;
+  campTrial.data.days > 0 ? Number(setting('practice_init', 'prEffect').split(',')[index]) : 0;
 
 export const triesForSale = (): number =>
-  Math.max(0, Number(setting('practice_init', 'purchase')) + privilege(MORE_TRIES) - campTrial.now.bft);
+  Math.max(0, Number(setting('practice_init', 'purchase')) + privilege(MORE_TRIES) - campTrial.data.bft);
 
 /** The line-up of the faction's last attack, or the one that others see. */
 function lineUpOf(type: number): LineUp {
-  const own = campTrial.now.aas[type];
+  const own = campTrial.data.aas[type];
   return membersOf(own).length ? own! : App.UserData.battle.getLayout(SaveArrayType.SHOW);
 }
 
@@ -102,6 +102,6 @@ export default defineModule({
   pointsAt: { 66: ({ inf }: { inf: Level }) => inf.storey === currentLevel(inf.type) },
   trades: {
     buyTrials: count => void campTrial.proxy.buy(count),
-    trialsBought: () => campTrial.now.bft,
+    trialsBought: () => campTrial.data.bft,
   },
 });

@@ -4,6 +4,7 @@ import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
+import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
 import { practice_base, practice_init, practice_type } from './tables';
 
@@ -51,6 +52,8 @@ boards[6] = player => {
 const levelOf = (ty: number, st: number) =>
   Object.values(practice_base).find(({ type, storey }) => type === ty && storey === st);
 
+const rewardOf = (player: Player, reward: string) => withDrops(player, Drops.FACTIONS, pairs(reward));
+
 export const answers: Answers = {
   5621: (_, player) => ({ ...own(player), time: times() }),
   5622: ({ num }, player) => {
@@ -70,7 +73,7 @@ export const answers: Answers = {
     record.aas[ty] = readLineUp(hids);
     const { ct, aas } = record;
     if (!fr.w) return { ct, aas, ty, fr, ob: [] };
-    const ob = grant(player, pairs(st > (record.pass[ty] ?? 0) ? level.firstreward : level.reward));
+    const ob = grant(player, rewardOf(player, st > (record.pass[ty] ?? 0) ? level.firstreward : level.reward));
     record.pass[ty] = Math.max(record.pass[ty] ?? 0, st);
     record.location[ty] = st + 1;
     return { ct, aas, ty, fr, ob, location: { [ty]: st + 1 }, pass: { [ty]: record.pass[ty] } };
@@ -79,7 +82,7 @@ export const answers: Answers = {
     const record = own(player);
     const level = levelOf(ty, st);
     if (!record.ct || !level || st >= (record.location[ty] ?? 1)) return SHORT;
-    return { ct: --record.ct, ob: grant(player, pairs(level.reward)) };
+    return { ct: --record.ct, ob: grant(player, rewardOf(player, level.reward)) };
   },
 };
 

@@ -1,7 +1,7 @@
 import { ask } from '../../common';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { JumpUtils, pairs, priceAfter } from '../../ui';
 import { campTrial, triesForSale } from './mode';
 
@@ -12,7 +12,7 @@ export const PRIVILEGE = 1002;
 
 /** Asks how many tries the player wants. */
 function offer(): void {
-  const { bft, days } = campTrial.now;
+  const { bft, days } = campTrial.data;
   const max = triesForSale();
   const txt = App.tr(days > 0 ? 6268 : 6275, max);
   const { k: costid } = priceAfter(pairs(setting('practice_init', 'price')), bft);
@@ -21,13 +21,13 @@ function offer(): void {
 
 export function buyTries(): void {
   if (triesForSale()) offer();
-  else screen.toast(App.tr(6269));
+  else ui.toast(App.tr(6269));
 }
 
 /** Does what takes a try, or comes to what another one costs. */
 export function useTry(act: () => void): void {
-  if (campTrial.now.ct > 0) act();
+  if (campTrial.data.ct > 0) act();
   else if (triesForSale()) offer();
-  else if (campTrial.now.days > 0) screen.toast(App.tr(6270));
+  else if (campTrial.data.days > 0) ui.toast(App.tr(6270));
   else ask(App.tr(6276), () => void JumpUtils.jumpToView(PRIVILEGE));
 }

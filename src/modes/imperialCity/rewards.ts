@@ -140,7 +140,7 @@ export class KingbattleRewardGradeView extends wearing(DialogView, 'KingbattleRe
   }
 
   #draw(): void {
-    this.lbStr.text = App.tr(9860, kingbattle.now.p);
+    this.lbStr.text = App.tr(9860, kingbattle.data.p);
     // Others move several times a second: the rows stay as they are, and where the player has scrolled them.
     const states = thresholds().map(placeOf).join();
     if (states === this.#states) return;

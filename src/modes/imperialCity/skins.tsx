@@ -119,7 +119,7 @@ export const KingbattlePlayerItemSkin = () => (
         <Heart id="imgHp2" />
         <Heart id="imgHp3" />
         <image id="imgBuff" width={20} height={20} />
-        <label id="lbPower" {...ON_DARK} size={16} textColor={GOLD} />
+        <label id="lbPower" {...ON_DARK} size={18} textColor={GOLD} />
       </group>
     </group>
   </skin>

@@ -44,7 +44,7 @@ export class KingbattlePlayerItem extends wearing(Walker<Contestant>, 'Kingbattl
   }
 
   updataKing(): void {
-    const isKing = kingbattle.now.k === this.data.aid && kingbattle.now.fid === TOP_FLOOR;
+    const isKing = kingbattle.data.k === this.data.aid && kingbattle.data.fid === TOP_FLOOR;
     show(this.imgTitle, isKing);
     this.imgTitle.source = isKing ? rule('kingTitle') : '';
   }

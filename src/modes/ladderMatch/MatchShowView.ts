@@ -15,7 +15,7 @@ const THIN = 0.09;
 /** A number of which ever more digits are known, from the first on. */
 export function rolling(value: number, passed: number, whole: number, random = Math.random): string {
   const text = String(value);
-  const known = Math.floor((passed * text.length) / whole);
+  const known = passed < whole ? Math.floor((passed * text.length) / whole) : text.length;
   if (known >= text.length) return text;
   const open = text.length - known;
   return text.slice(0, known) + Math.floor(10 ** open * (0.9 * random() + 0.1));

@@ -65,8 +65,8 @@ export class MatchRecordView extends wearing(DialogView, 'MatchRecordSkin') {
     const list = listIn<Duel>(this.scope, this.grpList, { row: MatchRecordItemRenderer, gap: 10 });
     this.lbNull.text = App.tr(3933);
     match.follow(this.scope, () => {
-      list.refreshList(match.now.rl);
-      this.grpNull.visible = !match.now.rl.length;
+      list.refreshList(match.data.rl);
+      this.grpNull.visible = !match.data.rl.length;
     });
     this.scope.load(() => match.proxy.records());
   }

@@ -40,7 +40,7 @@ abstract class PrizeTable extends wearing(BaseUiView, 'MatchRewardSkin') {
   }
 
   protected drawOwn(): void {
-    const { dan } = match.now;
+    const { dan } = match.data;
     this.lbStr.text = App.tr(15627);
     this.imgTit.source = tierRow(dan)?.icon ?? '';
     this.imgTitN.source = tierNumber(dan);

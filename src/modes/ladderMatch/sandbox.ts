@@ -93,7 +93,7 @@ function settled(player: Player, fight: ReturnType<typeof fights.challenge>) {
   const record = ladderOf(player);
   const tier = tierOf(player);
   for (; record.tier < tier; record.tier++) mailTier(player, record.tier, 'reward', record.tier + 1);
-  const ob = grant(player, pairs(fight.fr.w ? '12:20;2:30000' : '12:5'));
+  const ob = grant(player, pairs(fight.fr.w ? '24:20;2:30000' : '24:5'));
   return { ...state(player), ...fight, ob };
 }
 

@@ -1,8 +1,8 @@
-import { follow } from '../../activity/framework/follow';
 import { ask } from '../../common';
+import { follow } from '../../common/activity/follow';
 import { App } from '../../core/App';
 import { GameData, type RowOf, setting } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Point } from '../../engine';
 import { DialogView, ItemConfig, showItems, wearing } from '../../ui';
 import { Board } from '../shared/board/Board';
@@ -54,6 +54,7 @@ const CHANGE_OF_MIND_MS = 500;
 
 /** A room of the maze, through which the player walks: the server finds the ways, and what is at their ends happens here. */
 export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
+  override readonly atLostLine = 'closes';
   protected override readonly dialog = { shade: 'rectBg', help: { part: 'tipBtn', title: 10227, text: 10228 } };
   /** What stands in the room, by the part names of cells: the tutorial points at it. */
   monstersCeil: Record<string, SurvivalCeilAward> = {};
@@ -96,7 +97,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     this.scope.add(() => this.#avatar.removeFromParent());
     this.scope.add(() => this.#dropQuestion());
     this.scope.on(BaZhanTuEvent.EIGHT_ARRAY_TRANSFER, this.#cross, this);
-    const time = () => App.tr2(hasEnded() ? 10205 : 10204, maze.entry.getActivityLeftCDDesc());
+    const time = () => App.tr2(hasEnded() ? 10205 : 10204, maze.data.getActivityLeftCDDesc());
     follow(this.scope, maze, { time: [this.lefttime, time], draw: () => this.#draw() });
     this.scope.load(() => void maze.proxy.enter());
   }
@@ -104,11 +105,11 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
   // ---- what is shown -----------------------------------------------------------------------------------------------
 
   get #room(): Room | undefined {
-    return roomOf(maze.entry.f);
+    return roomOf(maze.data.f);
   }
 
   #draw(): void {
-    const { mr } = maze.entry;
+    const { mr } = maze.data;
     if (hasEnded() || !maze.model.cachemp) this.#dropQuestion();
     this.myRank.textFlow = mr > 0 ? App.tr2(10202, mr) : App.tr2(10203);
     const room = this.#room;
@@ -133,7 +134,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
   #stand(): void {
     this.#stop();
     this.#left = this.#avatar.pos;
-    maze.model.cachemp = part(maze.entry.mp);
+    maze.model.cachemp = part(maze.data.mp);
     this.#place();
   }
 
@@ -192,7 +193,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
 
   /** A tap during a step is not meant; between two steps it ends the way there. */
   #go(name: string): void {
-    if (hasEnded()) screen.toast(App.tr(10206));
+    if (hasEnded()) ui.toast(App.tr(10206));
     if (hasEnded() || this.#isStepping) return;
     this.#wish = name;
     const isUnderWay = this.#way.length > 0;

@@ -41,7 +41,7 @@ export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreVie
     this.btnBattle.label = App.tr(10209);
     this.btnClear.visible = false;
     this.fightValueLabel.text = '';
-    const room = roomOf(maze.entry.f);
+    const room = roomOf(maze.data.f);
     const guard = room && guardsIn(room).get(pos);
     showPlaces(this.scope, this.battleList, {}, { type: LOOKED_AT, key: pos });
     showGains(this.scope, this.awardList, icons(guard?.reward, { scale: 0.9 }));
@@ -103,7 +103,7 @@ export class BaZhenTuRankView extends wearing(DialogView, 'BaZhenTuRankSkin') {
     for (const [name, text] of Object.entries(HEADS)) this[name as keyof typeof HEADS].text = App.tr(text);
     this.labelTip.text = App.tr(10220);
     this.labelTip0.text = App.tr(10221);
-    this.#drawOwn(maze.entry.mr);
+    this.#drawOwn(maze.data.mr);
     const board = { type: RankType.BaZhenTu };
     showBoard(this.scope, this.list, board, {
       ...{ row: BaZhenTuRankRender, gap: 4, least: Number(setting('eightarray_init', 'showRank')) },
@@ -134,7 +134,7 @@ export class BaZhenTuOtherView extends wearing(DialogView, 'BaZhenTuOtherSkin') 
     super.open();
     this.rank.text = App.tr(10211);
     this.rankAwards.text = App.tr(10212);
-    this.myrank.text = App.tr(10214, Math.max(1, maze.entry.f));
+    this.myrank.text = App.tr(10214, Math.max(1, maze.data.f));
     const list = listIn<Room>(this.scope, this.gpList, { row: BaZhenTuOtherItemRenderer, gap: 10 });
     list.refreshList(roomRows());
     list.scrollToTop();

@@ -44,7 +44,7 @@ export class ShadowView extends wearing(DialogView, 'ShadowSkin', 'release_shado
 
   #draw(): void {
     const row = chosen();
-    this.labNum.text = String(shadow.now.selectIdx);
+    this.labNum.text = String(shadow.data.selectIdx);
     showItems(this.scope, this.listWin, row?.winaward ?? '', { scale: 0.7 });
     showItems(this.scope, this.listLose, row?.loseaward ?? '', { scale: 0.7 });
     const { left, forSale } = tries;
@@ -55,7 +55,7 @@ export class ShadowView extends wearing(DialogView, 'ShadowSkin', 'release_shado
   }
 
   #fight(): void {
-    const { selectIdx } = shadow.now;
+    const { selectIdx } = shadow.data;
     const send = (hids: string) => void shadow.proxy.challenge(selectIdx, hids);
     shadow.fight({ score: SCORE, name: chosen()?.name }, send);
   }

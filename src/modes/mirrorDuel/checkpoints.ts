@@ -24,7 +24,7 @@ export class ShadowSelectView extends wearing(DialogView, 'ShadowSelectSkin') {
   override open(): void {
     super.open();
     this.btnSelect.label = App.tr(22111);
-    let pending = shadow.now.selectIdx;
+    let pending = shadow.data.selectIdx;
     const list = listIn<Choice>(this.scope, this.listSelect, { row: ShadowSelectItemRenderer, gap: 10 });
     const draw = () => list.refreshList(checkpoints().map(([idx, date]) => ({ idx, select: idx === pending, date })));
     this.scope.listen(list.itemList, UIEvent.ITEM_TAP, ({ data: { item } }) => {

@@ -34,7 +34,7 @@ interface Fought {
 export const wuheng = new Mode({
   system: 25,
   field: 'wuheng',
-  keys: {
+  data: {
     /** What fights have left of the player's generals, and who holds the stages. */
     am: {} as Health,
     dm: {} as Record<string, Defence>,
@@ -59,10 +59,10 @@ export const wuheng = new Mode({
     reward: {
       type: 3053,
       body: (stage: number) => ({ stage }),
-      record: ({ st }: { st: number }): object => ({ hw: [...wuheng.now.hw, st] }),
+      record: ({ st }: { st: number }): object => ({ hw: [...wuheng.data.hw, st] }),
       lock: 'same',
     },
-    protection: { type: 3055, body: () => ({}), then: ({ p }) => p && wuheng.now.st.length && tellProtection() },
+    protection: { type: 3055, body: () => ({}), then: ({ p }) => p && wuheng.data.st.length && tellProtection() },
   },
   // What says nothing of a protection ends it.
   pushes: { 3054: { record: march => ({ ...march, st: march.st ?? [] }) } },
@@ -73,7 +73,7 @@ export const wuheng = new Mode({
 });
 
 function attacked({ fr, am, phm }: Fought, stage: number): object {
-  const { dm } = wuheng.now;
+  const { dm } = wuheng.data;
   return { am, dm: { ...dm, [stage]: { ...dm[stage], phm } }, ms: fr?.w ? stage : null };
 }
 
@@ -81,13 +81,13 @@ function attacked({ fr, am, phm }: Fought, stage: number): object {
 export const chests = (): [stage: number, rewards: KV[]][] => itemsByNumber(setting('expedition_init', 'dailyReward'));
 
 export const canTake = (stage: number): boolean => {
-  const { hw, ms, rd } = wuheng.now;
+  const { hw, ms, rd } = wuheng.data;
   return !hw.includes(stage) && (stage === HARD ? ms === STAGES && !rd : ms >= stage);
 };
 
 /** Attacks the next stage, each side as the last fight has left it. */
 export function attack(): void {
-  const { am: data, dm, ms } = wuheng.now;
+  const { am: data, dm, ms } = wuheng.data;
   const stage = ms + 1;
   const { aid = 0, phm: data1 = {} } = dm[stage] ?? {};
   const send = (hids: string) => void wuheng.proxy.challenge(hids, stage);
@@ -95,8 +95,8 @@ export function attack(): void {
 }
 
 export function tellProtection(): void {
-  const shares = [0, 1, 2, 3].map(index => `${Number(((wuheng.now.st[index] ?? 0) * 100).toFixed(1))}%`);
+  const shares = [0, 1, 2, 3].map(index => `${Number(((wuheng.data.st[index] ?? 0) * 100).toFixed(1))}%`);
   ask(App.tr(5208, ...shares), undefined, { title: App.tr(5203), single: true });
 }
 
-export default defineModule({ chores: { 17: () => !wuheng.now.ms } });
+export default defineModule({ chores: { 17: () => !wuheng.data.ms } });

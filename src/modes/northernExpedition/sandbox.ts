@@ -3,6 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { fightOf, foes, healthAfter } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
 import { expedition_init } from './tables';
@@ -107,7 +108,7 @@ export const answers: Answers = {
     const isOpen = stage ? march.ms >= stage : march.ms === STAGES && !march.rd;
     if (!chests[stage] || !isOpen || march.hw.includes(stage)) return SHORT;
     march.hw.push(stage);
-    return { st: stage, ob: grant(player, pairs(chests[stage])) };
+    return { st: stage, ob: grant(player, withDrops(player, Drops.NORTH, pairs(chests[stage]))) };
   },
   3055: (_, player) => {
     const march = own(player);

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, type Group } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -55,7 +55,7 @@ export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
 
   #draw(): void {
     this.#drawn.clear();
-    const { npcs, r, rr, cd } = officer.now;
+    const { npcs, r, rr, cd } = officer.data;
     for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawn, pos);
     const left = Object.keys(npcs).length;
     this.lbEnemy.textFlow = App.tr2(22020, ColorUtils.held(left > 0), left, setting('officer_init', 'npcMax'));
@@ -70,7 +70,7 @@ export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
 
   #claim(): void {
     if (missionWaits()) void officer.proxy.ringRew();
-    else screen.toast(App.tr(missionDone() ? 22036 : 22025));
+    else ui.toast(App.tr(missionDone() ? 22036 : 22025));
   }
 }
 

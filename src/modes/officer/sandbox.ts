@@ -1,10 +1,10 @@
 import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
-import { sum } from '../../../sandbox/hero/strength';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { any, grant, isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { fightOf, foes } from '../../battle/sandbox';
+import { sum } from '../../core/kv';
 import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
 
 export const stock = '30325:60';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { platform } from '../../start/platform';
 import { DialogView, listIn, Row, TWO_UNITS, UIUtils, wearing } from '../../ui';
 import { canSpeed, FIGHT_WINDOW, isStoreyOpen, mostStars, pavilion, starsIn, storeys } from './mode';
@@ -29,7 +29,7 @@ export class PavilionView extends wearing(DialogView, 'PavilionSkin') {
     const list = listIn<Storey>(this.scope, this.listFloor, { row: PavilionItemRenderer, gap: 0 });
     const tower = (): Storey[] => [...storeys().keys()].map(f => ({ f, isOpen: isStoreyOpen(f) })).reverse();
     pavilion.follow(this.scope, () => {
-      const { m, cd } = pavilion.now;
+      const { m, cd } = pavilion.data;
       list.refreshList(tower());
       this.lbStar.text = App.tr(19203, m);
       this.btnSt.visible = canSpeed();
@@ -50,7 +50,7 @@ export class PavilionItemRenderer extends wearing(Row<Storey>, 'PavilionItemSkin
     UIUtils.setGrayFilter(this.btnGo, !isOpen);
     this.scope.tap(this.btnGo, () => {
       if (isOpen) App.ViewMgr.open(FIGHT_WINDOW, f);
-      else screen.toast(App.tr(19213));
+      else ui.toast(App.tr(19213));
     });
   }
 }

@@ -1,6 +1,6 @@
 import { ask } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { by, DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
@@ -98,7 +98,7 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
   #dismiss(): void {
     const tids = this.list.selectedIndices.map(index => (this.list.rows.getItemAt(index) as Member).obj.id);
     if (!tids.length) {
-      screen.toast(App.tr(13967));
+      ui.toast(App.tr(13967));
       return;
     }
     this.scope.wait(puzzle.proxy.fireHeroReq(tids), done => {

@@ -1,10 +1,10 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
-import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
+import { ArtifactConfig } from '../../hero/gear/artifacts/ArtifactConfig';
 import { Rise, starMarks, starTalent } from '../../hero/growth/stars/rise';
 import { talentAt } from '../../hero/growth/talents';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -60,7 +60,7 @@ function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
   const held = heroOf(id);
   const refusal = held ? held.star >= mostStars(id) && 13968 : isFull() && 13934;
   if (!refusal) return taking?.(id);
-  screen.toast(App.tr(refusal));
+  ui.toast(App.tr(refusal));
   return undefined;
 }
 

@@ -10,7 +10,7 @@ export interface Look {
   power?: number | undefined;
   /** The player is there. */
   here: boolean;
-  /** He may go there now. */
+  /** He may go there now, or through the gate on which he stands. */
   open: boolean;
   /** He has passed it by: the way that he took stays. */
   gone: boolean;
@@ -23,7 +23,7 @@ const SIGHT = 2;
 const FIGHTS: number[] = [MapType.BATTLE, MapType.STRENGBOSS];
 
 /** Nobody knows yet what is there, and a tap tells nothing. */
-export const isHidden = (tier: number, cell: number, from = puzzle.now.pt.k): boolean =>
+export const isHidden = (tier: number, cell: number, from = puzzle.data.pt.k): boolean =>
   Boolean(eventOf(tier, cell)?.show) && tier - from > SIGHT;
 
 /** From a place, with the cell on the next tier where a fight has been. */
@@ -33,12 +33,12 @@ export function lookAt(tier: number, cell: number, at: Position, chosen: number)
   const above = tier - at.k;
   const here = above === 0 && cell === at.v;
   const isKnown = event && !isHidden(tier, cell, at.k);
-  const isGate = fin && event?.type === MapType.AWARD && puzzle.now.sp < LAST_CHAPTER;
+  const isGate = Boolean(fin) && event?.type === MapType.AWARD && puzzle.data.sp < LAST_CHAPTER;
   return {
     picture: isGate ? GATE : isKnown && !fin ? event.icon || PLAIN : PLAIN,
     power: isKnown && !fin && FIGHTS.includes(event.type) ? sc : undefined,
     here,
-    open: above === 1 && Boolean(event) && !chosen && canClick(tier, cell),
+    open: isGate || (above === 1 && Boolean(event) && !chosen && canClick(tier, cell)),
     gone: above === 1 ? Boolean(chosen) && cell !== chosen : above < 1 && !here && !fin && tier > 1,
   };
 }

@@ -2,7 +2,8 @@ import { ask, explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { type SettingName, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
+import type { WideLook } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -145,7 +146,7 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
   /** Shows him as he would be. */
   #look({ tid, select }: Offer): void {
     if (!tid || select) return;
-    if (nextStar(tid) > mostStars(tid)) screen.toast(App.tr(13994));
+    if (nextStar(tid) > mostStars(tid)) ui.toast(App.tr(13994));
     else App.ViewMgr.open(heroOf(tid) ? View.RISES : View.JOINS, tid, previewOf(tid, this.taking));
   }
 
@@ -156,25 +157,28 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
       this.refusal() ??
       (tid ? undefined : this.unchosen) ??
       (held ? (held.star < mostStars(tid) ? undefined : 13968) : isFull() ? 13934 : undefined);
-    if (refusal) screen.toast(App.tr(refusal));
+    if (refusal) ui.toast(App.tr(refusal));
     else void this.taking(tid);
   }
 
   #dismiss(): void {
     const tids = this.generalsList.selectedIndices.map(index => heroes()[index]!.tid);
     if (tids.length) ask(App.tr(13990), () => void puzzle.proxy.fireHeroReq(tids));
-    else screen.toast(App.tr(13967));
+    else ui.toast(App.tr(13967));
   }
 }
 
 // ---- who sets out ----------------------------------------------------------------------------------------------------
 
 const COMPANY = 6;
+/** Tells how many refreshes are free by now. */
+const COUNTED = 5791;
 const entry = (name: SettingName<'klotski_init'>, index: number): string =>
   setting('klotski_init', name).split(';')[index] ?? '';
 
 /** Before a run: the player chooses one after the other who comes with him. */
 export class KlotskiEnterView extends OfferView {
+  override readonly wide: WideLook = { behind: 'shade' };
   protected readonly taking = Taking.start;
   protected override readonly dismisses = false;
   protected override readonly unchosen = 13901;
@@ -184,11 +188,11 @@ export class KlotskiEnterView extends OfferView {
   }
 
   protected get offers(): number[] {
-    return puzzle.now.nc;
+    return puzzle.data.nc;
   }
 
   protected override get isOver(): boolean {
-    return Boolean(puzzle.now.in);
+    return Boolean(puzzle.data.in);
   }
 
   protected override draw(): void {
@@ -201,6 +205,10 @@ export class KlotskiEnterView extends OfferView {
     this.rL.textFlow = App.tr2(Number(entry('startType', count)), count + 1, COMPANY);
   }
 
+  override goBack(): void {
+    this.back();
+  }
+
   back(): void {
     this.closeSelf();
     App.ViewMgr.open(HALL);
@@ -210,7 +218,7 @@ export class KlotskiEnterView extends OfferView {
 // ---- recruits --------------------------------------------------------------------------------------------------------
 
 /** What the next refresh costs. */
-const price = (): KV => priceAfter(pairs(rule('price')), puzzle.now.krv.bn);
+const price = (): KV => priceAfter(pairs(rule('price')), puzzle.data.krv.bn);
 
 /** Somebody new for the run: one of each batch. */
 export class KlotskiRecruitView extends OfferView {
@@ -221,11 +229,11 @@ export class KlotskiRecruitView extends OfferView {
   }
 
   protected get offers(): number[] {
-    return puzzle.now.krv.nc;
+    return puzzle.data.krv.nc;
   }
 
   protected override taken(): number {
-    return puzzle.now.krv.cid ?? 0;
+    return puzzle.data.krv.cid ?? 0;
   }
 
   protected override refusal(): number | undefined {
@@ -247,7 +255,7 @@ export class KlotskiRecruitView extends OfferView {
 
   #drawRefresh(): void {
     const { free, left } = refreshes();
-    this.tips1.text = App.tr(13929, screen.duration(left / 1000, 1));
+    this.tips1.text = App.tr(13929, ui.duration(left / 1000, 1));
     this.tips0.text = App.tr(13928, free);
     this.tips0.visible = free > 0;
     this.tips3.visible = !free;
@@ -264,7 +272,7 @@ export class KlotskiRecruitView extends OfferView {
 
 /** Free ones by now, and the time until the next: the server counts on while nobody asks it. */
 export function refreshes(): { free: number; left: number } {
-  const { krv, refresh: next } = puzzle.now;
+  const { krv, refresh: next } = puzzle.data;
   const left = next.left();
   if (left || !next.value) return { free: krv.fn, left };
   const period = Number(rule('refresh')) * 1000;
@@ -274,9 +282,10 @@ export function refreshes(): { free: number; left: number } {
 /** One that is shown as free costs nothing: the server is asked first where it has not told yet. */
 async function refresh(): Promise<void> {
   const { proxy } = puzzle;
-  if (!puzzle.now.krv.fn && refreshes().free) await proxy.refreshRedReq();
-  if (puzzle.now.krv.fn) await proxy.refreshRecruitReq(0);
-  else payFor(price, { pay: () => void proxy.refreshRecruitReq(1) });
+  const { free } = refreshes();
+  if (free && !puzzle.data.krv.fn) await (proxy.underWay(COUNTED) ?? proxy.refreshRedReq());
+  if (puzzle.data.krv.fn) await proxy.refreshRecruitReq(0);
+  else if (!free) payFor(price, { pay: () => void proxy.refreshRecruitReq(1) });
 }
 
 // ---- captives --------------------------------------------------------------------------------------------------------
@@ -292,7 +301,7 @@ export class KlotskiBattleRecruitView extends OfferView {
   }
 
   protected get offers(): readonly number[] {
-    const { pt, choiceCell } = puzzle.now;
+    const { pt, choiceCell } = puzzle.data;
     return cellAt(pt.k + 1, choiceCell)?.winHeros ?? [];
   }
 

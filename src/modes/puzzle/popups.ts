@@ -166,7 +166,7 @@ export class KlotskiDiffcultLevelView extends wearing(DialogView, 'KlotskiDiffcu
     const shares = rule(rates).split(',').map(Number);
     for (const [index, label] of labels.entries())
       label.text = App.tr(13952 + index, `${Math.floor(exact(100 * (shares[index] ?? 0)))}%`);
-    const go = () => puzzle.proxy.nextStepReq(hard, puzzle.now.sp + 1);
+    const go = () => puzzle.proxy.nextStepReq(hard, puzzle.data.sp + 1);
     this.scope.tap(button, () => this.scope.wait(go(), done => done && this.closeSelf()));
   }
 }
@@ -240,6 +240,5 @@ export class KlotskiShopView extends wearing(DialogView, 'KlotskiShopViewSkin') 
 }
 
 function offer({ price }: RowOf<'klotski_shop'>, pay: () => void): void {
-  const [cost] = pairs(price);
-  payFor(cost!, { ask: [13997, cost!.v, ItemConfig.getItemName(cost!.k)], pay });
+  payFor(() => pairs(price)[0]!, { ask: ({ k, v }) => [13997, v, ItemConfig.getItemName(k)], pay });
 }

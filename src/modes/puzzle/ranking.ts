@@ -3,7 +3,7 @@ import { PLACES } from '../../battle/lineUp';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { AvatarConfig } from '../../player/AvatarConfig';
+import { standPlayer } from '../../player/looks';
 import { RankType } from '../../social/rank/RankType';
 import {
   type Board,
@@ -14,9 +14,9 @@ import {
   StringUtils,
   showBoard,
   showItems,
+  showMedal,
   showOwnPlace,
   showPlace,
-  standFigure,
   TabWindow,
   TWO_UNITS,
   wearing,
@@ -67,15 +67,13 @@ export class KlotskiRankView extends wearing(BaseUiView, 'KlotskiRankViewSkin') 
         draw: board => this.#draw(board),
       },
     );
-    puzzle.follow(this.scope, () => this.scope.countdown(this.cd, puzzle.now.cd, { text: 13979, form: TWO_UNITS }));
+    puzzle.follow(this.scope, () => this.scope.countdown(this.cd, puzzle.data.cd, { text: 13979, form: TWO_UNITS }));
   }
 
   #draw({ places: [first] = [], me }: Partial<Board>): void {
-    const model = AvatarConfig.show[first?.['as']?.as]?.model;
     this.firstName.text = first?.n ?? '';
-    this.fitstScore.text = first ? App.tr(2205, StringUtils.getResourcesStr(first['as'].p)) : '';
-    this.modelGp.visible = Boolean(model);
-    if (model) standFigure(this.scope, this.modelGp, model).shadow.visible = false;
+    this.fitstScore.text = first ? App.tr(2205, StringUtils.getResourcesStr(first.as?.p ?? first['p'])) : '';
+    standPlayer(this.scope, this.modelGp, first?.as?.as, { shadow: false });
     showOwnPlace(me, [this.myrank, 13946, UNRANKED], [[this.myScore, 13947, 'jf']]);
   }
 }
@@ -86,6 +84,7 @@ export class KlotskiAwardViewItemRenderer extends wearing(
 ) {
   protected draw({ startrk, endrk, items }: RowOf<'klotski_rank'>): void {
     this.lbRank.text = startrk === endrk ? App.tr(13971, startrk) : App.tr(13972, startrk, endrk);
+    showMedal(startrk === endrk ? startrk : 0, this.lbRank, this.imgMedal);
     this.imgGet.visible = false;
     showItems(this.scope, this.listR, items, { scale: 0.75 });
   }

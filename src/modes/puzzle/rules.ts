@@ -6,7 +6,7 @@ import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 import { report } from '../../engine/report';
-import { ArtifactConfig } from '../../growth/artifacts/ArtifactConfig';
+import { ArtifactConfig } from '../../hero/gear/artifacts/ArtifactConfig';
 import type { LineUp } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { by, ItemConfig, pairs } from '../../ui';
@@ -18,12 +18,12 @@ import type { RunHero } from './types';
 
 /** Whether a cell touches the one on which the player stands, however far up it is. */
 export const canClick = (tier: number, cell: number): boolean => {
-  const { pt, sp } = puzzle.now;
+  const { pt, sp } = puzzle.data;
   return touches(pt, { k: tier, v: cell }, tiersOf(sp).length);
 };
 
 export const canEnter = (tier: number, cell: number): boolean => {
-  const { pt, sp } = puzzle.now;
+  const { pt, sp } = puzzle.data;
   return isStep(pt, { k: tier, v: cell }, tiersOf(sp).length);
 };
 
@@ -36,7 +36,7 @@ export function eventOf(tier: number, cell: number): RowOf<'klotski_event'> | un
   return event;
 }
 
-const tierAt = (tier: number): RowOf<'klotski_base'> | undefined => tiersOf(puzzle.now.sp)[tier - 1];
+const tierAt = (tier: number): RowOf<'klotski_base'> | undefined => tiersOf(puzzle.data.sp)[tier - 1];
 const fightAt = (tier: number, cell: number) => GameData.config['klotski_fight']?.[eventOf(tier, cell)?.subid ?? 0];
 
 export const getAward = (tier: number): KV[] => pairs(tierAt(tier)?.award);
@@ -44,7 +44,7 @@ export const getAward = (tier: number): KV[] => pairs(tierAt(tier)?.award);
 /** By how much a cell raises what its tier brings, by item; the hard way raises all. */
 export const getAdd = (tier: number, cell: number): Record<number, number> =>
   GameUtils.kv2map(
-    GameUtils.mergekvs(pairs(fightAt(tier, cell)?.increase), puzzle.now.de ? pairs(rule('increase')) : []),
+    GameUtils.mergekvs(pairs(fightAt(tier, cell)?.increase), puzzle.data.de ? pairs(rule('increase')) : []),
   );
 
 export function getOb(tier: number, cell: number): KV[] {
@@ -52,7 +52,7 @@ export function getOb(tier: number, cell: number): KV[] {
   return getAward(tier).map(({ k, v }) => ({ k, v: Math.floor(v * (1 + (rates[k] ?? 0))) }));
 }
 
-const hardScore = (): number => (puzzle.now.de ? Number(rule('score')) : 0);
+const hardScore = (): number => (puzzle.data.de ? Number(rule('score')) : 0);
 const scoreAt = (tier: number, rate: number): number => Math.floor((tierAt(tier)?.score ?? 0) * rate);
 
 export const getAddS = (tier: number, cell: number): number => (fightAt(tier, cell)?.score ?? 0) + hardScore();
@@ -66,10 +66,10 @@ export const FIRST_STAR = 5;
 /** Level of the artifact that comes with the next star. */
 export const ARTIFACT_LEVEL = 25;
 
-export const heroOf = (tid: number): RunHero | undefined => puzzle.now.khe[tid];
+export const heroOf = (tid: number): RunHero | undefined => puzzle.data.khe[tid];
 
 /** The run's generals whom the tables know. */
-export const heroes = (): RunHero[] => Object.values(puzzle.now.khe).filter(({ tid }) => isKnown(tid));
+export const heroes = (): RunHero[] => Object.values(puzzle.data.khe).filter(({ tid }) => isKnown(tid));
 
 export function isKnown(tid: number): boolean {
   const known = Boolean(HeroConfig.hero_base[tid]);
@@ -78,7 +78,7 @@ export function isKnown(tid: number): boolean {
 }
 
 export const mostHeroes = (): number => Number(rule('number'));
-export const isFull = (): boolean => Object.keys(puzzle.now.khe).length >= mostHeroes();
+export const isFull = (): boolean => Object.keys(puzzle.data.khe).length >= mostHeroes();
 
 export const mostStars = (tid: number): number =>
   Math.min(HeroConfig.hero_base[tid]?.starmax ?? 0, HeroConfig.wakeStar);

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Group, ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { Composer } from '../../social/chat/Composer';
@@ -9,7 +9,7 @@ import { ChatNewEvent, DateUtils, UIUtils, wearing } from '../../ui';
 import { openTalk } from '../shared/talk';
 import { answerText, choose, exam, mayAnswer, questions, questionText, TALK } from './mode';
 import { Slips } from './Slips';
-import { Stage } from './types';
+import { QuizPhase } from './types';
 
 const CHAT = 40814;
 const FRIENDS = 10;
@@ -18,9 +18,9 @@ const CHOICES = [1, 2, 3];
 const OUT = 1640;
 
 /** What the time left is for, by stage. */
-const TIMES: Record<number, number> = { [Stage.OPENED]: 1628, [Stage.ASKED]: 1614, [Stage.OVER]: 1621 };
+const TIMES: Record<number, number> = { [QuizPhase.OPENED]: 1628, [QuizPhase.ASKED]: 1614, [QuizPhase.OVER]: 1621 };
 const [NEXT, LAST] = [1632, 1633];
-const TIPS: Record<number, number> = { [Stage.OPENED]: 1616, [Stage.OVER]: 1617 };
+const TIPS: Record<number, number> = { [QuizPhase.OPENED]: 1616, [QuizPhase.OVER]: 1617 };
 
 interface Choice {
   id: number;
@@ -73,17 +73,17 @@ export class ExamAnswerView extends wearing(BaseUiView, 'ExamAnswerSkin') {
   // ---- the question ------------------------------------------------------------------------------------------------
 
   #choose({ id }: Choice): void {
-    if (exam.now.out && exam.now.s === Stage.ASKED) screen.toast(App.tr(OUT));
+    if (exam.data.out && exam.data.s === QuizPhase.ASKED) ui.toast(App.tr(OUT));
     else void choose(id);
   }
 
   #draw(): void {
-    const { s, qi, qn, ra, out, pn } = exam.now;
-    const asks = s === Stage.ASKED || s === Stage.ANSWERED;
+    const { s, qi, qn, ra, out, pn } = exam.data;
+    const asks = s === QuizPhase.ASKED || s === QuizPhase.ANSWERED;
     this.numLabel.text = asks ? App.tr(1630, qn, questions()) : '';
     this.roomLabel.text = pn === undefined ? '' : App.tr(1639, pn);
     this.examLabel.text = asks ? questionText(qi) : '';
-    this.solutionLabel.text = s === Stage.ANSWERED ? App.tr(1631, answerText(ra)) : '';
+    this.solutionLabel.text = s === QuizPhase.ANSWERED ? App.tr(1631, answerText(ra)) : '';
     this.tipsLabel.text = asks ? (out ? App.tr(OUT) : '') : App.tr(TIPS[s] ?? 1629);
     for (const label of [this.examLabel, this.solutionLabel, this.tipsLabel])
       label.includeInLayout = label.visible = Boolean(label.text);
@@ -94,25 +94,25 @@ export class ExamAnswerView extends wearing(BaseUiView, 'ExamAnswerSkin') {
   }
 
   #choice(id: number): Choice {
-    const { s, ra, ma, ac } = exam.now;
-    const told = s === Stage.ANSWERED;
+    const { s, ra, ma, ac } = exam.data;
+    const told = s === QuizPhase.ANSWERED;
     return { id, select: told && id === ra, isGray: id !== ma && (told || !mayAnswer()), count: ac[id] };
   }
 
   #showSlips(asks: boolean): void {
-    const { s, qn, ra, ac, pn = 0 } = exam.now;
+    const { s, qn, ra, ac, pn = 0 } = exam.data;
     const isNew = this.#shown !== qn;
     if (isNew || !asks) this.#slips.clear();
     if (!asks) return;
     // Who opens the room finds what has fallen by then.
-    this.#slips.fill(s === Stage.ANSWERED ? { [ra]: ac[ra] ?? 0 } : ac, pn, !this.#shown);
-    if (s === Stage.ANSWERED) this.#slips.topple(ra);
+    this.#slips.fill(s === QuizPhase.ANSWERED ? { [ra]: ac[ra] ?? 0 } : ac, pn, !this.#shown);
+    if (s === QuizPhase.ANSWERED) this.#slips.topple(ra);
     this.#shown = qn;
   }
 
   #showTime(): void {
-    const { s, rcd, ra, qn } = exam.now;
-    const text = s === Stage.ANSWERED ? (ra && qn === questions() ? LAST : NEXT) : TIMES[s];
+    const { s, rcd, ra, qn } = exam.data;
+    const text = s === QuizPhase.ANSWERED ? (ra && qn === questions() ? LAST : NEXT) : TIMES[s];
     this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(rcd.leftMs, ONE_UNIT)) : '';
   }
 

@@ -4,7 +4,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
 import { TabWindow, wearing } from '../../ui';
 import { ANSWERS, exam, PRIZES, RANKS, ROOM, WAITING } from './mode';
-import { Stage } from './types';
+import { QuizPhase } from './types';
 
 /** The quiz hall: the room, its board, and what places bring. */
 export class ExamMainView extends wearing(TabWindow, 'ExamMainSkin', 'release_exam') {
@@ -51,7 +51,7 @@ export class ExamView extends wearing(BaseUiView, 'ExamViewSkin') {
   }
 
   #turn(): void {
-    const view: number = exam.now.s === Stage.WAITING ? WAITING : ANSWERS;
+    const view: number = exam.data.s === QuizPhase.WAITING ? WAITING : ANSWERS;
     if (!App.ViewMgr.isOpen(view)) App.ViewMgr.open(view);
   }
 }

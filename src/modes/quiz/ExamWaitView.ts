@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { AvatarConfig } from '../../player/AvatarConfig';
-import { plain, standFigure, wearing } from '../../ui';
+import { standPlayer } from '../../player/looks';
+import { plain, wearing } from '../../ui';
 import { exam } from './mode';
 
 const DAYS = 15;
@@ -17,19 +17,17 @@ export class ExamWaitView extends wearing(BaseUiView, 'ExamWaitSkin') {
   }
 
   #draw(): void {
-    this.scope.countdown(this.leftTime, exam.now.rcd, { form: DAYS, text: 1618 });
+    this.scope.countdown(this.leftTime, exam.data.rcd, { form: DAYS, text: 1618 });
     const places = [
       [this.first, this.firstGp, this.firstImg],
       [this.second, this.secondGp, this.secondImg],
       [this.third, this.thirdGp, this.thirdImg],
     ] as const;
     for (const [index, [name, figure, nobody]] of places.entries()) {
-      const best = exam.now.tt[index];
-      const model = AvatarConfig.show[best?.as ?? 0]?.model;
+      const best = exam.data.tt[index];
+      const stands = standPlayer(this.scope, figure, best?.as, { scale: FIGURE });
       name.textFlow = best ? App.tr2(1641, plain(best.n), plain(`.${best.sa}`)) : App.tr2(1623);
-      nobody.visible = !model;
-      figure.visible = Boolean(model);
-      if (model) standFigure(this.scope, figure, model, { scale: FIGURE });
+      nobody.visible = !stands;
     }
   }
 }

@@ -6,7 +6,7 @@ import { people } from '../../../sandbox/world';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { asked, rightAnswer } from './questions';
 import { answer_init } from './tables';
-import { type Champion, Stage } from './types';
+import { type Champion, QuizPhase } from './types';
 
 const [ASK, TELL] = [15, 6];
 const LAST = Number(answer_init['maxNum']!.value);
@@ -208,7 +208,7 @@ const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   // Who goes back to an earlier question begins another evening.
   if (number && eveningOf(player).at > number) {
     begin(player);
-    player.push(2904, { s: Stage.OPENED });
+    player.push(2904, { s: QuizPhase.OPENED });
   }
   if (phase.startsWith('ask')) {
     ask(player, number);
@@ -227,22 +227,22 @@ const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
 
 const secondsLeft = (player: Player): number => Math.ceil(event.left(player) / 1000);
 
-const STAGES = { rest: Stage.WAITING, opened: Stage.OPENED, over: Stage.OVER } as Record<string, number>;
+const STAGES = { rest: QuizPhase.WAITING, opened: QuizPhase.OPENED, over: QuizPhase.OVER } as Record<string, number>;
 
 function state(player: Player): object {
   const phase = event.now(player);
   const evening = eveningOf(player);
-  const s = STAGES[phase] ?? (phase.startsWith('ask') ? Stage.ASKED : Stage.ANSWERED);
+  const s = STAGES[phase] ?? (phase.startsWith('ask') ? QuizPhase.ASKED : QuizPhase.ANSWERED);
   const { cn, en, it: inte } = own(player);
   const me = player.record.id;
-  const told = s === Stage.ANSWERED && { ra: rightAnswer(question(evening)) };
+  const told = s === QuizPhase.ANSWERED && { ra: rightAnswer(question(evening)) };
   return {
     ...{ s, rcd: secondsLeft(player), yg: 1, tt: player.state['quiz champions'] ?? [] },
-    ...((s === Stage.ASKED || s === Stage.ANSWERED) && {
+    ...((s === QuizPhase.ASKED || s === QuizPhase.ANSWERED) && {
       ...{ qi: question(evening), qn: evening.at, ac: counts(evening), ma: evening.chosen[me]?.answer ?? 0 },
       ...told,
     }),
-    ...(s > Stage.WAITING && {
+    ...(s > QuizPhase.WAITING && {
       ...{ pn: everybody(player).filter(id => !isOut(evening, id)).length, out: Number(isOut(evening, me)) },
       ...{ cn, en, inte, r: placeOf(player)?.r ?? 0 },
     }),

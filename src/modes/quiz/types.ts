@@ -1,5 +1,5 @@
 /** What the evening has come to. */
-export const Stage = { WAITING: 0, OPENED: 1, ASKED: 2, ANSWERED: 3, OVER: 4 } as const;
+export const QuizPhase = { WAITING: 0, OPENED: 1, ASKED: 2, ANSWERED: 3, OVER: 4 } as const;
 
 /** One of the last evening's best: name, server and figure. */
 export interface Champion {
@@ -10,6 +10,7 @@ export interface Champion {
 
 /** What messages say of the evening; they leave out what stays as it was. */
 export interface Told {
+  s?: number;
   qi?: number;
   qn?: number;
   ra?: number;

@@ -1,10 +1,7 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import type { TextRun } from '../../engine';
-import { DialogView, listIn, Row, StringUtils, standFigure, wearing } from '../../ui';
-
-const CHOSEN = { bgStr: 'com_btn_yellow_png', skColor: '0x9F7C4F' };
-const OTHER = { bgStr: 'com_btn_grey_png', skColor: '0x73685B' };
+import { DialogView, listIn, Row, StringUtils, standFigure, tabGround, wearing } from '../../ui';
 
 interface Choice {
   id: number;
@@ -17,8 +14,7 @@ interface Choice {
 export class RebelInvadeStrategyItemRenderer extends wearing(Row<Choice>, 'RebelInvadeStrategyItemSkin') {
   protected draw({ name, isChosen, choose }: Choice): void {
     this.btn.label = name;
-    Object.assign(this.btn, isChosen ? CHOSEN : OTHER);
-    this.btn.setStroke();
+    this.btn.bgStr = tabGround(isChosen);
     this.scope.tap(this.btn, choose);
   }
 }

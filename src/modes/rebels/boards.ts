@@ -13,12 +13,13 @@ import {
   Row,
   StringUtils,
   showBoard,
+  showMedal,
   showPlace,
   TabWindow,
   wearing,
 } from '../../ui';
 import { prizeTables } from '../shared/prizeTables';
-import { type Blow, HALL, rebelInvade, Stage, strategyOf } from './mode';
+import { type Blow, HALL, RebelsPhase, rebelInvade, strategyOf } from './mode';
 
 const DATE = 2;
 const DAYS = 5;
@@ -64,9 +65,9 @@ export class RebelInvadePreView extends wearing(DialogView, 'RebelInvadePreSkin'
   }
 
   #draw(): void {
-    const { st, cd } = rebelInvade.now;
+    const { st, cd } = rebelInvade.data;
     // The notice of the beginning leads to the leader himself.
-    if (st !== Stage.SOON) App.ViewMgr.close(this.viewDesc.key);
+    if (st !== RebelsPhase.SOON) App.ViewMgr.close(this.viewDesc.key);
     else this.scope.countdown(this.lbStr, cd, { form: DAYS, text: 18507, atZero: { text: 18549 } });
   }
 }
@@ -76,6 +77,7 @@ export class RebelInvadePreView extends wearing(DialogView, 'RebelInvadePreSkin'
 export class RebelInvadeRankItemRenderer extends wearing(Row<Place>, 'RebelInvadeRankItemRendererSkin') {
   protected draw({ r, n, sn, p }: Place): void {
     this.lbRank.text = App.tr(18523, r);
+    showMedal(r, this.lbRank, this.imgMedal);
     this.lbName.text = App.tr(18524, n, sn);
     this.lbNum.text = StringUtils.getResourcesStr(p);
   }
@@ -163,7 +165,7 @@ abstract class BlowsView extends wearing(BaseUiView, 'RebelInvadeRecordSkin') {
     const look = { row: RebelInvadeRecordItemRenderer };
     this.lbNull.text = App.tr(18551);
     rebelInvade.follow(this.scope, () => {
-      const blows = rebelInvade.now[this.list];
+      const blows = rebelInvade.data[this.list];
       listIn<Blow>(this.scope, this.listGrp, look).refreshList(blows);
       this.grpNull.visible = !blows.length;
     });

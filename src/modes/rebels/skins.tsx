@@ -6,6 +6,7 @@ import {
   Dialog,
   Figure,
   GOLD,
+  Medal,
   MIDDLE,
   NAME,
   NOTE,
@@ -41,7 +42,7 @@ export const RebelInvadeMainSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056} help="btnTip">
       <group {...ROOM} y={90} height={520}>
-        <image source="scene_arena_dusk_逆_jpg" {...ALL} />
+        <image source="scene_arena_dusk_逆_jpg" {...ALL} fillMode="cover" />
         <group id="grpEffect1" {...MIDDLE} {...SILENT} />
         <group id="grpEffect2" {...MIDDLE} {...SILENT} />
         <group width={WIDTH} height={76} {...SILENT}>
@@ -107,7 +108,7 @@ export const RebelInvadeStrategySkin = () => (
     <Window shade="bg" name="首领攻略" close="btnClose" height={1056}>
       <group id="btnGrp" {...ROOM} y={94} height={64} />
       <group {...ROOM} y={170} height={230} {...SILENT}>
-        <image source="scene_arena_dusk_逆_jpg" {...ALL} />
+        <image source="scene_arena_dusk_逆_jpg" {...ALL} fillMode="cover" />
         <Figure id="grpMold" bottom={24} />
       </group>
       <scroller id="scShow" x={30} width={600} top={412} bottom={72} scrollPolicyH="off">
@@ -138,7 +139,7 @@ export const RebelInvadePreSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056}>
       <group {...ROOM} y={90} height={180} {...SILENT}>
-        <image source="scene_arena_dusk_逆_jpg" {...ALL} />
+        <image source="dz_banner_embers_camp_halberd_张角_png" {...ALL} width={WIDTH} height={180} />
         <Plate words="lbStr" size={26} width={WIDTH} height={70} bottom={0} />
       </group>
       <Card {...ROOM} y={282} height={150}>
@@ -207,7 +208,7 @@ export const RebelInvadeRankSkin = () => (
 export const RebelInvadeRankItemRendererSkin = () => (
   <skin width={WIDTH} height={72}>
     <image source="com_img_row_png" {...ALL} />
-    <label id="lbRank" {...NAME} horizontalCenter={-240} verticalCenter={0} />
+    <Medal place="lbRank" medal="imgMedal" x={0} width={132} />
     <label id="lbName" {...NAME} size={22} horizontalCenter={-30} verticalCenter={0} maxWidth={330} maxLines={1} />
     <label id="lbNum" {...NAME} size={22} horizontalCenter={220} verticalCenter={0} />
   </skin>

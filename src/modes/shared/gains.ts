@@ -8,6 +8,6 @@ const MARK = 12;
 /** What a stage brings, with marks for what only may drop, or comes with the first victory. */
 export function showGains(scope: Scope, group: Group, gains: IconData[]): void {
   const list = listIn<IconData>(scope, group, { row: ItemIconView, across: true, gap: 8, arrowScale: 0.6 });
-  Object.assign(list.itemList.layout as LinearLayout, { paddingTop: MARK });
+  Object.assign(list.itemList.layout as LinearLayout, { paddingTop: MARK, paddingLeft: MARK });
   list.refreshList(gains.map(icon => ({ ...icon, isBottom: false })));
 }

@@ -1,9 +1,9 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { ItemRenderer, Label, TouchEvent, tween, UIEvent } from '../../engine';
-import { ItemConfig, pairs, wearing } from '../../ui';
-import { attend, changbanpo, rule } from './mode';
+import { ItemConfig, pairs, UIUtils, wearing } from '../../ui';
+import { attend, changbanpo, rule, SlopePhase } from './mode';
 import type { Lane } from './types';
 
 declare module '../../engine/skin/components' {
@@ -39,13 +39,15 @@ export class ChangbanpoMainDoorItem extends wearing(ItemRenderer<Lane>, 'Changba
 
   /** Waiting ends between two messages of the server. */
   tick(): void {
-    const { st, fcd, bc } = changbanpo.now;
+    const { st, fcd, bc, s } = changbanpo.data;
     const own = this.data?.c === bc;
     const free = own && !st;
+    const begun = s === SlopePhase.RUNNING;
     this.btnFight.visible = free;
+    UIUtils.setGrayFilter(this.btnFight, !begun);
     this.grpCd.visible = own && fcd.leftMs > 0;
     this.lbCd.textFlow = App.tr2(9305, Math.ceil(fcd.leftMs / 1000));
-    if (free) void App.MCUtils.addUIEffect(this.wGroup, LIGHT, -100, -100);
+    if (free && begun) void App.MCUtils.addUIEffect(this.wGroup, LIGHT, -100, -100);
     else App.MCUtils.removeEffect(this.wGroup, LIGHT);
   }
 
@@ -56,18 +58,17 @@ export class ChangbanpoMainDoorItem extends wearing(ItemRenderer<Lane>, 'Changba
 
   #send(): void {
     const { s: lane } = this.data;
-    const { st, fcd } = changbanpo.now;
+    const { st, fcd } = changbanpo.data;
     if (!fcd.leftMs) void attend(lane);
-    else if (st) screen.toast(App.tr(9358));
+    else if (st) ui.toast(App.tr(9358));
     else this.#payFor(lane);
   }
 
   /** Who has rested while the question stood marches without paying. */
   #payFor(lane: number): void {
-    const [price] = pairs(rule('cleanMoney'));
-    const rested = () => !changbanpo.now.fcd.leftMs;
-    payFor(price!, {
-      ask: [9357, price!.v, ItemConfig.getItemName(price!.k)],
+    const rested = () => !changbanpo.data.fcd.leftMs;
+    payFor(() => pairs(rule('cleanMoney'))[0]!, {
+      ask: ({ k, v }) => [9357, v, ItemConfig.getItemName(k)],
       free: rested,
       pay: () => void (rested() ? attend(lane) : changbanpo.proxy.clearCd(lane)),
     });

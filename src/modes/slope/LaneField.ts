@@ -50,7 +50,7 @@ export class LaneField {
   }
 
   get #isFirst(): boolean {
-    return changbanpo.now.bc !== 2;
+    return changbanpo.data.bc !== 2;
   }
 
   /** How far down a squad of a camp stands in a row. */
@@ -87,7 +87,7 @@ export class LaneField {
   updataCoure(): void {
     const seen = new Set<number>();
     for (const camp of CAMPS) {
-      for (const [lane, { pvo }] of Object.entries(changbanpo.now.coures[camp]?.rvo ?? {})) {
+      for (const [lane, { pvo }] of Object.entries(changbanpo.data.coures[camp]?.rvo ?? {})) {
         for (const [row, squad] of Object.entries(pvo ?? {})) {
           if (!squad || seen.has(squad.aid)) continue;
           seen.add(squad.aid);
@@ -112,7 +112,7 @@ export class LaneField {
       known = undefined;
     }
     const item = known ?? this.#put<ChangbanpoGameItem>('ChangbanpoGameItem', this.map, x, y);
-    item.own = camp === changbanpo.now.bc;
+    item.own = camp === changbanpo.data.bc;
     item.data = squad;
     this.#squads.set(squad.aid, item);
     if (!known) return;
@@ -153,7 +153,7 @@ export class LaneField {
   updataEvent(): void {
     for (const item of this.#finds.values()) this.#drop(item);
     this.#finds.clear();
-    for (const find of changbanpo.now.events) {
+    for (const find of changbanpo.data.events) {
       const y = this.getEventtemY(find.y);
       const item = this.#put<ChangbanpoEventItem>('ChangbanpoEventItem', this.map, this.#road(find.x - 1), y);
       item.data = find;

@@ -60,7 +60,7 @@ export class ChangbanpoMainRankViewItem extends wearing(Component, 'ChangbanpoMa
 
   updataView(): void {
     if (!this.visible) return;
-    const { rvos = [], me, r = 0 } = changbanpo.now.tenRes;
+    const { rvos = [], me, r = 0 } = changbanpo.data.tenRes;
     this.itemSelf.data = { data: me, r, own: true };
     const places = Array.from({ length: TOP }, (_, index) => ({ r: index + 1, data: rvos[index] }));
     listIn<Standing>(this.#scope, this.grpItem, { row: ChangbanpoMainRankItem, gap: 0 }).refreshList(places);
@@ -141,7 +141,8 @@ export class ChangbanpoResultView extends wearing(DialogView, 'ChangbanpoResultS
   override open(): void {
     super.open();
     captionPlaces(this);
-    this.frame!.title = App.tr(changbanpo.now.win === 1 ? 9319 : 9320);
+    this.frame!.title = App.tr(changbanpo.data.win === 1 ? 9319 : 9320);
+    changbanpo.leaveWith(this.scope);
     this.update({});
     this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page));
   }
@@ -151,10 +152,5 @@ export class ChangbanpoResultView extends wearing(DialogView, 'ChangbanpoResultS
     list.refreshList(standingsOf(rvos));
     this.lbNull.visible = !rvos?.length;
     this.lbRank.text = App.tr(9318, me?.v ?? 0, r ? App.tr(9360, r) : App.tr(9361));
-  }
-
-  override closeSelf(): void {
-    super.closeSelf();
-    changbanpo.leave(true);
   }
 }

@@ -34,7 +34,7 @@ abstract class ReportTab extends wearing(BaseUiView, 'ChangbanpoReportSkin') {
     const list = listIn<Report>(this.scope, this.listGrp, { row: ChangbanpoReportItem });
     let shown: readonly Report[] | undefined;
     changbanpo.follow(this.scope, () => {
-      const reports = changbanpo.now[this.list];
+      const reports = changbanpo.data[this.list];
       // The battle goes on beneath it: only a new list is drawn.
       if (reports === shown) return;
       shown = reports;

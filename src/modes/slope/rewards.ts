@@ -3,7 +3,7 @@ import { GameData, type RowOf } from '../../core/GameData';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { listIn, type PrizeLine, prizeRow, Row, showItems, TabWindow, UIUtils, wearing } from '../../ui';
 import { prizeTables } from '../shared/prizeTables';
-import { changbanpo, Stage } from './mode';
+import { changbanpo, SlopePhase } from './mode';
 
 const SCALE = 0.75;
 
@@ -13,7 +13,7 @@ type Goal = RowOf<'changbanpo_personalrank'>;
 
 export class ChangbanpoRewardPersonalItem extends wearing(Row<Goal>, 'ChangbanpoRewardPersonalItemSkin') {
   protected draw({ integralreach, reward }: Goal): void {
-    const reached = changbanpo.now.isInCbp && changbanpo.now.psc >= integralreach;
+    const reached = changbanpo.data.isInCbp && changbanpo.data.psc >= integralreach;
     this.lbRank.text = App.tr(9381, integralreach);
     this.imgGet.visible = reached;
     showItems(this.scope, this.listR, reward, { scale: SCALE });
@@ -29,14 +29,19 @@ export class ChangbanpoRewardPersonalView extends wearing(BaseUiView, 'Changbanp
     this.lbStr2.text = App.tr(9380);
     const list = listIn<Goal>(this.scope, this.listGrp, { row: ChangbanpoRewardPersonalItem });
     changbanpo.follow(this.scope, () => {
-      const { s, psc } = changbanpo.now;
-      this.lbStr.textFlow = s === Stage.RUNNING ? App.tr2(9366, psc) : App.tr2(9367);
+      const { s, psc } = changbanpo.data;
+      this.lbStr.textFlow = s === SlopePhase.RUNNING ? App.tr2(9366, psc) : App.tr2(9367);
       list.refreshList(rowsOf(GameData.config['changbanpo_personalrank']));
     });
   }
 }
 
-const prize = prizeRow('ChangbanpoRankRewardItemSkin', { label: 'lbRank', items: 'listR', scale: SCALE });
+const prize = prizeRow('ChangbanpoRankRewardItemSkin', {
+  label: 'lbRank',
+  items: 'listR',
+  medal: 'imgMedal',
+  scale: SCALE,
+});
 
 const table = prizeTables('ChangbanpoRewardSkin', prize, ['lbStr1', 'lbStr2']);
 
@@ -44,7 +49,8 @@ const table = prizeTables('ChangbanpoRewardSkin', prize, ['lbStr1', 'lbStr2']);
 const byPlace = (table: 'changbanpo_countryrank' | 'changbanpo_killrank'): PrizeLine[] =>
   rowsOf(GameData.config[table]).map(({ rank, reward: items }) => {
     const [first, last] = String(rank).split('-');
-    return { label: App.tr(9328, first === last ? first : rank), items };
+    const place = first === last ? Number(first) : 0;
+    return { label: App.tr(9328, place || rank), place, items };
   });
 
 export const ChangbanpoRewardGradeView = table({

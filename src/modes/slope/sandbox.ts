@@ -144,7 +144,7 @@ function lane(player: Player, camp: number, s: number): Lane {
 
 const camp = (player: Player, c: number): Camp => ({
   c,
-  svrn: c === 1 ? ['赤壁', '官渡'] : ['虎牢关', '街亭'],
+  svrn: c === battleOf(player).bc ? [me(player).server, '街亭'] : ['赤壁', '官渡'],
   mira: battleOf(player).morale[c]!,
   rvo: Object.fromEntries(LANES.map(s => [s - 1, lane(player, c, s)])),
 });

@@ -23,7 +23,7 @@ interface Parts {
   frame?: Image;
 }
 
-const nameOf = ({ n, svrn }: Ranked): string => (changbanpo.now.ty === ONE_SERVER || !svrn ? n : `${n}.${svrn}`);
+const nameOf = ({ n, svrn }: Ranked): string => (changbanpo.data.ty === ONE_SERVER || !svrn ? n : `${n}.${svrn}`);
 
 /** What all lists of the battle say of a place, by the parts of their rows. */
 export function showStanding({ lbRank, imgRank, lbName, lbNum, camp, head, frame }: Parts, standing: Standing): void {

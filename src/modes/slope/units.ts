@@ -38,7 +38,7 @@ export class ChangbanpoGameItem extends wearing(ItemRenderer<Squad>, 'Changbanpo
   protected override dataChanged(): void {
     const { aid, name, svrName, hp, mk } = this.data;
     this.#walk(this.own ? UP : DOWN);
-    this.lbName.text = changbanpo.now.ty === ONE_SERVER ? name : `${name}.${svrName}`;
+    this.lbName.text = changbanpo.data.ty === ONE_SERVER ? name : `${name}.${svrName}`;
     this.lbName.textColor = aid === App.UserData.avatar.id ? OWN : OTHERS;
     this.hpPro.visible = true;
     this.hpPro.value = 100 * hp;

@@ -1,11 +1,11 @@
 import { item_base } from '../../../resource/config/item';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
-import { sum } from '../../../sandbox/hero/strength';
 import { after, everyDay, lives, now, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
+import { sum } from '../../core/kv';
 import { say } from '../../social/chat/sandbox';
 import { soulcard_card, soulcard_deck, soulcard_init, soulcard_soulglory } from './tables';
 

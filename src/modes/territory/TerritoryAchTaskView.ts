@@ -23,7 +23,7 @@ const stateOf = ({ f, r }: TaskState): RewardState =>
 
 /** What is to be done in the four lands; some of it only after something else. */
 function tasks(): Task[] {
-  const { ms } = territory.now;
+  const { ms } = territory.data;
   return Object.values(ms).flatMap(state => {
     const row = GameData.config['territory_soulglory']?.[state.id];
     return row && (!Number(row.opentask) || ms[row.opentask]?.f) ? [{ ...state, row }] : [];

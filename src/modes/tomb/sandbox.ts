@@ -3,12 +3,13 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
 import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
 import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
-import { score, sum } from '../../../sandbox/hero/strength';
+import { score } from '../../../sandbox/hero/strength';
 import { after, luckOf, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
 import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
+import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
 import * as rules from './rules';
 import {

@@ -1,8 +1,9 @@
-import { tombAct } from '../../activity/contests/campaigns/activity';
-import { payFor } from '../../common';
+import { runs, tombAct } from '../../activity/contests/campaigns/activity';
+import { payFor, type Question } from '../../common';
+import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
-import { GameUtils } from '../../core/GameUtils';
+import { GameUtils, type KV } from '../../core/GameUtils';
 import { type Group, ItemRenderer, type Label, Rows } from '../../engine';
 import {
   attributes,
@@ -33,7 +34,7 @@ interface Ware {
 
 /** What merchants have brought and nobody has bought; what no table knows is left out. */
 export const wares = (offered: Goods): Ware[] =>
-  unsold(offered, tomb.now.sgs).flatMap(([id, row]) => {
+  unsold(offered, tomb.data.sgs).flatMap(([id, row]) => {
     const d = GameData.config['tomb_shop']?.[row];
     return d ? [{ id, d }] : [];
   });
@@ -52,9 +53,9 @@ export class TombStoreItemRenderer extends wearing(Row<Ware>, 'TombStoreItemSkin
     this.lab.text = App.tr(6703, discount);
     this.imgPrice.source = ItemConfig.getItemIcon(cost.k);
     this.btn.label = StringUtils.getExpStr(cost.v, DIGITS, SHORTENED);
-    const buy = () => id in tomb.now.sgs && void tomb.proxy.shopBuy(id);
-    const names = [goods.itemData.name, ItemConfig.getItemName(cost.k)];
-    this.scope.tap(this.btn, () => payFor(cost, { ask: [7136, cost.v, ...names], pay: buy }));
+    const buy = () => id in tomb.data.sgs && void tomb.proxy.shopBuy(id);
+    const question = ({ k, v }: KV): Question => [7136, v, goods.itemData.name, ItemConfig.getItemName(k)];
+    this.scope.tap(this.btn, () => payFor(() => cost, { ask: question, pay: buy }));
   }
 }
 
@@ -67,7 +68,7 @@ export class TombStoreView extends wearing(DialogView, 'TombStoreSkin') {
     this.lab6709.text = App.tr(6709);
     this.list.renderer = TombStoreItemRenderer;
     tomb.follow(this.scope, () => {
-      const { sgs, cd } = tomb.now;
+      const { sgs, cd } = tomb.data;
       const goods = wares(sgs);
       this.list.rows = new Rows(goods);
       this.gTips.visible = !goods.length;
@@ -85,8 +86,8 @@ interface Buff {
 }
 
 function buffs(): Buff[] {
-  const gift = tombAct.model.isValid ? tombAct.own.attribute : [];
-  const all = GameUtils.mergekvs(gift, tomb.now.av.ats ?? []);
+  const gift = runs(tombAct) ? tombAct.own.attribute : [];
+  const all = GameUtils.mergekvs(gift, tomb.data.av.ats ?? []);
   return attributes(all).map(({ id, name, text }) => ({
     text: App.tr(6038, name, text),
     act: GameUtils.getAttribValue(gift, id) > 0,
@@ -116,7 +117,7 @@ export class TombBuffView extends wearing(DialogView, 'TombBuffSkin') {
       this.labNone.text = App.tr(6039);
       this.lab.text = all.length ? App.tr(6040) : '';
     };
-    tomb.follow(this.scope, draw, [tombAct.changed]);
+    tomb.follow(this.scope, draw, [tombAct.changed, ActivityConst.ACTIVITY_UPDATE_CITYVIEW]);
   }
 }
 
@@ -145,8 +146,8 @@ export class TombTargetRewardView extends wearing(DialogView, 'TombTargetRewardS
 }
 
 const goal = ({ id, target, reward }: RowOf<'tomb_task'>): Claimable => ({
-  ...{ id, reward, done: tomb.now.kn, wanted: target, state: stateOf(target) },
-  words: App.tr(6016, tomb.now.kn, target),
+  ...{ id, reward, done: tomb.data.kn, wanted: target, state: stateOf(target) },
+  words: App.tr(6016, tomb.data.kn, target),
   claim: () => tomb.proxy.getTaskReward(target),
 });
 
@@ -175,6 +176,7 @@ export class TombRankView extends wearing(DialogView, 'TombRankSkin') {
       heads: sub.map((text, index) => [heads[index]!, text] as const),
       own: [this.selfDetail, OWN_PLACE],
       share: [this.shareBtn, SHARE],
+      tells: ['c', 'p'],
     });
   }
 }

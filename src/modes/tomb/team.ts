@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
 import { type IconData, ItemConfig, wearing } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
@@ -9,10 +9,11 @@ import { canFight, type RunHero } from './rules';
 
 const SCALE = 0.9;
 const FALLEN = 6050;
+const EMPTY = 6092;
 
 const NOBODY: IconData = {
   ...{ itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as IconData['itemData'], scale: SCALE },
-  ...{ popItemTips: false, isShowStar: false, isBottom: false },
+  ...{ popItemTips: false, isShowStar: false, isBottom: true },
 };
 
 interface Member {
@@ -25,7 +26,9 @@ export class TombHeroItemIconView extends wearing(ItemRenderer<Member>, 'TombHer
     const { hero } = this.data;
     const itemData = hero && ItemConfig.getItemData(hero.tid);
     const look = { scale: SCALE, popItemTips: false, isBottom: false };
-    this.icon.data = itemData ? { ...look, itemData, star: hero.sr, lv: hero.lv } : { ...NOBODY };
+    this.icon.data = itemData
+      ? { ...look, itemData, star: hero.sr, lv: hero.lv }
+      : { ...NOBODY, bottomText: App.tr(EMPTY) };
     this.bar.visible = Boolean(hero);
     this.imgDied.visible = false;
     if (hero) showHealth(hero.hpp, { bar: this.bar, icon: this.icon, fallen: this.imgDied });
@@ -57,7 +60,7 @@ export function listTeam(scope: Scope, list: List, { picked, pick }: Choice): ()
   scope.listen(list, UIEvent.ITEM_TAP, ({ data }) => {
     const { hero } = (data as ItemTap<Member>).item;
     if (hero && canFight(hero)) pick(hero);
-    else if (hero) screen.toast(App.tr(FALLEN));
+    else if (hero) ui.toast(App.tr(FALLEN));
     mark();
   });
   return () => {

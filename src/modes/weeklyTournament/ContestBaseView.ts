@@ -2,11 +2,12 @@ import { explain } from '../../common';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
+import type { WideLook } from '../../core/views/BaseUiView';
 import type { List } from '../../engine';
 import { type PanelTab, TabPanel, wearing } from '../../ui';
 import { BETS, canEncourage, contest, FINALS, GROUPS, PRIZES, SEATS } from './mode';
-import { Stage } from './types';
+import { TournamentPhase } from './types';
 
 const WORSHIP = 40803;
 const HALL = 43001;
@@ -15,15 +16,15 @@ const SHOP = 41300;
 const SHELF = 204;
 
 const during = (first: number, last = first) => ({
-  shown: () => contest.now.st >= first && contest.now.st <= last,
+  shown: () => contest.data.st >= first && contest.data.st <= last,
 });
 const seats = { view: SEATS, cls: 'Contest32View' };
 const groups = { view: GROUPS, cls: 'ContestGroupstageView', text: 5138 };
 const finals = { view: FINALS, cls: 'ContestFinalsView', text: 5139 };
 
 function finalsBegan(tip: boolean): boolean {
-  const began = contest.now.st !== Stage.GROUPS;
-  if (!began && tip) screen.toast(App.tr(5156));
+  const began = contest.data.st !== TournamentPhase.GROUPS;
+  if (!began && tip) ui.toast(App.tr(5156));
   return began;
 }
 
@@ -58,33 +59,40 @@ abstract class ContestPanel extends wearing(TabPanel, 'ContestBaseSkin', 'releas
 
 /** The tournament: its pages follow the week. */
 export class ContestBaseView extends ContestPanel {
+  override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly redOn = [contest.changed];
   protected readonly tabs: PanelTab[] = [
-    { view: WORSHIP, cls: 'ContestWorshipView', ...during(Stage.RESTING) },
-    { ...seats, ...during(Stage.SEATS) },
-    { ...groups, ...during(Stage.GROUPS, Stage.OVER) },
-    { ...finals, ...during(Stage.GROUPS, Stage.OVER), gate: finalsBegan },
-    { view: BETS, cls: 'ContestEncourageView', text: 5137, ...during(Stage.GROUPS, Stage.OVER), red: canEncourage },
+    { view: WORSHIP, cls: 'ContestWorshipView', ...during(TournamentPhase.RESTING) },
+    { ...seats, ...during(TournamentPhase.SEATS) },
+    { ...groups, ...during(TournamentPhase.GROUPS, TournamentPhase.OVER) },
+    { ...finals, ...during(TournamentPhase.GROUPS, TournamentPhase.OVER), gate: finalsBegan },
+    {
+      view: BETS,
+      cls: 'ContestEncourageView',
+      text: 5137,
+      ...during(TournamentPhase.GROUPS, TournamentPhase.OVER),
+      red: canEncourage,
+    },
   ];
-  #stage: number = Stage.CLOSED;
+  #stage: number = TournamentPhase.CLOSED;
 
   override open(view?: number, ...args: unknown[]): void {
-    this.#stage = contest.now.st;
-    super.open(view ?? (this.#stage > Stage.GROUPS ? FINALS : undefined), ...args);
+    this.#stage = contest.data.st;
+    super.open(view ?? (this.#stage > TournamentPhase.GROUPS ? FINALS : undefined), ...args);
     // Windows over it that the week has closed go first.
     this.scope.on(contest.changed, () => this.scope.frames(1, this.#turn, this));
     this.scope.on(LoginEvent.LOGIN_END, () => void contest.proxy.loadData());
   }
 
   #turn(): void {
-    const { st } = contest.now;
+    const { st } = contest.data;
     const was = this.#stage;
     this.#stage = st;
-    if (st === Stage.CLOSED) this.closeSelf();
+    if (st === TournamentPhase.CLOSED) this.closeSelf();
     // From the groups on the pages stay the same, and so does what is written there.
-    if (st === was || st === Stage.CLOSED || Math.min(st, was) >= Stage.GROUPS) return;
+    if (st === was || st === TournamentPhase.CLOSED || Math.min(st, was) >= TournamentPhase.GROUPS) return;
     this.makeRoom();
-    this.changeTabs(st === Stage.GROUPS ? BETS : this.view);
+    this.changeTabs(st === TournamentPhase.GROUPS ? BETS : this.view);
   }
 
   /** Back to the hall that led here. */
@@ -102,7 +110,7 @@ abstract class RecordPanel extends ContestPanel {
   override open(view?: number, ...args: unknown[]): void {
     super.open(view, ...args);
     const check = () => {
-      if (!this.fits || !Object.keys(contest.now.os).length) this.leave();
+      if (!this.fits || !Object.keys(contest.data.os).length) this.leave();
     };
     this.scope.on(contest.changed, check);
     check();
@@ -111,19 +119,21 @@ abstract class RecordPanel extends ContestPanel {
 
 /** The seats, to be looked at. */
 export class Contest32RecordView extends RecordPanel {
+  override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [seats];
 
   protected get fits(): boolean {
-    return contest.now.st !== Stage.CLOSED && contest.now.st !== Stage.SEATS;
+    return contest.data.st !== TournamentPhase.CLOSED && contest.data.st !== TournamentPhase.SEATS;
   }
 }
 
 /** The last tournament's duels. */
 export class ContestFinalsRecordBaseView extends RecordPanel {
+  override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [groups, finals];
 
   protected get fits(): boolean {
-    return contest.now.st === Stage.RESTING;
+    return contest.data.st === TournamentPhase.RESTING;
   }
 
   override open(view: number = FINALS, ...args: unknown[]): void {

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
 import { Composer } from '../../social/chat/Composer';
@@ -23,7 +23,7 @@ import {
   WINDOW,
 } from './mode';
 import { headOf } from './seats';
-import { type DuelReport, type Side, Stage } from './types';
+import { type DuelReport, TournamentPhase, type TournamentSide } from './types';
 
 const TALK = 40812;
 const CHANNEL = 8;
@@ -76,16 +76,16 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
   #bet(shown: 0 | 1): void {
     const closed = closedBets();
     const side = sides()?.[shown];
-    if (closed) screen.toast(App.tr(closed));
+    if (closed) ui.toast(App.tr(closed));
     else if (side) App.ViewMgr.open(BET, side.pos);
   }
 
   // ---- what is shown -----------------------------------------------------------------------------------------------
 
   #draw(): void {
-    const { st, ep, e, d, index } = contest.now;
+    const { st, ep, e, d, index } = contest.data;
     this.labScore.text = App.tr(5130, ep);
-    this.imgTitle.source = st >= Stage.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
+    this.imgTitle.source = st >= TournamentPhase.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
     const shown = sides();
     this.gDuel.visible = Boolean(shown);
     if (!shown) return;
@@ -100,12 +100,12 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
     if (moment !== this.#asked) void this.#ask(e.did!, moment);
   }
 
-  #drawSide({ pos, oa, n }: Side, labels: { text: string }[], bet: Button, mark: { visible: boolean }): void {
+  #drawSide({ pos, oa, n }: TournamentSide, labels: { text: string }[], bet: Button, mark: { visible: boolean }): void {
     const words = [oa.n, App.tr(5112, oa.p), App.tr(5129, n)];
     words.forEach((text, line) => {
       labels[line]!.text = text;
     });
-    mark.visible = contest.now.e.m === pos;
+    mark.visible = contest.data.e.m === pos;
     bet.visible = !mark.visible;
     bet.label = App.tr(5137);
     bet.setBgGray(closedBets() !== undefined);
@@ -120,7 +120,7 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
   }
 
   #drawBouts(): void {
-    const { did } = contest.now.e;
+    const { did } = contest.data.e;
     if (this.#report?.did !== did) this.#report = undefined;
     const left = sides()?.[0].pos;
     const won = (this.#report?.wf ?? []).map(({ k }) => k === left);
@@ -133,7 +133,7 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
 
   #listBouts(): void {
     const { wf = [] } = this.#report ?? {};
-    if (!wf.length) screen.toast(App.tr(5177));
+    if (!wf.length) ui.toast(App.tr(5177));
     this.backGp.visible = !this.backGp.visible && wf.length > 0;
     this.backGp.height = BOUT_HEIGHT * wf.length;
     this.backGp.y = this.gTools.y - this.backGp.height;
@@ -175,7 +175,7 @@ export class ContestEncouragePopView extends wearing(DialogView, 'ContestEncoura
   }
 
   #draw(): void {
-    const { ep, e } = contest.now;
+    const { ep, e } = contest.data;
     const seat = seatOf(this.#pos);
     // Another duel has taken this one's place.
     if (!seat || ![e.l?.pos, e.r?.pos].includes(this.#pos)) {
@@ -198,7 +198,7 @@ export class ContestEncouragePopView extends wearing(DialogView, 'ContestEncoura
   /** The doors may have closed while he was thinking. */
   #confirm(): void {
     const closed = closedBets();
-    if (closed) screen.toast(App.tr(closed));
+    if (closed) ui.toast(App.tr(closed));
     else void contest.proxy.encourage(this.#pos, Math.round(this.sdr.sliderValue));
     this.closeSelf();
   }

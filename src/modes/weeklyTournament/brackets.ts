@@ -5,7 +5,7 @@ import { classes, type Display, type Group, ItemRenderer, UIEvent } from '../../
 import { type RadioButton, UIUtils, wearing } from '../../ui';
 import { contest, isMe, myGroup, SEAT_RECORDS, seatOf, showDuel, showTime, timeWords } from './mode';
 import { type Head, headOf } from './seats';
-import { type Bracket, type Duel, Stage } from './types';
+import { type Bracket, type TournamentDuel, TournamentPhase } from './types';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -58,10 +58,10 @@ interface BracketParts {
   gReplay: Group;
 }
 
-const rounds = ({ rs = [] }: Bracket = {}): Duel[][] => rs.map(({ ds = [] }) => ds);
+const rounds = ({ rs = [] }: Bracket = {}): TournamentDuel[][] => rs.map(({ ds = [] }) => ds);
 
 /** Seats of those who can still win: who has withdrawn can't. */
-const contenders = (duels: Duel[] = []): (number | undefined)[] =>
+const contenders = (duels: TournamentDuel[] = []): (number | undefined)[] =>
   duels.flatMap(({ lef, rig, wr }) => (wr ? [wr] : [lef, rig])).filter(seatOf);
 
 function drawBracket({ gPlayer, gLine, gReplay }: BracketParts, bracket: Bracket | undefined): boolean {
@@ -69,7 +69,7 @@ function drawBracket({ gPlayer, gLine, gReplay }: BracketParts, bracket: Bracket
   const left = contenders(all.at(-1));
   const decided = left.length === 1;
   const slots = new Map<string, number | undefined>();
-  const named = (each: (name: string, duel: Duel) => void) =>
+  const named = (each: (name: string, duel: TournamentDuel) => void) =>
     all.forEach((duels, round) => {
       duels.forEach((duel, at) => void each(`${round}${at}`, duel));
     });
@@ -86,7 +86,7 @@ function drawBracket({ gPlayer, gLine, gReplay }: BracketParts, bracket: Bracket
   for (const line of gLine.children)
     line.visible = !line.name || (line.name === 'win' ? decided : left.includes(slots.get(line.name)));
   const told = new Set<string>();
-  named((name, { wr }) => (wr || contest.now.d > 0) && told.add(name));
+  named((name, { wr }) => (wr || contest.data.d > 0) && told.add(name));
   for (const button of gReplay.children) offerReport(button, told.has(button.name));
   return decided;
 }
@@ -112,7 +112,7 @@ abstract class BracketView extends BaseUiView {
   }
 
   protected words(): string {
-    return contest.now.st === this.during ? timeWords() : '';
+    return contest.data.st === this.during ? timeWords() : '';
   }
 }
 
@@ -121,11 +121,11 @@ const FINAL = { button: '20', open: 190, decided: 236 };
 const GROUP_NAMES = 5145;
 
 export class ContestGroupstageView extends wearing(BracketView, 'ContestGroupStageSkin') {
-  protected readonly during = Stage.GROUPS;
+  protected readonly during = TournamentPhase.GROUPS;
   tabIndex = 0;
 
   protected override get bracket(): Bracket | undefined {
-    return contest.now.cgm.gs?.[this.tabIndex];
+    return contest.data.cgm.gs?.[this.tabIndex];
   }
 
   get #groups(): RadioButton[] {
@@ -136,7 +136,7 @@ export class ContestGroupstageView extends wearing(BracketView, 'ContestGroupSta
     super.open();
     const { scope } = this;
     const own = myGroup();
-    this.tabIndex = contest.now.st === Stage.GROUPS && own >= 0 ? own : 0;
+    this.tabIndex = contest.data.st === TournamentPhase.GROUPS && own >= 0 ? own : 0;
     this.#groups.forEach((choice, index) => {
       choice.label = App.tr(GROUP_NAMES + index);
       choice.selected = index === this.tabIndex;
@@ -164,10 +164,10 @@ export class ContestGroupstageView extends wearing(BracketView, 'ContestGroupSta
 }
 
 export class ContestFinalsView extends wearing(BracketView, 'ContestFinalsSkin') {
-  protected readonly during = Stage.FINALS;
+  protected readonly during = TournamentPhase.FINALS;
 
   protected override get bracket(): Bracket {
-    return contest.now.ccm;
+    return contest.data.ccm;
   }
 
   override open(): void {

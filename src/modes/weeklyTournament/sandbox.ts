@@ -12,13 +12,13 @@ import { mailPrize } from '../../social/mail/sandbox';
 import { contest_init, contest_reward } from './tables';
 import {
   type BetDuel,
-  type Duel,
   type DuelReport,
   type General,
   type Seat,
   type SeatFight,
-  type Side,
-  Stage,
+  type TournamentDuel,
+  TournamentPhase,
+  type TournamentSide,
 } from './types';
 
 const HOUR = 3600;
@@ -42,11 +42,11 @@ const [TAKEN, CLOSED, SEATED] = [{ state: 1781 }, { state: 1782 }, { state: 1783
 
 /** The rounds, with the stage and the round's number that players are told. */
 const ROUNDS = {
-  group1: [Stage.GROUPS, 0],
-  group2: [Stage.GROUPS, 1],
-  group3: [Stage.GROUPS, 2],
-  semifinal: [Stage.FINALS, 1],
-  final: [Stage.FINALS, 2],
+  group1: [TournamentPhase.GROUPS, 0],
+  group2: [TournamentPhase.GROUPS, 1],
+  group3: [TournamentPhase.GROUPS, 2],
+  semifinal: [TournamentPhase.FINALS, 1],
+  final: [TournamentPhase.FINALS, 2],
 } as const;
 type Round = keyof typeof ROUNDS;
 const ORDER = Object.keys(ROUNDS) as Round[];
@@ -68,7 +68,7 @@ interface Week {
   since: number;
   seats: Record<number, Holder | undefined>;
   fights: SeatFight[];
-  rounds: Duel[][];
+  rounds: TournamentDuel[][];
   /** Bouts that were, by duel: the winners' seats. */
   bouts: Record<number, number[]>;
   /** The bout that goes on. */
@@ -162,7 +162,7 @@ function fillSeats(player: Player): void {
   for (let pos = 1; pos <= SEATS; pos++) if (!seats[pos] && pos !== WITHDRAWN) seats[pos] = holder(free.pop()!);
 }
 
-function pairsOf(round: number, { rounds }: Week): Duel[] {
+function pairsOf(round: number, { rounds }: Week): TournamentDuel[] {
   const winners = rounds[round - 1]?.map(({ wr }) => wr!) ?? Array.from({ length: SEATS }, (_, at) => at + 1);
   return Array.from({ length: winners.length / 2 }, (_, at) => ({
     ...{ lef: winners[2 * at]!, rig: winners[2 * at + 1]! },
@@ -172,14 +172,14 @@ function pairsOf(round: number, { rounds }: Week): Duel[] {
 
 const boutId = ({ number }: Week, did: number, bout: number): number => FIRST_BOUT + number * 10_000 + did * 10 + bout;
 
-function boutOf({ seats }: Week, { lef, rig }: Duel, id: number) {
+function boutOf({ seats }: Week, { lef, rig }: TournamentDuel, id: number) {
   const [left, right] = [seats[lef!]!, seats[rig!]!];
   const side = ({ i: aid, n, team }: Holder) => ({ aid, n, waves: [team], treasures: [] });
   return fight(side(left), side(right), { seed: id, type: FIGHT, player: left.i });
 }
 
 /** Plays the next bout of a duel; two won ones decide it. */
-function playBout(week: Week, duel: Duel): void {
+function playBout(week: Week, duel: TournamentDuel): void {
   const { lef, rig, did } = duel;
   if (duel.wr) return;
   week.bouts[did] ??= [];
@@ -202,14 +202,15 @@ function playUntil(player: Player, round: number): void {
   }
 }
 
-const duelOf = ({ rounds }: Week, did: number): Duel | undefined => rounds.flat().find(duel => duel.did === did);
+const duelOf = ({ rounds }: Week, did: number): TournamentDuel | undefined =>
+  rounds.flat().find(duel => duel.did === did);
 
 /** Players bet on the strongest pair, or on the player's own duel. */
-function betDuel(player: Player): Duel | undefined {
+function betDuel(player: Player): TournamentDuel | undefined {
   const { rounds, seats } = weekOf(player);
   const duels = (rounds.at(-1) ?? []).filter(({ lef, rig }) => seats[lef!] && seats[rig!]);
-  const isOwn = ({ lef, rig }: Duel) => [lef, rig].some(pos => seats[pos!]!.i === me(player));
-  const power = ({ lef, rig }: Duel) => seats[lef!]!.p + seats[rig!]!.p;
+  const isOwn = ({ lef, rig }: TournamentDuel) => [lef, rig].some(pos => seats[pos!]!.i === me(player));
+  const power = ({ lef, rig }: TournamentDuel) => seats[lef!]!.p + seats[rig!]!.p;
   return duels.find(isOwn) ?? [...duels].sort((a, b) => power(b) - power(a))[0];
 }
 
@@ -240,8 +241,8 @@ function beginRound(player: Player, phase: Round): void {
   const week = weekOf(player);
   // Who goes back on the console plays the rest again.
   for (const { did } of week.rounds.splice(at).flat()) delete week.bouts[did];
-  payBets(player);
   playUntil(player, at);
+  payBets(player);
   week.rounds[at] = pairsOf(at, week);
   Object.assign(week, { bout: 0, bet: undefined, champion: undefined, cheers: [1200, 1500] });
   after(player, 'tournament bout', BETS * 1000, () => nextBout(player));
@@ -257,7 +258,7 @@ function nextBout(player: Player): void {
   for (const duel of going) playBout(week, duel);
   after(player, 'tournament bout', BOUT * 1000, () => nextBout(player));
   player.push(3007, state(player));
-  const shown = (duel?: Duel) =>
+  const shown = (duel?: TournamentDuel) =>
     duel && going.includes(duel) && boutId(week, duel.did, week.bouts[duel.did]!.length - 1);
   const ownPos = seatOf(week.seats, me(player));
   const mine = duels.find(({ lef, rig }) => ownPos !== undefined && [lef, rig].includes(ownPos));
@@ -291,7 +292,7 @@ const bestOf = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
 
 /** The later somebody falls, the higher his place; who falls to the champion before the final is third. */
 function placeOf(week: Week, pos: number): number {
-  const lost = ({ lef, rig, wr }: Duel) => [lef, rig].includes(pos) && wr !== pos;
+  const lost = ({ lef, rig, wr }: TournamentDuel) => [lef, rig].includes(pos) && wr !== pos;
   const round = week.rounds.findIndex(duels => duels.some(lost));
   if (round < 0) return 1;
   const place = SEATS >> round;
@@ -325,7 +326,7 @@ function brackets({ rounds }: Week) {
   return { cgm: { gs: inGroups.length ? gs : [] }, ccm: { rs: rounds.slice(GROUP_ROUNDS).map(ds => ({ ds })) } };
 }
 
-function sideOf({ seats }: Week, pos: number, n: number): Side {
+function sideOf({ seats }: Week, pos: number, n: number): TournamentSide {
   const { i, n: name, p, team } = seats[pos]!;
   return { pos, oa: { i, n: name, p }, ohl: generalsOf(team), n };
 }
@@ -343,7 +344,11 @@ function stageOf(player: Player): { st: number; r: number; cd: number } {
   const phase = event.now(player);
   const left = event.left(player) / 1000;
   if (!isRound(phase))
-    return { st: { rest: Stage.RESTING, seats: Stage.SEATS, over: Stage.OVER }[phase], r: 0, cd: Math.ceil(left) };
+    return {
+      st: { rest: TournamentPhase.RESTING, seats: TournamentPhase.SEATS, over: TournamentPhase.OVER }[phase],
+      r: 0,
+      cd: Math.ceil(left),
+    };
   const [st, r] = ROUNDS[phase];
   return { st, r, cd: Math.ceil(left - (BOUTS - weekOf(player).bout) * BOUT) };
 }

@@ -1,7 +1,7 @@
 import type { SharedHero } from '../../hero/Hero';
 
 /** What the week has come to. */
-export const Stage = { CLOSED: -1, RESTING: 0, SEATS: 1, GROUPS: 2, FINALS: 3, OVER: 4 } as const;
+export const TournamentPhase = { CLOSED: -1, RESTING: 0, SEATS: 1, GROUPS: 2, FINALS: 3, OVER: 4 } as const;
 
 /** Who holds a seat: number, name, server, power, head, frame, level, and his generals to look at, by what they are. */
 export interface Seat {
@@ -26,7 +26,7 @@ export interface SeatFight {
 }
 
 /** Two seats against each other, and the one that has won; a player may be missing. */
-export interface Duel {
+export interface TournamentDuel {
   lef?: number;
   rig?: number;
   wr?: number;
@@ -34,7 +34,7 @@ export interface Duel {
 }
 
 export interface Bracket {
-  rs?: { ds: Duel[] }[];
+  rs?: { ds: TournamentDuel[] }[];
 }
 
 export interface General {
@@ -44,7 +44,7 @@ export interface General {
 }
 
 /** One side of the duel on which players bet: seat, player, generals, and the points on him. */
-export interface Side {
+export interface TournamentSide {
   pos: number;
   oa: { i: number; n: string; p: number };
   ohl: General[];
@@ -53,8 +53,8 @@ export interface Side {
 
 /** The duel on which players bet, and the seat on which the player has. */
 export interface BetDuel {
-  l: Side;
-  r: Side;
+  l: TournamentSide;
+  r: TournamentSide;
   m?: number;
   did: number;
 }

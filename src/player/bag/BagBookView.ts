@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import { BookConfig } from '../../growth/books/BookConfig';
-import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieces } from './cells';
 
@@ -19,6 +19,6 @@ export class BagBookView extends BagListView {
     empty: 11554,
     jump: () => BookConfig.getInit('jump'),
     buttons: [[11521, 45602]],
-    on: [BagEvent.DAOJU_GX],
+    on: [CommEvent.DAOJU_GX],
   };
 }

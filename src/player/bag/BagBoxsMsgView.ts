@@ -3,7 +3,8 @@ import { rollText } from '../../common/items/contents';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { GameUtils } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { LoginEvent } from '../../core/LoginEvent';
+import { ui } from '../../core/ui';
 import { Rows, type TileLayout, UIEvent } from '../../engine';
 import {
   Amount,
@@ -71,6 +72,8 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     this.#row = row;
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.useBtn, this.#use, this);
+    // When the connection was lost it may have been used already: from here it would be once more.
+    this.scope.on(LoginEvent.LOGIN_END, this.closeSelf, this);
 
     const byCountry = row.effecttype === CHOOSE_BY_COUNTRY;
     this.currentState = batch ? (byCountry ? 'type3' : 'type2') : 'type1';
@@ -161,13 +164,13 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     const { hero } = App.UserData;
     if (hero.hs.length + this.#amount.value > hero.getHeroAmount())
       ask(App.tr(1840), () => JumpUtils.jumpToView(EXILE));
-    else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row.param)) screen.toast(App.tr(3344));
+    else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row.param)) ui.toast(App.tr(3344));
     else void BagProxy.inst().useItem(this.#row.id, this.#amount.value);
   }
 
   #useChoice(): void {
     const chosen: Entry | undefined = this.list.selectedItem;
     if (chosen) void BagProxy.inst().useItem(this.#row.id, this.#amount.value, chosen.place);
-    else screen.toast(App.tr(3345));
+    else ui.toast(App.tr(3345));
   }
 }

@@ -1,4 +1,4 @@
-import type { RowOf, TableOf, Tables } from '../../core/GameData';
+import { holding, type RowOf, type Tables } from '../../core/GameData';
 
 export const PROPS = 1;
 export const SHARDS = 3;
@@ -6,14 +6,11 @@ export const SHARDS = 3;
 export type BagRow = RowOf<'item_base'>;
 
 /** Bag items, the default of all ids. */
-export class BagConfig {
-  static base: TableOf<'item_base'> = {};
-  static resource: TableOf<'item_resource'> = {};
+export class BagConfig extends holding({ base: 'item_base', resource: 'item_resource' }) {
   private static allHeroFragments: BagRow[] = [];
 
-  static initConfig(tables: Tables): void {
-    BagConfig.base = tables['item_base'] ?? {};
-    BagConfig.resource = tables['item_resource'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     BagConfig.allHeroFragments = Object.values(BagConfig.base).filter(row => row.category === SHARDS);
   }
 

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { ItemRenderer, type List, Rows } from '../../engine';
 import { DialogView, Picks, wearing } from '../../ui';
 import { freeEquips } from './freeEquips';
@@ -63,7 +63,7 @@ export class BagEquipOutView extends wearing(DialogView, 'BagEquipOutSkin') {
   #preview(chosen: Picks<Choice>[]): void {
     const [qualities, stars] = chosen.map(({ entries }) => entries.map(({ id }) => id)) as [number[], number[]];
     if (!(qualities.length || stars.length) || !freeEquips(qualities, stars).length) {
-      screen.toast(App.tr(3337));
+      ui.toast(App.tr(3337));
       return;
     }
     App.ViewMgr.open(PREVIEW, qualities, stars);

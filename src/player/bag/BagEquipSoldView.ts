@@ -1,7 +1,8 @@
 import { ask } from '../../common';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { LoginEvent } from '../../core/LoginEvent';
+import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, pairs, StringUtils, wearing } from '../../ui';
 
@@ -34,6 +35,8 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
       changed: amount => this.#showPrice(amount),
     });
     this.scope.tap(this.useBtn, this.#sell, this);
+    // When the connection was lost they may have been sold already.
+    this.scope.on(LoginEvent.LOGIN_END, this.closeSelf, this);
   }
 
   #price(amount: number): KV | undefined {
@@ -51,7 +54,7 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
     const amount = this.#amount.value;
     const { k, v } = this.#price(amount)!;
     if (amount) ask(App.tr(3335, v, ItemConfig.getItemName(k)), () => this.#send(amount));
-    else screen.toast(App.tr(7919));
+    else ui.toast(App.tr(7919));
   }
 
   async #send(amount: number): Promise<void> {

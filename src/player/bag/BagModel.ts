@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
+import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
@@ -109,7 +110,7 @@ export class BagModel extends BaseModel {
   changeItem(body: ItemChange): void {
     const change = withoutGaps(body);
     spread(change);
-    App.EventMgr.event(BagEvent.DAOJU_GX, change);
+    App.EventMgr.event(CommEvent.DAOJU_GX, change);
   }
 
   /** New totals of bag items. */

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import type { KV } from '../../core/GameUtils';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { ItemConfig } from '../../ui/items/ItemConfig';
@@ -25,17 +25,15 @@ export class BagProxy extends BaseProxy {
 
   /** Uses so many of an item; for a choice, the option's place in the list, from 0. */
   useItem = this.request(2402, (useId: number, useNum: number, exchId?: number) => ({ useId, useNum, exchId }), {
-    lock: true,
     store: ({ ob }: { ob: KV[] }, useId) => {
       App.ViewMgr.close(BOX_VIEW);
-      if (ItemConfig.getItemData(useId)?.['effecttype'] !== SHOWN) screen.gains(ob);
+      if (ItemConfig.getItemData(useId)?.['effecttype'] !== SHOWN) ui.gains(ob);
       else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, true);
     },
   });
 
   /** Sells all free equipment of these qualities and stars, both joined by ",". */
   sellEquips = this.request(2604, (colours: string, stars: string) => ({ colours, stars }), {
-    lock: true,
     store: () => {
       for (const view of SELL_VIEWS) App.ViewMgr.close(view);
     },

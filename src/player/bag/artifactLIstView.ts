@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
-import { ArtifactEvent } from '../../growth/artifacts/ArtifactEvent';
+import { CommEvent } from '../../core/CommEvent';
+import { ArtifactEvent } from '../../hero/gear/artifacts/ArtifactEvent';
 import { BagArtifactListItemRenderer } from './BagArtifactListItemRenderer';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
@@ -14,7 +15,7 @@ export class artifactLIstView extends BagListView {
     empty: 3349,
     jump: () => App.UserData.bag.getjumpid(2),
     buttons: [[11628, 30152, 30154]],
-    on: [BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],
+    on: [BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],
     cell: BagArtifactListItemRenderer,
     grid: { requestedColumnCount: 5, horizontalGap: 12 },
   };

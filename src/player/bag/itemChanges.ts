@@ -1,9 +1,9 @@
 import { handIns, safely } from '../../core/handin';
-import type { Artifact } from '../../growth/artifacts/ArtifactModel';
 import type { Book } from '../../growth/books/BookModel';
 import type { Tool } from '../../growth/heroTools/HeroToolConfig';
 import type { Talisman } from '../../growth/talismans/SymbolConfig';
 import type { Ware } from '../../growth/treasures/GuoQiModel';
+import type { Artifact } from '../../hero/gear/artifacts/ArtifactModel';
 import type { Hero, Soul } from '../../hero/Hero';
 import type { AvatarInfo, Held } from '../AvatarModel';
 

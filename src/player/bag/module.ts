@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import { defineModule } from '../../core/module';
 import { BagConfig } from './BagConfig';
 import { BagCtrl } from './BagCtrl';
@@ -13,7 +14,7 @@ export default defineModule({
   ctrls: { 10009: BagCtrl },
   models: { bag: BagModel },
   loads: { 2401: () => BagProxy.inst().bagReq() },
-  anew: [BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX],
+  anew: [BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX],
   holdings: [{ from: 30_001, to: 39_998, count: id => App.UserData.bag.getItemQuantity(id) }],
   itemChanges: { ui: totals => App.UserData.bag.dealWithNewMsg(totals) },
   trades: { useItem: (id, count) => void BagProxy.inst().useItem(id, count) },

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
@@ -16,6 +17,6 @@ export class whLIstView extends BagListView {
       [3332, 30147],
       [10522, 30148, 30150],
     ],
-    on: [BagEvent.BAG_UPDATE, BagEvent.DAOJU_GX, HeroEvent.SOUL_SELL],
+    on: [BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX, HeroEvent.SOUL_SELL],
   };
 }

@@ -1,6 +1,6 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { ItemConfig, pairs, Row, StringUtils, UIUtils, wearing } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
@@ -42,7 +42,7 @@ export class BusinessExchangeItemRenderer extends wearing(Row<ExchangeRow>, 'Bus
     const { avatar } = App.UserData;
     const [price] = pairs(text);
     const pay = () => void AvatarProxy.inst().avatarExchangeReq(id);
-    if (avatar.exchangesLeft(id) <= 0) screen.toast(App.tr(2808));
+    if (avatar.exchangesLeft(id) <= 0) ui.toast(App.tr(2808));
     else if (price!.k === FREE) pay();
     else if (avatar.businessNoTip) payFor(price!, { pay });
     else {
@@ -50,7 +50,7 @@ export class BusinessExchangeItemRenderer extends wearing(Row<ExchangeRow>, 'Bus
       const box = (ticked: boolean) => {
         avatar.businessNoTip = ticked;
       };
-      payFor(price!, { ask: [2806, price!.v, ItemConfig.getItemName(price!.k), goods], box, pay });
+      payFor(() => price!, { ask: ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods], box, pay });
     }
   }
 }

@@ -1,11 +1,11 @@
 import { VipConst } from '../../account/vip/VipConst';
-import { ActivityConst, ActivityIds } from '../../activity/framework/ActivityConst';
-import { ActivityUtil } from '../../activity/framework/ActivityUtil';
-import type { ActivityVo } from '../../activity/framework/ActivityVo';
 import { explain } from '../../common';
+import { ActivityConst, ActivityIds } from '../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../common/activity/ActivityUtil';
+import type { ActivityVo } from '../../common/activity/ActivityVo';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Rows } from '../../engine';
 import { DateUtils, type DialogRules, DialogView, TWO_UNITS, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
@@ -39,7 +39,7 @@ export class BusinessExchangeView extends wearing(DialogView, 'BusinessExchangeV
     this.scope.on([AvatarEvent.EXCHANGE_PUSH, VipConst.VIP_LVUP, ACTIVITY_UPDATE_CITYVIEW], this.#load, this);
     this.scope.on(AvatarEvent.EXCHANGE, ({ data }) => {
       this.#showRows();
-      screen.gains([data]);
+      ui.gains([data]);
     });
     this.scope.tap(this.actBtn, () => explain(App.tr(9409), merchantEvent()?.atmp?.describe ?? ''));
     this.#load();

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { DialogView, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
 import { AvatarProxy } from '../AvatarProxy';
@@ -30,7 +30,7 @@ export class AvatarFeedbackView extends wearing(DialogView, 'AvatarFeedbackSkin'
     const title = this.textinputQuestionTitle.text;
     const content = this.textinputQuestion.text;
     if (title || content) void AvatarProxy.inst().avatarFeedbackProblemReq({ title, content });
-    else screen.toast(App.tr(1260));
+    else ui.toast(App.tr(1260));
   }
 
   override closeSelf(): void {

@@ -1,6 +1,6 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { DialogView, ItemConfig, wearing } from '../../ui';
@@ -50,8 +50,8 @@ export class AvatarReNameView extends wearing(DialogView, 'AvatarReNameSkin') {
 
   #confirm(): void {
     const name = this.textinputName.text;
-    if (name.length < Number(AvatarConfig.getInitValue('nameMin'))) screen.toast(App.tr(1258));
-    else if (name === App.UserData.avatar.name) screen.toast(App.tr(1285));
+    if (name.length < Number(AvatarConfig.getInitValue('nameMin'))) ui.toast(App.tr(1258));
+    else if (name === App.UserData.avatar.name) ui.toast(App.tr(1285));
     else payFor(AvatarConfig.reNameSpend(), { pay: () => void this.#send(name) });
   }
 

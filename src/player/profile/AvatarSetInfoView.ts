@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows } from '../../engine';
 import { lineUps } from '../../hero/neighbours';
@@ -53,11 +53,11 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
     this.scope.tap(this.btnChangeName, () => ctrl()?.openReNameView());
     this.scope.tap(this.btnLocation, () => {
       platform.copyToClipboard(this.labelId.text);
-      screen.toast(App.tr(1275));
+      ui.toast(App.tr(1275));
     });
     this.scope.on(AvatarEvent.AVATAR_RENAME_FIN, () => {
       this.labelName.text = App.UserData.avatar.name;
-      screen.toast(App.tr(1261));
+      ui.toast(App.tr(1261));
     });
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showRecord, this);
     this.scope.on([AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR], this.#showLook, this);
@@ -75,7 +75,7 @@ export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSki
 
   #showExp(): void {
     const { level, exp } = App.UserData.avatar;
-    const highest = level === Number(AvatarConfig.getInitValue('teamlvMax'));
+    const highest = level >= Number(AvatarConfig.getInitValue('teamlvMax'));
     // The next player on this page may be younger.
     this.progressbarExp.labelFunction = highest ? () => App.tr(1281) : null;
     this.progressbarExp.setProgressValue(highest ? 1 : exp, highest ? 1 : AvatarConfig.getLevelExp(level));

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
 import { type Button, DialogView, wearing } from '../../ui';
 import { AvatarConfig } from '../AvatarConfig';
@@ -95,6 +95,6 @@ export class AvatarSetPosView extends wearing(DialogView, 'AvatarReNameSkin') {
 
   #confirm(): void {
     if (this.#city) void AvatarProxy.inst().avatarChooseAreaReq({ area: this.#city });
-    else screen.toast(App.tr(1259));
+    else ui.toast(App.tr(1259));
   }
 }

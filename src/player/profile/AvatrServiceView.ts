@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Label } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
@@ -81,7 +81,7 @@ export class AvatrServiceView extends wearing(BaseUiView, 'AvatrServiceSkin') {
 
   #copy(): void {
     void platform.copyToClipboard(this.labelHao.text);
-    screen.toast(App.tr(1275));
+    ui.toast(App.tr(1275));
   }
 
   #show(reply: AccountReply): void {

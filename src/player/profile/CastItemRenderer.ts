@@ -41,7 +41,7 @@ export class CastItemRenderer extends wearing(ItemRenderer<Cast>, 'CastItemRende
     const { inf, isClick } = this.data;
     this.hero.visible = Boolean(inf);
     this.imgBg.visible = !inf;
-    this.imgHide.visible = isClick && !inf;
+    this.imgHide.visible = isClick;
     if (inf) this.hero.data = { itemData: inf.inf, lv: inf.level, star: inf.star, popItemTips: false };
     this.#pulse();
   }

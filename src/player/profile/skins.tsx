@@ -101,7 +101,7 @@ export const CastItemRendererSkin = () => (
   <skin width={108} height={140}>
     <image id="imgBg" source="com_img_wjpzk01_png" width={108} height={108} alpha={0.55} />
     <itemIconView id="hero" />
-    <image id="imgHide" source="com_btn_jia_png" x={32} y={32} touchEnabled={false} />
+    <image id="imgHide" source="com_btn_jia_png" x={74} y={74} width={32} height={32} touchEnabled={false} />
   </skin>
 );
 

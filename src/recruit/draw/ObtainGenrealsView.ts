@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type Display } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -133,6 +133,7 @@ export class ObtainGenrealsView extends wearing(BaseUiView, 'ObtainGenrealsSkin'
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.closeTip.text = App.tr(1841);
+    this.leadsOn = true;
   }
 
   override open(shown: Introduction): void {
@@ -178,7 +179,7 @@ export class ObtainGenrealsView extends wearing(BaseUiView, 'ObtainGenrealsSkin'
     const { funC, obj } = this.#shown!;
     if (funC) funC.call(obj);
     else this.closeSelf();
-    screen.seen();
+    ui.seen();
   }
 
   override close(): void {

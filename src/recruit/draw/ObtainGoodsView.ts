@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
+import type { WideLook } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { wearing, wideBackdrop } from '../../ui';
@@ -11,6 +12,7 @@ const WIDE_GROUND = '90009';
 
 /** The result of any draw: an intro, the rarest generals one by one, then all of it. A further draw begins anew. */
 export class ObtainGoodsView extends wearing(BaseUiView, 'ObtainGoodsSkin', 'release_obtain') {
+  override readonly wide: WideLook = {};
   data: ObtainGoodsOptions | undefined;
   allGoods: Drawn[] = [];
   /** Who still steps out. */

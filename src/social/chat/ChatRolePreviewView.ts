@@ -1,14 +1,15 @@
 import { prepareFight } from '../../battle/flow';
 import { ask, type CameFrom, type Met } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { type Display, Rows } from '../../engine';
 import type { SharedHero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { AvatarConfig } from '../../player/AvatarConfig';
+import { standPlayer } from '../../player/looks';
 import { type Cast, CastItemRenderer } from '../../player/profile/CastItemRenderer';
 import { type ShownTreasure, WeaponItemRenderer } from '../../player/profile/WeaponItemRenderer';
-import { DialogView, ModelStatus, standFigure, tabGround, wearing } from '../../ui';
+import { DialogView, ModelStatus, tabGround, wearing } from '../../ui';
 import { FriendEvent } from '../friend/FriendEvent';
 import { FriendProxy } from '../friend/FriendProxy';
 import { newThread } from './ChatNewModel';
@@ -102,12 +103,8 @@ export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSki
     this.abg.source = AvatarConfig.frameOf(hb);
     this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
     this.tt.source = AvatarConfig.title[t ?? 0]?.icon ?? '';
-    const model = AvatarConfig.show[as ?? 0]?.model;
-    this.mgp.visible = Boolean(model);
-    if (model) {
-      const look = { status: ModelStatus.ENTRANCE, scale: FIGURE_SCALE };
-      standFigure(this.scope, this.mgp, model, look).shadow.visible = false;
-    }
+    const look = { status: ModelStatus.ENTRANCE, scale: FIGURE_SCALE, shadow: false };
+    standPlayer(this.scope, this.mgp, as, look);
   }
 
   #showTeam(): void {
@@ -159,7 +156,7 @@ export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSki
   #became(change: Partial<PlayerCard>, text: number, toldByFriends = false): void {
     Object.assign(this.#card, change);
     this.#updateBtns();
-    if (!toldByFriends || !App.ViewMgr.isOpen(FRIENDS)) screen.toast(App.tr(text));
+    if (!toldByFriends || !App.ViewMgr.isOpen(FRIENDS)) ui.toast(App.tr(text));
   }
 
   // ---- what can be done --------------------------------------------------------------------------------------------

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { type TextInput, UIEvent } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
@@ -119,9 +119,9 @@ export class Composer {
     const partner = chat().selectPrivateAid;
     const item = this.#picked;
     const content = item ? text.replace(link(item), `@${item.id}@`) : text;
-    if (!text.trim()) screen.toast(App.tr(1006));
-    else if (content.trim() === chat().lastMsg[channel]?.trim()) screen.toast(App.tr(1099));
-    else if (channel === ChatChannel.PRIVATE && !partner) screen.toast(App.tr(1008));
+    if (!text.trim()) ui.toast(App.tr(1006));
+    else if (content.trim() === chat().lastMsg[channel]?.trim()) ui.toast(App.tr(1099));
+    else if (channel === ChatChannel.PRIVATE && !partner) ui.toast(App.tr(1008));
     else {
       this.#sent.set(channel, text);
       release(channel, content, words => {

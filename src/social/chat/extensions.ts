@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, RendererClass } from '../../engine';
 import { AvatarEvent } from '../../player/AvatarEvent';
@@ -88,7 +88,7 @@ export class BubbleRender extends wearing(Row<Bubble>, 'BubbleRenderSkin') {
     this.shade.visible = this.lock.visible = !owned;
     this.bname.text = App.tr(1070, name);
     this.scope.tap(this, () => {
-      if (!owned) screen.toast(desc);
+      if (!owned) ui.toast(desc);
       else if (!worn) void AvatarProxy.inst().avatarSaveOptReq({ opts: `${BUBBLE}:${id}` });
     });
   }

@@ -286,8 +286,8 @@ export const ChatRolePreviewSkin = () => (
       <list id="squadlist" horizontalCenter={0} y={506} layout={horizontal({ gap: -8 })} scale={0.98} />
       <list id="weaponList" horizontalCenter={0} y={506} layout={horizontal({ gap: -8 })} scale={0.98} />
       <group horizontalCenter={0} width={600} bottom={36} layout={horizontal({ gap: 12, horizontalAlign: 'center' })}>
-        <Action id="shieldBtn" paint="red" width={190} />
-        <Action id="reportBtn" paint="red" width={190} />
+        <Action id="shieldBtn" paint="green" width={190} />
+        <Action id="reportBtn" paint="green" width={190} />
         <Action id="competitionBtn" paint="green" width={190} />
       </group>
       <group horizontalCenter={0} width={600} bottom={124} layout={horizontal({ gap: 12, horizontalAlign: 'center' })}>

@@ -1,6 +1,6 @@
 import { type Friend, friends } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { Row, wearing } from '../../ui';
 import { showFace } from '../face';
 import { FriendProxy } from '../friend/FriendProxy';
@@ -31,7 +31,7 @@ export class FarmInviteItemRenderer extends wearing(Row<Friend>, 'FarmInviteItem
     this.btnInvite.label = App.tr(invited ? INVITED : 17938);
     this.btnInvite.setBgGray(invited);
     this.scope.tap(this.btnInvite, () => {
-      if (invited) screen.toast(App.tr(INVITED));
+      if (invited) ui.toast(App.tr(INVITED));
       else void FarmProxy.inst().farmInviteReq(id);
     });
   }

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { listIn, Row, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
@@ -27,7 +27,7 @@ export class FarmListItemRenderer extends wearing(Row<FriendField | null>, 'Farm
     if (trouble) this.btnHelp.source = trouble.picture;
     this.scope.tap(this, () => {
       if (trouble) void FarmProxy.inst().farmHelpReq(fid);
-      else screen.toast(fid ? App.tr(18200, n) : App.tr(18201));
+      else ui.toast(fid ? App.tr(18200, n) : App.tr(18201));
     });
   }
 }

@@ -1,6 +1,7 @@
-import { ask, payFor } from '../../common';
+import { ask, FREE, payFor, type Question } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import type { KV } from '../../core/GameUtils';
 import { Image } from '../../engine';
 import { DateUtils, ItemConfig, pairs, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
@@ -103,16 +104,15 @@ export class FarmSeedView extends FarmPopup {
 
   changeSeed(): void {
     const refresh = () => void FarmProxy.inst().farmRefreshSeedReq();
-    const price = this.#price;
-    const asks = price.k === FarmConfig.pair('refresh').k && !farm().isShowTip;
+    const asks = this.#price.k === FarmConfig.pair('refresh').k && !farm().isShowTip;
     const question = {
-      ask: [17998, price.v, ItemConfig.getItemName(price.k)] as [number, ...unknown[]],
+      ask: ({ k, v }: KV): Question => [17998, v, ItemConfig.getItemName(k)],
       ticked: true,
       box: (ticked: boolean) => {
         farm().isShowTip = ticked;
       },
     };
-    if (this.#isFree) refresh();
-    else payFor(price, { ...(asks && question), pay: refresh });
+    if (this.#isFree) payFor(FREE, { pay: refresh });
+    else payFor(() => this.#price, { ...(asks && question), pay: refresh });
   }
 }

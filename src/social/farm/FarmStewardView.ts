@@ -1,6 +1,6 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { DialogView, ItemConfig, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
@@ -70,16 +70,16 @@ export class FarmStewardView extends wearing(DialogView, 'FarmStewardSkin') {
     const { st } = farm();
     if (st === Field.EMPTY) {
       this.closeSelf();
-      screen.toast(App.tr(NOT_PLANTED));
+      ui.toast(App.tr(NOT_PLANTED));
       return;
     }
     const refusal = this.#refusal(chosen);
     if (refusal) {
-      screen.toast(App.tr(refusal));
+      ui.toast(App.tr(refusal));
       return;
     }
     const pay = () => void FarmProxy.inst().farmManageReq(String(chosen));
-    payFor({ k: GOLD, v: cost }, { title: App.tr(18248), ask: this.#question(chosen, cost), pay });
+    payFor(() => ({ k: GOLD, v: cost }), { title: App.tr(18248), ask: ({ v }) => this.#question(chosen, v), pay });
   }
 
   get #inForce(): number {

@@ -1,6 +1,6 @@
 import type { Friend } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { AvatarConfig } from '../../player/AvatarConfig';
 import { DialogView, listIn, Row, wearing } from '../../ui';
 import { FriendConfig } from './FriendConfig';
@@ -22,8 +22,8 @@ export class RecieveGiftItem extends wearing(Row<Giver>, 'RecieveGiftItemSkin') 
     this.lastTimeLabel.text = App.tr(2205, s);
     showGift(this.recieveBtn, this.imgGift, 2229, !canRecieve && 2230);
     this.scope.tap(this.recieveBtn, () => {
-      if (!canRecieve) screen.toast(App.tr(2247));
-      else if (friends().getIsGetLimit()) screen.toast(App.tr(2248));
+      if (!canRecieve) ui.toast(App.tr(2247));
+      else if (friends().getIsGetLimit()) ui.toast(App.tr(2248));
       else void FriendProxy.inst().recieveGift(String(id));
     });
   }
@@ -45,7 +45,7 @@ export class FriendGiftView extends wearing(DialogView, 'FriendGiftSkin') {
             .f.map(({ id }) => id)
             .join(),
         );
-      else screen.toast(App.tr(2246));
+      else ui.toast(App.tr(2246));
     });
     this.update();
     this.scope.load(() => FriendProxy.inst().loadFriend());

@@ -35,7 +35,7 @@ export class FriendProxy extends BaseProxy {
     { needs, named = false, then = [] }: { needs?: string; named?: boolean; then?: EventName[] } = {},
   ) {
     return this.request(protoType, body, {
-      lock: 'same',
+      lock: 'row',
       store(news: FriendNews & { se?: unknown }, ...args: A) {
         friends().take(news);
         if (needs && !news[needs as keyof FriendNews]) return;
@@ -47,6 +47,7 @@ export class FriendProxy extends BaseProxy {
 
   /** For the farm's invitations with those who were invited. */
   #load = this.request<[ty?: number]>(5453, ty => (ty === undefined ? {} : { ty }), {
+    lock: false,
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {
       friends().take(news, true);
       if (iv) Object.assign(App.UserData.look('farm') ?? {}, { iv });
@@ -68,6 +69,7 @@ export class FriendProxy extends BaseProxy {
   loadRecommend = this.#asks(5457, () => ({}));
 
   search = this.request(5458, (name: string) => ({ name }), {
+    lock: false,
     store({ se }) {
       if (!se) return;
       friends().rc = [se];
@@ -78,7 +80,6 @@ export class FriendProxy extends BaseProxy {
   giveGift = this.#asks(5459, (tids: string) => ({ tids }), { needs: 's', named: true });
 
   recieveGift = this.request(5460, (tids: string) => ({ tids }), {
-    lock: true,
     gains: 'ob',
     store(news: FriendNews, tids: string) {
       friends().take(news);

@@ -1,7 +1,7 @@
 import { type Friend, showPlayer } from '../../common';
 import type { CommHeadItemRenderer } from '../../common/items/widgets';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
 import { type Button, ItemConfig, Row, wearing } from '../../ui';
 import { newThread } from '../chat/ChatNewModel';
@@ -98,7 +98,7 @@ export class FriendAddItem extends wearing(PlayerRow, 'FriendAddItemSkin') {
     this.btnAdd.label = App.tr(asked ? 2249 : 2219);
     this.btnAdd.setBgGray(asked);
     this.scope.tap(this.btnAdd, () => {
-      if (asked) screen.toast(App.tr(2250));
+      if (asked) ui.toast(App.tr(2250));
       else void proxy().addFriend(player.id);
     });
   }
@@ -112,7 +112,7 @@ export class FriendApplyItem extends wearing(PlayerRow, 'FriendApplyItemSkin') {
     const { id: tid } = player;
     this.scope.tap(this.btnReject, () => void proxy().solveApply({ tid, ac: 0 }));
     this.scope.tap(this.btnAgree, () => {
-      if (friends().f.length >= Number(FriendConfig.getInitVale('friendNum'))) screen.toast(App.tr(2251));
+      if (friends().f.length >= Number(FriendConfig.getInitVale('friendNum'))) ui.toast(App.tr(2251));
       else void proxy().solveApply({ tid, ac: 1 });
     });
   }

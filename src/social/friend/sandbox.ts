@@ -2,8 +2,9 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
+import { social_init } from './tables';
 
-const GIFT = '13:1';
+const GIFT = social_init['sendPowerOnce']!.value;
 const HOUR = 3_600_000;
 const CANDIDATES = 6;
 

@@ -57,7 +57,7 @@ export const FriendShowSkin = () => (
   <Tab
     counts={['lbFriend', 'lbGift']}
     buttons={[
-      <Action id="btnDelete" paint="red" width={150} />,
+      <Action id="btnDelete" paint="green" width={150} />,
       <Action id="btnGive" paint="green" width={210} />,
       <Action id="btnRecieve" width={210} />,
     ]}

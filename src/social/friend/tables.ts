@@ -6,7 +6,7 @@ export const social_init = settings({
   friendNum: 50,
   blackListMaxLimit: 50,
   getPowerMaxLimit: 30,
-  sendPowerOnce: '13:1',
+  sendPowerOnce: '30112:1',
 });
 
 export const i18n_local = texts(`

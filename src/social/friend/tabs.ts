@@ -1,7 +1,7 @@
 import type { Friend } from '../../common';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label, RendererClass } from '../../engine';
 import { type Button, ItemConfig, listIn, wearing } from '../../ui';
@@ -53,7 +53,7 @@ abstract class FriendTab extends BaseUiView {
     lbNull.text = App.tr(this.nobody);
     this.drawHeader();
     const done = news?.data && DONE[news.data.protoType];
-    if (done) screen.toast(App.tr(done(news!.data!.body)));
+    if (done) ui.toast(App.tr(done(news!.data!.body)));
   }
 }
 
@@ -88,7 +88,7 @@ export class FriendShowView extends wearing(FriendTab, 'FriendShowSkin') {
     });
     this.scope.tap(this.btnRecieve, () => {
       if (friends().getGiftRed()) void proxy().recieveGift(everybody(friends().f));
-      else screen.toast(App.tr(2234));
+      else ui.toast(App.tr(2234));
     });
     this.scope.tap(this.btnDelete, () => {
       this.#deletes = !this.#deletes;
@@ -125,12 +125,12 @@ export class FriendAddView extends wearing(FriendTab, 'FriendAddSkin') {
     this.sInput.prompt = App.tr(2218);
     this.scope.tap(this.btnSearch, () => {
       if (this.sInput.text) void proxy().search(this.sInput.text);
-      else screen.toast(App.tr(2244));
+      else ui.toast(App.tr(2244));
     });
     this.scope.tap(this.btnChange, () => void proxy().loadRecommend());
     this.scope.tap(this.btnYJAdd, () => {
       if (friends().rc.length) void proxy().addFriend(everybody(friends().rc));
-      else screen.toast(App.tr(2238));
+      else ui.toast(App.tr(2238));
     });
   }
 

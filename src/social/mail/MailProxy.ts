@@ -33,7 +33,6 @@ export class MailProxy extends BaseProxy {
 
   /** The mails after those that are here. */
   loadMore = this.request(2750, (count: number) => ({ count }), {
-    lock: true,
     silent: true,
     store: body => mail().initMailModel(body),
     event: [MailEvent.MAIL_LOADDATA, 'm'],
@@ -41,6 +40,7 @@ export class MailProxy extends BaseProxy {
 
   /** Without a number all are read. */
   mailReadReq = this.request<[mid?: number]>(2751, mid => (mid ? { mid } : {}), {
+    lock: false,
     store(body: Changed) {
       mail().setMRead(body.ids);
       mail().changeData(body);
@@ -51,7 +51,6 @@ export class MailProxy extends BaseProxy {
 
   /** Without a number all attachments are taken. */
   mailGetitemReq = this.request<[mid?: number]>(2752, mid => (mid ? { mid } : {}), {
-    lock: true,
     gains: 'ob',
     store(body: Changed) {
       mail().setM(body.ids);

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { TableOf, Tables } from '../../core/GameData';
+import { holding, type Tables } from '../../core/GameData';
 import { type BoardRules, by } from '../../ui';
 
 /** A board of the tables. */
@@ -25,8 +25,7 @@ export interface RankRow {
   sort?: string;
 }
 
-export class RankConfig {
-  static init: TableOf<'rank_init'> = {};
+export class RankConfig extends holding({ init: 'rank_init' }) {
   static rank: Record<string, RankRow> = {};
   static label: Record<string, { name: string }> = {};
   /** The boards of each tab. */
@@ -38,8 +37,8 @@ export class RankConfig {
     return { type, most: RankConfig.rank[type]?.rankingnum, size };
   }
 
-  static initConfig(tables: Tables): void {
-    RankConfig.init = tables['rank_init'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     RankConfig.rank = tables['rank_rank'] ?? {};
     RankConfig.label = tables['rank_label'] ?? {};
     RankConfig.getRankList();

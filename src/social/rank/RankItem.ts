@@ -23,6 +23,6 @@ export class RankItem extends wearing(Row<Place & Worn>, 'RankItemSkin') {
 }
 
 function look(board: number, { i, sid }: Place): void {
-  if (board === RankType.UnionRank) showLegion(i);
-  else showPlayer(i, { main: WINDOW, param: [board] }, board === RankType.ExamRank ? { tsid: sid, rid: board } : {});
+  if (board === RankType.UnionRank) showLegion(i!);
+  else showPlayer(i!, { main: WINDOW, param: [board] }, board === RankType.ExamRank ? { tsid: sid, rid: board } : {});
 }

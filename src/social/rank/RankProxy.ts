@@ -20,14 +20,15 @@ export class RankProxy extends BaseProxy {
 
   /** A page into the store. */
   loadRank = this.request(5321, asked, {
+    lock: false,
     store: (page, query) => rank().take(page, query),
     event: RankEvent.UPDATE_RANK,
   });
 
-  #page = this.request(5321, asked);
-  #quietPage = this.request(5321, asked, { silent: true });
-  #whole = this.request(5326, asked);
-  #quietWhole = this.request(5326, asked, { silent: true });
+  #page = this.request(5321, asked, { lock: false });
+  #quietPage = this.request(5321, asked, { lock: false, silent: true });
+  #whole = this.request(5326, asked, { lock: false });
+  #quietWhole = this.request(5326, asked, { lock: false, silent: true });
 
   /** A page for the caller alone. */
   loadRank2(query: BoardQuery, callback: Told, target?: unknown, showTips = true): void {
@@ -40,7 +41,6 @@ export class RankProxy extends BaseProxy {
   }
 
   worship = this.request(5323, (rid: number) => ({ rid }), {
-    lock: true,
     silent: true,
     store: ({ mbs }) => {
       rank().myWorshipInfo = mbs ?? rank().myWorshipInfo;
@@ -50,11 +50,12 @@ export class RankProxy extends BaseProxy {
   });
 
   browsePersonInfo = this.request(5324, (lookAid: number) => ({ lookAid }), {
+    lock: false,
     silent: true,
     event: RankEvent.INIT_PERSON_VIEW,
   });
 
-  #again = this.request(5322, () => ({}), { silent: true, store: body => this.#worshipped(body) });
+  #again = this.request(5322, () => ({}), { lock: false, silent: true, store: body => this.#worshipped(body) });
 
   #worshipped({ mbs, rs }: { mbs?: number[] | null; rs?: number[] | null }): void {
     rank().myWorshipInfo = mbs ?? [];

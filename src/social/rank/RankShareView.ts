@@ -1,6 +1,6 @@
 import { type Friend, friends, showPlayer } from '../../common';
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { DialogView, listIn, Row, wearing } from '../../ui';
 import { showFace } from '../face';
 import { RankEvent } from './RankEvent';
@@ -49,7 +49,7 @@ export class RankShareView extends wearing(DialogView, 'RankShareSkin') {
     this.setVisible(online.length > 0);
     if (this.visible) listIn<Friend>(this.scope, this.listGrp, { row: RankShareItem }).refreshList(online, true);
     else {
-      screen.toast(App.tr(NOBODY_ONLINE));
+      ui.toast(App.tr(NOBODY_ONLINE));
       this.closeSelf();
     }
   }

@@ -16,7 +16,7 @@ import {
 import { hall } from './hall';
 import { RecordEvent } from './RecordEvent';
 import { sharedFight, showCounters, showFight, watch } from './RecordItemRenderer';
-import type { Fight, Side } from './RecordModel';
+import type { Fight, RecordSide } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
 const PLACES = [1, 2, 3, 4, 5, 6];
@@ -24,7 +24,7 @@ const TREASURE = { scale: 0.5, isBottom: false, popItemTips: false };
 const GENERAL = { scale: 0.8, isBottom: false, popItemTips: false };
 
 /** What some kinds of fights tell of a side. */
-const STANDING: Record<number, (side: Side) => string> = {
+const STANDING: Record<number, (side: RecordSide) => string> = {
   1: ({ ar }) => App.tr(16212, ar),
   12: ({ cr }) => App.tr(16213, cr),
   14: ({ cc }) => App.tr(cc === 1 ? 9388 : 9389),
@@ -80,7 +80,7 @@ export class RecordDetailView extends wearing(DialogView, 'RecordDetailViewSkin'
     this.#showArmy(rig, this.rgp, this.rlist);
   }
 
-  #showArmy({ ws = [], hs = {} }: Side, treasures: Group, generals: Group): void {
+  #showArmy({ ws = [], hs = {} }: RecordSide, treasures: Group, generals: Group): void {
     const held = ws.map(k => ({ k, v: 0 }));
     showCells(this.scope, treasures, icons(held, TREASURE));
     const cells = PLACES.map(place => {

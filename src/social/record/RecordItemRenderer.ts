@@ -6,7 +6,7 @@ import { AvatarConfig } from '../../player/AvatarConfig';
 import type { RecordItemRendererSkin } from '../../skins.gen';
 import { ChatNewConfig, Row, wearing } from '../../ui';
 import { hall } from './hall';
-import type { Fight, RecordModel, Side } from './RecordModel';
+import type { Fight, RecordModel, RecordSide } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
 declare module '../../engine/skin/components' {
@@ -21,7 +21,7 @@ const record = (): RecordModel => App.UserData.record;
 
 /** One side over a fight: who it was, and how strong. */
 export class RecordHeadItemRenderer extends wearing(
-  ItemRenderer<{ side: Side; w: number }>,
+  ItemRenderer<{ side: RecordSide; w: number }>,
   'RecordHeadItemRendererSkin',
 ) {
   protected override dataChanged(): void {

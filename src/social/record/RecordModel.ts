@@ -2,9 +2,9 @@ import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { setting } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 
-export interface Side {
+export interface RecordSide {
   n: string;
   l: number;
   h: number;
@@ -38,8 +38,8 @@ export interface Fight extends Counters {
   cg?: number;
   win: number | boolean;
   t: number;
-  lef: Side;
-  rig: Side;
+  lef: RecordSide;
+  rig: RecordSide;
 }
 
 /** What replies and pushes change. */
@@ -94,7 +94,7 @@ export class RecordModel extends BaseModel {
       const fight = list?.find(other => other.sy === sy && other.fid === fid);
       for (const key of COUNTERS) if (fight) Object.assign(fight, { [key]: change[key] ?? fight[key] });
     }
-    if (co !== undefined && co !== null) screen.toast(App.tr(co ? COLLECTED : PUT_AWAY));
+    if (co !== undefined && co !== null) ui.toast(App.tr(co ? COLLECTED : PUT_AWAY));
   }
 
   getViewVo(style: number, fid: number | string, list: number): Fight | undefined {

@@ -20,16 +20,19 @@ export class RecordProxy extends BaseProxy {
   loadReq = this.loads(5881, body => record().initRecordData(body));
 
   personalRecordReq = this.request(5882, () => ({}), {
+    lock: false,
     store: ({ vs }) => record().personalRecord(vs),
     event: RecordEvent.VIDEO_VIEW_PERSONAL_RECORDS,
   });
 
   personalCollectionReq = this.request(5883, () => ({}), {
+    lock: false,
     store: ({ vs }) => record().personalRecord(vs),
     event: RecordEvent.VIDEO_VIEW_PERSONAL_COLLECTIONS,
   });
 
   styleRecordReq = this.request(5884, (sy: number) => ({ sy }), {
+    lock: false,
     store: ({ vs }) => record().styleRecord(vs),
     event: RecordEvent.VIDEO_VIEW_STYLE_RECORD,
   });
@@ -39,7 +42,6 @@ export class RecordProxy extends BaseProxy {
 
   /** Who did how much in a stored fight. */
   statisticsReq = this.request(2459, (rid: number | string, ty = 0) => ({ rid, ty }), {
-    lock: true,
     store: ({ fr }) => fr && App.ViewMgr.open(STATISTICS, fr),
   });
 }

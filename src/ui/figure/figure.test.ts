@@ -1,14 +1,14 @@
 import { Texture, TextureSource } from 'pixi.js';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { tables } from '../../../sandbox/testing/play';
-import { wearSkins } from '../../../sandbox/testing/skins';
+import { tables } from '../../../testing/play';
+import { wearSkins } from '../../../testing/skins';
 import { GameData } from '../../core/GameData';
 import { takeIn } from '../../core/module';
 import { Scope } from '../../core/scope';
-import { screen } from '../../core/screen';
 import { ResourceUtils } from '../../core/services/effects';
+import { ui } from '../../core/ui';
 import { clock, Group, resources, Stage } from '../../engine';
-import ui from '../module';
+import controls from '../module';
 import { ModelStatus, ModelUnit } from './ModelUnit';
 import { figureSheets } from './sheets';
 import { standFigure } from './stand';
@@ -66,14 +66,14 @@ test('a figure that is hit before its pictures have come stands there once they 
     picture: async () => new Texture({ source: new TextureSource() }),
   };
   resources.add({ files } as Parameters<typeof resources.add>[0]);
-  screen.fighting = () => true;
+  ui.fighting = () => true;
   const unit = stage.addChild(new ModelUnit());
   unit.initModel(ModelStatus.BATTLE, skin, 1);
   unit.doAction('attacked');
   clock.advance(100);
   await unit.loadPromise;
   expect(unit.movieClip!.isPlaying).toBe(true);
-  screen.fighting = () => false;
+  ui.fighting = () => false;
   resources.fetcher = fetcher;
 });
 
@@ -95,7 +95,7 @@ test('pictures that no figure uses any more are freed after a while', () => {
 });
 
 test('what a figure shows only now and then stays with it', async () => {
-  takeIn(ui);
+  takeIn(controls);
   resources.add({ files: { blows_png: ['image', 'blows'] } });
   const { fetcher } = resources;
   resources.fetcher = { ...fetcher, picture: async () => new Texture({ source: new TextureSource() }) };

@@ -7,7 +7,7 @@ import { ModelStatus, type ModelUnit } from './ModelUnit';
 /** Type of figures that are no generals. */
 const TREASURE = 2;
 
-interface Look {
+export interface FigureLook {
   status?: number;
   side?: number;
   type?: number;
@@ -30,7 +30,7 @@ export function standFigure(
   scope: Scope,
   group: Group,
   skin: number | string,
-  { status = ModelStatus.STILL, side = 2, type = 1, scale = 1, light = '' }: Look = {},
+  { status = ModelStatus.STILL, side = 2, type = 1, scale = 1, light = '' }: FigureLook = {},
 ): ModelUnit {
   const key = [skin, status, side, light].join();
   const known = figures.get(group);

@@ -1,17 +1,14 @@
-import type { RowOf, TableOf, Tables } from '../../core/GameData';
+import { holding, type RowOf, type Tables } from '../../core/GameData';
 import { GameUtils, type KV } from '../../core/GameUtils';
 
 const SLOTS = 12;
 
 /** What a drop can give. The server decides what really falls; these lists only show it. */
-export class DropConfig {
-  static drop_base: TableOf<'drop_base'> = {};
-  static drop_group: TableOf<'drop_group'> = {};
+export class DropConfig extends holding('drop_base', 'drop_group') {
   static groups = new Map<number, RowOf<'drop_group'>[]>();
 
-  static initConfig(tables: Tables): void {
-    DropConfig.drop_base = tables['drop_base'] ?? {};
-    DropConfig.drop_group = tables['drop_group'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     DropConfig.groups.clear();
     for (const row of Object.values(DropConfig.drop_group)) {
       const group = DropConfig.groups.get(Number(row.gid)) ?? [];

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
-import { tables } from '../../../sandbox/testing/play';
-import { wearSkins } from '../../../sandbox/testing/skins';
+import { tables } from '../../../testing/play';
+import { wearSkins } from '../../../testing/skins';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';

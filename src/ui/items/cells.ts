@@ -181,6 +181,7 @@ export const CELLS: Record<number, CellRules> = {
   7: {
     skin: 'GuoQiItemSkin',
     frame: cell => (isWare(cell.data.itemData.id) ? (wareFrame(cell.quality) ?? '') : quality(cell)),
+    mark: ({ data, quality: q }) => (isWare(data.itemData.id) ? undefined : FRAGMENTS[q]),
     more(cell) {
       if (isWare(cell.data.itemData.id)) Object.assign(cell.imgBg, { width: 135, height: 135, scale: 0.8 });
     },

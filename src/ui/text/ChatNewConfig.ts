@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
-import type { TableOf, Tables } from '../../core/GameData';
-import { screen } from '../../core/screen';
+import { holding, type TableOf, type Tables } from '../../core/GameData';
+import { ui } from '../../core/ui';
 import { Rows, type TextRun, toColor } from '../../engine';
 import { ChatNewUtil } from './ChatNewUtil';
 
@@ -8,20 +8,11 @@ const LEGION = 4;
 const QUALITIES = [1, 2, 3, 4, 5, 6, 7];
 
 /** What the chat's tables say: channels, emoji, bubbles, colours. */
-export class ChatNewConfig {
-  static chat_init: TableOf<'chat_init'> = {};
-  static chat_base: TableOf<'chat_base'> = {};
-  static chat_notice: TableOf<'chat_notice'> = {};
-  static chat_share: TableOf<'chat_share'> = {};
-  static chat_emo_new: TableOf<'chat_emo_new'> = {};
+export class ChatNewConfig extends holding('chat_init', 'chat_base', 'chat_notice', 'chat_share', 'chat_emo_new') {
   static #bubbles: TableOf<'avatar_bubble'> = {};
 
-  static initConfig(tables: Tables): void {
-    ChatNewConfig.chat_init = tables['chat_init'] ?? {};
-    ChatNewConfig.chat_base = tables['chat_base'] ?? {};
-    ChatNewConfig.chat_notice = tables['chat_notice'] ?? {};
-    ChatNewConfig.chat_share = tables['chat_share'] ?? {};
-    ChatNewConfig.chat_emo_new = tables['chat_emo_new'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     ChatNewConfig.#bubbles = tables['avatar_bubble'] ?? {};
     ChatNewUtil.initBlank();
   }
@@ -31,7 +22,7 @@ export class ChatNewConfig {
     const row = ChatNewConfig.chat_base[channel];
     if (!row) return false;
     const reason = ChatNewConfig.#closedBy(channel, row.needlevel);
-    if (reason && showTips) screen.toast(reason);
+    if (reason && showTips) ui.toast(reason);
     return !reason;
   }
 

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { screen } from '../../core/screen';
+import { ui } from '../../core/ui';
 import { GOES_ON, Label, layLines, parseMarkup, plainText, TEXT_FONT } from '../../engine';
 import { ChatNewConfig } from './ChatNewConfig';
 import { plain, typed } from './plain';
@@ -176,7 +176,7 @@ export class ChatNewUtil {
     if (!ChatNewConfig.chatCanOpen(channel, showTips)) return false;
     const level = ChatNewConfig.chat_base[channel]?.speaklevel ?? 0;
     const may = (App.UserData.look('avatar')?.level ?? 0) >= level;
-    if (!may && showTips) screen.toast(App.tr(1098, level));
+    if (!may && showTips) ui.toast(App.tr(1098, level));
     return may;
   }
 

@@ -3,8 +3,8 @@ import { escapeMarkup } from '../../engine';
 /** Signs that mean something in messages besides markup: tokens, their parts, and places for colours. */
 const SIGNS: Record<string, string> = { '@': '&commat;', '|': '&vert;', '#': '&num;' };
 
-/** An item's number or an emoji's name between two signs. */
-const TOKEN = /(@(?:\d+|[\u4e00-\u9fa5]{2})@)/;
+/** An item's number or an emoji's name between two signs. What is shorter, readers take for the beginning of another. */
+const TOKEN = /(@(?:\d{2,}|[\u4e00-\u9fa5]{2})@)/;
 
 /** Players' words, safe to stand in markup: use it where they enter, never on texts of the tables. */
 export const plain = (words: unknown): string =>

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
-import { fewRows } from '../../../sandbox/testing/fewRows';
+import { fewRows } from '../../../testing/fewRows';
 import { GameData } from '../../core/GameData';
 import { Label, parseMarkup, plainText } from '../../engine';
 import { ChatNewConfig } from './ChatNewConfig';

@@ -1,4 +1,4 @@
-import { ActivityIds } from '../../framework/ActivityConst';
+import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Showcase } from './Showcase';
 
 export const csRankGuoQi = new Showcase({

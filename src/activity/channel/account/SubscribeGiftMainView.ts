@@ -1,5 +1,6 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { CONTACT_HERE } from '../../../player/profile/switches';
 import { FireEventType } from '../../../start/FireEventType';
 import { LoginUtil } from '../../../start/LoginUtil';
@@ -7,7 +8,6 @@ import { platform } from '../../../start/platform';
 import { record, text } from '../../../start/read';
 import type { AccountReply } from '../../../start/types';
 import { DialogView, StringUtils, showItems, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { hasLeave, lendPlace } from '../hostButton';
 import { subscribeGift } from './activity';
 
@@ -47,12 +47,12 @@ export class SubscribeGiftMainView extends wearing(DialogView, 'SubscribeGiftMai
   }
 
   #followed(): void {
-    subscribeGift.entry.sub = true;
+    subscribeGift.data.sub = true;
     subscribeGift.renew();
   }
 
   #draw(): void {
-    const { sub, take, reward } = subscribeGift.entry;
+    const { sub, take, reward } = subscribeGift.data;
     showItems(this.scope, this.itemGrp, reward, { gap: 14, scale: 98 / 108 });
     if (!hasLeave()) this.goBuyBtn.offer(App.tr(6102), true, false);
     else this.goBuyBtn.offer(App.tr(sub ? (take ? 6104 : 6103) : 6102), sub && !take);
@@ -71,6 +71,6 @@ export class SubscribeGiftMainView extends wearing(DialogView, 'SubscribeGiftMai
 
   async #copy(): Promise<void> {
     const copied = this.#account && (await platform.copyToClipboard(this.#account));
-    screen.toast(App.tr(copied ? 1275 : 1282));
+    ui.toast(App.tr(copied ? 1275 : 1282));
   }
 }

@@ -1,9 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { merged } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { merged } from '../../../core/keys';
 import { platform } from '../../../start/platform';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 const OFFERED = 10005;
 
@@ -13,7 +13,7 @@ export const subscribeGift = new Activity({
   field: 'subscribeGift',
   ctrl: 10050,
   event: event('SUBSCRIBE_GIFT_UPDATE'),
-  keys: {
+  data: {
     take: false as boolean | number,
     reward: [] as KV[],
     /** The host has said so since the login; the server does not know it. */
@@ -21,5 +21,5 @@ export const subscribeGift = new Activity({
   },
   red: ({ sub, take }) => sub && !take,
   hide: () => !platform.checkFuncON(OFFERED),
-  requests: { subscribeGiftRewardReq: { type: 2167, body: () => ({}), lock: true, silent: true } },
+  requests: { subscribeGiftRewardReq: { type: 2167, body: () => ({}), silent: true } },
 });

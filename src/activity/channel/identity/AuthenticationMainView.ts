@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { type Button, DialogView, showItems, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { openHostDialog } from '../hostDialog';
 import { authentication, confirm, PHONE, type Proof, REAL_NAME } from './activity';
 
@@ -26,7 +26,7 @@ export class AuthenticationMainView extends wearing(DialogView, 'AuthenticationM
   }
 
   #draw(): void {
-    const rewards = String(authentication.entry.atmp?.otherparam ?? '').split('|');
+    const rewards = String(authentication.data.atmp?.otherparam ?? '').split('|');
     for (const [proof, group, button] of [
       [REAL_NAME, this.itemGrp1, this.getBtn1],
       [PHONE, this.itemGrp2, this.getBtn2],
@@ -37,7 +37,7 @@ export class AuthenticationMainView extends wearing(DialogView, 'AuthenticationM
   }
 
   setGetBtnState(button: Button, proof: Proof): void {
-    const { take, _auth } = authentication.entry;
+    const { take, _auth } = authentication.data;
     const { text, feature } = PROOFS[proof];
     const offered = platform.checkFuncON(feature);
     const taken = take.includes(proof);
@@ -46,7 +46,7 @@ export class AuthenticationMainView extends wearing(DialogView, 'AuthenticationM
   }
 
   #act(proof: Proof): void {
-    if (authentication.entry._auth[proof]) {
+    if (authentication.data._auth[proof]) {
       void authentication.proxy.authenticationGiftRewardReq(proof);
       return;
     }

@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity, firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { merged } from '../../../core/keys';
+import { merged } from '../../../core/fields';
 import { defineModule } from '../../../core/module';
 import { platform } from '../../../start/platform';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity, firstToday } from '../../framework/define';
 
 export const [REAL_NAME, PHONE] = [0, 1] as const;
 export type Proof = typeof REAL_NAME | typeof PHONE;
@@ -18,7 +18,7 @@ export const authentication = new Activity({
   field: 'authentication',
   ctrl: 10072,
   event: event('AUTHENTICATION_UPDATE'),
-  keys: {
+  data: {
     /** What was rewarded. */
     take: [] as Proof[],
     /** What the channel has confirmed since the login; the server does not know it. */
@@ -33,7 +33,7 @@ export const authentication = new Activity({
 
 /** The channel says that the player has done so. */
 export function confirm(...proofs: Proof[]): void {
-  const { _auth } = authentication.entry;
+  const { _auth } = authentication.data;
   for (const proof of proofs) _auth[proof] = 1;
   authentication.renew();
 }

@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { AddMiniSkin } from '../../../skins.gen';
 import { DialogView, Row, showItems, wearing } from '../../../ui';
 import { showPages } from '../../framework/carousel';
-import { follow } from '../../framework/follow';
 import type { LaunchReward } from './activity';
 
 const HOW = 10800;
@@ -32,10 +32,10 @@ export class LaunchView extends DialogView {
   }
 
   #draw(): void {
-    const { add, entry } = this.activity;
-    const waits = add && !entry.take;
-    this.getBtn.offer(App.tr(add ? (entry.take ? 4231 : 4311) : 10005), waits);
-    showItems(this.scope, this.rewList, entry.reward, { gap: 3, scale: 0.8 });
+    const { add, data } = this.activity;
+    const waits = add && !data.take;
+    this.getBtn.offer(App.tr(add ? (data.take ? 4231 : 4311) : 10005), waits);
+    showItems(this.scope, this.rewList, data.reward, { gap: 3, scale: 0.8 });
   }
 }
 

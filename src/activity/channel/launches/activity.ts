@@ -1,10 +1,10 @@
-import type { Claim } from '../../../core/claims';
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type ActivityRules, firstToday } from '../../../common/activity/define';
 import { type EventName, event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
+import type { Request } from '../../../core/requests';
 import { platform } from '../../../start/platform';
-import { ActivityIds } from '../../framework/ActivityConst';
 import type { PageTurn } from '../../framework/carousel';
-import { Activity, type ActivityRules, firstToday } from '../../framework/define';
 import { startedFrom } from '../launch';
 
 /** Each with what is fired after every change, and when its pictures turn. */
@@ -39,23 +39,23 @@ interface Way {
   turned: EventName<PageTurn | undefined>;
 }
 
-const KEYS = { take: false as boolean | number, reward: [] as KV[] };
+const START = { take: false as boolean | number, reward: [] as KV[] };
 
 type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
 
 /** A reward for who starts the game from a place that he first has to put it into, such as his favourites. */
-export class LaunchReward extends Activity<typeof KEYS, { getMiniReward: Claim }> {
+export class LaunchReward extends Activity<typeof START, { getMiniReward: Request }> {
   constructor(
     rules: Rules,
     readonly way: Way,
   ) {
     super({
       ...rules,
-      keys: KEYS,
+      data: START,
       red: ({ take }) => this.add && !take,
       fresh: firstToday,
       hide: () => !platform.checkFuncON(way.feature),
-      requests: { getMiniReward: { type: way.claim, body: () => ({}), lock: true, silent: way.silent } },
+      requests: { getMiniReward: { type: way.claim, body: () => ({}), silent: way.silent } },
     });
   }
 

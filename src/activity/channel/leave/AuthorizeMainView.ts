@@ -1,6 +1,6 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { DialogView, showItems, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { hasLeave, lendPlace } from '../hostButton';
 import { authorize } from './activity';
 
@@ -17,7 +17,7 @@ export class AuthorizeMainView extends wearing(DialogView, 'AuthorizeMainSkin') 
   }
 
   #draw(): void {
-    const { take } = authorize.entry;
+    const { take } = authorize.data;
     showItems(this.scope, this.itemGrp, authorize.params.join(';'), { gap: 20 });
     this.goBuyBtn.offer(App.tr(take ? 8703 : 8702), !take);
     if (hasLeave()) this.goBuyBtn.visible = true;

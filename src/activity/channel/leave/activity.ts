@@ -1,7 +1,7 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { platform } from '../../../start/platform';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, firstToday } from '../../framework/define';
 import { hasLeave } from '../hostButton';
 
 /** A reward for who allows the game to use his name and picture. */
@@ -10,9 +10,9 @@ export const authorize = new Activity({
   field: 'authorize',
   ctrl: 10071,
   event: event('AUTHORIZE_UPDATE'),
-  keys: { take: false as boolean | number },
+  data: { take: false as boolean | number },
   red: ({ take }) => !take && hasLeave(),
   fresh: () => firstToday() && !hasLeave(),
   hide: ({ take }) => Boolean(take) || !platform.isOpenAuthorization(),
-  requests: { authorizeGiftRewardReq: { type: 2173, body: () => ({}), lock: true } },
+  requests: { authorizeGiftRewardReq: { type: 2173, body: () => ({}) } },
 });

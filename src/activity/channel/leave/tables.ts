@@ -4,7 +4,7 @@ import { texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('channel', {
   id: 10_041,
   name: '授权有礼',
-  icon: 'hd_icon_seal_png',
+  icon: 'hd_icon_key_png',
   describe: '授权后即可领取奖励。',
   otherparam: '1:200;30101:5;2:50000',
 });

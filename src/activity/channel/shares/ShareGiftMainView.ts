@@ -1,10 +1,10 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { type List, Rows, stage } from '../../../engine';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { type Button, DialogView, ItemIconView, icons, RewardState, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
 import { DAILY, groupState, openPreview, report, ShareGiftEvent, share, shareGift, waits } from './activity';
@@ -46,7 +46,9 @@ export class ShareGiftMainView extends wearing(DialogView, 'ShareGiftMainSkin') 
     this.scope.tap(this.previewBtn, () => openPreview());
     this.#showFriends();
     const time = () => {
-      const left = shareGift.entry.cd.left();
+      const { st, cd } = shareGift.data;
+      if (st >= DAILY) return [];
+      const left = cd.left();
       return left ? App.tr2(8902, left) : App.tr2(8913);
     };
     follow(this.scope, shareGift, { time: [this.time, time], help: [this.tipBtn, 'name'], draw: () => this.#draw() });
@@ -83,15 +85,15 @@ export class ShareGiftMainView extends wearing(DialogView, 'ShareGiftMainSkin') 
   // ---- rewards -----------------------------------------------------------------------------------------------------
 
   #state(slot: number): RewardState {
-    const { st, dailyReward } = shareGift.entry;
+    const { st, dailyReward } = shareGift.data;
     if (dailyReward.includes(slot)) return RewardState.GOT;
     return st >= slot ? RewardState.CAN_GET : RewardState.CANT_GET;
   }
 
   #draw(): void {
-    const { entry } = shareGift;
-    const { st, tst, f, vo, cd } = entry;
-    this.previewBtn.setRedPoint(waits(entry));
+    const { data } = shareGift;
+    const { st, tst, f, vo, cd } = data;
+    this.previewBtn.setRedPoint(waits(data));
     this.canShareLb.textFlow = App.tr2(8901, Math.max(0, DAILY - st));
     const show = (list: List, items = vo.first) => {
       list.rows = new Rows(icons(items, { scale: 0.8, isBottom: false, popItemTips: false }));
@@ -103,23 +105,23 @@ export class ShareGiftMainView extends wearing(DialogView, 'ShareGiftMainSkin') 
       const live = state !== RewardState.GOT;
       button.offer(App.tr(LOOKS[state]), live, live && (state === RewardState.CAN_GET || !cd.left()));
     }
-    const state = groupState(entry);
+    const state = groupState(data);
     show(this.relist0, vo.groupReward);
     this.getbtn0.offer(App.tr(LOOKS[state]), state !== RewardState.GOT, state === RewardState.CAN_GET);
   }
 
   #act(slot: number): void {
     if (this.#state(slot) === RewardState.CAN_GET) void shareGift.proxy.shareGiftDailyGiftReq(slot);
-    else if (shareGift.entry.cd.left()) screen.toast(App.tr(8915));
-    else this.#share(report);
+    else if (shareGift.data.cd.left()) ui.toast(App.tr(8915));
+    else this.#share('分享成功后，奖励即可领取', report);
   }
 
   #actForGroup(): void {
-    if (groupState(shareGift.entry) === RewardState.CAN_GET) void shareGift.proxy.shareGiftQunGiftReq();
-    else this.#share(() => {});
+    if (groupState(shareGift.data) === RewardState.CAN_GET) void shareGift.proxy.shareGiftQunGiftReq();
+    else this.#share('从群聊中进入游戏，奖励即可领取', () => {});
   }
 
-  #share(done: () => void): void {
-    openHostDialog('分享成功后，奖励即可领取', () => share(done));
+  #share(words: string, done: () => void): void {
+    openHostDialog(words, () => share(done));
   }
 }

@@ -1,6 +1,6 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { ClaimRow, DialogView, RewardState, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { showSteps } from '../../framework/steps';
 import { milestones, shareGift } from './activity';
 
@@ -15,8 +15,8 @@ export class ShareGiftPreviewView extends wearing(DialogView, 'ShareGiftPreviewS
     super.open();
     this.list.renderer = ShareGiftPreviewItemRenderer;
     const { list, itemGrp: sc, bar: imgBar, imgWay } = this;
-    const steps = () => milestones(shareGift.entry);
-    const reached = () => shareGift.entry.tst;
+    const steps = () => milestones(shareGift.data);
+    const reached = () => shareGift.data.tst;
     const drawSteps = showSteps(this.scope, { list, sc, imgBar, imgWay }, { steps, reached, ...ROWS });
     const draw = () => {
       this.countLb.textFlow = App.tr2(8911, reached());
@@ -46,7 +46,7 @@ export class ShareGiftPreviewItemRenderer extends wearing(ClaimRow<Milestone>, '
     this.stateImg.source = open ? 'com_img_chengz3b_png' : 'com_img_chengz3_png';
     this.getImg.visible = state === RewardState.GOT;
     this.tipsLb.visible = open;
-    this.tipsLb.textFlow = App.tr2(8914, at - shareGift.entry.tst);
+    this.tipsLb.textFlow = App.tr2(8914, at - shareGift.data.tst);
     this.showRewards(this.itemGrp, items, { scale: 86 / 108 });
   }
 }

@@ -11,7 +11,7 @@ const withBag = (page: number) => fromLevel(() => App.UserData.bag.getOpenLv()[p
 export class Act10104MainView extends wearing(TabWindow, 'Act10104MainViewSkin') {
   protected readonly tabs = [
     { view: MAKE, cls: 'Act10104MakeView', text: 19706, gate: withBag(0) },
-    { view: 49901, cls: 'Act10104ReView', text: 19707, gate: withBag(1), red: () => canGet(act10104.entry) },
+    { view: 49901, cls: 'Act10104ReView', text: 19707, gate: withBag(1), red: () => canGet(act10104.data) },
     { view: 49902, cls: 'Act10104RankReView', text: 19708, gate: withBag(2) },
     { view: 49903, cls: 'Act10104RankView', text: 19709, gate: withBag(3) },
   ];

@@ -1,11 +1,10 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { ItemConfig, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { canMake, costText, makeOf, namesIn } from '../../framework/making';
 import { act10104, RECIPES } from './activity';
 
@@ -17,12 +16,12 @@ export class Act10104MakeView extends wearing(BaseUiView, 'Act10104MakeViewSkin'
   #recipe = 1;
 
   get #cost(): KV[] {
-    return act10104.entry.temp.c[this.#recipe] ?? [];
+    return act10104.data.temp.c[this.#recipe] ?? [];
   }
 
   override open(): void {
     super.open();
-    const { n, ic } = act10104.entry.temp;
+    const { n, ic } = act10104.data.temp;
     const [names, pictures] = [namesIn(n), namesIn(ic)];
     this.txt1.text = App.tr(19703);
     this.oneBtn.label = App.tr(19701);
@@ -48,7 +47,7 @@ export class Act10104MakeView extends wearing(BaseUiView, 'Act10104MakeViewSkin'
         const item = ItemConfig.getItemData(this.#cost[index % 2]?.k ?? 0);
         if (item) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, item);
       });
-    this.scope.on(BagEvent.DAOJU_GX, this.#draw, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, act10104, {
       ...{ banner: this.banner, time: [this.time, 19700], help: [this.tipBtn, 'name'] },
       draw: () => this.#draw(),

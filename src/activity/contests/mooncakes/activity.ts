@@ -1,10 +1,11 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { RUNNING } from '../../../common/activity/ActivityVo';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
+import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import type { RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { RUNNING } from '../../framework/ActivityVo';
-import { Activity, type Entry } from '../../framework/define';
 import { canMake } from '../../framework/making';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
@@ -22,13 +23,13 @@ interface Bakery {
   rk: string;
 }
 
-const KEYS = {
-  temp: { n: '', ic: '', c: {}, rw: {}, rk: '' } as Bakery,
+const START = {
+  temp: filled<Bakery>({ n: '', ic: '', c: {}, rw: {}, rk: '' }),
   mn: 0,
   ag: [] as number[],
 };
 
-type Baking = Entry<typeof KEYS>;
+type Baking = DataOf<typeof START>;
 
 export const stepsOf = ({ temp, mn, ag }: Baking): { at: number; items: KV[]; state: RewardState }[] =>
   Object.entries(temp.rw).map(([count, items]) => {
@@ -43,13 +44,13 @@ export const act10104 = new Activity({
   id: ActivityIds.act10104,
   field: 'act10104',
   event: event('ACT_10104_MAKEUPDATE'),
-  keys: KEYS,
+  data: START,
   red: entry => RECIPES.some(recipe => canMake(entry.temp.c[recipe] ?? [])) || canGet(entry),
   requests: {
     choujiang: {
       type: 6091,
       body: (mcId: number, num: number) => ({ mcId, num }),
-      ...{ lock: true, silent: true, gains: false },
+      ...{ silent: true, gains: false },
       then: showGained,
     },
   },

@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, Rows } from '../../../engine';
 import { ItemIconView, icons, Row, StringUtils, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { ALL, act10102, DAYS, dayCalls, GOAL, missionOf, ONLY } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -19,13 +19,13 @@ export class Act10102MainView extends wearing(BaseUiView, 'Act10102MainSkinSkin'
     super.open();
     const tiles = this.items.children as Act10102ItemView[];
     this.reList.renderer = ItemIconView;
-    this.reList.rows = new Rows(icons(act10102.entry.vo[GOAL]?.[ONLY], { scale: 0.8, isBottom: false }));
+    this.reList.rows = new Rows(icons(act10102.data.vo[GOAL]?.[ONLY], { scale: 0.8, isBottom: false }));
     for (const [index, tile] of tiles.entries()) this.scope.tap(tile, () => App.ViewMgr.open(MISSIONS, index + 1));
     this.scope.tap(this.getBtn, () => void act10102.proxy.getRe(GOAL, ONLY));
     follow(this.scope, act10102, {
       ...{ banner: this.banner, slogan: this.slogan, time: [this.time, 19500], help: [this.tipBtn, 'name'] },
       draw: () => {
-        const { f, r, p } = missionOf(act10102.entry, GOAL, ONLY);
+        const { f, r, p } = missionOf(act10102.data, GOAL, ONLY);
         this.getBtn.offer(App.tr(f && r ? 19513 : 19508), Boolean(f && !r));
         this.times.textFlow = App.tr2(f ? 19502 : 19501, p, DAYS);
         for (const [index, tile] of tiles.entries()) tile.data = index + 1;
@@ -42,11 +42,11 @@ const LOOKS = [
 
 export class Act10102ItemView extends wearing(Row<number>, 'Act10102itemSkin') {
   protected override draw(day: number): void {
-    const { entry } = act10102;
-    const ahead = day > entry.d;
-    const done = !ahead && Boolean(missionOf(entry, day, ALL).f);
-    const missed = day < entry.d && !done;
-    this.red.visible = !ahead && dayCalls(entry, day);
+    const { data } = act10102;
+    const ahead = day > data.d;
+    const done = !ahead && Boolean(missionOf(data, day, ALL).f);
+    const missed = day < data.d && !done;
+    this.red.visible = !ahead && dayCalls(data, day);
     this.lock.visible = ahead;
     for (const part of [this.bg1, this.bg2, this.day]) UIUtils.setGrayFilter(part, ahead);
     [this.bg1.source, this.bg2.source] = LOOKS[Number(done)]!;

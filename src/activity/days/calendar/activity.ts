@@ -1,7 +1,7 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 
 export const DAYS = 7;
 /** Stands among a day's missions for the reward of all three; */
@@ -20,7 +20,7 @@ export interface Mission {
 
 const NOTHING: Mission = { f: 0, r: 0, p: 0, s: 0 };
 
-const KEYS = {
+const START = {
   d: 1,
   m: {} as Record<string, Record<string, Mission>>,
   vo: {} as Record<string, Record<string, KV[]>>,
@@ -31,7 +31,7 @@ const KEYS = {
   lk: 0 as number | string,
 };
 
-type Calendar = Entry<typeof KEYS>;
+type Calendar = DataOf<typeof START>;
 
 export const missionOf = ({ m }: Calendar, day: number, index: number): Mission => m[day]?.[index] ?? NOTHING;
 
@@ -47,11 +47,11 @@ export const act10102 = new Activity({
   field: 'act10102',
   ctrl: 10138,
   event: event('ACT10102_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: entry => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => dayCalls(entry, day)),
   requests: {
     getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'same', silent: true },
     /** Tells which day the next payment makes up for. */
-    getLastRe: { type: 2299, body: (day: number) => ({ day }), lock: true, silent: true, record: () => ({}) },
+    getLastRe: { type: 2299, body: (day: number) => ({ day }), silent: true, record: () => ({}) },
   },
 });

@@ -1,19 +1,19 @@
+import { follow, leftOrKept } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { exact } from '../../../core/GameUtils';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';
 import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, wearing } from '../../../ui';
 import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
-import { follow, leftOrKept } from '../../framework/follow';
-import { Deal, dayCalls, dealOf, mopBack } from './activity';
+import { Deal, dayCalls, dealOf, type Lost, mopBack } from './activity';
 
 const PRIVILEGE = 30207;
 /** A tab, alone and with the gap after it. */
 const [TAB, STEP] = [130, 141];
 
-interface Offer {
+interface Offer extends Lost {
   day: number;
   kind: number;
 }
@@ -24,7 +24,7 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
 
   override open(): void {
     super.open();
-    const { nd, ad } = mopBack.entry;
+    const { nd, ad } = mopBack.data;
     this.#day = Math.max(1, Math.min(nd - 1, ad));
     this.lbNull.text = App.tr(18401);
     this.btnList.renderer = ButtonTab;
@@ -43,7 +43,7 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
   }
 
   #choose(day: number): void {
-    if (day >= mopBack.entry.nd) screen.toast(App.tr(18413));
+    if (day >= mopBack.data.nd) ui.toast(App.tr(18413));
     else if (day !== this.#day) {
       this.#day = day;
       this.#draw();
@@ -51,15 +51,16 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
   }
 
   #draw(): void {
-    const { entry } = mopBack;
-    const days = Array.from({ length: Math.min(entry.ad, entry.nd) }, (_, index) => index + 1);
+    const { data } = mopBack;
+    const days = Array.from({ length: Math.min(data.ad, data.nd) }, (_, index) => index + 1);
     this.btnList.rows = new Rows(
       days.map(day => ({
         ...{ index: day, name: App.tr(18412, day), selected: day === this.#day, isShow: true, width: TAB },
-        ...{ isShowRed: dayCalls(entry, day), isLock: day >= entry.nd },
+        ...{ isShowRed: dayCalls(data, day), isLock: day >= data.nd },
       })),
     );
-    const offers = Object.keys(entry.st[this.#day] ?? {}).map(kind => ({ day: this.#day, kind: Number(kind) }));
+    const lost = Object.entries(data.st[this.#day] ?? {});
+    const offers = lost.map(([kind, what]) => ({ ...what, day: this.#day, kind: Number(kind) }));
     this.list.rows = new Rows<Offer>(offers);
     this.grpNull.visible = !offers.length;
   }
@@ -74,9 +75,8 @@ const LOOKS = {
 const YELLOW = { picture: 'com_btn_yellow_png', stroke: '0x937043' };
 
 export class MopBackItemRenderer extends wearing(Row<Offer>, 'MopBackItemSkin') {
-  protected override draw({ day, kind }: Offer): void {
-    const { st, vo } = mopBack.entry;
-    const { p, n } = st[day]![kind]!;
+  protected override draw({ day, kind, p, n }: Offer): void {
+    const { vo } = mopBack.data;
     const deal = dealOf(kind, n);
     const worth = p.reduce((sum, { k, v }) => sum + (vo.price[k] ?? 0) * v, 0);
     const cost = { k: vo.cost.k, v: vo.cost.v * n };
@@ -94,7 +94,7 @@ export class MopBackItemRenderer extends wearing(Row<Offer>, 'MopBackItemSkin') 
     this.btnGet.setRedPoint(deal === Deal.FREE);
     const find = () => void mopBack.proxy.vaultGetGoldReq(day, kind);
     const deeds = {
-      [Deal.NOTHING_LEFT]: () => screen.toast(App.tr(18408)),
+      [Deal.NOTHING_LEFT]: () => ui.toast(App.tr(18408)),
       [Deal.FREE]: find,
       [Deal.PAID]: () => payFor(cost, { pay: find }),
       [Deal.PRIVILEGE]: () => App.ViewMgr.open(PRIVILEGE),

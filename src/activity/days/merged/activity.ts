@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isPreview } from '../../../common/activity/ActivityVo';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { fed, filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
 import { replace } from '../../../core/merge';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { isPreview } from '../../framework/ActivityVo';
-import { Activity, type Entry } from '../../framework/define';
 import { patchRows } from '../../framework/tasks';
 
 /** How far a day is. */
@@ -28,8 +28,8 @@ interface Plan {
   linked: number | string;
 }
 
-const KEYS = {
-  vo: { register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 } as Plan,
+const START = {
+  vo: filled<Plan>({ register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 }),
   day: 1,
   drm: fed({} as Record<string, SignedDay>, { drm: replace, dr: patchRows('d') }),
   /** The last reward was taken. */
@@ -37,7 +37,7 @@ const KEYS = {
   red: 0,
 };
 
-export const signedDays = ({ drm }: Entry<typeof KEYS>): number =>
+export const signedDays = ({ drm }: DataOf<typeof START>): number =>
   Object.values(drm).filter(({ st }) => st !== OPEN).length;
 
 /** Days to sign in by recharging, after servers have merged. */
@@ -45,14 +45,14 @@ export const mergecharge = new Activity({
   id: ActivityIds.mergecharge,
   field: 'mergecharge',
   event: event('MERGE_REGISTER_GET_DAY_REWARD'),
-  keys: KEYS,
+  data: START,
   red: ({ red, drm }) => Boolean(red) || Object.values(drm).some(({ st }) => st === SIGNED),
   hide: isPreview,
   putOff: { type: 6113, lit: ({ red }) => Boolean(red) },
   claim: { name: 'mergeRegisterGetDayRewardReq', type: 6108, field: 'd' },
   requests: {
-    mergeRegisterGetFinalRewardReq: { type: 6109, body: () => ({}), lock: true },
+    mergeRegisterGetFinalRewardReq: { type: 6109, body: () => ({}) },
     /** Tells which day the next payment signs. */
-    mergeRegisterConfirmSingDayReq: { type: 6110, body: (d: number) => ({ d }), lock: true },
+    mergeRegisterConfirmSingDayReq: { type: 6110, body: (d: number) => ({ d }) },
   },
 });

@@ -1,8 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { ActivityIds } from '../../framework/ActivityConst';
 import type { Day } from '../../framework/days';
-import { Activity, type Entry } from '../../framework/define';
 
 /** Stands among the days for the reward at the end. */
 export const FINAL = 0;
@@ -18,7 +19,7 @@ interface Plan {
   linked: number | string;
 }
 
-const KEYS = {
+const START = {
   day: 1,
   /** Days on which enough was recharged, and those whose rewards were taken. */
   fd: [] as number[],
@@ -26,10 +27,10 @@ const KEYS = {
   /** What was recharged on each. */
   ms: {} as Record<string, number>,
   red: 0,
-  vo: { day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 } as Plan,
+  vo: filled<Plan>({ day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 }),
 };
 
-type Opening = Entry<typeof KEYS>;
+type Opening = DataOf<typeof START>;
 
 export const allMet = ({ fd, vo }: Opening): boolean => vo.day > 0 && fd.length >= vo.day;
 
@@ -46,12 +47,12 @@ export const openRecharge = new Activity({
   ctrl: 10118,
   jumps: { 4534: [] },
   event: event('OPEN_RECHARGE_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: entry =>
     Boolean(entry.red) || (allMet(entry) && !entry.dr.includes(FINAL)) || daysOf(entry).some(({ claim }) => claim),
   putOff: { type: 2254, lit: ({ red }) => Boolean(red) },
   claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
   requests: {
-    openRechargePreviewReq: { type: 2461, body: (vid: number) => ({ vid }), lock: true },
+    openRechargePreviewReq: { type: 2461, body: (vid: number) => ({ vid }) },
   },
 });

@@ -1,5 +1,6 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import {
   chests,
@@ -11,7 +12,6 @@ import {
   showMilestones,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { continuityRecharge, daysDone, finalState, progress } from './activity';
 
 const CONTENTS = 30914;
@@ -26,12 +26,12 @@ export class ContinuityRechargeMainView extends wearing(BaseUiView, 'ContinuityR
   }
 
   #draw(): void {
-    const { entry } = continuityRecharge;
-    const { reward, condition, money, needDay, register, drawDays } = entry;
+    const { data } = continuityRecharge;
+    const { reward, condition, money, needDay, register, drawDays } = data;
     showItems(this.scope, this.itemGrp, reward, { gap: 10.5, scale: 86 / 108 });
     this.needLb.text = App.tr(6800, condition);
     this.rechargeLb.textFlow = App.tr2(6805, money);
-    const done = daysDone(entry);
+    const done = daysDone(data);
     this.processLb.textFlow = App.tr2(done < needDay ? 6811 : 6801, done, needDay);
     const days = Array.from({ length: needDay }, (_, index) => index + 1);
     showMilestones(this.cbar, {
@@ -43,7 +43,7 @@ export class ContinuityRechargeMainView extends wearing(BaseUiView, 'ContinuityR
       label: day => App.tr(6806, StringUtils.NumberToChinese(day)),
       offset: [0, 10],
     });
-    const state = finalState(entry);
+    const state = finalState(data);
     this.getBtn.label = App.tr(FINAL_TEXTS[state]);
     this.getBtn.enabled = state !== RewardState.GOT;
     this.getBtn.setBgGray(state !== RewardState.CAN_GET);
@@ -51,7 +51,7 @@ export class ContinuityRechargeMainView extends wearing(BaseUiView, 'ContinuityR
   }
 
   #tapDay(state: RewardStateText, day: number): void {
-    const { register, condition } = continuityRecharge.entry;
+    const { register, condition } = continuityRecharge.data;
     if (state === rewardState.canGet) void continuityRecharge.proxy.continuityRechargeGetRegisterReq(day);
     else {
       const words = state === rewardState.beforeGet ? App.tr(6809, condition, day) : App.tr(6804);
@@ -60,7 +60,7 @@ export class ContinuityRechargeMainView extends wearing(BaseUiView, 'ContinuityR
   }
 
   #takeFinal(): void {
-    if (finalState(continuityRecharge.entry) === RewardState.CANT_GET) screen.toast(App.tr(6807));
+    if (finalState(continuityRecharge.data) === RewardState.CANT_GET) ui.toast(App.tr(6807));
     else void continuityRecharge.proxy.continuityRechargeGetRewardReq();
   }
 }

@@ -1,14 +1,14 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf, firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry, firstToday } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 
 /** Stands among the days for the reward at the end. */
 const FINAL = 0;
 
-const KEYS = {
+const START = {
   /** Days whose rewards were taken. */
   drawDays: [] as number[],
   /** Days on which enough was recharged, and how many it takes. */
@@ -22,7 +22,7 @@ const KEYS = {
   reward: [] as KV[],
 };
 
-type Days = Entry<typeof KEYS>;
+type Days = DataOf<typeof START>;
 
 export const daysDone = ({ stDay, needDay }: Days): number => Math.min(stDay, needDay);
 
@@ -39,7 +39,7 @@ export const continuityRecharge = new Activity({
   ctrl: 10056,
   jumps: { 4504: [] },
   event: event('CONTINUITY_RECHARFE_UPDATE'),
-  keys: KEYS,
+  data: START,
   fresh: firstToday,
   red: entry => finalState(entry) === RewardState.CAN_GET || anyDay(entry),
   requests: {
@@ -49,14 +49,14 @@ export const continuityRecharge = new Activity({
       lock: 'same',
       silent: true,
     },
-    continuityRechargeGetRewardReq: { type: 2157, body: () => ({}), lock: true, silent: true },
+    continuityRechargeGetRewardReq: { type: 2157, body: () => ({}), silent: true },
   },
 });
 
 /** Full days, and the share of today that is reached. */
 export function progress(): number {
-  const { entry } = continuityRecharge;
-  const done = daysDone(entry);
-  const today = entry.condition ? entry.money / entry.condition : 0;
-  return today < 1 && done < entry.needDay ? done + today : done;
+  const { data } = continuityRecharge;
+  const done = daysDone(data);
+  const today = data.condition ? data.money / data.condition : 0;
+  return today < 1 && done < data.needDay ? done + today : done;
 }

@@ -5,7 +5,7 @@ export const activity_base = tabsAt('rebates', {
   id: 10_035,
   paid: true,
   name: '连续充值',
-  icon: 'hd_icon_qiandao_png',
+  icon: 'hd_icon_ingot_连_png',
   describe: '每日充值达到指定额度，即可领取当日奖励；全部达成可得最终奖励。',
 });
 

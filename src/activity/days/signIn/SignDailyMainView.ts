@@ -1,10 +1,10 @@
+import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
 import { icons, JumpUtils, listIn, StringUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { reds, signDaily, today } from './activity';
 
 const ACROSS = 5;
@@ -22,7 +22,7 @@ interface Day {
 
 /** The calendar, a row for every five days. */
 function weeks(): Day[][] {
-  const days = Object.entries(signDaily.entry.dr).map(([day, reward]) => ({ day: Number(day), reward }));
+  const days = Object.entries(signDaily.data.dr).map(([day, reward]) => ({ day: Number(day), reward }));
   return Array.from({ length: Math.ceil(days.length / ACROSS) }, (_, week) =>
     days.filter(({ day }) => Math.floor((day - 1) / ACROSS) === week),
   );
@@ -38,12 +38,12 @@ export class SignDailyMainView extends wearing(BaseUiView, 'SignDailyMainSkin') 
       ...{ banner: this.banner, help: [this.helpBtn] },
       draw: () => {
         list.refreshList(weeks());
-        this.dailySignBtn.offer(App.tr(signDaily.entry.s === 1 ? MORE : SIGN), !today().done, reds.daily());
+        this.dailySignBtn.offer(App.tr(signDaily.data.s === 1 ? MORE : SIGN), !today().done, reds.daily());
       },
     });
     list.scrollToTop();
     // The row above today's, so that one sees what was before.
-    const row = Math.floor((signDaily.entry.d - 1) / ACROSS) - 1;
+    const row = Math.floor((signDaily.data.d - 1) / ACROSS) - 1;
     if (row > 0) list.scrollToItem2(row, OPENING);
   }
 
@@ -67,7 +67,7 @@ export class SignDailyItemGrpItemRenderer extends wearing(ItemRenderer<Day[]>, '
 export class SignDailyItemRenderer extends wearing(ItemRenderer<Day>, 'SignDailyItemSkin') {
   protected override dataChanged(): void {
     const { day, reward } = this.data;
-    const { d } = signDaily.entry;
+    const { d } = signDaily.data;
     const { more, done } = today();
     const over = day < d || (day === d && (more || done));
     this.dayLb.text = App.tr(3506, StringUtils.NumberToChinese(day));

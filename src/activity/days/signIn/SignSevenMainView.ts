@@ -1,3 +1,4 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -6,7 +7,6 @@ import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
 import { type ItemIconView, icons, StringUtils, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { reds, signDaily } from './activity';
 
 const CONTENTS = 10810;
@@ -21,7 +21,7 @@ export class SignSevenMainView extends wearing(BaseUiView, 'SignSevenMainSkin') 
     for (let day = 1; day <= CHEST; day++)
       this.#part<Label>('rewardLb', day).text = App.tr(3506, StringUtils.NumberToChinese(day));
     this.scope.tap(this.sevenSignBtn, this.#take, this);
-    this.scope.tap(this.gift7Grp, () => App.ViewMgr.open(CONTENTS, signDaily.entry.cdr[CHEST] ?? [], App.tr(5212)));
+    this.scope.tap(this.gift7Grp, () => App.ViewMgr.open(CONTENTS, signDaily.data.cdr[CHEST] ?? [], App.tr(5212)));
     const glow = this.scope.part();
     follow(this.scope, signDaily, { banner: [this.banner, 1], draw: () => this.#draw(glow) });
   }
@@ -31,7 +31,7 @@ export class SignSevenMainView extends wearing(BaseUiView, 'SignSevenMainSkin') 
   }
 
   #draw(glow: Scope): void {
-    const { cdr, cd, cdg } = signDaily.entry;
+    const { cdr, cd, cdg } = signDaily.data;
     for (let day = 1; day < CHEST; day++) {
       const got = day <= cdg;
       const look = { scale: 97 / 108, isBottom: false, isGray: got, showEffect: Number(!got && day <= cd) };

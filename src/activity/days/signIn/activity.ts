@@ -1,12 +1,12 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 
 /** How far today is: signed once, a second reward may be open. */
 const [UNSIGNED, SIGNED] = [0, 1];
 
-const KEYS = {
+const START = {
   /** What each day of the calendar brings, and each day signed in a row. */
   dr: {} as Record<string, KV[]>,
   cdr: {} as Record<string, KV[]>,
@@ -19,7 +19,7 @@ const KEYS = {
   cdg: 0,
 };
 
-type Calendar = Entry<typeof KEYS>;
+type Calendar = DataOf<typeof START>;
 
 const dailyRed = ({ s, r }: Calendar): boolean => s === UNSIGNED || (s === SIGNED && r !== 0);
 const sevenRed = ({ cd, cdg }: Calendar): boolean => cdg < cd;
@@ -32,15 +32,15 @@ export const signDaily = new Activity({
   jumps: { 2200: [], 2201: [true] },
   calls: { open: (seven?: boolean | number, toast = true) => signDaily.open(toast, seven) },
   event: event('SIGN_DAILY_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: entry => dailyRed(entry) || sevenRed(entry),
   requests: {
-    dailySignGetRewardReq: { type: 2113, body: () => ({}), lock: true },
-    dailySignContinuerSignGetRewardReq: { type: 2114, body: () => ({}), lock: true },
+    dailySignGetRewardReq: { type: 2113, body: () => ({}) },
+    dailySignContinuerSignGetRewardReq: { type: 2114, body: () => ({}) },
   },
 });
 
-export const reds = { daily: () => dailyRed(signDaily.entry), seven: () => sevenRed(signDaily.entry) };
+export const reds = { daily: () => dailyRed(signDaily.data), seven: () => sevenRed(signDaily.data) };
 
 interface Today {
   /** It was signed, and more waits for who recharges. */
@@ -49,6 +49,6 @@ interface Today {
 }
 
 export function today(): Today {
-  const { s, r } = signDaily.entry;
+  const { s, r } = signDaily.data;
   return { more: s === SIGNED && r !== 1, done: s !== UNSIGNED && s !== SIGNED };
 }

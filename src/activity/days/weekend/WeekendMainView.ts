@@ -1,9 +1,9 @@
+import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Display, Image, Label } from '../../../engine';
 import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { DAYS, weekend } from './activity';
 
 const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
@@ -22,7 +22,7 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
       this.#part<Label>('expendLb', slot).text = App.tr(14601);
       this.scope.tap(this.#part('goBuyBtn', slot), () => this.#sign(slot + 1));
     }
-    const left = () => App.tr2(14600, DateUtils.getFormatBySecond15(Math.floor(weekend.entry.cd.left() / 1000)));
+    const left = () => App.tr2(14600, DateUtils.getFormatBySecond15(Math.floor(weekend.data.cd.left() / 1000)));
     follow(this.scope, weekend, { banner, slogan, time: [cdLb, left], draw: () => this.#draw() });
   }
 
@@ -31,7 +31,7 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
   }
 
   #drawDay(day: number, slot: number): void {
-    const { day: today, r, reward, remedy } = weekend.entry;
+    const { day: today, r, reward, remedy } = weekend.data;
     const got = r.includes(day);
     const missed = !got && day < today;
     const cells = icons(reward[day], { scale: 86 / 108, isBottom: false, isGray: got });
@@ -50,11 +50,11 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
   }
 
   #sign(day: number): void {
-    const { day: today, remedy } = weekend.entry;
+    const { day: today, remedy } = weekend.data;
     const sign = () => void weekend.claim(day);
     if (day >= today) sign();
     else
-      payFor(() => weekend.entry.remedy[day]?.[0] ?? remedy[day]?.[0] ?? NONE, {
+      payFor(() => weekend.data.remedy[day]?.[0] ?? remedy[day]?.[0] ?? NONE, {
         ask: ({ k, v }) => [14606, v, ItemConfig.getItemName(k)],
         pay: sign,
       });

@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { at, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, timeLeft } from '../../../core/keys';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 export const DAYS = 3;
 
@@ -11,7 +11,7 @@ export const weekend = new Activity({
   id: ActivityIds.Weekend,
   field: 'weekend',
   event: event('WEEKEND_UPDATE'),
-  keys: {
+  data: {
     day: 1,
     /** Days whose rewards were taken. */
     r: [] as number[],

@@ -1,13 +1,12 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { type ObtainGoodsOptions, tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DialogView, ItemConfig, listIn, Row, StringUtils, showMilestones, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
-import { follow } from '../../framework/follow';
 import { bookUp, chooseWishes } from './activity';
 
 const OWNER = 5;
@@ -17,14 +16,14 @@ const [ONE, TEN] = [1, 10];
 
 const RULES: DrawRules = {
   kind: ObtainType.BookUp,
-  token: () => bookUp.entry.expend,
-  free: () => bookUp.entry.free > 0,
-  freeIn: () => bookUp.entry.fcd,
+  token: () => bookUp.data.expend,
+  free: () => bookUp.data.free > 0,
+  freeIn: () => bookUp.data.fcd,
   bought: {
-    price: count => (count === TEN ? bookUp.entry.cost.v : bookUp.entry.cost.k),
-    left: () => bookUp.entry.time - bookUp.entry.gn,
-    over: count => screen.toast(App.tr(12419, count)),
-    ask: ({ v }, count) => [12418, v, ItemConfig.getItemName(bookUp.entry.giveaway.k), count],
+    price: count => (count === TEN ? bookUp.data.cost.v : bookUp.data.cost.k),
+    left: () => bookUp.data.time - bookUp.data.gn,
+    over: count => ui.toast(App.tr(12419, count)),
+    ask: ({ v }, count) => [12418, v, ItemConfig.getItemName(bookUp.data.giveaway.k), count],
     unasked: count => count === TEN && bookUp.model.extractTenNoTip,
     box: count => (count === TEN ? ticked => Object.assign(bookUp.model, { extractTenNoTip: ticked }) : undefined),
   },
@@ -36,7 +35,7 @@ const RULES: DrawRules = {
   },
 };
 
-const isFree = (num?: number): boolean => num === ONE && bookUp.entry.free > 0;
+const isFree = (num?: number): boolean => num === ONE && bookUp.data.free > 0;
 
 /** What the result says of the next draw, which may be free. */
 export const drawAgain = {
@@ -61,11 +60,11 @@ export class BookUpMainView extends wearing(BaseUiView, 'BookUpMainSkin') {
     this.scope.tap(this.changeBtn, chooseWishes);
     this.scope.tap(this.choiceLb, () => this.changeBtn.visible || chooseWishes());
     this.scope.tap(this.detailImg, () => {
-      const token = ItemConfig.getItemData(bookUp.entry.expend);
+      const token = ItemConfig.getItemData(bookUp.data.expend);
       if (token) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [token]);
     });
     const draw = () => {
-      const { expend, ta, gn, time, ag: claimed, extReward } = bookUp.entry;
+      const { expend, ta, gn, time, ag: claimed, extReward } = bookUp.data;
       this.#showWishes();
       drawButtons();
       this.countLb.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(expend));
@@ -75,13 +74,13 @@ export class BookUpMainView extends wearing(BaseUiView, 'BookUpMainSkin') {
       const rewards = Object.fromEntries(Object.entries(extReward).map(([at, [first]]) => [at, first!]));
       showMilestones(this.bar, { type: OWNER, rewards, claimed, progress: ta, offset: [-35, 0] });
     };
-    this.scope.on(BagEvent.DAOJU_GX, draw);
+    this.scope.on(CommEvent.DAOJU_GX, draw);
     follow(this.scope, bookUp, { time: [this.lastTimeLb, 12400], help: [this.helpBtn], draw });
   }
 
   /** One wish stands in the middle, several at the places of their groups. */
   #showWishes(): void {
-    const { wish } = bookUp.entry;
+    const { wish } = bookUp.data;
     const wishes = Object.values(wish);
     const [alone] = wishes;
     this.noChoiceImg.visible = this.redImg.visible = !wishes.length;
@@ -142,14 +141,14 @@ export class BookUpSelectBookView extends wearing(DialogView, 'BookUpSelectBookS
 
   override open(): void {
     super.open();
-    let chosen = { ...bookUp.entry.wish };
+    let chosen = { ...bookUp.data.wish };
     this.tipsLb.text = App.tr(12409);
     this.confirmBtn.label = App.tr(12420);
     this.cancelBtn.label = App.tr(12421);
     const list = listIn<Group>(this.scope, this.itemGrp, { row: BookUpSelectItemRenderer, gap: 10 });
     const draw = () =>
       list.refreshList(
-        Object.entries(bookUp.entry.desire).map(([index, books]) => ({
+        Object.entries(bookUp.data.desire).map(([index, books]) => ({
           index,
           books: books.map(k => ({
             ...{ k, chosen: chosen[index] === k },

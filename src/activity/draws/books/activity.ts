@@ -1,12 +1,12 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { at, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, timeLeft } from '../../../core/keys';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
 
 export const WISHES = 46211;
@@ -19,7 +19,7 @@ export const bookUp = new Activity({
   calls: { openWishSelectView: chooseWishes },
   jumps: { 4517: [] },
   event: event('BOOK_UP_UPDATE'),
-  keys: {
+  data: {
     /** The book that is wished for, by group. */
     wish: {} as Record<string, number>,
     free: 0,
@@ -39,8 +39,8 @@ export const bookUp = new Activity({
   },
   red: ({ free, ta, ag, extReward }) => free > 0 || anyReached(extReward, ta, ag),
   requests: {
-    bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), lock: true, said: 12422 },
-    bookUpLotteryReq: { type: 2207, body: (ty: number) => ({ ty }), lock: true, gains: false },
+    bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), said: 12422 },
+    bookUpLotteryReq: { type: 2207, body: (ty: number) => ({ ty }), gains: false },
     bookUpGetAwardReq: {
       ...{ type: 2208, body: (target: number) => ({ target }), lock: 'same', gains: false },
       then: showGained,

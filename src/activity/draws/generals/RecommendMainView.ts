@@ -1,3 +1,4 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../../engine';
@@ -8,7 +9,6 @@ import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { standFigure, wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
-import { follow } from '../../framework/follow';
 import { showTargets } from '../targets';
 import { recommend } from './activity';
 
@@ -16,13 +16,13 @@ const HERO_SHOW = 30134;
 
 const RULES: DrawRules = {
   kind: ObtainType.Recommend,
-  token: () => recommend.entry.expend,
-  tokens: { prices: () => recommend.entry.prices, buy: (_, count) => recommend.proxy.buyReq(count) },
-  free: () => recommend.entry.dailyFree > 0,
-  freeIn: () => recommend.entry.fcd,
+  token: () => recommend.data.expend,
+  tokens: { prices: () => recommend.data.prices, buy: (_, count) => recommend.proxy.buyReq(count) },
+  free: () => recommend.data.dailyFree > 0,
+  freeIn: () => recommend.data.fcd,
   generals: true,
   async draw(_, count) {
-    const reply = await recommend.proxy.drawReq(Math.max(1, count), recommend.entry.expend);
+    const reply = await recommend.proxy.drawReq(Math.max(1, count), recommend.data.expend);
     return reply && { ob: reply.reward };
   },
   texts: { free: 5508, draw: 5507, cost: [4813, 4814], freeIn: 4808 },
@@ -39,7 +39,7 @@ export class RecommendMainView extends wearing(BaseUiView, 'RecommendMainSkin') 
     this.tenLb.text = App.tr(5504);
     this.scope.tap(this.LvBtn, () => tryFight(this.scope, recommend, recommend.proxy.playLvReq()));
     const draw = () => {
-      const { careNum, lotteryNum: made, gradeReward: taken, rewards } = recommend.entry;
+      const { careNum, lotteryNum: made, gradeReward: taken, rewards } = recommend.data;
       this.title.textFlow = App.tr2(5015, careNum);
       this.giveLb1.textFlow = App.tr2(5014, made);
       drawButtons();
@@ -53,8 +53,8 @@ export class RecommendMainView extends wearing(BaseUiView, 'RecommendMainSkin') 
       });
     };
     for (const [index, figure] of [this.btn1, this.btn2, this.btn3].entries())
-      this.scope.tap(figure, () => App.ViewMgr.open(HERO_SHOW, recommend.entry.heroes[index]!, HeroConst.HeroNpcShow));
-    const help = [this.helpBtn, undefined, () => recommend.entry.tips] as const;
+      this.scope.tap(figure, () => App.ViewMgr.open(HERO_SHOW, recommend.data.heroes[index]!, HeroConst.HeroNpcShow));
+    const help = [this.helpBtn, undefined, () => recommend.data.tips] as const;
     follow(this.scope, recommend, { time: [this.lastTimeLb, 5016], help: [...help], draw });
   }
 
@@ -65,7 +65,7 @@ export class RecommendMainView extends wearing(BaseUiView, 'RecommendMainSkin') 
       [this.btn3, this.hero3, this.s3, this.a3],
     ];
     for (const [index, [figure, head, stars, words]] of places.entries()) {
-      const hero = HeroConfig.hero_base[recommend.entry.heroes[index] ?? 0];
+      const hero = HeroConfig.hero_base[recommend.data.heroes[index] ?? 0];
       figure.visible = head.visible = stars.visible = words.visible = Boolean(hero);
       if (!hero) continue;
       const [badge, name] = head.children as [Image, Label];

@@ -1,12 +1,12 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { at, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, timeLeft } from '../../../core/keys';
 import { JumpUtils, pairs } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 const EXILE = 703;
 const HEROES = 30100;
@@ -18,7 +18,7 @@ export const recommend = new Activity({
   ctrl: 10042,
   jumps: { 4503: [] },
   event: event('HEROUP_LOTTERY'),
-  keys: {
+  data: {
     dailyFree: 0,
     fcd: timeLeft('ms'),
     /** Draws made, and how many more bring one of them for certain. */
@@ -35,12 +35,12 @@ export const recommend = new Activity({
   red: ({ dailyFree }) => dailyFree > 0,
   requests: {
     drawReq: {
-      ...{ type: 2136, body: (num: number, expendId: number) => ({ num, expendId }), lock: true, gains: false },
+      ...{ type: 2136, body: (num: number, expendId: number) => ({ num, expendId }), gains: false },
       refusals: { 368: askForRoom },
     },
-    buyReq: { type: 2135, body: (num: number) => ({ num }), lock: true },
+    buyReq: { type: 2135, body: (num: number) => ({ num }) },
     giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'same', gains: false, then: showGained },
-    playLvReq: { type: 2146, body: () => ({}), lock: true, gains: false },
+    playLvReq: { type: 2146, body: () => ({}), gains: false },
   },
   model: Base =>
     class extends Base {

@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
 import { JackpotDraw } from '../JackpotDraw';
 
 const CHOICE = 46606;

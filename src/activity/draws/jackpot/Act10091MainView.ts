@@ -1,3 +1,4 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -22,7 +23,6 @@ import {
 } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
-import { follow } from '../../framework/follow';
 import { act10091 } from './activity';
 
 const CHOICE = 48801;
@@ -69,7 +69,7 @@ export class Act10091MainView extends wearing(BaseUiView, 'Act10091MainSkin') {
     });
     this.scope.tap(this.LvBtn, () => tryFight(this.scope, act10091, act10091.fight()));
     const draw = () => {
-      const { ta, spe, alget: claimed, red } = act10091.entry;
+      const { ta, spe, alget: claimed, red } = act10091.data;
       this.selectBtn.setRedPoint(Boolean(red));
       this.ewbox.visible = spe !== -1;
       this.ewzlLb.textFlow = App.tr2(18101, spe);
@@ -105,14 +105,14 @@ export class Act10091SelectView extends wearing(DialogView, 'Act10091SelectSkin'
 
   override open(): void {
     super.open();
-    let chosen = act10091.entry.jack;
+    let chosen = act10091.data.jack;
     this.tipsLb.text = App.tr(18110);
     this.selectBtn.label = App.tr(18111);
     this.selectBtn0.label = App.tr(18112);
     const list = listIn<Choice>(this.scope, this.itemGrp, { row: JackpotItemRenderer, grid: ROOM });
     const draw = () =>
       list.refreshList(
-        act10091.entry.vo.flatMap(({ jack, ware }) =>
+        act10091.data.vo.flatMap(({ jack, ware }) =>
           icons([{ k: ware, v: 0 }]).map(icon => ({
             ...{ icon, chosen: jack === chosen },
             choose() {
@@ -127,7 +127,7 @@ export class Act10091SelectView extends wearing(DialogView, 'Act10091SelectSkin'
       this.closeSelf();
     });
     draw();
-    if (act10091.entry.red) void act10091.proxy.Changered();
+    if (act10091.data.red) void act10091.proxy.Changered();
   }
 }
 

@@ -1,9 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { at, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, timeLeft } from '../../../core/keys';
 import { pairs, pairsByNumber } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
 
 /** A general who is new is drawn, and shows how he fights. */
@@ -14,7 +14,7 @@ export const newHeroCome = new Activity({
   calls: { openMs: (toast = true) => newHeroCome.open(toast) },
   jumps: { 4513: [] },
   event: event('NEWHEROCOME_UPDATE_ACRDATA'),
-  keys: {
+  data: {
     /** Whether the free draw was used, and when there is another. */
     f: 0,
     cd: timeLeft('ms'),
@@ -35,11 +35,11 @@ export const newHeroCome = new Activity({
   red: ({ f, cd, t, a, rewards }) => !f || !cd.left() || anyReached(rewards, t, a),
   requests: {
     newHeroUpLotteryDrawReq: {
-      ...{ type: 2196, body: (type: number, expendId: number) => ({ type, expendId }), lock: true, gains: false },
+      ...{ type: 2196, body: (type: number, expendId: number) => ({ type, expendId }), gains: false },
     },
     newHeroUpRewardReq: { type: 2197, body: (num: number) => ({ num }), lock: 'same' },
-    newHeroUpBuyReq: { type: 2198, body: (type: number) => ({ type }), lock: true },
-    newHeroUpPreviewReq: { type: 2461, body: (vid: number) => ({ vid }), lock: true, record: withoutFight },
+    newHeroUpBuyReq: { type: 2198, body: (type: number) => ({ type }) },
+    newHeroUpPreviewReq: { type: 2461, body: (vid: number) => ({ vid }), record: withoutFight },
   },
 });
 

@@ -1,10 +1,10 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { wearing } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
-import { follow } from '../../framework/follow';
 import { shopCalls, warriorSoul } from './activity';
 
 const SHOPS = 41300;
@@ -13,11 +13,11 @@ const GLOW = 'gj_mc_zqtx';
 
 const RULES: DrawRules = {
   kind: ObtainType.WarriorSoul,
-  token: () => warriorSoul.entry.expend,
-  tokens: { prices: () => warriorSoul.entry.cost1, buy: offer => warriorSoul.proxy.BuydrawReq(offer) },
-  free: () => warriorSoul.entry.free > 0,
-  freeIn: () => warriorSoul.entry.fcd,
-  draw: type => warriorSoul.proxy.drawReq(type, warriorSoul.entry.expend),
+  token: () => warriorSoul.data.expend,
+  tokens: { prices: () => warriorSoul.data.cost1, buy: offer => warriorSoul.proxy.BuydrawReq(offer) },
+  free: () => warriorSoul.data.free > 0,
+  freeIn: () => warriorSoul.data.fcd,
+  draw: type => warriorSoul.proxy.drawReq(type, warriorSoul.data.expend),
   texts: { free: 5002, draw: 5001, ten: 5003, cost: [4813, 4814], freeIn: 4808 },
 };
 
@@ -32,7 +32,7 @@ export class WarriorSoulMainView extends wearing(BaseUiView, 'WarriorSoulMainSki
     this.scope.clip(this.btn_shop, GLOW, { x: 45, y: 45 });
     this.scope.tap(this.btn_shop, () => App.ViewMgr.open(SHOPS, ENTRANCE));
     const draw = () => {
-      const { smallCareTime, overCount1, careTime, overCount2, upItem } = warriorSoul.entry;
+      const { smallCareTime, overCount1, careTime, overCount2, upItem } = warriorSoul.data;
       this.smLb0.textFlow = App.tr2(4806, smallCareTime, overCount1);
       this.smLb1.textFlow = App.tr2(4807, careTime, overCount2);
       this.redImg.visible = shopCalls();
@@ -41,7 +41,7 @@ export class WarriorSoulMainView extends wearing(BaseUiView, 'WarriorSoulMainSki
       drawButtons();
     };
     this.scope.on(ShopEvent.SHOP_CHANGERED, draw);
-    const help = [this.helpBtn, undefined, () => warriorSoul.entry.tips] as const;
+    const help = [this.helpBtn, undefined, () => warriorSoul.data.tips] as const;
     follow(this.scope, warriorSoul, { time: [this.lastTimeLb, 3790], help: [...help], draw });
   }
 }

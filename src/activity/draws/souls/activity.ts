@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { at, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, timeLeft } from '../../../core/keys';
 import { pairs } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 /** The shop in which souls are exchanged. */
 const SHOP = 103;
@@ -18,7 +18,7 @@ export const warriorSoul = new Activity({
   ctrl: 10038,
   jumps: { 4501: [] },
   event: event('HERO_SOUL_UP_EXTRACTION'),
-  keys: {
+  data: {
     free: 0,
     fcd: timeLeft('ms'),
     /** Draws that are left until a soul, and until a rare one, comes for certain. */
@@ -34,7 +34,7 @@ export const warriorSoul = new Activity({
   },
   red: ({ free }) => shopCalls() || free > 0,
   requests: {
-    drawReq: { type: 2137, body: (type: number, expendId: number) => ({ type, expendId }), lock: true, gains: false },
-    BuydrawReq: { type: 2138, body: (type: number) => ({ type }), lock: true },
+    drawReq: { type: 2137, body: (type: number, expendId: number) => ({ type, expendId }), gains: false },
+    BuydrawReq: { type: 2138, body: (type: number) => ({ type }) },
   },
 });

@@ -1,6 +1,7 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { lightEmblem } from '../../../growth/talismans/emblem';
 import { SymbolConfig } from '../../../growth/talismans/SymbolConfig';
@@ -8,7 +9,6 @@ import { tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, wearing } from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
-import { follow } from '../../framework/follow';
 import { BarRewardType, OWNERS } from '../milestone';
 import { abstractsymbol, setOf, shopCalls } from './activity';
 
@@ -18,18 +18,18 @@ const TOKEN_SHOP = 1113;
 const BANNER = 'com_banner_bfu_jpg';
 const { gold } = ItemConfig.resourceIds;
 
-const set = () => setOf(abstractsymbol.entry);
-const left = (): number => (set()?.cost.v ?? 0) - abstractsymbol.entry.alGold;
+const set = () => setOf(abstractsymbol.data);
+const left = (): number => (set()?.cost.v ?? 0) - abstractsymbol.data.alGold;
 
 const RULES: DrawRules = {
   kind: ObtainType.AbstractSymbol,
   token: () => set()?.expend ?? 0,
-  free: () => !abstractsymbol.entry.free,
-  freeIn: () => abstractsymbol.entry.freeCd,
+  free: () => !abstractsymbol.data.free,
+  freeIn: () => abstractsymbol.data.freeCd,
   bought: {
     price: count => (left() > 0 ? { k: gold, v: count * set()!.cost.k } : undefined),
     left,
-    over: count => screen.toast(App.tr(12419, count)),
+    over: count => ui.toast(App.tr(12419, count)),
     ask: ({ v }, count) => [16107, v, count, count],
   },
   draw: (_, count) => abstractsymbol.proxy.symbolUpTurnReq(count),
@@ -66,9 +66,9 @@ export class AbstractSymbolView extends wearing(BaseUiView, 'AbstractSymbolViewS
       for (const part of parts) this.scope.tap(part, () => tell(index));
     this.scope.tap(this.shopBtn, () => JumpUtils.jumpToView(TOKEN_SHOP));
     const draw = () => {
-      const { alGold, total, alGift: claimed } = abstractsymbol.entry;
+      const { alGold, total, alGift: claimed } = abstractsymbol.data;
       const { cost: { v: most } = { v: 0 }, extReward: rewards = {} } = set() ?? {};
-      this.banner.source = abstractsymbol.entry.atmp?.banner || BANNER;
+      this.banner.source = abstractsymbol.data.atmp?.banner || BANNER;
       this.ewzlLb.textFlow = App.tr2(alGold >= most ? 16108 : 16101, alGold, most);
       this.giveLb.textFlow = App.tr2(16102, total);
       this.shopBtn.setRedPoint(shopCalls());
@@ -78,7 +78,7 @@ export class AbstractSymbolView extends wearing(BaseUiView, 'AbstractSymbolViewS
       showMilestones(this.bar, { type: OWNER, box, offset: [-35, 0], rewards, claimed, progress: total });
     };
     this.scope.on(ShopEvent.SHOP_CHANGERED, draw);
-    const flush = () => App.tr2(16103, DateUtils.getFormatBySecond15(abstractsymbol.entry.flushCd.left()));
+    const flush = () => App.tr2(16103, DateUtils.getFormatBySecond15(abstractsymbol.data.flushCd.left()));
     follow(this.scope, abstractsymbol, { time: [this.lastTimeLb, flush], help: [this.helpBtn, 11300], draw });
   }
 

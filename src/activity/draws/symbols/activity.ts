@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { timeLeft } from '../../../core/keys';
 import { ItemConfig } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
 
 interface SymbolSet {
@@ -16,7 +16,7 @@ interface SymbolSet {
   extReward: Record<string, KV>;
 }
 
-const KEYS = {
+const START = {
   sVo: {} as Record<string, SymbolSet>,
   /** The set that is drawn from now. */
   jack: 0,
@@ -33,7 +33,7 @@ const KEYS = {
 /** The shop for what else the draws bring. */
 const SHOP = 106;
 export const shopCalls = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
-export const setOf = ({ sVo, jack }: Entry<typeof KEYS>): SymbolSet | undefined => sVo[jack];
+export const setOf = ({ sVo, jack }: DataOf<typeof START>): SymbolSet | undefined => sVo[jack];
 
 const RARE = 5;
 
@@ -44,10 +44,10 @@ export const abstractsymbol = new Activity({
   ctrl: 10115,
   jumps: { 4532: [] },
   event: event('SYMBOL_UPDATA'),
-  keys: KEYS,
+  data: START,
   red: entry => !entry.free || shopCalls() || anyReached(setOf(entry)?.extReward ?? {}, entry.total, entry.alGift),
   requests: {
-    symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), lock: true, gains: false },
+    symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), gains: false },
     symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'same' },
   },
   model: Base =>

@@ -1,16 +1,16 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import type { Group } from '../../../engine';
 import { type TabRules, TabWindow, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { BUY_LEVELS, expUpTo, highestLevel, levelsWait, tasksWait, UNLOCK, zhanling } from './activity';
 
 /** The season's way: how far the player is, what it brings, and what leads along it. */
 export class ZhanLingMainView extends wearing(TabWindow, 'ZhangLingMainSkin') {
   protected override readonly dialog = { title: 5801 };
   protected override readonly tabs: readonly TabRules[] = [
-    { view: 20130, cls: 'ZLReView', text: 5834, red: () => levelsWait(zhanling.entry) },
-    { view: 20131, cls: 'ZLtaskView', text: 5833, red: () => tasksWait(zhanling.entry) },
+    { view: 20130, cls: 'ZLReView', text: 5834, red: () => levelsWait(zhanling.data) },
+    { view: 20131, cls: 'ZLtaskView', text: 5833, red: () => tasksWait(zhanling.data) },
   ];
   protected override readonly redOn = [zhanling.changed];
 
@@ -29,15 +29,15 @@ export class ZhanLingMainView extends wearing(TabWindow, 'ZhangLingMainSkin') {
     this.upLvBtn.label = App.tr(5803);
     this.unLockBtn.label = App.tr(5804);
     this.scope.tap(this.upLvBtn, () => {
-      if (zhanling.entry.lv < highestLevel()) App.ViewMgr.open(BUY_LEVELS);
-      else screen.toast(App.tr(5835));
+      if (zhanling.data.lv < highestLevel()) App.ViewMgr.open(BUY_LEVELS);
+      else ui.toast(App.tr(5835));
     });
     this.scope.tap(this.unLockBtn, () => App.ViewMgr.open(UNLOCK));
     follow(this.scope, zhanling, { time: [this.time, 3790], draw: () => this.#draw() });
   }
 
   #draw(): void {
-    const { lv, exp } = zhanling.entry;
+    const { lv, exp } = zhanling.data;
     const needed = expUpTo(lv + 1);
     this.lvtxt.text = String(lv);
     this.expTxt.textFlow = App.tr2(5806, exp, needed);

@@ -1,12 +1,12 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
 import { type MergeRule, patchMap } from '../../../core/merge';
 import { by, type Claimable, pairs } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { anyToClaim, type Tasks, taskState } from '../../framework/tasks';
 
 export const BUY_LEVELS = 20132;
@@ -22,7 +22,7 @@ const onlyKnown: MergeRule = (old: Tasks, next: Tasks) =>
     ? patchMap(old, Object.fromEntries(Object.entries(next).filter(([id]) => id in old)))
     : { ...next };
 
-const KEYS = {
+const START = {
   lv: 0,
   exp: 0,
   /** 1 once the second line is bought. */
@@ -35,7 +35,7 @@ const KEYS = {
   utk: fed({} as Tasks, { utk: onlyKnown, taken2: patchMap }),
 };
 
-type Pass = Entry<typeof KEYS>;
+type Pass = DataOf<typeof START>;
 
 /** What each level brings, by its number. */
 const rewardsOf = (line: 'reward' | 'added'): Record<number, KV[]> =>
@@ -47,7 +47,7 @@ export const zhanling = new Activity({
   field: 'zhanling',
   ctrl: 10047,
   event: event('ZL_MAXINVIEW'),
-  keys: KEYS,
+  data: START,
   red: (entry): boolean => levelsWait(entry) || tasksWait(entry),
   requests: {
     getTaskReward: {
@@ -62,7 +62,7 @@ export const zhanling = new Activity({
       record: ({ rd, urd }) => ({ rd: rd || undefined, urd: urd || undefined }),
     },
     buyLv: {
-      ...{ type: 2162, lock: true, silent: true, said: 5908 },
+      ...{ type: 2162, silent: true, said: 5908 },
       body: (num: number) => ({ num }),
       record: ({ lv }) => ({ lv }),
       then: () => App.ViewMgr.close(BUY_LEVELS),
@@ -102,7 +102,7 @@ export function expUpTo(level: number): number {
 /** All that so many levels bring from here on, each thing once. */
 export function gainsOf(count: number): KV[] {
   const { reward, addReward } = zhanling.model;
-  const { lv, up } = zhanling.entry;
+  const { lv, up } = zhanling.data;
   const sums = new Map<number, number>();
   for (let level = lv + 1; level <= lv + count; level++)
     for (const { k, v } of [...(reward[level] ?? []), ...((up && addReward[level]) || [])])
@@ -113,7 +113,7 @@ export function gainsOf(count: number): KV[] {
 /** The tasks of the week, or those of the month; what no table knows is left out. */
 export function tasks(type: number): Claimable[] {
   const { command_weekly, command_monthly } = GameData.config;
-  const [states, rows] = type === MONTHLY ? [zhanling.entry.utk, command_monthly] : [zhanling.entry.tk, command_weekly];
+  const [states, rows] = type === MONTHLY ? [zhanling.data.utk, command_monthly] : [zhanling.data.tk, command_weekly];
   return Object.entries(states)
     .flatMap(([key, task]) => {
       const id = Number(key);

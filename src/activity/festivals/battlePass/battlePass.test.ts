@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
-import { startGame } from '../../../../sandbox/testing/game';
-import { standIns } from '../../../../sandbox/testing/play';
+import { startGame } from '../../../../testing/game';
+import { standIns } from '../../../../testing/play';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
 import { pushChange } from '../../sandbox';
@@ -29,7 +29,7 @@ test('each line is taken as a whole, the second once it is paid', async () => {
   const page = view(LEVELS);
   expect([page.jjBtn.visible, page.jinjietxt.visible]).toEqual([false, true]);
   await touch(page.jyBtn);
-  expect([zhanling.entry.rd, zhanling.entry.urd]).toEqual([6, 0]);
+  expect([zhanling.data.rd, zhanling.data.urd]).toEqual([6, 0]);
   tap(page.jyBtn);
   expect(told).toEqual(['没有可领取的奖励']);
   tap(view(MAIN).unLockBtn);
@@ -40,7 +40,7 @@ test('each line is taken as a whole, the second once it is paid', async () => {
   App.ViewMgr.close(UNLOCK);
   const gold = ItemConfig.getItemCount(GOLD);
   await touch(page.jjBtn);
-  expect([zhanling.entry.rd, zhanling.entry.urd]).toEqual([6, 9]);
+  expect([zhanling.data.rd, zhanling.data.urd]).toEqual([6, 9]);
   expect(ItemConfig.getItemCount(GOLD) - gold).toBe(9 * 25);
 });
 
@@ -50,21 +50,21 @@ test('a task is taken once, and its experience raises the level', async () => {
   const done = rows(view(TASKS).list)[0];
   expect(done.tip.text).toBe('征战四方');
   await touch(done.useBtn);
-  expect([zhanling.entry.lv, zhanling.entry.tk[2]!.r]).toEqual([7, 1]);
+  expect([zhanling.data.lv, zhanling.data.tk[2]!.r]).toEqual([7, 1]);
   expect(tasks(1).at(-1)!.id).toBe(2);
 });
 
 test('tasks that the player does not have are no news, until another season begins', async () => {
-  const known = Object.keys(zhanling.entry.tk);
+  const known = Object.keys(zhanling.data.tk);
   const tk = { 99: { id: 99, f: 1, r: 0, p: 1 } };
   await change({ tk });
-  expect(Object.keys(zhanling.entry.tk)).toEqual(known);
+  expect(Object.keys(zhanling.data.tk)).toEqual(known);
   zhanling.open();
   await command('activity remove 10032');
   expect(App.ViewMgr.isOpen(MAIN)).toBe(false);
   push(2102, { id: 10_032, parVer: 1, actState: 1, rs: 900, tk });
   await settle();
-  expect(zhanling.entry.tk).toEqual(tk);
+  expect(zhanling.data.tk).toEqual(tk);
 });
 
 test('levels are sold with all that they bring, up to the highest', async () => {
@@ -75,7 +75,7 @@ test('levels are sold with all that they bring, up to the highest', async () => 
   for (let more = 0; more < 3; more++) tap(popup.jia);
   expect([popup.num.text, popup.cost.data]).toEqual(['2', { costid: GOLD, costNum: 200 }]);
   await touch(popup.useBtn);
-  expect([zhanling.entry.lv, App.ViewMgr.isOpen(BUY)]).toEqual([highestLevel(), false]);
+  expect([zhanling.data.lv, App.ViewMgr.isOpen(BUY)]).toEqual([highestLevel(), false]);
   zhanling.open();
   tap(view(MAIN).upLvBtn);
   expect(told.at(-1)).toBe('已达最高等级');

@@ -1,10 +1,10 @@
 import { payFor } from '../../../common';
+import { follow } from '../../../common/activity/follow';
 import type { SecondLine } from '../../../common/plan/Plan';
 import { PlanBuyView } from '../../../common/plan/PlanView';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { Amount, DialogView, pairs, showItems, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { gainsOf, highestLevel, zhanling } from './activity';
 
 /** Some levels bring something only to who has the second line. */
@@ -18,7 +18,7 @@ export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
     super.open();
     this.shuliang.text = App.tr(5814);
     this.useBtn.label = App.tr(1188);
-    const left = () => Math.max(0, highestLevel() - zhanling.entry.lv);
+    const left = () => Math.max(0, highestLevel() - zhanling.data.lv);
     const amount = new Amount(this.scope, {
       ...{ label: this.num, slider: this.slider, most: left() },
       steps: [
@@ -41,7 +41,7 @@ export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
   }
 
   #draw(count: number): void {
-    const level = zhanling.entry.lv + count;
+    const level = zhanling.data.lv + count;
     const gains = gainsOf(count);
     const { k: costid, v: costNum } = this.#priceOf(count);
     this.txt1.textFlow = App.tr2(5816, level);
@@ -55,7 +55,7 @@ export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
 /** The second line as it is sold. */
 const secondLine: SecondLine = {
   get bought() {
-    return zhanling.entry.up === 1;
+    return zhanling.data.up === 1;
   },
   get product() {
     return setting('command_init', 'pid');

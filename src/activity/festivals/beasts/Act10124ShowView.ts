@@ -1,8 +1,19 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { Rows } from '../../../engine';
-import { bands, DialogView, listIn, type PrizeLine, plain, prizeRow, Row, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
+import {
+  bands,
+  DialogView,
+  listIn,
+  onlyPlace,
+  type PrizeLine,
+  plain,
+  prizeRow,
+  Row,
+  UIUtils,
+  wearing,
+} from '../../../ui';
 import { CLOCK, pictureOf, showLife, showStamp } from './Act10124View';
 import { AWAY, act10124, type Beast, canBeFought, hunt, kindOf, look, prizesOf } from './activity';
 
@@ -26,7 +37,7 @@ export class Act10124RankItemRenderer extends wearing(Row<Hunter>, 'Act10124Rank
   }
 }
 
-const prize = prizeRow('Act10124ShowItemSkin', { label: 'labRank', items: 'list' });
+const prize = prizeRow('Act10124ShowItemSkin', { label: 'labRank', items: 'list', medal: 'imgMedal' });
 
 /** A beast from near by: how it is, who has hurt it, what that brings, and the way into the fight. */
 export class Act10124ShowView extends wearing(DialogView, 'Act10124ShowSkin') {
@@ -54,7 +65,7 @@ export class Act10124ShowView extends wearing(DialogView, 'Act10124ShowSkin') {
   }
 
   get #beast(): Beast | undefined {
-    return act10124.entry.pn[this.#place];
+    return act10124.data.pn[this.#place];
   }
 
   #fill(beast: Beast): void {
@@ -67,13 +78,14 @@ export class Act10124ShowView extends wearing(DialogView, 'Act10124ShowSkin') {
     showLife(this.barHp, beast);
     const prizes = bands(prizesOf(kind).replaceAll('~', '-')).map(({ start, end, obs }) => ({
       label: App.tr(22315, start === end ? start : `${start}-${end}`),
+      place: onlyPlace({ start, end }),
       items: obs,
     }));
     listIn<PrizeLine>(this.scope, this.grpItem, { row: prize, gap: 6 }).refreshList(prizes);
   }
 
   #draw(): void {
-    const { rn, my } = act10124.entry;
+    const { rn, my } = act10124.data;
     const { n } = App.UserData.avatar.avatarInfo;
     this.listRank.rows = new Rows(rn.map(({ k, v }, index) => ({ r: index + 1, n: k, v })));
     this.labNull.visible = !rn.length;
@@ -85,8 +97,8 @@ export class Act10124ShowView extends wearing(DialogView, 'Act10124ShowSkin') {
     const beast = this.#beast;
     this.btnFight.visible = Boolean(beast && canBeFought(beast));
     if (!beast) return;
-    this.labTime.textFlow = App.tr2(beast.st === AWAY ? 22313 : 22314, screen.duration(beast.cd.left() / 1000, CLOCK));
-    const rest = act10124.entry.acd.left();
+    this.labTime.textFlow = App.tr2(beast.st === AWAY ? 22313 : 22314, ui.duration(beast.cd.left() / 1000, CLOCK));
+    const rest = act10124.data.acd.left();
     this.btnFight.label = rest ? App.tr(22318, Math.floor(rest / 1000)) : App.tr(22317);
     UIUtils.setGrayFilter(this.btnFight, rest > 0);
     this.btnFight.setRedPoint(!rest);
@@ -95,7 +107,7 @@ export class Act10124ShowView extends wearing(DialogView, 'Act10124ShowSkin') {
   #fight(): void {
     const beast = this.#beast;
     if (!beast || !canBeFought(beast)) return;
-    if (act10124.entry.acd.left()) screen.toast(App.tr(22321));
+    if (act10124.data.acd.left()) ui.toast(App.tr(22321));
     else hunt(this.#place);
   }
 }

@@ -1,9 +1,9 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Image, Label } from '../../../engine';
 import { Row, UIUtils, wearing } from '../../../ui';
 import type { ProgressBar } from '../../../ui/controls/ProgressBar';
-import { follow } from '../../framework/follow';
 import { AWAY, act10124, type Beast, kindOf } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -37,13 +37,13 @@ export class Act10124View extends wearing(BaseUiView, 'Act10124Skin') {
     super.open();
     this.labStr.textFlow = App.tr2(22303);
     for (const place of PLACES)
-      this.scope.tap(this[`item${place}`], () => act10124.entry.pn[place] && App.ViewMgr.open(BEAST, place));
+      this.scope.tap(this[`item${place}`], () => act10124.data.pn[place] && App.ViewMgr.open(BEAST, place));
     follow(this.scope, act10124, { time: [this.labCd, 22304], help: [this.btnHelp], draw: () => this.#draw() });
   }
 
   #draw(): void {
     for (const place of PLACES) {
-      const beast = act10124.entry.pn[place];
+      const beast = act10124.data.pn[place];
       const slot = this[`item${place}`];
       slot.visible = Boolean(beast);
       if (beast) slot.data = beast;

@@ -1,9 +1,9 @@
+import { ActivityConst, ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { fed, timeLeft } from '../../../core/keys';
-import { ActivityConst, ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
+import { fed, timeLeft } from '../../../core/fields';
 import { lineUpFor, standing, watchFight } from '../../framework/fight';
 
 const BEAST = 52401;
@@ -42,7 +42,7 @@ export interface Hurt {
   v: number;
 }
 
-const KEYS = {
+const START = {
   vo: {} as Partial<Hunt>,
   pn: fed({} as Record<string, Beast>, {
     pn: (old, beasts: Record<string, Received>) => ({
@@ -66,7 +66,7 @@ export const act10124 = new Activity({
   ctrl: 10162,
   jumps: { 4552: [] },
   event: event('Act10124_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: ({ pn, acd }) => !acd.left() && Object.values(pn).some(canBeFought),
   requests: {
     Act10124Look: { type: 6138, body: (pos: string) => ({ pos }), lock: false },
@@ -77,7 +77,7 @@ export const act10124 = new Activity({
       // Without a fight nothing has happened.
       record: reply => (reply.fr ? reply : {}),
     },
-    Act10124Update: { type: 6140, body: () => ({}), event: event('NIAN_NEWEST') },
+    Act10124Update: { type: 6140, lock: false, body: () => ({}), event: event('NIAN_NEWEST') },
   },
   model: Base =>
     class extends Base {
@@ -108,11 +108,11 @@ export const canBeFought = ({ die, st }: Pick<Beast, 'die' | 'st'>): boolean => 
 
 export const kindOf = ({ nid }: Beast): number => act10124.model.getNId(nid) ?? 0;
 
-export const prizesOf = (kind: number): string => act10124.entry.vo[`reward${kind}` as keyof Hunt] ?? '';
+export const prizesOf = (kind: number): string => act10124.data.vo[`reward${kind}` as keyof Hunt] ?? '';
 
 /** Asks who has hurt a beast; what was known of another one goes at once. */
 export function look(place: string): void {
-  Object.assign(act10124.entry, { rn: [], my: undefined });
+  Object.assign(act10124.data, { rn: [], my: undefined });
   void act10124.proxy.Act10124Look(place);
 }
 
@@ -121,7 +121,7 @@ export function openBeast(place: string): void {
 }
 
 export function hunt(place: string): void {
-  const { nid } = act10124.entry.pn[place]!;
+  const { nid } = act10124.data.pn[place]!;
   lineUpFor({
     type: FIGHT,
     group: nid,
@@ -132,7 +132,7 @@ export function hunt(place: string): void {
 }
 
 async function strike(place: string, hids: string): Promise<void> {
-  const { my: before } = act10124.entry;
+  const { my: before } = act10124.data;
   const reply = await act10124.proxy.Act1012Act(place, hids);
   const extras = standing([before?.k, before?.v], [reply?.my?.k, reply?.my?.v]);
   watchFight(act10124, reply ?? {}, { extras, hidesField: true, after: () => openBeast(place) });

@@ -4,6 +4,7 @@ import {
   ALL,
   Card,
   Dialog,
+  Medal,
   MIDDLE,
   NAME,
   NOTE,
@@ -105,7 +106,7 @@ export const Act10124ShowSkin = () => (
 export const Act10124ShowItemSkin = () => (
   <skin width={WIDTH} height={108}>
     <image source="com_img_row_png" {...ALL} />
-    <label id="labRank" {...NAME} x={24} verticalCenter={0} />
+    <Medal place="labRank" medal="imgMedal" width={180} />
     <group id="list" x={190} width={408} height={88} verticalCenter={0} />
   </skin>
 );

@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import type { Group, Label } from '../../../engine';
-import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
+import { ArtifactConfig } from '../../../hero/gear/artifacts/ArtifactConfig';
 import type { LookRequest, SharedHero } from '../../../hero/Hero';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroEvent } from '../../../hero/HeroEvent';

@@ -1,12 +1,12 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { payFor } from '../../../common';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { CommEvent } from '../../../core/CommEvent';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { HeroConfig } from '../../../hero/HeroConfig';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { ItemConfig, StringUtils, showItems, standFigure, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import {
   activityBoss,
   bossName,
@@ -38,7 +38,7 @@ export class ActivityBossMainView extends wearing(BaseUiView, 'ActivityBossMainS
       const entrance = shopEntrance();
       if (entrance) App.ViewMgr.open(SHOP, entrance);
     });
-    scope.on([BagEvent.DAOJU_GX, ShopEvent.SHOP_CHANGERED], this.#draw, this);
+    scope.on([CommEvent.DAOJU_GX, ShopEvent.SHOP_CHANGERED], this.#draw, this);
     follow(scope, activityBoss, {
       time: [this.labTime, () => this.#timeLeft()],
       help: [this.btnHelp],
@@ -47,19 +47,19 @@ export class ActivityBossMainView extends wearing(BaseUiView, 'ActivityBossMainS
   }
 
   #timeLeft() {
-    const { entry } = activityBoss;
-    return App.tr2(runs(entry) ? 14103 : 14104, entry.getActivityLeftCDDesc());
+    const { data } = activityBoss;
+    return App.tr2(runs(data) ? 14103 : 14104, data.getActivityLeftCDDesc());
   }
 
   #draw(): void {
-    const { entry } = activityBoss;
-    const { mr, vo } = entry;
-    const live = runs(entry);
+    const { data } = activityBoss;
+    const { mr, vo } = data;
+    const live = runs(data);
     this.imgBg.source = vo.background ?? '';
     this.imgIcon.source = ItemConfig.getItemIcon(vo.clean ?? 0);
     this.labScore.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(vo.clean ?? 0));
     this.labRank.textFlow = App.tr2(14102, mr > 0 ? mr : App.tr(14118));
-    this.btnChallenge.offer(App.tr(live ? 14100 : 14110), live, live && triesLeft(entry) > 0);
+    this.btnChallenge.offer(App.tr(live ? 14100 : 14110), live, live && triesLeft(data) > 0);
     UIUtils.setGrayFilter(this.btnAdd, !live);
     this.btnAdd.touchEnabled = live;
     this.btnExchange.setRedPoint(shopCalls());
@@ -75,48 +75,48 @@ export class ActivityBossMainView extends wearing(BaseUiView, 'ActivityBossMainS
   }
 
   #drawTries(): void {
-    const { entry } = activityBoss;
-    const left = triesLeft(entry);
-    const onSale = forSale(entry) - entry.ab;
-    const buys = runs(entry) && left <= 0 && onSale > 0;
-    const [shown, total] = buys ? [onSale, forSale(entry)] : [runs(entry) ? left : 0, freeTries(entry)];
+    const { data } = activityBoss;
+    const left = triesLeft(data);
+    const onSale = forSale(data) - data.ab;
+    const buys = runs(data) && left <= 0 && onSale > 0;
+    const [shown, total] = buys ? [onSale, forSale(data)] : [runs(data) ? left : 0, freeTries(data)];
     this.labChallenge.text = App.tr(buys ? 14126 : 14105);
     this.labChallengeCount.textFlow = App.tr2(14106, shown, total, shown > 0 ? LEFT : SPENT);
   }
 
   #drawBoss(): void {
-    const { entry, model } = activityBoss;
-    const boss = model.getBossData(entry.bo);
+    const { data, model } = activityBoss;
+    const boss = model.getBossData(data.bo);
     if (!boss) return;
     standFigure(this.scope, this.gMold, boss.stand, { scale: 0.9 * HeroConfig.standSize });
     this.imgCountry.source = HeroConfig.countryNewIcons[boss.country] ?? '';
-    this.labName.text = bossName(entry);
+    this.labName.text = bossName(data);
   }
 
   #look(): void {
-    const { entry, model } = activityBoss;
-    const pos = model.getBossPos(entry.bo, model.getBossData(entry.bo)?.id ?? 0);
-    if (pos) App.ViewMgr.open(DETAILS, { type: 0, key: entry.bo, pos });
+    const { data, model } = activityBoss;
+    const pos = model.getBossPos(data.bo, model.getBossData(data.bo)?.id ?? 0);
+    if (pos) App.ViewMgr.open(DETAILS, { type: 0, key: data.bo, pos });
   }
 
   #buy(): void {
-    const { entry } = activityBoss;
-    const left = forSale(entry) - entry.ab;
+    const { data } = activityBoss;
+    const left = forSale(data) - data.ab;
     if (left <= 0) {
-      screen.toast(App.tr(14107));
+      ui.toast(App.tr(14107));
       return;
     }
-    payFor(() => nextPrice(activityBoss.entry), {
+    payFor(() => nextPrice(activityBoss.data), {
       ask: ({ v }) => [14108, v, left],
       // It may have ended while the question stood.
-      pay: () => (runs(activityBoss.entry) ? void activityBoss.proxy.buyReq() : screen.toast(App.tr(14110))),
+      pay: () => (runs(activityBoss.data) ? void activityBoss.proxy.buyReq() : ui.toast(App.tr(14110))),
     });
   }
 
   #challenge(): void {
-    const { entry } = activityBoss;
-    if (triesLeft(entry) > 0) challenge();
-    else if (entry.ab < forSale(entry)) this.#buy();
-    else screen.toast(App.tr(14111));
+    const { data } = activityBoss;
+    if (triesLeft(data) > 0) challenge();
+    else if (data.ab < forSale(data)) this.#buy();
+    else ui.toast(App.tr(14111));
   }
 }

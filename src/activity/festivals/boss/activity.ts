@@ -1,15 +1,15 @@
 import { ShopConfig } from '../../../account/shop/ShopConfig';
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { RUNNING } from '../../../common/activity/ActivityVo';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { at } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import { exact, type KV } from '../../../core/GameUtils';
-import { at } from '../../../core/keys';
 import { defineModule } from '../../../core/module';
 import type { LineUp } from '../../../hero/Hero';
 import { type Band, type BoardPage, type BoardQuery, bands, ItemConfig } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { RUNNING } from '../../framework/ActivityVo';
-import { Activity, type Entry } from '../../framework/define';
 import { lineUpFor, standing, watchFight } from '../../framework/fight';
 
 /** The number of its board, and the type of its fights. */
@@ -32,7 +32,7 @@ interface Settings {
   rank: string;
 }
 
-const KEYS = {
+const START = {
   vo: at('bt', {} as Partial<Settings>),
   /** Tries that were used, counted in two places, and tries that were bought. */
   af: 0,
@@ -45,7 +45,7 @@ const KEYS = {
   td: 0,
 };
 
-type Own = Entry<typeof KEYS>;
+type Own = DataOf<typeof START>;
 
 export const runs = ({ actState }: Own): boolean => actState === RUNNING;
 export const freeTries = ({ vo }: Own): number => vo.time?.k ?? 0;
@@ -67,10 +67,10 @@ export const activityBoss = new Activity({
   ctrl: 10102,
   jumps: { 4524: [] },
   event: event('ACTIVITY_BOSS_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: entry => runs(entry) && (triesLeft(entry) > 0 || shopIsRed(entry)),
   requests: {
-    buyReq: { type: 2221, body: () => ({}), lock: true, said: 14109 },
+    buyReq: { type: 2221, body: () => ({}), said: 14109 },
     challengeReq: { type: 2222, body: (hids: string) => ({ hids }), gains: false },
     /** Who is last in each row of prizes. */
     loadRankLookReq: {
@@ -121,16 +121,16 @@ const slotsOf = (group: number): number[] => idsOf(String(GameData.config['npc_g
 
 export const bossName = ({ bo }: Own): string => GameData.config['npc_group']?.[bo]?.rolename ?? '';
 
-export const shopEntrance = (): number | undefined => ShopConfig.getShopTypeByShopId(shopOf(activityBoss.entry));
-export const shopCalls = (): boolean => shopIsRed(activityBoss.entry);
+export const shopEntrance = (): number | undefined => ShopConfig.getShopTypeByShopId(shopOf(activityBoss.data));
+export const shopCalls = (): boolean => shopIsRed(activityBoss.data);
 
 export function challenge(): void {
   const back = () => activityBoss.open();
-  lineUpFor({ type: FIGHT, group: activityBoss.entry.bo, back, send: strike });
+  lineUpFor({ type: FIGHT, group: activityBoss.data.bo, back, send: strike });
 }
 
 async function strike(hids: string): Promise<void> {
-  const { mr, td } = activityBoss.entry;
+  const { mr, td } = activityBoss.data;
   const reply = await activityBoss.proxy.challengeReq(hids);
   watchFight(activityBoss, reply ?? {}, { extras: standing([mr, td], [reply?.mr, reply?.td]) });
 }

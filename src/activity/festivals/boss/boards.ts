@@ -1,3 +1,4 @@
+import { follow } from '../../../common/activity/follow';
 import { shares } from '../../../common/share';
 import { App } from '../../../core/App';
 import type { Label } from '../../../engine';
@@ -16,7 +17,6 @@ import {
   showItems,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { activityBoss, BOARD, bossName, prizes, RANK_LOOK } from './activity';
 
 const A_PAGE = 20;
@@ -27,7 +27,7 @@ const ON_BOARD = 7;
 const short = (value = 0): string => StringUtils.getResourcesStr(value);
 
 function showOwn(view: { labRank: Label; labScore: Label }): void {
-  const { mr, td } = activityBoss.entry;
+  const { mr, td } = activityBoss.data;
   view.labRank.textFlow = App.tr2(14116, mr > 0 ? mr : App.tr(14118));
   view.labScore.textFlow = App.tr2(14117, short(td));
 }
@@ -64,19 +64,19 @@ export class ActivityBossRankView extends wearing(DialogView, 'ActivityBossRankS
   }
 
   #draw(): void {
-    const { entry } = activityBoss;
+    const { data } = activityBoss;
     showOwn(this);
-    const own = prizes(entry).find(({ start, end }) => start <= entry.mr && entry.mr <= end);
+    const own = prizes(data).find(({ start, end }) => start <= data.mr && data.mr <= end);
     this.imgReward.visible = this.rewardGroup.visible = Boolean(own);
     this.labNone.visible = !own;
     if (own) showItems(this.scope, this.rewardGroup, own.obs, { gap: 15, scale: 0.8 });
   }
 
   #drawTiers(): void {
-    const { entry, model } = activityBoss;
+    const { data, model } = activityBoss;
     if (!model.rankInfo) return;
     const holders: Partial<Place>[] = model.rankInfo.as ?? [];
-    const tiers = prizes(entry).map(({ start, end, obs }, index): Tier => {
+    const tiers = prizes(data).map(({ start, end, obs }, index): Tier => {
       const { n: name = '', r: playerRank = end, ['p']: score = 0 } = holders[index] ?? {};
       return { rank: [start, end], rewardList: obs, name, playerRank, score };
     });
@@ -108,12 +108,12 @@ export class ActivityBossLineUpView extends wearing(DialogView, 'ActivityBossLin
     const { rankingnum: most, shareid = 0 } = RankConfig.rank[BOARD] ?? {};
     showBoard(this.scope, this.itemGroup, { type: BOARD, size: A_PAGE, most }, { row: ActivityBossLineUpItemRenderer });
     shares(this.scope, this, this.btnShare, () => {
-      const { entry } = activityBoss;
-      return [shareid, entry.atmp?.name ?? '', entry.mr, bossName(entry), entry.td];
+      const { data } = activityBoss;
+      return [shareid, data.atmp?.name ?? '', data.mr, bossName(data), data.td];
     });
     const draw = () => {
       showOwn(this);
-      this.btnShare.visible = activityBoss.entry.mr > 0;
+      this.btnShare.visible = activityBoss.data.mr > 0;
       this.labNone.visible = !this.btnShare.visible;
     };
     follow(this.scope, activityBoss, { draw });

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
 import { heldBy } from '../../sandbox';
@@ -21,7 +21,7 @@ beforeEach(async () => {
 });
 
 test('each fight takes a try and adds to the damage; its end tells the new place and leads back', async () => {
-  const before = triesLeft(activityBoss.entry);
+  const before = triesLeft(activityBoss.data);
   await touch(view(MAIN).btnChallenge);
   expect(view(LINE_UP).labelEnemyMilitary.text).toContain(App.tr(14120));
   await touch(view(LINE_UP).saveBattle);
@@ -31,8 +31,8 @@ test('each fight takes a try and adds to the damage; its end tells the new place
   await touch(view(WON).tips);
   pass(500);
   await settle();
-  const { mr, td } = activityBoss.entry;
-  expect([triesLeft(activityBoss.entry), view(MAIN)?.visible, mr > 0, td > 0]).toEqual([before - 1, true, true, true]);
+  const { mr, td } = activityBoss.data;
+  expect([triesLeft(activityBoss.data), view(MAIN)?.visible, mr > 0, td > 0]).toEqual([before - 1, true, true, true]);
   open(RANKING);
   await settle();
   expect(view(RANKING).btnShare.visible).toBe(true);
@@ -50,7 +50,7 @@ test('who has no try left buys one, dearer each time, until none is sold', async
     await touch(view(ASK).confirmBtn);
     paid.push(gold - ItemConfig.getItemCount(1));
   }
-  expect([paid, nextPrice(activityBoss.entry).v]).toEqual([[50, 80, 120, 200, 200], 200]);
+  expect([paid, nextPrice(activityBoss.data).v]).toEqual([[50, 80, 120, 200, 200], 200]);
   Object.assign(server(), { af: 11, ab: 8 });
   await login();
   await touch(view(MAIN).btnChallenge);

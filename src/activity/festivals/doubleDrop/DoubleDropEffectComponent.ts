@@ -1,7 +1,7 @@
+import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { Scope } from '../../../core/scope';
 import { Component, UIEvent } from '../../../engine';
 import { wearing } from '../../../ui';
-import { ActivityConst } from '../../framework/ActivityConst';
 import { doubleDrop } from './activity';
 
 declare module '../../../engine/skin/components' {

@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
-import { JumpUtils, Row, wearing } from '../../../ui';
-import type { Notice } from './activity';
+import { Row, wearing } from '../../../ui';
+import { doubleDrop, type Notice } from './activity';
 
 /** A mode that gives twice as much, and the way there. */
 export class DoubleDropItemRenderer extends wearing(Row<Notice>, 'DoubleDropItemSkin') {
@@ -11,6 +11,7 @@ export class DoubleDropItemRenderer extends wearing(Row<Notice>, 'DoubleDropItem
     this.limitLb.text = App.tr(17102, unlock);
     this.limitLb.visible = !open;
     this.jumpBtn.offer(App.tr(17103), open, false);
-    this.scope.tap(this.jumpBtn, () => void JumpUtils.jumpToView(linked));
+    if (open) doubleDrop.nameWay(this.jumpBtn);
+    this.scope.tap(this.jumpBtn, () => doubleDrop.lead(linked));
   }
 }

@@ -1,12 +1,12 @@
 import { ShopConfig } from '../../../account/shop/ShopConfig';
+import { ActivityConst } from '../../../common/activity/ActivityConst';
+import { GROUP_WINDOW } from '../../../common/activity/ActivityUtil';
+import { RUNNING } from '../../../common/activity/ActivityVo';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { AvatarEvent } from '../../../player/AvatarEvent';
 import { ItemConfig, JumpUtils, listIn, Row, StringUtils, showItems, wearing } from '../../../ui';
-import { ActivityConst } from '../../framework/ActivityConst';
-import { GROUP_WINDOW } from '../../framework/ActivityUtil';
-import { RUNNING } from '../../framework/ActivityVo';
-import { follow } from '../../framework/follow';
 import { activityDrop } from './activity';
 
 const SHOP = 41300;
@@ -26,18 +26,18 @@ export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainS
       void JumpUtils.jumpToView(FIELD);
     });
     this.scope.tap(this.shopBtn, () => {
-      const entrance = ShopConfig.getShopTypeByShopId(activityDrop.entry.shop);
+      const entrance = ShopConfig.getShopTypeByShopId(activityDrop.data.shop);
       if (entrance) App.ViewMgr.open(SHOP, entrance);
     });
   }
 
   #timeLeft() {
-    const { entry } = activityDrop;
-    return App.tr2(entry.actState === RUNNING ? 7400 : 7403, entry.getActivityLeftCDDesc());
+    const { data } = activityDrop;
+    return App.tr2(data.actState === RUNNING ? 7400 : 7403, data.getActivityLeftCDDesc());
   }
 
   #draw(): void {
-    const { show, currency, atmp, actState } = activityDrop.entry;
+    const { show, currency, atmp, actState } = activityDrop.data;
     const goods = show.map(k => ({ k, v: 0 }));
     showItems(this.scope, this.itemGrp, goods, { gap: 14, scale: 86 / 108 });
     const rules = atmp?.describe.split(';') ?? [];
@@ -49,7 +49,7 @@ export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainS
   }
 
   #showMoney(): void {
-    this.moneyLb.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(activityDrop.entry.currency));
+    this.moneyLb.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(activityDrop.data.currency));
   }
 }
 

@@ -1,10 +1,9 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { ItemConfig, listIn, Row, showMilestones, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { costText, makeOf, namesIn } from '../../framework/making';
 import { costOf, zongziMake } from './activity';
 
@@ -42,7 +41,7 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
         const item = ItemConfig.getItemData(this.#cost[index]?.k ?? 0);
         if (item) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, item);
       });
-    this.scope.on(BagEvent.DAOJU_GX, this.#drawCost, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#drawCost, this);
     follow(this.scope, zongziMake, {
       ...{ banner: this.imgBg, time: [this.cdLb, 11401], help: [this.helpBtn] },
       draw: () => this.#draw(),
@@ -50,7 +49,7 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
   }
 
   get #cost(): KV[] {
-    return costOf(zongziMake.entry, this.#chosen);
+    return costOf(zongziMake.data, this.#chosen);
   }
 
   #make(count: number): void {
@@ -58,14 +57,14 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
   }
 
   #draw(): void {
-    const { temp, mn, ag: claimed } = zongziMake.entry;
+    const { temp, mn, ag: claimed } = zongziMake.data;
     this.countLb.text = String(mn);
     this.#drawIngredients();
     showMilestones(this.bar, { type: BAR, rewards: temp.r, claimed, progress: mn });
   }
 
   #drawIngredients(): void {
-    const { f, s, ic, n } = zongziMake.entry.temp;
+    const { f, s, ic, n } = zongziMake.data.temp;
     const [icons, names] = [namesIn(ic), namesIn(n)];
     for (const [kind, [group, ids]] of (
       [

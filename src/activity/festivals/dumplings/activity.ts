@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf, firstToday } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry, firstToday } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
 
 interface Kitchen {
@@ -18,7 +18,7 @@ interface Kitchen {
   r: Record<string, KV>;
 }
 
-const KEYS = {
+const START = {
   /** How many were made, and the rewards taken for that. */
   mn: 0,
   ag: [] as number[],
@@ -32,14 +32,14 @@ export const zongziMake = new Activity({
   ctrl: 10088,
   jumps: { 4901: [] },
   event: event('ZONGZIMAKE_ACTDATA_UPDATE'),
-  keys: KEYS,
+  data: START,
   fresh: firstToday,
   red: ({ temp, mn, ag }) => anyReached(temp.r, mn, ag),
   requests: {
     zongziMakeMakeReq: {
       type: 2201,
       body: (t1: number, t2: number, num: number) => ({ t1, t2, num }),
-      ...{ lock: true, gains: false },
+      ...{ gains: false },
       then: showGained,
     },
   },
@@ -47,7 +47,7 @@ export const zongziMake = new Activity({
 });
 
 /** What one costs: both ingredients together, by item. */
-export function costOf({ temp }: Entry<typeof KEYS>, ingredients: readonly number[]): KV[] {
+export function costOf({ temp }: DataOf<typeof START>, ingredients: readonly number[]): KV[] {
   const sums: Record<number, number> = {};
   for (const { k, v } of ingredients.flatMap(id => temp.c[id] ?? [])) sums[k] = (sums[k] ?? 0) + v;
   return Object.entries(sums).map(([k, v]) => ({ k: Number(k), v }));

@@ -4,8 +4,8 @@ import { texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('tasks', {
   id: 10_055,
   name: '包粽子',
-  icon: 'hd_icon_wine_png',
-  banner: 'hd_banner_zongzi_bamboo_river_drum_png',
+  icon: 'hd_icon_zongzi_png',
+  banner: 'hd_banner_dumplings_bamboo_river_zongzi_png',
   describe: '选一种粽叶、一种馅料，即可包成粽子；<br/>包得越多，累计奖励越丰厚。',
 });
 

@@ -1,12 +1,12 @@
+import { reveal } from '../../../common/activity/reveal';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, ItemRenderer } from '../../../engine';
 import { AvatarConfig } from '../../../player/AvatarConfig';
 import { plain, wearing } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
-import { reveal } from '../../framework/reveal';
 import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
 
 const FALL_MS = 8000;
@@ -54,7 +54,7 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
 
   /** More than there are places for are not waited for. */
   #fall(envelope: Envelope): void {
-    const kind = redEnvelop.entry.vo[envelope.taskId];
+    const kind = redEnvelop.data.vo[envelope.taskId];
     const free = [...PLACES.keys()].filter(place => !this.#falling.has(place));
     const place = free[Math.floor(Math.random() * free.length)];
     if (!kind || place === undefined) return;
@@ -112,7 +112,7 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
   }
 
   #showSender({ taskId, n, name = '', lv, icon = 0, hk = 0 }: Envelope): void {
-    const { inter = '', rec = '' } = redEnvelop.entry.vo[taskId] ?? {};
+    const { inter = '', rec = '' } = redEnvelop.data.vo[taskId] ?? {};
     this.imgClose.source = inter;
     this.imgOpen.source = rec;
     this.imgIconFrame.source = AvatarConfig.box[hk]?.icon ?? '';
@@ -139,7 +139,7 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
         if (s === 0 && ob?.length) this.#unfold(run, ob[0]!);
         else this.#refuse(s);
       },
-      ({ ob }) => screen.gains(ob),
+      ({ ob }) => ui.gains(ob),
     );
     if (this.#held === held) this.#letGo();
   }
@@ -153,7 +153,7 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
   }
 
   #refuse(why: number): void {
-    if (REFUSALS[why]) screen.toast(App.tr(REFUSALS[why]));
+    if (REFUSALS[why]) ui.toast(App.tr(REFUSALS[why]));
     if (why === ENOUGH) this.#sweep();
     this.#letGo();
   }

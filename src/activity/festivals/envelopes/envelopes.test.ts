@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { redEnvelop } from './activity';
 
 const [LAYER, TAB, GETTERS, CARD, LINE_UP] = [20163, 20162, 20165, 30010, 10024];
 const { told, view, rows, touch, pass, command, settle } = await startGame();
-const gains = vi.spyOn(screen, 'gains').mockImplementation(() => {});
+const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
 const inAir = (): any[] => view(LAYER)?.grpRedEnvelops.children ?? [];
@@ -40,7 +40,7 @@ test('what an envelope holds is gained when the player lets go of it, also if he
   const opened = touch(view(LAYER).btnOpen);
   App.ViewMgr.close(LAYER);
   await opened;
-  expect([won().length, redEnvelop.entry.take]).toEqual([2, 2]);
+  expect([won().length, redEnvelop.data.take]).toEqual([2, 2]);
 });
 
 test('whoever turns back from a fight with somebody of the ranking finds the tab again', async () => {

@@ -1,11 +1,11 @@
+import { follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { HeroEvent } from '../../../hero/HeroEvent';
 import { attributeText, DialogView, ItemConfig, JumpUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
 import { act10123, changeOf, type Piece, pieces, priceOf, rewardCalls } from './activity';
 
 const [SELECT, REWARDS, RANKING] = [51801, 51802, 51803];
@@ -54,8 +54,8 @@ export class Act10123View extends wearing(DialogView, 'Act10123Skin') {
       this.#chosen = undefined;
     const piece = this.#chosen;
     this.itemSelect.visible = this.grpCost.visible = this.grpAttr.visible = Boolean(piece);
-    this.btnSelect.visible = !piece;
-    this.btnReward.setRedPoint(rewardCalls(act10123.entry));
+    this.btnSelect.visible = this.labStr.visible = !piece;
+    this.btnReward.setRedPoint(rewardCalls(act10123.data));
     if (!piece) return;
     const { initialid, transformationid } = changeOf(piece) ?? {};
     const price = priceOf(piece);
@@ -72,8 +72,8 @@ export class Act10123View extends wearing(DialogView, 'Act10123Skin') {
 
   #forge(): void {
     const piece = this.#chosen;
-    if (this.#forging) screen.toast(App.tr(21827));
-    else if (!piece) screen.toast(App.tr(21810));
+    if (this.#forging) ui.toast(App.tr(21827));
+    else if (!piece) ui.toast(App.tr(21810));
     else {
       const { k, v } = priceOf(piece);
       const pay = () =>
@@ -99,7 +99,7 @@ export class Act10123View extends wearing(DialogView, 'Act10123Skin') {
         });
         run.after(FORGED_MS, end);
       },
-      ({ ob }) => screen.gains(ob),
+      ({ ob }) => ui.gains(ob),
     );
     this.#forging = false;
     this.#draw();

@@ -1,11 +1,11 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf, setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
 import type { Reply } from '../../../core/wire/frame';
 import { bands, pairs } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
 /** The number of its board. */
@@ -34,26 +34,26 @@ export function pieces(): Piece[] {
   return [...worn, ...free].filter(piece => piece.count > 0 && changeOf(piece));
 }
 
-const KEYS = {
+const START = {
   /** How often the player has forged, and the rewards taken for that. */
   ft: 0,
   tr: [] as (number | string)[],
 };
 
-export const stepsOf = ({ ft, tr }: Entry<typeof KEYS>) =>
+export const stepsOf = ({ ft, tr }: DataOf<typeof START>) =>
   bands(setting('forging_init', 'frequency')).map(({ start, obs }) => ({
     ...{ at: start, items: obs },
     state: claimState(ft >= start, tr.map(Number).includes(start)),
   }));
 
-export const rewardCalls = (entry: Entry<typeof KEYS>): boolean => stepsOf(entry).some(canBeTaken);
+export const rewardCalls = (entry: DataOf<typeof START>): boolean => stepsOf(entry).some(canBeTaken);
 
 /** Equipment becomes the next better of its kind, for a price. */
 export const act10123 = new Activity({
   id: ActivityIds.act10123,
   field: 'act10123',
   event: event('Act10123_UPDATE'),
-  keys: KEYS,
+  data: START,
   fresh: () => pieces().length > 0,
   red: rewardCalls,
   requests: {
@@ -61,7 +61,7 @@ export const act10123 = new Activity({
       type: 6135,
       body: ({ eId, hid }: Piece) => ({ eid: eId, hid }),
       // The hammer falls first.
-      ...{ lock: true, gains: false },
+      ...{ gains: false },
       then(body) {
         const { hero } = App.UserData;
         hero.equipLoad(body);

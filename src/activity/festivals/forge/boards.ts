@@ -2,7 +2,19 @@ import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { RankConfig } from '../../../social/rank/RankConfig';
-import { bands, listIn, type Place, type PrizeLine, prizeRow, Row, showBoard, TabWindow, wearing } from '../../../ui';
+import {
+  bands,
+  listIn,
+  onlyPlace,
+  type Place,
+  type PrizeLine,
+  prizeRow,
+  Row,
+  showBoard,
+  showMedal,
+  TabWindow,
+  wearing,
+} from '../../../ui';
 import { BOARD } from './activity';
 
 const PLACE = 21817;
@@ -31,12 +43,13 @@ export class Act10123TimeView extends wearing(BaseUiView, 'Act10123RankSkin') {
 export class Act10123TimeItemRenderer extends wearing(Row<Place>, 'Act10123TimeItemSkin') {
   protected override draw({ r, n, ['p']: times }: Place): void {
     this.lbRank.text = App.tr(PLACE, r);
+    showMedal(r, this.lbRank, this.imgMedal);
     this.lbName.text = n ?? '';
     this.lbTime.text = String(times ?? 0);
   }
 }
 
-const row = prizeRow('Act10123RankItemSkin', { label: 'lbRank', items: 'listR', scale: 0.75 });
+const row = prizeRow('Act10123RankItemSkin', { label: 'lbRank', items: 'listR', medal: 'imgMedal', scale: 0.75 });
 
 /** What places bring. */
 export class Act10123RankView extends wearing(BaseUiView, 'Act10123RankSkin') {
@@ -47,6 +60,7 @@ export class Act10123RankView extends wearing(BaseUiView, 'Act10123RankSkin') {
     this.lbStr3.visible = false;
     const prizes = bands(setting('forging_init', 'rank')).map(({ start, end, obs }) => ({
       label: App.tr(PLACE, start === end ? start : `${start}-${end}`),
+      place: onlyPlace({ start, end }),
       items: obs,
     }));
     listIn<PrizeLine>(this.scope, this.sc, { row }).refreshList(prizes);

@@ -1,5 +1,6 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import {
   attributeText,
   by,
@@ -12,7 +13,6 @@ import {
   Row,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { attributesOf } from './Act10123View';
 import { act10123, changeOf, type Piece, pieces, stepsOf } from './activity';
 
@@ -29,7 +29,7 @@ export class Act10123SelectView extends wearing(DialogView, 'Act10123SelectSkin'
     const rows = pieces().map(piece => ({
       ...piece,
       choose: () => {
-        screen.toast(App.tr(21824));
+        ui.toast(App.tr(21824));
         this.closeSelf();
         choose?.(piece);
       },
@@ -76,8 +76,8 @@ export class Act10123RewardView extends wearing(DialogView, 'Act10123RewardSkin'
     super.open();
     const list = listIn<Claimable>(this.scope, this.grpList, { row });
     const draw = () => {
-      const rows = stepsOf(act10123.entry).map(({ at, items, state }) => ({
-        ...{ id: at, state, words: App.tr(21821), done: act10123.entry.ft, wanted: at, reward: items },
+      const rows = stepsOf(act10123.data).map(({ at, items, state }) => ({
+        ...{ id: at, state, words: App.tr(21821), done: act10123.data.ft, wanted: at, reward: items },
         claim: () => act10123.claim(String(at)),
         lead: () => this.closeSelf(),
       }));

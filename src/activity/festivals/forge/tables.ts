@@ -5,8 +5,8 @@ import { equip_base } from '../../../../resource/config/equip';
 export const activity_base = tabsAt('festivals', {
   id: 10_123,
   name: '神兵锻造',
-  icon: 'hd_icon_shield_png',
-  banner: 'hd_banner_forge_embers_camp_shield_png',
+  icon: 'hd_icon_anvil_png',
+  banner: 'hd_banner_forge_embers_camp_anvil_png',
   describe: '紫色以上装备可锻造为更高品质的同类装备；<br/>锻造次数越多，奖励越多；活动结束后按次数排名发放奖励。',
 });
 

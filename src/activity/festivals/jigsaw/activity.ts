@@ -1,16 +1,16 @@
 import { type Quiet, quietly } from '../../../common';
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import type { Offer } from '../../../common/offerRow';
 import { App } from '../../../core/App';
 import type { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
+import { fed, merged, timesLeft } from '../../../core/fields';
 import { GameData, type RowOf } from '../../../core/GameData';
-import { fed, merged, timesLeft } from '../../../core/keys';
 import { notNegative } from '../../../core/merge';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { type Claimable, ColorUtils, ItemConfig, pairs } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 import { canBeTaken, claimState, timed } from '../../framework/tasks';
 
 const PICKER = 50507;
@@ -43,7 +43,7 @@ export const jigsaw = new Activity({
   id: ActivityIds.jigsaw,
   field: 'jigsaw',
   event: event('JIGSAW_PUSH'),
-  keys: {
+  data: {
     m: fed({} as Record<number, Progress>, { m: timed(), sm: timed() }),
     /** How often each offer was bought, and how long until it can be again. */
     b: {} as Record<number, number>,
@@ -66,16 +66,16 @@ export const jigsaw = new Activity({
       event: event('JIGSAW_TASK_REW'),
     },
     jigsawBuyGiftReq: {
-      ...{ type: 6100, body: (taskId: number) => ({ taskId }), lock: true },
+      ...{ type: 6100, body: (taskId: number) => ({ taskId }) },
       event: event('JIGSAW_BUY_GIFT'),
     },
     jigsawFinishReq: {
-      ...{ type: 6101, body: () => ({}), lock: true, gains: false },
+      ...{ type: 6101, body: () => ({}), gains: false },
       event: event('JIGSAW_FINISH'),
       then: showGained,
     },
     jigsawAskReq: {
-      ...{ type: 6102, body: (passive: number, tid: number) => ({ passive, tid }), lock: true },
+      ...{ type: 6102, body: (passive: number, tid: number) => ({ passive, tid }) },
       event: event('JIGSAW_ASK'),
       then: ({ cd }) => asked(cd),
     },
@@ -92,7 +92,7 @@ export const jigsaw = new Activity({
       event: event('JIGSAW_RECEIVE'),
     },
     jigsawActiveGiveReq: {
-      ...{ type: 6107, body: (passive: number, tid: number) => ({ passive, tid }), lock: true, said: 20135 },
+      ...{ type: 6107, body: (passive: number, tid: number) => ({ passive, tid }), said: 20135 },
       event: event('JIGSAW_ACTIVE_GIVE'),
     },
   },
@@ -111,13 +111,13 @@ export const jigsaw = new Activity({
 /** A friend who was asked a moment ago is left in peace for a while. */
 function asked(waitMs = 0): void {
   if (!waitMs) App.ViewMgr.close(PICKER);
-  screen.toast(waitMs ? App.tr(20140, Math.floor(waitMs / 1000)) : App.tr(20137));
+  ui.toast(waitMs ? App.tr(20140, Math.floor(waitMs / 1000)) : App.tr(20137));
 }
 
 // ---- the picture -----------------------------------------------------------------------------------------------------
 
 /** Each edition has a picture, tasks and offers of its own. */
-const edition = (): number => jigsaw.entry.parVer || 1;
+const edition = (): number => jigsaw.data.parVer || 1;
 const isCurrent = ({ ver }: { ver: number }): boolean => ver === edition();
 
 export const picture = (): RowOf<'jigsaw_picture'> | undefined => GameData.config['jigsaw_picture']?.[edition()];
@@ -130,12 +130,12 @@ export const pieces = (): { cell: string; id: number }[] =>
     .map(([cell = '', id]) => ({ cell, id: Number(id) }))
     .filter(({ id }) => ItemConfig.getItemData(id));
 
-export const isComplete = (): boolean => jigsaw.entry.gy > 0;
+export const isComplete = (): boolean => jigsaw.data.gy > 0;
 
 // ---- tasks and offers ------------------------------------------------------------------------------------------------
 
 export function tasks(tab: number): Claimable[] {
-  const { m } = jigsaw.entry;
+  const { m } = jigsaw.data;
   return Object.values(GameData.config['jigsaw_task'] ?? {}).flatMap(row => {
     const { id, unlock, value: wanted, desc: words, reward, linked } = row;
     const record = m[id];
@@ -160,7 +160,7 @@ export function offers(): Offer[] {
 
 function offerOf(id: number): Offer {
   const { name, reward, time: limit, pid, price } = GameData.config['jigsaw_market']![id]!;
-  const { b, yp } = jigsaw.entry;
+  const { b, yp } = jigsaw.data;
   return {
     ...{ id, name, reward, limit, left: Math.max(0, limit - (b[id] ?? 0)), ends: yp[id] },
     ...(pid ? { pid } : { price: pairs(price)[0] }),
@@ -187,25 +187,25 @@ export const named = (id: number): [colour: string, name: string] => [
 /** Why this piece cannot be given: the last one stays, and there is only so much to give. */
 export function refusalToGive(id: number): number | undefined {
   if (ItemConfig.getItemCount(id) <= 1) return 20133;
-  return jigsaw.entry.g > 0 ? undefined : 20134;
+  return jigsaw.data.g > 0 ? undefined : 20134;
 }
 
 /** Gives a piece away once the player is sure. */
 export function give(id: number, send: () => unknown): void {
   const refusal = refusalToGive(id);
-  if (refusal) screen.toast(App.tr(refusal));
+  if (refusal) ui.toast(App.tr(refusal));
   else quietly(quiet('isShowName'), App.tr(20138, ...named(id)), send);
 }
 
 /** The player has seen what friends ask for; the server only says when there is more. */
 export function lookAtWishes(): void {
-  if (jigsaw.entry.red) jigsaw.model.updateActivityByServer({ red: 0 });
+  if (jigsaw.data.red) jigsaw.model.updateActivityByServer({ red: 0 });
 }
 
 // ---- dots ------------------------------------------------------------------------------------------------------------
 
-export const giftsRed = (): boolean => jigsaw.entry.r > 0 && jigsaw.entry.gr.length > 0;
-export const wishesRed = (): boolean => Boolean(jigsaw.entry.red) && jigsaw.entry.rr.length > 0;
+export const giftsRed = (): boolean => jigsaw.data.r > 0 && jigsaw.data.gr.length > 0;
+export const wishesRed = (): boolean => Boolean(jigsaw.data.red) && jigsaw.data.rr.length > 0;
 export const pictureRed = (): boolean => isComplete() || giftsRed() || wishesRed();
 export const taskRed = (): boolean => [1, 2].some(tab => tasks(tab).some(canBeTaken));
 export const marketRed = (): boolean => offers().some(({ pid, price, left }) => !pid && !price && left > 0);

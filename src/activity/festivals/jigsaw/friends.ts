@@ -1,12 +1,12 @@
 import { type Friend, friends, quietly } from '../../../common';
+import { follow } from '../../../common/activity/follow';
 import type { CommHeadItemRenderer } from '../../../common/items/widgets';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { CommEvent } from '../../../core/CommEvent';
+import { ui } from '../../../core/ui';
 import type { Image, Label } from '../../../engine';
 import { AvatarConfig } from '../../../player/AvatarConfig';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { DateUtils, DialogView, ItemConfig, listIn, Row, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import {
   type Gift,
   giftsRed,
@@ -89,7 +89,7 @@ export class JigsawFriendView extends wearing(DialogView, 'JigsawFriendSkin') {
     this.scope.tap(this.btn1, () => this.#choose(false));
     this.scope.tap(this.btn2, () => this.#choose(true));
     this.scope.tap(this.btnOk, () => (this.#asks ? this.#ignoreAll() : this.#takeAll()));
-    this.scope.on(BagEvent.DAOJU_GX, this.#draw, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, jigsaw, { draw: () => this.#draw() });
   }
 
@@ -109,7 +109,7 @@ export class JigsawFriendView extends wearing(DialogView, 'JigsawFriendSkin') {
 
   #draw(): void {
     const asks = this.#asks;
-    const { g, r, gr, rr } = jigsaw.entry;
+    const { g, r, gr, rr } = jigsaw.data;
     const rows = asks ? rr : gr;
     this.btn1.data = { name: App.tr(20113), selected: !asks, red: giftsRed() };
     this.btn2.data = { name: App.tr(20114), selected: asks, red: wishesRed() };
@@ -125,14 +125,14 @@ export class JigsawFriendView extends wearing(DialogView, 'JigsawFriendSkin') {
   }
 
   #takeAll(): void {
-    const { gr, r } = jigsaw.entry;
+    const { gr, r } = jigsaw.data;
     if (gr.length && r > 0) void jigsaw.proxy.jigsawReceiveReq(0);
-    else screen.toast(App.tr(20141));
+    else ui.toast(App.tr(20141));
   }
 
   #ignoreAll(): void {
-    if (jigsaw.entry.rr.length) void jigsaw.proxy.jigsawIgnoreReq(0);
-    else screen.toast(App.tr(20143));
+    if (jigsaw.data.rr.length) void jigsaw.proxy.jigsawIgnoreReq(0);
+    else ui.toast(App.tr(20143));
   }
 }
 
@@ -142,8 +142,8 @@ export class JigsawGetItemRenderer extends wearing(Row<Gift>, 'JigsawGetItemSkin
     this.lbGet.textFlow = App.tr2(20115, ...named(pid));
     this.btnGet.label = App.tr(20116);
     this.scope.tap(this.btnGet, () => {
-      if (jigsaw.entry.r > 0) void jigsaw.proxy.jigsawReceiveReq(id);
-      else screen.toast(App.tr(20144));
+      if (jigsaw.data.r > 0) void jigsaw.proxy.jigsawReceiveReq(id);
+      else ui.toast(App.tr(20144));
     });
   }
 }

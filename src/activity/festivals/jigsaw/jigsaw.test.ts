@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
-import { giveRows } from '../../../../sandbox/testing/fewRows';
-import { startGame } from '../../../../sandbox/testing/game';
+import { giveRows } from '../../../../testing/fewRows';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { stage } from '../../../engine';
@@ -52,7 +52,7 @@ test('who has a piece twice gives it to a friend; the last one stays, and the bo
   const [friend] = rows(view(PICKER).list);
   await touch(friend.btnGet);
   await touch(view(ASK).confirmBtn);
-  expect([held(FIRST), jigsaw.entry.g]).toEqual([2, 9]);
+  expect([held(FIRST), jigsaw.data.g]).toEqual([2, 9]);
   await touch(friend.btnGet);
   expect([held(FIRST), App.ViewMgr.isOpen(ASK)]).toEqual([1, false]);
   await touch(friend.btnGet);
@@ -86,10 +86,10 @@ test('a friend who is asked sends the piece after a while, and is left in peace 
   await touch(rows(view(PICKER).list)[0].btnGet);
   expect([App.ViewMgr.isOpen(PICKER), told.at(-1)]).toEqual([true, expect.stringMatching(/^刚刚问过，\d+秒/)]);
   await command('time +30s');
-  expect(jigsaw.entry.gr.at(-1)!.pid).toBe(FIRST);
+  expect(jigsaw.data.gr.at(-1)!.pid).toBe(FIRST);
   open(FRIENDS);
   await touch(view(FRIENDS).btnOk);
-  expect([held(FIRST), jigsaw.entry.gr]).toEqual([expect.any(Number), []]);
+  expect([held(FIRST), jigsaw.data.gr]).toEqual([expect.any(Number), []]);
   expect(held(FIRST)).toBeGreaterThan(0);
 });
 
@@ -99,21 +99,21 @@ test('what somebody else took or gave first is gone from the list with a word, a
   open(FRIENDS);
   Object.assign(server(), { gr: [], rr: [] });
   await touch(rows(view(FRIENDS).listGet)[0].btnGet);
-  expect([told.at(-1), jigsaw.entry.gr, jigsaw.entry.r]).toEqual(['这份心意已经不在了', [], 10]);
+  expect([told.at(-1), jigsaw.data.gr, jigsaw.data.r]).toEqual(['这份心意已经不在了', [], 10]);
   await touch(view(FRIENDS).btn2);
   await touch(rows(view(FRIENDS).listGive)[0].btnGet);
   await touch(view(ASK).confirmBtn);
-  expect([told.at(-1), jigsaw.entry.rr, held(SECOND), held(THIRD)]).toEqual(['已有其他主公赠送', [], 3, 3]);
+  expect([told.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有其他主公赠送', [], 3, 3]);
 });
 
 test('wishes call until they were looked at; gifts as long as they can be taken', async () => {
-  expect([jigsaw.entry.red, pictureRed()]).toEqual([1, true]);
+  expect([jigsaw.data.red, pictureRed()]).toEqual([1, true]);
   open(FRIENDS);
   await touch(view(FRIENDS).btn2);
   await command(`activity change ${ID} r=0`);
-  expect([jigsaw.entry.rr.length, jigsaw.entry.gr.length, pictureRed()]).toEqual([2, 2, false]);
+  expect([jigsaw.data.rr.length, jigsaw.data.gr.length, pictureRed()]).toEqual([2, 2, false]);
   await command('time +2h');
-  expect([jigsaw.entry.rr.length, jigsaw.entry.gr.length]).toEqual([6, 6]);
+  expect([jigsaw.data.rr.length, jigsaw.data.gr.length]).toEqual([6, 6]);
   expect(pictureRed()).toBe(true);
 });
 
@@ -131,10 +131,10 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
   const gold = held(1);
   await touch(rows(view(MARKET).list)[0].btnPrice);
   await touch(view(ASK).confirmBtn);
-  expect([held(1), jigsaw.entry.b[2]]).toEqual([gold - 60, 1]);
+  expect([held(1), jigsaw.data.b[2]]).toEqual([gold - 60, 1]);
   // The box was ticked: from now on a tap buys.
   await touch(rows(view(MARKET).list)[1].btnPrice);
-  expect([held(1), jigsaw.entry.b[3]]).toEqual([gold - 240, 1]);
+  expect([held(1), jigsaw.data.b[3]]).toEqual([gold - 240, 1]);
 });
 
 test('only tasks of this edition that the player has reached, and of which the server has told, are there', () => {

@@ -1,9 +1,9 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { Component } from '../../../engine';
-import { DateUtils, DialogView, JumpUtils, listIn, Row, StringUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
+import { DateUtils, DialogView, listIn, Row, StringUtils, wearing } from '../../../ui';
 import {
   condition,
   getTabsRed,
@@ -57,7 +57,7 @@ export class RedPacketView extends wearing(DialogView, 'RedPacketViewSkin') {
     this.scope.tap(this.shopBtn, openShopView);
     this.scope.tap(this.goBtn, () => {
       if (mayWithdraw()) App.ViewMgr.open(GRADES);
-      else screen.toast(App.tr(19421));
+      else ui.toast(App.tr(19421));
     });
     follow(this.scope, redpacket, { help: [this.tipsBtn, RULES], draw });
     list.scrollToTop();
@@ -65,7 +65,7 @@ export class RedPacketView extends wearing(DialogView, 'RedPacketViewSkin') {
 
   #draw(passing: Scope): void {
     passing.clear();
-    const { start, end, m } = redpacket.entry;
+    const { start, end, m } = redpacket.data;
     const { sinceOpening, days, level, power } = condition();
     this.lt.text = App.tr(19400, ...[start, end].map(DateUtils.getFormatBySecond19));
     this.tip.textFlow = App.tr2(sinceOpening ? 19404 : 19432, days, level, StringUtils.getResourcesStr(power));
@@ -82,7 +82,7 @@ export class RedPacketView extends wearing(DialogView, 'RedPacketViewSkin') {
 
   /** The next mission to run out moves down, and takes its dots with it. */
   #awaitEnd(passing: Scope): void {
-    const left = Object.values(redpacket.entry.cms).map(missionLeft).filter(Boolean);
+    const left = Object.values(redpacket.data.cms).map(missionLeft).filter(Boolean);
     if (left.length) passing.after(Math.min(...left), () => redpacket.renew(), this);
   }
 }
@@ -109,14 +109,14 @@ export class RedPacketTaskItemRenderer extends wearing(Row<Mission>, 'RedPacketT
     this.des.textFlow = App.tr3(desc, Math.min(p, value), value);
     this.lr.textFlow = App.tr2(19413, cash);
     this.ltip.text = App.tr(19410);
-    this.goBtn.label = App.tr(19409);
+    redpacket.nameWay(this.goBtn, App.tr(19409));
     this.getBtn.label = App.tr(19418);
     this.tipImg.visible = Boolean(r);
     this.ltip.visible = !r && !isOpen;
     this.goBtn.visible = isOpen && !f;
     this.getBtn.visible = isOpen && Boolean(f);
     this.getBtn.setRedPoint(this.getBtn.visible);
-    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(linked));
+    this.scope.tap(this.goBtn, () => redpacket.lead(linked));
     this.scope.tap(this.getBtn, () => void redpacket.proxy.bonusGetMissionCashReq(id));
   }
 }

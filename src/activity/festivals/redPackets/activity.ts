@@ -1,19 +1,19 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
+import { at, fed, timeLeft } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
-import { at, fed, timeLeft } from '../../../core/keys';
 import { type MergeRule, patchMaps, replace } from '../../../core/merge';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { FireEventType } from '../../../start/FireEventType';
 import { page } from '../../../start/page';
 import { platform } from '../../../start/platform';
 import { by } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity } from '../../framework/define';
 import type { Task } from '../../framework/tasks';
 
 export interface Mission extends Omit<Task, 'cd'> {
@@ -85,7 +85,7 @@ export const redpacket = new Activity({
   field: 'redpacket',
   ctrl: 10136,
   event: RedPacketEvent.BONUS_GET_MISSION_CASH,
-  keys: {
+  data: {
     /** Its days, from and to. */
     ...{ start: 0, end: 0 },
     /** The money that the player has. */
@@ -105,14 +105,14 @@ export const redpacket = new Activity({
   putOff: { type: 6137, lit: ({ red }) => red === 1 },
   jumps: { 5402: [] },
   requests: {
-    BonusGetRedPacketReq: { type: 2293, body: () => ({}), lock: true, event: RedPacketEvent.BONUS_GET_RED_PACKET },
+    BonusGetRedPacketReq: { type: 2293, body: () => ({}), event: RedPacketEvent.BONUS_GET_RED_PACKET },
     bonusGetMissionCashReq: { type: 2294, body: (mid: number) => ({ mid }), lock: 'same' },
     bonusShopBuyReq: {
-      ...{ type: 2295, body: (gid: number, num: number) => ({ gid, num }), lock: true },
+      ...{ type: 2295, body: (gid: number, num: number) => ({ gid, num }) },
       event: RedPacketEvent.BONUS_SHOP_BUY,
     },
     bonusDrawCashReq: {
-      ...{ type: 2296, body: (target: number) => ({ target }), lock: true, said: 19428 },
+      ...{ type: 2296, body: (target: number) => ({ target }), said: 19428 },
       event: RedPacketEvent.BONUS_DRAW_CASH,
     },
     bonusGetDrawCashInfoReq: {
@@ -134,7 +134,7 @@ export const redpacket = new Activity({
 export const money = (sum: number): number => Math.round(sum * 100) / 100;
 
 /** What the player reads of his balance counts. */
-export const canPay = (sum: number): boolean => sum <= money(redpacket.entry.m);
+export const canPay = (sum: number): boolean => sum <= money(redpacket.data.m);
 
 /** Whether it runs; a toast says if not. */
 export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.redpacket);
@@ -143,7 +143,7 @@ export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.r
 
 /** How long a mission still runs, in ms. */
 export const missionLeft = ({ cd }: Mission): number =>
-  Math.max(0, cd - (redpacket.entry.lastTime?.late() ?? Number.POSITIVE_INFINITY));
+  Math.max(0, cd - (redpacket.data.lastTime?.late() ?? Number.POSITIVE_INFINITY));
 
 const canBeClaimed = (mission: Mission): boolean => Boolean(mission.f && !mission.r && missionLeft(mission));
 
@@ -155,7 +155,7 @@ const standing = (mission: Mission): number => {
 };
 
 export const missionsOf = (tab: number): Mission[] =>
-  Object.values(redpacket.entry.cms)
+  Object.values(redpacket.data.cms)
     .filter(({ tabs }) => tabs === tab)
     .sort(by(standing, ({ sort }) => sort));
 
@@ -172,14 +172,14 @@ export function judgeSort(ware: Ware): number {
   return ware.state === REDUCED ? 1 : 3;
 }
 
-export const wares = (): Ware[] => Object.values(redpacket.entry.sgl).sort(by(judgeSort, ({ id }) => id));
+export const wares = (): Ware[] => Object.values(redpacket.data.sgl).sort(by(judgeSort, ({ id }) => id));
 
 // ---- withdrawal ------------------------------------------------------------------------------------------------------
 
 const OPENING_DAYS = 1;
 
 export function condition() {
-  const [first = '', level, power] = redpacket.entry.cond.split(',');
+  const [first = '', level, power] = redpacket.data.cond.split(',');
   const [kind, days] = first.split(':');
   return {
     sinceOpening: Number(kind) === OPENING_DAYS,
@@ -190,17 +190,17 @@ export function condition() {
 export function mayWithdraw(): boolean {
   const { sinceOpening, days, level, power } = condition();
   const { l, od, s } = App.UserData.avatar.avatarInfo;
-  return l >= level && (sinceOpening ? od : redpacket.entry.ctd) >= days && s >= power;
+  return l >= level && (sinceOpening ? od : redpacket.data.ctd) >= days && s >= power;
 }
 
 /** Pays a sum out, once the channel knows the player. */
 export function withdraw({ id, m, rt }: Grade): void {
   const { model, proxy } = redpacket;
   const pay = () => void proxy.bonusDrawCashReq(id);
-  if (rt <= 0) screen.toast(App.tr(19424));
-  else if (!canPay(m)) screen.toast(App.tr(19423));
+  if (rt <= 0) ui.toast(App.tr(19424));
+  else if (!canPay(m)) ui.toast(App.tr(19423));
   else if (model.IsInitRedPacket || !platform.checkFuncON(ACCOUNT_WANTED)) pay();
-  else if (model.isAsking) screen.toast(App.tr(ACCOUNT_ASKED));
+  else if (model.isAsking) ui.toast(App.tr(ACCOUNT_ASKED));
   else askForAccount(pay);
 }
 
@@ -212,11 +212,11 @@ function askForAccount(ready: () => void): void {
     if (!model.isAsking || model !== redpacket.model) return;
     model.isAsking = false;
     if (result !== 'SUCCESS') {
-      screen.toast(App.tr(ACCOUNT_REFUSED));
+      ui.toast(App.tr(ACCOUNT_REFUSED));
       return;
     }
     model.IsInitRedPacket = true;
-    screen.toast(App.tr(ACCOUNT_READY));
+    ui.toast(App.tr(ACCOUNT_READY));
     ready();
   };
   void platform.fireEvent(FireEventType.INITREDBAGUSER, answered, redpacket);

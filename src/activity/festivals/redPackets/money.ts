@@ -1,7 +1,7 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, DialogView, listIn, Row, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { canPay, type Grade, money, RedPacketEvent, redpacket, withdraw } from './activity';
 
 /** The first packet: it is closed until the server has given what is in it. */
@@ -32,7 +32,7 @@ export class RedPacketGradeView extends wearing(DialogView, 'RedPacketGradeViewS
     const list = listIn<Grade>(this.scope, this.list, { row: RedPacketGradeItemRenderer });
     follow(this.scope, redpacket, {
       draw: () => {
-        const { m, wd } = redpacket.entry;
+        const { m, wd } = redpacket.data;
         this.tips0.textFlow = App.tr2(19427, money(m));
         // Which sums can be had hangs on the balance.
         list.refreshList(Object.values(wd).sort(by(({ id }) => id)), true);

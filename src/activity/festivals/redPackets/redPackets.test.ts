@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { did } from '../../../../sandbox/progress';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { FireEventType } from '../../../start/FireEventType';
@@ -29,7 +29,7 @@ test('missions are claimed while they run, and move down when they are claimed o
   const shown = () => rows(list).map(row => row.data.id);
   expect(shown()).toEqual([101, 103, 102, 104, 105]);
   await touch(rows(list)[0].getBtn);
-  expect([shown(), redpacket.entry.m]).toEqual([[103, 102, 104, 101, 105], 2.9]);
+  expect([shown(), redpacket.data.m]).toEqual([[103, 102, 104, 101, 105], 2.9]);
   expect([btn0.red.visible, btn2.red.visible]).toEqual([true, true]);
   // The last hour of a mission passes while the window is open.
   tap(btn2);
@@ -41,7 +41,7 @@ test('missions are claimed while they run, and move down when they are claimed o
 });
 
 test("today's missions begin anew with the day, and what the player does brings them on", async () => {
-  const states = () => [101, 103].map(id => [redpacket.entry.cms[id]!.p, redpacket.entry.cms[id]!.f]);
+  const states = () => [101, 103].map(id => [redpacket.data.cms[id]!.p, redpacket.data.cms[id]!.f]);
   redpacket.open();
   const [first] = rows(view(WINDOW).list);
   await touch(first.getBtn);
@@ -75,7 +75,7 @@ test('changed missions, goods and sums go over the known ones, each in its way',
     ug: { id: 1, buyNum: 3 },
     red: 0,
   });
-  const { cms, wd, sgl } = redpacket.entry;
+  const { cms, wd, sgl } = redpacket.data;
   expect([cms, wd]).toEqual([{ 1: expect.objectContaining({ desc: 'a', p: 2, f: 1 }) }, { 1: { id: 1, m: 6 } }]);
   expect(sgl[1]).toMatchObject({ buyNum: 3, limit: 20 });
   expect(redpacket.model.updateRed()).toBe(1);
@@ -106,7 +106,7 @@ test('a sum is withdrawn once, however often it is tapped, and a refusal says wh
   for (let taps = 0; taps < 3; taps++) tap(grade(1));
   expect(answer()).toBe(1);
   await settle();
-  expect([held()['m'], redpacket.entry.m, redpacket.entry.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
+  expect([held()['m'], redpacket.data.m, redpacket.data.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
   expect(told.splice(0)).toEqual(['提现申请已提交，请留意到账通知']);
   tap(grade(2));
   tap(grade(3));
@@ -114,7 +114,7 @@ test('a sum is withdrawn once, however often it is tapped, and a refusal says wh
   await command('activity change 10100 m=9');
   refuse(2296, 1106);
   await touch(grade(0));
-  expect([told, redpacket.entry.m]).toEqual([['条件未达成'], 9]);
+  expect([told, redpacket.data.m]).toEqual([['条件未达成'], 9]);
   refuse(2296, 0);
 });
 
@@ -179,7 +179,7 @@ test('goods: reduced ones first, what cannot be had says why, the rest is bought
   tap(popup.jia);
   tap(popup.useBtn);
   await yes();
-  expect([App.ViewMgr.isOpen(PURCHASE), redpacket.entry.m, cell(3).data.buyNum]).toEqual([false, 1.7, 3]);
+  expect([App.ViewMgr.isOpen(PURCHASE), redpacket.data.m, cell(3).data.buyNum]).toEqual([false, 1.7, 3]);
   tap(cell(6).tipGp);
   tap(view(PURCHASE).useBtn);
   await yes();
@@ -194,7 +194,7 @@ test('the first packet opens once the server has given it; the shop only while t
   expect(packet.btn.visible).toBe(true);
   refuse(2293, 0);
   await touch(packet.btn);
-  expect([packet.btn.visible, redpacket.entry.m]).toEqual([false, 3.6]);
+  expect([packet.btn.visible, redpacket.data.m]).toEqual([false, 3.6]);
   open(SHOP);
   await command('activity remove 10100');
   expect([App.ViewMgr.isOpen(SHOP), App.ViewMgr.isOpen(PACKET)]).toEqual([false, true]);

@@ -1,8 +1,8 @@
 import { ask, introduce } from '../../../common';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { Amount, DialogView, fourSteps, listIn, Row, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { ANNOUNCED, canOpen, canPay, isSoldOut, money, OVER, REDUCED, redpacket, type Ware, wares } from './activity';
 import { showSpecial } from './special';
 
@@ -22,7 +22,7 @@ export class RedPacketShopView extends wearing(DialogView, 'RedPacketShopViewSki
     follow(this.scope, redpacket, {
       draw: () => {
         passing.clear();
-        this.num1.textFlow = App.tr2(19411, money(redpacket.entry.m));
+        this.num1.textFlow = App.tr2(19411, money(redpacket.data.m));
         showSpecial(passing, this.tht, [19435, 19438]);
         // What is special shows on every row.
         list.refreshList(wares(), true);
@@ -50,14 +50,14 @@ export class RedPacketShopItemRenderer extends wearing(Row<Ware>, 'RedPacketShop
     this.xiangou.textFlow = App.tr2(isSoldOut(ware) ? 19416 : 19415, buyNum, limit);
     this.price.textFlow = closed ? App.tr2(closed.price) : App.tr2(isGone ? SOLD_OUT : 19413, costPrice);
     UIUtils.setGrayFilter(this.tipGp, isGone || state === OVER);
-    const tag = redpacket.entry.scd.k === state ? TAGS[state] : undefined;
+    const tag = redpacket.data.scd.k === state ? TAGS[state] : undefined;
     this.thGp.visible = Boolean(tag);
     if (tag) {
       this.th.source = tag.picture;
       this.thl.text = App.tr(tag.text, discount);
     }
     this.scope.tap(this.tipGp, () => {
-      if (closed) screen.toast(App.tr(closed.says));
+      if (closed) ui.toast(App.tr(closed.says));
       else App.ViewMgr.open(PURCHASE, ware);
     });
   }
@@ -88,7 +88,7 @@ export class RedPacketDetailView extends wearing(DialogView, 'RedPacketDetailVie
   }
 
   #draw(): void {
-    this.#ware = redpacket.entry.sgl[this.#ware.id] ?? this.#ware;
+    this.#ware = redpacket.data.sgl[this.#ware.id] ?? this.#ware;
     const { buyNum, limit } = this.#ware;
     const canBuy = !isSoldOut(this.#ware);
     this.xiangou.textFlow = App.tr2(canBuy ? 4511 : 4510, buyNum, limit);
@@ -103,7 +103,7 @@ export class RedPacketDetailView extends wearing(DialogView, 'RedPacketDetailVie
       if (!canOpen()) return;
       // Nobody pays another price than he was asked for.
       if (this.#cost(value) !== total) this.#buy();
-      else if (!canPay(total)) screen.toast(App.tr(19420));
+      else if (!canPay(total)) ui.toast(App.tr(19420));
       else {
         void redpacket.proxy.bonusShopBuyReq(this.#ware.id, value);
         this.closeSelf();

@@ -10,7 +10,7 @@ export function showSpecial(
   texts: readonly [number, number],
   whole: Display = label,
 ): void {
-  const { scd, special } = redpacket.entry;
+  const { scd, special } = redpacket.data;
   const text = texts[scd.k - 1];
   if (text) scope.countdown(label, special, { text, form: TWO_UNITS });
   whole.visible = Boolean(text);

@@ -1,11 +1,11 @@
 import { TOWN } from '../../../../resource/art/places/spots';
+import { RUNNING } from '../../../common/activity/ActivityVo';
+import { follow, leftOrKept } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, Image } from '../../../engine';
 import { ItemConfig, plain, wearing } from '../../../ui';
 import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
-import { RUNNING } from '../../framework/ActivityVo';
-import { follow, leftOrKept } from '../../framework/follow';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
 import { canBuild, cost, glory, type Notice, stages, town } from './activity';
@@ -31,7 +31,7 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
     this.upBtn.label = App.tr(17600);
     this.txt3.textFlow = App.tr2(17601);
     this.scope.tap(this.upBtn, () => {
-      const before = glory.entry.lv;
+      const before = glory.data.lv;
       const given = this.#materials.filter(({ id }) => ItemConfig.getItemCount(id) > 0);
       this.scope.wait(glory.proxy.upLv(), came => came && this.#carry(given, before));
     });
@@ -47,20 +47,20 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
   }
 
   #draw(): void {
-    const { lv, gy, bd, rd, actState } = glory.entry;
+    const { lv, gy, bd, rd, actState } = glory.data;
     this.lv.text = App.tr(17654, lv);
     this.txt1.textFlow = App.tr2(17603, gy || App.tr(UNRANKED));
     this.txt2.textFlow = App.tr2(17604, bd);
     this.#drawTown();
     this.#drawCost();
     tickerIn(this.scope, this.box).refreshList(rd.map(lineOf).reverse());
-    this.upBtn.setRedPoint(canBuild(glory.entry));
+    this.upBtn.setRedPoint(canBuild(glory.data));
     this.upBtn.allow(actState === RUNNING);
     this.jsrwBtn.setRedPoint(stages().some(canBeTaken));
   }
 
   #drawTown(): void {
-    const { lv, exp } = glory.entry;
+    const { lv, exp } = glory.data;
     const { image, exp: needed, highest } = town();
     this.cityImg.source = image;
     this.bar.maximum = needed;

@@ -1,5 +1,5 @@
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { type TabRules, TabWindow, wearing } from '../../../ui';
-import { ActivityUtil } from '../../framework/ActivityUtil';
 import { anyToClaim } from '../../framework/tasks';
 import { canBuild, glory } from './activity';
 
@@ -7,8 +7,8 @@ import { canBuild, glory } from './activity';
 export class NationalGloryMainView extends wearing(TabWindow, 'NationalGloryMainSkin') {
   protected override readonly dialog = { title: 17634 };
   protected override readonly tabs: readonly TabRules[] = [
-    { view: 48101, cls: 'NationalGloryBuildView', text: 17635, red: () => canBuild(glory.entry) },
-    { view: 48102, cls: 'NationalGloryTaskView', text: 17636, red: () => anyToClaim(glory.entry.m) },
+    { view: 48101, cls: 'NationalGloryBuildView', text: 17635, red: () => canBuild(glory.data) },
+    { view: 48102, cls: 'NationalGloryTaskView', text: 17636, red: () => anyToClaim(glory.data.m) },
     { view: 48103, cls: 'NationalGloryStoreView', text: 17637 },
   ];
   protected override readonly redOn = [glory.changed];

@@ -61,7 +61,7 @@ export class NationalGloryRankingRView extends wearing(BaseUiView, 'NationalGlor
 }
 
 export class NationalGloryRankingRRenderer extends wearing(Row<Place>, 'NationalGloryRankingRItemSkin') {
-  protected override draw({ r, sn, p, exp }: Place): void {
+  protected override draw({ r, sn = '', p, exp }: Place): void {
     showPlace(r, this.mc, this.mcfont, 'com_img_zdl');
     this.fname.text = sn;
     this.lv.text = App.tr(1144, p);
@@ -93,7 +93,7 @@ export class NationalGloryPersonRankingView extends wearing(DialogView, 'Nationa
       heads: sub.map((text, index) => [heads[index]!, text] as const),
       own: [this.selfDetail, OWN_PLACE],
       draw: () => {
-        this.js.text = App.tr(17646, glory.entry.bd);
+        this.js.text = App.tr(17646, glory.data.bd);
       },
     });
   }

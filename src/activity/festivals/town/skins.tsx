@@ -6,6 +6,7 @@ import {
   Card,
   Dialog,
   ListRow,
+  Medal,
   MIDDLE,
   NAME,
   NOTE,
@@ -135,7 +136,7 @@ export const NationalGloryBuildReSkin = () => (
 export const NationalGloryRankingReItemSkin = () => (
   <skin width={620} height={96}>
     <image source="com_img_row_png" {...ALL} />
-    <label id="txt" {...NAME} x={20} width={180} verticalCenter={0} />
+    <Medal place="txt" medal="imgMedal" width={190} />
     <group id="list" x={208} width={396} height={78} verticalCenter={0} />
   </skin>
 );

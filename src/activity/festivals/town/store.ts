@@ -1,11 +1,11 @@
 import { type GoodsRow, ShopConfig } from '../../../account/shop/ShopConfig';
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { ShopProxy } from '../../../account/shop/ShopProxy';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, ItemConfig, listIn, pairs, Row, StringUtils, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { TwoPricesView } from '../../framework/TwoPricesView';
 import { glory } from './activity';
 

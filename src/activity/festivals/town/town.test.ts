@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { boards } from '../../../../sandbox/board';
 import { grant } from '../../../../sandbox/player';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ItemConfig, JumpUtils, RewardState } from '../../../ui';
 import { pushChange } from '../../sandbox';
@@ -36,17 +36,17 @@ beforeEach(async () => {
 
 test('building takes what there is of both materials, and the town, the player and his purse grow by it', async () => {
   open(WINDOW);
-  const { exp, bd, co } = glory.entry;
+  const { exp, bd, co } = glory.data;
   const page = view(BUILD);
   await touch(page.upBtn);
   expect(held(BRICK, TIMBER, COIN)).toEqual([15, 0, co + 8]);
-  expect([glory.entry.exp - exp, glory.entry.bd - bd, glory.entry.rd.at(-1)!.name]).toEqual([15, 15, player.record.n]);
+  expect([glory.data.exp - exp, glory.data.bd - bd, glory.data.rd.at(-1)!.name]).toEqual([15, 15, player.record.n]);
   await touch(page.upBtn);
   await touch(page.upBtn);
   expect([held(BRICK, TIMBER), told.at(-1)]).toEqual([[0, 0], App.tr(17660)]);
   tap(page.upBtn);
   await settle();
-  expect([glory.entry.bd - bd, told.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(17660))]);
+  expect([glory.data.bd - bd, told.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(17660))]);
 });
 
 test('a full level changes the town, brings everybody a letter, and the highest has no end', async () => {
@@ -55,7 +55,7 @@ test('a full level changes the town, brings everybody a letter, and the highest 
   await change({ lv: 4, exp: 2395 });
   const letters = player.state['mails']?.mails.length ?? 30;
   await touch(page.upBtn);
-  expect([glory.entry.lv, glory.entry.exp, page.cityImg.source]).toEqual([5, 10, town(5).image]);
+  expect([glory.data.lv, glory.data.exp, page.cityImg.source]).toEqual([5, 10, town(5).image]);
   expect(player.state['mails'].mails.length - letters).toBe(1);
   await change({ lv: 10, exp: 77 });
   expect([page.max.visible, page.max.text, page.bar.value === page.bar.maximum]).toEqual([true, '77/∞', true]);
@@ -67,7 +67,7 @@ test('the latest twenty notices stand there, the newest first; players’ names 
   await change({ rd: Array.from({ length: 20 }, (_, index) => notice(String(index))) });
   player.push(2107, { id: ID, srd: notice('<b>甲') });
   await settle();
-  expect([glory.entry.rd.length, glory.entry.rd[0]!.name]).toEqual([20, '1']);
+  expect([glory.data.rd.length, glory.data.rd[0]!.name]).toEqual([20, '1']);
   expect(rows(view(BUILD).box)[0].recordLb.text).toBe('<b>甲投入青砖*1、良木*1');
 });
 
@@ -77,7 +77,7 @@ test('own rewards are taken once, also after the end, when nothing is built any 
   await command(`activity end ${ID}`);
   const [first] = rows(view(OWN).list);
   await touch(first.eventBtn);
-  expect([glory.entry.ct, stages().at(-1)!.id, stages()[0]!.state]).toEqual([[20, 60], 60, RewardState.CANT_GET]);
+  expect([glory.data.ct, stages().at(-1)!.id, stages()[0]!.state]).toEqual([[20, 60], 60, RewardState.CANT_GET]);
   open(WINDOW);
   expect([view(BUILD).upBtn.enabled, glory.model.updateRed()]).toEqual([false, 1]);
   tap(view(BUILD).upBtn);
@@ -89,7 +89,7 @@ test('tasks: news of unknown ones is none, what was done is paid, the others lea
   open(WINDOW, 1);
   player.push(2107, { id: ID, sm: { 99: { id: 99, f: 1, r: 0, p: 1, cd: 1000 } } });
   await settle();
-  expect(glory.entry.m[99]).toBeUndefined();
+  expect(glory.data.m[99]).toBeUndefined();
   await touch(rows(view(TASKS).list)[0].eventBtn);
   expect([held(BRICK, TIMBER), tasks(1).at(-1)!.id]).toEqual([[35, 15], 1]);
   await command(`activity end ${ID}`);
@@ -120,10 +120,10 @@ test('the store sells for two currencies at once, never more than there is', asy
 });
 
 test('other towns grow too; at the end its place is paid by mail', async () => {
-  const before = glory.entry.lv * 10_000 + glory.entry.exp;
+  const before = glory.data.lv * 10_000 + glory.data.exp;
   await command('time +1s');
   await command('time +10m');
-  expect(glory.entry.lv * 10_000 + glory.entry.exp).toBeGreaterThan(before);
+  expect(glory.data.lv * 10_000 + glory.data.exp).toBeGreaterThan(before);
   open(48104);
   await settle();
   const { as, me } = boards[37]!(player) as any;

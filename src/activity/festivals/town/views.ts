@@ -1,6 +1,6 @@
+import { RUNNING } from '../../../common/activity/ActivityVo';
 import { App } from '../../../core/App';
-import { claimable, prizeRow, RewardState } from '../../../ui';
-import { RUNNING } from '../../framework/ActivityVo';
+import { claimable, onlyPlace, prizeRow, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { BRICK, COIN, glory, prizes, rewardingLevels, stages, TIMBER, tasks } from './activity';
 import { NationalGloryPersonRankingView, NationalGloryRankingRView, NationalGloryRankingView } from './boards';
@@ -25,7 +25,7 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
     also({ eventBtn, jd }, { state }) {
       jd.visible = state !== RewardState.GOT;
       // Once it is over nothing leads there any more; what was done is still paid.
-      eventBtn.allow(state !== RewardState.CANT_GET || glory.entry.actState === RUNNING);
+      eventBtn.allow(state !== RewardState.CANT_GET || glory.data.actState === RUNNING);
     },
   }),
 });
@@ -41,7 +41,12 @@ const NationalGloryBuildTaskView = listView('NationalGloryBuildTaskSkin', {
   }),
 });
 
-const prize = prizeRow('NationalGloryRankingReItemSkin', { label: 'txt', items: 'list', scale: 0.7 });
+const prize = prizeRow('NationalGloryRankingReItemSkin', {
+  label: 'txt',
+  items: 'list',
+  medal: 'imgMedal',
+  scale: 0.7,
+});
 
 const NationalGloryBuildReView = listView('NationalGloryBuildReSkin', {
   ...{ title: 17611, texts: { txt1: 17609, txt2: 17610, desc: 17612 }, list: 'list', row: prize },
@@ -53,10 +58,11 @@ const NationalGloryRankingReView = listView('NationalGloryRankingReSkin', {
   rows: (_: typeof glory) =>
     prizes().map(({ start, end, obs }) => ({
       label: start === end ? App.tr(17632, start) : App.tr(17633, start, end),
+      place: onlyPlace({ start, end }),
       items: obs,
     })),
   also({ rank }) {
-    rank.textFlow = App.tr2(17655, glory.entry.gy || App.tr(UNRANKED));
+    rank.textFlow = App.tr2(17655, glory.data.gy || App.tr(UNRANKED));
   },
 });
 
@@ -76,5 +82,5 @@ export default glory.screens({
     48109: { NationalGloryPersonRankingView },
     48110: { NationalGloryBuyView },
   },
-  holdings: [{ from: COIN, to: TIMBER, count: id => glory.entry[HELD[id]!] }],
+  holdings: [{ from: COIN, to: TIMBER, count: id => glory.data[HELD[id]!] }],
 });

@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { timeLeft } from '../../../core/keys';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 /** Gold is put by for what the player recharges and spends, and handed out to who is active enough. */
 export const coffers = new Activity({
@@ -10,7 +10,7 @@ export const coffers = new Activity({
   field: 'coffers',
   ctrl: 10123,
   event: event('VAULT_GET_GOLD'),
-  keys: {
+  data: {
     /** The activity points that open it, its room, and what recharging and spending put into it. */
     vo: { activity: 0, vault: 0, recharge: { k: 0, v: 0 } as KV, consumption: { k: 0, v: 0 } as KV },
     /** Gold in it. */
@@ -25,5 +25,5 @@ export const coffers = new Activity({
     ag: 0,
   },
   red: ({ pr, act, vo, cg }) => Boolean(pr) && act >= vo.activity && cg > 0,
-  requests: { vaultGetGoldReq: { type: 2259, body: () => ({}), lock: true } },
+  requests: { vaultGetGoldReq: { type: 2259, body: () => ({}) } },
 });

@@ -1,13 +1,13 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { RUNNING } from '../../../common/activity/ActivityVo';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { BaseProxy } from '../../../core/BaseProxy';
 import { event } from '../../../core/EventMgr';
+import { merged } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { merged } from '../../../core/keys';
 import { merge, notNegative } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { RUNNING } from '../../framework/ActivityVo';
-import { Activity } from '../../framework/define';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
 export const [RACE, RESULT] = [46704, 46705];
@@ -77,7 +77,7 @@ export const dragonBoat = new Activity({
   field: 'dragonBoat',
   ctrl: 10098,
   jumps: { 4900: [] },
-  keys: {
+  data: {
     /** Races that can still be started. */
     cn: merged(0, notNegative),
     mm: merged(0, notNegative),
@@ -109,17 +109,18 @@ const change = (body: object): void => dragonBoat.model.updateVoGame(body);
 export class DragonBoatProxy extends BaseProxy {
   /** It costs a try: a slow answer is waited for. */
   boatStartReq = this.request(2209, () => ({}), {
-    lock: true,
     store: (body: object) => dragonBoat.model.updateActivityByServer(body, 2209),
     event: DragonBoatEvent.BOAT_START,
   });
 
   boatCollideReq = this.request(2211, (pos: string) => ({ pos }), {
+    lock: false,
     store: change,
     event: DragonBoatEvent.BOAT_COLLIDE,
   });
 
   boatUseSkillReq = this.request(2212, (ty: number) => ({ ty }), {
+    lock: false,
     store: change,
     event: DragonBoatEvent.BOAT_USE_SKILL,
   });

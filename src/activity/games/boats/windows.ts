@@ -1,10 +1,10 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { RowOf } from '../../../core/GameData';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { RankType } from '../../../social/rank/RankType';
 import { Board, DialogView, listIn, Row, showItems, TabWindow, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { dragonBoat, type Finish, RACE } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
@@ -27,14 +27,14 @@ export class DragonBoatView extends wearing(BaseUiView, 'DragonBoatSkin') {
 
   #draw(): void {
     const ready = dragonBoat.model.getDragonBoatRed();
-    this.lbPTime.textFlow = App.tr2(12604, ready ? dragonBoat.entry.cn : 0);
+    this.lbPTime.textFlow = App.tr2(12604, ready ? dragonBoat.data.cn : 0);
     this.btnPlay.offer(App.tr(12603), ready);
   }
 
   #play(): void {
-    if (screen.fighting()) screen.toast(App.tr(12629));
+    if (ui.fighting()) ui.toast(App.tr(12629));
     else if (dragonBoat.model.getDragonBoatRed()) App.ViewMgr.open(RACE);
-    else screen.toast(App.tr(12626));
+    else ui.toast(App.tr(12626));
   }
 }
 
@@ -114,11 +114,11 @@ export class DragonBoatResultView extends wearing(DialogView, 'DragonBoatResultS
     const { mt, max, zz, zzup, ob = [] } = finish;
     this.lbStr.textFlow = App.tr2(12616);
     this.btnOk.label = App.tr(12621);
-    this.lbMt.textFlow = [...App.tr2(12617, mt), ...(max ? App.tr2(12618) : [])];
-    this.lbGet.textFlow = App.tr2(12619, zz);
-    this.lbUpGet.textFlow = App.tr2(12620, zzup);
+    this.lbMt.textFlow = [...App.tr2(12617, Math.floor(mt)), ...(max ? App.tr2(12618) : [])];
+    this.lbGet.textFlow = App.tr2(12619, Math.floor(zz));
+    this.lbUpGet.textFlow = App.tr2(12620, Math.floor(zzup));
     showItems(this.scope, this.listR, ob, { scale: 0.75 });
-    screen.gains(ob);
+    ui.gains(ob);
   }
 
   override close(...args: unknown[]): void {

@@ -1,12 +1,12 @@
+import { follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
 import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, UnfoldConst, unfold } from './activity';
 import { BREATH_MS, FLIP_MS, POP_MS, UnfoldRewardItemRenderer } from './card';
 
@@ -27,7 +27,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
   }
 
   get #dealt(): UnfoldRewardItemRenderer[] {
-    return this.#cards.slice(0, unfold.entry.vo.card);
+    return this.#cards.slice(0, unfold.data.vo.card);
   }
 
   override open(): void {
@@ -46,7 +46,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #draw(): void {
-    const { ws, tw, c, vo } = unfold.entry;
+    const { ws, tw, c, vo } = unfold.data;
     const chooses = Object.keys(ws).length > 0;
     const isLeft = Object.keys(tw).length < vo.card;
     this.selectLb.visible = chooses;
@@ -68,13 +68,13 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
 
   #lay(): void {
     for (const [index, card] of this.#cards.entries()) {
-      card.visible = index < unfold.entry.vo.card;
+      card.visible = index < unfold.data.vo.card;
       card.data = { index: index + 1, turn: () => this.#buy(index + 1) };
     }
   }
 
   #buy(cell: number): void {
-    if (unfold.entry.tw[cell]) return;
+    if (unfold.data.tw[cell]) return;
     payFor(() => getCurPrice(), {
       ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
       ticked: true,
@@ -87,7 +87,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
 
   #shuffle(): void {
     const shuffle = () => this.#ask(() => unfold.proxy.unfoldWashReq(), this.#wash);
-    if (quiet.noShowWashTips || unfold.entry.top) shuffle();
+    if (quiet.noShowWashTips || unfold.data.top) shuffle();
     else
       ask(App.tr(15729), shuffle, {
         ...{ showCk: true, showState: true },
@@ -110,7 +110,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
       this.#draw();
       play(run, end);
     };
-    await reveal(this.scope, asked, begin, ({ ob }) => ob && screen.gains(ob));
+    await reveal(this.scope, asked, begin, ({ ob }) => ob && ui.gains(ob));
     // The cards lie as the server has them, whatever has changed meanwhile.
     App.EventMgr.event(unfold.changed);
   }
@@ -126,7 +126,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
 
   /** What is new on the board turns up; where something rare comes, it is awaited. */
   readonly #turn: Play = (run, end) => {
-    const { tw } = unfold.entry;
+    const { tw } = unfold.data;
     const news = this.#dealt.filter(({ isUp, data }) => !isUp && tw[data.index]);
     if (news.length > 1) this.#letSkip(run, end);
     const breaths = news.map(card => card.reveal(run, tw[card.data.index]![0], end));
@@ -136,7 +136,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
   /** What lay under the other cards is seen, and then the next board. */
   readonly #wash: Play = (run, end) => {
     const hidden = this.#dealt.filter(({ isUp }) => !isUp);
-    const { wg } = unfold.entry;
+    const { wg } = unfold.data;
     this.#letSkip(run, end);
     for (const [index, card] of hidden.entries()) if (wg[index]) card.playReverseEffect(run, true, wg[index][0]);
     const delay = hidden.length ? FLIP_MS : 0;
@@ -147,7 +147,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
   /** The chosen prizes go under the cards, and the cards are mixed. */
   readonly #deal: Play = (run, end) => {
     const cards = this.#dealt;
-    const { gy } = unfold.entry;
+    const { gy } = unfold.data;
     const middle = cards[Math.min(MIDDLE_CARD, Math.floor(cards.length / 2))];
     this.#letSkip(run, end);
     if (!middle) {

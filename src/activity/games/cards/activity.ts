@@ -1,11 +1,11 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Board, type Place, pairs, priceAfter } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity, type Entry } from '../../framework/define';
 
 const [CHOICE, RANKING] = [46609, 46610];
 
@@ -20,7 +20,7 @@ export const UnfoldConst = {
   UNFOLD_SELECT_FINISH: event<Turned>('UNFOLD_SELECT_FINISH'),
 } as const;
 
-const KEYS = {
+const START = {
   /** What can be chosen for the next board, by kind and number; empty while a board is played. */
   ws: {} as Record<string, Record<string, KV[]>>,
   /** What the cards that were turned held, by their numbers. */
@@ -46,22 +46,22 @@ export const unfold = new Activity({
   calls: { openSelectView, openRankView },
   jumps: { 4533: [] },
   event: UnfoldConst.UNFOLD_UPDATE,
-  keys: KEYS,
+  data: START,
   requests: {
     unfoldChoiceReq: {
-      ...{ type: CHOOSE, body: (tyIds: string) => ({ tyIds }), lock: true },
+      ...{ type: CHOOSE, body: (tyIds: string) => ({ tyIds }) },
       event: UnfoldConst.UNFOLD_SELECT_FINISH,
     },
     unfoldReverseReq: {
-      ...{ type: TURN, body: (cell: number) => ({ cell }), lock: true, gains: false },
+      ...{ type: TURN, body: (cell: number) => ({ cell }), gains: false },
       event: UnfoldConst.UNFOLD_REVERSE,
     },
     unfoldBuyAllReq: {
-      ...{ type: TURN_ALL, body: () => ({}), lock: true, gains: false },
+      ...{ type: TURN_ALL, body: () => ({}), gains: false },
       event: UnfoldConst.UNFOLD_REVERSE,
     },
     unfoldWashReq: {
-      ...{ type: SHUFFLE, body: () => ({}), lock: true, gains: false },
+      ...{ type: SHUFFLE, body: () => ({}), gains: false },
       event: UnfoldConst.UNFOLD_WASH,
     },
   },
@@ -87,12 +87,12 @@ export function openRankView(toast = true): BaseUiView | undefined {
   return ActivityUtil.activityCanOpen(ActivityIds.Unfold, toast) ? App.ViewMgr.open(RANKING) : undefined;
 }
 
-type Played = Pick<Entry<typeof KEYS>, 'vo' | 'c'>;
+type Played = Pick<DataOf<typeof START>, 'vo' | 'c'>;
 
 /** What the next card costs, and all that are left. */
-export const getCurPrice = ({ vo, c }: Played = unfold.entry): KV => priceAfter(pairs(vo.price), c);
+export const getCurPrice = ({ vo, c }: Played = unfold.data): KV => priceAfter(pairs(vo.price), c);
 
-export function getBugAllPrice({ vo, c }: Played = unfold.entry): KV {
+export function getBugAllPrice({ vo, c }: Played = unfold.data): KV {
   const prices = pairs(vo.price);
   let v = 0;
   for (let turned = c; turned < vo.card; turned++) v += priceAfter(prices, turned).v;

@@ -48,7 +48,7 @@ export class UnfoldRewardItemRenderer extends wearing(Row<Card>, 'UnfoldRewardIt
   }
 
   updateDisplay(): void {
-    const { ws, tw } = unfold.entry;
+    const { ws, tw } = unfold.data;
     const chooses = Object.keys(ws).length > 0;
     const found = tw[this.data.index];
     this.setItemToUpOrDown(!chooses && Boolean(found), found?.[0]);

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { getBugAllPrice, getCurPrice, getRankInfoByIndex, quiet, unfold } from './activity';
 
 const [TABLE, CHOICE] = [46608, 46609];
 const LONG = 5000;
 const { told, view, rows, touch, tap, pass, command, player, settle } = await startGame();
-const gains = vi.spyOn(screen, 'gains').mockImplementation(() => {});
+const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 /** What was shown as won since the board was dealt. */
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
@@ -47,7 +47,7 @@ test('a board begins with the right number of prizes of each kind', async () => 
   await touch(rows(first.itemGrp)[3].selectImg);
   expect(told).toEqual(['还有奖励没有选', '这一档已经选够了']);
   await touch(view(CHOICE).selectBtn);
-  expect([App.ViewMgr.isOpen(CHOICE), unfold.entry.ws, unfold.entry.gy.length]).toEqual([false, {}, 9]);
+  expect([App.ViewMgr.isOpen(CHOICE), unfold.data.ws, unfold.data.gy.length]).toEqual([false, {}, 9]);
   expect(table.bugAllBtn.enabled).toBe(false);
   pass(LONG);
   await settle();
@@ -65,7 +65,7 @@ test('what a card hides is gained once it has turned; something rare is awaited,
   expect([won().length, reward0.lightImg.visible]).toEqual([1, true]);
   await touch(reward2.backImg);
   tap(reward0.backImg);
-  expect([won().at(-1), reward0.upGrp.visible, unfold.entry.c]).toEqual([prize(RARE), true, 3]);
+  expect([won().at(-1), reward0.upGrp.visible, unfold.data.c]).toEqual([prize(RARE), true, 3]);
   pass(500);
   await settle();
   expect([won().length, bugAllBtn.enabled]).toEqual([3, true]);
@@ -98,7 +98,7 @@ test('a refusal, and a prize under a card that the board has not, leave all butt
 });
 
 test('beyond the list every card costs what its last entry says', () => {
-  const vo = { ...unfold.entry.vo, card: 9, price: '1:10;1:20;1:40' };
+  const vo = { ...unfold.data.vo, card: 9, price: '1:10;1:20;1:40' };
   const prices = [0, 2, 9].map(c => [getCurPrice({ vo, c }).v, getBugAllPrice({ vo, c }).v]);
   expect(prices).toEqual([
     [10, 310],

@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { grant } from '../../../../sandbox/player';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { ItemConfig } from '../../../ui';
 import { richman, wayTo } from './activity';
 
 const [BOARD, QUESTION, FACES, TEN] = [48700, 10802, 48707, 48708];
 const [CONTROLLED, ORDINARY] = [44, 45];
 const { told, view, touch, tap, pass, command, player, settle, login } = await startGame();
-const gains = vi.spyOn(screen, 'gains').mockImplementation(() => {});
+const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
 /** The player stands somewhere, with so many dice. */
@@ -50,14 +50,14 @@ test('the die that obeys leads where the player wants; the prize comes with the 
   const faces = view(FACES);
   await touch(faces.selectGp.children[5]);
   await touch(faces.sureBtn);
-  expect([richman.entry.p, won(), at(board, 36)]).toEqual([4, [], true]);
+  expect([richman.data.p, won(), at(board, 36)]).toEqual([4, [], true]);
   pass(1050);
   expect(at(board, 37)).toBe(true);
   tap(board.shootDiceBtn);
   expect(told).toEqual(['棋子正在前进']);
   pass(2600);
   await settle();
-  expect([at(board, 4), won()]).toEqual([true, [richman.entry.mf[4]]]);
+  expect([at(board, 4), won()]).toEqual([true, [richman.data.mf[4]]]);
   expect([ItemConfig.getItemCount(CONTROLLED), board.mapGp.children[3].show.visible]).toEqual([2, false]);
 });
 
@@ -68,11 +68,11 @@ test('ten dice are seen first; whoever leaves or is in a hurry has the prizes at
   const chance = vi.spyOn(Math, 'random');
   for (const face of [6, 6, 6, 6, 6, 3, 2, 1, 1, 1]) chance.mockReturnValueOnce((face - 0.5) / 6);
   await touch(board.shootDiceBtn);
-  expect([App.ViewMgr.isOpen(TEN), won(), richman.entry.p]).toEqual([true, [], 1]);
+  expect([App.ViewMgr.isOpen(TEN), won(), richman.data.p]).toEqual([true, [], 1]);
   tap(view(TEN).rectBg);
   pass(1000);
   await touch(board.skipRt);
-  expect([won().length, at(board, richman.entry.p)]).toEqual([1, true]);
+  expect([won().length, at(board, richman.data.p)]).toEqual([1, true]);
 
   await touch(board.shootDiceBtn);
   App.ViewMgr.close(BOARD);
@@ -89,12 +89,12 @@ test('missing dice are bought at the price that was asked, and a refusal leaves 
   await touch(question.confirmBtn);
   pass(400);
   await settle();
-  expect([richman.entry.nb.length, ItemConfig.getItemCount(ORDINARY), won().length]).toEqual([10, 0, 1]);
+  expect([richman.data.nb.length, ItemConfig.getItemCount(ORDINARY), won().length]).toEqual([10, 0, 1]);
 
   grant(player, [{ k: CONTROLLED, v: -3 }]);
   await touch(board.diceBtn);
   await touch(view(FACES).sureBtn);
-  expect([richman.entry.nb.length, won().length]).toEqual([10, 1]);
+  expect([richman.data.nb.length, won().length]).toEqual([10, 1]);
   grant(player, [{ k: ORDINARY, v: 10 }]);
   await settle();
   await touch(board.shootDiceBtn);

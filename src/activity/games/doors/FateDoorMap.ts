@@ -99,7 +99,7 @@ export class FateDoorMap {
   /** Shows the floor on which the player is, and puts him into its middle. */
   initData(): void {
     if (!this.#land.getMapWidth()) return;
-    const { parVer, t } = fatedoor.entry;
+    const { parVer, t } = fatedoor.data;
     const doors = doorsOf(FateDoorConfig.getFloor(parVer, t)?.delivery);
     this.#arrows.removeChildren();
     this.#figures.clear();

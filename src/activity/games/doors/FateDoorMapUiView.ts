@@ -1,11 +1,11 @@
+import { follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { DialogView, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
 import { fatedoor, type Passed } from './activity';
 import { FateDoorMap } from './FateDoorMap';
 
@@ -35,7 +35,7 @@ export class FateDoorMapUiView extends wearing(DialogView, 'FateDoorMapUiViewSki
   }
 
   #show(): void {
-    const { t } = fatedoor.entry;
+    const { t } = fatedoor.data;
     if (t === this.#floor) return;
     // The run has ended on another device.
     if (!t && this.#floor > 0) {
@@ -53,7 +53,7 @@ export class FateDoorMapUiView extends wearing(DialogView, 'FateDoorMapUiViewSki
   }
 
   async #pass(kind: number): Promise<void> {
-    const from = fatedoor.entry.t;
+    const from = fatedoor.data.t;
     this.#passes = true;
     const asked: Promise<Passed | undefined> = fatedoor.proxy.doorRandomDeliveryReq(kind);
     const play = (run: Scope, { t }: Passed, end: () => void) => this.#walkThrough(run, t - from, t > 0, end);
@@ -83,7 +83,7 @@ export class FateDoorMapUiView extends wearing(DialogView, 'FateDoorMapUiViewSki
 
   /** Says where the player is now; outside he has what the run has brought. */
   #arrive(from: number, { t, ob }: Passed): void {
-    if (t && t !== from) screen.toast(App.tr(t > from ? 19026 : 19027, Math.abs(t - from)));
+    if (t && t !== from) ui.toast(App.tr(t > from ? 19026 : 19027, Math.abs(t - from)));
     if (t) return;
     if (!this.#closes) this.closeSelf(ob);
     // Over whatever opens in its place.

@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
 import type { MergeRule } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 import { anyToClaim, type Tasks, timed } from '../../framework/tasks';
 import { anyOf, tableTasks } from '../tasks';
 import { FateDoorConfig } from './FateDoorConfig';
@@ -37,7 +37,7 @@ export const fatedoor = new Activity({
   ctrl: 10134,
   jumps: { 5500: [] },
   event: FateDoorEvent.DOOR_TASK_REW,
-  keys: {
+  data: {
     /** The floor on which the player is; 0 outside. */
     t: 0,
     m: fed({} as Tasks, { m: whole, sm: patch }),
@@ -45,20 +45,20 @@ export const fatedoor = new Activity({
   red: ({ m }) => anyToClaim(m),
   requests: {
     doorChooseLayerReq: {
-      ...{ type: 2288, body: (target: number) => ({ target }), lock: true },
+      ...{ type: 2288, body: (target: number) => ({ target }) },
       event: FateDoorEvent.DOOR_CHOOSE_LAYER,
     },
     doorRandomDeliveryReq: {
-      ...{ type: 2289, body: (ty: number) => ({ ty }), lock: true, gains: false },
+      ...{ type: 2289, body: (ty: number) => ({ ty }), gains: false },
       event: FateDoorEvent.DOOR_RANDOM_DELIVERY,
     },
     doorTaskRewReq: { type: 2290, body: (taskId: number) => ({ taskId }), lock: 'same' },
   },
 });
 
-export const floors = () => FateDoorConfig.getFloorsData(fatedoor.entry.parVer);
+export const floors = () => FateDoorConfig.getFloorsData(fatedoor.data.parVer);
 
 export const tasksAt = (tab: number): Claimable[] =>
-  tableTasks(FateDoorConfig.getMission(), fatedoor.entry.m, tab, id => fatedoor.proxy.doorTaskRewReq(id));
-export const taskRed = (): boolean => anyToClaim(fatedoor.entry.m);
+  tableTasks(FateDoorConfig.getMission(), fatedoor.data.m, tab, id => fatedoor.proxy.doorTaskRewReq(id));
+export const taskRed = (): boolean => anyToClaim(fatedoor.data.m);
 export const taskRed1 = (tab: number): boolean => anyOf(tasksAt(tab));

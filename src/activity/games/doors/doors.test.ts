@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { distance } from '../../../modes/shared/map/MapFigures';
 import { fatedoor } from './activity';
@@ -57,13 +57,13 @@ test('a way in takes a key, and what the floor asks besides is bought after a qu
   await touch(floor(5).btn);
   expect(view(QUESTION).messageLabel.text).toBe('通行令不足，花费250元宝补足5个，进入第5层？');
   await touch(view(QUESTION).confirmBtn);
-  expect([fatedoor.entry.t, App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER)]).toEqual([5, true, false]);
+  expect([fatedoor.data.t, App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER)]).toEqual([5, true, false]);
 
   await go(0);
   hold(KEY, 0);
   pass(500);
   await touch(floor(5).btn);
-  expect([told, fatedoor.entry.t]).toEqual([['命运钥匙不足'], 0]);
+  expect([told, fatedoor.data.t]).toEqual([['命运钥匙不足'], 0]);
 });
 
 test('a door that nobody knows leads up or down; the exit brings what the floor is worth, once', async () => {
@@ -72,12 +72,12 @@ test('a door that nobody knows leads up or down; the exit brings what the floor 
   expect(view(MAP).lc.text).toBe('第4层');
   pass(2000);
   await settle();
-  const { t } = fatedoor.entry;
+  const { t } = fatedoor.data;
   expect([view(MAP).lc.text, told]).toEqual([`第${t}层`, [`${t > 4 ? '上升' : '下降'}了${Math.abs(t - 4)}层`]]);
   await passDoor(0);
   expect(App.ViewMgr.isOpen(GAINED)).toBe(false);
   pass(2000);
-  expect([fatedoor.entry.t, App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([0, true, true]);
+  expect([fatedoor.data.t, App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([0, true, true]);
 });
 
 test('whoever closes the map at the exit sees his rewards outside', async () => {

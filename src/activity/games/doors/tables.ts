@@ -18,7 +18,7 @@ const item = (id: number, name: string, icon: string, quality: number, desc: str
 
 export const item_base = byId([
   item(TICKET, '命运钥匙', 'item_key_png', 4, '进入命运之门时消耗。'),
-  item(PASS, '通行令', 'item_token_png', 5, '直接进入命运之门的高层时消耗。'),
+  item(PASS, '通行令', 'item_order_通_green_png', 5, '直接进入命运之门的高层时消耗。'),
 ]);
 
 export const door_manage = byId([{ id: 1, frequency: `${TICKET};1`, price: `${PASS},1:50` }]);

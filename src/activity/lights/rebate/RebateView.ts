@@ -1,3 +1,5 @@
+import { follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
@@ -5,20 +7,7 @@ import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { runLight } from '../../../recruit/draw/runningLight';
-import {
-  type CommonListBase,
-  ItemConfig,
-  icons,
-  JumpUtils,
-  listIn,
-  plain,
-  RewardState,
-  Row,
-  UIUtils,
-  wearing,
-} from '../../../ui';
-import { follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
+import { type CommonListBase, ItemConfig, icons, listIn, plain, RewardState, Row, UIUtils, wearing } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
@@ -66,12 +55,12 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
     this.moreLb.text = App.tr(15004);
     this.scope.tap(this.oneBtn, () => this.#spin(1));
     this.scope.tap(this.tenBtn, () => this.#spin(10));
-    this.scope.tap(this.moreLb, () => JumpUtils.jumpToView(RECHARGE));
+    this.scope.tap(this.moreLb, () => premiumRebate.lead(RECHARGE));
     this.#targets.moveHandler = () => this.#showReach();
     const draw = () => this.#draw();
     follow(this.scope, premiumRebate, { time: [this.cdLb, 15006], help: [this.helpBtn], draw });
     this.#showTargets(true);
-    this.scope.every(1000 * Math.max(1, premiumRebate.entry.v), this.#tell, this);
+    this.scope.every(1000 * Math.max(1, premiumRebate.data.v), this.#tell, this);
   }
 
   get #targets(): CommonListBase<Target> {
@@ -84,7 +73,7 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
   }
 
   #draw(): void {
-    const { s, rt, um, cPool } = premiumRebate.entry;
+    const { s, rt, um, cPool } = premiumRebate.data;
     this.recordLb.textFlow = App.tr2(15001, s);
     this.countLb.textFlow = App.tr2(15003, rt);
     this.tipsLb2.textFlow = App.tr2(15005, um);
@@ -101,7 +90,7 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
 
   /** It opens at the first reward that was not taken yet. */
   #showTargets(first = false): void {
-    const { sVo, s, ar } = premiumRebate.entry;
+    const { sVo, s, ar } = premiumRebate.data;
     const targets = Object.entries(sVo).map(([score, reward]) => ({
       ...{ condition: Number(score), ...reward, st: claimState(s >= +score, ar.includes(+score)) },
     }));
@@ -112,7 +101,7 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
   }
 
   #showReach(): void {
-    const { sVo, s } = premiumRebate.entry;
+    const { sVo, s } = premiumRebate.data;
     const { width } = this.itemGrp;
     const shown = reach(Object.keys(sVo).map(Number), s) - this.#targets.itemList.scrollH;
     this.bar.maximum = 100;
@@ -123,14 +112,14 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
   #tell(): void {
     const list = tickerIn(this.scope, this.recordGrp);
     const atTop = list.getIstop();
-    if (atTop && !premiumRebate.entry.nr.length) return;
+    if (atTop && !premiumRebate.data.nr.length) return;
     premiumRebate.model.getNextNeedShowRecord(atTop ? 1 : 0);
     this.#showNews();
     if (atTop) this.scope.tween(list.itemList).set({ scrollV: LINE }).to({ scrollV: 0 }, SLIDE_MS);
   }
 
   #showNews(): void {
-    const lines = [...(premiumRebate.entry.cr ?? [])].reverse().map(({ name, itemId, num }) => ({
+    const lines = [...(premiumRebate.data.cr ?? [])].reverse().map(({ name, itemId, num }) => ({
       ...{ text: App.tr2(15007, plain(name), ItemConfig.getItemName(itemId), num), bold: false },
       textAlign: 'center' as const,
     }));
@@ -139,8 +128,8 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
 
   async #spin(count: number): Promise<void> {
     if (this.#spins) return;
-    if (premiumRebate.entry.rt < count) {
-      ask(App.tr(15008), () => JumpUtils.jumpToView(RECHARGE));
+    if (premiumRebate.data.rt < count) {
+      ask(App.tr(15008), () => premiumRebate.lead(RECHARGE));
       return;
     }
     this.#spins = true;

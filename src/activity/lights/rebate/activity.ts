@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, firstToday } from '../../../common/activity/define';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
+import { at, fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, fed } from '../../../core/keys';
 import { append, type MergeRule } from '../../../core/merge';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, firstToday } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
 
 /** What a player has won; it is told for a while. */
@@ -35,7 +35,7 @@ export const premiumRebate = new Activity({
   ctrl: 10108,
   jumps: { 4519: [] },
   event: event('PREMIUM_REBATE_UPDATE'),
-  keys: {
+  data: {
     /** Spins at hand. */
     rt: 0,
     s: 0,
@@ -53,7 +53,7 @@ export const premiumRebate = new Activity({
   red: ({ rt, s, ar, sVo }) => rt > 0 || anyReached(sVo, s, ar),
   fresh: firstToday,
   requests: {
-    premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), lock: true, gains: false },
+    premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), gains: false },
     premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'same' },
   },
   model: Base =>

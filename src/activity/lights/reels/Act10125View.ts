@@ -1,3 +1,5 @@
+import { follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
@@ -5,8 +7,6 @@ import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
 import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
 import { act10125 } from './activity';
 import { Act10125Renderer } from './Reel';
 
@@ -81,8 +81,8 @@ export class Act10125View extends wearing(DialogView, 'Act10125Skin') {
     App.EventMgr.event(act10125.changed);
   }
 
-  readonly #play = (run: Scope, { ob = [] }: { ob?: KV[] }, end: () => void): void => {
-    const digits = digitsOf(ob[0]?.v ?? 0);
+  readonly #play = (run: Scope, { ob }: { ob?: KV[] }, end: () => void): void => {
+    const digits = digitsOf(ob?.[0]?.v ?? 0);
     let rolling = REELS;
     for (const [index, reel] of this.#reels.entries())
       if (this.ckSkip.selected) reel.setLabaNum(digits[index]!);

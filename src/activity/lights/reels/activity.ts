@@ -1,11 +1,11 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { at, fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, fed } from '../../../core/keys';
 import { type MergeRule, replace } from '../../../core/merge';
 import { ItemConfig, plain } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 /** An investment: its number, the nobility that it asks for, what it costs, and between what it brings. */
 interface Turn {
@@ -39,7 +39,7 @@ export const act10125 = new Activity({
   field: 'act10125',
   ctrl: 10163,
   event: event('Act10125_UPDATE'),
-  keys: {
+  data: {
     rich: at<Turn[]>('vo.rich', [], turnsOf),
     /** Investments made. */
     n: 0,
@@ -48,7 +48,7 @@ export const act10125 = new Activity({
     mr: RECORDS,
   },
   red: (): boolean => isAffordable(),
-  requests: { Act10125Rich: { type: 6141, body: () => ({}), lock: true, gains: false } },
+  requests: { Act10125Rich: { type: 6141, body: () => ({}), gains: false } },
   model: Base =>
     class extends Base {
       /** The next one, if there is any. */

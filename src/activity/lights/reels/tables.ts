@@ -4,7 +4,7 @@ import { texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('luck', {
   id: 10_125,
   name: '财源滚滚',
-  icon: 'hd_icon_bell_png',
+  icon: 'hd_icon_coin_png',
   describe: '投入元宝，必得更多元宝，数额由转轮决定。\n贵族等级越高，可投资次数越多；每次投资的收益范围见窗口。',
 });
 

@@ -1,3 +1,5 @@
+import { firstEnd, follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
@@ -6,8 +8,6 @@ import { ItemRenderer } from '../../../engine';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { platform } from '../../../start/platform';
 import { DialogView, type IconData, ItemConfig, icons, listIn, plain, Row, wearing } from '../../../ui';
-import { firstEnd, follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
 import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
 import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
@@ -42,10 +42,10 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
     this.btnShop.excluded = !platform.checkFuncON(SHOP_SWITCH);
     this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, ENTRANCE, SHELF));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
-    this.scope.tap(this.btnOne, () => this.#buy(act10120.entry.rl ? 0 : act10120.entry.one.v, () => this.#spin(1)));
-    this.scope.tap(this.btnTen, () => this.#buy(act10120.entry.ten.v, () => this.#spin(10)));
-    this.scope.tap(this.btnNew, () => this.#buy(act10120.entry.rf.v, () => this.#refresh()));
-    const left = () => App.tr2(21307, Number((act10120.entry.bc * 100).toFixed(2)), firstEnd(act10120.entry));
+    this.scope.tap(this.btnOne, () => this.#buy(act10120.data.rl ? 0 : act10120.data.one.v, () => this.#spin(1)));
+    this.scope.tap(this.btnTen, () => this.#buy(act10120.data.ten.v, () => this.#spin(10)));
+    this.scope.tap(this.btnNew, () => this.#buy(act10120.data.rf.v, () => this.#refresh()));
+    const left = () => App.tr2(21307, Number((act10120.data.bc * 100).toFixed(2)), firstEnd(act10120.data));
     follow(this.scope, act10120, {
       ...{ time: [this.lbCd, left], help: [this.btnHelp, RULES] },
       draw: () => this.#spins || this.#draw(),
@@ -57,7 +57,7 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
   }
 
   #draw(): void {
-    const { rl, one, ten, rf, bo, g, rrl } = act10120.entry;
+    const { rl, one, ten, rf, bo, g, rrl } = act10120.data;
     const slots = board();
     for (const [index, slot] of this.#slots.entries()) slot.data = slots.get(index + 1) ?? { id: 0 };
     this.lbMf.visible = rl > 0;
@@ -131,7 +131,7 @@ export class Act10120RewardView extends PrizesView {
   override open(): void {
     super.open();
     const prizes = new Map(
-      act10120.entry.pv.map(prize => [`${prize.id} ${prize.ty === COUNTED ? prize.num : `${prize.per}%`}`, prize]),
+      act10120.data.pv.map(prize => [`${prize.id} ${prize.ty === COUNTED ? prize.num : `${prize.per}%`}`, prize]),
     );
     this.show([...prizes.values()].flatMap(prize => cell(prize)));
   }

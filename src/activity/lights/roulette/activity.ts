@@ -1,9 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { fed, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { fed, timeLeft } from '../../../core/keys';
 import { append, replace } from '../../../core/merge';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 /** A number of things, or a share of what lies in the pool. */
 export interface Prize {
@@ -44,7 +44,7 @@ export const act10120 = new Activity({
   ctrl: 10155,
   jumps: { 4550: [] },
   event: event('ACT10120_UPDATE'),
-  keys: {
+  data: {
     rp: [] as Slot[],
     /** All that may come up. */
     pv: [] as (Prize & { ty: number })[],
@@ -63,11 +63,11 @@ export const act10120 = new Activity({
   },
   requests: {
     act10120TurnReq: {
-      ...{ type: 6128, body: (num: number) => ({ num }), lock: true, gains: false },
+      ...{ type: 6128, body: (num: number) => ({ num }), gains: false },
       event: Act10120Event.STAR_ROULETTE_TURN,
     },
     act10120RefreshReq: {
-      ...{ type: REFRESH, body: () => ({}), lock: true },
+      ...{ type: REFRESH, body: () => ({}) },
       event: Act10120Event.STAR_ROULETTE_REFRESH,
     },
   },
@@ -82,7 +82,7 @@ const OTHERS = [2, 8, 5, 11, 9, 3, 6, 12];
 
 /** Prizes by their place on the board. */
 export function board(): Map<number, Slot> {
-  const { rp } = act10120.entry;
+  const { rp } = act10120.data;
   const stand = (slots: Slot[], places: number[]) =>
     slots.slice(0, places.length).map((slot, index) => [places[index]!, slot] as const);
   return new Map([

@@ -1,12 +1,14 @@
+import { follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
@@ -27,8 +29,6 @@ import {
   TabWindow,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
 import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
 import { chances, PrizesView } from '../prizes';
@@ -146,13 +146,13 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
     this.scope.tap(this.buyOneBtn, () => this.#buy(TreasureConfig.getExpendByType(pool.type)!, pool.one));
     this.scope.tap(this.buyTenBtn, () => this.#buy(TreasureConfig.getContinueExpendByType(pool.type)!, pool.many));
     this.scope.every(1000, this.#count, this);
-    this.scope.on(BagEvent.DAOJU_GX, this.#showHeld, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#showHeld, this);
     follow(this.scope, treasure, { help: [this.helpBtn, 1711], draw: () => this.#draw() });
   }
 
   #draw(): void {
     const { pool } = this;
-    const { [pool.luck]: luck, [pool.taken]: claimed, [pool.records]: records } = treasure.entry;
+    const { [pool.luck]: luck, [pool.taken]: claimed, [pool.records]: records } = treasure.data;
     if (!this.#plays) this.#fill();
     this.#count();
     this.luckyLb.text = String(luck);
@@ -176,7 +176,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
 
   #fill(): void {
     const { pool } = this;
-    const { [pool.board]: board, [pool.won]: won } = treasure.entry;
+    const { [pool.board]: board, [pool.won]: won } = treasure.data;
     for (const [index, slot] of this.#slots.entries()) {
       const id = board[index + 1] ?? 0;
       const { item, time = -1 } = TreasureConfig.prize(pool, id) ?? {};
@@ -186,7 +186,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
 
   /** The time until the next board costs nothing. */
   #count(): void {
-    const left = treasure.entry[this.pool.cd].left();
+    const left = treasure.data[this.pool.cd].left();
     this.refreshCost.visible = left > 0;
     this.freeCdLb.text = left ? App.tr(1701, DateUtils.formatByType(left * 1000, 1)) : App.tr(1709);
   }
@@ -198,7 +198,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
   async #spin(type: number): Promise<void> {
     const { pool } = this;
     if (type === POOLS[2].many) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.treasureToken);
-    const before = treasure.entry[pool.luck];
+    const before = treasure.data[pool.luck];
     this.#plays = true;
     const asked: Promise<Spun | undefined> = treasure.proxy.treasureTurnReq(type);
     await reveal(this.scope, asked, this.#play, ({ ob }) => this.#show(ob ?? [], before));
@@ -224,7 +224,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
   #show(gains: KV[], before: number): void {
     const score = gains.at(-1);
     if (!score) return;
-    const luck = treasure.entry[this.pool.luck];
+    const luck = treasure.data[this.pool.luck];
     const held = StringUtils.getResourcesStr(ItemConfig.getItemCount(score.k) - score.v);
     const lines = [
       { integral: App.tr(1713, ItemConfig.getItemName(score.k), held), intFlag: 1, diffInt: score.v },
@@ -241,7 +241,7 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
   #refresh(): void {
     if (this.#plays) return;
     const { k, v } = TreasureConfig.price;
-    if (!treasure.entry[this.pool.cd].left() || ItemConfig.getItemCount(k) >= v) void this.#renew();
+    if (!treasure.data[this.pool.cd].left() || ItemConfig.getItemCount(k) >= v) void this.#renew();
     else ask(App.tr(1710), () => JumpUtils.jumpToView(RECHARGE));
   }
 

@@ -1,12 +1,12 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { fed, timeLeft } from '../../../core/fields';
 import { setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
-import { fed, timeLeft } from '../../../core/keys';
 import { append, type MergeRule, replace } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
@@ -39,7 +39,7 @@ export const treasure = new Activity({
   calls: { open: (pool: 1 | 2 = 1, toast = true) => treasure.open(toast, TABS[pool]) },
   jumps: { 1700: [TABS[1]], 1701: [TABS[2]] },
   event: event('TREASURE_UPDATE'),
-  keys: {
+  data: {
     oPool: COUNTS,
     pPool: COUNTS,
     oTurn: COUNTS,
@@ -55,21 +55,21 @@ export const treasure = new Activity({
   },
   red: () => rewarded(POOLS[1]) || rewarded(POOLS[2]),
   requests: {
-    treasureRefreshReq: { type: 5302, body: (type: number) => ({ type }), lock: true },
-    treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), lock: true, gains: false },
+    treasureRefreshReq: { type: 5302, body: (type: number) => ({ type }) },
+    treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), gains: false },
     treasureReceiveReq: { type: 5304, body: (type: number, target: number) => ({ type, target }), lock: 'same' },
-    treasureTurnLoadReq: { type: 5301, body: () => ({}), silent: true },
+    treasureTurnLoadReq: { type: 5301, lock: false, body: () => ({}), silent: true },
   },
 });
 
 /** Whether luck has earned something that waits. */
 export function rewarded(pool: Pool): boolean {
-  const { [pool.luck]: luck, [pool.taken]: taken } = treasure.entry;
+  const { [pool.luck]: luck, [pool.taken]: taken } = treasure.data;
   return anyReached(TreasureConfig.luckRewards(pool), luck, taken);
 }
 
 const hasFreeBoard = (): boolean =>
-  ActivityUtil.activityCanOpen(ActivityIds.Treasure, false) && !treasure.entry.ocd.left();
+  ActivityUtil.activityCanOpen(ActivityIds.Treasure, false) && !treasure.data.ocd.left();
 
 export default defineModule({
   loads: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },

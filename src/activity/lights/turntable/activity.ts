@@ -1,11 +1,11 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isPreview } from '../../../common/activity/ActivityVo';
+import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
+import { at } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at } from '../../../core/keys';
 import { pairs, pairsByNumber } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { isPreview } from '../../framework/ActivityVo';
-import { Activity } from '../../framework/define';
 import { anyReached } from '../../framework/tasks';
 
 interface Prize extends KV {
@@ -36,7 +36,7 @@ export const act10112 = new Activity({
   ctrl: 10145,
   jumps: { 4547: [] },
   event: event('MERGETURNTABLE_REWARD'),
-  keys: {
+  data: {
     /** Draws made, and the numbers of draws whose rewards were taken. */
     ln: 0,
     gr: [] as number[],
@@ -51,7 +51,7 @@ export const act10112 = new Activity({
   red: ({ ln, gr, r, rewards }) => Boolean(r) || anyReached(rewards, ln, gr),
   hide: isPreview,
   requests: {
-    act10112DrawReq: { type: 6114, body: (num: number) => ({ num }), lock: true, gains: false },
+    act10112DrawReq: { type: 6114, body: (num: number) => ({ num }), gains: false },
     act10112GetAwardReq: {
       ...{ type: 6115, body: (target: number) => ({ target }), lock: 'same', gains: false },
       then: showGained,

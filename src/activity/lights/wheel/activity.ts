@@ -1,5 +1,5 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
-import { ActivityIds } from '../../framework/ActivityConst';
 import { type Drawn, Wheel } from './Wheel';
 
 export const act10094 = new Wheel({

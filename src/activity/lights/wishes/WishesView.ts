@@ -1,11 +1,13 @@
+import { follow } from '../../../common/activity/follow';
+import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { Rows } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { runLight } from '../../../recruit/draw/runningLight';
 import {
   DialogView,
@@ -21,8 +23,6 @@ import {
   UIUtils,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
-import { reveal } from '../../framework/reveal';
 import { lightOver } from '../lightOver';
 import { Act10121Config, REGIONS } from './Act10121Config';
 import { act10121, affordable, coupon, type Drawn, nextPrice, rewardState, wishes, wonPlaces } from './activity';
@@ -59,19 +59,19 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
   override open(): void {
     super.open();
     this.#draws = false;
-    this.dlg.title = act10121.entry.atmp?.name ?? '';
+    this.dlg.title = act10121.data.atmp?.name ?? '';
     this.btnSelect.label = App.tr(21411);
     this.lbStr.text = App.tr(21412);
     this.lbStr1.textFlow = App.tr2(21416, Act10121Config.getInitValue('value'));
     this.scope.tap(this.btnSelect, () => act10121.proxy.act10121DefineReq());
     this.scope.tap(this.btnWish, this.#wish, this);
-    this.scope.on(BagEvent.DAOJU_GX, this.#showPrice, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#showPrice, this);
     this.#light(0);
     follow(this.scope, act10121, { time: [this.lbCd, 21417], help: [this.btnHelp, RULES], draw: () => this.#draw() });
   }
 
   #draw(): void {
-    const { f, ver } = act10121.entry;
+    const { f, ver } = act10121.data;
     this.grpWish.visible = f.length > 0;
     this.grpSelect.visible = !f.length;
     this.imgBg.source = f.length ? 'xyc_banner_2di_png' : 'xyc_banner_1di_png';
@@ -90,9 +90,9 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
   }
 
   #fill(): void {
-    const { entry } = act10121;
-    const won = wonPlaces(entry);
-    for (const [index, slot] of this.#slots.entries()) slot.data = { item: entry.f[index], isGet: won.includes(index) };
+    const { data } = act10121;
+    const won = wonPlaces(data);
+    for (const [index, slot] of this.#slots.entries()) slot.data = { item: data.f[index], isGet: won.includes(index) };
   }
 
   #showPrice(): void {
@@ -108,14 +108,14 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
 
   #wish(): void {
     if (this.#draws) return;
-    if (nextPrice() === undefined) screen.toast(App.tr(21422));
+    if (nextPrice() === undefined) ui.toast(App.tr(21422));
     else if (affordable()) void this.#lot();
     else ask(App.tr(21421), () => JumpUtils.jumpToView(RECHARGE), { title: App.tr(LACKING) });
   }
 
   async #lot(): Promise<void> {
-    const { f: board } = act10121.entry;
-    const before = wonPlaces(act10121.entry);
+    const { f: board } = act10121.data;
+    const before = wonPlaces(act10121.data);
     this.#draws = true;
     const asked: Promise<Drawn | undefined> = act10121.proxy.act10121LotteryReq();
     const play = (run: Scope, drawn: Drawn, end: () => void) => {
@@ -174,7 +174,7 @@ const QUALITIES = [6, 5, 4, 3];
 /** A region, and what was wished for in it. */
 export class Act10121MainSItemRenderer extends wearing(Row<string>, 'Act10121MainSItemSkin') {
   protected override draw(region: string): void {
-    const choose = () => App.ViewMgr.open(CHOICE, region, act10121.entry.c[region] ?? []);
+    const choose = () => App.ViewMgr.open(CHOICE, region, act10121.data.c[region] ?? []);
     const cells = icons(wishes(region), { isBottom: false });
     this.lbShow.textFlow = App.tr2(21405, nameOf(region));
     this.scope.tap(this.lbShow, choose);
@@ -212,7 +212,7 @@ export class Act10121MainTItemRenderer extends wearing(Row<Earned>, 'Act10121Mai
     UIUtils.setGrayFilter(this.btnGet, !isDue);
     this.scope.tap(this.btnGet, () => {
       if (isDue) void act10121.proxy.act10121GetNumReq(String(draws));
-      else screen.toast(App.tr(21419));
+      else ui.toast(App.tr(21419));
     });
   }
 }
@@ -227,7 +227,7 @@ export class Act10121SelectView extends wearing(DialogView, 'Act10121SelectSkin'
     this.dlg.title = App.tr(21406, nameOf(region));
     this.btnOk.label = App.tr(21410);
     this.itemList.renderer = SelectItemIconView;
-    const choices = Act10121Config.choices(act10121.entry.ver, region);
+    const choices = Act10121Config.choices(act10121.data.ver, region);
     this.itemList.rows = new Rows(
       icons(choices).map((icon, index): IconData & { requireSelection: boolean; index: number } => ({
         ...{ ...icon, requireSelection: true, index },
@@ -242,7 +242,7 @@ export class Act10121SelectView extends wearing(DialogView, 'Act10121SelectSkin'
     picks.take(({ index }) => chosen.includes(index));
     this.scope.tap(this.btnOk, async () => {
       const orders = picks.entries.map(({ index }) => index).sort((one, other) => one - other);
-      if (orders.length !== most) screen.toast(App.tr(21409, most));
+      if (orders.length !== most) ui.toast(App.tr(21409, most));
       else if (await act10121.proxy.act10121ChoiceItemReq(region, orders.join())) this.closeSelf();
     });
   }

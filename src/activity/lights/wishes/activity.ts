@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { defineModule } from '../../../core/module';
 import { ItemConfig, RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 import { Act10121Config } from './Act10121Config';
 
@@ -23,7 +23,7 @@ export const act10121 = new Activity({
   ctrl: 10156,
   jumps: { 4551: [] },
   event: event('Act10121Event_UPDATE'),
-  keys: {
+  data: {
     /** What was picked, by region. */
     c: {} as Record<string, number[]>,
     /** The board, and what was won of it. */
@@ -38,12 +38,12 @@ export const act10121 = new Activity({
   fresh: ({ f, t }) => !f.length || Act10121Config.getWishCost(t + 1) !== undefined,
   requests: {
     act10121ChoiceItemReq: {
-      ...{ type: 6130, body: (type: string, orders: string) => ({ type, orders }), lock: true },
+      ...{ type: 6130, body: (type: string, orders: string) => ({ type, orders }) },
       event: event('DESIRE_CHOICE_ITEM'),
     },
-    act10121DefineReq: { type: 6131, body: () => ({}), lock: true, event: event('DESIRE_DEFINE') },
+    act10121DefineReq: { type: 6131, body: () => ({}), event: event('DESIRE_DEFINE') },
     act10121LotteryReq: {
-      ...{ type: 6132, body: () => ({}), lock: true, gains: false },
+      ...{ type: 6132, body: () => ({}), gains: false },
       event: event<Drawn>('DESIRE_LOTTERY'),
     },
     act10121GetNumReq: {
@@ -55,7 +55,7 @@ export const act10121 = new Activity({
 });
 
 export const coupon = (): number => Number(Act10121Config.getInitValue('coupon'));
-export const nextPrice = (): number | undefined => Act10121Config.getWishCost(act10121.entry.t + 1);
+export const nextPrice = (): number | undefined => Act10121Config.getWishCost(act10121.data.t + 1);
 
 export function affordable(): boolean {
   const price = nextPrice();
@@ -63,7 +63,7 @@ export function affordable(): boolean {
 }
 
 export function rewardState(draws: number): RewardState {
-  const { t, tr } = act10121.entry;
+  const { t, tr } = act10121.data;
   return claimState(t >= draws, tr.map(Number).includes(draws));
 }
 
@@ -71,7 +71,7 @@ const isDue = (draws: number): boolean => rewardState(draws) === RewardState.CAN
 
 /** What was wished for in a region. */
 export function wishes(region: string): KV[] {
-  const { c, ver } = act10121.entry;
+  const { c, ver } = act10121.data;
   const choices = Act10121Config.choices(ver, region);
   return (c[region] ?? []).flatMap(index => choices[index] ?? []);
 }

@@ -1,5 +1,5 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
-import { ActivityIds } from '../../framework/ActivityConst';
 import { PackStore } from '../PackStore';
 import { PLAIN } from '../plain';
 

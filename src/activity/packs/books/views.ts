@@ -1,4 +1,4 @@
-import { ownTime } from '../../framework/follow';
+import { ownTime } from '../../../common/activity/follow';
 import { listView } from '../../framework/listView';
 import { storeRow } from '../row';
 import { bookStore, newBookStore } from './activity';

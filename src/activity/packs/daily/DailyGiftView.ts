@@ -1,10 +1,10 @@
 import type { TreasureChestItemRenderer } from '../../../account/task/TreasureChestItemRenderer';
+import { follow } from '../../../common/activity/follow';
 import { sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { bands, listIn, pairs, Row, showItems, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { allowed, dailyGift, FREE, type Pack } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -20,7 +20,7 @@ export class DailyGiftView extends wearing(BaseUiView, 'DailyGiftSkin') {
     this.dailyFree.data = { cbFunc: () => this.#takeFree() };
     const list = listIn<Pack>(this.scope, this.itemGrp, { row: DailyGiftItem, gap: 8 });
     const draw = () => {
-      const { gift, vo } = dailyGift.entry;
+      const { gift, vo } = dailyGift.data;
       if (gift[FREE]) this.dailyFree.opened();
       else this.dailyFree.canOpen();
       this.giftLb.text = App.tr(gift[FREE] ? 1902 : 1901);
@@ -30,7 +30,7 @@ export class DailyGiftView extends wearing(BaseUiView, 'DailyGiftSkin') {
   }
 
   #takeFree(): void {
-    if (!dailyGift.entry.gift[FREE]) void dailyGift.proxy.getDailyGiftReq(FREE);
+    if (!dailyGift.data.gift[FREE]) void dailyGift.proxy.getDailyGiftReq(FREE);
   }
 }
 
@@ -48,7 +48,7 @@ export class DailyGiftItem extends wearing(Row<Pack>, 'DailyGiftItemSkin') {
   }
 
   #sell(pack: Pack): void {
-    const left = Math.max(0, allowed(pack) - (dailyGift.entry.gift[pack.taskId] ?? 0));
+    const left = Math.max(0, allowed(pack) - (dailyGift.data.gift[pack.taskId] ?? 0));
     this.buyBtn.visible = left > 0;
     this.noBuyImg.visible = left === 0;
     this.canBuyLb.textFlow = App.tr2(left ? 1903 : 1910, left);
@@ -57,7 +57,7 @@ export class DailyGiftItem extends wearing(Row<Pack>, 'DailyGiftItemSkin') {
 
   /** Who has bought it often enough takes what comes with it. */
   #reward({ taskId, time }: Pack): void {
-    const count = dailyGift.entry.cn[taskId] ?? 0;
+    const count = dailyGift.data.cn[taskId] ?? 0;
     const earned = count >= time;
     this.canGetLb.textFlow = App.tr2(earned ? 1904 : 1911, earned ? time : count, time);
     this.getBtn.label = App.tr(earned ? 1906 : 1909);
@@ -65,7 +65,7 @@ export class DailyGiftItem extends wearing(Row<Pack>, 'DailyGiftItemSkin') {
     this.getBtn.setBgGray(!earned);
     this.scope.tap(this.getBtn, () => {
       if (earned) void dailyGift.proxy.getDailyGiftCounternReq(taskId);
-      else screen.toast(App.tr(1912));
+      else ui.toast(App.tr(1912));
     });
   }
 }

@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { icons, JumpUtils, wearing } from '../../../ui';
 import { tryFight } from '../../framework/fight';
-import { follow } from '../../framework/follow';
 import { dropCard, firstCharge, type Tier, tiersOf } from './activity';
 
 const [FIRST, HIGH] = [0, 1];
@@ -45,7 +45,7 @@ export class FirstChargeMainView extends wearing(BaseUiView, 'FirstChargeMainVie
   }
 
   get #tiers(): Tier[] {
-    return tiersOf(firstCharge.entry);
+    return tiersOf(firstCharge.data);
   }
 
   get #faces() {

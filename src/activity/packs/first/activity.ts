@@ -1,15 +1,16 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import { defineModule } from '../../../core/module';
 import { DateUtils } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity, type Entry } from '../../framework/define';
 
 type Gifts = Record<string, KV[]>;
 
-const KEYS = {
+const START = {
   /** Whether enough was recharged for the first tier, and for the high one. */
   first: false,
   high: false,
@@ -20,7 +21,7 @@ const KEYS = {
   f: [] as number[],
   h: [] as number[],
   /** The gifts by day; what each tier takes, in words, and what all of its gifts are worth. */
-  vo: { f: {} as Gifts, h: {} as Gifts, c: [] as string[], op: [] as (number | string)[] },
+  vo: filled({ f: {} as Gifts, h: {} as Gifts, c: [] as string[], op: [] as (number | string)[] }),
 };
 
 const TIERS = [
@@ -28,7 +29,7 @@ const TIERS = [
   { type: 2, reached: 'high', days: 'hd', gifts: 'h' },
 ] as const;
 
-export const tiersOf = (entry: Entry<typeof KEYS>) =>
+export const tiersOf = (entry: DataOf<typeof START>) =>
   TIERS.map(({ type, reached, days, gifts }, index) => {
     const byDay = Object.values(entry.vo[gifts]);
     const open = Math.min(entry[days], byDay.length);
@@ -57,12 +58,12 @@ export const firstCharge = new Activity({
   ctrl: 10034,
   jumps: { 3300: [] },
   event: event('FIRSTCHARGE_GET_REWARD'),
-  keys: KEYS,
+  data: START,
   red: entry => tiersOf(entry).some(({ waits }) => waits),
   hide: entry => tiersOf(entry).every(({ done }) => done),
   requests: {
-    firstChargeRewardReq: { type: 2132, body: (days: number, type: number) => ({ days, type }), lock: true },
-    FirstChargePlayVideoReq: { type: 2145, body: () => ({}), lock: true, gains: false },
+    firstChargeRewardReq: { type: 2132, body: (days: number, type: number) => ({ days, type }) },
+    FirstChargePlayVideoReq: { type: 2145, body: () => ({}), gains: false },
   },
   model: Base =>
     class extends Base {

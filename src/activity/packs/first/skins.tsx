@@ -60,7 +60,7 @@ export const FirstChargeMainViewSkin = () => (
           id="fcGrp"
           picture="hd_banner_10016_dawn_rays_sword_赵云_png"
           price="fcPrice"
-          words="三日好礼 名将相随"
+          words="三日好礼 逐日相送"
         />
         <TierFace
           id="c100Grp"

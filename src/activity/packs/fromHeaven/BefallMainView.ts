@@ -1,9 +1,9 @@
+import { follow } from '../../../common/activity/follow';
 import { sellLimited } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes } from '../../../engine';
 import { pairs, Row, showItems, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { befall, leftOf, type Pack } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -26,7 +26,7 @@ export class BefallMainView extends wearing(BaseUiView, 'BefallMainSkin') {
   }
 
   #fill(): void {
-    const packs = Object.values(befall.entry.vo);
+    const packs = Object.values(befall.data.vo);
     for (const [index, slot] of [this.item1, this.item2, this.item3].entries()) {
       slot.visible = index in packs;
       slot.data = packs[index];

@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/keys';
+import { fed } from '../../../core/fields';
 import { patchMap, replace } from '../../../core/merge';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 export interface Pack {
   taskId: number;
@@ -19,8 +19,8 @@ export const befall = new Activity({
   field: 'befall',
   ctrl: 10069,
   event: event('BEFALL_UPDATE'),
-  keys: { vo: {} as Record<string, Pack>, bn: fed({} as Record<string, number>, { bn: replace, gy: patchMap }) },
+  data: { vo: {} as Record<string, Pack>, bn: fed({} as Record<string, number>, { bn: replace, gy: patchMap }) },
   time: entry => entry.getActivityLeftCD() || -1,
 });
 
-export const leftOf = ({ taskId, time }: Pack): number => Math.max(0, time - (befall.entry.bn[taskId] ?? 0));
+export const leftOf = ({ taskId, time }: Pack): number => Math.max(0, time - (befall.data.bn[taskId] ?? 0));

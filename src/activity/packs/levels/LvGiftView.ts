@@ -1,11 +1,11 @@
-import { payFor } from '../../../common/pay';
+import { follow } from '../../../common/activity/follow';
+import { FREE, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
 import { ItemConfig, ItemIconView, icons, Row, StringUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { leadToExperience } from '../experience';
-import { ItemState, type LevelPack, lvGift, rowsOf } from './activity';
+import { ItemState, type LevelPack, lvGift, priceOf, rowsOf } from './activity';
 
 /** Where its version has none. */
 const BANNER = 'com_banner_djlb_png';
@@ -17,7 +17,7 @@ export class LvGiftView extends wearing(BaseUiView, 'LvGiftViewSkinSkin') {
     this.tips.textFlow = App.tr2(10107);
     const draw = () => {
       this.banner.source ||= BANNER;
-      this.bitmap.text = String(lvGift.entry.atmp?.otherparam ?? '');
+      this.bitmap.text = String(lvGift.data.atmp?.otherparam ?? '');
       this.list.rows = new Rows(rowsOf());
     };
     follow(this.scope, lvGift, { banner: this.banner, time: [this.leftTime, 10106], draw });
@@ -31,13 +31,14 @@ const LOOKS = {
 };
 
 export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRendererSkin') {
-  protected override draw({ taskId, state, level, orgPrice, disPrice, reward }: LevelPack): void {
-    const price = disPrice[0]!;
+  protected override draw(pack: LevelPack): void {
+    const { taskId, state, level, orgPrice, reward } = pack;
+    const price = priceOf(pack);
     const priced = (text: number, { k, v }: { k: number; v: number }) => ({
       ...{ head: App.tr(text), id: k, text: StringUtils.getResourcesStr(v) },
     });
     this.lv.textFlow = App.tr2(10100, level);
-    this.oldPrice.data = priced(10101, orgPrice[0]!);
+    this.oldPrice.data = priced(10101, orgPrice[0] ?? FREE);
     this.newPrice.data = priced(10102, price);
     this.list.renderer = ItemIconView;
     this.list.rows = new Rows(icons(reward, { scale: 0.8, isBottom: false }));
@@ -47,7 +48,7 @@ export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRende
     this.btnGet.setBgGray(state === ItemState.DUIHUANEND);
     this.btnGet.setRedPoint(state === ItemState.DUIHUAN && !price.v);
     const buy = () =>
-      payFor(() => lvGift.entry.vo[taskId]?.disPrice[0] ?? price, {
+      payFor(() => priceOf(lvGift.data.vo[taskId] ?? pack), {
         ask: price.v ? ({ k, v }) => [10108, v, ItemConfig.getItemName(k)] : undefined,
         pay: () => void lvGift.claim(taskId),
       });

@@ -1,4 +1,4 @@
-import { ActivityIds } from '../../framework/ActivityConst';
+import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { UnlockedPacks } from '../UnlockedPacks';
 
 export interface LimitedPack {
@@ -16,12 +16,12 @@ export const specialLimit = new UnlockedPacks({
   id: ActivityIds.SpecialLimit,
   field: 'SpecialLimit',
   ctrl: 10090,
-  keys: { vo: {} as Record<string, LimitedPack> },
+  data: { vo: {} as Record<string, LimitedPack> },
   packs: ({ vo }) => Object.values(vo),
   tell: (how, id): unknown => specialLimit.proxy.SpecialLimitTC(how, id),
   insists: true,
   requests: {
-    SpecialLimitTC: { type: 2205, body: (ty: number, gid: number) => ({ ty, gid }), silent: true },
-    SpecialLimitLook: { type: 2204, body: (gids: number) => ({ gids: String(gids) }), silent: true },
+    SpecialLimitTC: { type: 2205, lock: false, body: (ty: number, gid: number) => ({ ty, gid }), silent: true },
+    SpecialLimitLook: { type: 2204, lock: false, body: (gids: number) => ({ gids: String(gids) }), silent: true },
   },
 });

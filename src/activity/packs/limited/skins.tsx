@@ -1,25 +1,25 @@
 import {
   Action,
   ALL,
-  Card,
   MIDDLE,
   NOTE,
   ON_DARK,
   Plate,
   Shade,
   Sheet,
+  Showcase,
   SILENT,
   TEXT,
   TITLE,
 } from '../../../../resource/skins/shared';
 
 /** The arrows stand beside it. */
-const PAGE = { width: 640, height: 760 } as const;
+const PAGE = { width: 640, height: 830 } as const;
 
 export const SpecialLimitSkin = () => (
   <skin {...ALL}>
     <Shade id="blackbg" />
-    <group {...PAGE} height={800} {...MIDDLE} touchThrough>
+    <group {...PAGE} height={870} {...MIDDLE} touchThrough>
       <group id="listBox" {...PAGE} />
       <group id="pointList" height={20} horizontalCenter={0} bottom={0} />
     </group>
@@ -28,7 +28,7 @@ export const SpecialLimitSkin = () => (
 
 export const SpeciaLImitItemSkin = () => (
   <skin {...PAGE}>
-    <group width={600} height={740} {...MIDDLE}>
+    <group width={600} height={810} {...MIDDLE}>
       <Sheet />
       <label id="title" {...TITLE} horizontalCenter={0} top={22} maxWidth={400} maxLines={1} />
       <button id="closeBtn" bgStr="com_btn_close_png" right={-2} top={5} />
@@ -37,12 +37,10 @@ export const SpeciaLImitItemSkin = () => (
         <label id="dec" {...ON_DARK} size={26} lineSpacing={10} x={24} y={30} width={260} {...SILENT} />
         <Plate words="time" x={18} bottom={18} />
       </group>
-      <Card width={560} height={186} horizontalCenter={0} y={388}>
-        <label id="giftdec" {...TEXT} width={520} textAlign="center" horizontalCenter={0} y={18} />
-        <group id="list" width={520} height={92} horizontalCenter={0} y={76} />
-      </Card>
+      <label id="giftdec" {...TEXT} size={24} width={540} textAlign="center" horizontalCenter={0} y={390} />
+      <Showcase things="list" width={560} y={422} />
       <label id="money" {...NOTE} horizontalCenter={0} bottom={118} />
-      <Action id="buyBtn" horizontalCenter={0} bottom={36} />
+      <Action id="buyBtn" width={260} height={80} horizontalCenter={0} bottom={32} />
     </group>
   </skin>
 );

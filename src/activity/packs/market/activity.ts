@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
 import { patchMap, replace } from '../../../core/merge';
-import { ActivityIds } from '../../framework/ActivityConst';
 import { PackStore } from '../PackStore';
 
 interface Pack {
@@ -22,7 +22,7 @@ export const marketBuy = new PackStore({
   field: 'marketBuy',
   ctrl: 10049,
   event: event('MARKET_BUY_UPDATE'),
-  keys: { vo: {} as Record<string, Pack>, bt: fed({} as Record<string, number>, { bt: replace, ut: patchMap }) },
+  data: { vo: {} as Record<string, Pack>, bt: fed({} as Record<string, number>, { bt: replace, ut: patchMap }) },
   packs: ({ vo, bt }) =>
     Object.entries(vo).map(([id, pack]) => ({ ...pack, id: Number(id), bought: bt[id], needLv: pack.openLv })),
 });

@@ -63,8 +63,8 @@ export const TheSilkRoad1RendererSkin = () => (
 
 export const TheSilkRoad2RendererSkin = () => (
   <ListRow width={632} height={112} name="title" text="desc" button="btn">
-    <label id="jieduan" {...NOTE} x={270} y={18} />
-    <label id="jindu" {...NOTE} x={350} y={18} />
+    <label id="jieduan" {...NOTE} x={206} y={18} />
+    <label id="jindu" {...NOTE} right={190} y={18} />
     <label id="conditionLb" {...NOTE} textColor={BAD} x={350} y={66} />
   </ListRow>
 );

@@ -1,12 +1,13 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import type { ActivityRecord } from '../../../common/activity/ActivityVo';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import { defineModule } from '../../../core/module';
-import { screen } from '../../../core/screen';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import type { ActivityRecord } from '../../framework/ActivityVo';
-import { Activity } from '../../framework/define';
+import { ui } from '../../../core/ui';
 import { Waiting } from '../../framework/waiting';
 
 const BOUGHT = 12312;
@@ -18,14 +19,14 @@ export const oneHero = new Activity({
   field: 'onermb',
   ctrl: 10094,
   calls: { openView: () => openView() },
-  keys: {
+  data: {
     isBuy: 0,
     /** Level from which it is sold, things that hold a general each, and what comes with any of them. */
-    vo: { level: 1, hero: [] as KV[], reward: [] as KV[], pid: '' },
+    vo: filled({ level: 1, hero: [] as KV[], reward: [] as KV[], pid: '' }),
   },
   hide: ({ isBuy }) => Boolean(isBuy),
   requests: {
-    ONE_GIFT_BUY: { type: 2203, body: (hid: number) => ({ hid }), lock: true, event: event('ONERMB_UPDATEPDATE') },
+    ONE_GIFT_BUY: { type: 2203, body: (hid: number) => ({ hid }), event: event('ONERMB_UPDATEPDATE') },
   },
   model: Base =>
     class extends Base {
@@ -43,7 +44,7 @@ export const oneHero = new Activity({
 
 function openView(): void {
   if (ActivityUtil.activityCanOpen(ActivityIds.OneRMB, false)) oneHero.open(false);
-  else screen.toast(App.tr(oneHero.entry.isBuy ? BOUGHT : NOT_OPEN));
+  else ui.toast(App.tr(oneHero.data.isBuy ? BOUGHT : NOT_OPEN));
 }
 
 /** Who wanted to skip a fight hears of it once he is back. */

@@ -1,5 +1,5 @@
+import { ownTime } from '../../../common/activity/follow';
 import { boughtOf, offerRow } from '../../../common/offerRow';
-import { ownTime } from '../../framework/follow';
 import { listView } from '../../framework/listView';
 import { monthGift, weekGift } from './activity';
 

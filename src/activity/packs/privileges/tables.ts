@@ -11,5 +11,5 @@ export const activity_base = tabsAt('recharge', {
 
 export const i18n_local = texts(`
 1122 剩余{0}
-18000 是否花费{0}元宝购买{1}？
+18000 是否花费{0}{2}购买{1}？
 `);

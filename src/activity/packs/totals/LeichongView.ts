@@ -1,10 +1,10 @@
 import { RechargeEvent } from '../../../account/recharge/RechargeEvent';
+import { follow } from '../../../common/activity/follow';
 import { offerJump, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { AvatarEvent } from '../../../player/AvatarEvent';
 import { ItemConfig, listIn, Row, StringUtils, showItems, UIUtils, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { buy, forgetNews, isFree, leichong, packs, type TotalPack } from './activity';
 
 const GRID = { horizontalGap: 12, verticalGap: 12 };
@@ -44,7 +44,7 @@ export class LeichongItemRenderer extends wearing(Row<TotalPack>, 'LeichongItemS
     if (bought) return;
     UIUtils.setBtnEffect(this.btn);
     this.scope.tap(this.btn, () => {
-      if (reached) payFor(disPr, { once: true, lack: offerJump, pay: () => buy(id) });
+      if (reached) payFor(disPr, { lack: offerJump, pay: () => buy(id) });
       else App.EventMgr.event(RechargeEvent.CHANGE_RECH);
     });
   }

@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 
 /** From one pack of the row to the next; at this distance from the middle it is as small as it gets. */

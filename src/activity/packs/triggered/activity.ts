@@ -1,6 +1,6 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
-import { ActivityIds } from '../../framework/ActivityConst';
 import { UnlockedPacks } from '../UnlockedPacks';
 
 export interface TriggeredPack {
@@ -24,11 +24,11 @@ export const triggerGift = new UnlockedPacks({
   calls: { open: (pack = 0, toast = true) => triggerGift.open(toast, pack) },
   jumps: { 3500: [0] },
   event: event('TRIGGERGIFT_UPDATE_DISPLAY'),
-  keys: { tl: [] as TriggeredPack[] },
+  data: { tl: [] as TriggeredPack[] },
   packs: ({ tl }) => tl,
   tell: (how, id): unknown => triggerGift.proxy.triggerTipsReq(how, id),
   requests: {
-    triggerTipsReq: { type: 2181, body: (ty: number, gid: number) => ({ ty, gid }) },
-    triggerRedReq: { type: 2152, body: (ids: number[]) => ({ gids: ids.join() }), silent: true },
+    triggerTipsReq: { type: 2181, lock: false, body: (ty: number, gid: number) => ({ ty, gid }) },
+    triggerRedReq: { type: 2152, lock: false, body: (ids: number[]) => ({ gids: ids.join() }), silent: true },
   },
 });

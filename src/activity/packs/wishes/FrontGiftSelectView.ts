@@ -1,10 +1,10 @@
 import { priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { DialogView, ItemConfig, listIn, pairs, Row, showItems, wearing } from '../../../ui';
-import { chosen, frontGift, type Pack, type Stage, stages } from './activity';
+import { chosen, frontGift, type Pack, stages, type WishStage } from './activity';
 
-interface Choice extends Stage {
+interface Choice extends WishStage {
   choice: number | undefined;
   choose: (id: number) => void;
 }
@@ -29,7 +29,7 @@ export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSki
           ...{ ...row, choice: row.bought ?? picks.get(row.stage), choose: id => choose(row.stage, id) },
         })),
       );
-    const scrollTo = (wanted: (row: Stage) => boolean) => {
+    const scrollTo = (wanted: (row: WishStage) => boolean) => {
       const place = stages().findIndex(wanted);
       if (place >= 0) list.scrollToItem3(place);
       return place >= 0;
@@ -40,7 +40,7 @@ export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSki
     if (!toMissing()) scrollTo(({ bought }) => !bought);
     this.scope.tap(this.btnConfirm, async () => {
       if (toMissing()) {
-        screen.toast(App.tr(19913));
+        ui.toast(App.tr(19913));
         return;
       }
       // What was paid while he chose is settled.

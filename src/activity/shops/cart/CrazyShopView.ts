@@ -1,7 +1,8 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import type { Group, Label } from '../../../engine';
 import {
   ColorUtils,
@@ -16,7 +17,6 @@ import {
   UIUtils,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
 
 const CART = 48601;
@@ -27,7 +27,7 @@ const GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
 /** How big the discount is written: "10" takes more room than a digit. */
 export function showDiscount(label: Label): void {
-  const { disc } = crazyshop.entry;
+  const { disc } = crazyshop.data;
   label.text = String(disc);
   label.scaleX = label.scaleY = disc === FULL_PRICE ? 0.5 : 0.7;
 }
@@ -85,7 +85,7 @@ export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin', 'rel
   }
 
   #drawFigures(): void {
-    const figures = Object.entries(crazyshop.entry.text);
+    const figures = Object.entries(crazyshop.data.text);
     const cells = [this.tipGp1, this.tipGp2].flatMap(({ children }) => children as Group[]);
     for (const [index, cell] of cells.entries()) {
       const figure = figures[index];
@@ -98,8 +98,8 @@ export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin', 'rel
   }
 
   #openCart(): void {
-    if (Object.keys(crazyshop.entry.cart).length) App.ViewMgr.open(CART);
-    else screen.toast(App.tr(16401));
+    if (Object.keys(crazyshop.data.cart).length) App.ViewMgr.open(CART);
+    else ui.toast(App.tr(16401));
   }
 }
 

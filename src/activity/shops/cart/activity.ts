@@ -1,11 +1,11 @@
 import { type GoodsRow, ShopConfig } from '../../../account/shop/ShopConfig';
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { exact } from '../../../core/GameUtils';
 import { by, pairs } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 const CHANGE = 2262;
 /** Its goods lie in a shop of their own. */
@@ -17,7 +17,7 @@ const POPUPS = [48602, 48601];
 
 const ofCart = (goods: string | number): [id: number, count: number] => [
   Number(goods),
-  crazyshop.entry.cart[goods] ?? 0,
+  crazyshop.data.cart[goods] ?? 0,
 ];
 
 /** A sale at which the whole cart is paid for at once, the cheaper for it. */
@@ -26,7 +26,7 @@ export const crazyshop = new Activity({
   field: 'crazyshop',
   ctrl: 10_125,
   event: event('CRAZY_UPDATE_CART'),
-  keys: {
+  data: {
     /** How many of each goods the player means to buy. */
     cart: {} as Record<string, number>,
     /** Figures beside the goods, by what they are called. */
@@ -41,7 +41,7 @@ export const crazyshop = new Activity({
   putOff: { type: 2263 },
   requests: {
     CrazyUpdateCartReq: { type: CHANGE, body: (gid: number, num: number) => ({ gid, num }), lock: 'same' },
-    CrazySettlementReq: { type: 2264, body: () => ({}), lock: true },
+    CrazySettlementReq: { type: 2264, body: () => ({}) },
   },
   model: Base =>
     class extends Base {
@@ -89,7 +89,7 @@ export interface InCart {
 }
 
 export const cart = (): InCart[] =>
-  Object.keys(crazyshop.entry.cart)
+  Object.keys(crazyshop.data.cart)
     .map(ofCart)
     .flatMap(([id, count]) => {
       const good = goodOf(id);
@@ -103,6 +103,6 @@ export const cartSettled = (): Promise<void> | undefined => crazyshop.proxy.unde
 
 /** What the cart costs after the discount, free of what binary fractions leave behind. */
 export function toPay(): KV {
-  const { tm, disc } = crazyshop.entry;
+  const { tm, disc } = crazyshop.data;
   return { k: crazyshop.model.showId(), v: Math.ceil(exact((tm * disc) / TENTHS)) };
 }

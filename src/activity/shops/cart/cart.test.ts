@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { UIEvent } from '../../../engine';
 import { ItemConfig } from '../../../ui';
@@ -32,13 +32,13 @@ beforeEach(async () => {
 });
 
 test('the whole cart is paid for at once, at a discount', async () => {
-  expect(crazyshop.entry.red).toBe(0);
+  expect(crazyshop.data.red).toBe(0);
   tap(view(SHOP).cartBtn);
   expect([told.at(-1), view(CART)]).toEqual([App.tr(16401), undefined]);
 
   await put(0, 2);
   await put(2, 9);
-  expect([cartSize(), crazyshop.entry.tm, toPay()]).toEqual([5, 2100, { k: 1, v: 1680 }]);
+  expect([cartSize(), crazyshop.data.tm, toPay()]).toEqual([5, 2100, { k: 1, v: 1680 }]);
 
   tap(view(SHOP).settleBtn);
   const gold = ItemConfig.getItemCount(1);
@@ -81,7 +81,7 @@ test('no binary fraction raises the price', () => {
     [25, 8.8],
     [700, 10],
   ].map(([tm, disc]) => {
-    Object.assign(crazyshop.entry, { tm, disc });
+    Object.assign(crazyshop.data, { tm, disc });
     return toPay().v;
   });
   expect(prices).toEqual([99, 22, 700]);

@@ -1,9 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isPreview } from '../../../common/activity/ActivityVo';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { exact, type KV } from '../../../core/GameUtils';
 import { by } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { isPreview } from '../../framework/ActivityVo';
-import { Activity } from '../../framework/define';
 
 export interface Good {
   id: number;
@@ -30,7 +30,7 @@ export const act10114 = new Activity({
   ctrl: 10146,
   jumps: { 4549: [] },
   event: event('ACT_10114_UPDATE'),
-  keys: {
+  data: {
     sgs: {} as Record<string, Good>,
     rcl: [] as Tier[],
     /** Refreshes so far. */
@@ -47,16 +47,16 @@ export const act10114 = new Activity({
       // A purchase is told as the good and how often it was bought.
       record: ({ gid, alBuy, ...reply }): object => ({ sgs: withBought(gid, alBuy), ...reply }),
     },
-    act10114Update: { type: REFRESH, body: () => ({}), lock: true, event: event('ACT_10114_REWARD') },
+    act10114Update: { type: REFRESH, body: () => ({}), event: event('ACT_10114_REWARD') },
   },
 });
 
 const withBought = (gid: number, buy: number): Record<string, Good> =>
   Object.fromEntries(
-    Object.entries(act10114.entry.sgs).map(([key, good]) => [key, good.id === gid ? { ...good, buy } : good]),
+    Object.entries(act10114.data.sgs).map(([key, good]) => [key, good.id === gid ? { ...good, buy } : good]),
   );
 
-export const goods = (): Good[] => Object.values(act10114.entry.sgs).sort(by(good => Number(good.buy >= good.limit)));
+export const goods = (): Good[] => Object.values(act10114.data.sgs).sort(by(good => Number(good.buy >= good.limit)));
 
 /** The price after the discount, free of what binary fractions leave behind. */
 export const priceOf = ({ cost: { k, v }, dis }: Good): KV => ({ k, v: Math.floor(exact(v * dis)) });
@@ -66,7 +66,7 @@ export const refreshing = (): boolean => Boolean(act10114.proxy.underWay(REFRESH
 
 /** What the next refresh costs, or how many are still free. */
 export function nextRefresh(): { free: number } | { cost: KV } | undefined {
-  const { rcl, af } = act10114.entry;
+  const { rcl, af } = act10114.data;
   const next = af + 1;
   const tier = rcl.find(({ r }) => r.k <= next && (r.v >= next || r.v === 0)) ?? rcl.at(-1);
   if (!tier) return undefined;

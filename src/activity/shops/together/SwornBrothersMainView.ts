@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
 import { by, DialogView, listIn, TabWindow, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { byAge, currentStage, limit, type Order, openOrders, rulesOf, swornBrothers } from './activity';
 import {
   type ShownGoods,
@@ -38,7 +38,7 @@ export class SwornBrothersMainView extends wearing(TabWindow, 'SwornBrothersMain
     follow(this.scope, swornBrothers, {
       ...{ banner: this.banner, slogan: this.slogan, time: [this.timeLb, 3790] },
       draw: () => {
-        const { oc, jc } = swornBrothers.entry;
+        const { oc, jc } = swornBrothers.data;
         this.todayLb.text = counted(oc, limit('open'), [14000, 14001]);
         this.verLb.text = counted(jc, limit('join'), [14002, 14003]);
       },
@@ -62,7 +62,7 @@ export class SwornBrothersGoodsMainView extends wearing(BaseUiView, 'SwornBrothe
     });
     const goods = listIn<ShownGoods>(this.scope, this.itemGrp, { row: SwornBrothersItemItemRenderer, grid: GRID });
     const draw = () => {
-      const { cf } = swornBrothers.entry;
+      const { cf } = swornBrothers.data;
       const shown = cf.find(({ id }) => id === this.#chosen) ?? currentStage();
       const choose = (id: number) => () => {
         this.#chosen = id;
@@ -72,7 +72,7 @@ export class SwornBrothersGoodsMainView extends wearing(BaseUiView, 'SwornBrothe
       goods.refreshList((shown?.goodsList ?? []).map(row => ({ ...row, t: shown!.t })));
     };
     follow(this.scope, swornBrothers, { draw });
-    stages.scrollToItem2(Math.max(0, swornBrothers.entry.cf.indexOf(currentStage()!)));
+    stages.scrollToItem2(Math.max(0, swornBrothers.data.cf.indexOf(currentStage()!)));
   }
 }
 
@@ -100,7 +100,7 @@ export class SwornBrothersMyOrderMainView extends wearing(BaseUiView, 'SwornBrot
     this.emptyLb.text = App.tr(14041);
     const list = listIn<ShownOrder>(this.scope, this.itemGrp, { row: SwornBrothersOrderItemRenderer, gap: 0 });
     const draw = () => {
-      const own = swornBrothers.entry.rl.map(({ orderVo, state }) => ({ ...orderVo, state }));
+      const own = swornBrothers.data.rl.map(({ orderVo, state }) => ({ ...orderVo, state }));
       this.emptyGrp.visible = !own.length;
       list.refreshList(own.sort(byAge).sort(by(({ state }) => state)));
     };

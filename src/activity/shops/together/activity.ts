@@ -1,13 +1,13 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
 import { type MergeRule, patchBy } from '../../../core/merge';
 import { by } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity } from '../../framework/define';
 
 const [JOIN, TEAM] = [46504, 46505];
 
@@ -24,7 +24,7 @@ export interface Goods {
 }
 
 /** A time of its own for other goods. */
-export interface Stage {
+export interface SaleStage {
   id: number;
   stage: number;
   time: string;
@@ -74,7 +74,7 @@ const one =
   (rows, row) =>
     patchBy(id)(rows, [read(row)]);
 
-const statesOf: MergeRule = (stages: Stage[], states: Record<number, number>) =>
+const statesOf: MergeRule = (stages: SaleStage[], states: Record<number, number>) =>
   stages.map(stage => ({ ...stage, t: states[stage.id] ?? stage.t }));
 
 const mayBuy = ({ oc, jc }: { oc: number; jc: number }): boolean => oc < limit('open') || jc < limit('join');
@@ -84,8 +84,11 @@ export const swornBrothers = new Activity({
   id: ActivityIds.SwornBrothers,
   field: 'swornBrother',
   event: event('SWORN_BROTHER_UPDATE'),
-  keys: {
-    cf: fed([] as Stage[], { cf: (_, stages: Stage[]) => [...stages].sort(by(({ stage }) => stage)), cs: statesOf }),
+  data: {
+    cf: fed([] as SaleStage[], {
+      cf: (_, stages: SaleStage[]) => [...stages].sort(by(({ stage }) => stage)),
+      cs: statesOf,
+    }),
     /** How many groups the player has opened and joined. */
     oc: 0,
     jc: 0,
@@ -94,9 +97,9 @@ export const swornBrothers = new Activity({
   },
   fresh: entry => currentStage()?.t === RUNNING && mayBuy(entry),
   requests: {
-    swornBrothersOpenReq: { type: 2216, body: (gid: number) => ({ gid }), lock: true },
-    swornBrothersJoinReq: { type: 2217, body: (orderId: number) => ({ orderId }), lock: true },
-    swornBrothersBuyReq: { type: 2218, body: (orderId: number) => ({ orderId }), lock: true },
+    swornBrothersOpenReq: { type: 2216, body: (gid: number) => ({ gid }) },
+    swornBrothersJoinReq: { type: 2217, body: (orderId: number) => ({ orderId }) },
+    swornBrothersBuyReq: { type: 2218, body: (orderId: number) => ({ orderId }) },
   },
   jumps: { 4520: [46501], 4521: [46502], 4522: [46503] },
   ctrl: 10099,
@@ -140,13 +143,13 @@ export const limit = (of: keyof typeof RULES): number =>
 /** What each further member takes off the price, and what a full group takes off for those in it. */
 const cuts = (): number[] => (swornBrothers.params[5] ?? '').split(',').map(Number);
 
-export const rulesOf = (): string[] => (swornBrothers.entry.atmp?.describe ?? '').split('\n').filter(Boolean);
+export const rulesOf = (): string[] => (swornBrothers.data.atmp?.describe ?? '').split('\n').filter(Boolean);
 
 // ---- stages and groups -----------------------------------------------------------------------------------------------
 
 /** The one that runs, or the next, or the last. */
-export function currentStage(): Stage | undefined {
-  const { cf } = swornBrothers.entry;
+export function currentStage(): SaleStage | undefined {
+  const { cf } = swornBrothers.data;
   return cf.find(({ t }) => t === RUNNING) ?? cf.find(({ t }) => t === AHEAD) ?? cf.at(-1);
 }
 
@@ -164,14 +167,14 @@ export const byAge = by<Order>(
 
 /** Groups that still wait for others, for one kind of goods or for all. */
 export const openOrders = (gid?: number): Order[] =>
-  swornBrothers.entry.ol.filter(order => !order.isFinish && (gid === undefined || order.gid === gid)).sort(byAge);
+  swornBrothers.data.ol.filter(order => !order.isFinish && (gid === undefined || order.gid === gid)).sort(byAge);
 
 export const dealOf = (orderId: number): Deal | undefined =>
-  swornBrothers.entry.rl.find(({ orderVo }) => orderVo.orderId === orderId);
+  swornBrothers.data.rl.find(({ orderVo }) => orderVo.orderId === orderId);
 
 /** A group as it is by now. */
 export const orderOf = (orderId: number): Order | undefined =>
-  swornBrothers.entry.ol.find(order => order.orderId === orderId) ?? dealOf(orderId)?.orderVo;
+  swornBrothers.data.ol.find(order => order.orderId === orderId) ?? dealOf(orderId)?.orderVo;
 
 /** Cuts may be fractions, and their sum is not to show more digits than they have. */
 const HUNDREDTH = 100;

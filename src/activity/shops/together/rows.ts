@@ -16,7 +16,7 @@ import {
   openOrders,
   priceAt,
   RUNNING,
-  type Stage,
+  type SaleStage,
   showTeam,
   showTeams,
 } from './activity';
@@ -47,13 +47,13 @@ export const showCaptain = (label: Label, order: Order): void => {
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
-export interface ShownStage extends Stage {
+export interface ShownStage extends SaleStage {
   chosen: boolean;
   choose: () => void;
 }
 
 /** What is next is told from what comes later. */
-function stateOf({ id, t, stage }: Stage): number {
+function stateOf({ id, t, stage }: SaleStage): number {
   if (t !== AHEAD) return t === OVER ? 14008 : 14009;
   const current = currentStage()!;
   const isNext = current.t === RUNNING ? stage <= current.stage + 1 : id === current.id;
@@ -72,7 +72,7 @@ export class SwornBrothersTimeItemRenderer extends wearing(Row<ShownStage>, 'Swo
 
 // ---- goods -----------------------------------------------------------------------------------------------------------
 
-export type ShownGoods = Goods & Pick<Stage, 't'>;
+export type ShownGoods = Goods & Pick<SaleStage, 't'>;
 
 const ICON = { scale: 97 / 108 };
 

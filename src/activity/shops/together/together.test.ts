@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
-import { startGame } from '../../../../sandbox/testing/game';
+import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
 import { heldBy } from '../../sandbox';
@@ -42,8 +42,8 @@ test('the player opens a group, others fill it, and only then he pays what it co
   await touch(goods.startBtn);
   const before = gold();
   await touch(view(TEAM).startBtn);
-  const [order] = swornBrothers.entry.ol.filter(({ joins }) => joins[0]!.aid === player.record.id);
-  expect([gold(), swornBrothers.entry.oc, dealOf(order!.orderId)!.state]).toEqual([before, 1, 0]);
+  const [order] = swornBrothers.data.ol.filter(({ joins }) => joins[0]!.aid === player.record.id);
+  expect([gold(), swornBrothers.data.oc, dealOf(order!.orderId)!.state]).toEqual([before, 1, 0]);
   await command('time +1s');
   await command('time +5m');
   const { state, orderVo } = dealOf(order!.orderId)!;
@@ -56,7 +56,7 @@ test('the player opens a group, others fill it, and only then he pays what it co
 });
 
 test('the captain buys without waiting, for the price at which he began, and once', async () => {
-  const { id, curPrice } = swornBrothers.entry.cf[1]!.goodsList[0]!;
+  const { id, curPrice } = swornBrothers.data.cf[1]!.goodsList[0]!;
   const before = gold();
   const { or } = await swornBrothers.proxy.swornBrothersOpenReq(id);
   open(TEAM, or);
@@ -67,7 +67,7 @@ test('the captain buys without waiting, for the price at which he began, and onc
 });
 
 test('a group that fills up while its captain thinks about buying alone has bought, and he pays nothing more', async () => {
-  const { or } = await swornBrothers.proxy.swornBrothersOpenReq(swornBrothers.entry.cf[1]!.goodsList[0]!.id);
+  const { or } = await swornBrothers.proxy.swornBrothersOpenReq(swornBrothers.data.cf[1]!.goodsList[0]!.id);
   open(TEAM, or);
   await touch(view(TEAM).startBtn);
   await command('time +1s');
@@ -85,12 +85,12 @@ test('a group that fills up between look and tap says so, and costs nothing', as
   const [group] = held().ol;
   open(
     TEAM,
-    swornBrothers.entry.ol.find(({ orderId }) => orderId === group.orderId),
+    swornBrothers.data.ol.find(({ orderId }) => orderId === group.orderId),
   );
   const before = gold();
   Object.assign(group, { isFinish: true });
   await touch(view(TEAM).startBtn);
-  expect([told.at(-1), gold(), swornBrothers.entry.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
+  expect([told.at(-1), gold(), swornBrothers.data.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
   // What the server says of it then takes the button away.
   expect([view(TEAM).tipsLb.text, view(TEAM).startBtn.visible]).toEqual([App.tr(14042), false]);
   App.ViewMgr.closeAll();
@@ -99,7 +99,7 @@ test('a group that fills up between look and tap says so, and costs nothing', as
 test('who is short of gold opens and joins nothing, and is led to more', async () => {
   grant(player, [{ k: 1, v: -gold() }]);
   await settle();
-  open(TEAM, swornBrothers.entry.ol[0]);
+  open(TEAM, swornBrothers.data.ol[0]);
   await touch(view(TEAM).startBtn);
   expect([view(ASK).messageLabel.text, held().jc]).toEqual([expect.stringContaining('元宝不足'), 0]);
   App.ViewMgr.closeAll();
@@ -110,5 +110,5 @@ test('a stage that begins asks for a look again', async () => {
   App.ViewMgr.closeAll();
   expect(swornBrothers.model.updateRed()).toBe(-1);
   await command(`activity change ${ID} cs={"2":1,"3":2}`);
-  expect([swornBrothers.entry.cf.map(({ t }) => t), swornBrothers.model.updateRed()]).toEqual([[1, 1, 2], 1]);
+  expect([swornBrothers.data.cf.map(({ t }) => t), swornBrothers.model.updateRed()]).toEqual([[1, 1, 2], 1]);
 });

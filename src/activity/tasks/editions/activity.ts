@@ -1,11 +1,11 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { Activity, type DataOf, firstToday } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/keys';
+import { fed } from '../../../core/fields';
 import { patchMap, replace } from '../../../core/merge';
 import { by } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { ActivityUtil } from '../../framework/ActivityUtil';
-import { Activity, type Entry, firstToday } from '../../framework/define';
 import { type Task, type Tasks, taskState } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
@@ -33,7 +33,7 @@ const GIFTS = {
   reds: {} as Record<string, number>,
 };
 
-type Gifts = Entry<typeof GIFTS>;
+type Gifts = DataOf<typeof GIFTS>;
 
 export interface Gift extends GiftInfo {
   id: number;
@@ -83,11 +83,11 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
     field: fields[1],
     event: event(events[1]),
     ...(jumps && { jumps: { [jumps[1]]: [] } }),
-    keys: GIFTS,
+    data: GIFTS,
     red,
     requests: {
       bugGift: { type: buy, body: (taskId: number) => ({ taskId }), lock: 'same', silent },
-      changeRed: { type: seen, body: () => ({}), lock: true, silent },
+      changeRed: { type: seen, body: () => ({}), silent },
     },
   });
   const leads = (): boolean =>
@@ -163,7 +163,7 @@ export function missionsOf({ missions }: Edition): Mission[] {
     .map(row => row as unknown as Mission)
     .sort(by(({ id }) => id))
     .map(row => {
-      const ms = missions.entry.ms[row.id]!;
+      const ms = missions.data.ms[row.id]!;
       const [open = '', done = open] = isFirst && row.id === RECHARGES ? row.desc.split(';') : [row.desc];
       const pays = isFirst && row.id === RECHARGES && !App.UserData.avatar.avatarInfo.r;
       return { ...row, ms, pays, ground: missions.params[1], desc: ms.f ? done : open };

@@ -36,12 +36,12 @@ const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [FIRS
 
 const missions = byId(
   MISSIONS.map(([desc, icon, , value, , reward, linked]) => ({
-    ...{ desc, value, reward, linked, title: `hd_icon_${icon}_png`, botton: '前往' },
+    ...{ desc, value, reward, linked, title: `hd_tab_${icon}_png`, botton: '前往' },
   })),
 );
 const gifts = byId(
   GIFTS.map(([name, icon, price, reward, limit]) => ({
-    ...{ name, desc: name, price, reward, limit, linked: FIELD, title: `hd_icon_${icon}_png` },
+    ...{ name, desc: name, price, reward, limit, linked: FIELD, title: `hd_tab_${icon}_png` },
   })),
 );
 

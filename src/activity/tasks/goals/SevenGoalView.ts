@@ -1,6 +1,7 @@
+import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import {
   type CommonListBase,
@@ -9,7 +10,6 @@ import {
   dress,
   GO_LOOK,
   ItemConfig,
-  JumpUtils,
   listIn,
   RewardState,
   type RewardStateText,
@@ -20,7 +20,6 @@ import {
   showMilestones,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
 import {
   daysOf,
   type Goal,
@@ -58,7 +57,7 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
 
   #onDay({ data }: { data?: ItemTap<GoalDay> }): void {
     const { locked, day } = data!.item;
-    if (locked) screen.toast(App.tr(LOCKED));
+    if (locked) ui.toast(App.tr(LOCKED));
     else this.#choose(day);
     this.#draw();
     this.#goals.scrollToTop();
@@ -76,7 +75,7 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
   }
 
   #draw(): void {
-    const days = daysOf(sevenGoal.entry);
+    const days = daysOf(sevenGoal.data);
     const open = days.filter(({ locked }) => !locked);
     if (!open.some(({ day }) => day === this.#day)) this.#choose(open.at(-1)?.day ?? 0);
     const tabs = tabsOf(this.#day);
@@ -91,7 +90,7 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
   }
 
   #drawChests(): void {
-    const { cr, cg } = sevenGoal.entry;
+    const { cr, cg } = sevenGoal.data;
     this.jindu.text = String(goalsTaken());
     showMilestones(this.cbar, {
       ...{ type: 0, progress: goalsTaken(), claimed: cg, offset: [-16, 10] },
@@ -105,8 +104,8 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
       void sevenGoal.proxy.SevenGoal(at);
       return;
     }
-    if (state === rewardState.afterGet) screen.toast(App.tr(GOT));
-    App.ViewMgr.open(CONTENTS, sevenGoal.entry.cr[at] ?? [], App.tr(CHEST));
+    if (state === rewardState.afterGet) ui.toast(App.tr(GOT));
+    App.ViewMgr.open(CONTENTS, sevenGoal.data.cr[at] ?? [], App.tr(CHEST));
   }
 }
 
@@ -147,9 +146,10 @@ export class SevenGoalShowItemRenderer extends wearing(Row<Goal>, 'SevenGoalShow
     const enough = task.p >= v || state !== RewardState.CANT_GET;
     this.b.textFlow = App.tr2(PROGRESS[state], enough ? v : task.p, v);
     dress(this.btn, state, LOOKS);
+    if (state === RewardState.CANT_GET) sevenGoal.nameWay(this.btn);
     this.scope.tap(this.btn, () => {
       if (state === RewardState.CAN_GET) void sevenGoal.proxy.SevenGoalTask(tid);
-      else if (state === RewardState.CANT_GET && lk) void JumpUtils.jumpToView(lk);
+      else if (state === RewardState.CANT_GET && lk) sevenGoal.lead(lk);
     });
   }
 

@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { at, fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, fed } from '../../../core/keys';
 import { append, replace } from '../../../core/merge';
 import { by, type RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { canBeTaken, claimState, patchRows, type Task, type Tasks, taskState } from '../../framework/tasks';
 
 /** What there is to do on a day, or to buy: that has no target. */
@@ -34,7 +34,7 @@ export interface Goal extends GoalInfo {
 const [DAYS, TABS] = [7, 4];
 const isOneOf = (count: number, at: number): boolean => at >= 1 && at <= count;
 
-const KEYS = {
+const START = {
   ts: at<GoalInfo[]>('ts', [], (all: GoalInfo[]) => all.filter(({ d, tb }) => isOneOf(DAYS, d) && isOneOf(TABS, tb))),
   ms: fed({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
   /** Chests by the number of goals that open them. */
@@ -45,7 +45,7 @@ const KEYS = {
   d: 0,
 };
 
-type Goals = Entry<typeof KEYS>;
+type Goals = DataOf<typeof START>;
 
 const taken = ({ ms }: Goals): number => Object.values(ms).filter(({ r }) => r).length;
 
@@ -61,7 +61,7 @@ export const sevenGoal = new Activity({
   ctrl: 10024,
   jumps: { 3100: [] },
   event: event('SEVENGOAL_RW'),
-  keys: KEYS,
+  data: START,
   red: (entry): boolean =>
     [...Object.values(entry.ms).map(task => ({ state: taskState(task) })), ...chestsOf(entry)].some(canBeTaken),
   requests: {
@@ -76,19 +76,19 @@ export const sevenGoal = new Activity({
 const NOT_BEGUN = { f: 0, r: 0, p: 0 };
 
 const goalOf = (info: GoalInfo): Goal => {
-  const task = sevenGoal.entry.ms[info.tid] ?? { ...NOT_BEGUN, id: info.tid };
+  const task = sevenGoal.data.ms[info.tid] ?? { ...NOT_BEGUN, id: info.tid };
   return { ...info, task, state: taskState(task), free: !info.v && !info.dp?.v && !task.r };
 };
 
 /** What can be taken first, what was taken last. */
 export const goalsOf = (day: number, tab?: number): Goal[] =>
-  sevenGoal.entry.ts
+  sevenGoal.data.ts
     .filter(({ d, n }) => d === day && (tab === undefined || n === tab))
     .map(goalOf)
     .sort(by(({ state }) => state));
 
 /** What a sale costs by now. */
-export const priceOf = (tid: number): KV | undefined => sevenGoal.entry.ts.find(goal => goal.tid === tid)?.dp;
+export const priceOf = (tid: number): KV | undefined => sevenGoal.data.ts.find(goal => goal.tid === tid)?.dp;
 
 export interface GoalTab {
   /** The text that names it. */
@@ -115,4 +115,4 @@ export const daysOf = ({ ts, d }: Goals): GoalDay[] =>
       red: day <= d && goalsOf(day).some(goal => canBeTaken(goal) || goal.free),
     }));
 
-export const goalsTaken = (): number => taken(sevenGoal.entry);
+export const goalsTaken = (): number => taken(sevenGoal.data);

@@ -1,10 +1,11 @@
+import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
-import { screen } from '../../../core/screen';
+import { exact } from '../../../core/GameUtils';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { type CorpsTaskRow, corps, corpsTasks, inLegion } from './activity';
 
 const [LEGION_DUNGEON, LEGIONS] = [30917, 30901];
@@ -20,24 +21,26 @@ export class CorpsMainView extends wearing(BaseUiView, 'CorpsMainSkin') {
     const { banner, slogan, cdLb, helpBtn } = this;
     const draw = () => {
       this.#drawLegion();
-      list.refreshList(corpsTasks());
+      list.refreshList(corps.dated(corpsTasks()));
     };
     follow(this.scope, corps, { banner, slogan, time: [cdLb, 5400], help: [helpBtn], draw });
   }
 
   #drawLegion(): void {
-    const { name, sp, hb, hd } = corps.entry;
+    const { name, sp, hb, hd } = corps.data;
     this.legionNameLb.text = name || App.tr(NO_NAME);
-    this.processLb.textFlow = sp ? App.tr2(5401, sp.k, `${Math.floor(100 * (1 - sp.v))}%`) : App.tr2(NO_PLACE);
+    this.processLb.textFlow = sp?.k
+      ? App.tr2(5401, sp.k, `${Math.floor(exact(100 * (1 - sp.v)))}%`)
+      : App.tr2(NO_PLACE);
     this.kuangImg.source = frameByQuality(hb);
     const emblems = GameData.config['avatar_icon'] ?? {};
     this.IconImg.source = (emblems[hd] ?? Object.values(emblems)[0])?.icon ?? '';
   }
 
   #showLegion(): void {
-    const { hd, lid } = corps.entry;
+    const { hd, lid } = corps.data;
     if (hd) App.CtrlMgr.getCtrl(10016)?.openUnioInfo(lid);
-    else screen.toast(App.tr(5414));
+    else ui.toast(App.tr(5414));
   }
 
   #challenge(): void {

@@ -1,9 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { by, type RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
 interface CorpsTask {
@@ -20,7 +20,7 @@ interface CorpsTask {
 const BY_PLACE = 1;
 const FIGHTS = 2;
 
-const KEYS = {
+const START = {
   /** The legion that is shown: its number, emblem, the emblem's frame, and its name. */
   lid: 0,
   hd: 0,
@@ -36,7 +36,7 @@ const KEYS = {
   vo: {} as Record<string, CorpsTask>,
 };
 
-type Corps = Entry<typeof KEYS>;
+type Corps = DataOf<typeof START>;
 
 export interface CorpsTaskRow extends CorpsTask {
   byPlace: boolean;
@@ -71,11 +71,11 @@ export const corps = new Activity({
   ctrl: 10041,
   jumps: { 2900: [] },
   event: event('CORPS_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: (entry): boolean => rowsOf(entry).some(canBeTaken),
   claim: { name: 'corpsGetRewardReq', type: 2147, field: 'task' },
 });
 
-export const corpsTasks = (): CorpsTaskRow[] => rowsOf(corps.entry);
+export const corpsTasks = (): CorpsTaskRow[] => rowsOf(corps.data);
 
 export const inLegion = (): boolean => Boolean(App.UserData.look('unio')?.getLegion()?.id);

@@ -1,5 +1,6 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import {
   by,
@@ -8,13 +9,11 @@ import {
   DialogView,
   ItemIconView,
   icons,
-  JumpUtils,
   listIn,
   RewardState,
   Row,
   wearing,
 } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { type Chest, chests, mergeweal } from './activity';
 
 const DAILY_TASKS = 3701;
@@ -30,11 +29,11 @@ export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
     super.open();
     this.goBtn.label = App.tr(20400);
     this.title.textFlow = App.tr2(20401);
-    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(DAILY_TASKS));
+    this.scope.tap(this.goBtn, () => mergeweal.lead(DAILY_TASKS));
     const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
     const draw = () => {
       this.bg.source ||= 'com_banner_hffli_png';
-      list.refreshList(mergeweal.rows());
+      list.refreshList(mergeweal.dated(mergeweal.rows()));
       this.#drawChests();
     };
     follow(this.scope, mergeweal, { banner: this.bg, time: [this.tips, 20402], draw });
@@ -42,7 +41,7 @@ export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
   }
 
   #drawChests(): void {
-    const { a } = mergeweal.entry;
+    const { a } = mergeweal.data;
     const all = chests();
     const most = all.at(-1)?.at ?? 1;
     this.actl.text = String(a);
@@ -68,7 +67,7 @@ export class MergeWealProItemRenderer extends wearing(Row<Chest & { lv: number }
     this.geted.visible = state === RewardState.GOT;
     this.scope.tap(this.proGp, () => {
       if (state === RewardState.CAN_GET) void mergeweal.proxy.mergeWealFareActiveReq(at);
-      else if (state === RewardState.GOT) screen.toast(App.tr(20408));
+      else if (state === RewardState.GOT) ui.toast(App.tr(20408));
       else App.ViewMgr.open(DETAILS, at);
     });
   }

@@ -1,12 +1,12 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isPreview } from '../../../common/activity/ActivityVo';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
 import type { MergeRule } from '../../../core/merge';
 import { itemsByNumber, type RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { isPreview } from '../../framework/ActivityVo';
 import { canBeTaken, claimState, type Tasks, timed } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
@@ -26,7 +26,7 @@ export const mergeweal = new TaskList({
   ctrl: 10144,
   event: event('MERGEWELFARE_TASK_REW'),
   ms: fed({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: fields }),
-  keys: {
+  data: {
     /** Points, and the chests that were opened for them. */
     a: 0,
     re: [] as number[],
@@ -58,11 +58,11 @@ export interface Chest {
 
 /** "points,items|…", and behind a # what is not for us. */
 function chestsFor(points: number, opened: readonly number[]): Chest[] {
-  const [text = ''] = String(mergeweal.entry.atmp?.otherparam ?? '').split('#');
+  const [text = ''] = String(mergeweal.data.atmp?.otherparam ?? '').split('#');
   return itemsByNumber(text).map(([at, items]) => ({
     ...{ at, items },
     state: claimState(at <= points, opened.includes(at)),
   }));
 }
 
-export const chests = (): Chest[] => chestsFor(mergeweal.entry.a, mergeweal.entry.re);
+export const chests = (): Chest[] => chestsFor(mergeweal.data.a, mergeweal.data.re);

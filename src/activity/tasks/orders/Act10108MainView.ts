@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { claimState } from '../../framework/tasks';
 import { act10108, type Bundle, bundles, isDone } from './activity';
 
@@ -11,7 +11,7 @@ export class Act10108MainView extends wearing(BaseUiView, 'Act10108MainViewSkin'
     super.open();
     for (const part of [this.rectBg, this.closeBtn, this.backBtn]) this.scope.tap(part, this.closeSelf, this);
     const list = listIn<Bundle>(this.scope, this.listGrp, { row: Act10108Renderer, gap: 5 });
-    const draw = () => list.refreshList(bundles());
+    const draw = () => list.refreshList(act10108.dated(bundles()));
     follow(this.scope, act10108, { slogan: this.title, time: [this.time, 20000], draw });
   }
 }
@@ -49,7 +49,7 @@ export class Act10108Renderer extends wearing(ClaimRow<Bundle>, 'Act10108itemSki
       if (!order) continue;
       const { desc, value, taskId } = order;
       const done = isDone(order);
-      const progress = done ? value : (act10108.entry.ms[taskId]?.p ?? 0);
+      const progress = done ? value : (act10108.data.ms[taskId]?.p ?? 0);
       line.textFlow = App.tr3(desc, value, done ? DONE : TO_DO, progress);
     }
   }

@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isPreview } from '../../../common/activity/ActivityVo';
+import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/keys';
+import { fed } from '../../../core/fields';
 import { replace } from '../../../core/merge';
 import { by } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { isPreview } from '../../framework/ActivityVo';
-import { Activity } from '../../framework/define';
 import { patchRows, type Tasks } from '../../framework/tasks';
 
 export interface Order {
@@ -23,7 +23,7 @@ export const act10108 = new Activity({
   id: ActivityIds.act10108,
   field: 'act10108',
   event: event('ACT10108_UPDATEVIEW'),
-  keys: {
+  data: {
     /** Bundles by product, and whether they are unlocked. */
     w: {} as Record<string, number | boolean>,
     vo: {} as Record<string, Order>,
@@ -46,11 +46,11 @@ export interface Bundle {
   claimed: boolean;
 }
 
-export const isDone = ({ taskId }: Order): boolean => Boolean(act10108.entry.ms[taskId]?.f);
+export const isDone = ({ taskId }: Order): boolean => Boolean(act10108.data.ms[taskId]?.f);
 
 /** What is unlocked first, and of that what can be claimed; one without tasks has nothing to show. */
 export function bundles(): Bundle[] {
-  const { w, vo, r } = act10108.entry;
+  const { w, vo, r } = act10108.data;
   return Object.keys(w)
     .map(id => ({ id, orders: Object.values(vo).filter(({ pid }) => String(pid) === id) }))
     .filter(({ orders }) => orders.length)

@@ -1,9 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/keys';
+import { fed } from '../../../core/fields';
 import { patchMap, replace } from '../../../core/merge';
 import { by, type Claimable } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { canBeTaken, claimState, type Tasks } from '../../framework/tasks';
 
 interface TaskInfo {
@@ -21,7 +21,7 @@ interface TaskInfo {
 
 const TOGETHER = -1;
 
-const KEYS = {
+const START = {
   vo: {} as Record<string, TaskInfo>,
   ms: fed({} as Tasks, { ms: replace, ums: patchMap }),
   /** Whom of those who belong together the player has, by task. */
@@ -30,7 +30,7 @@ const KEYS = {
   rw: fed([] as number[], { rw: replace, urw: (old, id) => [...old, id] }),
 };
 
-type Recruiting = Entry<typeof KEYS>;
+type Recruiting = DataOf<typeof START>;
 
 export interface RecruitTask extends Claimable {
   taskid: number;
@@ -73,10 +73,10 @@ export const recruitGift = new Activity({
   ctrl: 10079,
   jumps: { 4507: [0], 4510: [1] },
   event: event('RECRUITGIFT_GET_REWARD'),
-  keys: KEYS,
+  data: START,
   red: (entry): boolean => [...tasksOf(entry, false), ...tasksOf(entry, true)].some(canBeTaken),
   claim: { name: 'recruitGiftGetRewardReq', type: 2183, field: 'taskId' },
 });
 
-export const recruitTasks = (): RecruitTask[] => tasksOf(recruitGift.entry, false);
-export const fetterTasks = (): RecruitTask[] => tasksOf(recruitGift.entry, true);
+export const recruitTasks = (): RecruitTask[] => tasksOf(recruitGift.data, false);
+export const fetterTasks = (): RecruitTask[] => tasksOf(recruitGift.data, true);

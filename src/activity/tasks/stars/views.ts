@@ -14,8 +14,8 @@ const HeroStarUpMainView = listView('HeroStarUpMainSkin', {
     ['btnTop', 14906],
     ['btnDay', 14907],
   ],
-  also({ itemHead }, { entry }) {
-    itemHead.data = { id: Number(entry.atmp?.otherparam) || undefined };
+  also({ itemHead }, { data }) {
+    itemHead.data = { id: Number(data.atmp?.otherparam) || undefined };
   },
 });
 

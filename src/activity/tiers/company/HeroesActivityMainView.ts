@@ -1,8 +1,8 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
-import { DialogView, dress, GO_LOOK, icons, JumpUtils, RewardState, wearing } from '../../../ui';
+import { ui } from '../../../core/ui';
+import { DialogView, dress, GO_LOOK, icons, RewardState, wearing } from '../../../ui';
 import { tryFight } from '../../framework/fight';
-import { follow } from '../../framework/follow';
 import { ALL, finalState, heroesActivity, targetState } from './activity';
 
 const LOOKS = { [RewardState.CAN_GET]: { text: 4703 }, [RewardState.CANT_GET]: { text: 4702, ...GO_LOOK } };
@@ -37,33 +37,34 @@ export class HeroesActivityMainView extends wearing(DialogView, 'HeroesActivityM
   }
 
   #draw(): void {
-    const { entry } = heroesActivity;
-    const shown = icons(entry.show, { scale: 86 / 108, isBottom: false });
+    const { data } = heroesActivity;
+    const shown = icons(data.show, { scale: 86 / 108, isBottom: false });
     for (const [index, icon] of [this.itemIV0, this.itemIV1, this.itemIV2, this.itemIV3].entries()) {
       icon.visible = index in shown;
       if (shown[index]) icon.data = shown[index];
     }
     for (const [index, { row, button, red, done }] of this.#targets.entries()) {
-      const state = targetState(entry, index + 1);
-      row.visible = String(index + 1) in entry.task;
+      const state = targetState(data, index + 1);
+      row.visible = String(index + 1) in data.task;
       dress(button, state, LOOKS);
+      if (state === RewardState.CANT_GET) heroesActivity.nameWay(button);
       button.setRedPoint(false);
       red.visible = state === RewardState.CAN_GET;
       done.visible = state === RewardState.GOT;
     }
-    dress(this.getBtn, finalState(entry), FINAL);
+    dress(this.getBtn, finalState(data), FINAL);
   }
 
   #act(target: number): void {
-    const { entry } = heroesActivity;
-    const way = entry.linked[target - 1];
-    if (targetState(entry, target) === RewardState.CAN_GET) void heroesActivity.claim(target);
-    else if (way) void JumpUtils.jumpToView(way);
+    const { data } = heroesActivity;
+    const way = data.linked[target - 1];
+    if (targetState(data, target) === RewardState.CAN_GET) void heroesActivity.claim(target);
+    else if (way) heroesActivity.lead(way);
   }
 
   #takeAll(): void {
-    const state = finalState(heroesActivity.entry);
+    const state = finalState(heroesActivity.data);
     if (state === RewardState.CAN_GET) void heroesActivity.claim(ALL);
-    else screen.toast(App.tr(SAID[state]));
+    else ui.toast(App.tr(SAID[state]));
   }
 }

@@ -1,16 +1,16 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { at } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at } from '../../../core/keys';
 import { RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 
 /** The target that has a reward of its own, and the number under which all of them together are claimed. */
 export const LAST = 3;
 export const ALL = -1;
 
-const KEYS = {
+const START = {
   /** Targets that were reached. */
   t: [] as number[],
   /** Those whose own reward was taken. */
@@ -23,7 +23,7 @@ const KEYS = {
   linked: at('vo.linked', [] as (number | string | undefined)[]),
 };
 
-type Company = Entry<typeof KEYS>;
+type Company = DataOf<typeof START>;
 
 export function targetState({ t, gift }: Company, target: number): RewardState {
   const reached = t.includes(target);
@@ -41,10 +41,10 @@ export const heroesActivity = new Activity({
   ctrl: 10036,
   jumps: { 3400: [] },
   event: event('HEROES_ACTIVITY_REFRESH'),
-  keys: KEYS,
+  data: START,
   red: entry => states(entry).includes(RewardState.CAN_GET),
   hide: entry => states(entry).every(state => state === RewardState.GOT),
   time: entry => entry.getActivityLeftCD() || -1,
   claim: { name: 'heroesActicityRewardReq', type: 2133, field: 'target', silent: true },
-  requests: { HeroPreviewReq: { type: 2144, body: () => ({}), lock: true, gains: false } },
+  requests: { HeroPreviewReq: { type: 2144, body: () => ({}), gains: false } },
 });

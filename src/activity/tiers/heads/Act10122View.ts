@@ -1,7 +1,7 @@
+import { follow, nextEnd } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';
-import { follow, nextEnd } from '../../framework/follow';
 import { act10122, type TierRow, tiersOf } from './activity';
 
 const RULES = 11300;
@@ -15,7 +15,7 @@ export class Act10122View extends wearing(BaseUiView, 'Act10122Skin') {
     this.desc.textFlow = App.tr2(21601);
     const list = listIn<TierRow>(this.scope, this.listGrp, { row: Act10122Renderer });
     const draw = () => {
-      const tiers = tiersOf(act10122.entry);
+      const tiers = act10122.dated(tiersOf(act10122.data));
       list.refreshList(tiers);
       if (!tiers[0]) return;
       this.icon1.source = tiers[0].date.icon1;
@@ -49,7 +49,7 @@ export class Act10122Renderer extends wearing(ClaimRow<TierRow>, 'Act10122ItemSk
   protected override draw(row: TierRow): void {
     super.draw(row);
     const { name, price, reward } = row.date;
-    const { m } = act10122.entry;
+    const { m } = act10122.data;
     this.title.textFlow = App.tr3(name, App.tr(21602, m >= price ? ENOUGH : SHORT, Math.min(m, price), price));
     this.showRewards(this.itemGrp, reward, { scale: 0.8 });
   }

@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { timeLeft } from '../../../core/keys';
+import { timeLeft } from '../../../core/fields';
 import { by, RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 
 interface Tier {
@@ -17,7 +17,7 @@ interface Tier {
   icon2: string;
 }
 
-const KEYS = {
+const START = {
   vo: {} as Record<string, Tier>,
   /** Tiers whose rewards were taken, by key. */
   hg: [] as number[],
@@ -32,7 +32,7 @@ export interface TierRow {
 }
 
 /** What can be taken first, what was taken last. */
-export const tiersOf = ({ vo, hg, m }: Entry<typeof KEYS>): TierRow[] =>
+export const tiersOf = ({ vo, hg, m }: DataOf<typeof START>): TierRow[] =>
   Object.entries(vo)
     .map(([key, date]) => ({ date, st: claimState(m >= date.price, hg.includes(Number(key))) }))
     .sort(by(({ st }) => st));
@@ -42,7 +42,7 @@ export const act10122 = new Activity({
   id: ActivityIds.act10122,
   field: 'act10122',
   event: event('Act10122_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: entry => tiersOf(entry).some(({ st }) => st === RewardState.CAN_GET),
   requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'same' } },
 });

@@ -1,9 +1,9 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { timeLeft } from '../../../core/keys';
 import { by, RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 
 interface Tier {
@@ -14,7 +14,7 @@ interface Tier {
   reward: KV[];
 }
 
-const KEYS = {
+const START = {
   temp: { reward: {} as Record<string, Tier>, exhibition: 0, linked: 0 as number | string },
   /** Tiers whose rewards were taken. */
   alGet: [] as number[],
@@ -29,8 +29,8 @@ export interface TierRow extends Tier {
 }
 
 /** The tiers that show themselves by now, those that are done with last. */
-export const tiersOf = ({ temp, alGet, tr }: Entry<typeof KEYS>): TierRow[] =>
-  Object.entries(temp.reward)
+export const tiersOf = ({ temp, alGet, tr }: DataOf<typeof START>): TierRow[] =>
+  Object.entries(temp.reward ?? {})
     .map(([key, tier]) => ({
       ...tier,
       id: Number(key),
@@ -44,7 +44,7 @@ export const act10119 = new Activity({
   id: ActivityIds.act10119,
   field: 'act10119',
   event: event('ACT10119_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: entry => tiersOf(entry).some(({ state }) => state === RewardState.CAN_GET),
   requests: { act10119Reward: { type: 6126, body: (target: number) => ({ target }), lock: 'same' } },
 });

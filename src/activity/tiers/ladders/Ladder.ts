@@ -1,9 +1,9 @@
+import type { ActivityBaseModel } from '../../../common/activity/ActivityBaseModel';
+import { Activity, type ActivityRules, type DataOf, firstToday } from '../../../common/activity/define';
 import type { EventName } from '../../../core/EventMgr';
+import type { Fields } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import type { Keys } from '../../../core/keys';
 import { RewardState } from '../../../ui';
-import type { ActivityBaseModel } from '../../framework/ActivityBaseModel';
-import { Activity, type ActivityRules, type Entry, firstToday } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 
 /** How far a player is. */
@@ -19,14 +19,14 @@ interface Standing {
 }
 
 /** What sets one ladder apart from another. */
-export interface LadderRules<K extends Keys>
+export interface LadderRules<K extends Fields>
   extends Pick<
-    ActivityRules<K, any, ActivityBaseModel<Entry<K>>>,
+    ActivityRules<K, any, ActivityBaseModel<DataOf<K>>>,
     'id' | 'field' | 'jumps' | 'hide' | 'claim' | 'model'
   > {
   event: EventName<undefined>;
-  keys: K;
-  standing: (entry: Entry<K>) => Standing;
+  data: K;
+  standing: (entry: DataOf<K>) => Standing;
   skin: string;
   rowSkin: string;
   /** Height of a row, and of the bar's ends. */
@@ -58,9 +58,9 @@ export interface Rung {
 }
 
 /** Bought once for money, it gives something for every level or day that the player reaches. */
-export class Ladder<K extends Keys = any> extends Activity<K> {
+export class Ladder<K extends Fields = any> extends Activity<K> {
   constructor(readonly look: LadderRules<K>) {
-    const rungs = (entry: Entry<K>) => this.#rungs(look.standing(entry));
+    const rungs = (entry: DataOf<K>) => this.#rungs(look.standing(entry));
     super({
       ...look,
       fresh: entry => !look.standing(entry).bought && firstToday(),
@@ -72,7 +72,7 @@ export class Ladder<K extends Keys = any> extends Activity<K> {
   }
 
   get standing(): Standing {
-    return this.look.standing(this.entry);
+    return this.look.standing(this.data);
   }
 
   get rungs(): Rung[] {

@@ -1,11 +1,10 @@
-import { ask } from '../../../common/ask';
-import { closeSale, priceOf, saleOf, sellProduct } from '../../../common/product';
+import { follow } from '../../../common/activity/follow';
+import { askToBuy, closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { JijinItemSkin, JijinViewSkin } from '../../../skins.gen';
 import { ClaimRow, RewardState, showItems } from '../../../ui';
-import { follow } from '../../framework/follow';
 import { showSteps } from '../../framework/steps';
 import type { Ladder, Rung } from './Ladder';
 
@@ -82,7 +81,7 @@ export class LadderRow extends ClaimRow<Rung> {
   protected override claim({ at, ladder }: Rung): void {
     const { bought, pid } = ladder.standing;
     if (bought) ladder.claim(at);
-    else ask(App.tr(ladder.look.texts.question, priceOf(pid) ?? ''), saleOf(pid));
+    else askToBuy(pid, price => App.tr(ladder.look.texts.question, price));
   }
 }
 

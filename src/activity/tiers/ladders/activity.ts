@@ -1,13 +1,13 @@
+import { ActivityEvent, ActivityIds } from '../../../common/activity/ActivityConst';
+import { type ActivityRecord, isPreview, RUNNING } from '../../../common/activity/ActivityVo';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { at } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at } from '../../../core/keys';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
 import { itemsByNumber, StringUtils } from '../../../ui';
-import { ActivityEvent, ActivityIds } from '../../framework/ActivityConst';
-import { type ActivityRecord, isPreview, RUNNING } from '../../framework/ActivityVo';
 import { Ladder } from './Ladder';
 
 /** Rewards as "1,30101:2;1:50|2,…". */
@@ -19,7 +19,7 @@ export const jijin = new Ladder({
   field: 'jiJin',
   jumps: { 2600: [] },
   event: ActivityEvent.ACTIVITY_GETJIJIN,
-  keys: { fund: 0 as number | boolean, re: {} as Record<string, KV[]>, gift: [] as number[], pid: '', all: 0 },
+  data: { fund: 0 as number | boolean, re: {} as Record<string, KV[]>, gift: [] as number[], pid: '', all: 0 },
   standing: ({ fund, re, gift, pid }) => ({
     ...{ pid, bought: Boolean(fund), rewards: re, taken: gift },
     reached: App.UserData.avatar.level,
@@ -51,7 +51,7 @@ export const act10110 = new Ladder({
   id: ActivityIds.act10110,
   field: 'act10110',
   event: event('ACT_10110_TAKE_REWARD'),
-  keys: {
+  data: {
     i: 0 as number | boolean,
     r: [] as number[],
     d: 0,

@@ -24,7 +24,7 @@ export class MonthCardItem extends wearing(Row<Card>, 'MonthCardItemSkin') {
 
   #drawState(): void {
     const { taskId, recharge } = this.data;
-    const card = monthCard.entry.mcd[taskId];
+    const card = monthCard.data.mcd[taskId];
     const active = runs(card);
     const taken = active && Boolean(card!.rew);
     this.activeLb.visible = active;

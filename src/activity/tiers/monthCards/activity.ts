@@ -1,14 +1,14 @@
 import { RechargeEvent } from '../../../account/recharge/RechargeEvent';
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
+import { fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { fed } from '../../../core/keys';
 import { patchMap } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { by } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 
 export interface Card {
   taskId: number;
@@ -43,7 +43,7 @@ export const monthCard = new Activity({
   ctrl: 10054,
   jumps: { 2300: [] },
   event: event('UPDATE_MONTH_CARD'),
-  keys: {
+  data: {
     vo: {} as Record<string, Card>,
     mcd: fed({} as Record<string, CardState>, {
       mcd: (_, states) => stated(states),
@@ -66,7 +66,7 @@ export const runs = (card?: CardState): boolean => (card?.time.left() ?? 0) > 0;
 
 /** The card that ends first if all of them run; otherwise the one for which the least is missing. */
 function info() {
-  const cards = Object.entries(monthCard.entry.vo).map(([id, card]) => ({ ...card, state: monthCard.entry.mcd[id] }));
+  const cards = Object.entries(monthCard.data.vo).map(([id, card]) => ({ ...card, state: monthCard.data.mcd[id] }));
   const missing = cards.filter(({ state }) => !runs(state));
   const toPay = ({ recharge, state }: (typeof cards)[number]) => Math.max(0, recharge - (state?.money ?? 0));
   const secondsLeft = ({ state }: (typeof cards)[number]) => Math.floor(state!.time.left() / 1000);
@@ -78,4 +78,4 @@ function info() {
     : { type: 1, fz: secondsLeft(card), fm: day, name };
 }
 
-export default defineModule({ monthCards: [{ runs: card => runs(monthCard.entry.mcd[card]), info }] });
+export default defineModule({ monthCards: [{ runs: card => runs(monthCard.data.mcd[card]), info }] });

@@ -4,7 +4,7 @@ import { MonthCardItem } from './MonthCardItem';
 
 const MonthCardView = listView('MonthCardSkin', {
   ...{ banner: 'banner', slogan: 'slogan', help: ['helpBtn'], list: 'itemGrp', row: MonthCardItem },
-  ...{ across: true, gap: 22, rows: ({ entry }) => Object.values(entry.vo) },
+  ...{ across: true, gap: 22, rows: ({ data }) => Object.values(data.vo) },
 });
 
 export default monthCard.screens({ tab: { 20117: { MonthCardView } } });

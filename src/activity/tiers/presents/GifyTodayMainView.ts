@@ -1,6 +1,6 @@
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { DialogView, dress, GO_LOOK, icons, JumpUtils, RewardState, wearing } from '../../../ui';
-import { follow } from '../../framework/follow';
+import { DialogView, dress, GO_LOOK, icons, onTable, RewardState, wearing } from '../../../ui';
 import { gifyToday, presentState } from './activity';
 
 const RECHARGE = 1000;
@@ -20,20 +20,22 @@ export class GifyTodayMainView extends wearing(DialogView, 'GifyTodayMainViewSki
   }
 
   #draw(): void {
-    const { gold, req, reward } = gifyToday.entry;
-    const shown = icons(reward, { isBottom: false, scale: 0.8 });
+    const { gold, req, reward } = gifyToday.data;
+    const shown = icons(reward, onTable());
     this.req.text = `${req}`;
     this.goldLb.textFlow = App.tr2(5600, gold);
     for (const [index, icon] of [this.item0, this.item1, this.item2, this.item3].entries()) {
       icon.visible = index in shown;
       if (shown[index]) icon.data = shown[index];
     }
-    dress(this.goBtn, presentState(gifyToday.entry), LOOKS);
+    const state = presentState(gifyToday.data);
+    dress(this.goBtn, state, LOOKS);
+    if (state === RewardState.CANT_GET) gifyToday.nameWay(this.goBtn);
   }
 
   #act(): void {
-    const state = presentState(gifyToday.entry);
+    const state = presentState(gifyToday.data);
     if (state === RewardState.CAN_GET) void gifyToday.proxy.drawReq();
-    if (state === RewardState.CANT_GET) void JumpUtils.jumpToView(RECHARGE);
+    if (state === RewardState.CANT_GET) gifyToday.lead(RECHARGE);
   }
 }

@@ -5,7 +5,7 @@ export const activity_base = tabsAt('festivals', {
   id: 10_022,
   paid: true,
   name: '今日馈赠',
-  icon: 'hd_icon_peach_png',
+  icon: 'hd_icon_gift_今_png',
   describe: '今日累计充值达到要求，即可领取一份馈赠。',
 });
 

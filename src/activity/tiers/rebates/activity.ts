@@ -1,12 +1,12 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isPreview } from '../../../common/activity/ActivityVo';
+import type { DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { at } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at } from '../../../core/keys';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { isPreview } from '../../framework/ActivityVo';
-import type { Entry } from '../../framework/define';
 import { TierList } from '../TierList';
 
-const KEYS = {
+const START = {
   /** Recharged since it began. */
   recharge: 0,
   /** Rewards by the amount that they ask for, and the jump to where that is reached. */
@@ -17,8 +17,8 @@ const KEYS = {
 };
 
 const REBATE = {
-  keys: KEYS,
-  standing: ({ recharge, vo, linked, ar }: Entry<typeof KEYS>) => ({
+  data: START,
+  standing: ({ recharge, vo, linked, ar }: DataOf<typeof START>) => ({
     ...{ reached: recharge, rewards: vo, linked },
     // Who was paid back has to reach it again.
     taken: ar.filter(amount => amount <= recharge),

@@ -9,7 +9,7 @@ export const activity_base = tabsAt(
   { id: 10_040, paid: true, name: '累充返利', icon: 'hd_icon_chongzhi_png', describe: RULES, special: 1 },
   { id: 10_075, paid: true, name: '充值豪礼', icon: 'hd_icon_libao_png', describe: RULES },
   { id: 10_096, paid: true, name: '军需返还', icon: 'hd_icon_food_png', describe: '粮草先行，充值即返军需！' },
-  { id: 10_111, paid: true, name: '合服返利', icon: 'hd_icon_banner_png', describe: RULES },
+  { id: 10_111, paid: true, name: '合服返利', icon: 'hd_icon_coins_合_png', describe: RULES },
   { id: 10_128, paid: true, name: '盟主厚赠', icon: 'hd_icon_shouchong_png', describe: '天下英雄，皆受盟主厚赠！' },
 );
 
@@ -17,7 +17,7 @@ export const i18n_local = texts(`
 9100 累计充值达到<font color="#AD1800">{0}</font>元
 9101 <font color="#AD1800">{0}</font>/{1}
 9102 <font color="#479000">{0}/{1}</font>
-9103 累充越多，<font color="#FFE08A">返利越丰厚</font>！
+9103 {0}，\\n<font color="#FFE08A">越充越丰厚</font>！
 9104 领取
 9105 前往
 9106 剩余时间：<font color="#FFE08A">{0}</font>

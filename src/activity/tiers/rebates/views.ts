@@ -1,3 +1,6 @@
+import type { AnyActivity } from '../../../common/activity/define';
+import { App } from '../../../core/App';
+import type { Label } from '../../../engine';
 import { claimable } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { rebate, rebate2, rebate10096, rebate10128, rebateMerge } from './activity';
@@ -12,7 +15,12 @@ const mergedTier = claimable('RebateMergeItemRendererSkin', {
 });
 
 const TAB = { banner: 'banner', time: ['cdLb', 9106], help: ['helpBtn'], list: 'itemGroup' } as const;
-const SLOGAN = { texts: { lcLb: 9103 } };
+/** By its own name: several of them stand side by side. */
+const SLOGAN = {
+  also: ({ lcLb }: { lcLb: Label }, { data }: AnyActivity) => {
+    lcLb.textFlow = App.tr2(9103, data.atmp?.name ?? '');
+  },
+};
 const later = { ...TAB, gap: 5, row: tier('Rebate2ItemRendererSkin', { gap: 10, scale: 98 / 108 }) };
 
 const RebateMainView = listView('RebateMainSkin', {
@@ -24,8 +32,8 @@ const RebateMergeMainView = listView('RebateMergeMainSkin', { ...TAB, ...SLOGAN,
 /** Its version's own words stand on the banner. */
 const RebateView = listView('Rebate10096ViewSkin', {
   ...later,
-  also: ({ lcLb }, { entry }) => {
-    lcLb.text = entry.atmp?.describe ?? '';
+  also: ({ lcLb }, { data }) => {
+    lcLb.text = data.atmp?.describe ?? '';
   },
 });
 

@@ -1,11 +1,11 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
+import { at, merged } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at, merged } from '../../../core/keys';
 import { notNegative } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity } from '../../framework/define';
 import { claimState } from '../../framework/tasks';
 
 const RECHARGE = 1000;
@@ -16,7 +16,7 @@ export const reserveDay = new Activity({
   id: ActivityIds.ReserveDay,
   field: 'ReserveDay',
   event: event('UPDATE_RESERVE_DAY'),
-  keys: {
+  data: {
     /** Days whose rewards wait, or were taken. */
     take: {} as Record<string, number>,
     /** Which day it is. */
@@ -37,7 +37,7 @@ export interface ReservedDay extends Claimable {
 }
 
 export function reservedDays(): ReservedDay[] {
-  const { register, take, days } = reserveDay.entry;
+  const { register, take, days } = reserveDay.data;
   return Object.entries(register).map(([key, reward]) => {
     const id = Number(key);
     const got = take[key] ?? -1;

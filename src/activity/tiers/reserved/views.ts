@@ -11,25 +11,25 @@ const NOT_YET = 6904;
 
 const row = claimable('ReserveDayItemSkin', {
   ...{ words: 'lbDay', items: 'grpItem', button: 'btnGet', go: 'btnGo', texts: [6906, 6907], stamp: 'imgHaveGet' },
-  also({ btnGo, lbGo, lbNoToday }, { state, ahead }) {
-    const today = ahead === 0;
+  also({ btnGo, lbGo, lbNoToday }, { state, ahead, past }) {
+    const today = ahead === 0 && !past;
     const open = state === RewardState.CANT_GET;
     btnGo.visible = lbGo.visible = open && today;
     lbNoToday.visible = open && !today;
-    lbGo.textFlow = App.tr2(6905, reserveDay.entry.condition);
-    lbNoToday.textFlow = ahead > 0 ? App.tr2(NOT_YET, ahead) : App.tr2(OVER);
+    lbGo.textFlow = App.tr2(6905, reserveDay.data.condition);
+    lbNoToday.textFlow = ahead > 0 && !past ? App.tr2(NOT_YET, ahead) : App.tr2(OVER);
   },
 });
 
 const ReserveDayView = listView('ReserveDaySkin', {
   ...{ banner: 'banner', help: ['helpBtn'], list: 'itemGrp', gap: 9, row },
   texts: { lbStr: 6900, lbStr0: 6901, lbStr1: 6902 },
-  first: ({ entry }) => entry.days - 1,
-  also({ grpItem }, { entry }) {
+  first: ({ data }) => data.days - 1,
+  also({ grpItem }, { data }) {
     grpItem.renderer = ItemIconView;
     grpItem.rows = new Rows(
       icons(
-        entry.show.map(({ k }: KV) => ({ k, v: 0 })),
+        data.show.map(({ k }: KV) => ({ k, v: 0 })),
         { isBottom: false },
       ),
     );

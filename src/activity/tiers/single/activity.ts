@@ -1,10 +1,10 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isPreview } from '../../../common/activity/ActivityVo';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, timeLeft } from '../../../core/keys';
+import { at, timeLeft } from '../../../core/fields';
 import { by, type Claimable, RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { isPreview } from '../../framework/ActivityVo';
-import { Activity, type Entry } from '../../framework/define';
 import { canBeTaken } from '../../framework/tasks';
 
 interface Tier {
@@ -30,7 +30,7 @@ const readTiers = (text: string): Tier[] =>
       limit: Number(limit),
     }));
 
-const KEYS = {
+const START = {
   /** How often each amount was recharged at once, and how often it has paid. */
   mf: {} as Record<string, number>,
   mr: {} as Record<string, number>,
@@ -54,13 +54,13 @@ const stateOf = (limit: number, met: number, claimed: number): RewardState => {
 };
 
 /** Seconds until the counts begin anew, or it is over. */
-export function untilReset(entry: Entry<typeof KEYS>): number {
+export function untilReset(entry: DataOf<typeof START>): number {
   const left = entry.getActivityCDOnState();
   return entry.cd.value ? Math.min(left, Math.floor(entry.cd.left() / 1000)) : left;
 }
 
 /** What single payments earn: what can be taken first, what pays no more last. */
-export const payments = ({ vo, mf, mr, linked }: Entry<typeof KEYS>): Payment[] =>
+export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[] =>
   vo
     .map(({ id, amount, reward, limit }) => {
       const [met = 0, claimed = 0] = [mf[id], mr[id]];
@@ -84,7 +84,7 @@ export const singleRecharge = new Activity({
   field: 'singleRecharge',
   ctrl: 10149,
   event: event('SINGLE_RECHARGE_ITEM_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: (entry): boolean => entry.red > 0 || payments(entry).some(canBeTaken),
   // The server hears of every look, not only while it wants to.
   putOff: { type: 6125, lit: () => true },

@@ -22,9 +22,9 @@ const row = claimable('SingleRechargeItemRendererSkin', {
 
 const SingleRechargeMainView = listView('SingleRechargeMainSkin', {
   ...{ banner: 'banner', help: ['helpBtn', 'name'], list: 'itemGroup', row },
-  time: ['labCd', () => App.tr2(20802, DateUtils.getFormatBySecond15(untilReset(singleRecharge.entry)))],
+  time: ['labCd', () => App.tr2(20802, DateUtils.getFormatBySecond15(untilReset(singleRecharge.data)))],
   texts: { labDesc: 20800, labDesc2: 20801 },
-  rows: () => payments(singleRecharge.entry),
+  rows: () => payments(singleRecharge.data),
 });
 
 export default singleRecharge.screens({ tab: { 51000: { SingleRechargeMainView } } });

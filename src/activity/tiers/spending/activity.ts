@@ -1,6 +1,7 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
+import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { ActivityIds } from '../../framework/ActivityConst';
 import { TierList } from '../TierList';
 
 const JUMP = 4537;
@@ -13,12 +14,12 @@ export const giftsForConsumption = new TierList({
   calls: { jumpToView: () => giftsForConsumption.open() },
   jumps: { [JUMP]: [] },
   event: event('GIFTFORCON_UPDATE'),
-  keys: {
+  data: {
     /** Spent so far. */
     pr: 0,
     /** Amounts whose rewards were taken. */
     alGift: [] as number[],
-    vo: { reward: {} as Record<string, KV[]>, linked: 0 as number | string },
+    vo: filled({ reward: {} as Record<string, KV[]>, linked: 0 as number | string }),
   },
   standing: ({ pr, alGift, vo }) => ({ reached: pr, taken: alGift, rewards: vo.reward, linked: vo.linked }),
   title: 17302,

@@ -1,8 +1,8 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
+import { at } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
-import { at } from '../../../core/keys';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { firstToday } from '../../framework/define';
 import { TierList } from '../TierList';
 
 const RECHARGE = 1000;
@@ -14,7 +14,7 @@ export const dailyRecharge = new TierList({
   ctrl: 10101,
   jumps: { 4902: [] },
   event: event('DAILYRECHARGE_UPDATE'),
-  keys: { recharge: 0, ar: [] as number[], vo: at<Record<string, KV[]>>('vo.register', {}) },
+  data: { recharge: 0, ar: [] as number[], vo: at<Record<string, KV[]>>('vo.register', {}) },
   standing: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
   title: 12704,
   fresh: firstToday,
@@ -26,7 +26,7 @@ export const usualRecharge = new TierList({
   id: ActivityIds.usualRecharge,
   field: 'usualRecharge',
   event: event('DAILY_RECHARGE2_REWARD'),
-  keys: {
+  data: {
     recharge: 0,
     ar: [] as number[],
     vo: at<Record<string, KV[]>>('vo.register', {}),

@@ -26,8 +26,8 @@ const row = claimable('DailyRechargeRendererSkin', {
 
 const DailyRechargeView = listView('DailyRechargeSkin', {
   ...{ banner: 'banner', time: ['time', 3790], list: 'list', row },
-  also: ({ recharge }, { entry }) => {
-    recharge.textFlow = App.tr2(12703, entry.recharge);
+  also: ({ recharge }, { data }) => {
+    recharge.textFlow = App.tr2(12703, data.recharge);
   },
 });
 
@@ -38,9 +38,9 @@ const usualRow = claimable('UsualRechargeItemRendererSkin', {
 
 const UsualRechargeView = listView('UsualRechargeViewSkin', {
   ...{ banner: 'banner', time: ['t', 20701], list: 'list', row: usualRow },
-  also: ({ banner, recharge }, { entry }) => {
+  also: ({ banner, recharge }, { data }) => {
     banner.source ||= 'com_banner_mrcz_png';
-    recharge.textFlow = App.tr2(20700, entry.recharge);
+    recharge.textFlow = App.tr2(20700, data.recharge);
   },
 });
 

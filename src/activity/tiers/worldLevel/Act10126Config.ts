@@ -1,4 +1,4 @@
-import type { SettingName, TableOf, Tables } from '../../../core/GameData';
+import { holding, type SettingName, type TableOf, type Tables } from '../../../core/GameData';
 
 export type Band = TableOf<'worldgift_worldgift'>[keyof TableOf<'worldgift_worldgift'>];
 
@@ -6,12 +6,11 @@ const within = (value: number, [lowest = 0, highest = lowest]: number[]): boolea
   value >= lowest && value <= highest;
 
 /** What the world's level brings: presents by the player's own level, and more experience to who lags behind. */
-export class Act10126Config {
-  static settings: TableOf<'worldgift_init'> = {};
+export class Act10126Config extends holding({ settings: 'worldgift_init' }) {
   static bands: Band[] = [];
 
-  static initConfig(tables: Tables): void {
-    Act10126Config.settings = tables['worldgift_init'] ?? {};
+  static override initConfig(tables: Tables): void {
+    super.initConfig(tables);
     Act10126Config.bands = Object.values(tables['worldgift_worldgift'] ?? {});
   }
 

@@ -1,14 +1,14 @@
+import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/GameUtils';
 import { defineModule } from '../../../core/module';
 import { ItemConfig, pairs, type RewardState } from '../../../ui';
-import { ActivityIds } from '../../framework/ActivityConst';
-import { Activity, type Entry } from '../../framework/define';
 import { canBeTaken, claimState } from '../../framework/tasks';
 import { Act10126Config, type Band } from './Act10126Config';
 
-const KEYS = {
+const START = {
   /** Missions whose presents were taken. */
   r: [] as number[],
   /** The world's level. */
@@ -16,7 +16,8 @@ const KEYS = {
 };
 
 /** From this level on a player gets gold instead of experience. */
-export const marginLevel = ({ lv }: Entry<typeof KEYS>): number => lv + Number(Act10126Config.getInitValue('boundary'));
+export const marginLevel = ({ lv }: DataOf<typeof START>): number =>
+  lv + Number(Act10126Config.getInitValue('boundary'));
 
 /** Presents in the order of their missions; what stands before each is not for us. */
 export const presentsOf = (band: Band, kind: 'expgift' | 'goldgift'): KV[] =>
@@ -31,7 +32,7 @@ export interface Mission {
   state: RewardState;
 }
 
-export function missionsOf(entry: Entry<typeof KEYS>): Mission[] {
+export function missionsOf(entry: DataOf<typeof START>): Mission[] {
   const { level } = App.UserData.avatar;
   const band = Act10126Config.getWouldDate(level);
   if (!band) return [];
@@ -49,7 +50,7 @@ export const act10126 = new Activity({
   field: 'act10126',
   ctrl: 10164,
   event: event('Act10126_UPDATE'),
-  keys: KEYS,
+  data: START,
   red: (entry): boolean => missionsOf(entry).some(canBeTaken),
   claim: { name: 'Act10126Rich', type: 6142, field: 'type', event: event('WORLDGIFT_REW') },
   model: Base =>

@@ -2,14 +2,13 @@ import { leadToGoods } from '../../../common';
 import { type Cost, lightUp, payAll, showCosts } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import { screen } from '../../../core/screen';
-import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
-import { ArtifactEvent } from '../../../growth/artifacts/ArtifactEvent';
-import type { Artifact } from '../../../growth/artifacts/ArtifactModel';
-import { ArtifactProxy } from '../../../growth/artifacts/ArtifactProxy';
-import { BagEvent } from '../../../player/bag/BagEvent';
+import { ui } from '../../../core/ui';
 import { type CostData, DialogView, ItemConfig, wearing } from '../../../ui';
+import { ArtifactConfig } from './ArtifactConfig';
 import { showArtifact, showAttributes } from './ArtifactDetatilsView';
+import { ArtifactEvent } from './ArtifactEvent';
+import type { Artifact } from './ArtifactModel';
+import { ArtifactProxy } from './ArtifactProxy';
 import { scoreOf } from './strength';
 
 const CONFIRM = 31003;
@@ -47,7 +46,7 @@ export class ArtifactDetatilsUpgradeView extends wearing(
     this.scope.tap(this.extraItem, () =>
       App.ViewMgr.open(THING, READ_ONLY, ItemConfig.getItemData(ArtifactConfig.currency)),
     );
-    this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.scope.on(ArtifactEvent.ARTIFACT_STRENGTHEN_FIN, () => {
       this.#show();
       lightUp(this.scope, this.grpTx);
@@ -98,7 +97,7 @@ export class ArtifactDetatilsUpgradeView extends wearing(
     const copy = this.#copy;
     if (!copy) return;
     if (copy.slv >= ArtifactConfig.maxLevel) {
-      screen.toast(App.tr(2300));
+      ui.toast(App.tr(2300));
       this.closeSelf();
       return;
     }

@@ -1,15 +1,15 @@
 import { SlotDetailsView, showSources } from '../../../common/gear';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
-import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
-import { ArtifactConst, ArtifactEvent } from '../../../growth/artifacts/ArtifactEvent';
-import type { Artifact } from '../../../growth/artifacts/ArtifactModel';
 import { attributes, ItemConfig, type ItemIconView, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { sharedLevel } from '../../neighbours';
+import { ArtifactConfig } from './ArtifactConfig';
+import { ArtifactConst, ArtifactEvent } from './ArtifactEvent';
+import type { Artifact } from './ArtifactModel';
 import { attributesOf, scoreOf, talentColumns } from './strength';
 
 const { DETAILS, SHARE, PREVIEW } = ArtifactConst;
@@ -129,7 +129,7 @@ export class ArtifactDetatilsView extends wearing(
   }
 
   #upgrade(): void {
-    if ((this.#own?.slv ?? 0) >= ArtifactConfig.maxLevel) screen.toast(App.tr(2300));
+    if ((this.#own?.slv ?? 0) >= ArtifactConfig.maxLevel) ui.toast(App.tr(2300));
     else App.ViewMgr.open(STRENGTHEN, this.#hero);
   }
 }

@@ -1,14 +1,10 @@
 import { ask, explain } from '../../../common';
 import { MeltView, PieceListView, putOn } from '../../../common/gear';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import type { GameEvent } from '../../../core/EventMgr';
 import { setting } from '../../../core/GameData';
 import type { KV } from '../../../core/GameUtils';
-import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
-import { ArtifactEvent } from '../../../growth/artifacts/ArtifactEvent';
-import type { Artifact } from '../../../growth/artifacts/ArtifactModel';
-import { ArtifactProxy } from '../../../growth/artifacts/ArtifactProxy';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   by,
   type ChoiceData,
@@ -26,7 +22,11 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
+import { ArtifactConfig } from './ArtifactConfig';
 import { showAttributes } from './ArtifactDetatilsView';
+import { ArtifactEvent } from './ArtifactEvent';
+import type { Artifact } from './ArtifactModel';
+import { ArtifactProxy } from './ArtifactProxy';
 import { scoreOf } from './strength';
 
 const WINDOW = 30152;
@@ -103,7 +103,7 @@ export class HeroArtifactBagView extends wearing(PieceListView<Artifact>, 'HeroA
     order: by<Artifact>(({ slv }) => -slv),
     ...{ row: HeroArtifactBagItemRenderer, none: 11622, way: SHOP },
     ...kindsFrom(() => this.#type),
-    on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, BagEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, CommEvent.DAOJU_GX],
     choose: ({ id }: Artifact) =>
       putOn(App.UserData.hero.wearArtifacts[id], 7913, () => {
         void HeroProxy.inst().artifactPut(this.#hero, id);
@@ -140,7 +140,7 @@ export class HeroArtifactDecomposeView extends wearing(MeltView<Spare>, 'HeroArt
     order: by<Spare>(({ lv }) => -lv),
     ...{ row: SelectItemIconView, look: { grid: GRID }, none: 11622, way: SHOP, nothing: 11606, full: 1587 },
     ...kindsFrom(() => this.#type),
-    on: [ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    on: [ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     most: () => Number(setting('artifact_init', 'decNumber')),
     yields: refund,
     question: (picked: Spare[]) => (feeOf(picked) ? 11608 : undefined),

@@ -1,8 +1,8 @@
 import { App } from '../../../core/App';
 import { GameUtils, type KV } from '../../../core/GameUtils';
-import { ArtifactConfig } from '../../../growth/artifacts/ArtifactConfig';
-import type { Artifact } from '../../../growth/artifacts/ArtifactModel';
 import { pairs, StringUtils } from '../../../ui';
+import { ArtifactConfig } from './ArtifactConfig';
+import type { Artifact } from './ArtifactModel';
 
 /** What an artifact adds at a level, by attribute. */
 export const attributesOf = ({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): KV[] =>

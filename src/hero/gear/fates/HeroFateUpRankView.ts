@@ -1,11 +1,11 @@
 import { explain, leadToRecharge } from '../../../common';
 import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import { GameUtils, type KV } from '../../../core/GameUtils';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type Label, Rows } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { ItemConfig, pairs, StringUtils, UIUtils, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroFateConfig } from '../../HeroFateConfig';
@@ -88,7 +88,7 @@ export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin'
     super.open();
     this.scope.tap(this.btnUp, this.#up, this);
     this.scope.tap(this.btnHelp, () => explain(App.tr(19113), App.tr(19114)));
-    this.scope.on([HeroEvent.FATE_UP_RANK, BagEvent.DAOJU_GX], this.#show, this);
+    this.scope.on([HeroEvent.FATE_UP_RANK, CommEvent.DAOJU_GX], this.#show, this);
     this.scope.add(() => {
       this.isPlay = this.isUpRank = false;
       this.advanceId = undefined;
@@ -173,12 +173,12 @@ export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin'
     const next = this.#next;
     if (this.isPlay || this.isUpRank) return;
     if (!next) {
-      screen.toast(App.tr(19112));
+      ui.toast(App.tr(19112));
       return;
     }
     const { k, v } = GameUtils.str2kv1(next.condition);
     if (App.UserData.hero.getAllFateActiveUseItemCount() < v) {
-      screen.toast(App.tr(19115, v, ItemConfig.getItemName(k)));
+      ui.toast(App.tr(19115, v, ItemConfig.getItemName(k)));
       return;
     }
     payAll(pairs(next.consume), () => this.#ask(), leadToRecharge);

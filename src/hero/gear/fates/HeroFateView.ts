@@ -1,10 +1,10 @@
 import { explain, payFor } from '../../../common';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import type { GameEvent } from '../../../core/EventMgr';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, ItemRenderer } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   type Button,
   ChatNewConfig,
@@ -101,7 +101,7 @@ export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin', 'release_f
     this.scope.skeleton(this.gSky, 'mx_db_cjtx1_1', SKY);
     const { FATE_ASTROLOGY, FATE_ACTIVE_HONK, HERO_FATE_PUTON, HERO_FATE_PUTOFF } = HeroEvent;
     this.scope.on(FATE_ASTROLOGY, ({ data }: GameEvent<number>) => this.#show(data));
-    this.scope.on([FATE_ACTIVE_HONK, HERO_FATE_PUTON, HERO_FATE_PUTOFF, BagEvent.DAOJU_GX], () => this.#show());
+    this.scope.on([FATE_ACTIVE_HONK, HERO_FATE_PUTON, HERO_FATE_PUTOFF, CommEvent.DAOJU_GX], () => this.#show());
     this.#choose(firstOpen());
     this.#show();
   }
@@ -125,7 +125,7 @@ export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin', 'release_f
 
   #choose(pool: number): void {
     if (!isOpen(HeroFateConfig.manage[pool])) {
-      screen.toast(App.tr(17509));
+      ui.toast(App.tr(17509));
       return;
     }
     if (pool === this.#pool) return;
@@ -192,13 +192,13 @@ export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin', 'release_f
     if (!pool) return;
     const { price, need, reached } = nextDraw(pool);
     const [, star] = String(pool.condition).split(':');
-    if (App.UserData.hero.getFateMangeIsGetAll(pool.id)) screen.toast(App.tr(17536));
-    else if (need > reached) screen.toast(pool.id === LAST_POOL ? App.tr(17541) : App.tr(17535, star));
+    if (App.UserData.hero.getFateMangeIsGetAll(pool.id)) ui.toast(App.tr(17536));
+    else if (need > reached) ui.toast(pool.id === LAST_POOL ? App.tr(17541) : App.tr(17535, star));
     else payFor({ k: pool.item, v: price }, { pay: () => void HeroProxy.inst().fataAstologyReq(pool.id) });
   }
 
   #tapSlot({ data: { id, fId }, isLocked }: HeroFateItemRenderer): void {
-    if (isLocked) screen.toast(App.tr(17510));
+    if (isLocked) ui.toast(App.tr(17510));
     else if (fId) App.ViewMgr.open(DETAILS, fId, WORN, { id, heroId: this.#id });
     else App.ViewMgr.open(BAG, this.#id, id);
   }

@@ -11,7 +11,7 @@ import {
 } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { GameUtils, type KV } from '../../../core/GameUtils';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { attributes, by, ColorUtils, pairs, Row, wearing } from '../../../ui';
 import { appliesTo } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
@@ -76,7 +76,7 @@ export class HeroFateBagView extends wearing(PieceListView<Offer>, 'HeroFateBagS
     on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
     choose: ({ id, type, wearer }: Offer) => {
       const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);
-      if (type === Fit.Unfit) screen.toast(App.tr(17537));
+      if (type === Fit.Unfit) ui.toast(App.tr(17537));
       else putOn(wearer, 17539, put);
     },
   };

@@ -1,6 +1,6 @@
 import { PieceListView, putOn, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { BagEvent } from '../../../player/bag/BagEvent';
+import { CommEvent } from '../../../core/CommEvent';
 import { by, ColorUtils, Row, type TabRules, TabWindow, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
@@ -57,7 +57,7 @@ export class HeroDetailsSoulBagView extends wearing(PieceListView<SoulPick>, 'He
     order: by(...OFFER_ORDER),
     row: HeroDetailsSoulBagItem,
     filters: filtersBy<SoulPick>(({ row }) => row),
-    on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.SOUL_SELL, BagEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.SOUL_SELL, CommEvent.DAOJU_GX],
     none: 10505,
     way: SOUL_SHOP,
     choose: ({ id, wearer }: SoulPick) => {

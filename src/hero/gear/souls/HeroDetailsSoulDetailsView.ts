@@ -1,6 +1,6 @@
 import { SlotDetailsView, showWearers } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { ColorUtils, wearing } from '../../../ui';
 import type { Soul } from '../../Hero';
 import { HeroConst } from '../../HeroConst';
@@ -36,7 +36,7 @@ export class HeroDetailsSoulDetailsView extends wearing(SlotDetailsView<Soul>, '
     this.#soul = soul;
     this.#worn = mode === HeroConst.DETAILS ? this.#find(soul.id) : undefined;
     if (mode === HeroConst.DETAILS && !this.#worn) {
-      screen.toast(App.tr(1560));
+      ui.toast(App.tr(1560));
       this.scope.frames(1, this.closeSelf, this);
       return;
     }

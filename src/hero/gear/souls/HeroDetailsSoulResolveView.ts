@@ -1,8 +1,8 @@
 import { explain } from '../../../common';
 import { CHOICES, MeltView } from '../../../common/gear';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { by, type ChoiceData, JumpUtils, pairs, wearing } from '../../../ui';
 import { loose } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
@@ -31,7 +31,7 @@ export class HeroDetailsSoulResolveView extends wearing(MeltView<ChoiceData>, 'H
     ),
     ...CHOICES,
     filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
-    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     ...{ none: 10505, way: SOUL_SHOP, nothing: 10511, full: 1587 },
     most: () => Number(setting('soul_init', 'decNumber')),
     yields: ({ itemData }: ChoiceData) => pairs(itemData.recovery),

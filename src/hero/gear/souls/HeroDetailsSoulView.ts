@@ -1,8 +1,8 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { CommEvent } from '../../../core/CommEvent';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, type Image, ItemRenderer } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { ColorUtils, type CommonListBase, listIn, Row, StringUtils, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
@@ -99,7 +99,7 @@ export class HeroDetailsSoulView extends wearing(BaseUiView, 'HeroDetailsSoulSki
       });
     }
     const { SOUL_PUT_FIN, SOUL_PUT_OFF_FIN, SOUL_SELL } = HeroEvent;
-    this.scope.on([SOUL_PUT_FIN, SOUL_PUT_OFF_FIN, SOUL_SELL, BagEvent.DAOJU_GX], this.#show, this);
+    this.scope.on([SOUL_PUT_FIN, SOUL_PUT_OFF_FIN, SOUL_SELL, CommEvent.DAOJU_GX], this.#show, this);
     this.#show();
   }
 
@@ -148,7 +148,7 @@ export class HeroDetailsSoulView extends wearing(BaseUiView, 'HeroDetailsSoulSki
   #tap({ id, index, unlock, sr, lv }: Slot): void {
     const soul = id && App.UserData.hero.ss_[id];
     if (!unlock) {
-      if (sr >= HeroConfig.soulStar) screen.toast(App.tr(10521, lv));
+      if (sr >= HeroConfig.soulStar) ui.toast(App.tr(10521, lv));
     } else if (soul) App.ViewMgr.open(DETAILS, soul, HeroConst.DETAILS);
     else App.ViewMgr.open(BAG, PICKER, this.#id, index);
   }

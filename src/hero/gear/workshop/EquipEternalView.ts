@@ -1,10 +1,10 @@
 import { explain, payFor } from '../../../common';
 import { CHOICES, PieceListView } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { CommEvent } from '../../../core/CommEvent';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type ItemTap, UIEvent } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   by,
   type ChoiceData,
@@ -71,7 +71,7 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
     this.scope.tap(this.btnHelp, () => explain(App.tr(7965), App.tr(7966)));
     this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#celebrate, this);
     this.#fill();
-    this.scope.on(BagEvent.DAOJU_GX, this.#showCost, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#showCost, this);
   }
 
   get #slots(): EquipEternalItemRenderer[] {
@@ -115,7 +115,7 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
 
   #make(): void {
     if (this.#souls.length < NEEDED) {
-      screen.toast(App.tr(7961));
+      ui.toast(App.tr(7961));
       return;
     }
     const { id, coin: v = 0 } = this.#target;
@@ -156,7 +156,7 @@ export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, '
     pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#asked.quality),
     order: by<ChoiceData>(({ id }) => id!),
     ...{ ...CHOICES, none: 10505, way: [7964, SOUL_SHOP[1]] as const },
-    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, BagEvent.DAOJU_GX],
+    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
   };
 
   protected override childrenCreated(): void {

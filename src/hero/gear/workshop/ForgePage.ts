@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
 import type { ProgressBar } from '../../../ui';
 import { ColorUtils, ItemConfig, type ItemIconView, pairs, wearing } from '../../../ui';
@@ -51,7 +51,7 @@ abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
     if (!row) return;
     const [equip, ...others] = [...pairs(row.forging), { k: coin, v: row.coin }];
     const missing = others.find(({ k, v }) => ItemConfig.getItemCount(k) < v);
-    if (App.UserData.hero.getEquipCount(equip!.k) < equip!.v) screen.toast(App.tr(21703));
+    if (App.UserData.hero.getEquipCount(equip!.k) < equip!.v) ui.toast(App.tr(21703));
     else if (missing) tellMissing(missing.k);
     else void HeroProxy.inst().equipForge(row.id);
   }

@@ -13,7 +13,7 @@ export class HeroEquipMergeAutoTipsView extends wearing(DialogView, 'HeroEquipMe
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btnConfirm.label = App.tr(2347);
+    this.btnOK.label = App.tr(2347);
     this.btnCancel.label = App.tr(2348);
     this.list.renderer = ItemIconView;
   }
@@ -25,7 +25,7 @@ export class HeroEquipMergeAutoTipsView extends wearing(DialogView, 'HeroEquipMe
     const { gains, spent } = mergeAll(place, stock, ItemConfig.getItemCount(coin));
     this.list.rows = new Rows(icons(gains, { scale: 0.8, isBottom: false }));
     this.labCost.textFlow = App.tr2(2345, spent, ItemConfig.getItemName(coin));
-    this.scope.tap(this.btnConfirm, () => {
+    this.scope.tap(this.btnOK, () => {
       void HeroProxy.inst().equipAllCompose(id);
       this.closeSelf();
     });

@@ -1,7 +1,7 @@
 import { payFor } from '../../../common';
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { Amount, ColorUtils, ItemConfig, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { merge } from './anvil';
@@ -21,7 +21,7 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnMerge.label = App.tr(2337);
-    this.btnAll.label = App.tr(2338);
+    this.btnAuto.label = App.tr(2338);
     this.progress.slideDuration = 0;
   }
 
@@ -39,9 +39,9 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
     super.open();
     const { craft } = this;
     if (!craft) return;
-    this.btnAll.excluded = craft !== equipment;
+    this.btnAuto.excluded = craft !== equipment;
     this.scope.tap(this.btnMerge, this.#merge, this);
-    this.scope.tap(this.btnAll, this.#previewAll, this);
+    this.scope.tap(this.btnAuto, this.#previewAll, this);
     this.scope.on(craft.done, this.#celebrate, this);
     this.scope.add(() => {
       this.#amount = undefined;
@@ -84,13 +84,13 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
     if (!row || !craft) return;
     const { source, count } = possible(row, craft.free);
     if (amount > 0) payFor({ k: coin, v: amount * row.coin }, { pay: () => craft.send(row.id, amount) });
-    else if (count > 0) screen.toast(App.tr(2343));
+    else if (count > 0) ui.toast(App.tr(2343));
     else tellMissing(source.k);
   }
 
   #previewAll(): void {
     if (this.row && App.UserData.hero.canEquipMergeByPos(this.page)) App.ViewMgr.open(PREVIEW, this.row.id);
-    else screen.toast(App.tr(7904));
+    else ui.toast(App.tr(7904));
   }
 
   #celebrate(): void {

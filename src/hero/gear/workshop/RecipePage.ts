@@ -3,7 +3,6 @@ import { CommEvent } from '../../../core/CommEvent';
 import type { EventName } from '../../../core/EventMgr';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, type ItemTap, UIEvent } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   type ChoiceData,
   type CommonListBase,
@@ -63,7 +62,7 @@ export abstract class RecipePage extends BaseUiView {
     this.#chosen ||= this.rows().find(row => this.isRed(row))?.id ?? 0;
     this.refresh();
     this.scope.on(this.refreshOn, this.refresh, this);
-    this.scope.on(BagEvent.DAOJU_GX, this.recount, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.recount, this);
   }
 
   protected get row(): Recipe | undefined {

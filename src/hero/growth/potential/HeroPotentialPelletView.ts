@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
-import { BagEvent } from '../../../player/bag/BagEvent';
+import { CommEvent } from '../../../core/CommEvent';
+import { ui } from '../../../core/ui';
 import { type CommonListBase, DialogView, ItemConfig, listIn, pairs, Row, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
@@ -37,7 +37,7 @@ export class HeroPotentialPelletItemRenderer extends wearing(Row<Pellet>, 'HeroP
 
   #eat(pellet: number): void {
     const { hid, useCount, useMax } = this.data;
-    if (useCount >= useMax) screen.toast(App.tr(17842));
+    if (useCount >= useMax) ui.toast(App.tr(17842));
     else if (covered([{ k: pellet, v: 1 }], 'any')) void HeroProxy.inst().heroBatchEatPellet(hid, pellet);
   }
 }
@@ -57,7 +57,7 @@ export class HeroPotentialPelletView extends wearing(DialogView, 'HeroPotentialP
     super.open();
     this.#id = id;
     this.#list = listIn(this.scope, this.itemGroup, { row: HeroPotentialPelletItemRenderer, gap: 10 });
-    this.scope.on([HeroEvent.HERO_USE_POTENTIAL_PELLET, BagEvent.DAOJU_GX], this.#fill, this);
+    this.scope.on([HeroEvent.HERO_USE_POTENTIAL_PELLET, CommEvent.DAOJU_GX], this.#fill, this);
     this.#fill();
   }
 

@@ -1,10 +1,10 @@
 import { ask, explain } from '../../../common';
 import { type CostCell, costCells } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { CommEvent } from '../../../core/CommEvent';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, ItemRenderer, Rows } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { StringUtils, wearing } from '../../../ui';
 import type { Practice } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
@@ -92,7 +92,7 @@ export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') 
       this.#show,
       this,
     );
-    this.scope.on(BagEvent.DAOJU_GX, this.#show, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.set(id, type);
   }
 
@@ -146,7 +146,7 @@ export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') 
 
   #train(): void {
     const count = this.#count;
-    if ((this.#practice.po ?? 0) < count * HeroConfig.proficiency) screen.toast(App.tr(17833, count));
+    if ((this.#practice.po ?? 0) < count * HeroConfig.proficiency) ui.toast(App.tr(17833, count));
     else if (covered([HeroConfig.potentialItem[count]!], 'any')) void HeroProxy.inst().trainHeroReq(this.id, count);
   }
 
@@ -161,7 +161,7 @@ export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') 
   }
 
   async #decide(choice: number): Promise<void> {
-    if (await HeroProxy.inst().trainHeroSaveReq(this.id, choice)) screen.toast(App.tr(choice === SAVE ? 17834 : 17835));
+    if (await HeroProxy.inst().trainHeroSaveReq(this.id, choice)) ui.toast(App.tr(choice === SAVE ? 17834 : 17835));
   }
 
   #cancel(): void {

@@ -1,10 +1,10 @@
 import { explain } from '../../../common';
 import { costCells } from '../../../common/gear';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { StringUtils, wearing } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
@@ -70,7 +70,7 @@ export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
         HeroEvent.HERO_POTENTIAL_PRACTICE,
         HeroEvent.HERO_POTENTIAL_ADVANCE,
         HeroEvent.UPDATE_HERO_ADVANCE,
-        BagEvent.DAOJU_GX,
+        CommEvent.DAOJU_GX,
       ],
       this.#show,
       this,

@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { type Group, Label } from '../../../engine';
 import { DialogView, pairs, StringUtils, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
@@ -33,7 +33,7 @@ export class HeroDetailsAwakeTalentPopView extends wearing(DialogView, 'HeroDeta
 
   override close(): void {
     super.close();
-    screen.seen();
+    ui.seen();
   }
 }
 

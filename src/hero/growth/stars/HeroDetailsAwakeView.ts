@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
@@ -47,7 +47,7 @@ export class HeroDetailsAwakeView extends wearing(StarStepView, 'HeroDetailsAwak
   async #awake(): Promise<void> {
     const { id, slots } = this;
     if (!slots.allFull) {
-      screen.toast(App.tr(15111));
+      ui.toast(App.tr(15111));
       return;
     }
     if (!this.isPaid()) return;

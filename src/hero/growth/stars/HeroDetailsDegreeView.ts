@@ -1,6 +1,6 @@
 import { ask } from '../../../common';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { StringUtils, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroProxy } from '../../HeroProxy';
@@ -37,7 +37,7 @@ export class HeroDetailsDegreeView extends wearing(StarRiseView, 'HeroDetailsDeg
 
   protected mayRise(): boolean {
     if (!this.updateBtnRed()) {
-      screen.toast(App.tr(15111));
+      ui.toast(App.tr(15111));
       return false;
     }
     if (!this.#outgrowsOthers()) return true;

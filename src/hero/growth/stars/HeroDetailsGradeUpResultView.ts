@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { StringUtils, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
@@ -26,6 +26,6 @@ export class HeroDetailsGradeUpResultView extends wearing(RiseResultView, 'HeroD
 
   override close(): void {
     super.close();
-    screen.seen();
+    ui.seen();
   }
 }

@@ -1,4 +1,5 @@
 import { App } from '../../../core/App';
+import { LoginEvent } from '../../../core/LoginEvent';
 import { type CommonListBase, DialogView, listIn, Picks, wearing } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroUtils, type MaterialPick } from '../../HeroUtils';
@@ -39,6 +40,8 @@ export class HeroDetailsStarListSelectView extends wearing(DialogView, 'HeroDeta
   ): void {
     super.open();
     this.scope.tap(this.btn, this.#answer, this);
+    // What it offers is old by then; the page below counts anew.
+    this.scope.on(LoginEvent.LOGIN_END, this.closeSelf, this);
     this.scope.tap(this.quickBtn, () => this.#picks.fill(({ heroItemData }) => heroItemData.requireSelection));
     this.#list = listIn(this.scope, this.itemGroup, { row: HeroStarSelectListItemRenderer, grid: CANDIDATE_GRID });
     const heroes = HeroUtils.getHeroStarSelectList(slot, filter, slot.type, tid, star, canSelSpecial);

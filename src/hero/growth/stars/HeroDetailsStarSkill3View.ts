@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { ui } from '../../../core/ui';
 import { DialogView, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
@@ -29,6 +29,6 @@ export class HeroDetailsStarSkill3View extends wearing(DialogView, 'HeroDetailsS
 
   override close(): void {
     super.close();
-    screen.seen();
+    ui.seen();
   }
 }

@@ -1,8 +1,8 @@
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import { GameUtils, type KV } from '../../../core/GameUtils';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, type Image, ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import { type IconData, type ItemRow, standFigure, UIUtils, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig, type HeroRow } from '../../HeroConfig';
@@ -78,7 +78,7 @@ export abstract class StarStepView extends BaseUiView {
     listCost.renderer = HeroDetailsStarHeroIconItemRenderer;
     this.scope.listen(listCost, UIEvent.ITEM_TAP, this.onClickCost, this);
     explainCosts(this.scope, listCost2);
-    this.scope.on(BagEvent.DAOJU_GX, this.#follow, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
   }
 
   /** The player holds other things now; after a lost connection others may serve him, too. */

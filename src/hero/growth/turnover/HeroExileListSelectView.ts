@@ -1,5 +1,6 @@
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { LoginEvent } from '../../../core/LoginEvent';
+import { ui } from '../../../core/ui';
 import { ItemRenderer, Rows, UIEvent } from '../../../engine';
 import { type CommonListBase, DialogView, listIn, Picks, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
@@ -49,6 +50,7 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
     this.listBtn.selectedIndex = country;
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.btn, this.#answer, this);
+    this.scope.on(LoginEvent.LOGIN_END, this.#showCountry, this);
     this.#showCountry();
   }
 
@@ -78,13 +80,13 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
 
   #isFull(): boolean {
     const full = this.selectAllIds.length >= HeroConfig.decompose;
-    if (full) screen.toast(App.tr(1587, HeroConfig.decompose));
+    if (full) ui.toast(App.tr(1587, HeroConfig.decompose));
     return full;
   }
 
   #isHeld(hero: HeroPick): boolean {
     if (!hero.item.isLock) return false;
-    if (sharedLevel().includes(hero.id)) screen.toast(App.tr(17723));
+    if (sharedLevel().includes(hero.id)) ui.toast(App.tr(17723));
     else release(hero.id, { back: backToExile, leave: () => this.closeSelf(), freed: () => this.#free(hero) });
     return true;
   }

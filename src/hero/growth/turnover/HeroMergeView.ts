@@ -1,10 +1,10 @@
 import { explain } from '../../../common';
 import { lightUp } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { screen } from '../../../core/screen';
+import { CommEvent } from '../../../core/CommEvent';
+import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../../engine';
-import { BagEvent } from '../../../player/bag/BagEvent';
 import {
   by,
   COUNTRY_TABS,
@@ -119,7 +119,7 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     this.scope.on(HeroEvent.COMPOSE_FIN, this.#composed, this);
     this.scope.on(HeroEvent.UPGRADE_FIN, this.#grown, this);
     this.scope.on(HeroEvent.UPSTAR_FIN, this.#grown, this);
-    this.scope.on(BagEvent.DAOJU_GX, this.#follow, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
     this.#showCountry();
   }
 
@@ -213,7 +213,7 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
   async #compose(): Promise<void> {
     const slots = this.#slots!;
     if (slots.chosen < slots.needed) {
-      screen.toast(App.tr(2311));
+      ui.toast(App.tr(2311));
       return;
     }
     const id = slots.selectMaterialIds[0]![0]!;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { wearSkins } from '../../../../sandbox/testing/skins';
+import { wearSkins } from '../../../../testing/skins';
 import { Scope } from '../../../core/scope';
 import { clock, Group, ItemRenderer, Scroller, stage } from '../../../engine';
 import { Board, type Cell } from './Board';
@@ -33,6 +33,7 @@ function boardOf(records: readonly Cell[], size = SIZE): Board<Cell> {
 }
 
 function tapAt(x: number, y: number): void {
+  stage.touches.rest();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
 }

@@ -1,0 +1,57 @@
+import type { Answers } from '../../../../sandbox/answers';
+import { roster } from '../../../../sandbox/hero/roster';
+import { grant, owned, type Pairs, pairs, take, times } from '../../../../sandbox/player';
+import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { sum } from '../../../core/kv';
+import { artifact_base, artifact_init, artifact_level } from './tables';
+
+const COIN = 2;
+const CURRENCY = 6;
+const FEE = pairs(artifact_init['spend']!.value);
+
+interface Artifact {
+  id: number;
+  tid: number;
+  slv: number;
+}
+
+export const stock = '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2';
+
+export const answers: Answers = {
+  2620: (_, player) => ({ as: owned(player, 'uaf') }),
+  2621: ({ afId }, player) => {
+    const all = owned<Artifact>(player, 'uaf');
+    const artifact = all.find(({ id }) => id === afId);
+    const next = artifact && artifact_level[artifact.slv + 1];
+    if (!next) return UNMET;
+    const worn = new Set(roster(player).map(({ paf }) => paf));
+    const spare = all.filter(({ id, tid, slv }) => tid === artifact.tid && !slv && id !== afId && !worn.has(id));
+    const copies = spare.slice(0, next.expend);
+    const price: Pairs = [{ k: COIN, v: next.coin }];
+    if (copies.length < next.expend) price.push({ k: CURRENCY, v: next.expend - copies.length });
+    if (!take(player, price)) return SHORT;
+    artifact.slv++;
+    const rm = copies.map(({ id }) => id);
+    player.state['uaf'] = all.filter(({ id }) => !rm.includes(id));
+    player.state['strengthened'] = (player.state['strengthened'] ?? 0) + 1;
+    return { id: afId, t: player.state['strengthened'], slv: artifact.slv, rm };
+  },
+  /** Whoever takes raised ones apart pays a fee for each, and gets back all that their levels took. */
+  2622: ({ afIds }, player) => {
+    const rm = String(afIds).split(',').map(Number);
+    const all = owned<Artifact>(player, 'uaf');
+    const copies = all.filter(({ id }) => rm.includes(id));
+    const fee = times(FEE, copies.filter(({ slv }) => slv).length);
+    if (!copies.length || !take(player, fee)) return SHORT;
+    player.state['uaf'] = all.filter(copy => !copies.includes(copy));
+    const levels = copies.flatMap(({ slv }) => Object.values(artifact_level).slice(0, slv));
+    const ob = sum(
+      ...copies.map(({ tid }) => pairs(artifact_base[tid]!.recovery)),
+      ...levels.map(({ coin, expend }) => [
+        { k: COIN, v: coin },
+        { k: CURRENCY, v: expend },
+      ]),
+    );
+    return { rm, ob: grant(player, ob) };
+  },
+};

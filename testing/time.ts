@@ -1,0 +1,15 @@
+import { vi } from 'vitest';
+import { clock } from '../src/engine/clock';
+import { host } from '../src/engine/host/host';
+
+/**
+ * Time stands still in tests: clock, dates and timers move together, by `clock.advance` alone. What waits for a real
+ * connection says `vi.useRealTimers()`.
+ */
+const BEGIN = new Date(2026, 4, 20, 10);
+const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
+
+vi.useFakeTimers({ toFake: [...TIMERS], now: BEGIN });
+const start = host.now();
+host.now = () => start;
+clock.onTick(ms => vi.isFakeTimers() && vi.advanceTimersByTime(ms));
