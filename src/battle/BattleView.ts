@@ -28,7 +28,7 @@ import type { Field } from './replay/Field';
 import { Run } from './replay/Run';
 import type { WaveScript } from './replay/script';
 import { tremble } from './replay/tremble';
-import { dropNulls, type FightReport, type FightSide } from './report';
+import type { FightReport, FightSide } from './report';
 
 /** How the player's own side stands while a fight goes on. */
 export interface FightState {
@@ -141,7 +141,6 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     this.#run.end();
     const run = new Run();
     this.#run = run;
-    if (fr) dropNulls(fr);
     Object.assign(this, { fr, ob, fromView, callback, calltarget, extparams, fo });
     this.clearTotalSum();
     this.#drawGround();

@@ -7,7 +7,7 @@ import { IdleConfig } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { IdleProxy } from './IdleProxy';
 import { IdleUtils } from './IdleUtils';
-import { findWayOn } from './results';
+import { leadOn } from './results';
 
 const FIELD = 30200;
 
@@ -28,7 +28,7 @@ export class IdleCtrl extends BaseCtrl {
     EventMgr.on(IdleEvent.DRAGON_ATKBOSS_REQ, this.attack, this);
     for (const name of [IdleEvent.IDLE_REFRESH, IdleEvent.DRAGON_ONLINE_FIN, LoginEvent.LOGIN_END])
       EventMgr.on(name, this.updateOnlineTimer, this);
-    EventMgr.on(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT, () => void findWayOn());
+    EventMgr.on(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT, leadOn);
     EventMgr.on(GameEvent.SCENE_READY, IdleUtils.carriageFullTips);
     EventMgr.on(IdleEvent.CHNAGED_LINE, () => App.UserData.look('idle')?.refreshIdleCacheArray());
   }

@@ -13,9 +13,9 @@ export class IdleProxy extends BaseProxy {
 
   /** Two hours' income at once. */
   sweep = this.request(5201, () => ({}), {
-    store: ({ bo, ...body }: { bo?: KV[] | null }) => {
+    store: ({ bo = [], ...body }: { bo?: KV[] }) => {
       idle().update(body);
-      showGains(bo ?? [], { withExp: false });
+      showGains(bo, { withExp: false });
     },
   });
 
@@ -24,10 +24,10 @@ export class IdleProxy extends BaseProxy {
 
   /** Empties the carriage. */
   onlineReward = this.request(5204, () => ({}), {
-    store: ({ bo }: { bo?: KV[] | null }) => {
+    store: ({ bo = [] }: { bo?: KV[] }) => {
       idle().bot = 0;
       App.EventMgr.event(IdleEvent.DRAGON_ONLINE_FIN);
-      showGains(bo ?? [], { withExp: true });
+      showGains(bo, { withExp: true });
     },
   });
 
