@@ -11,7 +11,7 @@ import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { type Levels, levelsATap, levelsFrom, rankCost } from '../levels';
 import { sharedLevel } from '../neighbours';
-import { covered, explainCosts, showCosts } from './costs';
+import { explainCosts, payStep, showCosts } from './costs';
 import { LevelsAhead } from './LevelsAhead';
 import { showRanks, uprank } from './rank';
 import { skillIcon, skillsOf } from './skills';
@@ -150,17 +150,19 @@ export class HeroDetailsAttribtueView extends wearing(BaseUiView, 'HeroDetailsAt
 
   #grow(): void {
     if (this.mode === HeroConst.Upgrade) this.#raise();
-    else if (this.mode === HeroConst.Uprank) void uprank(this.id);
+    else if (this.mode === HeroConst.Uprank) uprank(this.id);
   }
 
-  /** Each tap is sent at once, and counts on the screen before it is answered. */
+  /** What taps that have no answer yet will cost is gone already: then there is nobody to lead to more. */
   #raise(): void {
     const { hero } = App.UserData;
     const levels = this.#levels(hero.limits(hero.get(this.id)!).level);
-    if (!this.#ahead.affords(levels.cost)) {
-      if (!this.#ahead.waiting) covered(levels.cost, 'goods');
-      return;
-    }
+    if (!this.#ahead.waiting) payStep(levels.cost, () => this.#send(levels));
+    else if (this.#ahead.affords(levels.cost)) this.#send(levels);
+  }
+
+  /** Each tap is sent at once, and counts on the screen before it is answered. */
+  #send(levels: Levels): void {
     this.#ahead.ask(levels);
     HeroProxy.inst().upgrade(this.id);
     this.scope.after(PATIENCE_MS, this.#takeBack, this);

@@ -41,7 +41,7 @@ export class HeroUprankTipsView extends wearing(DialogView, 'HeroUprankTipsSkin'
   override open(id: number): void {
     super.open();
     this.#id = id;
-    this.scope.tap(this.btn, this.#rise, this);
+    this.scope.tap(this.btn, () => uprank(id, () => this.closeSelf()));
     this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.#show();
   }
@@ -67,10 +67,6 @@ export class HeroUprankTipsView extends wearing(DialogView, 'HeroUprankTipsSkin'
       })),
     ]);
     this.btn.setRedPoint(model.canUpgrade(hero.id));
-  }
-
-  async #rise(): Promise<void> {
-    if (await uprank(this.#id)) this.closeSelf();
   }
 }
 

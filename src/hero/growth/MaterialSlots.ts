@@ -5,7 +5,7 @@ import { HeroConst } from '../HeroConst';
 import { HeroUtils, type MaterialPick } from '../HeroUtils';
 
 const { Equals, ContryAny, Given } = HeroConst;
-const PICKER = 30109;
+export const PICKER = 30109;
 const ANYBODY = 'com_img_wujtx_png';
 
 /** Who is given up for a star: of what kind, at which star, and how many. */
@@ -78,11 +78,6 @@ export class MaterialSlots {
     return this.selectMaterialIds[index]!.length >= this.materialType[index]!.count;
   }
 
-  /** Somebody who was chosen has left the player since. */
-  get outdated(): boolean {
-    return this.selectMaterialIds.flat().some(id => !App.UserData.hero.get(id));
-  }
-
   get allFull(): boolean {
     return this.materialType.every((_, index) => this.isFull(index));
   }
@@ -91,10 +86,22 @@ export class MaterialSlots {
   #fill(index: number): void {
     const slot = this.materialType[index]!;
     if (slot.type !== Equals && slot.type !== Given) return;
-    this.selectMaterialIds[index] = this.candidates(index)
-      .filter(({ heroItemData }) => heroItemData.requireSelection)
-      .slice(0, slot.count)
-      .map(({ id }) => id);
+    const chosen = this.selectMaterialIds[index]!;
+    const free = this.candidates(index).filter(
+      ({ id, heroItemData }) => heroItemData.requireSelection && !chosen.includes(id),
+    );
+    this.selectMaterialIds[index] = [...chosen, ...free.map(({ id }) => id)].slice(0, slot.count);
+  }
+
+  /** Lets go of those who have left the player since, or have risen; all others stay chosen. */
+  refresh(): void {
+    for (const [index, chosen] of this.selectMaterialIds.entries()) {
+      const { star } = this.materialType[index]!;
+      const left = chosen.filter(id => App.UserData.hero.get(id)?.sr === star);
+      if (left.length === chosen.length) continue;
+      this.selectMaterialIds[index] = left;
+      if (this.rules.fills) this.#fill(index);
+    }
   }
 
   #taken(index: number): number[] {

@@ -1,8 +1,8 @@
-import { leadToRecharge } from '../../common';
+import { payAll } from '../../common/gear';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
-import { type List, Rows, stage, UIEvent } from '../../engine';
+import { type List, Rows, UIEvent } from '../../engine';
 import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../../ui';
 
 const LACK_VIEW = 30132;
@@ -12,26 +12,17 @@ const READ_ONLY = 5;
 const OBTAINABLE = [1, 3];
 const ENOUGH = '#479000';
 
-type WayOut = (missing: KV[]) => void;
+/** Shows where a thing can be had, gold as well. */
+export const showWays = (id: number): void => void App.ViewMgr.open(LACK_VIEW, id);
 
-/** Where a player goes who lacks something for a step. */
-export const WAYS_OUT = {
-  /** To the first thing that can be had somewhere. */
-  goods(missing) {
-    const found = missing.find(({ k }) => OBTAINABLE.includes(ItemConfig.getItemData(k)?.type ?? 0));
-    if (found) App.ViewMgr.open(LACK_VIEW, found.k);
-  },
-  /** To the first thing, whatever it is. */
-  any: ([first]) => void App.ViewMgr.open(LACK_VIEW, first!.k),
-  /** For gold the player is asked to recharge. */
-  recharge: ([first]) => leadToRecharge(first!.k),
-} satisfies Record<string, WayOut>;
-
-/** Whether all of a price is there; who is short is led to what he lacks, unless a double tap has just spent it. */
-export function covered(price: readonly KV[], wayOut: keyof typeof WAYS_OUT): boolean {
-  const missing = price.filter(({ k, v }) => ItemConfig.getItemCount(k) < v);
-  if (missing.length && !stage.touches.again) WAYS_OUT[wayOut](missing);
-  return !missing.length;
+/** Pays for a level, a rank or a star. Who is short is led to the first thing that can be had somewhere. */
+export function payStep(price: readonly KV[], pay: () => unknown): void {
+  payAll(price, pay, () => {
+    const wanted = price.find(
+      ({ k, v }) => ItemConfig.getItemCount(k) < v && OBTAINABLE.includes(ItemConfig.getItemData(k)?.type ?? 0),
+    );
+    if (wanted) showWays(wanted.k);
+  });
 }
 
 export const costColour = (enough: boolean): string => (enough ? ENOUGH : ColorUtils.hex2htm(ColorUtils._cc.lack));

@@ -5,6 +5,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
+import { LoginEvent } from '../../core/LoginEvent';
 import type { Display, List } from '../../engine';
 import { ItemConfig } from '../../ui';
 import type { Hero, Practice } from '../Hero';
@@ -109,6 +110,33 @@ test('a star takes free copies by itself, others when they are picked, and refus
   game.tap(view.btn);
   await game.settle();
   expect([liang.sr, heroes().includes(copy), App.ViewMgr.isOpen(30110)]).toEqual([4, false, true]);
+});
+
+test('over a lost connection the player keeps whom he has picked, but for those who have left', async () => {
+  const yu = named('周瑜');
+  const view = page<HeroDetailsStarView>(30104, yu);
+  const chosen = () => view.slots.text.split(',').map(Number);
+  const back = async () => {
+    await game.login();
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+  };
+  game.tap(row(view.listCost, 0));
+  const picker = App.ViewMgr.getOpenView(30109)!;
+  game.tap(picker.quickBtn);
+  await back();
+  game.tap(picker.btn);
+  const [gone, ...left] = chosen();
+  expect(left).toHaveLength(2);
+  const { state } = game.player;
+  state['uh'] = state['uh'].filter(({ id }: Hero) => id !== gone);
+  await back();
+  expect(chosen()).toEqual(left);
+
+  // A step that was made meanwhile has slots of its own.
+  game.tap(row(view.listCost, 0));
+  state['uh'].find(({ id }: Hero) => id === yu.id).sr = 8;
+  await back();
+  expect([App.ViewMgr.isOpen(30109), view.slots.materialType.length]).toEqual([false, 2]);
 });
 
 test('nobody is given up for an awakening unless the player says so; it ends on the first page', async () => {

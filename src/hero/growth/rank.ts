@@ -4,7 +4,7 @@ import { HeroConfig } from '../HeroConfig';
 import { HeroProxy } from '../HeroProxy';
 import { HeroUtils } from '../HeroUtils';
 import { rankCost } from '../levels';
-import { covered } from './costs';
+import { payStep } from './costs';
 import { strengthNow } from './strength';
 
 const RESULT = 30111;
@@ -17,13 +17,15 @@ export const ranksAt = (star: number): number => HeroConfig.hero_star[star]?.ran
 export const showRanks = (group: Group, rank: number, star: number): Group =>
   HeroUtils.setImages2(group, rank, ranksAt(star), RANK_MARKS.on, RANK_MARKS.off);
 
-/** Raises somebody's rank, and shows what it brought; answers whether it came about. */
-export async function uprank(id: number): Promise<boolean> {
+/** Raises somebody's rank, and shows what it brought. */
+export function uprank(id: number, risen?: () => void): void {
   const hero = App.UserData.hero.get(id);
-  if (!hero || !covered(rankCost(hero.sg + 1), 'goods')) return false;
-  const { power, stats } = strengthNow(id);
-  const reply = await HeroProxy.inst().uprank(id);
-  if (!reply?.sg) return false;
-  App.ViewMgr.open(RESULT, id, power, stats);
-  return true;
+  if (!hero) return;
+  payStep(rankCost(hero.sg + 1), async () => {
+    const { power, stats } = strengthNow(id);
+    const reply = await HeroProxy.inst().uprank(id);
+    if (!reply?.sg) return;
+    App.ViewMgr.open(RESULT, id, power, stats);
+    risen?.();
+  });
 }

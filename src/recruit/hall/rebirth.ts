@@ -37,7 +37,8 @@ export const targetOf = (place: number): HeroRow => HeroConfig.hero_base[HeroCon
 
 /** Copies that could be given, the free ones first. */
 export function copiesFor(oldId: number, newId: number): MaterialPick[] {
-  const old = App.UserData.hero.get(oldId)!;
+  const old = App.UserData.hero.get(oldId);
+  if (!old) return [];
   const { id: heroid } = targetOf(newId);
   const { star } = materialOf(old.sr);
   return HeroUtils.getHeroStarSelectList({ heroid, star }, [oldId], HeroConst.Equals, heroid, star);

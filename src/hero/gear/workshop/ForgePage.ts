@@ -1,3 +1,4 @@
+import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
@@ -49,11 +50,10 @@ abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
   #forge(): void {
     const { row } = this;
     if (!row) return;
-    const [equip, ...others] = [...pairs(row.forging), { k: coin, v: row.coin }];
-    const missing = others.find(({ k, v }) => ItemConfig.getItemCount(k) < v);
+    const [equip, ...others] = pairs(row.forging);
+    const price = [...others, { k: coin, v: row.coin }];
     if (App.UserData.hero.getEquipCount(equip!.k) < equip!.v) ui.toast(App.tr(21703));
-    else if (missing) tellMissing(missing.k);
-    else void HeroProxy.inst().equipForge(row.id);
+    else payAll(price, () => HeroProxy.inst().equipForge(row.id), tellMissing);
   }
 
   #celebrate(): void {

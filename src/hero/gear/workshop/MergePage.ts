@@ -1,4 +1,5 @@
-import { payFor } from '../../../common';
+import { leadToGoods } from '../../../common';
+import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
 import { ui } from '../../../core/ui';
@@ -82,10 +83,20 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
     const { row, craft } = this;
     const amount = this.#amount?.value ?? 0;
     if (!row || !craft) return;
-    const { source, count } = possible(row, craft.free);
-    if (amount > 0) payFor({ k: coin, v: amount * row.coin }, { pay: () => craft.send(row.id, amount) });
-    else if (count > 0) ui.toast(App.tr(2343));
-    else tellMissing(source.k);
+    const { source, own, count } = possible(row, craft.free);
+    if (count > 0 && !amount) {
+      ui.toast(App.tr(2343));
+      return;
+    }
+    const price = [
+      { ...source, own },
+      { k: coin, v: amount * row.coin },
+    ];
+    payAll(
+      price,
+      () => craft.send(row.id, amount),
+      id => (id === coin ? leadToGoods(id) : tellMissing(id)),
+    );
   }
 
   #previewAll(): void {

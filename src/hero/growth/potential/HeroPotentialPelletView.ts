@@ -1,3 +1,4 @@
+import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
@@ -5,7 +6,7 @@ import { type CommonListBase, DialogView, ItemConfig, listIn, pairs, Row, wearin
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { covered } from '../costs';
+import { showWays } from '../costs';
 import { grown } from './HeroPotentialView';
 
 interface Pellet {
@@ -38,7 +39,7 @@ export class HeroPotentialPelletItemRenderer extends wearing(Row<Pellet>, 'HeroP
   #eat(pellet: number): void {
     const { hid, useCount, useMax } = this.data;
     if (useCount >= useMax) ui.toast(App.tr(17842));
-    else if (covered([{ k: pellet, v: 1 }], 'any')) void HeroProxy.inst().heroBatchEatPellet(hid, pellet);
+    else payAll([{ k: pellet, v: 1 }], () => HeroProxy.inst().heroBatchEatPellet(hid, pellet), showWays);
   }
 }
 

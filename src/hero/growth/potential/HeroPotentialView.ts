@@ -1,5 +1,5 @@
 import { ask, explain } from '../../../common';
-import { type CostCell, costCells } from '../../../common/gear';
+import { type CostCell, costCells, payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
@@ -12,7 +12,7 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEffect } from '../../HeroEffect';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { covered } from '../costs';
+import { showWays } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 
 declare module '../../../engine/skin/components' {
@@ -147,7 +147,7 @@ export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') 
   #train(): void {
     const count = this.#count;
     if ((this.#practice.po ?? 0) < count * HeroConfig.proficiency) ui.toast(App.tr(17833, count));
-    else if (covered([HeroConfig.potentialItem[count]!], 'any')) void HeroProxy.inst().trainHeroReq(this.id, count);
+    else payAll([HeroConfig.potentialItem[count]!], () => HeroProxy.inst().trainHeroReq(this.id, count), showWays);
   }
 
   #trained(): void {

@@ -1,5 +1,5 @@
-import { explain } from '../../../common';
-import { costCells } from '../../../common/gear';
+import { explain, leadToRecharge } from '../../../common';
+import { costCells, payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/GameUtils';
@@ -10,7 +10,7 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { type Ladder, ladderOf, practiceCost, practiceGains } from '../../practice';
-import { covered } from '../costs';
+import { showWays } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 import { showAttributes } from '../strength';
 import { HeroPotentialCostItemRenderer } from './HeroPotentialView';
@@ -130,13 +130,13 @@ export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
   }
 
   #practise(): void {
-    if (covered(practiceCost(this.#ladder, 0), 'any')) void HeroProxy.inst().practiceHeroReq(this.id);
+    payAll(practiceCost(this.#ladder, 0), () => HeroProxy.inst().practiceHeroReq(this.id), showWays);
   }
 
   #advance(): void {
     const { chosen } = this.#ways;
-    if (covered(practiceCost(this.#ladder, chosen), 'recharge'))
-      void HeroProxy.inst().advanceHeroReq(this.id, chosen + 1);
+    const advance = () => HeroProxy.inst().advanceHeroReq(this.id, chosen + 1);
+    payAll(practiceCost(this.#ladder, chosen), advance, leadToRecharge);
   }
 
   override close(): void {

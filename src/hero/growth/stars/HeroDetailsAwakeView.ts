@@ -4,6 +4,7 @@ import { wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroProxy } from '../../HeroProxy';
+import { payStep } from '../costs';
 import { StarStepView } from './StarStepView';
 
 const RESULT = 30160;
@@ -44,14 +45,13 @@ export class HeroDetailsAwakeView extends wearing(StarStepView, 'HeroDetailsAwak
     this.updateCost();
   }
 
-  async #awake(): Promise<void> {
+  #awake(): void {
     const { id, slots } = this;
-    if (!slots.allFull) {
-      ui.toast(App.tr(15111));
-      return;
-    }
-    if (!this.isPaid()) return;
-    const reply = await HeroProxy.inst().awake(id, slots.text);
-    if (reply?.hid === id && this.id === id) App.ViewMgr.open(RESULT, id);
+    const awake = async () => {
+      const reply = await HeroProxy.inst().awake(id, slots.text);
+      if (reply?.hid === id && this.id === id) App.ViewMgr.open(RESULT, id);
+    };
+    if (slots.allFull) payStep(this.price, awake);
+    else ui.toast(App.tr(15111));
   }
 }

@@ -35,14 +35,10 @@ export class HeroDetailsDegreeView extends wearing(StarRiseView, 'HeroDetailsDeg
     for (const group of [this.grpMoldB, this.grpMoldA]) this.showFigure(group, row.awakelight);
   }
 
-  protected mayRise(): boolean {
-    if (!this.updateBtnRed()) {
-      ui.toast(App.tr(15111));
-      return false;
-    }
-    if (!this.#outgrowsOthers()) return true;
-    ask(App.tr(18611), () => this.advance(), { horizentalAlign: 'left' });
-    return false;
+  protected override agree(go: () => void): void {
+    if (!this.updateBtnRed()) ui.toast(App.tr(15111));
+    else if (this.#outgrowsOthers()) ask(App.tr(18611), go, { horizentalAlign: 'left' });
+    else go();
   }
 
   /** Beyond the degree that all share, a step of one who does not bear it is his alone. */

@@ -1,23 +1,17 @@
 import { App } from '../../../core/App';
-import { LoginEvent } from '../../../core/LoginEvent';
-import { type CommonListBase, DialogView, listIn, Picks, wearing } from '../../../ui';
+import { DialogView, wearing } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
-import { HeroUtils, type MaterialPick } from '../../HeroUtils';
+import { HeroUtils } from '../../HeroUtils';
 import type { MaterialSlot } from '../MaterialSlots';
-import { HeroStarSelectListItemRenderer } from '../turnover/candidates';
-import { release, setFree } from '../turnover/release';
+import { chooseGiven } from '../turnover/giveUp';
 
 const LIST = 30100;
 const DETAILS = 30103;
 const COMPOSE = 30119;
 
-export const CANDIDATE_GRID = { requestedColumnCount: 4, horizontalGap: 28, verticalGap: 8, paddingTop: 10 };
-
-/** Whom to give up for one slot of a star. It answers with their numbers, by an event on itself. */
+/** Whom to give up for one slot of a star. */
 export class HeroDetailsStarListSelectView extends wearing(DialogView, 'HeroDetailsStarListSelectSkin') {
   protected override readonly dialog = { title: 1551 };
-  #list!: CommonListBase<MaterialPick>;
-  #picks!: Picks<MaterialPick>;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -39,45 +33,11 @@ export class HeroDetailsStarListSelectView extends wearing(DialogView, 'HeroDeta
     heroId: number,
   ): void {
     super.open();
-    this.scope.tap(this.btn, this.#answer, this);
-    // What it offers is old by then; the page below counts anew.
-    this.scope.on(LoginEvent.LOGIN_END, this.closeSelf, this);
-    this.scope.tap(this.quickBtn, () => this.#picks.fill(({ heroItemData }) => heroItemData.requireSelection));
-    this.#list = listIn(this.scope, this.itemGroup, { row: HeroStarSelectListItemRenderer, grid: CANDIDATE_GRID });
-    const heroes = HeroUtils.getHeroStarSelectList(slot, filter, slot.type, tid, star, canSelSpecial);
-    this.#list.refreshList(heroes);
-    this.#list.scrollToTop();
-    this.gNone.visible = !heroes.length;
-    const back = () => void backTo(opener, heroId);
-    this.#picks = new Picks<MaterialPick>(this.scope, this.#list.itemList, {
-      most: slot.count,
-      full: 1587,
-      refuses: hero => this.#isHeld(hero, back),
-      changed: ({ entries }) => {
-        this.labTips.text = App.tr(1552, entries.length, slot.count);
-      },
+    chooseGiven(this, {
+      candidates: () => HeroUtils.getHeroStarSelectList(slot, filter, slot.type, tid, star, canSelSpecial),
+      ...{ most: slot.count, chosen, told: 1552, full: 1587 },
+      back: () => void backTo(opener, heroId),
     });
-    this.#picks.take(({ id }) => chosen.includes(id));
-  }
-
-  #isHeld(hero: MaterialPick, back: () => void): boolean {
-    const { heroItemData, id } = hero;
-    if (heroItemData.requireSelection) return false;
-    release(id, { back, leave: () => this.closeSelf(), freed: () => this.#free(hero) });
-    return true;
-  }
-
-  #free(hero: MaterialPick): void {
-    setFree(hero);
-    this.#list.dataSource.itemUpdated(hero);
-  }
-
-  #answer(): void {
-    this.emit(
-      HeroConst.Selected,
-      this.#picks.entries.map(({ id }) => id),
-    );
-    this.closeSelf();
   }
 }
 

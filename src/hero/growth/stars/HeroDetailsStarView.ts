@@ -36,11 +36,6 @@ export class HeroDetailsStarView extends wearing(StarRiseView, 'HeroDetailsStarS
     HeroUtils.setImages(group, starnum, staricon);
   }
 
-  /** Whether they are the right ones is for the server to say. */
-  protected mayRise(): boolean {
-    return true;
-  }
-
   protected send(id: number, material: string) {
     return HeroProxy.inst().upstar(id, material);
   }

@@ -5,6 +5,7 @@ import type { Button } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
+import { payStep } from '../costs';
 import { attributeLine, MAIN, showAttributes, strengthNow } from '../strength';
 import { StarStepView } from './StarStepView';
 
@@ -28,7 +29,10 @@ export abstract class StarRiseView extends StarStepView {
   protected abstract send(id: number, material: string): Promise<{ hid: number } | undefined>;
   /** All but the attributes, which are the same for both. */
   protected abstract show(): void;
-  protected abstract mayRise(): boolean;
+  /** Whether they are the right ones is for the server to say. */
+  protected agree(go: () => void): void {
+    go();
+  }
 
   get #parts(): RiseParts {
     return this as unknown as RiseParts;
@@ -80,15 +84,17 @@ export abstract class StarRiseView extends StarStepView {
     return ready;
   }
 
+  /** A yes is given to those who stand in the slots when he is asked. */
   onClickUp(): void {
-    if (this.isPaid() && this.mayRise()) void this.advance();
+    const { id, slots } = this;
+    const { text } = slots;
+    payStep(this.price, () => this.agree(() => void this.#advance(id, text)));
   }
 
-  protected async advance(): Promise<void> {
-    const { id, rise, slots } = this;
+  async #advance(id: number, material: string): Promise<void> {
     const { power, stats } = strengthNow(id);
-    const reply = await this.send(id, slots.text);
+    const reply = await this.send(id, material);
     // The page may have closed over it, or opened anew; the popup is about him in any case.
-    if (reply?.hid === id && this.id === id) App.ViewMgr.open(rise.result, id, power, stats);
+    if (reply?.hid === id && this.id === id) App.ViewMgr.open(this.rise.result, id, power, stats);
   }
 }

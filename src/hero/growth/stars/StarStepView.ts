@@ -9,8 +9,8 @@ import { HeroConfig, type HeroRow } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroUtils } from '../../HeroUtils';
 import { landOf } from '../../screens/face';
-import { covered, explainCosts, showCosts } from '../costs';
-import { MaterialSlots } from '../MaterialSlots';
+import { explainCosts, showCosts } from '../costs';
+import { MaterialSlots, PICKER } from '../MaterialSlots';
 
 const FIGURE = { scale: 1.2 };
 
@@ -84,7 +84,7 @@ export abstract class StarStepView extends BaseUiView {
   /** The player holds other things now; after a lost connection others may serve him, too. */
   #follow(): void {
     if (!this.hero) return;
-    if (this.slots.outdated) this.updateMaterial();
+    this.slots.refresh();
     this.updateCost();
     this.showPrice();
   }
@@ -131,10 +131,6 @@ export abstract class StarStepView extends BaseUiView {
     this.slots.pick(data!.index, () => this.updateCost());
   }
 
-  protected isPaid(): boolean {
-    return covered(this.price, 'goods');
-  }
-
   /** The general on a pedestal, before the step or after it. */
   protected showFigure(group: Group, light = ''): void {
     const { imgLandB, imgLandA } = this.#parts;
@@ -143,6 +139,7 @@ export abstract class StarStepView extends BaseUiView {
   }
 
   override close(): void {
+    App.ViewMgr.close(PICKER);
     this.#parts.listCost.rows = this.#parts.listCost2.rows = new Rows();
     super.close();
   }

@@ -7,8 +7,8 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { type HeroPick, HeroUtils } from '../../HeroUtils';
 import { sharedLevel } from '../../neighbours';
-import { CANDIDATE_GRID } from '../stars/HeroDetailsStarListSelectView';
 import { HeroExileItemRenderer } from './candidates';
+import { CANDIDATE_GRID } from './giveUp';
 import { release } from './release';
 
 const LIST = 30100;
@@ -56,7 +56,7 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
 
   #showCountry(): void {
     const heroes = HeroUtils.getHeroExileList(this.listBtn.selectedIndex);
-    const chosen = this.selectAllIds;
+    const chosen = this.selectAllIds.filter(id => App.UserData.hero.get(id));
     this.#tab.clear();
     this.gNone.visible = !heroes.length;
     this.#list.refreshList(heroes);

@@ -1,4 +1,4 @@
-import { ask, explain } from '../../../common';
+import { ask, explain, payFor } from '../../../common';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
@@ -91,7 +91,6 @@ export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin', 'release
   rebornId = 0;
   isDecompose = false;
   #kinds!: OptionButtons;
-  #paying = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -261,15 +260,10 @@ export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin', 'release
     this.#show();
   }
 
-  /** It is paid for: a second tap before the answer asks for nothing. */
-  async onBtnReborn(): Promise<void> {
+  onBtnReborn(): void {
+    const begin = () => HeroProxy.inst().heroRebirthReq(this.rebornId, DOES);
     if (!this.rebornId) ui.toast(App.tr(2320));
-    else if (ItemConfig.getItemCount(gold) < this.#price) void JumpUtils.jumpToView(RECHARGE);
-    else if (!this.#paying) {
-      this.#paying = true;
-      await HeroProxy.inst().heroRebirthReq(this.rebornId, DOES);
-      this.#paying = false;
-    }
+    else payFor({ k: gold, v: this.#price }, { pay: begin, lack: () => JumpUtils.jumpToView(RECHARGE) });
   }
 
   override close(): void {

@@ -144,8 +144,10 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
   }
 
   #follow(): void {
-    const targets = this.#fill();
-    if (this.#slots?.outdated) this.#choose(targets.find(({ inf }) => inf === this.#target?.inf));
+    this.#target = this.#fill().find(({ inf }) => inf === this.#target?.inf);
+    if (!this.#target) return;
+    this.#slots!.refresh();
+    this.#showSlots();
   }
 
   #choose(target?: Target): void {
