@@ -113,8 +113,8 @@ test('a star takes free copies by itself, others when they are picked, and refus
 });
 
 test('over a lost connection the player keeps whom he has picked, but for those who have left', async () => {
-  const yu = named('周瑜');
-  const view = page<HeroDetailsStarView>(30104, yu);
+  const tuo = named('华佗');
+  const view = page<HeroDetailsStarView>(30104, tuo);
   const chosen = () => view.slots.text.split(',').map(Number);
   const back = async () => {
     await game.login();
@@ -126,7 +126,7 @@ test('over a lost connection the player keeps whom he has picked, but for those 
   await back();
   game.tap(picker.btn);
   const [gone, ...left] = chosen();
-  expect(left).toHaveLength(2);
+  expect(left).toHaveLength(1);
   const { state } = game.player;
   state['uh'] = state['uh'].filter(({ id }: Hero) => id !== gone);
   await back();
@@ -134,9 +134,9 @@ test('over a lost connection the player keeps whom he has picked, but for those 
 
   // A step that was made meanwhile has slots of its own.
   game.tap(row(view.listCost, 0));
-  state['uh'].find(({ id }: Hero) => id === yu.id).sr = 8;
+  state['uh'].find(({ id }: Hero) => id === tuo.id).sr = 7;
   await back();
-  expect([App.ViewMgr.isOpen(30109), view.slots.materialType.length]).toEqual([false, 2]);
+  expect([App.ViewMgr.isOpen(30109), view.slots.needed]).toEqual([false, 3]);
 });
 
 test('nobody is given up for an awakening unless the player says so; it ends on the first page', async () => {
