@@ -1,8 +1,7 @@
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
-import { BaseUiView } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
 import { clock, Group, Image, resources, Scroller } from '../../engine';
 import { beyond } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';

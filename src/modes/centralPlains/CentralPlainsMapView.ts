@@ -1,5 +1,4 @@
-import type { WideLook } from '../../core/views/BaseUiView';
-import { BaseUiView } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
 import { Group, Image, resources, type TouchEvent } from '../../engine';
 import { beyond, look } from '../shared/map/camera';
 import { type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';

@@ -169,6 +169,20 @@ test('whoever goes elsewhere from under the outcome has left as well, and is the
   expect([open(), Boolean(view(BAG)), changbanpo.data.isInCbp]).toEqual([[CITY, TOP_BAR], true, false]);
 });
 
+test('squads that are refused during the battle are tried again every second, and the player is told once', async () => {
+  refuse(5675, 403);
+  await touch(view(FIELD).btnZd);
+  const second = async () => {
+    pass(1000);
+    await settle();
+  };
+  for (let seconds = 0; seconds < 4; seconds++) await second();
+  expect([told.length, changbanpo.data.isZD, changbanpo.data.st]).toEqual([1, true, 0]);
+  refuse(5675, 0);
+  await second();
+  expect(changbanpo.data.st).toBe(1);
+});
+
 test.each([
   ['kingbattle', kingbattle, 5703],
   ['centralPlains', centralPlains, 5813],
