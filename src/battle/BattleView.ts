@@ -19,7 +19,7 @@ import { BattleEvent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import { BattleUtil } from './BattleUtil';
 import { sceneAfter, settle } from './ends';
-import { EDITORS, type FromView } from './flow';
+import { EDITORS, type FromView, leadBack } from './flow';
 import { mapOf } from './map';
 import { BattleDirector, type Furniture, OPENING_MS } from './replay/BattleDirector';
 import type { BattleUnit } from './replay/BattleUnit';
@@ -365,11 +365,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     this.#clear();
     if (this.#left) return;
     this.#goBack(fr?.s);
-    if (fromView) {
-      const { main, sub, param = [] } = fromView;
-      App.ViewMgr.open(main, ...((sub ? [sub, ...param] : param) as []));
-    }
-    safely('after the fight', () => callback?.call(calltarget), undefined);
+    leadBack({ fromView, callback, calltarget });
     App.EventMgr.event(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT);
     BattleUtil.doFightDelayCall();

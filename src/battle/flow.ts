@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import type { KV } from '../core/GameUtils';
+import { safely } from '../core/handin';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import type { FightReport } from './report';
@@ -148,6 +149,22 @@ export function playFight({ fr, ob, fo, extras, closes = [], hidesField, fromVie
   for (const view of closes) App.ViewMgr.close(view);
   if (hidesField) (App.CtrlMgr.getCtrl(IDLE_MODEL as number) as { exit?: () => void } | undefined)?.exit?.();
   App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
+}
+
+/** What follows a fight, or its replay. */
+export interface WayBack {
+  fromView?: FromView;
+  callback?: () => void;
+  calltarget?: unknown;
+}
+
+/** The player is back where he came from, and his mode goes on. */
+export function leadBack({ fromView, callback, calltarget }: WayBack): void {
+  if (fromView) {
+    const { main, sub, param = [] } = fromView;
+    App.ViewMgr.open(main, ...((sub ? [sub, ...param] : param) as []));
+  }
+  safely('after the fight', () => callback?.call(calltarget), undefined);
 }
 
 /** Ends the open fight where it stands: nothing is settled, and nobody is led back. */
