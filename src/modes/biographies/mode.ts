@@ -15,8 +15,8 @@ const MAP = 51300;
 export const CHAPTER = 51301;
 export const DETAILS = 51303;
 const STAMINA_SHOP = 51305;
-/** Tells how all stands after it has begun anew. */
-export const REFRESH = 6528;
+/** Asks how all stands after it has begun anew. */
+const REFRESH = 6528;
 const GOLD = 1;
 
 export type StageRow = RowOf<'heropeerless_heropic'>;
@@ -209,15 +209,22 @@ const resetPrice = (reset: number): KV =>
 export const resets = (): number => count('remake');
 
 /** A stage can be fought so often; after that it can be reset for a price. */
-export const triesOf = ({ id, battlecount }: StageRow): Tries =>
-  new Tries({
-    left: () => battlecount - (heroPeerless.data.f[id] ?? 0),
+export const triesOf = ({ id, battlecount }: StageRow): Tries => {
+  const left = () => battlecount - (heroPeerless.data.f[id] ?? 0);
+  /** A new day may have begun of which the server is still telling: nobody pays for what is free by then. */
+  const reset = async () => {
+    await heroPeerless.proxy.underWay(REFRESH);
+    if (left() <= 0) void heroPeerless.proxy.reset(id);
+  };
+  return new Tries({
+    left,
     forSale: () => resets() - (heroPeerless.data.rs[id] ?? 0),
     price: more => resetPrice((heroPeerless.data.rs[id] ?? 0) + more + 1),
     ask: ({ v }) => [21015, v],
     none: 21030,
-    buy: () => heroPeerless.proxy.reset(id),
+    buy: reset,
   });
+};
 
 /** A sweep takes stamina for each fight that it spares. */
 export function sweep({ id, battlecost }: StageRow, fights: number): void {

@@ -71,15 +71,16 @@ export class KlotskiDetailsView extends wearing(DialogView, 'KlotskiDetailsViewS
 
   override open(tier: number, cell: number): void {
     super.open();
-    const record = cellAt(tier, cell);
-    if (!record) return;
     this.title0.text = App.tr(13912);
     this.title1.text = App.tr(13913);
     this.score.textFlow = App.tr2(13962, getScore(tier, cell));
-    this.scoreBit.text = String(record.sc ?? 0);
-    listIn<Place>(this.scope, this.battleList, { row: KlotskiCampItemRenderer, across: true, gap: 4 }).refreshList(
-      placesOf(record, `${tier};${cell}`),
-    );
+    const places = listIn<Place>(this.scope, this.battleList, { row: KlotskiCampItemRenderer, across: true, gap: 4 });
+    // A lost fight may be undone while the popup stands there.
+    puzzle.follow(this.scope, () => {
+      const record = cellAt(tier, cell) ?? {};
+      this.scoreBit.text = String(record.sc ?? 0);
+      places.refreshList(placesOf(record, `${tier};${cell}`));
+    });
     showGains(this.scope, this.awardList, icons(getOb(tier, cell), { scale: 0.9 }));
     const enters = canEnter(tier, cell);
     this.btnBattle.label = App.tr(enters ? 13916 : 13917);

@@ -32,10 +32,12 @@ interface Ware {
   d: RowOf<'tomb_shop'>;
 }
 
+const shopRow = (row = 0): RowOf<'tomb_shop'> | undefined => GameData.config['tomb_shop']?.[row];
+
 /** What merchants have brought and nobody has bought; what no table knows is left out. */
 export const wares = (offered: Goods): Ware[] =>
   unsold(offered, tomb.data.sgs).flatMap(([id, row]) => {
-    const d = GameData.config['tomb_shop']?.[row];
+    const d = shopRow(row);
     return d ? [{ id, d }] : [];
   });
 
@@ -44,16 +46,17 @@ const SHORTENED = 10_000;
 const DIGITS = 3;
 
 export class TombStoreItemRenderer extends wearing(Row<Ware>, 'TombStoreItemSkin') {
-  protected draw({ id, d: { item, price, discount } }: Ware): void {
-    const [goods] = icons(item, { isBottom: false });
-    const [cost] = pairs(price);
+  protected draw({ id, d }: Ware): void {
+    const [goods] = icons(d.item, { isBottom: false });
+    const [cost] = pairs(d.price);
     if (!goods || !cost) return;
     this.icon.data = goods;
     this.labName.text = goods.itemData.name;
-    this.lab.text = App.tr(6703, discount);
+    this.lab.text = App.tr(6703, d.discount);
     this.imgPrice.source = ItemConfig.getItemIcon(cost.k);
     this.btn.label = StringUtils.getExpStr(cost.v, DIGITS, SHORTENED);
-    const buy = () => id in tomb.data.sgs && void tomb.proxy.shopBuy(id);
+    // When the player answers it may be gone, or something else be sold under its number.
+    const buy = () => shopRow(tomb.data.sgs[id]) === d && void tomb.proxy.shopBuy(id);
     const question = ({ k, v }: KV): Question => [7136, v, goods.itemData.name, ItemConfig.getItemName(k)];
     this.scope.tap(this.btn, () => payFor(() => cost, { ask: question, pay: buy }));
   }
