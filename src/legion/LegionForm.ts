@@ -1,4 +1,4 @@
-import { CommUtil } from '../common';
+import { payFor } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { UIEvent } from '../engine';
@@ -96,9 +96,8 @@ export class UnioCreateView extends LegionFormView {
 
   protected confirm(): void {
     const name = this.textinputName.text;
-    const { k, v } = UnioConfig.createUnio();
     if (name.length < UnioConfig.number('unionNameMin')) ui.toast(App.tr(2142));
-    else CommUtil.lackOfGoods(k, v, () => void UnioProxy.inst().legionCreateReq({ ...this.form, name }));
+    else payFor(UnioConfig.createUnio(), { pay: () => void UnioProxy.inst().legionCreateReq({ ...this.form, name }) });
   }
 }
 

@@ -1,4 +1,4 @@
-import { CommUtil } from '../common';
+import { payFor } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { DialogView, ItemConfig, pairs, wearing } from '../ui';
@@ -39,7 +39,7 @@ export class UnioChangeNameView extends wearing(DialogView, 'UnioManangeSkin') {
       const name = this.textinputName.text;
       if (!may()) return;
       if (name.length < UnioConfig.number('unionNameMin')) ui.toast(App.tr(2121));
-      else CommUtil.lackOfGoods(cost.k, cost.v, () => void UnioProxy.inst().legionReNameReq(name));
+      else payFor(cost, { pay: () => void UnioProxy.inst().legionReNameReq(name) });
     });
   }
 }

@@ -62,7 +62,6 @@ export class UnioProxy extends BaseProxy {
   ) {
     const [name, field] = (typeof event === 'string' ? [event] : (event ?? [])) as [EventName?, string?];
     return this.request<A>(protoType, body, {
-      lock: 'row',
       ...rules,
       store(reply, ...args) {
         store?.(reply, ...args);
@@ -75,6 +74,7 @@ export class UnioProxy extends BaseProxy {
   // ---- finding a legion --------------------------------------------------------------------------------------------
 
   #loadList = this.#asks(5352, (curPage: number) => ({ curPage, size: PAGE_SIZE }), {
+    lock: 'same',
     store: page => unio().initUnioList(page),
     event: UnioEvent.LEGION_LOADLIST,
   });
@@ -87,6 +87,7 @@ export class UnioProxy extends BaseProxy {
   });
 
   legionApplyJoinReq = this.#asks(5355, (legId: number) => ({ legId }), {
+    lock: 'row',
     store: record => unio().initUnio(record),
     event: UnioEvent.LEGION_APPLYJOIN,
     red: true,
@@ -99,18 +100,20 @@ export class UnioProxy extends BaseProxy {
   });
 
   legionRankLookReq = this.#asks(5383, (legId: number) => ({ legId }), {
+    lock: false,
     store: (card: UnioDetail) => App.CtrlMgr.getCtrl(10016)?.listenOpenView(card, card.legId),
   });
 
   // ---- running it --------------------------------------------------------------------------------------------------
 
   legionRecruitReq = this.#asks(5353, () => ({}), { event: UnioEvent.LEGION_RECRUIT });
-  legionApplyListReq = this.#asks(5356, () => ({}), { event: UnioEvent.LEGION_APPLYLIST });
+  legionApplyListReq = this.#asks(5356, () => ({}), { lock: false, event: UnioEvent.LEGION_APPLYLIST });
   legionDealApplyReq = this.#asks(5357, (applyAid: number, accept: 1 | 2) => ({ applyAid, accept }), {
+    lock: 'row',
     event: UnioEvent.LEGION_DEALAPPLY,
   });
   oneKeyDealReq = this.#asks(5381, (accept: 0 | 1) => ({ accept }), { event: UnioEvent.ONE_KEY_DEAL });
-  legionMemberListReq = this.#asks(5361, () => ({}), { event: UnioEvent.LEGION_MEMBERLIST });
+  legionMemberListReq = this.#asks(5361, () => ({}), { lock: false, event: UnioEvent.LEGION_MEMBERLIST });
   legionChangeReq = this.#asks(5362, (handleId: number, office: number) => ({ handleId, office }), {
     event: UnioEvent.LEGION_CHANGE_JOB,
     red: true,
@@ -159,6 +162,7 @@ export class UnioProxy extends BaseProxy {
   });
 
   legionGetConRewReq = this.#asks(5371, (num: number) => ({ num }), {
+    lock: 'same',
     store: body => unio().backDtv(body),
     event: [UnioEvent.LEGION_GET_CON_REW, 'ob'],
     red: true,
@@ -171,6 +175,7 @@ export class UnioProxy extends BaseProxy {
   });
 
   legionSupRewReq = this.#asks(5373, (supId: number) => ({ supId }), {
+    lock: 'same',
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_SUP_REW, 'ob'],
     red: true,
@@ -184,6 +189,7 @@ export class UnioProxy extends BaseProxy {
 
   /** It shows what the giver gets: he may be anywhere by then. */
   legionGiveSupReq = this.#asks(5375, (supId: number, gainAid: number) => ({ supId, gainAid }), {
+    lock: 'row',
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_GIVE_SUP, 'ob'],
     red: true,

@@ -11,6 +11,7 @@ const HALL = 30900;
 const LIST = 30901;
 const FOUND = 30902;
 const APPLICATIONS = 30903;
+const NAME = 30904;
 const MANAGEMENT = 30905;
 const MEMBERS = 30907;
 const POST = 30909;
@@ -64,6 +65,23 @@ test('who founds a legion pays for it, and leads it', async () => {
   leaveLegion();
   await touch(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
+});
+
+test('who corrects a name while the first one is on its way pays for one', async () => {
+  const asked = async (type: number, id: number, button: 'btnEnter' | 'btnChange') => {
+    const answer = game.hold(type);
+    const form = game.open(id);
+    for (const name of ['卧龙岗', '卧龙冈']) {
+      form.textinputName.text = name;
+      await touch(form[button]);
+    }
+    const requests = answer();
+    await settle();
+    return requests;
+  };
+  await command('legion out');
+  const founded = await asked(5354, FOUND, 'btnEnter');
+  expect([founded, await asked(5364, NAME, 'btnChange'), unio().getLegion()!.n]).toEqual([1, 1, '卧龙岗']);
 });
 
 test('officers answer applications, and give and take posts; the legion tells what came of it', async () => {
