@@ -25,7 +25,7 @@ export class UnioBossProxy extends BaseProxy {
 
   legionBossPushRes(news: UnioBossInfo): void {
     boss().changeUnioBoss(news);
-    if (news.lb && App.ViewMgr.isOpen(LINE_UP)) boss().isPush = true;
+    if ((news.lb || news.rest) && App.ViewMgr.isOpen(LINE_UP)) boss().isPush = true;
     if (news.rest) this.#leaveBoss();
     App.EventMgr.event(UnioBossEvent.LEGION_BOSS_PUSH);
     tellRed();
@@ -56,11 +56,13 @@ export class UnioBossProxy extends BaseProxy {
   });
 
   legionBossSetSkillReq = this.request(5413, (skId: number, lv: number) => ({ skId, lv }), {
+    lock: 'same',
     store: ({ sds }) => boss().changeUnioBoss({ sds }),
     event: UnioBossEvent.LEGION_BOSS_SET_SKILL_DEGREE,
   });
 
   legionBossMemberRankReq = this.request(5414, () => ({}), {
+    lock: false,
     event: UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK,
   });
 }

@@ -85,15 +85,18 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin', 'relea
 
   // ---- what the player does ----------------------------------------------------------------------------------------
 
+  /** A try is for him who is there: for the next one all of them are counted anew. */
   #buy(): void {
-    const { purchases, bought } = boss();
+    const { purchases, bought, id } = boss();
     if (!purchases) {
       ui.toast(App.tr(7842, bought));
       return;
     }
+    const isGone = () => boss().id !== id;
     payFor(() => boss().price, {
       ask: ({ k, v }) => [7840, v, ItemConfig.getItemName(k), boss().bought, UnioBossConfig.setting('purchase')],
-      pay: () => void UnioBossProxy.inst().legionBossBuyNumReq(),
+      free: isGone,
+      pay: () => (isGone() ? ui.toast(App.tr(7850)) : void UnioBossProxy.inst().legionBossBuyNumReq()),
     });
   }
 

@@ -81,6 +81,21 @@ test('another boss who comes while the player lines up is not fought by mistake'
   view(BATTLE).leave();
 });
 
+test('who asks for a try, or lines up, while he leaves hears of it, and pays nothing', async () => {
+  await touch(view(BOSS).btnAdd);
+  await command('boss rest');
+  const gold = player.holdings.get(1);
+  await touch(view(QUESTION).confirmBtn);
+  expect([told, player.holdings.get(1)]).toEqual([[App.tr(7850)], gold]);
+  await command('boss up');
+  App.CtrlMgr.getCtrl(10062)!.openBossView();
+  await touch(view(BOSS).btnBattle);
+  await command('boss rest');
+  await touch(view(LINE_UP).saveBattle);
+  await touch(view(QUESTION).singleBtn);
+  expect([view(LINE_UP), view(PREVIEW)?.visible]).toEqual([undefined, true]);
+});
+
 test('while he rests, those who come next stand in for him', async () => {
   await touch(view(BOSS).btnPeopleRank);
   await command('boss rest');

@@ -8,6 +8,7 @@ import { UnioEvent } from '../UnioEvent';
 import type { UnioDragonModel } from './UnioDragonModel';
 import { toDungeon } from './way';
 
+const FIGHT = 5401;
 /** The chapter was won while the player lined up. */
 const TOO_LATE = 348;
 const PRESENT = 0;
@@ -16,8 +17,6 @@ const dragon = (): UnioDragonModel => App.UserData.unioDragon;
 
 /** The dungeon's requests. What they do to the boss and to the legion comes to all members as a push. */
 export class UnioDragonProxy extends BaseProxy {
-  #isFighting = false;
-
   protected override pushes = {
     5405: unlessRefused(news => {
       if (dragon().unioDragonInfo) void this.legionDragonPush(news);
@@ -40,17 +39,11 @@ export class UnioDragonProxy extends BaseProxy {
   legionDragonLoadReq = (chapter = PRESENT): Promise<unknown> => this.#load(chapter);
 
   async legionDragonChallengeReq(oid: number, hids: string): Promise<void> {
-    if (this.#isFighting) return;
-    this.#isFighting = true;
-    try {
-      const take = (reply: Reply) => {
-        if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
-        else if (reply.head.state === TOO_LATE) toDungeon();
-      };
-      await this.ask(5401, { oid, hids }, take, true);
-    } finally {
-      this.#isFighting = false;
-    }
+    const take = (reply: Reply) => {
+      if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
+      else if (reply.head.state === TOO_LATE) toDungeon();
+    };
+    if (!this.underWay(FIGHT)) await this.ask(FIGHT, { oid, hids }, take, true);
   }
 
   #fight(body: any): void {

@@ -34,6 +34,10 @@ export class LegionSkillModel extends BaseModel {
   /** What is left of the research, until it can be given up, and until others' are looked up again. */
   readonly #times = { cd: new Countdown('ms'), cl: new Countdown('ms'), hcd: new Countdown('ms') };
 
+  override goOn({ speedCost, isShowTip }: this): void {
+    Object.assign(this, { speedCost, isShowTip });
+  }
+
   updateScience(news: ScienceRes): void {
     this.sr = merge(this.sr ?? {}, news);
     for (const time of TIMES) if (news[time] !== undefined) this.#times[time].set(news[time]);

@@ -72,13 +72,15 @@ export class LegionSkillSpeedItemRenderer extends wearing(Row<SpeedCard>, 'Legio
   #use(): void {
     const { id, seconds } = this.data;
     const count = this.#count;
+    const left = () => skills().getStudyCd();
     const quicken = () => {
       this.#choose(1);
       void LegionSkillProxy.inst().scienceQuickenReq(id, count);
     };
-    const use = () => payFor({ k: id, v: count }, { pay: quicken });
+    // It may be over before he has answered.
+    const use = () => (left() ? payFor({ k: id, v: count }, { pay: quicken }) : ui.toast(App.tr(22231)));
     if (!count) ui.toast(App.tr(22241));
-    else if (count * seconds * 1000 > skills().getStudyCd()) ask(App.tr(22242), use);
+    else if (left() && count * seconds * 1000 > left()) ask(App.tr(22242), use);
     else use();
   }
 

@@ -72,6 +72,18 @@ test('cards are bought and used, no more than there are, and too many only after
   expect([player.holdings.get(30_121), quarter.labNum.text]).toEqual([2, '1']);
 });
 
+test('cards are not spent on a research that ends while he is asked', async () => {
+  App.ViewMgr.open(CARDS);
+  pass(100);
+  const [quarter] = rows(view(CARDS).list);
+  const held = player.holdings.get(30_121);
+  await touch(quarter.btnAdd);
+  await touch(quarter.btnSpeed);
+  await command('study done');
+  await touch(view(QUESTION).confirmBtn);
+  expect([told, player.holdings.get(30_121)]).toEqual([[App.tr(22231)], held]);
+});
+
 test('members are helped one by one or all at once, as often as a day allows', async () => {
   App.ViewMgr.open(HELP);
   await settle();
