@@ -3,7 +3,6 @@ import { rollText } from '../../common/items/contents';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { GameUtils } from '../../core/GameUtils';
-import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { Rows, type TileLayout, UIEvent } from '../../engine';
 import {
@@ -24,6 +23,7 @@ import {
 } from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
+import { closeOnceUsed } from './used';
 
 /** Effects of the items used here. */
 const MERGE = 1;
@@ -72,8 +72,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     this.#row = row;
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.useBtn, this.#use, this);
-    // When the connection was lost it may have been used already: from here it would be once more.
-    this.scope.on(LoginEvent.LOGIN_END, this.closeSelf, this);
+    closeOnceUsed(this, row.id);
 
     const byCountry = row.effecttype === CHOOSE_BY_COUNTRY;
     this.currentState = batch ? (byCountry ? 'type3' : 'type2') : 'type1';

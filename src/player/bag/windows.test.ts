@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { type CommonListBase, ItemConfig } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
@@ -8,7 +9,7 @@ import type { BagBoxsMsgView } from './BagBoxsMsgView';
 import { BagProxy } from './BagProxy';
 import type { equipListView } from './equipListView';
 
-const { tap, told: toasts } = await startGame();
+const { tap, told: toasts, login, hold, touch } = await startGame();
 
 const BAG = 20103;
 const BOXES = 20104;
@@ -63,6 +64,22 @@ test('the server hears the place that a choice has in the table, whatever is sho
   byCountry.listBtn.emit('change');
   expect(choose(byCountry, 0)).toEqual([30_023, 1, 3]);
   use.mockRestore();
+});
+
+test('a lost line keeps what was chosen, unless it was used just before', async () => {
+  const back = async () => {
+    await login();
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+    return App.ViewMgr.getOpenView(BOXES)?.num.text;
+  };
+  const box = openBox(30_013);
+  await touch(box.jian);
+  const chosen = box.num.text;
+  expect(await back()).toBe(chosen);
+  const lost = hold(2402);
+  await touch(box.useBtn);
+  expect(await back()).toBeUndefined();
+  lost();
 });
 
 test('a box brings as many things as it says', async () => {
