@@ -72,6 +72,10 @@ export class AvatarModel extends BaseModel {
   shopLastLoad = 0;
   businessNoTip = false;
 
+  override goOn({ businessNoTip }: this): void {
+    this.businessNoTip = businessNoTip;
+  }
+
   initAvatarData(record: AvatarInfo): void {
     this.avatarInfo = { ...record, rl: byId(record.rl), olds: record.s };
     this.lastRefreshTime = Date.now();

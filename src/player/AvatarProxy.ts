@@ -84,6 +84,7 @@ export class AvatarProxy extends BaseProxy {
   });
 
   avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
+    lock: 'row',
     store: ({ so }) => {
       if (so) avatar().avatarInfo.so = so;
       ui.toast(App.tr(so ? 7833 : 1426));

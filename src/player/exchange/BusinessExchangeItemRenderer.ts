@@ -38,19 +38,23 @@ export class BusinessExchangeItemRenderer extends wearing(Row<ExchangeRow>, 'Bus
   }
 
   #exchange(): void {
-    const { id, price: text } = this.data;
-    const { avatar } = App.UserData;
-    const [price] = pairs(text);
-    const pay = () => void AvatarProxy.inst().avatarExchangeReq(id);
-    if (avatar.exchangesLeft(id) <= 0) ui.toast(App.tr(2808));
-    else if (price!.k === FREE) pay();
-    else if (avatar.businessNoTip) payFor(price!, { pay });
-    else {
-      const goods = StringUtils.getResourcesStr(exchangeAmount(this.data));
-      const box = (ticked: boolean) => {
-        avatar.businessNoTip = ticked;
-      };
-      payFor(() => price!, { ask: ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods], box, pay });
-    }
+    const row = this.data;
+    const [price] = pairs(row.price);
+    // The event that brings more of them may end while he is asked.
+    const isOver = () => App.UserData.avatar.exchangesLeft(row.id) <= 0;
+    const pay = () => (isOver() ? ui.toast(App.tr(2808)) : void AvatarProxy.inst().avatarExchangeReq(row.id));
+    const goods = () => StringUtils.getResourcesStr(exchangeAmount(row));
+    const box = (ticked: boolean) => {
+      App.UserData.avatar.businessNoTip = ticked;
+    };
+    if (isOver() || price!.k === FREE) pay();
+    else if (App.UserData.avatar.businessNoTip) payFor(price!, { pay });
+    else
+      payFor(() => price!, {
+        ask: ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods()],
+        box,
+        free: isOver,
+        pay,
+      });
   }
 }
