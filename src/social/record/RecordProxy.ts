@@ -37,8 +37,8 @@ export class RecordProxy extends BaseProxy {
     event: RecordEvent.VIDEO_VIEW_STYLE_RECORD,
   });
 
-  likeReq = this.request(5885, fight, { lock: 'same', store: merge, gains: 'ob', event: RecordEvent.VIDEO_LIKE });
-  collectReq = this.request(5886, fight, { lock: 'same', store: merge, event: RecordEvent.VIDEO_COLLECT });
+  likeReq = this.request(5885, fight, { lock: 'row', store: merge, gains: 'ob', event: RecordEvent.VIDEO_LIKE });
+  collectReq = this.request(5886, fight, { lock: 'row', store: merge, event: RecordEvent.VIDEO_COLLECT });
 
   /** Who did how much in a stored fight. */
   statisticsReq = this.request(2459, (rid: number | string, ty = 0) => ({ rid, ty }), {

@@ -5,7 +5,7 @@ import { dateOf } from './RecordDetailView';
 import type { RecordItemRenderer } from './RecordItemRenderer';
 
 test('a fight is liked once, collected, looked at, and found among the collected', async () => {
-  const { settle, told, touch } = await startGame();
+  const { settle, told, touch, twice } = await startGame();
   const { record } = App.UserData;
   const hall = App.CtrlMgr.getCtrl(10116)!;
   const row = (view: 48000 | 48001) =>
@@ -16,8 +16,8 @@ test('a fight is liked once, collected, looked at, and found among the collected
   await touch(row(48000).likeBtn);
   await touch(row(48000).likeBtn);
   expect([record.recordInfo.vbs![0]!.ln, record.likesLeft]).toEqual([likes + 1, 3]);
-  await touch(row(48000).imgCollect);
-  expect(told).toContain(App.tr(16221));
+  await twice(row(48000).imgCollect);
+  expect(told).toEqual([App.tr(16221)]);
 
   await touch(row(48000).lLook);
   const fight = App.ViewMgr.getOpenView(48002)!;
