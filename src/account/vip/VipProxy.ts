@@ -56,7 +56,7 @@ export class VipProxy extends BaseProxy {
   });
 
   vipGetGiftAwardReq = this.request(2954, (level: number) => ({ vip: level }), {
-    lock: 'same',
+    lock: 'row',
     silent: true,
     gains: 'ob',
     store: body => vip().updateInfo(body),

@@ -50,7 +50,7 @@ export class FarmProxy extends BaseProxy {
   });
   farmRefreshSeedReq = this.request(6024, nothing, { store: merge, event: FarmEvent.FARM_REFRESH_SEED });
   farmInviteReq = this.request(6025, (target: number) => ({ target }), {
-    lock: 'same',
+    lock: 'row',
     store: merge,
     event: FarmEvent.FARM_INVITE_FRIEND,
   });
@@ -81,7 +81,7 @@ export class FarmProxy extends BaseProxy {
     event: FarmEvent.FARM_LOOK_ROB_REPORT,
   });
   farmHelpReq = this.request(6035, (fid: number) => ({ fid }), {
-    lock: 'same',
+    lock: 'row',
     store: merge,
     gains: 'ob',
     event: FarmEvent.FARM_HELP,

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, type RequestRules, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { FriendEvent } from './FriendEvent';
 import type { FriendModel, FriendNews } from './FriendModel';
@@ -11,31 +11,36 @@ const tell = (...names: EventName[]): void => {
   for (const name of names) App.EventMgr.event(name);
 };
 
+interface NewsRules extends Pick<RequestRules, 'lock'> {
+  /** Windows hear of a reply that has this. */
+  needs?: string;
+  /** They get to know what was asked: they have to say that it is done. */
+  named?: boolean;
+  then?: EventName[];
+}
+
 export class FriendProxy extends BaseProxy {
   protected override pushes = {
-    5451: (news: FriendNews) => {
+    5451: unlessRefused((news: FriendNews) => {
       friends().take(news, true);
       tell(UPDATE_FRIEND_VIEW, FriendEvent.FRIEND_PUSH);
-    },
-    5452: (news: FriendNews) => {
+    }),
+    5452: unlessRefused((news: FriendNews) => {
       friends().take(news, true);
       tell(UPDATE_FRIEND_VIEW);
-    },
+    }),
   };
 
   redPos = this.loads(5464, flags => friends().take(flags), { body: {} });
 
-  /**
-   * A request whose reply brings news. Windows hear of it if the reply has what they wait for, and get to know what was
-   * asked where they have to say that it is done.
-   */
+  /** A request whose reply brings news. */
   #asks<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,
-    { needs, named = false, then = [] }: { needs?: string; named?: boolean; then?: EventName[] } = {},
+    { needs, named = false, then = [], lock = 'row' }: NewsRules = {},
   ) {
     return this.request(protoType, body, {
-      lock: 'row',
+      lock,
       store(news: FriendNews & { se?: unknown }, ...args: A) {
         friends().take(news);
         if (needs && !news[needs as keyof FriendNews]) return;
@@ -80,6 +85,7 @@ export class FriendProxy extends BaseProxy {
   giveGift = this.#asks(5459, (tids: string) => ({ tids }), { needs: 's', named: true });
 
   recieveGift = this.request(5460, (tids: string) => ({ tids }), {
+    lock: 'row',
     gains: 'ob',
     store(news: FriendNews, tids: string) {
       friends().take(news);
@@ -89,7 +95,7 @@ export class FriendProxy extends BaseProxy {
     },
   });
 
-  loadApply = this.#asks(5461, () => ({}));
+  loadApply = this.#asks(5461, () => ({}), { lock: false });
   addToBlack = this.#asks(5462, (tid: number) => ({ tid }), { then: [FriendEvent.ADD_BLACK_RES] });
   removeFromBlack = this.#asks(5463, (tid: number) => ({ tid }), {
     named: true,
