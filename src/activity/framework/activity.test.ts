@@ -475,5 +475,7 @@ describe('rebates', () => {
     expect(shown()).toBe(false);
     await command('activity start 10040');
     expect([rebate.model.isValid, shown()]).toEqual([true, true]);
+    await command('activity remove 10040');
+    expect(rebate.model.isValid).toBe(false);
   });
 });

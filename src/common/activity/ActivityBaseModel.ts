@@ -32,8 +32,9 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   /** Takes in a record or the body of a reply, with its message number. */
   updateActivityByServer(_record: ActivityRecord | null | undefined, _type?: number): void {}
 
+  /** Its record goes on saying so after it was taken away. */
   get isValid(): boolean {
-    return this.actData?.actState === RUNNING;
+    return this.isExist && this.actData?.actState === RUNNING;
   }
 
   /** Seconds that the entrance counts down; -1 for none. */

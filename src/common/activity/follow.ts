@@ -3,7 +3,7 @@ import type { Scope } from '../../core/scope';
 import { type Display, Image, type Label, type TextRun } from '../../engine';
 import { DateUtils, DialogView } from '../../ui';
 import { explain } from '../ask';
-import { isOver } from './ActivityVo';
+import { type ActivityVo, isOver } from './ActivityVo';
 import type { AnyActivity } from './define';
 
 const RULES = 3005;
@@ -89,6 +89,12 @@ function putOff(scope: Scope, activity: AnyActivity): void {
 const KEPT = 3009;
 const UNTIL_OVER = 20906;
 const UNTIL_CLOSED = 20907;
+
+/** What stands beside its name: the time left, or how long it is still shown. */
+export const runsOrKept = (data: ActivityVo): string => {
+  const time = data.getActivityLeftCDDesc();
+  return isOver(data) ? App.tr(KEPT, time) : time;
+};
 
 /** The time left, in one text while it runs, and in another while it is over and still shown. */
 export const leftOrKept =

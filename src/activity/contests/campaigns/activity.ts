@@ -133,7 +133,7 @@ export const busineseact = new Contest({
   },
 });
 
-/** Also after an event was taken away its record says that it runs. */
+/** Whether it runs, and the player has come far enough for it. */
 export const runs = ({ rules, model }: Contest): boolean =>
   model.isValid && ActivityUtil.activityCanOpen(rules.id, false);
 

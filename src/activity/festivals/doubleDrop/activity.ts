@@ -1,6 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
-import { isOver, isPreview } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
@@ -42,10 +41,8 @@ export const doubleDrop = new Activity({
       }
 
       showTarget2(kind: number | undefined, mode?: number): boolean {
-        const { actData } = this;
-        if (!actData || isOver(actData) || isPreview(actData)) return false;
-        if (!ActivityUtil.activityCanOpen(ActivityIds.doubleDrop, false)) return false;
-        const ofKind = Object.values(actData.vo).filter(({ type }) => type === kind);
+        if (!this.isValid || !ActivityUtil.activityCanOpen(ActivityIds.doubleDrop, false)) return false;
+        const ofKind = Object.values(this.actData!.vo).filter(({ type }) => type === kind);
         const first = ofKind.find(row => !reached(row) || mode === undefined || isMeant(row, mode));
         return first !== undefined && reached(first);
       }
