@@ -13,6 +13,7 @@ const RESULT = 47408;
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const HALL = 44001;
+const QUESTION = 10802;
 
 const { player, settle, open, view, rows, touch, pass, told, login, command } = await startGame();
 
@@ -107,6 +108,14 @@ test('challenges are bought up to a limit; a closed ladder says so', async () =>
   match.take({ st: -1 });
   match.open();
   expect([view(LADDER), told.at(-1)]).toEqual([undefined, App.tr(9300)]);
+});
+
+test('nobody buys a challenge from a season that has stopped while he was asked', async () => {
+  const { ab } = match.data;
+  tries.buy();
+  await command('phase match stopped');
+  await touch(view(QUESTION).confirmBtn);
+  expect([match.data.ab, told.at(-1)]).toEqual([ab, App.tr(15607)]);
 });
 
 test('the board shows who defends whom; a number is known digit by digit', async () => {

@@ -7,6 +7,7 @@ import { merged, timeLeft } from '../../core/fields';
 import { GameData, type SettingName, setting } from '../../core/GameData';
 import { atLeast, notNegative } from '../../core/merge';
 import { defineModule } from '../../core/module';
+import { ui } from '../../core/ui';
 import { ItemConfig, pairs, priceAfter } from '../../ui';
 import { Mode } from '../shared/define';
 import type { Duel } from '../shared/duels';
@@ -115,7 +116,8 @@ export const tries: Tries = new Tries({
   price: more => priceAfter(pairs(rule('price')), match.data.ab + more),
   ask: ({ k, v }) => [15636, v, ItemConfig.getItemName(k), match.data.ab, forSale()],
   none: () => [15639, forSale()],
-  buy: () => match.proxy.buy(),
+  // The season may have ended while he was reading the question.
+  buy: () => (match.data.st === Season.RUNNING ? match.proxy.buy() : ui.toast(App.tr(15607))),
 });
 
 export const tierRow = (tier: number) => GameData.config['match_base']?.[tier];

@@ -16,6 +16,7 @@ import {
   sides,
   WINDOW,
 } from './mode';
+import { TournamentPhase } from './types';
 
 const HALL = 43001;
 const WORSHIP = 40803;
@@ -98,12 +99,14 @@ test('a seat is fought for; one that has changed hands meanwhile is asked for an
   expect([view(LINE_UP), Boolean(view(QUESTION))]).toEqual([undefined, true]);
   await agree();
   expect([contest.data.ccd.left(), view(SEATS).gCD.visible]).toEqual([0, false]);
-  // It may pass while he is still reading what it would cost.
-  contest.take({ ccd: 30 });
-  await touch(view(SEATS).labClear);
-  contest.take({ ccd: 0 });
+  // It may pass while he is still reading what it would cost, or nobody fights for seats any more.
   const gold = player.holdings.get(1);
-  await agree();
+  for (const news of [{ ccd: 0 }, { st: TournamentPhase.GROUPS }]) {
+    contest.take({ ccd: 30 });
+    await touch(view(SEATS).labClear);
+    contest.take(news);
+    await agree();
+  }
   expect(player.holdings.get(1)).toBe(gold);
 });
 
