@@ -2,7 +2,7 @@ import { event } from '../../core/EventMgr';
 
 export const StudyEvent = {
   /** A research has begun at a desk. */
-  BOOK_PRACTICE: event<{ brv?: { pos: number } } | undefined>('BOOK_PRACTICE'),
+  BOOK_PRACTICE: event<{ brv: { pos: number } }>('BOOK_PRACTICE'),
   BOOK_PRACTICE_QUICKEN: event('BOOK_PRACTICE_QUICKEN'),
   BOOK_PRACTICE_REWARD: event('BOOK_PRACTICE_REWARD'),
   BOOK_DATA_PUSH: event('BOOK_DATA_PUSH'),

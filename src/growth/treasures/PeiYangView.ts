@@ -86,7 +86,8 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin', 'release_guo
     scope.on([GuoQiEvent.GuoQi_UPSTAR, GuoQiEvent.GUOQI_RED, CommEvent.DAOJU_GX], this.#show, this);
     scope.on(GuoQiEvent.GuoQi_UP, this.#celebrate, this);
     scope.on(GuoQiEvent.GuoQi_CHANGE, ({ data }) => {
-      this.wid = data;
+      const isReplaced = !this.ghBtn.excluded && !this.#slot;
+      if (isReplaced) this.wid = data;
       this.#show();
     });
     scope.add(() => App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true));
@@ -222,15 +223,16 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin', 'release_guo
   // ---- back to fragments -------------------------------------------------------------------------------------------
 
   #regress(): void {
-    const { tid, dc = [] } = this.#ware!;
+    const { id, tid } = this.#ware!;
     const [fee] = pairs(GuoQiConfig.setting('regression')) as [KV];
+    const spent = () => App.UserData.guoqi.getwsMsg(id)?.dc ?? [];
     if (this.#slot) ui.toast(App.tr(4521));
     else
-      App.ViewMgr.open(REFUND, {
+      App.ViewMgr.open(REFUND, () => ({
         ...{ top: App.tr(1192), costId: fee.k, costNum: fee.v },
-        txt: [App.tr(1184), App.tr(1185), App.tr(1186)],
-        materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...dc],
-        goback: () => payAll([fee], () => GuoQiProxy.inst().huiTui(this.wid)),
-      });
+        txt: [App.tr(1184), App.tr(1185), App.tr(1186)] as const,
+        materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...spent()],
+        goback: () => payAll([fee], () => GuoQiProxy.inst().huiTui(id)),
+      }));
   }
 }

@@ -54,6 +54,17 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   expect(ItemConfig.getItemCount(spent.k) - before).toBe(spent.v);
 });
 
+test('a treasure becomes fragments for what the player has read, or he reads anew', async () => {
+  const ware = guoqi().getOtherGQ()[0]!;
+  open(30703, ware.id);
+  tap(shown(30703).htBtn);
+  ware.dc = [{ k: 14, v: 99 }];
+  await touch(shown(30710).qdBtn);
+  expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(30710)]).toEqual([ware, true]);
+  await touch(shown(30710).qdBtn);
+  expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(30710)]).toEqual([undefined, false]);
+});
+
 test('what stands in a slot cannot be taken apart, also when it goes there meanwhile', async () => {
   open(30700, 2);
   pass(100);

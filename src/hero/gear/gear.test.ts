@@ -215,6 +215,12 @@ test('an artifact that lacks copies is raised with what stands in for them, afte
   const window = open(31002, wearer.id);
   tap(window.btn);
   expect([isOpen(31003), copy.slv]).toEqual([true, 29]);
+  // One copy less: the yes was for less currency.
+  const spare = Object.values(artifact.as_).find(({ id, tid }) => tid === copy.tid && id !== copy.id)!;
+  delete artifact.as_[spare.id];
+  player.state['uaf'] = player.state['uaf'].filter(({ id }: { id: number }) => id !== spare.id);
+  await touch(shown(31003).btnOk);
+  expect([isOpen(31003), copy.slv]).toEqual([true, 29]);
   await touch(shown(31003).btnOk);
   expect([copy.slv, window.btn.label]).toEqual([30, App.tr(11626)]);
 });

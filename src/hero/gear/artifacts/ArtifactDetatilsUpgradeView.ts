@@ -42,7 +42,7 @@ export class ArtifactDetatilsUpgradeView extends wearing(
   override open(hero: number): void {
     super.open();
     this.#hero = hero;
-    this.scope.tap(this.btn, this.#strengthen, this);
+    this.scope.tap(this.btn, () => this.#strengthen());
     this.scope.tap(this.extraItem, () =>
       App.ViewMgr.open(THING, READ_ONLY, ItemConfig.getItemData(ArtifactConfig.currency)),
     );
@@ -93,7 +93,8 @@ export class ArtifactDetatilsUpgradeView extends wearing(
     this.btn.setRedPoint(!done && App.UserData.artifact.canStrength(copy.id));
   }
 
-  #strengthen(): void {
+  /** `agreed` is how much the player has said that he spends in place of copies. */
+  #strengthen(agreed = 0): void {
     const copy = this.#copy;
     if (!copy) return;
     if (copy.slv >= ArtifactConfig.maxLevel) {
@@ -105,7 +106,10 @@ export class ArtifactDetatilsUpgradeView extends wearing(
     const missing = copies ? Math.max(0, copies.v - copies.own!) : 0;
     payAll(
       [coins!, { k: ArtifactConfig.currency, v: missing }],
-      () => this.#send(copy.id, missing),
+      () => {
+        if (missing <= agreed || App.UserData.artifact.noTips) void ArtifactProxy.inst().strength(copy.id);
+        else this.#ask(missing);
+      },
       id => {
         if (id === coin) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!);
         else leadToGoods(id);
@@ -113,16 +117,9 @@ export class ArtifactDetatilsUpgradeView extends wearing(
     );
   }
 
-  /** What stands in for copies is spent after a question, until the player wants none. */
-  #send(id: number, currency: number): void {
-    const callback = () => ArtifactProxy.inst().strength(id);
+  #ask(missing: number): void {
     const k = ArtifactConfig.currency;
-    if (!currency || App.UserData.artifact.noTips) callback();
-    else
-      App.ViewMgr.open(
-        CONFIRM,
-        { str: App.tr(7925, currency, ItemConfig.getItemName(k)), callback },
-        { k, v: currency },
-      );
+    const str = App.tr(7925, missing, ItemConfig.getItemName(k));
+    App.ViewMgr.open(CONFIRM, { str, callback: () => this.#strengthen(missing) }, { k, v: missing });
   }
 }

@@ -42,9 +42,10 @@ export class ArtifactDetailsUpgradeTipsView extends wearing(DialogView, 'Artifac
     this.scope.listen(this.ck, UIEvent.CHANGE, () => {
       App.UserData.artifact.noTips = this.ck.selected;
     });
+    // It is gone before anything is done: that may ask the next question.
     this.scope.tap(this.btnOk, () => {
-      callback.call(obj);
       this.closeSelf();
+      callback.call(obj);
     });
   }
 }

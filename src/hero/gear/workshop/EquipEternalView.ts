@@ -71,7 +71,7 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
     this.scope.tap(this.btnHelp, () => explain(App.tr(7965), App.tr(7966)));
     this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#celebrate, this);
     this.#fill();
-    this.scope.on(CommEvent.DAOJU_GX, this.#showCost, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
   }
 
   get #slots(): EquipEternalItemRenderer[] {
@@ -94,6 +94,12 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
     this.result.data = { itemData: target, isBottom: true };
     this.#showCost();
     this.#take([]);
+  }
+
+  /** Souls may have gone with a request whose answer was lost; those that melt stay until they have. */
+  #follow(): void {
+    this.#showCost();
+    if (this.btnConfirm.touchEnabled) this.#take(this.#souls.filter(id => App.UserData.hero.ss_[id]));
   }
 
   #showCost(): void {
