@@ -70,7 +70,7 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
   protected taken(): number {
     return 0;
   }
-  protected abstract back(): void;
+  abstract override goBack(): void;
   /** What there was to choose was chosen, and the run goes on. */
   protected get isOver(): boolean {
     return false;
@@ -95,7 +95,7 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
     super.open();
     const { scope } = this;
     scope.tap(this.tipBtn, () => explain(App.tr(13955), App.tr(13956)));
-    scope.tap(this.backBtn, this.back, this);
+    scope.tap(this.backBtn, this.goBack, this);
     scope.tap(this.selectBtn, this.#take, this);
     scope.tap(this.sureBtn, this.#dismiss, this);
     scope.listen(this.modelList, UIEvent.ITEM_TAP, ({ data }) => this.#look((data as ItemTap<Offer>).item));
@@ -206,10 +206,6 @@ export class KlotskiEnterView extends OfferView {
   }
 
   override goBack(): void {
-    this.back();
-  }
-
-  back(): void {
     this.closeSelf();
     App.ViewMgr.open(HALL);
   }
@@ -265,7 +261,7 @@ export class KlotskiRecruitView extends OfferView {
     this.refreshBtn.setRedPoint(free > 0);
   }
 
-  back(): void {
+  override goBack(): void {
     puzzle.open();
   }
 }
@@ -318,10 +314,10 @@ export class KlotskiBattleRecruitView extends OfferView {
   }
 
   protected override goOn(): void {
-    this.back();
+    this.goBack();
   }
 
-  back(): void {
+  override goBack(): void {
     puzzle.open(this.#fromLast);
   }
 }
