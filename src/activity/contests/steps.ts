@@ -1,3 +1,4 @@
+import type { AnyActivity } from '../../common/activity/define';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import type { RendererClass } from '../../engine';
@@ -16,14 +17,19 @@ export const stepRow = (skin: 'TombActChallengeItemSkin' | 'Act10104ReItemSkin')
 interface Rules {
   /** Says what a step asks for. */
   text: number;
-  claim: (at: number) => unknown;
   /** Leads to where it is reached. */
   lead: () => unknown;
 }
 
 /** Rewards for what was reached, as rows. */
-export const stepRows = (steps: (Step & { items: KV[] })[], { text, claim, lead }: Rules): (Step & Claimable)[] =>
-  steps.map(({ at, state, items }) => ({
-    ...{ id: at, at, state, words: App.tr(text, at), done: 0, wanted: at, reward: items, lead },
-    claim: () => claim(at),
-  }));
+export const stepRows = (
+  activity: AnyActivity,
+  steps: (Step & { items: KV[] })[],
+  { text, lead }: Rules,
+): (Step & Claimable)[] =>
+  activity.dated(
+    steps.map(({ at, state, items }) => ({
+      ...{ id: at, at, state, words: App.tr(text, at), done: 0, wanted: at, reward: items, lead },
+      claim: () => activity.claim(at),
+    })),
+  );

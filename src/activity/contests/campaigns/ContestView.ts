@@ -95,8 +95,7 @@ export class StepsTab extends wearing(BaseUiView, 'TombActChallengeSkin') {
     const { contest } = this;
     const { texts } = contest.look;
     const reached = () => contest.data.count;
-    const rules = { text: texts.step, claim: (at: number) => contest.claim(at), lead: () => this.#play() };
-    const steps = () => contest.dated(stepRows(contest.steps, rules));
+    const steps = () => stepRows(contest, contest.steps, { text: texts.step, lead: () => this.#play() });
     const drawSteps = showSteps(this.scope, this, { steps, reached, ...STEP_ROWS });
     const draw = () => {
       this.labTitle.textFlow = App.tr2(texts.count, reached());

@@ -22,9 +22,8 @@ export class Act10104ReView extends wearing(BaseUiView, 'Act10104ReViewSkin') {
     super.open();
     this.list.renderer = stepRow('Act10104ReItemSkin');
     const reached = () => act10104.data.mn;
-    const claim = (at: number) => act10104.claim(at);
-    const rules = { text: 19705, claim, lead: () => App.ViewMgr.open(MAIN, MAKE) };
-    const steps = () => act10104.dated(stepRows(stepsOf(act10104.data), rules));
+    const rules = { text: 19705, lead: () => App.ViewMgr.open(MAIN, MAKE) };
+    const steps = () => stepRows(act10104, stepsOf(act10104.data), rules);
     const drawSteps = showSteps(this.scope, this, { steps, reached, ...STEP_ROWS });
     const draw = () => {
       this.labTitle.textFlow = App.tr2(19704, reached());

@@ -1,5 +1,6 @@
 import { ask, introduce } from '../../../common';
 import { follow } from '../../../common/activity/follow';
+import { limitText } from '../../../common/items/limits';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { Amount, DialogView, fourSteps, listIn, Row, UIUtils, wearing } from '../../../ui';
@@ -91,7 +92,7 @@ export class RedPacketDetailView extends wearing(DialogView, 'RedPacketDetailVie
     this.#ware = redpacket.data.sgl[this.#ware.id] ?? this.#ware;
     const { buyNum, limit } = this.#ware;
     const canBuy = !isSoldOut(this.#ware);
-    this.xiangou.textFlow = App.tr2(canBuy ? 4511 : 4510, buyNum, limit);
+    this.xiangou.textFlow = App.tr2(limitText(undefined, undefined, !canBuy), buyNum, limit);
     this.useBtn.allow(canBuy);
     this.#amount.reset(limit - buyNum, this.#amount.value || 1);
   }

@@ -69,6 +69,7 @@ export class NationalGloryBuyView extends TwoPricesView {
     const { id, commodity, price, limit, num } = row;
     this.sell({
       ...{ item: pairs(commodity)[0]!, price: pairs(price), limit, bought: shop().bought(SHOP, id), start: num },
+      refreshtype: ShopConfig.getbaseMsg(SHOP)?.refreshtype,
       buy: count => void ShopProxy.inst().buy(SHOP, id, count),
     });
   }

@@ -33,7 +33,7 @@ export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
     const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
     const draw = () => {
       this.bg.source ||= 'com_banner_hffli_png';
-      list.refreshList(mergeweal.dated(mergeweal.rows()));
+      list.refreshList(mergeweal.rows());
       this.#drawChests();
     };
     follow(this.scope, mergeweal, { banner: this.bg, time: [this.tips, 20402], draw });
