@@ -37,12 +37,8 @@ export class SymbolProxy extends BaseProxy {
     body: (...args: A) => object,
     take: Handler | Melted,
     event: EventName,
-    lock?: 'same',
+    lock: 'same' | true = true,
   ) {
-    return this.request(type, body, {
-      ...(lock && { lock }),
-      store: (reply, ..._asked: A) => symbol()[take](reply),
-      event,
-    });
+    return this.request(type, body, { lock, store: (reply, ..._asked: A) => symbol()[take](reply), event });
   }
 }
