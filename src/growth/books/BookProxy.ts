@@ -7,7 +7,6 @@ export class BookProxy extends BaseProxy {
 
   /** Feeds books to another; their numbers are joined by ",". */
   bookStrengthenReq = this.request(5732, (bid: number, ids: string) => ({ bid, ids }), {
-    lock: 'same',
     store(body) {
       App.UserData.book.bookStrengthen(body);
       App.EventMgr.event(BookEvent.BOOK_STRENGTHEN);
