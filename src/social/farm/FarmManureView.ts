@@ -64,14 +64,20 @@ export class FarmManureView extends wearing(DialogView, 'FarmManureSkin') {
   btnOkEvent(): void {
     const { k: id } = FarmConfig.pair(FERTILIZERS[this.#chosen]!);
     const most = FarmConfig.number('fertilizerNum');
-    if (farm().st === Field.EMPTY) {
-      this.closeSelf();
-      ui.toast(App.tr(NOT_PLANTED));
-    } else if ((farm().fns[id] ?? 0) >= most) ui.toast(App.tr(18256, most));
+    if (!this.#isPlanted()) return;
+    if ((farm().fns[id] ?? 0) >= most) ui.toast(App.tr(18256, most));
     else if (ItemConfig.getItemCount(id) > 0) {
-      const use = () => void FarmProxy.inst().farmFertilizeReq(String(id));
+      const use = () => this.#isPlanted() && FarmProxy.inst().farmFertilizeReq(String(id));
       ask(this.#effect(id), use, { title: ItemConfig.getItemName(id) });
     } else if (!offerCurrency(id)) ui.toast(App.tr(NOT_SOLD));
+  }
+
+  /** The crop may ripen at any time: then there is nothing to do here any more. */
+  #isPlanted(): boolean {
+    if (farm().st !== Field.EMPTY) return true;
+    this.closeSelf();
+    ui.toast(App.tr(NOT_PLANTED));
+    return false;
   }
 
   /** How the field is, and what the chosen fertilizer would do. */

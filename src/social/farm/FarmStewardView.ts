@@ -1,5 +1,6 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
+import type { KV } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { DialogView, ItemConfig, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
@@ -66,20 +67,20 @@ export class FarmStewardView extends wearing(DialogView, 'FarmStewardSkin') {
 
   btnOkEvent(): void {
     const chosen = this.#chosen;
-    const { cost } = termsOf(chosen);
-    const { st } = farm();
-    if (st === Field.EMPTY) {
-      this.closeSelf();
-      ui.toast(App.tr(NOT_PLANTED));
-      return;
-    }
+    const price = () => ({ k: GOLD, v: termsOf(chosen).cost });
+    // The crop may ripen, or a friend come to help, before he has answered.
+    const isRefused = () => this.#refusal(chosen) !== undefined;
+    const pay = () => this.#employ(chosen);
+    const question = { title: App.tr(18248), ask: ({ v }: KV) => this.#question(chosen, v) };
+    if (isRefused()) pay();
+    else payFor(price, { ...question, free: isRefused, pay });
+  }
+
+  #employ(chosen: number): void {
     const refusal = this.#refusal(chosen);
-    if (refusal) {
-      ui.toast(App.tr(refusal));
-      return;
-    }
-    const pay = () => void FarmProxy.inst().farmManageReq(String(chosen));
-    payFor(() => ({ k: GOLD, v: cost }), { title: App.tr(18248), ask: ({ v }) => this.#question(chosen, v), pay });
+    if (refusal) ui.toast(App.tr(refusal));
+    else void FarmProxy.inst().farmManageReq(String(chosen));
+    if (farm().st === Field.EMPTY) this.closeSelf();
   }
 
   get #inForce(): number {
@@ -87,6 +88,7 @@ export class FarmStewardView extends wearing(DialogView, 'FarmStewardSkin') {
   }
 
   #refusal(chosen: number): number | undefined {
+    if (farm().st === Field.EMPTY) return NOT_PLANTED;
     if (chosen === HAND) return farm().st === Field.GROWING ? 18247 : undefined;
     if (this.#inForce === chosen) return 18242;
     return this.#inForce > chosen ? 18243 : undefined;

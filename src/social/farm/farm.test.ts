@@ -54,6 +54,22 @@ test('a seed is sown, tended, and brings overnight what the field promised', asy
   App.ViewMgr.close(10802);
 });
 
+test('nobody pays for a crop that ripens while he is asked', async () => {
+  const { push, settle, told, touch } = game;
+  for (const window of [48512, 48513] as const) {
+    push(6034, { st: Field.PESTS, cid: 1, cd: 60_000 });
+    await settle();
+    const view = App.ViewMgr.open(window)!;
+    await touch(view.btnOk);
+    push(6034, { st: Field.EMPTY });
+    await settle();
+    told.length = 0;
+    const gold = held(1);
+    await touch(App.ViewMgr.getOpenView(10802)!.confirmBtn);
+    expect([told, held(1), App.ViewMgr.isOpen(window)]).toEqual([[App.tr(18237)], gold, false]);
+  }
+});
+
 test('a convoy takes its load from the store, and a second one has to wait', async () => {
   const { tap, touch, settle, told } = game;
   const { farm } = App.UserData;
