@@ -1,9 +1,10 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { handIns } from '../../core/handin';
 import { LoginUtil } from '../../start/LoginUtil';
+import { platform } from '../../start/platform';
 
 const game = await startGame();
 GameData.gameCfg = { ...GameData.gameCfg, channel: '1', gameId: 'sandbox' };
@@ -41,6 +42,22 @@ test('the market’s reminder is asked for once, and folded away without another
   App.ViewMgr.close(41300);
   expect(choices().length).toBe(2);
   expect(App.ViewMgr.open(41300, 1)!.remind.visible).toBe(false);
+});
+
+test('who takes the tick away while the host still asks is reminded of nothing', async () => {
+  const answers: ((agreed: boolean, standing: boolean) => void)[] = [];
+  const ask = vi.spyOn(platform, 'fireEvent').mockImplementation(async (_, __, answered) => {
+    answers.push(answered as never);
+  });
+  const { remind } = App.ViewMgr.open(41300, 2)!;
+  for (const part of [remind.touchGrp, remind.distBtn, remind.touchGrp]) {
+    game.pass(300);
+    game.tap(part);
+  }
+  for (const answer of answers) answer(true, false);
+  await game.settle();
+  ask.mockRestore();
+  expect([answers.length > 0, App.UserData.subscribe.subIds]).toEqual([true, []]);
 });
 
 test('the carriage pays once for the first reminder', async () => {
