@@ -1,7 +1,6 @@
-import { ask, FREE, payFor, type Question } from '../../common';
+import { ask, FREE, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import type { KV } from '../../core/GameUtils';
 import { Image } from '../../engine';
 import { DateUtils, ItemConfig, pairs, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
@@ -102,17 +101,17 @@ export class FarmSeedView extends FarmPopup {
     else this.changeSeed();
   }
 
+  /** He is asked before gold is spent, until he has had enough of that. */
   changeSeed(): void {
-    const refresh = () => void FarmProxy.inst().farmRefreshSeedReq();
-    const asks = this.#price.k === FarmConfig.pair('refresh').k && !farm().isShowTip;
-    const question = {
-      ask: ({ k, v }: KV): Question => [17998, v, ItemConfig.getItemName(k)],
+    const price = () => (this.#isFree ? FREE : this.#price);
+    const asks = price().k === FarmConfig.pair('refresh').k && !farm().isShowTip;
+    payFor(price, {
+      ask: asks ? ({ k, v }) => [17998, v, ItemConfig.getItemName(k)] : undefined,
       ticked: true,
-      box: (ticked: boolean) => {
+      box: ticked => {
         farm().isShowTip = ticked;
       },
-    };
-    if (this.#isFree) payFor(FREE, { pay: refresh });
-    else payFor(() => this.#price, { ...(asks && question), pay: refresh });
+      pay: () => void FarmProxy.inst().farmRefreshSeedReq(),
+    });
   }
 }
