@@ -1,4 +1,4 @@
-import { type FightResult, playFight } from '../../battle/flow';
+import type { FightResult } from '../../battle/flow';
 import { App } from '../../core/App';
 import type { PushRules } from '../../core/BaseProxy';
 import { type Request, RequestProxy, type Requests } from '../../core/requests';
@@ -77,7 +77,7 @@ function goOn(mode: AnyMode, { said, fight, then }: Effects, body: any, args: un
   if (said) ui.toast(App.tr(said));
   const { fr, ob, fo } = body;
   const more = () => (fight === true ? {} : fight!(body, ...args));
-  const play = () => mode.fights.begin(() => playFight({ fr, ob, fo, fromView: { main: mode.view }, ...more() }));
+  const play = () => mode.play({ fr, ob, fo, fromView: { main: mode.view }, ...more() });
   // A late one leads nobody back to a place that he has left.
   if (fight && fr) mode.safely(() => (mode.isLeft ? ui.gains(ob) : play()));
   mode.safely(() => then?.(body, ...args));

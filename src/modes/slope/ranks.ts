@@ -136,13 +136,12 @@ export class ChangbanpoResultItem extends wearing(ItemRenderer<Standing>, 'Chang
   }
 }
 
-/** How the battle has ended. Who closes it leaves the field. */
+/** How the battle has ended. */
 export class ChangbanpoResultView extends wearing(DialogView, 'ChangbanpoResultSkin', 'release_play_end') {
   override open(): void {
     super.open();
     captionPlaces(this);
     this.frame!.title = App.tr(changbanpo.data.win === 1 ? 9319 : 9320);
-    changbanpo.leaveWith(this.scope);
     this.update({});
     this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page));
   }
