@@ -31,6 +31,8 @@ export interface BattleLayoutOptions {
   param?: unknown;
   backFuc?: () => void;
   backObj?: unknown;
+  /** Whether this fight can still be had. */
+  still?: () => boolean;
   /** Health left, from 0 to 1: of the player's generals by their ids, and of the enemy's by place. */
   data?: Record<number, number>;
   data1?: Record<number, number>;
@@ -53,7 +55,7 @@ export interface FightCall {
     'type' | 'desc' | 'data' | 'data1' | 'param' | 'ty' | 'county' | 'generals' | 'name'
   >;
   editor?: (typeof EDITORS)[number];
-  /** Whether the fight may still be prepared, when the opponent is known. */
+  /** Whether this fight can still be had: asked once the opponent is known, after a silent login, and when it begins. */
   still?: () => boolean;
   /** The mode's own views, which give way to the editor. */
   closes?: number[];
@@ -138,7 +140,7 @@ function lineUpAgainst(
   enemy: Pick<BattleLayoutOptions, 'layout' | 'score' | 'name'>,
 ): void {
   if (still && !still()) return;
-  const options: BattleLayoutOptions = { ...enemy, ...layout, callback: send, ...(back && { backFuc: back }) };
+  const options: BattleLayoutOptions = { ...enemy, ...layout, callback: send, still, ...(back && { backFuc: back }) };
   App.ViewMgr.open(editor as number, options);
   for (const view of closes) App.ViewMgr.close(view);
 }

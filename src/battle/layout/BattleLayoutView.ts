@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { GuideEvent } from '../../guide/GuideEvent';
@@ -51,6 +52,7 @@ export class BattleLayoutView extends OwnSideView {
       held: () => GuideUtil.step72Judege(false),
       moved: () => this.#hideArrow(),
     });
+    this.scope.on(LoginEvent.LOGIN_END, this.#leftIfOver, this);
     this.scope.on(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI, () => this.scope.clip(this.effectgp, ARROW, { x: 150, y: 100 }));
     this.#showTip();
     if (rule.tip) this.scope.every(TIP_MS, this.#showTip, this);
@@ -112,9 +114,16 @@ export class BattleLayoutView extends OwnSideView {
     if (!GuideUtil.step72Judege()) super.keyBattleEvent();
   }
 
+  /** The enemy may be gone, or beaten already by a fight whose answer was lost. */
+  #leftIfOver(): boolean {
+    const isOver = this.#options.still?.() === false;
+    if (isOver) this.back();
+    return isOver;
+  }
+
   /** The challenge is the mode's. Until it is accepted everything stays as the player has it. */
   saveBattleEvent(): void {
-    if (GuideUtil.step72Judege() || !this.hasMembers()) return;
+    if (GuideUtil.step72Judege() || this.#leftIfOver() || !this.hasMembers()) return;
     const { lineUp } = this.board;
     const { type, callback, obj, param } = this.#options;
     if (this.#lacksSomebody || this.#rule.refuses?.(lineUp, () => this.back())) return;
