@@ -131,8 +131,9 @@ export const puzzle = new Mode({
     5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && recruited({ cd })) }) },
     5783: {
       refused: 'tell',
-      closes: [...Object.values(View), LINE_UP, PICKER],
+      closes: Object.values(View),
       record: (run: Partial<RunRecord>) => ({ ...NONE, lastchoose: 0, ...run }),
+      then: leaveLineUp,
     },
   },
   view: (now): number => (now.in ? View.MAP : View.START),
@@ -157,6 +158,12 @@ export const isDone = ({ sp, pt }: Pick<RunRecord, 'sp' | 'pt'> = puzzle.data): 
 
 /** A free refresh waits; who has reached the end needs nobody any more. */
 export const canRecruit = (): boolean => puzzle.data.krv.fn > 0 && !isDone();
+
+/** Nobody of the run is left to line up. Other modes pick their generals in the same window. */
+function leaveLineUp(): void {
+  if (!App.ViewMgr.isOpen(LINE_UP)) return;
+  for (const view of [PICKER, LINE_UP]) App.ViewMgr.close(view);
+}
 
 function unsettled(body: object): object {
   return { ...body, asked: false };
