@@ -25,7 +25,8 @@ export class PrivateAvatarRender extends wearing(Row<PrivateThreadRow>, 'Private
     this.red.visible = red;
     this.scope.tap(this.closeBtn, event => {
       event.stopPropagation();
-      ask(App.tr(6407), () => void ChatNewProxy.inst().privateMsgDeleteReq(s));
+      // Who speaks next moves up in the list: the question says whom it means.
+      ask(App.tr(6407), () => void ChatNewProxy.inst().privateMsgDeleteReq(s), { title: ne });
     });
     this.scope.tap(this, () => {
       if (selected) showPlayer(s, { main: WINDOW, param: [ChatChannel.PRIVATE] });
