@@ -65,6 +65,7 @@ export class BattleProxy extends BaseProxy {
     event: BattleEvent.BATTLE_SKIP_FIGHT_RES,
   });
 
+  /** The last line-up counts, however quickly it follows the one before. */
   fightSaveArrayReq = this.request(2454, (ty: number, hids: string) => ({ ty, hids }), {
     lock: false,
     store: body => this.#saved(body),
@@ -72,7 +73,7 @@ export class BattleProxy extends BaseProxy {
   });
 
   fightSaveArrayRemoveReq = this.request(2462, (aid: number, hid: number) => ({ aid, hid }), {
-    lock: false,
+    lock: 'row',
     store: body => this.#released(body),
     event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   });

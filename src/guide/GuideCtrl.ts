@@ -8,7 +8,6 @@ import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import { HeroConfig } from '../hero/HeroConfig';
-import { IdleConfig } from '../idle/IdleConfig';
 import { AvatarConfig } from '../player/AvatarConfig';
 import { AvatarEvent } from '../player/AvatarEvent';
 import { AvatarProxy } from '../player/AvatarProxy';
@@ -75,12 +74,6 @@ const freeTouches = (): void => App.ViewMgr.getOpenView(MASK)?.setForce(0);
 function openMask(): void {
   const mask = App.ViewMgr.open(MASK);
   if (mask) mask.childIndex = 0;
-}
-
-/** The last stage of a chapter has fallen: a map shows the way into the next one first. */
-function entersChapter(): boolean {
-  const { oid, oDragonId: left } = App.UserData.idle;
-  return left !== undefined && IdleConfig.stage(left)?.chapterid !== IdleConfig.stage(oid)?.chapterid;
 }
 
 /** Decides which step comes next, and shows it. */
@@ -271,7 +264,8 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   #goOnAfterFight({ id, f }: Mission, step: GuideStep | -1 | null): void {
-    if (entersChapter()) {
+    // A map shows the way first.
+    if (App.UserData.idle.leavesChapter) {
       this.hideHand();
       App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
       return;

@@ -15,10 +15,13 @@ export class GuideProxy extends BaseProxy {
     },
   };
 
+  // Steps are told of by the tutorial itself, not by taps: it would wait for one that was not sent.
   missionOptFinishReq = this.request(4057, (step: number) => ({ step }), {
     lock: false,
     store: ({ step }) => App.EventMgr.event(GuideEvent.GUIDE_MISSION_OPT_FINISH_RES, step),
   });
+
+  recordStepReq = this.request(4060, (step: number) => ({ step }), { lock: false });
 
   getAwardReq = this.request(4059, (tid: number, shield: number) => ({ tid, shield }), {
     store: body => App.UserData.guide.getAwardRes(body),
@@ -28,6 +31,4 @@ export class GuideProxy extends BaseProxy {
   claim(mission: number): Promise<void> {
     return this.getAwardReq(mission, Number(!platform.checkFuncON(PAYMENT)));
   }
-
-  recordStepReq = this.request(4060, (step: number) => ({ step }), { lock: false });
 }

@@ -109,6 +109,12 @@ export class IdleModel extends BaseModel {
     return IdleConfig.stage(this.oid);
   }
 
+  /** The last stage of a chapter has fallen, and the player has not been led into the next one yet. */
+  get leavesChapter(): boolean {
+    const left = IdleConfig.stage(this.oDragonId ?? 0);
+    return left !== undefined && this.stage !== undefined && left.chapterid !== this.stage.chapterid;
+  }
+
   /** Nothing is left to be won, as far as the tables go. */
   get finished(): boolean {
     return Boolean(this.allPa) || IdleConfig.isBeyond(this.oid);

@@ -69,8 +69,8 @@ export default defineModule({
   },
   progress: { 2: () => idle().stagesPassed },
   onlineGifts: () => ({ claimed: idle().or, seconds: idle().hol, next: idle().nt }),
-  /** Fights of the stage just won are still fought on its own ground. */
-  campaignStage: next => (next ? undefined : idle().ooid) ?? idle().oid,
+  /** The fight for a stage that has just been won is still fought on its own ground. */
+  campaignStage: next => (next ? idle().oid : (idle().ooid ?? idle().oid)),
   holdsLevelUp: [() => App.ViewMgr.getOpenView(FIELD)?.battleView.gbg.visible ?? false],
   jumps: {
     102: { view: 30201 },

@@ -9,7 +9,6 @@ import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
 import { ItemConfig } from '../ui';
-import { IdleConfig } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { idle } from './IdleModel';
 
@@ -48,8 +47,6 @@ export function showFight({ fr, ob, ...state }: Challenge): void {
   playFight({ fr, ob, extras: model.expGain(ob) });
 }
 
-const chapterOf = (stage: number): number | undefined => IdleConfig.stage(stage)?.chapterid;
-
 /**
  * A battle has closed. If a stage has been won, it falls now, and where it was its chapter's last, the player moves to the
  * next one: whatever he has watched in between, and wherever he comes from.
@@ -65,8 +62,7 @@ export function leadOn(): void {
       return;
     }
     App.EventMgr.event(IdleEvent.CLEAR, left);
-    const isInSight = App.ViewMgr.getOpenView(FIELD)?.visible;
-    if (isInSight && chapterOf(left) !== chapterOf(idle().oid)) enterChapter();
+    if (idle().leavesChapter && App.ViewMgr.getOpenView(FIELD)?.visible) enterChapter();
     else arrive();
   });
 }

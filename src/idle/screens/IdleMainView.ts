@@ -163,15 +163,12 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
 
   /** Until the player has been led into the next chapter, the old one stays. */
   updateChapter(): void {
-    const { oid, oDragonId, finished } = idle();
-    const left = oDragonId ? IdleConfig.stage(oDragonId) : undefined;
-    const present = IdleConfig.stage(oid);
-    const stale = left !== undefined && left.chapterid !== present?.chapterid;
-    const shown = stale ? left : present;
+    const { stage, oDragonId, leavesChapter, finished } = idle();
+    const shown = leavesChapter ? IdleConfig.stage(oDragonId!) : stage;
     if (!shown) return;
     const stages = IdleConfig.chapters[shown.chapterid] ?? [];
     const at = stages.indexOf(shown);
-    const done = stale || finished;
+    const done = leavesChapter || finished;
     const { UNPASS, PASSED, CUR } = IdleConst;
     for (const [index, fort] of this.#forts.entries()) {
       const data = stages[index];
