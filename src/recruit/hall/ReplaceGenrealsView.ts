@@ -1,4 +1,4 @@
-import { CommUtil, explain } from '../../common';
+import { explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
@@ -104,7 +104,7 @@ export class ReplaceGenrealsView extends wearing(
     const hero = App.UserData.hero.get(this.selectId);
     const price = hero && JuXianGeConfig.exchange(hero.sr);
     if (!hero || !price) ui.toast(App.tr(1811));
-    else CommUtil.lackOfGoods(price.id, price.num, () => void JuXianGeProxy.inst().recruitExchangeReq(hero.id));
+    else payFor({ k: price.id, v: price.num }, { pay: () => void JuXianGeProxy.inst().recruitExchangeReq(hero.id) });
   }
 
   // ---- who is offered ----------------------------------------------------------------------------------------------
