@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { Log } from '../core/Log';
-import { Component, clock, type Display, stopTweens, TouchEvent, tween, UIEvent } from '../engine';
+import { Component, clock, type Display, stage, stopTweens, TouchEvent, tween, UIEvent } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { page } from '../start/page';
 import { platform } from '../start/platform';
@@ -163,7 +163,7 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
 
   doGuideClick(): void {
     const since = clock.now - this.lastClickTime;
-    if (since < TOO_FAST_MS) {
+    if (since < TOO_FAST_MS || stage.touches.unseen) {
       Log.trace('Guide Click Too Fast!');
       return;
     }

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { Log } from '../core/Log';
 import { BaseUiView } from '../core/views/BaseUiView';
-import type { TouchEvent } from '../engine';
+import { stage, type TouchEvent } from '../engine';
 import { wearing } from '../ui/wearing';
 import type { GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
@@ -36,7 +36,7 @@ export class GuideView extends wearing(BaseUiView, 'GuideSkin') {
     else if (this.force === -1 || this.stepconf?.force === -1) {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
       if (hand) hand.stepconf = null;
-    } else {
+    } else if (!stage.touches.unseen) {
       App.ViewMgr.open(SKIP);
       Log.trace('请根据指引执行...');
     }

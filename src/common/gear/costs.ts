@@ -21,7 +21,7 @@ export const held = ({ k, own }: Cost): number => own ?? ItemConfig.getItemCount
 export function payAll(costs: readonly Cost[], pay: () => unknown, lack: (id: number) => unknown = leadToGoods): void {
   const missing = costs.find(cost => held(cost) < cost.v);
   if (!missing) pay();
-  else if (!stage.touches.again) lack(missing.k);
+  else if (!stage.touches.unseen) lack(missing.k);
 }
 
 /** "3/5", in the colour of what is enough or short. */

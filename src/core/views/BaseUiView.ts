@@ -35,6 +35,8 @@ export class BaseUiView extends Component {
 
   constructor() {
     super();
+    // Where a tap anywhere is heard, it only leads on.
+    this.harmless = true;
     this.percentWidth = 100;
     this.percentHeight = 100;
   }

@@ -83,6 +83,7 @@ export class ToggleButton extends PushButton {
 
   constructor() {
     super();
+    this.harmless = true;
     this.wire(TouchEvent.TAP, this.#onTap, this);
   }
 

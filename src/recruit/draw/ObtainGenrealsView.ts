@@ -133,7 +133,6 @@ export class ObtainGenrealsView extends wearing(BaseUiView, 'ObtainGenrealsSkin'
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.closeTip.text = App.tr(1841);
-    this.leadsOn = true;
   }
 
   override open(shown: Introduction): void {

@@ -196,6 +196,8 @@ export interface TabRow {
 
 /** What every tab does with its row: its size, and its state where the row names one. */
 class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer<T> {
+  override harmless = true;
+
   protected override dataChanged(): void {
     const { scale, selected } = this.data;
     this.scale = scale || 1;
@@ -237,6 +239,7 @@ export class HeroTabItemRenderer extends wearing(Tab<TabRow>, 'HeroTabItemSkin')
 
 /** A tab of two pictures; which one shows is the list's matter. */
 abstract class PictureTab<T> extends ItemRenderer<T> {
+  override harmless = true;
   declare imgUp: string;
   declare imgDown: string;
 }
