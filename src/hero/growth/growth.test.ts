@@ -6,7 +6,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
-import type { Display, List } from '../../engine';
+import { type Display, type List, stage } from '../../engine';
 import { ItemConfig } from '../../ui';
 import type { Hero, Practice } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
@@ -210,6 +210,18 @@ test('a training is kept or dropped; dropping asks until the player has had enou
   expect([view.currentState, App.ViewMgr.isOpen(10802)]).toEqual(['train', false]);
 });
 
+test('a double tap trains once, and neither keeps nor drops what nobody has seen', async () => {
+  const hero = named('马超');
+  const view = page<HeroPotentialView>(30168, hero);
+  const { btnTrain } = view;
+  for (const share of [0.2, 0.8]) {
+    game.pass(1000);
+    await game.twice(btnTrain.localToStage(btnTrain.width * share, btnTrain.height / 2));
+    expect([view.currentState, App.ViewMgr.isOpen(10802)]).toEqual(['save', false]);
+    await game.touch(view.btnSave);
+  }
+});
+
 test('who leaves is sent by country, and brings what was promised', async () => {
   App.ViewMgr.open(30100, 30120);
   const view = App.ViewMgr.getOpenView(30120) as HeroExileView;
@@ -272,6 +284,25 @@ test('who begins anew pays once, however fast the taps', async () => {
   void view.onBtnReborn();
   await game.settle();
   expect([held(1), App.UserData.hero.get(hero.id)!.lv]).toEqual([gold - 200, 1]);
+});
+
+test('on a phone the button that begins anew lies under the one that chooses him: a double tap only chooses', async () => {
+  const { fit } = stage;
+  onTestFinished(() => {
+    stage.fit = fit;
+    stage.setScreen(720, 1280);
+  });
+  stage.fit = () => ({ mode: 'fixedWidth', width: 720, height: 1280 });
+  stage.setScreen(390, 844);
+  App.ViewMgr.open(30100, 30120);
+  const view = App.ViewMgr.getOpenView(30120) as HeroExileView;
+  game.tap(view.btnGrp.getChildAt(1)!);
+  game.tap(view.btnSelectReborn);
+  const { id, lv } = named('关羽');
+  const { btnConfirm } = Object.assign(App.ViewMgr.getOpenView(30162)!, { selectId: id });
+  game.pass(1000);
+  await game.twice(btnConfirm);
+  expect([view.rebornId, App.UserData.hero.get(id)!.lv]).toEqual([id, lv]);
 });
 
 test('composing takes copies by itself, and waits for the others', async () => {
