@@ -79,6 +79,7 @@ export class JackpotDraw extends Activity<typeof START, JackpotRequests> {
 
   /** How it draws; its screen adds how that looks. */
   readonly draws: Omit<DrawRules, 'kind' | 'texts'> = {
+    activity: this,
     token: () => this.jackpot?.expend ?? 0,
     tokens: {
       prices: () => this.jackpot?.cost1 ?? [],

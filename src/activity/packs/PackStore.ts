@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 import type { Fields } from '../../core/fields';
 import type { Requests } from '../../core/requests';
 import { by } from '../../ui';
+import { untilEnd } from '../framework/sales';
 
 /** A pack as the server tells it. */
 interface Pack extends Pick<Offer, 'id' | 'name' | 'reward' | 'limit' | 'pid' | 'price' | 'discount' | 'ends'> {
@@ -34,12 +35,14 @@ export class PackStore<K extends Fields = Fields, C extends Requests = Requests>
     const { packs, take = id => this.claim(id) } = this.look;
     return packs(this.data)
       .filter(isShown)
-      .map(pack => ({
-        ...pack,
-        left: Math.max(0, pack.limit - (pack.bought ?? 0)),
-        take: () => take(pack.id),
-        now: () => this.offers().find(({ id }) => id === pack.id),
-      }));
+      .map(pack =>
+        untilEnd(this, {
+          ...pack,
+          left: Math.max(0, pack.limit - (pack.bought ?? 0)),
+          take: () => take(pack.id),
+          now: () => this.offers().find(({ id }) => id === pack.id),
+        }),
+      );
   }
 
   /** Sold out packs come last. */

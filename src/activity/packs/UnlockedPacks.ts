@@ -1,6 +1,6 @@
 import type { ActivityBaseModel } from '../../common/activity/ActivityBaseModel';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
-import type { ActivityRecord } from '../../common/activity/ActivityVo';
+import { type ActivityRecord, isOver } from '../../common/activity/ActivityVo';
 import { Activity, type ActivityRules, type DataOf } from '../../common/activity/define';
 import type { Countdown } from '../../core/countdown';
 import { type Fields, timesLeft } from '../../core/fields';
@@ -84,8 +84,9 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     return this.held.cd[id];
   }
 
+  /** Whether it can be bought now. */
   isLive(id: number): boolean {
-    return this.#packs.some(({ taskId }) => taskId === id) && this.#stands(id);
+    return !isOver(this.data) && this.#packs.some(({ taskId }) => taskId === id) && this.#stands(id);
   }
 
   #stands(id: number): boolean {

@@ -15,6 +15,7 @@ const GLOW = 'bshd_mc_bsmb';
 const [ONE, TEN] = [1, 10];
 
 const RULES: DrawRules = {
+  activity: bookUp,
   kind: ObtainType.BookUp,
   token: () => bookUp.data.expend,
   free: () => bookUp.data.free > 0,

@@ -15,6 +15,7 @@ import { recommend } from './activity';
 const HERO_SHOW = 30134;
 
 const RULES: DrawRules = {
+  activity: recommend,
   kind: ObtainType.Recommend,
   token: () => recommend.data.expend,
   tokens: { prices: () => recommend.data.prices, buy: (_, count) => recommend.proxy.buyReq(count) },

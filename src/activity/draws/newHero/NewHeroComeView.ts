@@ -16,6 +16,7 @@ const OWNER = 3;
 const TEN = 10;
 
 const RULES: DrawRules = {
+  activity: newHeroCome,
   kind: ObtainType.NewHeroCome,
   token: () => newHeroCome.data.expend,
   free: () => !newHeroCome.data.f,

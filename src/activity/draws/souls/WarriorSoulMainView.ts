@@ -12,6 +12,7 @@ const ENTRANCE = 3;
 const GLOW = 'gj_mc_zqtx';
 
 const RULES: DrawRules = {
+  activity: warriorSoul,
   kind: ObtainType.WarriorSoul,
   token: () => warriorSoul.data.expend,
   tokens: { prices: () => warriorSoul.data.cost1, buy: offer => warriorSoul.proxy.BuydrawReq(offer) },

@@ -9,6 +9,7 @@ import { tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, wearing } from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
+import { whileItRuns } from '../../framework/sales';
 import { BarRewardType, OWNERS } from '../milestone';
 import { abstractsymbol, setOf, shopCalls } from './activity';
 
@@ -22,6 +23,7 @@ const set = () => setOf(abstractsymbol.data);
 const left = (): number => (set()?.cost.v ?? 0) - abstractsymbol.data.alGold;
 
 const RULES: DrawRules = {
+  activity: abstractsymbol,
   kind: ObtainType.AbstractSymbol,
   token: () => set()?.expend ?? 0,
   free: () => !abstractsymbol.data.free,
@@ -79,7 +81,11 @@ export class AbstractSymbolView extends wearing(BaseUiView, 'AbstractSymbolViewS
     };
     this.scope.on(ShopEvent.SHOP_CHANGERED, draw);
     const flush = () => App.tr2(16103, DateUtils.getFormatBySecond15(abstractsymbol.data.flushCd.left()));
-    follow(this.scope, abstractsymbol, { time: [this.lastTimeLb, flush], help: [this.helpBtn, 11300], draw });
+    follow(this.scope, abstractsymbol, {
+      time: [this.lastTimeLb, whileItRuns(flush)],
+      help: [this.helpBtn, 11300],
+      draw,
+    });
   }
 
   /** The two that come more often, with their emblems alight. */

@@ -7,6 +7,7 @@ import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, wearing } from '../../../ui';
+import { stillSells } from '../../framework/sales';
 import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, UnfoldConst, unfold } from './activity';
 import { BREATH_MS, FLIP_MS, POP_MS, UnfoldRewardItemRenderer } from './card';
 
@@ -37,9 +38,7 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
     this.tipsLb2.textFlow = App.tr2(15704);
     this.selectLb.textFlow = App.tr2(15719);
     this.scope.tap(this.washBtn, this.#shuffle, this);
-    this.scope.tap(this.bugAllBtn, () =>
-      payFor(() => getBugAllPrice(), { pay: () => this.#ask(() => unfold.proxy.unfoldBuyAllReq(), this.#turn) }),
-    );
+    this.scope.tap(this.bugAllBtn, this.#buyAll, this);
     this.scope.tap(this.rankBtn, () => openRankView());
     this.scope.on(UnfoldConst.UNFOLD_SELECT_FINISH, () => this.#play(Promise.resolve({}), this.#deal));
     follow(this.scope, unfold, { time: [this.cdLb, 15705], help: [this.helpBtn, RULES], draw: () => this.#draw() });
@@ -73,8 +72,13 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
     }
   }
 
+  #buyAll(): void {
+    const pay = () => this.#ask(() => unfold.proxy.unfoldBuyAllReq(), this.#turn);
+    if (stillSells(unfold)) payFor(() => getBugAllPrice(), { pay });
+  }
+
   #buy(cell: number): void {
-    if (unfold.data.tw[cell]) return;
+    if (unfold.data.tw[cell] || !stillSells(unfold)) return;
     payFor(() => getCurPrice(), {
       ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
       ticked: true,

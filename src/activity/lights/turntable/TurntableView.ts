@@ -12,6 +12,7 @@ const [ENOUGH, SHORT] = ['#307608', '#D82222'];
 const OWNER = 6;
 
 const RULES: DrawRules = {
+  activity: act10112,
   kind: ObtainType.act10112,
   token: () => act10112.data.xh,
   draw: (_, count) => act10112.proxy.act10112DrawReq(count),

@@ -14,7 +14,6 @@ import {
   type IconData,
   ItemConfig,
   icons,
-  JumpUtils,
   Picks,
   RewardState,
   Row,
@@ -23,6 +22,7 @@ import {
   UIUtils,
   wearing,
 } from '../../../ui';
+import { stillSells } from '../../framework/sales';
 import { lightOver } from '../lightOver';
 import { Act10121Config, REGIONS } from './Act10121Config';
 import { act10121, affordable, coupon, type Drawn, nextPrice, rewardState, wishes, wonPlaces } from './activity';
@@ -110,7 +110,7 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
     if (this.#draws) return;
     if (nextPrice() === undefined) ui.toast(App.tr(21422));
     else if (affordable()) void this.#lot();
-    else ask(App.tr(21421), () => JumpUtils.jumpToView(RECHARGE), { title: App.tr(LACKING) });
+    else if (stillSells(act10121)) ask(App.tr(21421), () => act10121.lead(RECHARGE), { title: App.tr(LACKING) });
   }
 
   async #lot(): Promise<void> {

@@ -3,7 +3,6 @@ import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import { defineModule } from '../../../core/module';
 import { DateUtils } from '../../../ui';
@@ -21,7 +20,7 @@ const START = {
   f: [] as number[],
   h: [] as number[],
   /** The gifts by day; what each tier takes, in words, and what all of its gifts are worth. */
-  vo: filled({ f: {} as Gifts, h: {} as Gifts, c: [] as string[], op: [] as (number | string)[] }),
+  vo: { f: {} as Gifts, h: {} as Gifts, c: [] as string[], op: [] as (number | string)[] },
 };
 
 const TIERS = [

@@ -4,6 +4,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
 import { ItemConfig, ItemIconView, icons, Row, StringUtils, wearing } from '../../../ui';
+import { closedByEnd } from '../../framework/sales';
 import { leadToExperience } from '../experience';
 import { ItemState, type LevelPack, lvGift, priceOf, rowsOf } from './activity';
 
@@ -45,8 +46,9 @@ export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRende
     const { text, ...look } = LOOKS[state];
     Object.assign(this.btnGet, look, { label: App.tr(text) });
     this.btnGet.setStroke();
-    this.btnGet.setBgGray(state === ItemState.DUIHUANEND);
+    this.btnGet.allow(state !== ItemState.DUIHUANEND);
     this.btnGet.setRedPoint(state === ItemState.DUIHUAN && !price.v);
+    if (price.v && state !== ItemState.DUIHUANEND && closedByEnd(lvGift, this.btnGet)) return;
     const buy = () =>
       payFor(() => priceOf(lvGift.data.vo[taskId] ?? pack), {
         ask: price.v ? ({ k, v }) => [10108, v, ItemConfig.getItemName(k)] : undefined,

@@ -1,11 +1,12 @@
 import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { follow } from '../../../common/activity/follow';
-import { boughtOf, offerRow } from '../../../common/offerRow';
+import { boughtOf } from '../../../common/offerRow';
 import { closeSale, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, type Group } from '../../../engine';
-import { ItemConfig, JumpUtils, listIn, Row, StringUtils, TabWindow, UIUtils, wearing } from '../../../ui';
+import { ItemConfig, JumpUtils, listIn, OVER, Row, StringUtils, TabWindow, UIUtils, wearing } from '../../../ui';
+import { saleRow } from '../../framework/sales';
 import {
   bought,
   canBeBought,
@@ -92,6 +93,7 @@ export class TheSlikRoad1Renderer extends wearing(Row<OnSale>, 'TheSilkRoad1Rend
     const item = ItemConfig.getItemData(commodity.k);
     const count = bought(id);
     const isLeft = canBeBought(msg);
+    const isSale = isSold(goods);
     this.xinpin.visible = Boolean(showNew);
     this.xinpin.alpha = 1;
     if (showNew && (limit === -1 || !count))
@@ -101,13 +103,13 @@ export class TheSlikRoad1Renderer extends wearing(Row<OnSale>, 'TheSilkRoad1Rend
     this.itemname.text = ItemConfig.getItemName(commodity.k);
     this.xiangou.visible = limit !== -1;
     this.xiangou.textFlow = App.tr2(isLeft ? 15900 : 15901, count, limit);
-    this.costlable.visible = isLeft;
+    this.costlable.visible = isSale;
     this.costlable.data = { id: price.k, text: StringUtils.getResourcesStr(price.v) };
     this.oldPrice.data = { head: App.tr(15912), id: costPrice.k, text: StringUtils.getResourcesStr(costPrice.v) };
-    this.noBuyLb.visible = !isLeft;
-    this.noBuyLb.text = App.tr(15921);
-    UIUtils.setGrayFilter(this.bottomImg, !isLeft);
-    if (isLeft) this.scope.tap(this.touchGrp, () => App.ViewMgr.open(DETAILS, MERCHANT_DEAL, null, 0, null, goods));
+    this.noBuyLb.visible = !isSale;
+    this.noBuyLb.text = App.tr(isLeft ? OVER : 15921);
+    UIUtils.setGrayFilter(this.bottomImg, !isSale);
+    if (isSale) this.scope.tap(this.touchGrp, () => App.ViewMgr.open(DETAILS, MERCHANT_DEAL, null, 0, null, goods));
   }
 }
 
@@ -134,11 +136,12 @@ export class TheSlikRoad2Renderer extends wearing(Row<MissionRow>, 'TheSilkRoad2
     this.conditionLb.visible = isLocked;
     this.conditionLb.textFlow = App.tr2(15922, unlock);
     this.btn.offer(App.tr(done ? 15915 : 15914), !done && !isLocked, false);
+    if (!done) merchant.nameWay(this.btn);
     this.scope.tap(this.btn, () => merchant.lead(linked));
   }
 }
 
-const TheSlikRoad3Renderer = offerRow('TheSilkRoad3RendererSkin', {
+const TheSlikRoad3Renderer = saleRow('TheSilkRoad3RendererSkin', {
   ...{ name: 'title', items: 'list', icons: { scale: 0.8 }, button: 'btn' },
   ...{ limit: ['xiangou', 15904, 15905], slots: boughtOf, texts: { money: 1117, free: 15916, soldOut: 15918 } },
   // What cost money says so to the end.

@@ -4,7 +4,6 @@ import type { ActivityRecord } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import { defineModule } from '../../../core/module';
 import { ui } from '../../../core/ui';
@@ -22,7 +21,7 @@ export const oneHero = new Activity({
   data: {
     isBuy: 0,
     /** Level from which it is sold, things that hold a general each, and what comes with any of them. */
-    vo: filled({ level: 1, hero: [] as KV[], reward: [] as KV[], pid: '' }),
+    vo: { level: 1, hero: [] as KV[], reward: [] as KV[], pid: '' },
   },
   hide: ({ isBuy }) => Boolean(isBuy),
   requests: {

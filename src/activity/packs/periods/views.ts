@@ -1,6 +1,7 @@
 import { ownTime } from '../../../common/activity/follow';
-import { boughtOf, offerRow } from '../../../common/offerRow';
+import { boughtOf } from '../../../common/offerRow';
 import { listView } from '../../framework/listView';
+import { saleRow } from '../../framework/sales';
 import { monthGift, weekGift } from './activity';
 
 /** They say differently how often a pack can be bought. */
@@ -8,7 +9,7 @@ const giftView = (left: number, none: number) =>
   listView('MonthGiftMainSkin', {
     ...{ banner: 'banner', slogan: 'slogan', time: ['cdLb', ownTime(3004)], help: ['helpBtn'] },
     ...{ list: 'itemGrp', gap: 5, still: true },
-    row: offerRow('MonthGiftItemSkin', {
+    row: saleRow('MonthGiftItemSkin', {
       ...{ name: 'bm', items: 'giftGrp', icons: { gap: 11, scale: 0.8 }, limit: ['limitLb', left, none] },
       ...{ slots: boughtOf, button: 'buyBtn', texts: { money: 3001 } },
     }),

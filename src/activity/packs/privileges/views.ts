@@ -1,14 +1,14 @@
-import { offerRow } from '../../../common/offerRow';
 import { offerJump } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { UIUtils } from '../../../ui';
 import { listView } from '../../framework/listView';
+import { saleRow } from '../../framework/sales';
 import { tequan } from './activity';
 
 /** Who has one for a month is told of days, and of hours on the last. */
 const ONE_UNIT = 17;
 
-const row = offerRow('TquanItemSkin', {
+const row = saleRow('TquanItemSkin', {
   ...{ name: 'tip', items: 'items', icons: { scale: 0.8 }, ends: ['over', 1122, ONE_UNIT], button: 'btn' },
   price: { cost: 'coin', icon: 'coinIcon', count: 'moneyNum' },
   texts: { money: 1117, soldOut: 1108, askFor: 18000, lack: offerJump },

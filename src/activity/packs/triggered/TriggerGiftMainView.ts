@@ -3,6 +3,7 @@ import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wearing } from '../../../ui';
+import { closedByEnd } from '../../framework/sales';
 import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 
 /** From one pack of the row to the next; at this distance from the middle it is as small as it gets. */
@@ -119,13 +120,15 @@ export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSki
 
   #sell({ taskId: id, pid, orgPrice }: TriggeredPack): void {
     this.#sale.clear();
+    this.opLb.textFlow = App.tr2(4902, orgPrice);
+    this.amountLb.textFlow = App.tr2(4903, triggerGift.held.g[id] ?? 0);
+    this.leftTimeLb.text = '';
+    if (closedByEnd(triggerGift, this.buyBtn)) return;
     const ends = triggerGift.ends(id);
     if (ends) {
       const done = () => this.#draw();
       this.#sale.countdown(this.leftTimeLb, ends, { text: 4901, form: TWO_UNITS, done });
     }
-    this.opLb.textFlow = App.tr2(4902, orgPrice);
-    this.amountLb.textFlow = App.tr2(4903, triggerGift.held.g[id] ?? 0);
     if (triggerGift.isLive(id)) sellProduct(this.#sale, this.buyBtn, pid, 4904);
     else closeSale(this.buyBtn, 4904, priceOf(pid) ?? '');
   }

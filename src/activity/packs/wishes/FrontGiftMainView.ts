@@ -1,25 +1,28 @@
+import { isOver } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
-import { offerRow } from '../../../common/offerRow';
 import { offerJump } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { listIn, UIUtils, wearing } from '../../../ui';
+import { listIn, OVER, UIUtils, wearing } from '../../../ui';
+import { closedByEnd, saleRow, whileItRuns } from '../../framework/sales';
 import { frontGift, stages } from './activity';
 
 const CHOICE = 50201;
 
-const FrontGiftItemRenderer = offerRow('FrontGiftItemRendererSkin', {
+const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
   ...{ items: 'grpProp', icons: { scale: 87 / 108 }, button: 'grpBuy' },
   ...{ limit: ['labCount', 19908, 19908], slots: ({ left }) => [1 - left, 1] },
   price: { cost: 'grpIcon', icon: 'imgIcon', count: 'labIconNum' },
   texts: { money: 1117, soldOut: 19907, locked: 19906, askFor: 18000, lack: offerJump },
-  also(parts, { name, stage, locked = false, first }) {
+  also(parts, { name, stage, locked, first }) {
+    const waits = Boolean(locked) && !isOver(frontGift.data);
+    if (locked && !waits) parts.grpBuy.label = App.tr(OVER);
     parts.labName.text = App.tr(19916, name);
     parts.labStage.text = App.tr(19915, stage);
     parts.imgArrow.visible = !first;
     parts.labLock.text = App.tr(19903);
-    parts.labLock.visible = locked;
-    UIUtils.setGrayFilter(parts.grpContent, locked);
+    parts.labLock.visible = waits;
+    UIUtils.setGrayFilter(parts.grpContent, waits);
   },
 });
 
@@ -30,7 +33,7 @@ export class FrontGiftMainView extends wearing(BaseUiView, 'FrontGiftMainSkin') 
     const list = listIn(this.scope, this.itemGroup, { row: FrontGiftItemRenderer, gap: 8 });
     follow(this.scope, frontGift, {
       ...{ banner: this.banner, slogan: this.slogan },
-      time: [this.labCd, () => App.tr3(frontGift.data.atmp?.describe ?? '', frontGift.data.getActivityLeftCDDesc())],
+      time: [this.labCd, whileItRuns(() => this.#timeLeft())],
       draw: () => {
         const offers = frontGift.offers();
         list.refreshList(offers);
@@ -43,7 +46,14 @@ export class FrontGiftMainView extends wearing(BaseUiView, 'FrontGiftMainSkin') 
     this.scope.tap(this.btnChange, () => App.ViewMgr.open(CHOICE));
   }
 
+  /** Its version has words of its own. */
+  #timeLeft() {
+    const { data } = frontGift;
+    return App.tr3(data.atmp?.describe ?? '', data.getActivityLeftCDDesc());
+  }
+
   #showChange(): void {
+    if (closedByEnd(frontGift, this.btnChange)) return;
     const asks = frontGift.rules.red!(frontGift.data);
     const open = stages().some(({ bought }) => !bought);
     this.btnChange.bgStr = asks ? 'com_btn_yellow_png' : 'com_btn_green_png';

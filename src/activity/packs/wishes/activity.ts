@@ -1,4 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isOver } from '../../../common/activity/ActivityVo';
 import type { DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { by, pairs } from '../../../ui';
@@ -42,7 +43,7 @@ export const frontGift = new PackStore({
       ...{ bought: Number(index < bought.length), locked: index > bought.length, first: index === 0 },
     }));
   },
-  red: ({ b, c }) => !Object.keys({ ...b, ...c }).length,
+  red: entry => !isOver(entry) && !Object.keys({ ...entry.b, ...entry.c }).length,
   requests: {
     frontGiftSelectReq: { type: 6095, body: (tids: string) => ({ tids }), silent: true, said: 19914 },
   },

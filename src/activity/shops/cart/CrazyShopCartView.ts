@@ -4,6 +4,7 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { UIEvent } from '../../../engine';
 import { DialogView, ItemConfig, icons, listIn, pairs, Row, StringUtils, wearing } from '../../../ui';
+import { closedByEnd } from '../../framework/sales';
 import { cart, cartSettled, cartSize, crazyshop, type InCart, toPay } from './activity';
 import { nameItem, showDiscount, showWay } from './CrazyShopView';
 
@@ -36,6 +37,7 @@ export class CrazyShopCartView extends wearing(DialogView, 'CrazyShopCartViewSki
     this.oldPrice.data = amount(16418, crazyshop.data.tm);
     this.newPrice.data = amount(16419, v);
     this.num.text = App.tr(16403, cartSize());
+    closedByEnd(crazyshop, this.settleBtn);
   }
 
   async #settle(): Promise<void> {

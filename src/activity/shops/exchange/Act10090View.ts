@@ -5,6 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, wearing } from '../../../ui';
 import { isShort } from '../../framework/making';
+import { closedByEnd } from '../../framework/sales';
 import { act10090, calls, type Exchange, exchangeAt, exchangesOf, timesMade } from './activity';
 
 const DAILY = 1;
@@ -65,6 +66,7 @@ export class Act10090Renderer extends wearing(Row<Exchange>, 'act10090ItemSkin')
     this.countLb.textFlow = App.tr2(COUNTS[type]![live ? 0 : 1], made, limit);
     this.btn.allow(live);
     this.btn.setRedPoint(calls(act10090.data, this.data));
+    if (live) closedByEnd(act10090, this.btn);
   }
 
   /** Who lacks both materials hears of gold first. */

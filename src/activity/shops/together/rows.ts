@@ -3,6 +3,7 @@ import { App } from '../../../core/App';
 import type { Image, Label } from '../../../engine';
 import { AvatarConfig } from '../../../player/AvatarConfig';
 import { ItemConfig, JumpUtils, Row, wearing } from '../../../ui';
+import { closedByEnd } from '../../framework/sales';
 import {
   AHEAD,
   captainOf,
@@ -19,6 +20,7 @@ import {
   type SaleStage,
   showTeam,
   showTeams,
+  swornBrothers,
 } from './activity';
 
 const { gold } = ItemConfig.resourceIds;
@@ -87,9 +89,8 @@ export class SwornBrothersItemItemRenderer extends wearing(Row<ShownGoods>, 'Swo
     this.nowLb.text = App.tr(14016, openOrders(id).length);
     this.startBtn.label = App.tr(14014);
     this.joinBtn.label = App.tr(14015);
-    for (const button of [this.startBtn, this.joinBtn]) {
-      button.allow(t === RUNNING);
-    }
+    for (const button of [this.startBtn, this.joinBtn])
+      if (!closedByEnd(swornBrothers, button)) button.allow(t === RUNNING);
     this.scope.tap(this.startBtn, () => withGold(curPrice, () => showTeam(goods)));
     this.scope.tap(this.joinBtn, () => showTeams(id));
   }

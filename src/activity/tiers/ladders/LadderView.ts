@@ -5,6 +5,7 @@ import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { JijinItemSkin, JijinViewSkin } from '../../../skins.gen';
 import { ClaimRow, RewardState, showItems } from '../../../ui';
+import { closedByEnd, stillSells } from '../../framework/sales';
 import { showSteps } from '../../framework/steps';
 import type { Ladder, Rung } from './Ladder';
 
@@ -46,7 +47,7 @@ export class LadderView extends BaseUiView {
     this.cotbox.visible = Boolean(cost) && !standing.bought;
     if (cost) this.cost.text = App.tr(cost, priceOf(standing.pid) ?? '');
     if (standing.bought) closeSale(this.buyBtn, bought);
-    else sellProduct(sale, this.buyBtn, standing.pid, buy);
+    else if (!closedByEnd(this.ladder, this.buyBtn)) sellProduct(sale, this.buyBtn, standing.pid, buy);
   }
 }
 
@@ -69,6 +70,7 @@ export class LadderRow extends ClaimRow<Rung> {
     this.looks[RewardState.CAN_GET].text = texts.claim;
     super.draw(rung);
     this.btn.setRedPoint(bought && state === RewardState.CAN_GET);
+    if (!bought) ladder.nameWay(this.btn);
     this.lab.text = name(at);
     this.jt.source = reached >= at ? 'com_img_chengz3_png' : 'com_img_chengz3b_png';
     this.imgState.visible = bought && state === RewardState.GOT;
@@ -80,8 +82,9 @@ export class LadderRow extends ClaimRow<Rung> {
   /** Who has not bought it yet is asked to. */
   protected override claim({ at, ladder }: Rung): void {
     const { bought, pid } = ladder.standing;
+    const first = async () => stillSells(ladder);
     if (bought) ladder.claim(at);
-    else askToBuy(pid, price => App.tr(ladder.look.texts.question, price));
+    else if (stillSells(ladder)) askToBuy(pid, price => App.tr(ladder.look.texts.question, price), { first });
   }
 }
 

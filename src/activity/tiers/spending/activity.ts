@@ -1,6 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
-import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import { TierList } from '../TierList';
 
@@ -19,7 +18,7 @@ export const giftsForConsumption = new TierList({
     pr: 0,
     /** Amounts whose rewards were taken. */
     alGift: [] as number[],
-    vo: filled({ reward: {} as Record<string, KV[]>, linked: 0 as number | string }),
+    vo: { reward: {} as Record<string, KV[]>, linked: 0 as number | string },
   },
   standing: ({ pr, alGift, vo }) => ({ reached: pr, taken: alGift, rewards: vo.reward, linked: vo.linked }),
   title: 17302,

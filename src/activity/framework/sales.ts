@@ -1,0 +1,48 @@
+import { isOver } from '../../common/activity/ActivityVo';
+import type { AnyActivity } from '../../common/activity/define';
+import { type Offer, offerRow } from '../../common/offerRow';
+import { closeSale } from '../../common/product';
+import { App } from '../../core/App';
+import { ui } from '../../core/ui';
+import type { RendererClass, TextRun } from '../../engine';
+import type { Skins } from '../../skins.gen';
+import { type Button, OVER } from '../../ui';
+
+// What is over sells nothing more. What was earned can still be fetched, and what is left of its things used up.
+
+const [SAID, KEPT] = [3008, 3009];
+
+/** Whether an activity still sells something; whoever comes too late hears so. */
+export function stillSells(activity: AnyActivity): boolean {
+  const over = isOver(activity.data);
+  if (over) ui.toast(App.tr(SAID));
+  return !over;
+}
+
+/** Closes the button of a sale that has ended with its activity; answers whether it did. */
+export function closedByEnd(activity: AnyActivity, button: Button): boolean {
+  const over = isOver(activity.data);
+  if (over) closeSale(button, OVER);
+  return over;
+}
+
+/** An offer that ends with its activity; what costs nothing can still be fetched then. */
+export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
+  const isFree = !offer.pid && !offer.price;
+  // It may end while the player is asked.
+  const timely = { ...offer, take: () => (isFree || stillSells(activity)) && offer.take() };
+  if (!isOver(activity.data)) return timely;
+  return { ...timely, locked: !isFree && offer.left > 0, ends: undefined };
+}
+
+/** A row for such an offer. */
+export const saleRow = <N extends keyof Skins>(
+  skin: N,
+  { texts, ...look }: Parameters<typeof offerRow<N>>[1],
+): RendererClass => offerRow(skin, { ...look, texts: { locked: OVER, ...texts } });
+
+/** For another time than the activity's own, which stands there as long as it runs. */
+export const whileItRuns =
+  (words: () => TextRun[]) =>
+  (activity: AnyActivity): TextRun[] =>
+    isOver(activity.data) ? App.tr2(KEPT, activity.data.getActivityLeftCDDesc()) : words();
