@@ -301,7 +301,7 @@ test('on a phone the button that begins anew lies under the one that chooses him
   const { id, lv } = named('关羽');
   const { btnConfirm } = Object.assign(App.ViewMgr.getOpenView(30162)!, { selectId: id });
   game.pass(1000);
-  await game.twice(btnConfirm);
+  await game.twice(btnConfirm.localToStage(btnConfirm.width / 2, btnConfirm.height - 10));
   expect([view.rebornId, App.UserData.hero.get(id)!.lv]).toEqual([id, lv]);
 });
 

@@ -59,6 +59,7 @@ export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
     super.childrenCreated();
     for (const list of this.#lists) list.renderer = ObtainGoodsItemRenderer;
     this.btnSure.label = App.tr(1814);
+    this.btnSure.harmless = true;
   }
 
   get #lists(): List[] {
