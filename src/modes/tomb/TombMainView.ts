@@ -133,7 +133,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
     const pick = ({ id }: { id: number }) => {
       tomb.data.selectId = id;
     };
-    const showTeam = listTeam(scope, this.list, { picked: fighter, pick });
+    const showTeam = listTeam(scope, this.list, { picked: fighter, pick, isDeep: true });
     const keepers = new Board<KeeperCell>(scope, this.gMonster, {
       ...{ cell: TombMainMonsterItemRenderer, size: KEEPER },
       tapped: ({ monster }) => monster && App.ViewMgr.open(CHALLENGE, monster.id),

@@ -18,17 +18,18 @@ const NOBODY: IconData = {
 
 interface Member {
   hero?: RunHero;
+  isDeep: boolean;
 }
 
 /** One of those who went down, with his wounds. */
 export class TombHeroItemIconView extends wearing(ItemRenderer<Member>, 'TombHeroItemIconSkin') {
   protected override dataChanged(): void {
-    const { hero } = this.data;
+    const { hero, isDeep } = this.data;
     const itemData = hero && ItemConfig.getItemData(hero.tid);
     const look = { scale: SCALE, popItemTips: false, isBottom: false };
     this.icon.data = itemData
       ? { ...look, itemData, star: hero.sr, lv: hero.lv }
-      : { ...NOBODY, bottomText: App.tr(EMPTY) };
+      : { ...NOBODY, isDeep, bottomText: App.tr(EMPTY) };
     this.bar.visible = Boolean(hero);
     this.imgDied.visible = false;
     if (hero) showHealth(hero.hpp, { bar: this.bar, icon: this.icon, fallen: this.imgDied });
@@ -49,10 +50,12 @@ interface Choice {
   /** Who is picked now, and what follows when another one is. */
   picked: () => RunHero | undefined;
   pick: (hero: RunHero) => void;
+  /** They stand on dark ground. */
+  isDeep?: boolean;
 }
 
 /** Lets the player pick one of his generals who can still stand; answers how to draw them anew. */
-export function listTeam(scope: Scope, list: List, { picked, pick }: Choice): () => void {
+export function listTeam(scope: Scope, list: List, { picked, pick, isDeep = false }: Choice): () => void {
   list.renderer = TombHeroItemIconView;
   const mark = () => {
     list.selectedIndex = team().findIndex(hero => hero && hero.id === picked()?.id);
@@ -64,7 +67,7 @@ export function listTeam(scope: Scope, list: List, { picked, pick }: Choice): ()
     mark();
   });
   return () => {
-    list.rows = new Rows(team().map((hero): Member => ({ hero })));
+    list.rows = new Rows(team().map((hero): Member => ({ hero, isDeep })));
     mark();
   };
 }
