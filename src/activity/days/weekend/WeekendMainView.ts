@@ -1,9 +1,11 @@
+import { isOver } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Display, Image, Label } from '../../../engine';
 import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, wearing } from '../../../ui';
+import { closedByEnd, stillSells, whileItRuns } from '../../framework/sales';
 import { DAYS, weekend } from './activity';
 
 const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
@@ -23,7 +25,7 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
       this.scope.tap(this.#part('goBuyBtn', slot), () => this.#sign(slot + 1));
     }
     const left = () => App.tr2(14600, DateUtils.getFormatBySecond15(Math.floor(weekend.data.cd.left() / 1000)));
-    follow(this.scope, weekend, { banner, slogan, time: [cdLb, left], draw: () => this.#draw() });
+    follow(this.scope, weekend, { banner, slogan, time: [cdLb, whileItRuns(left)], draw: () => this.#draw() });
   }
 
   #draw(): void {
@@ -42,11 +44,13 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
     }
     const { k, v } = remedy[day]?.[0] ?? NONE;
     this.#part('getImg', slot).visible = got;
-    this.#part('expendGrp', slot).visible = missed;
+    this.#part('expendGrp', slot).visible = missed && !isOver(weekend.data);
     this.#part<Image>('expendIconImg', slot).source = k ? ItemConfig.getItemIcon(k) : '';
     this.#part<Label>('expendCountLb', slot).text = String(v);
     const words = got ? GOT : missed ? MISSED : day > today ? AHEAD : TODAY;
-    this.#part<Button>('goBuyBtn', slot).offer(App.tr(words), !got && day <= today, day === today && !got);
+    const button = this.#part<Button>('goBuyBtn', slot);
+    button.offer(App.tr(words), !got && day <= today, day === today && !got);
+    if (missed) closedByEnd(weekend, button);
   }
 
   #sign(day: number): void {
@@ -56,7 +60,7 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
     else
       payFor(() => weekend.data.remedy[day]?.[0] ?? remedy[day]?.[0] ?? NONE, {
         ask: ({ k, v }) => [14606, v, ItemConfig.getItemName(k)],
-        pay: sign,
+        pay: () => stillSells(weekend) && sign(),
       });
   }
 }

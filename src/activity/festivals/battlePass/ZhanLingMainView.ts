@@ -3,6 +3,7 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import type { Group } from '../../../engine';
 import { type TabRules, TabWindow, wearing } from '../../../ui';
+import { stillSells } from '../../framework/sales';
 import { BUY_LEVELS, expUpTo, highestLevel, levelsWait, tasksWait, UNLOCK, zhanling } from './activity';
 
 /** The season's way: how far the player is, what it brings, and what leads along it. */
@@ -26,19 +27,19 @@ export class ZhanLingMainView extends wearing(TabWindow, 'ZhangLingMainSkin') {
     super.open(view, ...args);
     this.txt1.text = App.tr(5802);
     this.tiptxt.text = App.tr(5805);
-    this.upLvBtn.label = App.tr(5803);
-    this.unLockBtn.label = App.tr(5804);
     this.scope.tap(this.upLvBtn, () => {
-      if (zhanling.data.lv < highestLevel()) App.ViewMgr.open(BUY_LEVELS);
-      else ui.toast(App.tr(5835));
+      if (zhanling.data.lv >= highestLevel()) ui.toast(App.tr(5835));
+      else if (stillSells(zhanling)) App.ViewMgr.open(BUY_LEVELS);
     });
-    this.scope.tap(this.unLockBtn, () => App.ViewMgr.open(UNLOCK));
+    this.scope.tap(this.unLockBtn, () => stillSells(zhanling) && App.ViewMgr.open(UNLOCK));
     follow(this.scope, zhanling, { time: [this.time, 3790], draw: () => this.#draw() });
   }
 
   #draw(): void {
     const { lv, exp } = zhanling.data;
     const needed = expUpTo(lv + 1);
+    zhanling.nameWay(this.upLvBtn, App.tr(5803));
+    zhanling.nameWay(this.unLockBtn, App.tr(5804));
     this.lvtxt.text = String(lv);
     this.expTxt.textFlow = App.tr2(5806, exp, needed);
     this.bar.maximum = needed;

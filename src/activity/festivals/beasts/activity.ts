@@ -1,4 +1,5 @@
 import { ActivityConst, ActivityIds } from '../../../common/activity/ActivityConst';
+import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
@@ -104,7 +105,7 @@ function askAgain(): void {
   if (act10124.model.isExist) void act10124.proxy.Act10124Update();
 }
 
-export const canBeFought = ({ die, st }: Pick<Beast, 'die' | 'st'>): boolean => !die && !st;
+export const canBeFought = ({ die, st }: Beast): boolean => !die && !st && !isOver(act10124.data);
 
 export const kindOf = ({ nid }: Beast): number => act10124.model.getNId(nid) ?? 0;
 

@@ -11,6 +11,7 @@ import { GameData, type RowOf } from '../../../core/GameData';
 import { notNegative } from '../../../core/merge';
 import { ui } from '../../../core/ui';
 import { type Claimable, ColorUtils, ItemConfig, pairs } from '../../../ui';
+import { untilEnd } from '../../framework/sales';
 import { canBeTaken, claimState, timed } from '../../framework/tasks';
 
 const PICKER = 50507;
@@ -66,7 +67,7 @@ export const jigsaw = new Activity({
       event: event('JIGSAW_TASK_REW'),
     },
     jigsawBuyGiftReq: {
-      ...{ type: 6100, body: (taskId: number) => ({ taskId }) },
+      ...{ type: 6100, body: (taskId: number) => ({ taskId }), lock: 'row' },
       event: event('JIGSAW_BUY_GIFT'),
     },
     jigsawFinishReq: {
@@ -75,7 +76,7 @@ export const jigsaw = new Activity({
       then: showGained,
     },
     jigsawAskReq: {
-      ...{ type: 6102, body: (passive: number, tid: number) => ({ passive, tid }) },
+      ...{ type: 6102, body: (passive: number, tid: number) => ({ passive, tid }), lock: 'row' },
       event: event('JIGSAW_ASK'),
       then: ({ cd }) => asked(cd),
     },
@@ -92,7 +93,7 @@ export const jigsaw = new Activity({
       event: event('JIGSAW_RECEIVE'),
     },
     jigsawActiveGiveReq: {
-      ...{ type: 6107, body: (passive: number, tid: number) => ({ passive, tid }), said: 20135 },
+      ...{ type: 6107, body: (passive: number, tid: number) => ({ passive, tid }), lock: 'row', said: 20135 },
       event: event('JIGSAW_ACTIVE_GIVE'),
     },
   },
@@ -161,12 +162,12 @@ export function offers(): Offer[] {
 function offerOf(id: number): Offer {
   const { name, reward, time: limit, pid, price } = GameData.config['jigsaw_market']![id]!;
   const { b, yp } = jigsaw.data;
-  return {
+  return untilEnd(jigsaw, {
     ...{ id, name, reward, limit, left: Math.max(0, limit - (b[id] ?? 0)), ends: yp[id] },
     ...(pid ? { pid } : { price: pairs(price)[0] }),
     take: () => jigsaw.proxy.jigsawBuyGiftReq(id),
     now: () => offerOf(id),
-  };
+  });
 }
 
 // ---- friends ---------------------------------------------------------------------------------------------------------

@@ -1,7 +1,7 @@
-import { offerRow } from '../../../common/offerRow';
 import { App } from '../../../core/App';
 import { claimable, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
+import { saleRow } from '../../framework/sales';
 import { jigsaw, offers, quiet, tasks } from './activity';
 import { JigsawFriendView, JigsawSelfView } from './friends';
 import { JigsawGetView, JigsawMainView, JigsawShowView, jigsawRewardView } from './JigsawMainView';
@@ -38,7 +38,7 @@ const JigsawTaskView = listView('JigsawTaskSkin', {
 const JigsawMarketView = listView('JigsawMarketSkin', {
   list: 'list',
   rows: (_: typeof jigsaw) => offers(),
-  row: offerRow('JigsawMarketItemSkin', {
+  row: saleRow('JigsawMarketItemSkin', {
     ...{ name: 'lbTitle', items: 'list', ends: ['lbTime', 20106], button: 'btnGet', icons: { scale: 0.75 } },
     limit: ['lbXTime', 20107, 20107],
     slots: ({ left, limit }) => [left > 0 ? ENOUGH : SHORT, left, limit],

@@ -179,7 +179,7 @@ export const wares = (): Ware[] => Object.values(redpacket.data.sgl).sort(by(jud
 const OPENING_DAYS = 1;
 
 export function condition() {
-  const [first = '', level, power] = redpacket.data.cond.split(',');
+  const [first = '', level, power] = String(redpacket.data.cond).split(',');
   const [kind, days] = first.split(':');
   return {
     sinceOpening: Number(kind) === OPENING_DAYS,

@@ -4,6 +4,7 @@ import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { DateUtils, ItemConfig, JumpUtils, wearing } from '../../../ui';
+import { whileItRuns } from '../../framework/sales';
 import { coffers } from './activity';
 
 const GOLD = ItemConfig.resourceIds.gold;
@@ -24,7 +25,7 @@ export class CoffersView extends wearing(BaseUiView, 'CoffersViewSkin') {
     this.scope.tap(this.getBtn, this.#take, this);
     const glow = this.scope.part();
     follow(this.scope, coffers, {
-      time: [this.lt, () => this.#timeLeft()],
+      time: [this.lt, whileItRuns(() => this.#timeLeft())],
       help: [this.helpBtn, RULES],
       draw: () => this.#draw(glow),
     });
@@ -63,8 +64,8 @@ export class CoffersView extends wearing(BaseUiView, 'CoffersViewSkin') {
     this.cunGp1.visible = !full;
     this.cunGp2.visible = full;
     this.tips1.textFlow = App.tr2(full ? 16302 : 16301, gn, vo.vault);
-    this.l1.data = { id: GOLD, head: App.tr(16307, vo.recharge?.k ?? 0, vo.recharge?.v ?? 0) };
-    this.l2.data = { id: GOLD, head: App.tr(16308, vo.consumption?.k ?? 0, vo.consumption?.v ?? 0) };
+    this.l1.data = { id: GOLD, head: App.tr(16307, vo.recharge.k, vo.recharge.v) };
+    this.l2.data = { id: GOLD, head: App.tr(16308, vo.consumption.k, vo.consumption.v) };
     this.lc.text = App.tr(16317);
     if (full) glow.clip(this.effGp, FULL, { x: 60, y: 55 });
   }

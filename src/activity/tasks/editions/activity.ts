@@ -86,7 +86,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
     data: GIFTS,
     red,
     requests: {
-      bugGift: { type: buy, body: (taskId: number) => ({ taskId }), lock: 'same', silent },
+      bugGift: { type: buy, body: (taskId: number) => ({ taskId }), lock: 'row', silent },
       changeRed: { type: seen, body: () => ({}), silent },
     },
   });
