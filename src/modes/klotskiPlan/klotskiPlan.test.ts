@@ -10,7 +10,7 @@ const BUY = 46401;
 const QUESTION = 10802;
 const GOLD = 1;
 
-const { player, settle, open, view, touch } = await startGame();
+const { player, settle, open, view, touch, push } = await startGame();
 
 test('the second line can be taken once it is paid, all at once, and never again', async () => {
   open(PLAN);
@@ -32,4 +32,12 @@ test('the second line can be taken once it is paid, all at once, and never again
     [1, 2, 3],
   ]);
   expect([ItemConfig.getItemCount(GOLD) - gold, klotskiPlan.red]).toEqual([22 + 24 + 26, false]);
+});
+
+test('a plan that is over is not for sale any more', async () => {
+  open(PLAN);
+  open(BUY);
+  push(5802, { open: 0 });
+  await settle();
+  expect([view(PLAN), view(BUY)]).toEqual([undefined, undefined]);
 });

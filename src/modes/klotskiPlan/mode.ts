@@ -17,17 +17,22 @@ const open = (view: number): unknown => {
   return ui.toast(App.tr(NOT_RUNNING));
 };
 
+/** A plan that is over is not for sale any more. */
+function endSale(): void {
+  if (!klotskiPlan.runs) for (const view of [PLAN, BUY]) App.ViewMgr.close(view);
+}
+
 /** What the expedition puzzle brings besides its own rewards. */
 export const klotskiPlane = new Mode({
   field: 'klotskPlaneData',
   data: {
     ...{ exp: 0, ef: 0, open: 1, spe: 0, ver: 1 },
     ...{ bget: [] as number[], sget: [] as number[] },
-    cd: timeLeft('ms'),
+    cd: timeLeft('ms', { ends: () => App.ViewMgr.close(BUY) }),
   },
   load: 5801,
   requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'same' } },
-  pushes: { 5802: { refused: 'take' }, 5803: { refused: 'take' } },
+  pushes: { 5802: { refused: 'take', then: endSale }, 5803: { refused: 'take', then: endSale } },
   red: () => klotskiPlan.red,
   jumps: { 5002: () => open(PLAN), 5003: () => open(BUY) },
 });
