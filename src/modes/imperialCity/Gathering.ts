@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import type { Group, Label, Rect } from '../../engine';
-import { kingbattle } from './mode';
+import { kingbattle, runs } from './mode';
 
 /** The bar is as long as gathering usually takes. */
 const FULL = { width: 230, seconds: 5 };
@@ -12,7 +12,7 @@ interface Bar {
   imgCollect: Rect;
 }
 
-/** Picks up a herb or a flag: that takes a while, and ends with the next step or blow. */
+/** Picks up a herb or a flag: that takes a while, and ends with the next step or blow, or with the contest. */
 export class Gathering {
   readonly #under: Scope;
 
@@ -31,9 +31,9 @@ export class Gathering {
     this.#show(left);
     this.#under.every(1000, () => {
       this.#show(--left);
-      if (left > 0) return;
+      if (left > 0 && runs()) return;
       this.stop();
-      void kingbattle.proxy.found(find);
+      if (runs()) void kingbattle.proxy.found(find);
     });
   }
 

@@ -442,11 +442,11 @@ export const answers: Answers = {
     const mine = reports.filter(({ ids }) => ids.includes(player.record.id));
     return all ? { acvos: reports } : { mcvos: mine };
   },
-  5683: (_, player) => ({
-    ocd: untilNext(player),
-    win: side(player, 2),
-    lose: side(player, 1),
-  }),
+  5683: (_, player) => {
+    const { bc, win = 1 } = battleOf(player);
+    const winners = win ? bc : 3 - bc;
+    return { ocd: untilNext(player), win: side(player, winners), lose: side(player, 3 - winners) };
+  },
 };
 
 /** What the console makes of a battle. */
