@@ -36,7 +36,7 @@ export const officer = new Mode({
   load: 6561,
   toDo: 'pg',
   requests: {
-    lvUp: { type: 6562, body: () => ({}), event: OFFICER_LV_UP },
+    lvUp: { type: 6562, body: () => ({}), lock: 'same', event: OFFICER_LV_UP },
     daily: { type: 6563, body: () => ({}) },
     upRew: { type: 6564, body: (target: number) => ({ target }), lock: 'same' },
     ringRew: { type: 6565, body: () => ({}) },
