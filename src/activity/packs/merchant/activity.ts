@@ -143,7 +143,7 @@ export function isSold({ id, msg }: Pick<OnSale, 'id'> & { msg: Pick<Goods, 'pri
 
 /** New goods call until they were seen, and all that is left once after each login. */
 function shopCalls(entry: DataOf<typeof START>): boolean {
-  const goods = Object.values(entry.shopVo);
+  const goods = isOver(entry) ? [] : Object.values(entry.shopVo);
   return goods.some(
     row =>
       (row.showNew && (row.limit === -1 || !bought(row.id, entry))) ||
