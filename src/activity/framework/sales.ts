@@ -4,13 +4,13 @@ import { type Offer, offerRow } from '../../common/offerRow';
 import { closeSale } from '../../common/product';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import type { RendererClass, TextRun } from '../../engine';
+import type { RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { type Button, OVER } from '../../ui';
 
 // What is over sells nothing more. What was earned can still be fetched, and what is left of its things used up.
 
-const [SAID, KEPT] = [3008, 3009];
+const SAID = 3008;
 
 /** Whether an activity still sells something; whoever comes too late hears so. */
 export function stillSells(activity: AnyActivity): boolean {
@@ -40,9 +40,3 @@ export const saleRow = <N extends keyof Skins>(
   skin: N,
   { texts, ...look }: Parameters<typeof offerRow<N>>[1],
 ): RendererClass => offerRow(skin, { ...look, texts: { locked: OVER, ...texts } });
-
-/** For another time than the activity's own, which stands there as long as it runs. */
-export const whileItRuns =
-  (words: () => TextRun[]) =>
-  (activity: AnyActivity): TextRun[] =>
-    isOver(activity.data) ? App.tr2(KEPT, activity.data.getActivityLeftCDDesc()) : words();

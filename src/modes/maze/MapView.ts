@@ -97,8 +97,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     this.scope.add(() => this.#avatar.removeFromParent());
     this.scope.add(() => this.#dropQuestion());
     this.scope.on(BaZhanTuEvent.EIGHT_ARRAY_TRANSFER, this.#cross, this);
-    const time = () => App.tr2(hasEnded() ? 10205 : 10204, maze.data.getActivityLeftCDDesc());
-    follow(this.scope, maze, { time: [this.lefttime, time], draw: () => this.#draw() });
+    follow(this.scope, maze, { time: [this.lefttime, 10204, 10205], draw: () => this.#draw() });
     this.scope.load(() => void maze.proxy.enter());
   }
 

@@ -1,4 +1,4 @@
-import { follow, leftOrKept } from '../../../common/activity/follow';
+import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { exact } from '../../../core/GameUtils';
@@ -32,7 +32,7 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
     this.scope.listen(this.btnList, UIEvent.ITEM_TAP, ({ data }) =>
       this.#choose((data as ItemTap<ButtonListItem>).item.index),
     );
-    follow(this.scope, mopBack, { time: [this.time, leftOrKept(17607, 17661)], draw: () => this.#draw() });
+    follow(this.scope, mopBack, { time: [this.time, 17607, 17661], draw: () => this.#draw() });
     // Who was led to the privilege comes back with it.
     this.scope.on(IdleEvent.IDLE_REFRESH, this.#draw, this);
     // By then the tabs have their places.

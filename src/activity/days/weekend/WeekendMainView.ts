@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Display, Image, Label } from '../../../engine';
 import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, wearing } from '../../../ui';
-import { closedByEnd, stillSells, whileItRuns } from '../../framework/sales';
+import { closedByEnd, stillSells } from '../../framework/sales';
 import { DAYS, weekend } from './activity';
 
 const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
@@ -25,7 +25,7 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
       this.scope.tap(this.#part('goBuyBtn', slot), () => this.#sign(slot + 1));
     }
     const left = () => App.tr2(14600, DateUtils.getFormatBySecond15(Math.floor(weekend.data.cd.left() / 1000)));
-    follow(this.scope, weekend, { banner, slogan, time: [cdLb, whileItRuns(left)], draw: () => this.#draw() });
+    follow(this.scope, weekend, { banner, slogan, time: [cdLb, left], draw: () => this.#draw() });
   }
 
   #draw(): void {

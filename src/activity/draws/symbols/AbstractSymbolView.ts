@@ -9,7 +9,6 @@ import { tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, wearing } from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
-import { whileItRuns } from '../../framework/sales';
 import { BarRewardType, OWNERS } from '../milestone';
 import { abstractsymbol, setOf, shopCalls } from './activity';
 
@@ -82,7 +81,7 @@ export class AbstractSymbolView extends wearing(BaseUiView, 'AbstractSymbolViewS
     this.scope.on(ShopEvent.SHOP_CHANGERED, draw);
     const flush = () => App.tr2(16103, DateUtils.getFormatBySecond15(abstractsymbol.data.flushCd.left()));
     follow(this.scope, abstractsymbol, {
-      time: [this.lastTimeLb, whileItRuns(flush)],
+      time: [this.lastTimeLb, flush],
       help: [this.helpBtn, 11300],
       draw,
     });

@@ -40,15 +40,10 @@ export class ActivityBossMainView extends wearing(BaseUiView, 'ActivityBossMainS
     });
     scope.on([CommEvent.DAOJU_GX, ShopEvent.SHOP_CHANGERED], this.#draw, this);
     follow(scope, activityBoss, {
-      time: [this.labTime, () => this.#timeLeft()],
+      time: [this.labTime, 14103, 14104],
       help: [this.btnHelp],
       draw: () => this.#draw(),
     });
-  }
-
-  #timeLeft() {
-    const { data } = activityBoss;
-    return App.tr2(runs(data) ? 14103 : 14104, data.getActivityLeftCDDesc());
   }
 
   #draw(): void {

@@ -17,7 +17,7 @@ export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainS
     super.open();
     this.Lb1.text = App.tr(7401);
     follow(this.scope, activityDrop, {
-      ...{ banner: this.banner, slogan: this.slogan, time: [this.cdLb, () => this.#timeLeft()] },
+      ...{ banner: this.banner, slogan: this.slogan, time: [this.cdLb, 7400, 7403] },
       draw: () => this.#draw(),
     });
     this.scope.on([AvatarEvent.AVATAR_UPDATE_PUSH, ActivityConst.ACTIVITY_UPDATE_CITYVIEW], this.#showMoney, this);
@@ -29,11 +29,6 @@ export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainS
       const entrance = ShopConfig.getShopTypeByShopId(activityDrop.data.shop);
       if (entrance) App.ViewMgr.open(SHOP, entrance);
     });
-  }
-
-  #timeLeft() {
-    const { data } = activityDrop;
-    return App.tr2(data.actState === RUNNING ? 7400 : 7403, data.getActivityLeftCDDesc());
   }
 
   #draw(): void {

@@ -87,7 +87,7 @@ export class Act10127QDView extends wearing(BaseUiView, 'Act10127QDView') {
       });
     this.scope.tap(this.btnGo, () => this.#sign());
     follow(this.scope, act10127, {
-      ...{ banner: [banner, FACES.days], time: [lbCd, nextEnd], help: [btnHelp, 11300] },
+      ...{ banner: [banner, FACES.days], time: [lbCd, ...nextEnd], help: [btnHelp, 11300] },
       draw: () => strip.draw(),
     });
   }

@@ -1,6 +1,6 @@
 import { TOWN } from '../../../../resource/art/places/spots';
 import { RUNNING } from '../../../common/activity/ActivityVo';
-import { follow, leftOrKept } from '../../../common/activity/follow';
+import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, Image } from '../../../engine';
@@ -42,8 +42,11 @@ export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBu
       [this.txt3, BUILDERS],
     ] as const)
       this.scope.tap(part, () => App.ViewMgr.open(view));
-    const time = [this.time, leftOrKept(17607, 17661)] as const;
-    follow(this.scope, glory, { time, help: [this.tipBtn, 'name'], draw: () => this.#draw() });
+    const [time, help] = [
+      [this.time, 17607, 17661],
+      [this.tipBtn, 'name'],
+    ] as const;
+    follow(this.scope, glory, { time, help, draw: () => this.#draw() });
   }
 
   #draw(): void {

@@ -4,7 +4,6 @@ import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { DateUtils, ItemConfig, JumpUtils, wearing } from '../../../ui';
-import { whileItRuns } from '../../framework/sales';
 import { coffers } from './activity';
 
 const GOLD = ItemConfig.resourceIds.gold;
@@ -25,7 +24,7 @@ export class CoffersView extends wearing(BaseUiView, 'CoffersViewSkin') {
     this.scope.tap(this.getBtn, this.#take, this);
     const glow = this.scope.part();
     follow(this.scope, coffers, {
-      time: [this.lt, whileItRuns(() => this.#timeLeft())],
+      time: [this.lt, () => this.#timeLeft()],
       help: [this.helpBtn, RULES],
       draw: () => this.#draw(glow),
     });

@@ -8,7 +8,7 @@ import { ItemRenderer } from '../../../engine';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { platform } from '../../../start/platform';
 import { DialogView, type IconData, ItemConfig, icons, listIn, plain, Row, wearing } from '../../../ui';
-import { stillSells, whileItRuns } from '../../framework/sales';
+import { stillSells } from '../../framework/sales';
 import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
 import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
@@ -48,7 +48,7 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
     this.scope.tap(this.btnNew, () => this.#buy(act10120.data.rf.v, () => this.#refresh()));
     const left = () => App.tr2(21307, Number((act10120.data.bc * 100).toFixed(2)), firstEnd(act10120.data));
     follow(this.scope, act10120, {
-      ...{ time: [this.lbCd, whileItRuns(left)], help: [this.btnHelp, RULES] },
+      ...{ time: [this.lbCd, left], help: [this.btnHelp, RULES] },
       draw: () => this.#spins || this.#draw(),
     });
   }

@@ -6,7 +6,7 @@ import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer } from '../../../engine';
 import { ChatNewConfig, DateUtils, ItemConfig, listIn, wearing } from '../../../ui';
-import { closedByEnd, whileItRuns } from '../../framework/sales';
+import { closedByEnd } from '../../framework/sales';
 import { activityGift } from './activity';
 
 const TEXTS = { price: 5702, soldOut: 5703, left: 5705, none: 5704 };
@@ -18,7 +18,7 @@ export class ActivityGiftMainView extends wearing(BaseUiView, 'ActivityGiftMainS
     const offer = this.scope.part();
     follow(this.scope, activityGift, {
       banner: this.banner,
-      time: [this.cdLb, whileItRuns(() => this.#timeLeft())],
+      time: [this.cdLb, () => this.#timeLeft()],
       draw: () => this.#draw(offer),
     });
   }

@@ -4,7 +4,7 @@ import { offerJump } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { listIn, OVER, UIUtils, wearing } from '../../../ui';
-import { closedByEnd, saleRow, whileItRuns } from '../../framework/sales';
+import { closedByEnd, saleRow } from '../../framework/sales';
 import { frontGift, stages } from './activity';
 
 const CHOICE = 50201;
@@ -33,7 +33,7 @@ export class FrontGiftMainView extends wearing(BaseUiView, 'FrontGiftMainSkin') 
     const list = listIn(this.scope, this.itemGroup, { row: FrontGiftItemRenderer, gap: 8 });
     follow(this.scope, frontGift, {
       ...{ banner: this.banner, slogan: this.slogan },
-      time: [this.labCd, whileItRuns(() => this.#timeLeft())],
+      time: [this.labCd, () => this.#timeLeft()],
       draw: () => {
         const offers = frontGift.offers();
         list.refreshList(offers);

@@ -22,7 +22,7 @@ export class Act10122View extends wearing(BaseUiView, 'Act10122Skin') {
       this.icon2.source = tiers[0].date.icon2;
     };
     follow(this.scope, act10122, {
-      time: [this.time, nextEnd],
+      time: [this.time, ...nextEnd],
       help: [this.helpBtn, RULES],
       draw,
     });

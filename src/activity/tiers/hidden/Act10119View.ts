@@ -15,7 +15,7 @@ export class Act10119View extends wearing(BaseUiView, 'Act10119Skin') {
       this.#showcase(act10119.data.temp.exhibition);
       list.refreshList(act10119.dated(tiersOf(act10119.data)));
     };
-    follow(this.scope, act10119, { banner: this.banner, time: [this.time, nextEnd], draw });
+    follow(this.scope, act10119, { banner: this.banner, time: [this.time, ...nextEnd], draw });
   }
 
   #showcase(item: number): void {

@@ -1,7 +1,6 @@
 import { App } from '../../../core/App';
 import { claimable, DateUtils, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
-import { whileItRuns } from '../../framework/sales';
 import { type Payment, payments, singleRecharge, untilReset } from './activity';
 
 const [NO_MORE, SO_MANY, ENDLESS] = [20804, 20805, 20806];
@@ -23,7 +22,7 @@ const row = claimable('SingleRechargeItemRendererSkin', {
 
 const SingleRechargeMainView = listView('SingleRechargeMainSkin', {
   ...{ banner: 'banner', help: ['helpBtn', 'name'], list: 'itemGroup', row },
-  time: ['labCd', whileItRuns(() => App.tr2(20802, DateUtils.getFormatBySecond15(untilReset(singleRecharge.data))))],
+  time: ['labCd', () => App.tr2(20802, DateUtils.getFormatBySecond15(untilReset(singleRecharge.data)))],
   texts: { labDesc: 20800, labDesc2: 20801 },
   rows: () => payments(singleRecharge.data),
 });
