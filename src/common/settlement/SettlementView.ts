@@ -211,8 +211,10 @@ export abstract class SettlementView extends DialogView {
 
   /** First shows the rest at once; then, beside the icons, it closes like a tap anywhere else. */
   #onTap({ target }: { target?: Display }): void {
-    if (this.playFlag) this.stopObtainEffect();
-    else if (!this.commonList.itemList.children.some(icon => icon instanceof Group && icon.contains(target!)))
+    if (this.playFlag) {
+      this.stopObtainEffect();
+      this.comesUp();
+    } else if (!this.commonList.itemList.children.some(icon => icon instanceof Group && icon.contains(target!)))
       this.closeSelf();
   }
 

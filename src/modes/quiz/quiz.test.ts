@@ -83,6 +83,7 @@ test('a finger on an answer is not disturbed by those that come in', async () =>
   await enter('ask1');
   stage.validateNow();
   const { x, y } = choice(2).localToStage(100, 280);
+  stage.touches.rest();
   stage.touches.begin(0, x, y);
   await command('time +4s');
   stage.validateNow();
