@@ -98,8 +98,9 @@ export class CheckPointPreView extends wearing(DialogView, 'CheckPointPreViewSki
   /** The next stage asks for no try. */
   #onChallengeClick(id: number): void {
     const send = (hids: string) => void road.proxy.challenge(id, hids);
-    const fight = () => road.fight({ group: stageRow(id)!.npc }, send);
-    if (stageOf(id) === Stage.NEXT) fight();
+    const stage = stageOf(id);
+    const fight = () => road.fight({ group: stageRow(id)!.npc }, send, { still: () => stageOf(id) === stage });
+    if (stage === Stage.NEXT) fight();
     else useTry(fight);
   }
 }

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { ui } from '../../core/ui';
 import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, wearing } from '../../ui';
 import { showGains } from '../shared/gains';
 import { ladderIn, type Step } from '../shared/ladder';
@@ -79,12 +80,18 @@ export class CampTrialLevelItemRenderer extends wearing(Row<LevelStep>, 'CampTri
     void campTrial.proxy.sweep(type, storey);
   }
 
-  #fight({ type, storey, npc, number, desc }: Level): void {
+  #fight(level: Level): void {
+    const { type, storey, npc, number, desc } = level;
     const send = (hids: string) => void campTrial.proxy.challenge(type, storey, hids);
     const asked = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
+    const still = () => {
+      if (!isOpenNow(type)) ui.toast(App.tr(6224));
+      return isOpenNow(type) && stageOf(level) === Stage.NEXT;
+    };
     campTrial.fight({ group: npc }, send, {
       layout: asked,
       back: () => openLevels(type),
+      still,
     });
   }
 }

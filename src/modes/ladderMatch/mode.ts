@@ -136,7 +136,7 @@ export const ownPlace = (): [none: string, place: number | string] =>
 export function lineUp({ op, hs }: Partial<Pick<Met, 'op' | 'hs'>> = {}): void {
   const enemy =
     op && hs ? { layout: hs, score: op.p, name: `${op.n}.${op.sa}` } : { target: 0, save: SaveArrayType.MATCH };
-  match.fight(enemy, hids => void match.proxy.challenge(hids));
+  match.fight(enemy, hids => void match.proxy.challenge(hids), { still: () => match.data.fcd.left() > 0 });
 }
 
 const timeToFight = (): string | undefined => {

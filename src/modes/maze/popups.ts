@@ -22,7 +22,21 @@ import {
 } from '../../ui';
 import { showPlaces } from '../shared/foes';
 import { showGains } from '../shared/gains';
-import { FIGHT, GUARDS, guardsIn, LIGHT, LIGHT_MS, MAP, maze, prizeOf, type Room, roomOf, roomRows } from './mode';
+import {
+  FIGHT,
+  GUARDS,
+  guardsIn,
+  hasEnded,
+  isCleared,
+  LIGHT,
+  LIGHT_MS,
+  MAP,
+  maze,
+  prizeOf,
+  type Room,
+  roomOf,
+  roomRows,
+} from './mode';
 
 /** Guards of the maze among the places where generals can be looked at. */
 const LOOKED_AT = 4;
@@ -70,6 +84,7 @@ export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreVie
       prepareFight({
         ...{ enemy: { layout, score, name }, layout: { type: FIGHT }, editor: 10027, closes: [GUARDS, MAP] },
         back: () => void maze.open(),
+        still: () => !hasEnded() && !isCleared(pos),
         send: hids => void maze.proxy.challenge(pos, hids),
       }),
     );

@@ -190,7 +190,8 @@ export function challenge(pos: number): void {
     return;
   }
   const holder = seatOf(pos)?.i;
-  contest.fight({ target: pos, save: SaveArrayType.CONTEST }, hids => {
+  const still = () => contest.data.st === TournamentPhase.SEATS;
+  const fight = (hids: string) => {
     const send = () => void contest.proxy.challenge(pos, hids);
     if (seatOf(pos)?.i === holder) {
       send();
@@ -198,8 +199,9 @@ export function challenge(pos: number): void {
     }
     App.ViewMgr.close(EDITOR);
     App.ViewMgr.open(WINDOW);
-    ask(App.tr(5169), send);
-  });
+    ask(App.tr(5169), () => still() && send());
+  };
+  contest.fight({ target: pos, save: SaveArrayType.CONTEST }, fight, { still });
 }
 
 export function clearCooldown(): void {
