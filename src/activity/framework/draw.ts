@@ -10,7 +10,6 @@ import type { Display, Image, Label, TextRun } from '../../engine';
 import { Draws } from '../../recruit/draw/Draws';
 import { openTokenShop } from '../../recruit/hall/tokens';
 import { type Button, DateUtils, ItemConfig, StringUtils } from '../../ui';
-import { stillSells } from './sales';
 
 const RECRUITING = 10012;
 const TEN = 10;
@@ -82,7 +81,7 @@ export function costOf({ activity, token, bought }: DrawRules, count: number): K
 
 /** Where a player goes who has too few tokens: he may buy some, or sees where they come from. */
 function lackTokens({ activity, token, tokens }: DrawRules): void {
-  if (!stillSells(activity)) return;
+  if (!activity.stillCounts()) return;
   if (tokens) openTokenShop(token(), tokens.prices, index => tokens.buy(index + 1, index ? TEN : 1));
   else leadToGoods(token());
 }

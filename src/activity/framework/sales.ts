@@ -2,22 +2,11 @@ import { isOver } from '../../common/activity/ActivityVo';
 import type { AnyActivity } from '../../common/activity/define';
 import { type Offer, offerRow } from '../../common/offerRow';
 import { closeSale } from '../../common/product';
-import { App } from '../../core/App';
-import { ui } from '../../core/ui';
 import type { RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { type Button, OVER } from '../../ui';
 
 // What is over sells nothing more. What was earned can still be fetched, and what is left of its things used up.
-
-const SAID = 3008;
-
-/** Whether an activity still sells something; whoever comes too late hears so. */
-export function stillSells(activity: AnyActivity): boolean {
-  const over = isOver(activity.data);
-  if (over) ui.toast(App.tr(SAID));
-  return !over;
-}
 
 /** Closes the button of a sale that has ended with its activity; answers whether it did. */
 export function closedByEnd(activity: AnyActivity, button: Button): boolean {
@@ -30,7 +19,7 @@ export function closedByEnd(activity: AnyActivity, button: Button): boolean {
 export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const isFree = !offer.pid && !offer.price;
   // It may end while the player is asked.
-  const timely = { ...offer, take: () => (isFree || stillSells(activity)) && offer.take() };
+  const timely = { ...offer, take: () => (isFree || activity.stillCounts()) && offer.take() };
   if (!isOver(activity.data)) return timely;
   return { ...timely, locked: !isFree && offer.left > 0, ends: undefined };
 }

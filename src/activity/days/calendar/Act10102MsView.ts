@@ -4,7 +4,6 @@ import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { type Display, type Label, type List, Rows } from '../../../engine';
 import { type Button, DialogView, GO_LOOK, ItemIconView, icons, StringUtils, wearing } from '../../../ui';
-import { stillSells } from '../../framework/sales';
 import { ALL, act10102, missionOf } from './activity';
 
 const RECHARGE = 1000;
@@ -98,7 +97,7 @@ export class Act10102MsView extends wearing(DialogView, 'Act10102MsSkinSkin') {
   }
 
   #makeUp(day: number): void {
-    const first = async () => stillSells(act10102) && (await act10102.proxy.getLastRe(day)) && day === this.#day;
+    const first = async () => act10102.stillCounts() && (await act10102.proxy.getLastRe(day)) && day === this.#day;
     askToBuy(act10102.data.pid, price => App.tr(19514, price), { first, horizentalAlign: 'left' });
   }
 }

@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../../engine';
 import { ItemIconView, icons, StringUtils, wearing } from '../../../ui';
-import { closedByEnd, stillSells } from '../../framework/sales';
+import { closedByEnd } from '../../framework/sales';
 import { mergecharge, OPEN, SIGNED, type SignedDay, signedDays, TAKEN } from './activity';
 
 const RULES = 11300;
@@ -79,7 +79,7 @@ export class MergeChargeView extends wearing(BaseUiView, 'MergeChargeViewSkin') 
     }
     // Who looks at another day by then may mean that one.
     const first = async () =>
-      stillSells(mergecharge) && (await mergecharge.proxy.mergeRegisterConfirmSingDayReq(day)) && day === this.#day;
+      mergecharge.stillCounts() && (await mergecharge.proxy.mergeRegisterConfirmSingDayReq(day)) && day === this.#day;
     askToBuy(vo.pid, price => App.tr(20214, price), { first });
   }
 }

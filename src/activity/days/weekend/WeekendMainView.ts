@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Display, Image, Label } from '../../../engine';
 import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, wearing } from '../../../ui';
-import { closedByEnd, stillSells } from '../../framework/sales';
+import { closedByEnd } from '../../framework/sales';
 import { DAYS, weekend } from './activity';
 
 const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
@@ -60,7 +60,7 @@ export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
     else
       payFor(() => weekend.data.remedy[day]?.[0] ?? remedy[day]?.[0] ?? NONE, {
         ask: ({ k, v }) => [14606, v, ItemConfig.getItemName(k)],
-        pay: () => stillSells(weekend) && sign(),
+        pay: () => weekend.stillCounts() && sign(),
       });
   }
 }

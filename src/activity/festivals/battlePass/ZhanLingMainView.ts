@@ -3,7 +3,6 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import type { Group } from '../../../engine';
 import { type TabRules, TabWindow, wearing } from '../../../ui';
-import { stillSells } from '../../framework/sales';
 import { BUY_LEVELS, expUpTo, highestLevel, levelsWait, tasksWait, UNLOCK, zhanling } from './activity';
 
 /** The season's way: how far the player is, what it brings, and what leads along it. */
@@ -29,9 +28,9 @@ export class ZhanLingMainView extends wearing(TabWindow, 'ZhangLingMainSkin') {
     this.tiptxt.text = App.tr(5805);
     this.scope.tap(this.upLvBtn, () => {
       if (zhanling.data.lv >= highestLevel()) ui.toast(App.tr(5835));
-      else if (stillSells(zhanling)) App.ViewMgr.open(BUY_LEVELS);
+      else if (zhanling.stillCounts()) App.ViewMgr.open(BUY_LEVELS);
     });
-    this.scope.tap(this.unLockBtn, () => stillSells(zhanling) && App.ViewMgr.open(UNLOCK));
+    this.scope.tap(this.unLockBtn, () => zhanling.stillCounts() && App.ViewMgr.open(UNLOCK));
     follow(this.scope, zhanling, { time: [this.time, 3790], draw: () => this.#draw() });
   }
 

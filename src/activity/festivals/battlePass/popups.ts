@@ -5,7 +5,7 @@ import { PlanBuyView } from '../../../common/plan/PlanView';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { Amount, DialogView, pairs, showItems, wearing } from '../../../ui';
-import { closedByEnd, stillSells } from '../../framework/sales';
+import { closedByEnd } from '../../framework/sales';
 import { gainsOf, highestLevel, zhanling } from './activity';
 
 /** Some levels bring something only to who has the second line. */
@@ -32,7 +32,8 @@ export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
     follow(this.scope, zhanling, { draw: () => amount.reset(left(), amount.value) });
     this.scope.tap(this.useBtn, () => {
       const count = amount.value;
-      if (count) payFor(this.#priceOf(count), { pay: () => stillSells(zhanling) && void zhanling.proxy.buyLv(count) });
+      if (count)
+        payFor(this.#priceOf(count), { pay: () => zhanling.stillCounts() && void zhanling.proxy.buyLv(count) });
     });
   }
 

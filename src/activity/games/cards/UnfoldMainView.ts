@@ -7,7 +7,6 @@ import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, wearing } from '../../../ui';
-import { stillSells } from '../../framework/sales';
 import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, UnfoldConst, unfold } from './activity';
 import { BREATH_MS, FLIP_MS, POP_MS, UnfoldRewardItemRenderer } from './card';
 
@@ -74,11 +73,11 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
 
   #buyAll(): void {
     const pay = () => this.#ask(() => unfold.proxy.unfoldBuyAllReq(), this.#turn);
-    if (stillSells(unfold)) payFor(() => getBugAllPrice(), { pay });
+    if (unfold.stillCounts()) payFor(() => getBugAllPrice(), { pay });
   }
 
   #buy(cell: number): void {
-    if (unfold.data.tw[cell] || !stillSells(unfold)) return;
+    if (unfold.data.tw[cell] || !unfold.stillCounts()) return;
     payFor(() => getCurPrice(), {
       ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
       ticked: true,

@@ -7,7 +7,6 @@ import { App } from '../../../core/App';
 import type { KV } from '../../../core/GameUtils';
 import type { Scope } from '../../../core/scope';
 import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, wearing } from '../../../ui';
-import { stillSells } from '../../framework/sales';
 import { act10125 } from './activity';
 import { Act10125Renderer } from './Reel';
 
@@ -64,7 +63,7 @@ export class Act10125View extends wearing(DialogView, 'Act10125Skin') {
 
   #invest(): void {
     const turn = act10125.model.getTurnVo();
-    if (this.#rolls || !turn || !stillSells(act10125)) return;
+    if (this.#rolls || !turn || !act10125.stillCounts()) return;
     const leave = (jump: number) => () => {
       this.closeSelf();
       JumpUtils.jumpToView(jump);

@@ -8,7 +8,6 @@ import { ItemRenderer } from '../../../engine';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { platform } from '../../../start/platform';
 import { DialogView, type IconData, ItemConfig, icons, listIn, plain, Row, wearing } from '../../../ui';
-import { stillSells } from '../../framework/sales';
 import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
 import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
@@ -54,7 +53,7 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
   }
 
   #buy(price: number, act: () => unknown): void {
-    if (this.#spins || refreshing() || (price && !stillSells(act10120))) return;
+    if (this.#spins || refreshing() || (price && !act10120.stillCounts())) return;
     payFor({ k: gold, v: price }, { pay: act });
   }
 

@@ -22,7 +22,6 @@ import {
   UIUtils,
   wearing,
 } from '../../../ui';
-import { stillSells } from '../../framework/sales';
 import { lightOver } from '../lightOver';
 import { Act10121Config, REGIONS } from './Act10121Config';
 import { act10121, affordable, coupon, type Drawn, nextPrice, rewardState, wishes, wonPlaces } from './activity';
@@ -110,7 +109,7 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
     if (this.#draws) return;
     if (nextPrice() === undefined) ui.toast(App.tr(21422));
     else if (affordable()) void this.#lot();
-    else if (stillSells(act10121)) ask(App.tr(21421), () => act10121.lead(RECHARGE), { title: App.tr(LACKING) });
+    else if (act10121.stillCounts()) ask(App.tr(21421), () => act10121.lead(RECHARGE), { title: App.tr(LACKING) });
   }
 
   async #lot(): Promise<void> {

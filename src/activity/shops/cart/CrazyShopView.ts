@@ -17,7 +17,7 @@ import {
   UIUtils,
   wearing,
 } from '../../../ui';
-import { closedByEnd, stillSells } from '../../framework/sales';
+import { closedByEnd } from '../../framework/sales';
 import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
 
 const CART = 48601;
@@ -122,6 +122,6 @@ export class CrazyShopItemRenderer extends wearing(Row<Good>, 'CrazyShopItemRend
     this.tips.text = !left ? App.tr(16411) : chosen ? App.tr(16412, chosen) : App.tr(16413);
     this.showGp.visible = chosen > 0;
     UIUtils.setGrayFilter(this.btnbg, !left || chosen > 0);
-    if (left) this.scope.tap(this.buyBtn, () => stillSells(crazyshop) && App.ViewMgr.open(DETAILS, row));
+    if (left) this.scope.tap(this.buyBtn, () => crazyshop.stillCounts() && App.ViewMgr.open(DETAILS, row));
   }
 }

@@ -19,7 +19,6 @@ import {
   showItems,
   wearing,
 } from '../../../ui';
-import { stillSells } from '../../framework/sales';
 import { claimState } from '../../framework/tasks';
 import { anyNew, type Edition, type Gift, giftsOf } from './activity';
 
@@ -51,7 +50,7 @@ export class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin') {
         ...gift,
         cost: () => pairs(gifts.data.vo[gift.id]?.price)[0],
         // They may go while the player is asked.
-        buy: () => stillSells(gifts) && gifts.proxy.bugGift(gift.id),
+        buy: () => gifts.stillCounts() && gifts.proxy.bugGift(gift.id),
         ground: gifts.params[1],
       }));
       this.itemList.refreshList(gifts.dated(rows));

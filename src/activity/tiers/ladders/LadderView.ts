@@ -5,7 +5,7 @@ import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { JijinItemSkin, JijinViewSkin } from '../../../skins.gen';
 import { ClaimRow, RewardState, showItems } from '../../../ui';
-import { closedByEnd, stillSells } from '../../framework/sales';
+import { closedByEnd } from '../../framework/sales';
 import { showSteps } from '../../framework/steps';
 import type { Ladder, Rung } from './Ladder';
 
@@ -82,9 +82,9 @@ export class LadderRow extends ClaimRow<Rung> {
   /** Who has not bought it yet is asked to. */
   protected override claim({ at, ladder }: Rung): void {
     const { bought, pid } = ladder.standing;
-    const first = async () => stillSells(ladder);
+    const first = async () => ladder.stillCounts();
     if (bought) ladder.claim(at);
-    else if (stillSells(ladder)) askToBuy(pid, price => App.tr(ladder.look.texts.question, price), { first });
+    else if (ladder.stillCounts()) askToBuy(pid, price => App.tr(ladder.look.texts.question, price), { first });
   }
 }
 
