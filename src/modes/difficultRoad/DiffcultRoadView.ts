@@ -17,6 +17,8 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
   #stage = 0;
+  /** Where the page begins that the player has turned to. */
+  #page = 0;
 
   override open(): void {
     super.open();
@@ -30,12 +32,13 @@ export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin'
     this.scope.tap(this.btnRight, () => this.rightEvent());
     this.#swipes();
     this.#showLeaders();
-    this.#stage = 0;
+    this.#stage = this.#page = 0;
     road.follow(this.scope, () => this.#draw());
-    this.scope.load(() => this.#look(pageOf(road.data.id)));
+    this.scope.load(() => this.#look(this.#page || pageOf(road.data.id)));
   }
 
   #look(first: number): void {
+    this.#page = first;
     void road.proxy.look(first);
   }
 

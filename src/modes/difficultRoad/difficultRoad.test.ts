@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
+import { LoginEvent } from '../../core/LoginEvent';
 import { road, tries } from './mode';
 
 const WINDOW = 42001;
@@ -37,6 +38,11 @@ test('the road opens where the player stands, and shows one page ahead', async (
   await settle();
   expect([stages()[0], view(WINDOW).btnRight.visible]).toEqual([21, false]);
   view(WINDOW).rightEvent();
+  await settle();
+  expect(stages()[0]).toBe(21);
+  // A lost connection does not turn the page back.
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
   await settle();
   expect(stages()[0]).toBe(21);
   await command('road 10');
