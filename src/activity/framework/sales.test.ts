@@ -14,9 +14,9 @@ const RECHARGE = '20105';
 const GOLD = 1;
 /** Most draws take this: who has none would have to buy some. */
 const TOKEN = 30_102;
-const { LeiChong, DailyGift, FirstCharge, MonthCard } = ActivityIds;
-/** What belongs to recharging itself has no end. */
-const ENDLESS: number[] = [LeiChong, DailyGift, FirstCharge, MonthCard];
+const { LeiChong, DailyGift, FirstCharge, MonthCard, mopBack } = ActivityIds;
+/** What belongs to recharging itself has no end, and what the last day has cost is found again after it. */
+const ENDLESS: number[] = [LeiChong, DailyGift, FirstCharge, MonthCard, mopBack];
 
 const { command, player, settle, touch, view } = await startGame();
 const ordered = vi.spyOn(handIns.rows('products')[0]!, 'buy').mockImplementation(() => {});

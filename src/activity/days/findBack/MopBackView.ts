@@ -96,6 +96,7 @@ export class MopBackItemRenderer extends wearing(Row<Offer>, 'MopBackItemSkin') 
     const deeds = {
       [Deal.NOTHING_LEFT]: () => ui.toast(App.tr(18408)),
       [Deal.FREE]: find,
+      // Also when all is over: the last day can be found again only then.
       [Deal.PAID]: () => payFor(cost, { pay: find }),
       [Deal.PRIVILEGE]: () => App.ViewMgr.open(PRIVILEGE),
     };
