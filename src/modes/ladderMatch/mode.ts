@@ -83,10 +83,10 @@ export const match = new Mode({
   load: 5841,
   loadWith: { count: 0 },
   requests: {
-    data: { type: 5842, body: () => ({}) },
+    data: { type: 5842, body: () => ({}), lock: false },
     buy: { type: 5843, body: () => ({}) },
     find: { type: 5844, body: () => ({}), then: (met: Met) => App.ViewMgr.open(MET, met) },
-    records: { type: 5845, body: () => ({}) },
+    records: { type: 5845, body: () => ({}), lock: false },
     challenge: { type: 5846, body: (hids: string) => ({ hids }), fight: fought },
     ranks: { type: 5850, body: (currPage: number, size: number) => ({ currPage, size }), lock: false },
   },

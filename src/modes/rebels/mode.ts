@@ -71,7 +71,7 @@ export const rebelInvade = new Mode({
   requests: {
     enter: { type: 6052, body: () => ({}), silent: true },
     ranks: { type: 6053, body: (page: number, size: number) => ({ page, size }), lock: false },
-    records: { type: 6054, body: () => ({}), silent: true },
+    records: { type: 6054, body: () => ({}), silent: true, lock: false },
     token: { type: 6055, body: () => ({}), silent: true },
     challenge: {
       type: 6056,
