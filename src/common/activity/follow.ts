@@ -17,7 +17,7 @@ interface Shown {
   slogan?: Label;
   /**
    * Where the time left stands, and the text that takes it, or the words themselves where it is another time. Once the
-   * activity is over it says how long that is still kept, if need be in a text of its own; 0 for no words at all.
+   * activity is over it says how long that is still kept, if need be in a text of its own.
    */
   time?: readonly [Label, ...TimeWords];
   /** What opens the rules, their title, which may be the activity's name, and their words where its version has none. */
@@ -94,7 +94,7 @@ const KEPT = 3009;
 
 function timeOf(activity: AnyActivity, [left, kept = KEPT]: TimeWords): TextRun[] {
   const time = activity.data.getActivityLeftCDDesc();
-  if (isOver(activity.data)) return kept ? App.tr2(kept, time) : [];
+  if (isOver(activity.data)) return App.tr2(kept, time);
   return typeof left === 'number' ? App.tr2(left, time) : left(activity);
 }
 

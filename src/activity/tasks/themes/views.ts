@@ -48,7 +48,7 @@ const PeakTab = listView('Act10098MainSkinSkin', {
 });
 
 const HeroTab = listView('Act10101MainSkinSkin', {
-  ...{ banner: 'imgBg', time: ['labTime', 19601, 0], list: 'list', row: heroRow },
+  ...{ banner: 'imgBg', time: ['labTime', 19601], list: 'list', row: heroRow },
   texts: { txt: 19600, lbStr: 14909, lbStr2: 14908 },
   tabs: [
     ['btnTop', 19602],
