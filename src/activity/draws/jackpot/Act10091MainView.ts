@@ -126,6 +126,7 @@ export class Act10091SelectView extends wearing(DialogView, 'Act10091SelectSkin'
       void act10091.proxy.wareUpChangeReq(chosen);
       this.closeSelf();
     });
+    this.scope.on(act10091.changed, draw);
     draw();
     if (act10091.data.red) void act10091.proxy.Changered();
   }

@@ -129,7 +129,7 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
   async #spin(count: number): Promise<void> {
     if (this.#spins) return;
     if (premiumRebate.data.rt < count) {
-      ask(App.tr(15008), () => premiumRebate.lead(RECHARGE));
+      if (premiumRebate.stillCounts()) ask(App.tr(15008), () => premiumRebate.lead(RECHARGE));
       return;
     }
     this.#spins = true;

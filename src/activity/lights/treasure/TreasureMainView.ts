@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
-import { payFor } from '../../../common/pay';
+import { FREE, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
@@ -240,9 +240,9 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
 
   #refresh(): void {
     if (this.#plays) return;
-    const { k, v } = TreasureConfig.price;
-    if (!treasure.data[this.pool.cd].left() || ItemConfig.getItemCount(k) >= v) void this.#renew();
-    else ask(App.tr(1710), () => JumpUtils.jumpToView(RECHARGE));
+    const price = treasure.data[this.pool.cd].left() ? TreasureConfig.price : FREE;
+    const lack = () => ask(App.tr(1710), () => treasure.lead(RECHARGE));
+    if (!price.v || treasure.stillCounts()) payFor(price, { lack, pay: () => void this.#renew() });
   }
 
   async #renew(): Promise<void> {

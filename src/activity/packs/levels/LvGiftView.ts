@@ -52,7 +52,7 @@ export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRende
     const buy = () =>
       payFor(() => priceOf(lvGift.data.vo[taskId] ?? pack), {
         ask: price.v ? ({ k, v }) => [10108, v, ItemConfig.getItemName(k)] : undefined,
-        pay: () => void lvGift.claim(taskId),
+        pay: () => void ((!price.v || lvGift.stillCounts()) && lvGift.claim(taskId)),
       });
     if (state === ItemState.DUIHUAN) this.scope.tap(this.btnGet, buy);
     if (state === ItemState.NODUIHUAN) this.scope.tap(this.btnGet, leadToExperience);
