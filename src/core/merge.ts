@@ -1,3 +1,5 @@
+import { inPlaceOf } from './kinds';
+
 /** How one key of a server body enters a record. */
 export type MergeRule = (old: any, next: any) => unknown;
 
@@ -67,7 +69,7 @@ export function merge<T extends object>(record: T, body: unknown, { rules = {}, 
   for (const [key, value] of Object.entries(body)) {
     if (value === null || value === undefined || (only && !only.includes(key))) continue;
     if (key === '__proto__' || typeof target[key] === 'function') continue;
-    target[key] = Object.hasOwn(rules, key) ? rules[key]!(target[key], value) : value;
+    target[key] = inPlaceOf(target[key], Object.hasOwn(rules, key) ? rules[key]!(target[key], value) : value, key);
   }
   return record;
 }

@@ -2,6 +2,7 @@ import { CommUtil } from '../common/CommUtil';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import { handIns } from '../core/handin';
+import { like } from '../core/kinds';
 import { inFront, type MergeRule, merge } from '../core/merge';
 import { pairs } from '../ui';
 import { shareParts } from './handins';
@@ -34,6 +35,14 @@ const PARTS: Record<string, MergeRule> = {
   act: into({ taskFinish: into() }),
   sar: HELP,
 };
+
+/** What a member's record has, whatever the server leaves out. */
+const member = () => ({
+  leg: { lava: { n: '' } },
+  act: { dayAct: 0, weekAct: 0, actLv: 0, nowAct: 0, taskFinish: {} },
+  dtv: { hadDon: 0, hadContri: [], hadRew: [] },
+  sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
+});
 
 const GONE = -1;
 
@@ -74,7 +83,7 @@ export class UnioModel extends BaseModel {
   /** An application that waits for an answer, or a search that found none, brings no record. */
   initUnio(record: UnioInfo): void {
     if (!Object.keys(record ?? {}).length) return;
-    this.unioInfo = record;
+    this.unioInfo = record.leg?.id ? (like<object>(member(), record, 'legion') as UnioInfo) : { ...record, leg: null };
     shareParts(record);
     if (!this.isFirst || !record.leg?.id) return;
     this.isFirst = false;
@@ -171,7 +180,7 @@ export class UnioModel extends BaseModel {
     return this.unioInfo?.act;
   }
   getDtv(): UnioInfo['dtv'] | undefined {
-    return this.unioInfo?.dtv;
+    return this.getLegion() ? this.unioInfo?.dtv : undefined;
   }
   getSar(): UnioInfo['sar'] | undefined {
     return this.unioInfo?.sar;

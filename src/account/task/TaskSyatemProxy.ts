@@ -1,6 +1,7 @@
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
+import { merge } from '../../core/merge';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { GuideProxy } from '../../guide/GuideProxy';
@@ -57,7 +58,7 @@ export class TaskSyatemProxy extends BaseProxy {
     lock: 'same',
     silent: true,
     store({ ac, ob }) {
-      if (model().taskData) model().taskData!.ac = ac ?? [];
+      if (model().taskData) merge(model().taskData!, { ac: ac ?? [] });
       App.EventMgr.event(TASK_GETHY);
       App.ViewMgr.open(GAINED, ob, true);
       App.EventMgr.event(TASK_RED);
@@ -69,7 +70,7 @@ export class TaskSyatemProxy extends BaseProxy {
   /** A new day. */
   zeroPush({ ac, dms }: any, { head }: Reply): void {
     if (head.state !== 200 || !model().taskData) return;
-    Object.assign(model().taskData!, { ac: ac ?? [], dms: dms ?? [] });
+    merge(model().taskData!, { ac: ac ?? [], dms: dms ?? [] });
     App.EventMgr.event(TASK_GETREWARE);
     App.EventMgr.event(TASK_RED);
   }

@@ -2,6 +2,7 @@ import { BattleUtil } from '../../battle/BattleUtil';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { GameUtils, type KV } from '../../core/GameUtils';
+import { like } from '../../core/kinds';
 import { merge } from '../../core/merge';
 import { ItemConfig, pairs, RewardState } from '../../ui';
 import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
@@ -48,8 +49,7 @@ export class TaskSystemModel extends BaseModel {
   re: Record<number, KV[]> = {};
 
   init(body: Partial<TaskData>): void {
-    const { dms, ams, ac } = body;
-    this.taskData = { dms: dms ?? [], ams: ams ?? [], ac: ac ?? [] };
+    this.taskData = like({ dms: [], ams: [], ac: [] }, body, 'tasks');
     this.dealwithReward();
   }
 

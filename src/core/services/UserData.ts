@@ -1,4 +1,5 @@
 import type { BaseModel } from '../base';
+import { keepKinds } from '../kinds';
 
 /** The models of a login by field; the resource build reads them from the manifests. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the build
@@ -34,7 +35,7 @@ export class UserData {
     const goesOn = silent && today === this.#day;
     this.#day = today;
     for (const [field, type] of this.#models) {
-      const model = new type();
+      const model = keepKinds(new type(), field);
       if (goesOn) model.goOn((this as any)[field]);
       (this as any)[field] = model;
     }

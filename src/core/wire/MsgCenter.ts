@@ -42,6 +42,8 @@ export class MsgCenter extends BaseClass {
   hurries = false;
   /** When the one came in that is being dealt with. */
   #at?: number;
+  /** Its number. */
+  type?: number;
 
   constructor() {
     super();
@@ -131,12 +133,13 @@ export class MsgCenter extends BaseClass {
     }
     if (entry.since !== undefined) this.#forget(entry);
     this.#at = at;
+    this.type = type;
     try {
       entry.handler.apply(entry.target, param);
     } catch (error) {
       console.error(`处理消息[${type}]遇到异常:`, error instanceof Error ? error.stack : error);
     } finally {
-      this.#at = undefined;
+      this.#at = this.type = undefined;
     }
   }
 }

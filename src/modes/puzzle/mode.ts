@@ -76,7 +76,7 @@ export const puzzle = new Mode({
     }),
     /** Who may set out with the player. */
     nc: [] as number[],
-    krv: merged(NONE.krv as Recruits, (_, { cd, ...offers }) => offers),
+    krv: merged(NONE.krv as Recruits, (_, { cd, ...offers }) => ({ ...NONE.krv, ...offers })),
     /** Until the next free refresh. */
     refresh: timeLeft('ms', { from: 'krv.cd', ends: (): unknown => puzzle.isOpen() && puzzle.proxy.refreshRedReq() }),
     wt: 0,

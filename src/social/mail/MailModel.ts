@@ -1,5 +1,6 @@
 import { BaseModel } from '../../core/base';
 import type { KV } from '../../core/GameUtils';
+import { like } from '../../core/kinds';
 
 /** One mail. */
 export interface Msg {
@@ -38,7 +39,7 @@ export class MailModel extends BaseModel {
 
   /** The first page brings the record, each further one more mails. */
   initMailModel(body: News): void {
-    const page = body.m ?? [];
+    const { m: page } = like({ m: [] as Msg[] }, body, 'mail');
     if (!this.mailInfo) this.mailInfo = { r: 0, g: 0, t: page.length, ...body, m: page };
     else {
       const known = new Set(this.mailInfo.m.map(({ id }) => id));

@@ -3,7 +3,6 @@ import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
-import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import type { RewardState } from '../../../ui';
 import { canMake } from '../../framework/making';
@@ -24,7 +23,7 @@ interface Bakery {
 }
 
 const START = {
-  temp: filled<Bakery>({ n: '', ic: '', c: {}, rw: {}, rk: '' }),
+  temp: { n: '', ic: '', c: {}, rw: {}, rk: '' } as Bakery,
   mn: 0,
   ag: [] as number[],
 };

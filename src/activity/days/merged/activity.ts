@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed, filled } from '../../../core/fields';
+import { fed } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import { replace } from '../../../core/merge';
 import { patchRows } from '../../framework/tasks';
@@ -29,7 +29,7 @@ interface Plan {
 }
 
 const START = {
-  vo: filled<Plan>({ register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 }),
+  vo: { register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 } as Plan,
   day: 1,
   drm: fed({} as Record<string, SignedDay>, { drm: replace, dr: patchRows('d') }),
   /** The last reward was taken. */

@@ -1,7 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { filled } from '../../../core/fields';
 import type { KV } from '../../../core/GameUtils';
 import type { Day } from '../../framework/days';
 
@@ -27,7 +26,7 @@ const START = {
   /** What was recharged on each. */
   ms: {} as Record<string, number>,
   red: 0,
-  vo: filled<Plan>({ day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 }),
+  vo: { day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 } as Plan,
 };
 
 type Opening = DataOf<typeof START>;

@@ -1,0 +1,67 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { faults } from '../../testing/faults';
+import { startGame } from '../../testing/game';
+import { App } from './App';
+import { handIns } from './handin';
+
+const { login, openingOf, push, settle } = await startGame();
+
+/** What comes in the place of lists, maps and all else, for each field another. */
+const ODD = [1, '', 'odd', [], {}, undefined];
+let turn = 0;
+const spoiled = (names: Iterable<string>): object =>
+  Object.fromEntries([...names].map(name => [name, ODD[turn++ % ODD.length]]));
+
+/** All that a login has told of, by its fields. */
+const names = new Set<string>();
+
+// What is dropped is named when it comes, also after a screen has asked for it.
+afterEach(async () => {
+  await settle();
+  expect(faults().filter(fault => !/^message \d+: .* is no /.test(fault))).toEqual([]);
+});
+
+/** Opens every screen; answers those that failed. Many speak of a general or a thing of the player's: he may have none. */
+function failing(): string[] {
+  for (const view of App.ViewMgr.registeredKeys) {
+    const args = (() => {
+      try {
+        return openingOf(view);
+      } catch {
+        return [undefined];
+      }
+    })();
+    if (args.includes(undefined)) continue;
+    App.ViewMgr.open(view, ...args);
+    App.ViewMgr.close(view);
+  }
+  return faults().filter(fault => /^(open|close) view/.test(fault));
+}
+
+test('a login that brings nonsense leaves every screen standing', async () => {
+  const { cacheMsg } = App.MsgCenter;
+  const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
+    for (const name of Object.keys(reply.body)) names.add(name);
+    cacheMsg.call(App.MsgCenter, type, { ...reply, body: spoiled(Object.keys(reply.body)) });
+  });
+  await login();
+  arrives.mockRestore();
+  expect(names.size).toBeGreaterThan(100);
+  expect(failing()).toEqual([]);
+});
+
+test('so does all that the server tells later', async () => {
+  const listens = vi.spyOn(App.MsgCenter, 'addListener');
+  await login();
+  const pushes = listens.mock.calls.map(([type]) => type);
+  expect(pushes.length).toBeGreaterThan(100);
+  for (const _ of ODD) {
+    for (const type of pushes) push(type, spoiled(names));
+    for (const { id } of handIns.rows('activities')) {
+      const record = handIns.under('activityModels', id)?.()?.actData ?? {};
+      push(2107, { ...spoiled(Object.keys(record)), id, parVer: undefined });
+    }
+  }
+  await settle();
+  expect(failing()).toEqual([]);
+});
