@@ -13,7 +13,7 @@ export class MergeVersionManager implements VersionController {
   versionData: Tree = {};
   overlayData: Record<string, string> = {};
 
-  constructor(private readonly defaultVersion: string) {}
+  constructor(private readonly defaultVersion = '') {}
 
   async init(): Promise<void> {
     LoginUtil.recordData(50);

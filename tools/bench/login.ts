@@ -1,12 +1,8 @@
 import type { Page } from 'playwright-core';
-import { preview } from 'vite';
-import { startAccountServer } from '../../sandbox/account';
-import { startGameServer } from '../../sandbox/server';
 import type { Figure } from '../bench';
 import { findChromium, launch } from '../browser';
 import { buildClient } from '../build';
-import { ROOT } from '../bundle';
-import { freePorts } from '../tour';
+import { serveClient } from './_client';
 
 const ROUNDS = 5;
 /** The step that the login screen reports when it stands. */
@@ -52,14 +48,7 @@ export const watch = (last: number): string => `
 /** Seconds from the login button to the first scene, with everything in the browser's cache. */
 export async function run(): Promise<Figure[]> {
   await buildClient();
-  const port = await freePorts();
-  const game = await startGameServer(port + 2);
-  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
-  const web = await preview({
-    configFile: `${ROOT}/vite.config.ts`,
-    preview: { port, strictPort: true },
-    logLevel: 'warn',
-  });
+  const client = await serveClient();
   const browser = await launch(findChromium()!);
   const last = STEPS.at(-1)![1];
   const rounds: Record<number, number>[] = [];
@@ -68,7 +57,7 @@ export async function run(): Promise<Figure[]> {
     await context.addInitScript(watch(last));
     for (let round = 0; round <= ROUNDS; round++) {
       const page = await context.newPage();
-      await page.goto(`http://localhost:${port}/?account=old`);
+      await page.goto(client.url);
       await page.waitForFunction(`times[${SHOWN}]`);
       await page.waitForTimeout(500);
       await pressLogin(page);
@@ -79,7 +68,7 @@ export async function run(): Promise<Figure[]> {
     }
   } finally {
     await browser.close();
-    await Promise.all([web.close(), account.close(), game.close()]);
+    await client.close();
   }
   return STEPS.map(([name, step], index) => {
     const before = STEPS[index - 1]?.[1] ?? 0;

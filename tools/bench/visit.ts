@@ -1,13 +1,8 @@
-import { readFile } from 'node:fs/promises';
 import type { Browser } from 'playwright-core';
-import { startAccountServer } from '../../sandbox/account';
-import { startGameServer } from '../../sandbox/server';
 import type { Figure } from '../bench';
 import { findChromium, launch } from '../browser';
 import { buildClient, weighVisit } from '../build';
-import { ROOT } from '../bundle';
-import { freePorts } from '../tour';
-import { serveFiles } from '../web';
+import { serveClient } from './_client';
 import { pressLogin, SHOWN, watch } from './login';
 
 const ROUNDS = 5;
@@ -41,19 +36,14 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
 /** What a first visit costs a player on the way. */
 export async function run(): Promise<Figure[]> {
   const weights = await weighVisit(await buildClient());
-  const port = await freePorts();
-  const game = await startGameServer(port + 2);
-  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
-  const web = await serveFiles(port, path => readFile(`${ROOT}/build/dist${path}`));
+  const client = await serveClient();
   const browser = await launch(findChromium()!);
   const rounds: [number, number][] = [];
   try {
-    for (let round = 0; round < ROUNDS; round++)
-      rounds.push(await visit(browser, `http://localhost:${port}/?account=old`));
+    for (let round = 0; round < ROUNDS; round++) rounds.push(await visit(browser, client.url));
   } finally {
     await browser.close();
-    web.close();
-    await Promise.all([account.close(), game.close()]);
+    await client.close();
   }
   const times = ['first visit on 4G: start page', 'first visit on 4G: city'].map((name, step) => {
     const seconds = rounds.map(times => times[step]!).sort((a, b) => a - b);

@@ -1,4 +1,4 @@
-import { env } from '../settings';
+/// <reference types="vite/client" />
 
 /**
  * What single channels need beside `settings`: addresses and keys that their publishers give. The values here serve the
@@ -6,24 +6,24 @@ import { env } from '../settings';
  */
 export const channels = {
   /** Says whether the web portals' shop is open. */
-  packageService: env['VITE_PACKAGE_URL'] ?? '',
+  packageService: import.meta.env?.VITE_PACKAGE_URL ?? '',
   /** Reads what players of one partner write, who knows the game by other numbers on iOS. */
   chatCheck: {
-    service: env['VITE_CHAT_CHECK_URL'] ?? '',
-    product: env['VITE_CHAT_CHECK_PRODUCT'] ?? 'sandbox',
-    game: env['VITE_CHAT_CHECK_GAME'] ?? '1',
-    gameOnIos: env['VITE_CHAT_CHECK_GAME_IOS'] ?? '2',
+    service: import.meta.env?.VITE_CHAT_CHECK_URL ?? '',
+    product: import.meta.env?.VITE_CHAT_CHECK_PRODUCT ?? 'sandbox',
+    game: import.meta.env?.VITE_CHAT_CHECK_GAME ?? '1',
+    gameOnIos: import.meta.env?.VITE_CHAT_CHECK_GAME_IOS ?? '2',
   },
   /** Where players of the traditional-Chinese iOS edition pay: key and first block are of 32 and 16 characters. */
   deposit: {
-    page: env['VITE_DEPOSIT_URL'] ?? '/deposit',
-    servicePage: env['VITE_DEPOSIT_SERVICE_URL'] ?? '/service',
-    key: env['VITE_DEPOSIT_KEY'] ?? 'sandbox-deposit-key-of-32-chars!',
-    start: env['VITE_DEPOSIT_IV'] ?? 'sandbox-16-chars',
+    page: import.meta.env?.VITE_DEPOSIT_URL ?? '/deposit',
+    servicePage: import.meta.env?.VITE_DEPOSIT_SERVICE_URL ?? '/service',
+    key: import.meta.env?.VITE_DEPOSIT_KEY ?? 'sandbox-deposit-key-of-32-chars!',
+    start: import.meta.env?.VITE_DEPOSIT_IV ?? 'sandbox-16-chars',
   },
   /** The publisher's web kit. A build may have a key of its own. */
   publisher: {
-    payKey: env['VITE_PUBLISHER_PAY_KEY'] ?? 'sandboxpaykey001',
-    fanPage: env['VITE_FAN_PAGE_URL'] ?? '/fans',
+    payKey: import.meta.env?.VITE_PUBLISHER_PAY_KEY ?? 'sandboxpaykey001',
+    fanPage: import.meta.env?.VITE_FAN_PAGE_URL ?? '/fans',
   },
 };

@@ -1,0 +1,26 @@
+import { readFile } from 'node:fs/promises';
+import { startAccountServer } from '../../sandbox/account';
+import { settings } from '../../sandbox/host/settings';
+import { startGameServer } from '../../sandbox/server';
+import { ROOT } from '../bundle';
+import { freePorts } from '../tour';
+import { serveFiles } from '../web';
+
+/** The built client as players get it, with stand-ins for what it talks to. */
+export async function serveClient(): Promise<{ url: string; close: () => Promise<unknown> }> {
+  const port = await freePorts();
+  const game = await startGameServer(port + 2);
+  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
+  const page = {
+    _gameCfg_: { ...settings, platform: 'debug', accURL: `http://localhost:${port + 1}` },
+    loginData: { uid: 'bench', timestamp: Date.now(), acc: 'old' },
+  };
+  const channel = `Object.assign(globalThis, ${JSON.stringify(page)});`;
+  const web = await serveFiles(port, async path =>
+    path === '/channel.js' ? channel : readFile(`${ROOT}/build/dist${path}`),
+  );
+  return {
+    url: `http://localhost:${port}/play.html`,
+    close: () => Promise.all([web.close(), account.close(), game.close()]),
+  };
+}
