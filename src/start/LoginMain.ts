@@ -80,8 +80,7 @@ export class LoginMain extends Group {
   /** Goes back to the account login; asked for, the channel logs in anew first. */
   async restart(channelRelogin = false): Promise<void> {
     this.backdrop.show();
-    // Channels may open their login only while a tap is being answered.
-    if (page.isOutdated && (await renew())) return;
+    void renew();
     if (channelRelogin && page.sdkLogin) {
       // What was refused must not be taken for the new login.
       page.loginData = undefined;

@@ -200,6 +200,11 @@ class MiniHost implements Pick<Host, keyof Host> {
   setItem = (key: string, value: string) => tried(() => runtime.setItem(key, value));
   removeItem = (key: string) => void tried(() => runtime.removeItem(key));
 
+  /** An app that starts anew has forgotten them. */
+  readonly #notes = new Map<string, string>();
+  note = (key: string, value: string) => void this.#notes.set(key, value);
+  noted = (key: string) => this.#notes.get(key) ?? null;
+
   copy(text: string): Promise<boolean> {
     return runtime.copy(text).then(
       () => true,

@@ -79,6 +79,7 @@ export class Host {
   #paused: (() => void)[] = [];
   #resumed: (() => void)[] = [];
   #shellCalls = new Map<string, (text: string) => void>();
+  #notes = new Map<string, string>();
 
   constructor() {
     page?.addEventListener('visibilitychange', () => {
@@ -223,6 +224,24 @@ export class Host {
       world.localStorage?.removeItem(key);
     } catch {
       // Nothing was kept, so nothing is left.
+    }
+  }
+
+  /** Outlives a reload of the page, but not the page. */
+  note(key: string, value: string): void {
+    this.#notes.set(key, value);
+    try {
+      world.sessionStorage?.setItem(key, value);
+    } catch {
+      // Then it lasts until the next reload.
+    }
+  }
+
+  noted(key: string): string | null {
+    try {
+      return this.#notes.get(key) ?? world.sessionStorage?.getItem(key) ?? null;
+    } catch {
+      return null;
     }
   }
 
