@@ -1,28 +1,11 @@
-import type { KV } from '../../core/GameUtils';
-import { type Label, type List, Rows, stage } from '../../engine';
+import { type Label, type List, Rows } from '../../engine';
 import { type IconData, ItemConfig, type ItemIconView, Row, StringUtils, wearing } from '../../ui';
-import { leadToGoods } from '../pay';
+import { type Cost, held } from '../pay';
 
-/** What a step costs. */
-export interface Cost extends KV {
-  /** How many may be used up, where that is less than the player holds: spare copies, unworn pieces. */
-  own?: number;
-}
+export { type Cost, held, payAll } from '../pay';
 
 const ENOUGH = '#479000';
 const LACK = '#AD1800';
-
-export const held = ({ k, own }: Cost): number => own ?? ItemConfig.getItemCount(k);
-
-/**
- * Pays for all of it, or leads to the first thing of which there is too little; the second half of a double tap, whose first
- * half may have spent it, leads nowhere.
- */
-export function payAll(costs: readonly Cost[], pay: () => unknown, lack: (id: number) => unknown = leadToGoods): void {
-  const missing = costs.find(cost => held(cost) < cost.v);
-  if (!missing) pay();
-  else if (!stage.touches.unseen) lack(missing.k);
-}
 
 /** "3/5", in the colour of what is enough or short. */
 export function stockText(cost: Cost): string {
