@@ -15,15 +15,9 @@ export interface Refund {
   obj?: unknown;
 }
 
-const termsOf = ({ costId, costNum, materials }: Refund): string => JSON.stringify([costId, costNum, materials]);
-
-/**
- * Asks before something is undone: treasures that were cultivated, the legion's blessings. What may change while he reads is
- * a function: a yes counts for the price and the goods that he saw, else they are shown anew.
- */
+/** Asks before something is undone: treasures that were cultivated, the legion's blessings. For `payFor`. */
 export class HuiTuiView extends wearing(DialogView, 'HuiTuiSkin', 'release_guoqiIcon') {
-  #refund!: () => Refund;
-  #seen!: Refund;
+  #refund!: Refund;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -31,31 +25,22 @@ export class HuiTuiView extends wearing(DialogView, 'HuiTuiSkin', 'release_guoqi
     this.qxBtn.label = App.tr(2348);
   }
 
-  override open(refund: Refund | (() => Refund)): void {
+  override open(refund: Refund): void {
     super.open();
-    this.#refund = typeof refund === 'function' ? refund : () => refund;
-    this.scope.tap(this.qxBtn, this.closeSelf, this);
-    this.scope.tap(this.qdBtn, this.proxy, this);
-    this.#show();
-  }
-
-  #show(): void {
-    this.#seen = this.#refund();
-    const { top, costId, costNum, txt, materials } = this.#seen;
+    this.#refund = refund;
+    const { top, costId, costNum, txt, materials } = refund;
     this.frame!.title = top;
     [this.txt1.text, this.txt3.text, this.txt4.text] = txt;
     this.txt2.text = String(costNum);
     this.costIcon.source = ItemConfig.getItemIcon(costId);
     showItems(this.scope, this.list, Object.values(materials), { scale: 0.9, gap: 12 });
+    this.scope.tap(this.qxBtn, this.closeSelf, this);
+    this.scope.tap(this.qdBtn, this.proxy, this);
   }
 
-  /** It is gone before anything is done: that may ask the next question. */
+  /** It is gone before anything is done: that may ask anew. */
   proxy(): void {
-    if (termsOf(this.#refund()) !== termsOf(this.#seen)) {
-      this.#show();
-      return;
-    }
-    const { goback, obj } = this.#seen;
+    const { goback, obj } = this.#refund;
     this.closeSelf();
     goback.call(obj);
     App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true);

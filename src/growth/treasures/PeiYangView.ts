@@ -1,4 +1,4 @@
-import { explain } from '../../common';
+import { explain, payFor } from '../../common';
 import { type Cost, lightUp, payAll, showCosts, showLines } from '../../common/gear';
 import { wareAttributes } from '../../common/items/GuoqiItemTipView';
 import { App } from '../../core/App';
@@ -21,6 +21,7 @@ import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
+import type { Refund } from './HuiTuiView';
 import { showStars } from './stars';
 
 const CHOICE = 30702;
@@ -228,11 +229,17 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin', 'release_guo
     const spent = () => App.UserData.guoqi.getwsMsg(id)?.dc ?? [];
     if (this.#slot) ui.toast(App.tr(4521));
     else
-      App.ViewMgr.open(REFUND, () => ({
-        ...{ top: App.tr(1192), costId: fee.k, costNum: fee.v },
-        txt: [App.tr(1184), App.tr(1185), App.tr(1186)] as const,
-        materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...spent()],
-        goback: () => payAll([fee], () => GuoQiProxy.inst().huiTui(id)),
-      }));
+      payFor(() => fee, {
+        through: ({ k, v }, goback) => [
+          REFUND,
+          {
+            ...{ top: App.tr(1192), costId: k, costNum: v, goback },
+            txt: [App.tr(1184), App.tr(1185), App.tr(1186)],
+            materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...spent()],
+          } satisfies Refund,
+        ],
+        tells: true,
+        pay: () => GuoQiProxy.inst().huiTui(id),
+      });
   }
 }

@@ -154,18 +154,20 @@ export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
 
   #reset(): void {
     const vocation = this.#vocation;
-    const refund = () => {
-      const level = unio().getBlr(vocation);
-      const { k, v } = resetPrice(level);
-      return {
-        ...{ top: App.tr(4613), costId: k, costNum: v },
-        txt: [App.tr(4615), App.tr(4614, App.tr(VOCATIONS[vocation]!.name)), App.tr(4616)] as const,
-        materials: blessRefund(level),
-        goback: () => payFor({ k, v }, { pay: () => void UnioProxy.inst().legionBlessResetReq(vocation) }),
-      };
-    };
-    if (unio().getBlr(vocation)) App.ViewMgr.open(REFUND, refund);
-    else ui.toast(App.tr(4621));
+    const level = () => unio().getBlr(vocation);
+    payFor(() => resetPrice(level()), {
+      refused: () => !level() && App.tr(4621),
+      through: ({ k, v }, goback) => [
+        REFUND,
+        {
+          ...{ top: App.tr(4613), costId: k, costNum: v, goback },
+          txt: [App.tr(4615), App.tr(4614, App.tr(VOCATIONS[vocation]!.name)), App.tr(4616)],
+          materials: blessRefund(level()),
+        },
+      ],
+      tells: true,
+      pay: () => UnioProxy.inst().legionBlessResetReq(vocation),
+    });
   }
 }
 

@@ -1,5 +1,5 @@
-import { leadToGoods } from '../../../common';
-import { type Cost, lightUp, payAll, showCosts } from '../../../common/gear';
+import { leadToGoods, payFor } from '../../../common';
+import { type Cost, lightUp, showCosts } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
@@ -42,7 +42,7 @@ export class ArtifactDetatilsUpgradeView extends wearing(
   override open(hero: number): void {
     super.open();
     this.#hero = hero;
-    this.scope.tap(this.btn, () => this.#strengthen());
+    this.scope.tap(this.btn, this.#strengthen, this);
     this.scope.tap(this.extraItem, () =>
       App.ViewMgr.open(THING, READ_ONLY, ItemConfig.getItemData(ArtifactConfig.currency)),
     );
@@ -93,8 +93,8 @@ export class ArtifactDetatilsUpgradeView extends wearing(
     this.btn.setRedPoint(!done && App.UserData.artifact.canStrength(copy.id));
   }
 
-  /** `agreed` is how much the player has said that he spends in place of copies. */
-  #strengthen(agreed = 0): void {
+  /** What stands in for copies is spent after a question, until the player wants none. */
+  #strengthen(): void {
     const copy = this.#copy;
     if (!copy) return;
     if (copy.slv >= ArtifactConfig.maxLevel) {
@@ -102,24 +102,21 @@ export class ArtifactDetatilsUpgradeView extends wearing(
       this.closeSelf();
       return;
     }
-    const [coins, copies] = this.#costs(copy.tid, copy.slv + 1);
-    const missing = copies ? Math.max(0, copies.v - copies.own!) : 0;
-    payAll(
-      [coins!, { k: ArtifactConfig.currency, v: missing }],
-      () => {
-        if (missing <= agreed || App.UserData.artifact.noTips) void ArtifactProxy.inst().strength(copy.id);
-        else this.#ask(missing);
-      },
-      id => {
+    const price = (): [coins: Cost, currency: Cost] => {
+      const [coins, copies] = this.#costs(copy.tid, copy.slv + 1);
+      return [coins!, { k: ArtifactConfig.currency, v: copies ? Math.max(0, copies.v - copies.own!) : 0 }];
+    };
+    const asks = price()[1].v > 0 && !App.UserData.artifact.noTips;
+    payFor(price, {
+      through: asks ? ([, cost], callback) => [CONFIRM, { str: spends(cost), callback }, cost] : undefined,
+      quick: true,
+      lack(id) {
         if (id === coin) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!);
         else leadToGoods(id);
       },
-    );
-  }
-
-  #ask(missing: number): void {
-    const k = ArtifactConfig.currency;
-    const str = App.tr(7925, missing, ItemConfig.getItemName(k));
-    App.ViewMgr.open(CONFIRM, { str, callback: () => this.#strengthen(missing) }, { k, v: missing });
+      pay: () => ArtifactProxy.inst().strength(copy.id),
+    });
   }
 }
+
+const spends = ({ k, v }: Cost): string => App.tr(7925, v, ItemConfig.getItemName(k));
