@@ -180,6 +180,23 @@ test('who cannot pay sends nothing and is led to what he lacks', () => {
   open.mockRestore();
 });
 
+test('what ends while a question stands is not paid for, and says so', () => {
+  let isOver = false;
+  const buy = () =>
+    payFor(() => ({ k: 1, v: 1 }), {
+      ask: () => [1840],
+      refused: () => isOver && 'over',
+      pay: () => heard.push('paid'),
+    });
+  for (isOver of [false, true]) {
+    buy();
+    const question = App.ViewMgr.getOpenView(QUESTION);
+    isOver = true;
+    if (question) tap(question.confirmBtn);
+  }
+  expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([['over', 'over'], false]);
+});
+
 test('every kind of thing opens the window that knows it', () => {
   let opened = '';
   const built = vi.spyOn(App.ViewMgr, 'isRegister').mockReturnValue(true);

@@ -1,4 +1,4 @@
-import { ask, payFor } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { KV } from '../../core/GameUtils';
@@ -72,16 +72,20 @@ export class LegionSkillSpeedItemRenderer extends wearing(Row<SpeedCard>, 'Legio
   #use(): void {
     const { id, seconds } = this.data;
     const count = this.#count;
-    const left = () => skills().getStudyCd();
-    const quicken = () => {
-      this.#choose(1);
-      void LegionSkillProxy.inst().scienceQuickenReq(id, count);
-    };
-    // It may be over before he has answered.
-    const use = () => (left() ? payFor({ k: id, v: count }, { pay: quicken }) : ui.toast(App.tr(22231)));
-    if (!count) ui.toast(App.tr(22241));
-    else if (left() && count * seconds * 1000 > left()) ask(App.tr(22242), use);
-    else use();
+    if (!count) {
+      ui.toast(App.tr(22241));
+      return;
+    }
+    const isTooMuch = count * seconds * 1000 > skills().getStudyCd();
+    payFor(() => ({ k: id, v: count }), {
+      ask: isTooMuch ? () => [22242] : undefined,
+      // It may be over before he has answered.
+      refused: () => !skills().getStudyCd() && App.tr(22231),
+      pay: () => {
+        this.#choose(1);
+        void LegionSkillProxy.inst().scienceQuickenReq(id, count);
+      },
+    });
   }
 
   #buy(): void {

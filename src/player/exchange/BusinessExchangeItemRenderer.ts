@@ -1,6 +1,5 @@
-import { payFor } from '../../common';
+import { FREE, payFor } from '../../common';
 import { App } from '../../core/App';
-import { ui } from '../../core/ui';
 import { ItemConfig, pairs, Row, StringUtils, UIUtils, wearing } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
@@ -15,7 +14,7 @@ export interface ExchangeRow {
   time: number;
 }
 
-const FREE = -1;
+const NOTHING = -1;
 
 /** The merchants bring more to players of a high level and rank. */
 export function exchangeAmount({ item, addition }: Pick<ExchangeRow, 'item' | 'addition'>): number {
@@ -30,7 +29,8 @@ export class BusinessExchangeItemRenderer extends wearing(Row<ExchangeRow>, 'Bus
     this.imgIcon.source = row.icon;
     this.labelTip.text = App.tr(2800);
     this.labelGet.text = App.tr(2801, StringUtils.getResourcesStr(exchangeAmount(row)));
-    this.labelDaoJu.text = price!.k === FREE ? App.tr(2802) : App.tr(2803, price!.v, ItemConfig.getItemName(price!.k));
+    this.labelDaoJu.text =
+      price!.k === NOTHING ? App.tr(2802) : App.tr(2803, price!.v, ItemConfig.getItemName(price!.k));
     this.labelNum.text = App.tr(2804, left);
     UIUtils.setGrayFilter(this.btnClick, left === 0);
     UIUtils.setBtnEffect(this.btnClick);
@@ -39,22 +39,18 @@ export class BusinessExchangeItemRenderer extends wearing(Row<ExchangeRow>, 'Bus
 
   #exchange(): void {
     const row = this.data;
-    const [price] = pairs(row.price);
-    // The event that brings more of them may end while he is asked.
-    const isOver = () => App.UserData.avatar.exchangesLeft(row.id) <= 0;
-    const pay = () => (isOver() ? ui.toast(App.tr(2808)) : void AvatarProxy.inst().avatarExchangeReq(row.id));
+    const [cost] = pairs(row.price);
+    const price = cost!.k === NOTHING ? FREE : cost!;
     const goods = () => StringUtils.getResourcesStr(exchangeAmount(row));
-    const box = (ticked: boolean) => {
-      App.UserData.avatar.businessNoTip = ticked;
-    };
-    if (isOver() || price!.k === FREE) pay();
-    else if (App.UserData.avatar.businessNoTip) payFor(price!, { pay });
-    else
-      payFor(() => price!, {
-        ask: ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods()],
-        box,
-        free: isOver,
-        pay,
-      });
+    const asks = price !== FREE && !App.UserData.avatar.businessNoTip;
+    payFor(() => price, {
+      ask: asks ? ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods()] : undefined,
+      box(ticked) {
+        App.UserData.avatar.businessNoTip = ticked;
+      },
+      // The event that brings more of them may end while he is asked.
+      refused: () => App.UserData.avatar.exchangesLeft(row.id) <= 0 && App.tr(2808),
+      pay: () => void AvatarProxy.inst().avatarExchangeReq(row.id),
+    });
   }
 }

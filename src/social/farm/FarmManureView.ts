@@ -8,10 +8,9 @@ import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
-import { choose } from './offers';
+import { choose, ripened } from './offers';
 import { Field } from './types';
 
-const NOT_PLANTED = 18237;
 const NOT_SOLD = 18257;
 const MINUTE = 60_000;
 
@@ -74,10 +73,9 @@ export class FarmManureView extends wearing(DialogView, 'FarmManureSkin') {
 
   /** The crop may ripen at any time: then there is nothing to do here any more. */
   #isPlanted(): boolean {
-    if (farm().st !== Field.EMPTY) return true;
-    this.closeSelf();
-    ui.toast(App.tr(NOT_PLANTED));
-    return false;
+    const why = ripened(this);
+    if (why) ui.toast(why);
+    return !why;
   }
 
   /** How the field is, and what the chosen fertilizer would do. */

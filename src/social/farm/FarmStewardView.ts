@@ -1,17 +1,14 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
-import { ui } from '../../core/ui';
 import { DialogView, ItemConfig, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
-import { choose } from './offers';
+import { choose, ripened } from './offers';
 import { Field } from './types';
 
 const GOLD = 1;
-const NOT_PLANTED = 18237;
 
 /** Somebody for the trouble at hand, and two who stay for a while. */
 const STEWARDS = [
@@ -67,31 +64,23 @@ export class FarmStewardView extends wearing(DialogView, 'FarmStewardSkin') {
 
   btnOkEvent(): void {
     const chosen = this.#chosen;
-    const price = () => ({ k: GOLD, v: termsOf(chosen).cost });
-    // The crop may ripen, or a friend come to help, before he has answered.
-    const isRefused = () => this.#refusal(chosen) !== undefined;
-    const pay = () => this.#employ(chosen);
-    const question = { title: App.tr(18248), ask: ({ v }: KV) => this.#question(chosen, v) };
-    if (isRefused()) pay();
-    else payFor(price, { ...question, free: isRefused, pay });
-  }
-
-  #employ(chosen: number): void {
-    const refusal = this.#refusal(chosen);
-    if (refusal) ui.toast(App.tr(refusal));
-    else void FarmProxy.inst().farmManageReq(String(chosen));
-    if (farm().st === Field.EMPTY) this.closeSelf();
+    payFor(() => ({ k: GOLD, v: termsOf(chosen).cost }), {
+      title: App.tr(18248),
+      ask: ({ v }) => this.#question(chosen, v),
+      // The crop may ripen, or a friend come to help, before he has answered.
+      refused: () => ripened(this) || this.#refusal(chosen),
+      pay: () => void FarmProxy.inst().farmManageReq(String(chosen)),
+    });
   }
 
   get #inForce(): number {
     return farm().kcd.left() > 0 ? farm().kt : 0;
   }
 
-  #refusal(chosen: number): number | undefined {
-    if (farm().st === Field.EMPTY) return NOT_PLANTED;
-    if (chosen === HAND) return farm().st === Field.GROWING ? 18247 : undefined;
-    if (this.#inForce === chosen) return 18242;
-    return this.#inForce > chosen ? 18243 : undefined;
+  #refusal(chosen: number): string | false {
+    if (chosen === HAND) return farm().st === Field.GROWING && App.tr(18247);
+    if (this.#inForce === chosen) return App.tr(18242);
+    return this.#inForce > chosen && App.tr(18243);
   }
 
   #question(chosen: number, cost: number): [text: number, ...values: unknown[]] {

@@ -1,7 +1,11 @@
+import { App } from '../../core/App';
 import type { Image } from '../../engine';
 import { Component } from '../../engine';
-import type { IconData } from '../../ui';
+import type { DialogView, IconData } from '../../ui';
 import { wearing } from '../../ui';
+import { Field } from './types';
+
+const NOT_PLANTED = 18237;
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -23,4 +27,11 @@ export class FarmStewardItemRenderer extends wearing(Component, 'FarmStewardItem
 /** Marks the chosen one of several. */
 export function choose(cells: readonly { imgSelect: Image }[], chosen: number): void {
   for (const [index, { imgSelect }] of cells.entries()) imgSelect.visible = index === chosen;
+}
+
+/** Nothing can be done for a crop that has ripened: the window for it goes, and the player hears why. */
+export function ripened(view: DialogView): string | false {
+  if (App.UserData.farm.st !== Field.EMPTY) return false;
+  view.closeSelf();
+  return App.tr(NOT_PLANTED);
 }
