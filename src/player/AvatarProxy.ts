@@ -154,6 +154,7 @@ export class AvatarProxy extends BaseProxy {
     App.EventMgr.on(CommEvent.DAOJU_GX, this.onItems, this);
     App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
     App.EventMgr.on(BATTLE_CLOSED, this.applyHeld, this);
+    App.EventMgr.on(CommEvent.CommEvent_TOP_CHANGE, this.onScreen, this);
   }
 
   override unRegisterPushMsg(): void {
@@ -161,6 +162,7 @@ export class AvatarProxy extends BaseProxy {
     App.EventMgr.remove(CommEvent.DAOJU_GX, this.onItems, this);
     App.EventMgr.remove(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
     App.EventMgr.remove(BATTLE_CLOSED, this.applyHeld, this);
+    App.EventMgr.remove(CommEvent.CommEvent_TOP_CHANGE, this.onScreen, this);
   }
 
   // ---- patches -----------------------------------------------------------------------------------------------------
@@ -184,6 +186,11 @@ export class AvatarProxy extends BaseProxy {
       App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
       if (patch.l) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
     }
+  }
+
+  /** A fight may be left in its middle, and then nobody says that it has ended: another screen comes. */
+  private onScreen(): void {
+    if (!ui.fighting()) this.applyHeld();
   }
 
   private onItems({ data: { ur = [], ua } }: GameEvent<ItemChange>): void {

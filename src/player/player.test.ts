@@ -114,6 +114,14 @@ describe('the record', () => {
     await game.settle();
     game.pass(200);
     expect(App.UserData.avatar.level).toBe(73);
+
+    ui.fighting = () => true;
+    game.push(2002, { l: 74 });
+    await game.settle();
+    game.pass(200);
+    ui.fighting = () => false;
+    App.EventMgr.event(CommEvent.CommEvent_TOP_CHANGE);
+    expect(App.UserData.avatar.level).toBe(74);
   });
 });
 
