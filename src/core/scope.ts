@@ -155,6 +155,11 @@ export class Scope {
       .finally(forget);
   }
 
+  /** The same as a promise, for who goes on elsewhere. */
+  until<T>(promise?: Promise<T>): Promise<T> | undefined {
+    return promise && new Promise(go => this.wait(promise, go));
+  }
+
   /** Keeps a label at the time left; a label counts one time only. */
   countdown(label: Label, time: Countdown, { text, form, atZero = 'zero', done }: CountdownLook): void {
     App.TimerManager.removeAll(label);

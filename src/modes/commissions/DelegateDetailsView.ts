@@ -1,4 +1,4 @@
-import { leadToGoods } from '../../common';
+import { payFor } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -13,7 +13,6 @@ import { costOf, delegate, gradeOf, nameOf, rewardRow, type Task } from './mode'
 import { candidates, conditions, quickTeam } from './team';
 
 const STARS = 6;
-const DISPATCH = 41401;
 const SEND = 5504;
 /** Texts of the countries, in their order. */
 const FROM = [0, 3420, 3422, 3421, 3423];
@@ -114,16 +113,14 @@ export class DelegateDetailsView extends wearing(DialogView, 'DelegateDetailsSki
   }
 
   /** Whoever goes with the last one that was sent is known to be away once that is answered. */
-  async #send(): Promise<void> {
-    await delegate.proxy.underWay(SEND);
-    const task = this.#task;
-    if (!task || !App.ViewMgr.isOpen(DISPATCH)) return;
-    const { k, v } = costOf(gradeOf(task));
-    if (conditions(task, this.#team.members).some(({ met }) => !met)) ui.toast(App.tr(3444));
-    else if (ItemConfig.getItemCount(k) < v) leadToGoods(k);
-    else {
-      void delegate.proxy.execute(task.inc, this.#team.places.join());
-      this.closeSelf();
-    }
+  #send(): void {
+    payFor(() => costOf(gradeOf(this.#task!)), {
+      after: this.scope.until(delegate.proxy.underWay(SEND)),
+      refused: () => conditions(this.#task!, this.#team.members).some(({ met }) => !met) && App.tr(3444),
+      pay: () => {
+        void delegate.proxy.execute(this.#task!.inc, this.#team.places.join());
+        this.closeSelf();
+      },
+    });
   }
 }

@@ -1,4 +1,4 @@
-import { ask, explain, payFor } from '../../common';
+import { ask, explain, FREE, payFor } from '../../common';
 import { App } from '../../core/App';
 import { type SettingName, setting } from '../../core/GameData';
 import type { KV } from '../../core/GameUtils';
@@ -276,12 +276,14 @@ export function refreshes(): { free: number; left: number } {
 }
 
 /** One that is shown as free costs nothing: the server is asked first where it has not told yet. */
-async function refresh(): Promise<void> {
+function refresh(): void {
   const { proxy } = puzzle;
   const { free } = refreshes();
-  if (free && !puzzle.data.krv.fn) await (proxy.underWay(COUNTED) ?? proxy.refreshRedReq());
-  if (puzzle.data.krv.fn) await proxy.refreshRecruitReq(0);
-  else if (!free) payFor(price, { pay: () => void proxy.refreshRecruitReq(1) });
+  const isTold = !free || puzzle.data.krv.fn > 0;
+  payFor(free ? FREE : price(), {
+    after: isTold ? undefined : (proxy.underWay(COUNTED) ?? proxy.refreshRedReq()),
+    pay: () => proxy.refreshRecruitReq(free ? 0 : 1),
+  });
 }
 
 // ---- captives --------------------------------------------------------------------------------------------------------
