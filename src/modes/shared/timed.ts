@@ -252,9 +252,10 @@ export class Hours {
     };
   }
 
+  /** What is told of the last one gives way: who has left its outcome open all day leaves with it now. */
   #begin(): void {
-    const { preview } = this.timed;
-    if (preview) App.ViewMgr.close(preview);
+    const { preview, place } = this.timed;
+    for (const view of [preview, place?.result]) if (view) App.ViewMgr.close(view);
     this.invite();
   }
 
