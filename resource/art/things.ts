@@ -1,22 +1,10 @@
 import { type Context, fade, glow, icon, lettering, shade } from './brush';
+import { copper } from './curios';
+import { gold } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
 
 /** Things too well known to be mere signs, each painted on a field of 100 by 100. */
 type Thing = (c: Context) => void;
-
-const gold = (c: Context) => fade(c, 10, 10, 80, 95, [0, '#fff8cc'], [0.4, '#ffc93f'], [1, '#b56a0c']);
-
-/** A copper with the square hole by which it is strung. */
-function copper(c: Context, x: number, y: number, r: number): void {
-  disc(c, fade(c, x - r, y - r, x + r, y + r, [0, '#fff0b0'], [0.5, '#f0a83a'], [1, '#a8600e']), x, y, r, 4);
-  c.lineWidth = 2.4;
-  c.strokeStyle = 'rgba(110,56,8,.6)';
-  c.beginPath();
-  c.arc(x, y, r * 0.78, 0, 7);
-  c.stroke();
-  const hole = r * 0.5;
-  part(c, '#5a2e0c', () => c.rect(x - hole / 2, y - hole / 2, hole, hole), 3);
-}
 
 function knot(c: Context, x: number, y: number, colour = '#e03a24'): void {
   line(c, INK, `M${x} ${y}L${x} ${y + 20}`, 11);
@@ -130,7 +118,6 @@ export const THINGS = {
   },
   pill: medicine('#a050d8'),
   token: order('#a82a1c', 'overlord-helm'),
-  energy: order('#2a6ab0', 'lightning-trio'),
   ticket(c) {
     c.save();
     c.translate(50, 50);

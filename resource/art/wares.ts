@@ -1,13 +1,8 @@
 import { type Context, fade, glow, icon } from './brush';
+import { bronze, GLEAM, gold, jade, verdigris } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
 
 /** The treasures of the state as they stand in museums, each painted on a field of 100 by 100. */
-
-const old = (c: Context) => fade(c, 10, 10, 85, 95, [0, '#d8f0d0'], [0.4, '#6fae94'], [1, '#23584e']);
-const bronze = (c: Context) => fade(c, 10, 10, 85, 95, [0, '#ffe9b8'], [0.45, '#d0913c'], [1, '#6a3a12']);
-const gilt = (c: Context) => fade(c, 15, 5, 85, 95, [0, '#fff8cc'], [0.4, '#ffc93f'], [1, '#b0640c']);
-const jade = (c: Context) => fade(c, 15, 10, 85, 95, [0, '#f4fff0'], [0.45, '#9fdcae'], [1, '#3b8a5e']);
-const GLEAM = 'rgba(255,255,255,.8)';
 
 export const WARES = {
   /** A disc of jade, worth fifteen cities. */
@@ -31,16 +26,16 @@ export const WARES = {
   },
   /** The vessel on which an empire rests. */
   ding(c) {
-    for (const x of [24, 70]) part(c, old(c), () => c.rect(x - 1, 66, 9, 29), 4);
-    part(c, old(c), () => c.rect(45.5, 70, 9, 26), 4);
+    for (const x of [24, 70]) part(c, verdigris(c), () => c.rect(x - 1, 66, 9, 29), 4);
+    part(c, verdigris(c), () => c.rect(45.5, 70, 9, 26), 4);
     for (const x of [20, 62])
       shape(
         c,
-        old(c),
+        verdigris(c),
         `M${x} 32L${x} 7L${x + 18} 7L${x + 18} 32L${x + 12} 32L${x + 12} 14L${x + 6} 14L${x + 6} 32Z`,
         3.6,
       );
-    shape(c, old(c), 'M10 34L90 34Q90 76 66 78L34 78Q10 76 10 34Z', 4.4);
+    shape(c, verdigris(c), 'M10 34L90 34Q90 76 66 78L34 78Q10 76 10 34Z', 4.4);
     part(c, '#8cc4a8', () => c.roundRect(6, 29, 88, 11, 4), 4);
     line(
       c,
@@ -55,7 +50,7 @@ export const WARES = {
     shape(c, jade(c), 'M26 50Q16 22 36 12Q44 2 54 10Q74 8 78 26Q84 38 74 50Z', 4.2);
     icon(c, 'dragon-head', 30, 10, 42, { fill: '#f8fff4', stroke: '#2b6a48', width: 36 });
     shape(c, jade(c), 'M12 50L88 50L88 82L12 82Z', 4.4);
-    shape(c, gilt(c), 'M70 50L88 50L88 82L78 82L74 70L66 64Z', 3.4);
+    shape(c, gold(c), 'M70 50L88 50L88 82L78 82L74 70L66 64Z', 3.4);
     part(c, '#c8281a', () => c.rect(12, 82, 76, 12), 4);
     line(c, '#ffd8c8', 'M22 88L34 88M42 88L58 88M66 88L78 88', 2.6);
     line(c, GLEAM, 'M19 57L48 57', 3.6);
@@ -64,7 +59,7 @@ export const WARES = {
   chimes(c) {
     for (const x of [8, 86]) part(c, '#7c1e12', () => c.rect(x, 14, 7, 80), 3.6);
     part(c, fade(c, 0, 8, 0, 24, [0, '#e8563a'], [1, '#8c1a10']), () => c.roundRect(2, 10, 96, 13, 4), 4);
-    for (const x of [2, 90]) part(c, gilt(c), () => c.roundRect(x, 8, 9, 17, 3), 3.4);
+    for (const x of [2, 90]) part(c, gold(c), () => c.roundRect(x, 8, 9, 17, 3), 3.4);
     for (const [x, width, height] of [
       [30, 27, 56],
       [55, 21, 44],
@@ -121,9 +116,9 @@ export const WARES = {
   hillcenser(c) {
     line(c, 'rgba(255,255,255,.85)', 'M50 18Q40 12 50 2M66 24Q76 16 68 6M34 26Q26 18 34 8', 4);
     shape(c, bronze(c), 'M26 94Q28 84 45 82L45 66L55 66L55 82Q72 84 74 94Z', 4.2);
-    shape(c, old(c), 'M16 54Q22 36 30 40Q34 20 42 30Q50 6 58 28Q66 20 70 40Q80 36 84 54Z', 4.2);
+    shape(c, verdigris(c), 'M16 54Q22 36 30 40Q34 20 42 30Q50 6 58 28Q66 20 70 40Q80 36 84 54Z', 4.2);
     line(c, 'rgba(16,60,50,.7)', 'M32 52Q36 38 42 48Q50 26 56 46Q64 34 70 52', 3.2);
-    shape(c, gilt(c), 'M14 54L86 54Q84 74 50 74Q16 74 14 54Z', 4.4);
+    shape(c, gold(c), 'M14 54L86 54Q84 74 50 74Q16 74 14 54Z', 4.4);
     line(c, 'rgba(120,60,8,.75)', 'M22 62Q50 70 78 62', 3.4);
     line(c, GLEAM, 'M20 59L40 59', 3);
   },
@@ -131,19 +126,19 @@ export const WARES = {
   palacelamp(c) {
     c.fillStyle = glow(c, 70, 46, 34, [0, 'rgba(255,240,170,.95)'], [1, 'rgba(255,210,110,0)']);
     c.fillRect(36, 12, 64, 68);
-    shape(c, gilt(c), 'M12 94Q8 70 24 52Q30 42 42 44Q54 48 54 64L62 94Z', 4.4);
-    shape(c, gilt(c), 'M34 48Q42 18 70 12Q82 12 84 24L62 28Q52 40 50 58Z', 4.2);
+    shape(c, gold(c), 'M12 94Q8 70 24 52Q30 42 42 44Q54 48 54 64L62 94Z', 4.4);
+    shape(c, gold(c), 'M34 48Q42 18 70 12Q82 12 84 24L62 28Q52 40 50 58Z', 4.2);
     disc(c, '#ffe6bc', 30, 34, 12, 4);
     shape(c, '#4a2c18', 'M17 34Q16 18 32 18Q44 20 43 32Q30 24 24 40Q18 42 17 34Z', 3.4);
     part(c, '#fff4b8', () => c.roundRect(60, 28, 26, 30, 4), 4);
     shape(c, '#ff8a2a', 'M73 32Q84 46 78 54L68 54Q62 46 73 32Z', 2.4);
-    shape(c, gilt(c), 'M56 58L90 58L84 68L77 68L77 84L69 84L69 68L62 68Z', 4);
+    shape(c, gold(c), 'M56 58L90 58L84 68L77 68L77 84L69 84L69 68L62 68Z', 4);
     line(c, 'rgba(130,66,8,.7)', 'M22 90Q20 72 32 58M38 92Q36 76 42 62', 3.4);
   },
   /** The emperor's own way to travel, in half its size. */
   chariot(c) {
     line(c, INK, 'M34 18L34 62', 6);
-    shape(c, gilt(c), 'M4 24Q12 4 34 4Q56 4 64 24Q34 16 4 24Z', 4.2);
+    shape(c, gold(c), 'M4 24Q12 4 34 4Q56 4 64 24Q34 16 4 24Z', 4.2);
     shape(c, bronze(c), 'M8 46L54 46L58 66L12 66Z', 4.2);
     line(c, 'rgba(90,44,8,.8)', 'M16 54L50 54', 3);
     line(c, INK, 'M54 64L76 58', 7);

@@ -1,0 +1,128 @@
+import { Path2D } from '@napi-rs/canvas';
+import { type Context, lettering } from './brush';
+import { bronze, GLEAM, gold, steel, tinted } from './matter';
+import { disc, INK, line, part, shape } from './parts';
+
+const RED = '#c8321e';
+
+/** Small plates on cords, row over row, within whatever was clipped. */
+function lamellae(c: Context, top: number, bottom: number, step: number): void {
+  for (let [y, row] = [top, 0]; y <= bottom; y += step, row++) {
+    line(c, 'rgba(36,21,13,.75)', `M0 ${y}L100 ${y}`, 2.2);
+    for (let x = row % 2 ? 0 : step / 2; x <= 100; x += step)
+      line(c, 'rgba(36,21,13,.5)', `M${x} ${y}L${x} ${y + step}`, 1.8);
+    for (let x = row % 2 ? step / 2 : 0; x <= 100; x += step) disc(c, RED, x, y + step * 0.3, 1.2, 0.1);
+  }
+}
+
+/** A plate whose rows of lamellae end at its edge. */
+function plated(c: Context, fill: ReturnType<typeof steel>, path: string, step = 10): void {
+  shape(c, fill, path, 4.4);
+  c.save();
+  c.clip(new Path2D(path));
+  lamellae(c, 8, 98, step);
+  c.restore();
+  line(c, INK, path, 4);
+}
+
+/** Straight, with a ring at its end. */
+function blade(c: Context, turn: number): void {
+  c.save();
+  c.translate(50, 50);
+  c.rotate(turn);
+  shape(c, steel(c), 'M-7 20L-7 -46L7 -60L7 20Z', 4.2);
+  line(c, 'rgba(60,72,90,.7)', 'M2 16L2 -48', 2.4);
+  part(c, gold(c), () => c.roundRect(-14, 18, 28, 8, 3), 3.6);
+  part(c, tinted(c, '#8c2418'), () => c.rect(-5, 26, 10, 20), 3.6);
+  line(c, 'rgba(255,220,140,.8)', 'M-4 31L4 34M-4 37L4 40', 2.4);
+  disc(c, gold(c), 0, 53, 9, 3.6);
+  disc(c, INK, 0, 53, 3.4, 0.1);
+  c.restore();
+}
+
+/** What people wear, each painted on a field of 100 by 100. */
+export const ATTIRE = {
+  armor(c) {
+    for (const side of [1, -1]) {
+      c.save();
+      c.translate(side < 0 ? 100 : 0, 0);
+      c.scale(side, 1);
+      plated(c, bronze(c), 'M28 12Q8 14 4 34L8 54L27 48Z', 9);
+      c.restore();
+    }
+    plated(c, steel(c), 'M27 10L40 8Q50 20 60 8L73 10L77 56L73 92L27 92L23 56Z');
+    line(c, RED, 'M34 9L36 40M66 9L64 40', 6);
+    part(c, tinted(c, RED), () => c.roundRect(22, 56, 56, 11, 3), 3.6);
+    disc(c, gold(c), 50, 61.5, 9, 3.6);
+  },
+  helmet(c) {
+    shape(c, tinted(c, RED), 'M50 22Q22 18 26 2Q44 -2 50 14Q58 -4 78 4Q78 20 50 22Z', 3.8);
+    plated(c, bronze(c), 'M14 56L86 56L92 90L72 96L66 70L34 70L28 96L8 90Z', 9);
+    shape(c, steel(c), 'M16 58Q14 20 50 16Q86 20 84 58Z', 4.4);
+    line(c, 'rgba(36,21,13,.55)', 'M50 18L50 50M33 24Q28 38 29 52M67 24Q72 38 71 52', 3);
+    part(c, gold(c), () => c.roundRect(11, 50, 78, 13, 5), 4);
+    disc(c, tinted(c, RED), 50, 55, 9, 3.6);
+    line(c, GLEAM, 'M24 44Q26 30 36 25', 3.4);
+  },
+  /** Black cloth on white soles. */
+  boots(c) {
+    for (const [x, y, light] of [
+      [22, -6, 0.72],
+      [0, 4, 1],
+    ] as const) {
+      c.save();
+      c.translate(x, y);
+      shape(c, '#fff8e8', 'M8 78L72 78Q78 90 68 92L10 92Q6 88 8 78Z', 4);
+      shape(c, tinted(c, light < 1 ? '#2a3450' : '#3c4a70'), 'M12 14L46 10L46 50Q74 56 74 80L8 80Q14 50 12 14Z', 4.4);
+      part(c, gold(c), () => c.rect(11, 12, 36, 10), 3.4);
+      line(c, '#ffd45e', 'M30 66Q38 54 46 62Q54 68 60 62', 3.4);
+      c.restore();
+    }
+  },
+  sword: c => blade(c, 0.76),
+  /** Two who mean it. */
+  duel(c) {
+    blade(c, -0.76);
+    blade(c, 0.76);
+  },
+  /** Over the hair knot of somebody of rank, held by a pin. */
+  crown(c) {
+    line(c, INK, 'M4 66L96 58', 9);
+    line(c, '#ffd45e', 'M5 66L95 58', 4.6);
+    disc(c, '#e03a24', 94, 58, 6, 3);
+    shape(
+      c,
+      gold(c),
+      'M18 84Q14 52 22 34Q30 44 34 38Q36 18 50 6Q64 18 66 38Q70 44 78 34Q86 52 82 84Q50 94 18 84Z',
+      4.4,
+    );
+    line(c, 'rgba(130,66,8,.75)', 'M22 72Q50 82 78 72M34 42Q40 54 38 66M66 42Q60 54 62 66', 3.2);
+    disc(c, tinted(c, RED), 50, 50, 11, 3.8);
+    disc(c, '#ffffff', 46.5, 46, 3, 0.1);
+  },
+  /** Strings of jade before and behind the eyes of who rules. */
+  vip(c) {
+    shape(c, tinted(c, '#7a48b0'), 'M24 36L76 36L80 88Q50 98 20 88Z', 4.4);
+    part(c, gold(c), () => c.rect(20, 70, 60, 11), 3.6);
+    disc(c, tinted(c, RED), 50, 75, 8, 3.4);
+    shape(c, tinted(c, '#4a2c78'), 'M2 22L86 10L98 24L14 38Z', 4.4);
+    line(c, '#ffd45e', 'M10 30L92 18', 3);
+    for (const x of [10, 22, 78, 90]) {
+      line(c, INK, `M${x} ${x < 50 ? 38 : 26}L${x} 70`, 2.6);
+      for (const y of [46, 57, 68]) disc(c, y === 57 ? '#ff8a70' : '#d8ffe0', x, y, 4.4, 2.4);
+    }
+  },
+  /** Brocade for who has earned it. */
+  gown(c) {
+    shape(c, tinted(c, RED), 'M34 10L66 10L96 34L88 60L74 52L80 92L20 92L26 52L12 60L4 34Z', 4.4);
+    line(c, INK, 'M36 11L58 50L58 90M64 11L50 36', 10);
+    line(c, '#ffd45e', 'M36 11L58 50L58 90M64 11L50 36', 5.4);
+    part(c, tinted(c, '#2f5f9c'), () => c.rect(24, 54, 53, 10), 3.6);
+    for (const [x, y] of [
+      [20, 38],
+      [80, 38],
+      [36, 78],
+    ] as const)
+      lettering(c, '福', x, y, 19, '#ffd98a');
+  },
+} satisfies Record<string, (c: Context) => void>;

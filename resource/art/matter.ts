@@ -1,0 +1,21 @@
+import { type Context, fade, shade } from './brush';
+
+/** What things are made of, lit from the upper left, on a field of 100 by 100. */
+const lit =
+  (light: string, colour: string, dark: string) =>
+  (c: Context): ReturnType<typeof fade> =>
+    fade(c, 12, 8, 86, 95, [0, light], [0.42, colour], [1, dark]);
+
+export const gold = lit('#fff8cc', '#ffc93f', '#b0640c');
+export const bronze = lit('#ffe9b8', '#d0913c', '#6a3a12');
+/** Bronze that has lain in the ground for a thousand years. */
+export const verdigris = lit('#d8f0d0', '#6fae94', '#23584e');
+export const jade = lit('#f4fff0', '#9fdcae', '#3b8a5e');
+export const steel = lit('#ffffff', '#b9c4d2', '#566375');
+export const wood = lit('#f0cfa0', '#a8713a', '#55300f');
+export const paper = lit('#fffaf0', '#f2dfb4', '#b08a50');
+
+/** Lacquer, silk or glaze of any colour. */
+export const tinted = (c: Context, colour: string) => lit(shade(colour, 1.45), colour, shade(colour, 0.5))(c);
+
+export const GLEAM = 'rgba(255,255,255,.8)';
