@@ -1,3 +1,4 @@
+import { isOver } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
@@ -11,6 +12,7 @@ import {
   GO_LOOK,
   ItemConfig,
   listIn,
+  OVER,
   RewardState,
   type RewardStateText,
   Row,
@@ -18,6 +20,7 @@ import {
   StringUtils,
   showItems,
   showMilestones,
+  UIUtils,
   wearing,
 } from '../../../ui';
 import {
@@ -167,12 +170,15 @@ export class SevenGoalShowItemRenderer extends wearing(Row<Goal>, 'SevenGoalShow
     this.boxb.visible = !bought;
     this.yigoumai.visible = bought;
     this.yigoumai.text = App.tr(1108);
-    this.btntxt.text = App.tr(1188);
+    const closed = Boolean(dp?.v) && isOver(sevenGoal.data);
+    this.btntxt.text = App.tr(closed ? OVER : 1188);
+    UIUtils.setGrayFilter(this.boxb, closed);
     this.red.visible = free;
     this.scope.tap(this.boxb, () => {
       const buy = () => void sevenGoal.proxy.SevenGoalTask(tid);
-      if (dp?.v) payFor(() => priceOf(tid) ?? dp, { ask: price => [3791, price.v, dc], pay: buy });
-      else buy();
+      const pay = () => sevenGoal.stillCounts() && buy();
+      if (!dp?.v) buy();
+      else if (sevenGoal.stillCounts()) payFor(() => priceOf(tid) ?? dp, { ask: ({ v }) => [3791, v, dc], pay });
     });
   }
 }

@@ -14,13 +14,13 @@ const [NO_NAME, NO_PLACE] = [5412, 5413];
 export class CorpsMainView extends wearing(BaseUiView, 'CorpsMainSkin') {
   override open(): void {
     super.open();
-    this.challengeBtn.label = App.tr(5404);
     this.scope.tap(this.challengeBtn, this.#challenge, this);
     this.scope.tap(this.IconImg, this.#showLegion, this);
     const list = listIn<CorpsTaskRow>(this.scope, this.missionGrp, { row: CorpsItemRenderer });
     const { banner, slogan, cdLb, helpBtn } = this;
     const draw = () => {
       this.#drawLegion();
+      corps.nameWay(this.challengeBtn, App.tr(5404));
       list.refreshList(corps.dated(corpsTasks()));
     };
     follow(this.scope, corps, { banner, slogan, time: [cdLb, 5400], help: [helpBtn], draw });
@@ -44,6 +44,7 @@ export class CorpsMainView extends wearing(BaseUiView, 'CorpsMainSkin') {
   }
 
   #challenge(): void {
+    if (!corps.stillCounts()) return;
     if (inLegion()) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(LEGION_DUNGEON);
     else ask(App.tr(5411), () => App.ViewMgr.open(LEGIONS));
   }

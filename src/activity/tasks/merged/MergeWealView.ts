@@ -27,12 +27,12 @@ const MergeWealTaskItemRenderer = claimable('MergeWealTaskItemRendererSkin', {
 export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
   override open(): void {
     super.open();
-    this.goBtn.label = App.tr(20400);
     this.title.textFlow = App.tr2(20401);
     this.scope.tap(this.goBtn, () => mergeweal.lead(DAILY_TASKS));
     const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
     const draw = () => {
       this.bg.source ||= 'com_banner_hffli_png';
+      mergeweal.nameWay(this.goBtn, App.tr(20400));
       list.refreshList(mergeweal.rows());
       this.#drawChests();
     };
