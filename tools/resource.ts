@@ -2,12 +2,13 @@ import { createHash } from 'node:crypto';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { basename, relative, resolve } from 'node:path';
 import { gzip } from 'pako';
+import { lookAlikes } from './alike';
 import { alone, replaceFile, writeSource } from './alone';
 import { buildArt } from './art';
 import { filesIn, filesOf, loadModules, OUT, ROOT } from './bundle';
 import { buildRegistry } from './registry';
 import { buildSkins } from './skins';
-import { twinsIn, typesOf } from './tables';
+import { typesOf } from './tables';
 import { brushLetters, titles, wantedNames, writtenLetters } from './wanted';
 
 type Table = Record<string, unknown>;
@@ -86,6 +87,7 @@ const TO_COME = '1:1';
  */
 export async function buildTables(): Promise<Record<string, Table>> {
   const tables: Record<string, Table> = {};
+  const files = new Map<unknown, string>();
   const modules = await loadModules(await filesOf('tables'), 'tables');
   for (const [file, exports] of Object.entries(modules)) {
     for (const [name, rows] of Object.entries(exports)) {
@@ -94,14 +96,15 @@ export async function buildTables(): Promise<Record<string, Table>> {
       for (const [id, row] of Object.entries(rows as Table)) {
         if (id in tables[name]) throw new Error(`${relative(ROOT, file)}: ${name} has row ${id} already`);
         tables[name][id] = row;
+        files.set(row, relative(ROOT, file));
       }
     }
   }
   const built = Object.values(modules).flatMap(({ built = [] }) => built);
   for (const gate of Object.values(tables['open_base']!) as { id: number; condition: string }[])
     if (!built.includes(gate.id)) gate.condition = TO_COME;
-  const twins = twinsIn(tables);
-  if (twins.length) throw new Error(`These need pictures of their own:\n${twins.join('\n')}`);
+  const twins = lookAlikes(tables, row => files.get(row)!);
+  if (twins.length) throw new Error(`Players could not tell these apart:\n${twins.join('\n')}`);
   return tables;
 }
 

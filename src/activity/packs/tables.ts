@@ -18,7 +18,7 @@ export const activity_base = {
     { id: 10_009, paid: true, name: '每周礼包', icon: 'hd_icon_chest_周_png', describe: PERIODIC },
     { id: 10_010, paid: true, name: '每月礼包', icon: 'hd_icon_goldchest_月_png', describe: PERIODIC },
     {
-      ...{ id: 10_067, name: '新将好礼', icon: 'hd_icon_赵云_png', describe: RULES },
+      ...{ id: 10_067, name: '新将礼包', icon: 'hd_icon_赵云_png', describe: RULES },
       banner: 'hd_banner_10067_dawn_camp_spear_赵云_png',
     },
     {
