@@ -48,7 +48,7 @@ export class ShopProxy extends BaseProxy {
     },
   });
 
-  shuaxinS = this.request(2854, ofShop, { lock: false, store: body => App.UserData.shop.refreshed(body) });
+  shuaxinS = this.request(2854, ofShop, { lock: 'reads', store: body => App.UserData.shop.refreshed(body) });
 
-  openShop = this.request(2855, ofShop, { lock: false, store: ({ sRed }) => App.UserData.shop.changeReds(sRed) });
+  openShop = this.request(2855, ofShop, { lock: 'reports', store: ({ sRed }) => App.UserData.shop.changeReds(sRed) });
 }

@@ -113,6 +113,16 @@ test('refreshes are free, then paid, then over; of precious goods the player is 
   game.tap(souls.refreshBtn);
   await game.settle();
   expect([App.ViewMgr.isOpen(10802), shop().getShopDataMsg(303)!.fn]).toEqual([true, 2]);
+  // What was free has a price by now: he reads it first.
+  const held = count(5);
+  const question = () => game.view(10802);
+  Object.assign(shop().getShopDataMsg(303)!, { fn: 0 });
+  game.player.state['shops'].find(({ id }: any) => id === 303).fn = 0;
+  for (const spent of [0, 20]) {
+    await game.touch(question().confirmBtn);
+    expect(held - count(5)).toBe(spent);
+    if (!spent) expect(question().messageLabel.text).toContain('20将魂');
+  }
 });
 
 test('a time that is up asks the server once, and again later if refused; a new login ends the old count', async () => {

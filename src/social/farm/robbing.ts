@@ -21,6 +21,8 @@ export const rob = (convoy: number): void =>
     enemy: { target: convoy, save: OWNER },
     layout: { type: FIGHT },
     closes: [WINDOW],
+    // It may arrive while the player lines up.
+    still: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
     back: toRoad,
     send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),
   });
