@@ -1,10 +1,12 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { grant } from '../../../sandbox/player';
 import { giveRows } from '../../../testing/fewRows';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
 import { handIns } from '../../core/handin';
+import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { Views } from '../../core/views/ViewMgr';
 import { classes, type List, TouchEvent } from '../../engine';
@@ -90,6 +92,18 @@ describe('goods for sale', () => {
     expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([[['buy', 301, 7, 7]], true]);
     tap(offer({ price: '1:10000' }, 7).useBtn);
     expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([1, true]);
+  });
+
+  test('stay chosen over a lost line, unless something was paid meanwhile', async () => {
+    offer({}, 7);
+    const shown = [];
+    for (const paid of [0, 30]) {
+      grant(game.player, [{ k: 1, v: -paid }]);
+      await game.settle();
+      App.EventMgr.event(LoginEvent.LOGIN_END);
+      shown.push(App.ViewMgr.getOpenView(DETAILS)?.num.text);
+    }
+    expect(shown).toEqual(['7', undefined]);
   });
 
   test('cost more with every try, the last price staying', () => {

@@ -1,5 +1,6 @@
 import { ask } from '../../common';
 import { rollText } from '../../common/items/contents';
+import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { GameUtils } from '../../core/GameUtils';
@@ -23,7 +24,6 @@ import {
 } from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
-import { closeOnceUsed } from './used';
 
 /** Effects of the items used here. */
 const MERGE = 1;
@@ -72,7 +72,7 @@ export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
     this.#row = row;
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
     this.scope.tap(this.useBtn, this.#use, this);
-    closeOnceUsed(this, row.id);
+    closeOnceSpent(this, row.id);
 
     const byCountry = row.effecttype === CHOOSE_BY_COUNTRY;
     this.currentState = batch ? (byCountry ? 'type3' : 'type2') : 'type1';

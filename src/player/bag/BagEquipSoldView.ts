@@ -1,10 +1,10 @@
 import { ask } from '../../common';
+import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
 import type { KV } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, pairs, StringUtils, wearing } from '../../ui';
-import { closeOnceUsed } from './used';
 
 /** Sells some pieces of one kind of equipment. */
 export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
@@ -35,7 +35,7 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
       changed: amount => this.#showPrice(amount),
     });
     this.scope.tap(this.useBtn, this.#sell, this);
-    closeOnceUsed(this, row.id);
+    closeOnceSpent(this, row.id);
   }
 
   #price(amount: number): KV | undefined {
