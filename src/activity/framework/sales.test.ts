@@ -34,15 +34,21 @@ const held = (): number => ItemConfig.getItemCount(GOLD);
 const windows = (): string => String(App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key)));
 const ending = activities.filter(({ rules }) => !ENDLESS.includes(rules.id));
 
-/** Taps on everything of an event's screen, and says yes to every question. The event is over, or ends with the question. */
-async function tapAll(activity: AnyActivity, endsWith: 'the question' | undefined): Promise<string[]> {
+const screenOf = (activity: AnyActivity): number => ActivityUtil.getActivityView(activity.rules.id)!.viewId;
+
+/**
+ * Taps on everything of an event's screen, or of one of its tabs, and says yes to every question. The event is over, or ends
+ * with the question.
+ */
+async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: number): Promise<string[]> {
   const { id } = activity.rules;
-  const { viewId } = ActivityUtil.getActivityView(id)!;
+  const viewId = screenOf(activity);
   const open = () => {
     App.ViewMgr.closeAll();
     activity.open();
+    if (tab) view(viewId).openTab(tab);
     stage.validateNow();
-    return [...tappable(App.ViewMgr.getOpenView(viewId) ?? new Group())];
+    return [...tappable(App.ViewMgr.getOpenView(tab ?? viewId) ?? new Group())];
   };
   const paid: string[] = [];
   let parts = open();
@@ -78,8 +84,12 @@ test.each(ending.map(activity => [activity.rules.field, activity] as const))(
     take(player, [{ k: TOKEN, v: ItemConfig.getItemCount(TOKEN) }]);
     grant(player, [{ k: GOLD, v: 100_000 }]);
     await settle();
-    const late = await tapAll(activity, 'the question');
+    activity.open();
+    const tabs: number[] = view(screenOf(activity)).viewDesc.subKeys ?? [];
+    const paid: string[] = [];
+    for (const tab of [undefined, ...tabs.slice(1)]) paid.push(...(await tapAll(activity, 'the question', tab)));
     await command(`activity end ${activity.rules.id}`);
-    expect([...late, ...(await tapAll(activity, undefined))]).toEqual([]);
+    for (const tab of [undefined, ...tabs.slice(1)]) paid.push(...(await tapAll(activity, undefined, tab)));
+    expect(paid).toEqual([]);
   },
 );
