@@ -67,7 +67,7 @@ export class BattleProxy extends BaseProxy {
 
   /** The last line-up counts, however quickly it follows the one before. */
   fightSaveArrayReq = this.request(2454, (ty: number, hids: string) => ({ ty, hids }), {
-    lock: false,
+    lock: 'last',
     store: body => this.#saved(body),
     event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   });
@@ -79,11 +79,11 @@ export class BattleProxy extends BaseProxy {
   });
 
   #npcs = this.request(2456, (gid: number | string) => ({ gid }), {
-    lock: false,
+    lock: 'reads',
     event: BattleEvent.FIGHT_LOAD_NPC_ARRAY,
   });
   #others = this.request(2458, (target: number | string, saveType: number) => ({ target, saveType }), {
-    lock: false,
+    lock: 'reads',
     event: BattleEvent.FIGHT_LOAD_ARRAY,
   });
 

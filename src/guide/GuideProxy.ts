@@ -17,11 +17,11 @@ export class GuideProxy extends BaseProxy {
 
   // Steps are told of by the tutorial itself, not by taps: it would wait for one that was not sent.
   missionOptFinishReq = this.request(4057, (step: number) => ({ step }), {
-    lock: false,
+    lock: 'reports',
     store: ({ step }) => App.EventMgr.event(GuideEvent.GUIDE_MISSION_OPT_FINISH_RES, step),
   });
 
-  recordStepReq = this.request(4060, (step: number) => ({ step }), { lock: false });
+  recordStepReq = this.request(4060, (step: number) => ({ step }), { lock: 'reports' });
 
   getAwardReq = this.request(4059, (tid: number, shield: number) => ({ tid, shield }), {
     store: body => App.UserData.guide.getAwardRes(body),

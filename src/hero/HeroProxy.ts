@@ -71,7 +71,7 @@ export class HeroProxy extends BaseProxy {
   });
 
   getNextStarAttr = this.request(2530, (hid: number) => ({ hid }), {
-    lock: false,
+    lock: 'reads',
     silent: true,
     store: body => App.EventMgr.event(HeroEvent.HERO_LOOK_NEXT_STAR_ATTR, { body }),
   });
@@ -125,7 +125,7 @@ export class HeroProxy extends BaseProxy {
 
   // ---- others' generals --------------------------------------------------------------------------------------------
 
-  #look = this.request(2460, (body: LookRequest) => body, { lock: false, event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
+  #look = this.request(2460, (body: LookRequest) => body, { lock: 'reads', event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
 
   /** Shows somebody of a line-up that is not the player's; the view that waits for him goes when there is nobody. */
   async lookNpcShow(whom: LookRequest): Promise<void> {
@@ -134,7 +134,7 @@ export class HeroProxy extends BaseProxy {
 
   /** Plays the fight of a recommended line-up, and comes back to it. */
   lookVideoShow = this.request(2461, (vid: number) => ({ vid }), {
-    lock: false,
+    lock: 'reads',
     store({ fr, ob }) {
       App.ViewMgr.close(BATTLE);
       App.ViewMgr.close(FAILURE);

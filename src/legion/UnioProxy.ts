@@ -100,20 +100,20 @@ export class UnioProxy extends BaseProxy {
   });
 
   legionRankLookReq = this.#asks(5383, (legId: number) => ({ legId }), {
-    lock: false,
+    lock: 'reads',
     store: (card: UnioDetail) => App.CtrlMgr.getCtrl(10016)?.listenOpenView(card, card.legId),
   });
 
   // ---- running it --------------------------------------------------------------------------------------------------
 
   legionRecruitReq = this.#asks(5353, () => ({}), { event: UnioEvent.LEGION_RECRUIT });
-  legionApplyListReq = this.#asks(5356, () => ({}), { lock: false, event: UnioEvent.LEGION_APPLYLIST });
+  legionApplyListReq = this.#asks(5356, () => ({}), { lock: 'reads', event: UnioEvent.LEGION_APPLYLIST });
   legionDealApplyReq = this.#asks(5357, (applyAid: number, accept: 1 | 2) => ({ applyAid, accept }), {
     lock: 'row',
     event: UnioEvent.LEGION_DEALAPPLY,
   });
   oneKeyDealReq = this.#asks(5381, (accept: 0 | 1) => ({ accept }), { event: UnioEvent.ONE_KEY_DEAL });
-  legionMemberListReq = this.#asks(5361, () => ({}), { lock: false, event: UnioEvent.LEGION_MEMBERLIST });
+  legionMemberListReq = this.#asks(5361, () => ({}), { lock: 'reads', event: UnioEvent.LEGION_MEMBERLIST });
   legionChangeReq = this.#asks(5362, (handleId: number, office: number) => ({ handleId, office }), {
     event: UnioEvent.LEGION_CHANGE_JOB,
     red: true,

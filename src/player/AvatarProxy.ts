@@ -70,7 +70,7 @@ export class AvatarProxy extends BaseProxy {
   });
 
   avatarSwithSettingReq = this.request(2005, (body: { type: number; target: number }) => body, {
-    lock: false,
+    lock: 'last',
     store: ({ ty, tg }) => {
       avatar().avatarInfo.stt[ty] = tg;
       if (VOLUMES.includes(Number(ty))) App.SoundManager.changeMusicVolume();
@@ -98,7 +98,7 @@ export class AvatarProxy extends BaseProxy {
   });
 
   avatarRefreshAppearReq = this.request(2009, () => ({}), {
-    lock: false,
+    lock: 'reads',
     store: ({ aps, so, redAps }) => {
       Object.assign(avatar().avatarInfo, { so, redAps });
       avatar().facade = aps;
@@ -111,7 +111,7 @@ export class AvatarProxy extends BaseProxy {
   avatarCreateReq(_name: string, _sex: number, _flag: number): void {}
 
   avatarRandomNameReq = this.request(2010, () => ({}), {
-    lock: false,
+    lock: 'reads',
     store: ({ n }) => App.EventMgr.event(AvatarEvent.AVATAR_RANDOM_NAME, n),
   });
 
@@ -126,7 +126,7 @@ export class AvatarProxy extends BaseProxy {
   avatarLoadExchangeReq = this.loads(2013, body => avatar().initExchangeInfo(body), { body: {} });
 
   avatarAppearRemoveRedPointReq = this.request(2015, (apType: number) => ({ apType }), {
-    lock: false,
+    lock: 'reports',
     store: ({ redAps }) => Object.assign(avatar().avatarInfo, { redAps }),
     event: AvatarEvent.RED,
   });

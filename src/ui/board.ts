@@ -43,9 +43,9 @@ export interface BoardPage {
 }
 
 class BoardProxy extends BaseProxy {
-  page = this.request(5321, (query: BoardQuery) => query, { lock: false });
+  page = this.request(5321, (query: BoardQuery) => query, { lock: 'reads' });
   /** The same for whole boards, as lists of prizes need them. */
-  whole = this.request(5326, (query: BoardQuery) => query, { lock: false });
+  whole = this.request(5326, (query: BoardQuery) => query, { lock: 'reads' });
 }
 
 export interface BoardRules {

@@ -33,7 +33,7 @@ export class SubscribeProxy extends BaseProxy {
     { anyState: true },
   );
 
-  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { lock: false, gains: 'ob', store: take });
+  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { lock: 'last', gains: 'ob', store: take });
 
   subscribeFirstReq = this.request(3152, () => ({}), { gains: 'ob', store: take });
 }

@@ -230,7 +230,7 @@ describe('requests', () => {
     };
     loadReq = this.loads(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
-    growReq = this.request(3000, (n: number) => ({ n }), { lock: false });
+    growReq = this.request(3000, (n: number) => ({ n }), { lock: 'reads' });
     claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'same' });
   }
   const purse = () => PurseProxy.inst();

@@ -62,7 +62,7 @@ export class UnioBossProxy extends BaseProxy {
   });
 
   legionBossMemberRankReq = this.request(5414, () => ({}), {
-    lock: false,
+    lock: 'reads',
     event: UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK,
   });
 }

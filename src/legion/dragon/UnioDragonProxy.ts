@@ -31,7 +31,7 @@ export class UnioDragonProxy extends BaseProxy {
   }
 
   #load = this.request(5400, (oid: number) => ({ oid }), {
-    lock: false,
+    lock: 'reads',
     store: body => dragon().setUnioDragonInfo(body),
     event: UnioEvent.LEFION_RED,
   });

@@ -56,7 +56,7 @@ export class UnioBattleProxy extends BaseProxy {
     if (await this.#sign()) App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
-  crossLegionLookSignReq = this.request(5645, () => ({}), { lock: false, event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
+  crossLegionLookSignReq = this.request(5645, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
 
   crossLegionBuyBuffReq = this.request(5648, (bid: number) => ({ bid }), {
     store: take,
@@ -68,7 +68,7 @@ export class UnioBattleProxy extends BaseProxy {
     event: UnioEvent.CROSS_LEGION_REFRESH_BUFF,
   });
 
-  crossLegionMyStateReq = this.request(5651, () => ({}), { lock: false, event: UnioEvent.CROSS_LEGION_MY_STATE });
+  crossLegionMyStateReq = this.request(5651, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_MY_STATE });
 
   roadRankLookReq = this.request(5653, (query: { type: number; size: number; currPage: number }) => query, {
     lock: 'same',

@@ -85,7 +85,7 @@ export const delegate = new Mode({
     execute: { type: 5504, body: (id: number, hids: string) => ({ id, hids }) },
     /** One that is done, or with -1 all of them. */
     reward: { type: 5505, body: (id: number) => ({ id }), lock: 'same', ...collecting },
-    speed: { type: 5506, body: (id: number) => ({ id }), lock: 'same', said: 3430, ...collecting },
+    speed: { type: 5506, body: (id: number) => ({ id }), lock: 'row', said: 3430, ...collecting },
   },
   pushes: { 5503: { refused: 'tell', gains: 'bo' } },
   view: 41400,

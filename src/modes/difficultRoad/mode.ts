@@ -56,7 +56,7 @@ export const road = new Mode({
     },
     sweep: { type: 5554, body: (id: number) => ({ id }) },
     claim: { type: 5555, body: (id: number) => ({ id }), lock: 'same' },
-    look: { type: 5556, body: (id: number) => ({ id }), lock: false },
+    look: { type: 5556, body: (id: number) => ({ id }), lock: 'reads' },
     buy: { type: 5557, body: () => ({}) },
   },
   pushes: { 5552: { refused: 'tell' } },

@@ -83,12 +83,12 @@ export const match = new Mode({
   load: 5841,
   loadWith: { count: 0 },
   requests: {
-    data: { type: 5842, body: () => ({}), lock: false },
+    data: { type: 5842, body: () => ({}), lock: 'reads' },
     buy: { type: 5843, body: () => ({}) },
     find: { type: 5844, body: () => ({}), then: (met: Met) => App.ViewMgr.open(MET, met) },
-    records: { type: 5845, body: () => ({}), lock: false },
+    records: { type: 5845, body: () => ({}), lock: 'reads' },
     challenge: { type: 5846, body: (hids: string) => ({ hids }), fight: fought },
-    ranks: { type: 5850, body: (currPage: number, size: number) => ({ currPage, size }), lock: false },
+    ranks: { type: 5850, body: (currPage: number, size: number) => ({ currPage, size }), lock: 'reads' },
   },
   pushes: {
     // Who has let his time pass is fought for by his defence.

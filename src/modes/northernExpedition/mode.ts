@@ -62,7 +62,7 @@ export const wuheng = new Mode({
       record: ({ st }: { st: number }): object => ({ hw: [...wuheng.data.hw, st] }),
       lock: 'same',
     },
-    protection: { type: 3055, body: () => ({}), lock: false },
+    protection: { type: 3055, body: () => ({}), lock: 'reads' },
   },
   // What says nothing of a protection ends it.
   pushes: { 3054: { record: march => ({ ...march, st: march.st ?? [] }) } },

@@ -94,7 +94,7 @@ export const puzzle = new Mode({
   toDo: 'r',
   requests: {
     choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), said: 13995 },
-    enterReq: { type: 5773, body: () => ({}), lock: false },
+    enterReq: { type: 5773, body: () => ({}), lock: 'reads' },
     fightEventReq: { type: 5774, body: atFight, record: unsettled, fight: () => settled(comeBack) },
     strongEnemyReq: {
       type: 5778,

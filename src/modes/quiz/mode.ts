@@ -71,8 +71,8 @@ export const exam = new Mode({
       record: heard,
       then: ({ cms = [] }: { cms?: [] }): void => takeTalk(TALK, 'examsgs', cms),
     },
-    exitRoomReq: { type: 2908, body: nothing, silent: true, lock: false },
-    roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: false },
+    exitRoomReq: { type: 2908, body: nothing, silent: true, lock: 'reports' },
+    roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: 'reads' },
   },
   pushes: {
     2904: { refused: 'tell', record: heard },

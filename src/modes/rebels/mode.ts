@@ -70,8 +70,8 @@ export const rebelInvade = new Mode({
   load: 6051,
   requests: {
     enter: { type: 6052, body: () => ({}), silent: true },
-    ranks: { type: 6053, body: (page: number, size: number) => ({ page, size }), lock: false },
-    records: { type: 6054, body: () => ({}), silent: true, lock: false },
+    ranks: { type: 6053, body: (page: number, size: number) => ({ page, size }), lock: 'reads' },
+    records: { type: 6054, body: () => ({}), silent: true, lock: 'reads' },
     token: { type: 6055, body: () => ({}), silent: true },
     challenge: {
       type: 6056,

@@ -99,9 +99,9 @@ export const changbanpo = new Mode({
     attend: { type: ATTEND, body: sendsOut },
     attendQuietly: { type: ATTEND, body: sendsOut, silent: true },
     clearCd: { type: 5676, body: (param: number) => ({ param }), then: ({ param }) => void attend(param) },
-    ranks: { type: 5678, body: (t: number) => ({ t, currPage: 0, size: 0 }), record: still, lock: false },
-    reports: { type: 5679, body: (all: boolean) => ({ all }), lock: false },
-    lastRank: { type: 5683, body: () => ({}), lock: false },
+    ranks: { type: 5678, body: (t: number) => ({ t, currPage: 0, size: 0 }), record: still, lock: 'reads' },
+    reports: { type: 5679, body: (all: boolean) => ({ all }), lock: 'reads' },
+    lastRank: { type: 5683, body: () => ({}), lock: 'reads' },
   },
   pushes: {
     5671: { refused: 'tell', record: before, then: after },

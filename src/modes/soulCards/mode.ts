@@ -59,7 +59,7 @@ export const heroSoulCatalog = new Mode({
     getAchieveRewardReq: { type: 6506, body: (taskId: number) => ({ taskId }), lock: 'same' },
     topDeckReq: { type: 6508, body: (top: number) => ({ top }) },
     setRedRemindReq: { type: 6509, body: (qualitys: string) => ({ qualitys }) },
-    checkGiveReq: { type: 6510, body: wish, gains: false, lock: false },
+    checkGiveReq: { type: 6510, body: wish, gains: false, lock: 'reads' },
   },
   pushes: { 6507: {} },
   view: 51100,

@@ -94,8 +94,8 @@ export const contest = new Mode({
     challenge: { type: 3004, body: (pos: number, hids: string) => ({ pos, hids }), fight: true },
     clearCD: { type: 3005, body: nothing },
     encourage: { type: 3006, body: (target: number, point: number) => ({ target, point }) },
-    lookDuel: { type: 3011, body: (did: number) => ({ did }), record: nothing, silent: true, lock: false },
-    quit: { type: 3013, body: nothing, record: nothing, silent: true, lock: false },
+    lookDuel: { type: 3011, body: (did: number) => ({ did }), record: nothing, silent: true, lock: 'reads' },
+    quit: { type: 3013, body: nothing, record: nothing, silent: true, lock: 'reports' },
   },
   pushes: {
     3007: { record: moveOn },

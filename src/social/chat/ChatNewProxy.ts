@@ -110,7 +110,7 @@ export class ChatNewProxy extends BaseProxy {
   // ---- private talks -----------------------------------------------------------------------------------------------
 
   loadPrivateChatReq = this.request(3915, (tid: number) => ({ tid }), {
-    lock: false,
+    lock: 'reads',
     store({ pc, ol }: { pc?: PrivateChatThread; ol?: number[] }) {
       if (!pc?.aid) return;
       chat().ol = ol ?? [];
@@ -152,7 +152,7 @@ export class ChatNewProxy extends BaseProxy {
     (tid: number, view: CameFrom | undefined, d: Met) => ({
       ...{ tid, ...hints(d), param: JSON.stringify({ view, d }) },
     }),
-    { lock: false },
+    { lock: 'reads' },
   );
 
   /** Shows another player's card; the player comes back to where he met him. */
@@ -178,7 +178,7 @@ export class ChatNewProxy extends BaseProxy {
   );
 
   noticeReadReq = this.request(3918, (nid: number) => ({ nid }), {
-    lock: false,
+    lock: 'reports',
     store: body => chat().noticeDataChange(body),
     event: ChatNewEvent.CHAT_DEL_NOTICE_RED_DOT,
   });

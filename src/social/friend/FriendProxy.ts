@@ -52,7 +52,7 @@ export class FriendProxy extends BaseProxy {
 
   /** For the farm's invitations with those who were invited. */
   #load = this.request<[ty?: number]>(5453, ty => (ty === undefined ? {} : { ty }), {
-    lock: false,
+    lock: 'reads',
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {
       friends().take(news, true);
       if (iv) Object.assign(App.UserData.look('farm') ?? {}, { iv });
@@ -74,7 +74,7 @@ export class FriendProxy extends BaseProxy {
   loadRecommend = this.#asks(5457, () => ({}));
 
   search = this.request(5458, (name: string) => ({ name }), {
-    lock: false,
+    lock: 'reads',
     store({ se }) {
       if (!se) return;
       friends().rc = [se];
@@ -95,7 +95,7 @@ export class FriendProxy extends BaseProxy {
     },
   });
 
-  loadApply = this.#asks(5461, () => ({}), { lock: false });
+  loadApply = this.#asks(5461, () => ({}), { lock: 'reads' });
   addToBlack = this.#asks(5462, (tid: number) => ({ tid }), { then: [FriendEvent.ADD_BLACK_RES] });
   removeFromBlack = this.#asks(5463, (tid: number) => ({ tid }), {
     named: true,

@@ -40,7 +40,7 @@ export class MailProxy extends BaseProxy {
 
   /** Without a number all are read. */
   mailReadReq = this.request<[mid?: number]>(2751, mid => (mid ? { mid } : {}), {
-    lock: false,
+    lock: 'reports',
     store(body: Changed) {
       mail().setMRead(body.ids);
       mail().changeData(body);

@@ -20,15 +20,15 @@ export class RankProxy extends BaseProxy {
 
   /** A page into the store. */
   loadRank = this.request(5321, asked, {
-    lock: false,
+    lock: 'reads',
     store: (page, query) => rank().take(page, query),
     event: RankEvent.UPDATE_RANK,
   });
 
-  #page = this.request(5321, asked, { lock: false });
-  #quietPage = this.request(5321, asked, { lock: false, silent: true });
-  #whole = this.request(5326, asked, { lock: false });
-  #quietWhole = this.request(5326, asked, { lock: false, silent: true });
+  #page = this.request(5321, asked, { lock: 'reads' });
+  #quietPage = this.request(5321, asked, { lock: 'reads', silent: true });
+  #whole = this.request(5326, asked, { lock: 'reads' });
+  #quietWhole = this.request(5326, asked, { lock: 'reads', silent: true });
 
   /** A page for the caller alone. */
   loadRank2(query: BoardQuery, callback: Told, target?: unknown, showTips = true): void {
@@ -50,12 +50,12 @@ export class RankProxy extends BaseProxy {
   });
 
   browsePersonInfo = this.request(5324, (lookAid: number) => ({ lookAid }), {
-    lock: false,
+    lock: 'reads',
     silent: true,
     event: RankEvent.INIT_PERSON_VIEW,
   });
 
-  #again = this.request(5322, () => ({}), { lock: false, silent: true, store: body => this.#worshipped(body) });
+  #again = this.request(5322, () => ({}), { lock: 'reads', silent: true, store: body => this.#worshipped(body) });
 
   #worshipped({ mbs, rs }: { mbs?: number[] | null; rs?: number[] | null }): void {
     rank().myWorshipInfo = mbs ?? [];

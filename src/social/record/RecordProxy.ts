@@ -20,19 +20,19 @@ export class RecordProxy extends BaseProxy {
   loadReq = this.loads(5881, body => record().initRecordData(body));
 
   personalRecordReq = this.request(5882, () => ({}), {
-    lock: false,
+    lock: 'reads',
     store: ({ vs }) => record().personalRecord(vs),
     event: RecordEvent.VIDEO_VIEW_PERSONAL_RECORDS,
   });
 
   personalCollectionReq = this.request(5883, () => ({}), {
-    lock: false,
+    lock: 'reads',
     store: ({ vs }) => record().personalRecord(vs),
     event: RecordEvent.VIDEO_VIEW_PERSONAL_COLLECTIONS,
   });
 
   styleRecordReq = this.request(5884, (sy: number) => ({ sy }), {
-    lock: false,
+    lock: 'reads',
     store: ({ vs }) => record().styleRecord(vs),
     event: RecordEvent.VIDEO_VIEW_STYLE_RECORD,
   });

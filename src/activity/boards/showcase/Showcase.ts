@@ -55,7 +55,7 @@ export class Showcase extends Activity<typeof START> {
       ...look,
       data: look.passing ? ({ ...START, ...PASSING } as unknown as typeof START) : START,
       fresh: firstToday,
-      requests: { getRe: { type: look.load, lock: false, body: () => ({}), silent: true } },
+      requests: { getRe: { type: look.load, lock: 'reads', body: () => ({}), silent: true } },
     });
   }
 

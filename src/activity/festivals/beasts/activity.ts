@@ -70,7 +70,7 @@ export const act10124 = new Activity({
   data: START,
   red: ({ pn, acd }) => !acd.left() && Object.values(pn).some(canBeFought),
   requests: {
-    Act10124Look: { type: 6138, body: (pos: string) => ({ pos }), lock: false },
+    Act10124Look: { type: 6138, body: (pos: string) => ({ pos }), lock: 'reads' },
     Act1012Act: {
       type: 6139,
       body: (pos: string, hids: string) => ({ pos, hids }),
@@ -78,7 +78,7 @@ export const act10124 = new Activity({
       // Without a fight nothing has happened.
       record: reply => (reply.fr ? reply : {}),
     },
-    Act10124Update: { type: 6140, lock: false, body: () => ({}), event: event('NIAN_NEWEST') },
+    Act10124Update: { type: 6140, lock: 'reads', body: () => ({}), event: event('NIAN_NEWEST') },
   },
   model: Base =>
     class extends Base {

@@ -74,7 +74,7 @@ export const activityBoss = new Activity({
     challengeReq: { type: 2222, body: (hids: string) => ({ hids }), gains: false },
     /** Who is last in each row of prizes. */
     loadRankLookReq: {
-      ...{ type: 5321, body: (query: BoardQuery) => query, lock: false },
+      ...{ type: 5321, body: (query: BoardQuery) => query, lock: 'reads' },
       record: () => ({}),
       then: keepTiers,
     },

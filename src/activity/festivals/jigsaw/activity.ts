@@ -81,11 +81,11 @@ export const jigsaw = new Activity({
       then: ({ cd }) => asked(cd),
     },
     jigsawIgnoreReq: {
-      ...{ type: 6103, body: (ty: number) => ({ ty }), lock: 'same', said: 20136 },
+      ...{ type: 6103, body: (ty: number) => ({ ty }), lock: 'row', said: 20136 },
       event: event('JIGSAW_IGNORE'),
     },
     jigsawGiveReq: {
-      ...{ type: 6104, body: (rid: number) => ({ rid }), lock: 'same', said: 20135 },
+      ...{ type: 6104, body: (rid: number) => ({ rid }), lock: 'row', said: 20135 },
       event: event('JIGSAW_GIVE'),
     },
     jigsawReceiveReq: {

@@ -56,7 +56,7 @@ export const glory = new Activity({
     upLv: { type: 2255, body: () => ({}), lock: 'same', said: 17660 },
     getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'same' },
     getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'same' },
-    lookRank: { type: 2258, lock: false, body: () => ({}) },
+    lookRank: { type: 2258, lock: 'reads', body: () => ({}) },
   },
   jumps: { 4539: [BUILDING], 4540: [STORE] },
   calls: {

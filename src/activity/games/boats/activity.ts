@@ -114,13 +114,13 @@ export class DragonBoatProxy extends BaseProxy {
   });
 
   boatCollideReq = this.request(2211, (pos: string) => ({ pos }), {
-    lock: false,
+    lock: 'reports',
     store: change,
     event: DragonBoatEvent.BOAT_COLLIDE,
   });
 
   boatUseSkillReq = this.request(2212, (ty: number) => ({ ty }), {
-    lock: false,
+    lock: 'row',
     store: change,
     event: DragonBoatEvent.BOAT_USE_SKILL,
   });

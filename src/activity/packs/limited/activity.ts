@@ -21,7 +21,7 @@ export const specialLimit = new UnlockedPacks({
   tell: (how, id): unknown => specialLimit.proxy.SpecialLimitTC(how, id),
   insists: true,
   requests: {
-    SpecialLimitTC: { type: 2205, lock: false, body: (ty: number, gid: number) => ({ ty, gid }), silent: true },
-    SpecialLimitLook: { type: 2204, lock: false, body: (gids: number) => ({ gids: String(gids) }), silent: true },
+    SpecialLimitTC: { type: 2205, lock: 'reports', body: (ty: number, gid: number) => ({ ty, gid }), silent: true },
+    SpecialLimitLook: { type: 2204, lock: 'reports', body: (gids: number) => ({ gids: String(gids) }), silent: true },
   },
 });

@@ -33,7 +33,7 @@ export const leichong = new Activity({
   red: ({ vo, cs, reds }) =>
     Object.values(reds).includes(1) ||
     Object.values(vo).some(pack => reached(pack) && isFree(pack) && !cs.includes(pack.id)),
-  requests: { changeRed: { type: 2261, lock: false, body: () => ({}) } },
+  requests: { changeRed: { type: 2261, lock: 'reports', body: () => ({}) } },
 });
 
 export const packs = () => {

@@ -28,7 +28,7 @@ export const triggerGift = new UnlockedPacks({
   packs: ({ tl }) => tl,
   tell: (how, id): unknown => triggerGift.proxy.triggerTipsReq(how, id),
   requests: {
-    triggerTipsReq: { type: 2181, lock: false, body: (ty: number, gid: number) => ({ ty, gid }) },
-    triggerRedReq: { type: 2152, lock: false, body: (ids: number[]) => ({ gids: ids.join() }), silent: true },
+    triggerTipsReq: { type: 2181, lock: 'reports', body: (ty: number, gid: number) => ({ ty, gid }) },
+    triggerRedReq: { type: 2152, lock: 'reports', body: (ids: number[]) => ({ gids: ids.join() }), silent: true },
   },
 });

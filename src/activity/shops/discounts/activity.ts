@@ -43,7 +43,7 @@ export const act10114 = new Activity({
     act10114Buy: {
       type: 6116,
       body: (gid: number) => ({ gid }),
-      lock: 'same',
+      lock: 'row',
       // A purchase is told as the good and how often it was bought.
       record: ({ gid, alBuy, ...reply }): object => ({ sgs: withBought(gid, alBuy), ...reply }),
     },

@@ -36,7 +36,7 @@ export const act10090 = new Activity({
   event: event('ACT10090_UPDATE'),
   data: START,
   red: entry => Object.values(entry.vo).some(row => calls(entry, row)),
-  requests: { act10090Req: { type: 2283, body: (tid: number) => ({ tid }), lock: 'same' } },
+  requests: { act10090Req: { type: 2283, body: (tid: number) => ({ tid }), lock: 'row' } },
 });
 
 /** As the server has it now. */
