@@ -1,5 +1,5 @@
 import { BattleConfig } from '../../battle/BattleConfig';
-import { payFor } from '../../common';
+import { payAll, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
@@ -140,7 +140,7 @@ export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
     const needed = nextOf(this.#vocation)?.['limit'] ?? 0;
     const levels = Object.values(unio().unioInfo?.blr ?? {});
     if (levels.some(level => level < needed)) ui.toast(App.tr(4612, needed));
-    else if (unio().judgeLevelUp(this.#vocation, true).bool) void UnioProxy.inst().legionBlessUpReq(this.#vocation);
+    else payAll(pairs(nextOf(this.#vocation)?.cost), () => UnioProxy.inst().legionBlessUpReq(this.#vocation));
   }
 
   #blessed(): void {

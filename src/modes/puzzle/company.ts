@@ -1,4 +1,4 @@
-import { ask } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
@@ -10,7 +10,6 @@ import { getLayoutHeroPower, healthOf, heroes, mostHeroes, recovery, sort1 } fro
 import { nowOf } from './taking';
 
 const QUESTION = 10802;
-const LACK = 30132;
 
 interface Member {
   /** As the list of generals shows him. */
@@ -58,7 +57,7 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
       this.#draw();
     });
     scope.tap(this.sureLayoffBtn, this.#dismiss, this);
-    scope.tap(this.recoverBtn, () => ask(App.tr(13936), recover));
+    scope.tap(this.recoverBtn, recover);
     scope.listen(this.list, UIEvent.ITEM_TAP, ({ data }) => this.#look((data as ItemTap<Member>).item));
     puzzle.follow(scope, () => this.#draw());
   }
@@ -111,7 +110,5 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
 
 /** One dose heals everybody. */
 function recover(): void {
-  const { k, v } = recovery();
-  if (ItemConfig.getItemCount(k) >= v) void puzzle.proxy.allHeroRecoveryReq();
-  else App.ViewMgr.open(LACK, k);
+  payFor(recovery, { ask: () => [13936], tells: true, pay: () => puzzle.proxy.allHeroRecoveryReq() });
 }

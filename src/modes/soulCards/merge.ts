@@ -1,4 +1,4 @@
-import { leadToGoods } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { KV } from '../../core/GameUtils';
@@ -100,9 +100,7 @@ export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulC
   }
 
   #merge(): void {
-    const short = cardOf(this.cardId)!.material.find(({ k, v }) => ItemConfig.getItemCount(k) < v);
-    if (short) leadToGoods(short.k);
-    else void heroSoulCatalog.proxy.mergeCardReq(this.cardId);
+    payFor(cardOf(this.cardId)!.material, { pay: () => heroSoulCatalog.proxy.mergeCardReq(this.cardId) });
   }
 
   #ask(): void {

@@ -1,4 +1,4 @@
-import { leadToGoods, payFor } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { exact, type KV } from '../../core/GameUtils';
@@ -157,8 +157,8 @@ export class EnterNewAreasLvUpView extends wearing(TrainingTab, 'EnterNewAreasUp
   /** Of two costs either will do. */
   #rise(): void {
     const costs = pairs(levelRow(this.vocation, levelOf(this.vocation) + 1)?.levelcost);
-    if (costs.some(isHeld)) void enterAreas.proxy.enterAreasLVUp(this.vocation);
-    else if (costs[0]) leadToGoods(costs[0].k);
+    const cost = costs.find(isHeld) ?? costs[0];
+    if (cost) payFor(cost, { quick: true, pay: () => enterAreas.proxy.enterAreasLVUp(this.vocation) });
   }
 }
 

@@ -1,4 +1,4 @@
-import { explain, leadToGoods } from '../../common';
+import { explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
@@ -163,10 +163,8 @@ export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin', 
     const free = copiesFor(oldId, newId).filter(({ heroItemData }) => heroItemData.requireSelection);
     this.selectMaterialIds = this.selectMaterialIds.filter(id => free.some(copy => copy.id === id));
     this.#show();
-    const short = costOf(old.sr, this.#before!, after).find(({ k, v }) => ItemConfig.getItemCount(k) < v);
     if (this.selectMaterialIds.length < materialOf(old.sr).count) ui.toast(App.tr(14511, after.name));
-    else if (short) leadToGoods(short.k);
-    else this.#send(after.id);
+    else payFor(costOf(old.sr, this.#before!, after), { pay: () => this.#send(after.id) });
   }
 
   /** Until the answer comes the player may have chosen others: shown is who was reborn. */

@@ -1,10 +1,8 @@
 import { follow } from '../../../common/activity/follow';
-import { ask } from '../../../common/ask';
-import { leadToGoods } from '../../../common/pay';
+import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, wearing } from '../../../ui';
-import { isShort } from '../../framework/making';
 import { closedByEnd } from '../../framework/sales';
 import { act10090, calls, type Exchange, exchangeAt, exchangesOf, timesMade } from './activity';
 
@@ -71,15 +69,12 @@ export class Act10090Renderer extends wearing(Row<Exchange>, 'act10090ItemSkin')
 
   /** Who lacks both materials hears of gold first. */
   #exchange(): void {
-    const { cost, taskId } = this.data;
-    const terms = () => JSON.stringify(exchangeAt(taskId), ['cost', 'reward', 'k', 'v']);
-    const agreed = terms();
-    const make = () => {
-      if (terms() !== agreed) this.#exchange();
-      else if (act10090.stillCounts()) void act10090.proxy.act10090Req(taskId);
-    };
-    const [lack] = cost.filter(price => isShort(price)).sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold)));
-    if (lack) leadToGoods(lack.k);
-    else ask(App.tr(18306), make);
+    const { taskId } = this.data;
+    const terms = () => exchangeAt(taskId) ?? this.data;
+    payFor(() => [...terms().cost].sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold))), {
+      // The words name no goods, but a yes is meant for those on the row.
+      ask: () => [18306, terms().reward],
+      pay: () => act10090.stillCounts() && act10090.proxy.act10090Req(taskId),
+    });
   }
 }

@@ -1,4 +1,4 @@
-import { ask, explain } from '../../../common';
+import { explain, leadToRecharge, payFor } from '../../../common';
 import { MeltView, PieceListView, putOn } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
@@ -32,7 +32,6 @@ import { scoreOf } from './strength';
 const WINDOW = 30152;
 const ARTIFACTS = 30153;
 export const SHOP = [11623, () => 1101] as const;
-const RECHARGE = 1000;
 const { coin } = ItemConfig.resourceIds;
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 6, rowHeight: 164, paddingTop: 8 };
 
@@ -171,8 +170,7 @@ export class HeroArtifactDecomposeView extends wearing(MeltView<Spare>, 'HeroArt
 
   protected override melt(): void {
     const [k] = ArtifactConfig.spend;
-    if (ItemConfig.getItemCount(k) >= feeOf(this.chosen)) super.melt();
-    else ask(App.tr(11624, ItemConfig.getItemName(k)), () => JumpUtils.jumpToView(RECHARGE));
+    payFor({ k, v: feeOf(this.chosen) }, { lack: leadToRecharge, pay: () => super.melt() });
   }
 }
 
