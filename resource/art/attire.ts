@@ -40,6 +40,22 @@ function blade(c: Context, turn: number): void {
   c.restore();
 }
 
+/** Over the hair knot of somebody of rank, held by a pin. */
+function crown(c: Context, colour: string, stone: string): void {
+  line(c, INK, 'M4 68L96 60', 10);
+  line(c, '#ffd45e', 'M5 68L95 60', 5);
+  disc(c, stone, 94, 60, 6.4, 3);
+  shape(
+    c,
+    tinted(c, colour),
+    'M18 88Q12 54 20 28Q30 42 34 38Q36 18 50 4Q64 18 66 38Q70 42 80 28Q88 54 82 88Q50 98 18 88Z',
+    4.6,
+  );
+  line(c, 'rgba(255,236,170,.9)', 'M22 76Q50 86 78 76', 4);
+  disc(c, tinted(c, stone), 50, 50, 12, 4);
+  disc(c, '#ffffff', 46.5, 46, 3, 0.1);
+}
+
 /** What people wear, each painted on a field of 100 by 100. */
 export const ATTIRE = {
   armor(c) {
@@ -85,33 +101,9 @@ export const ATTIRE = {
     blade(c, -0.76);
     blade(c, 0.76);
   },
-  /** Over the hair knot of somebody of rank, held by a pin. */
-  crown(c) {
-    line(c, INK, 'M4 66L96 58', 9);
-    line(c, '#ffd45e', 'M5 66L95 58', 4.6);
-    disc(c, '#e03a24', 94, 58, 6, 3);
-    shape(
-      c,
-      gold(c),
-      'M18 84Q14 52 22 34Q30 44 34 38Q36 18 50 6Q64 18 66 38Q70 44 78 34Q86 52 82 84Q50 94 18 84Z',
-      4.4,
-    );
-    line(c, 'rgba(130,66,8,.75)', 'M22 72Q50 82 78 72M34 42Q40 54 38 66M66 42Q60 54 62 66', 3.2);
-    disc(c, tinted(c, RED), 50, 50, 11, 3.8);
-    disc(c, '#ffffff', 46.5, 46, 3, 0.1);
-  },
-  /** Strings of jade before and behind the eyes of who rules. */
-  vip(c) {
-    shape(c, tinted(c, '#7a48b0'), 'M24 36L76 36L80 88Q50 98 20 88Z', 4.4);
-    part(c, gold(c), () => c.rect(20, 70, 60, 11), 3.6);
-    disc(c, tinted(c, RED), 50, 75, 8, 3.4);
-    shape(c, tinted(c, '#4a2c78'), 'M2 22L86 10L98 24L14 38Z', 4.4);
-    line(c, '#ffd45e', 'M10 30L92 18', 3);
-    for (const x of [10, 22, 78, 90]) {
-      line(c, INK, `M${x} ${x < 50 ? 38 : 26}L${x} 70`, 2.6);
-      for (const y of [46, 57, 68]) disc(c, y === 57 ? '#ff8a70' : '#d8ffe0', x, y, 4.4, 2.4);
-    }
-  },
+  crown: c => crown(c, '#f0b02c', RED),
+  /** For those who are somebody at court. */
+  vip: c => crown(c, '#9a5ad8', '#ffd45e'),
   /** Brocade for who has earned it. */
   gown(c) {
     shape(c, tinted(c, RED), 'M34 10L66 10L96 34L88 60L74 52L80 92L20 92L26 52L12 60L4 34Z', 4.4);

@@ -1,7 +1,8 @@
-import { type Context, icon, lacquer, lettering, round } from './brush';
+import { type Context, icon, lacquer, lettering, round, shade } from './brush';
 import { inset, tab } from './frames';
 import { qualityFrame } from './items';
 import type { Painter, Painters } from './painters';
+import { line, shape } from './parts';
 import { LACQUERS, QUALITY } from './style';
 import { wordTab } from './words';
 
@@ -83,11 +84,17 @@ const seal = (sign: string, colour: string): Painter => ({
   },
 });
 
-/** A piece of something whole. */
+/** A piece that is missing, with the knobs by which it would hold. */
+const GAP = 'M62 13L62 22C51 17 51 37 62 32L62 44L73 44C68 55 87 55 82 44L95 44L95 21Q95 12 86 12L63 12Z';
+
+/** Over the picture of the whole: a part of it has been broken out. */
 const fragment = (quality: number): Painter => ({
-  size: [32, 32],
-  draw(c, w) {
-    icon(c, 'puzzle', 2, 2, w - 4, { fill: QUALITY[quality]![1], stroke: '#2a160c', width: 50 });
+  size: [108, 108],
+  draw(c) {
+    const [dark, light] = QUALITY[quality]!;
+    shape(c, shade(dark, 0.5), GAP, 7);
+    line(c, light, GAP, 3);
+    lettering(c, '碎', 78, 29, 25, light, '', 0, 'Text');
   },
 });
 
@@ -99,14 +106,14 @@ const tag: Painter = {
   },
 };
 
-const shade = (c: Context, w: number, h: number): void => {
+const veil = (c: Context, w: number, h: number): void => {
   round(c, 7, 6, w - 14, h - 15, 13);
   c.fillStyle = 'rgba(20,12,8,.62)';
   c.fill();
 };
 
 const cover = (c: Context, w: number, h: number): void => {
-  shade(c, w, h);
+  veil(c, w, h);
   icon(c, 'check-mark', w * 0.26, h * 0.24, w * 0.46, { fill: '#b6f07a', stroke: '#1e3a0c', width: 40 });
 };
 
@@ -149,7 +156,7 @@ export const cellMarkPictures: Painters = {
   com_img_spc_png: fragment(5),
   com_img_xin_png: tag,
   com_img_heizhao_png: { size: [108, 108], draw: cover },
-  com_img_heizhao2_png: { size: [108, 108], draw: shade },
+  com_img_heizhao2_png: { size: [108, 108], draw: veil },
   com_img_shuliang_png: inset(60, 24, 'rgba(30,18,10,.55)', 8),
   qd_mc_gy_00_png: shine,
   gq_btn_spfjan_png: tab(true),

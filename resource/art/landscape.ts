@@ -262,11 +262,10 @@ const battlefield = (land: Land, seed: number): Painter => ({
 });
 
 /** The same in the middle of a desktop's window, with open land on both sides. */
-const wideField = (name: string, land: Land, seed: number, also?: string[]): Painters =>
+const wideField = (name: string, land: Land, seed: number): Painters =>
   inTiles(name, {
     width: 2276,
     height: 1281,
-    also,
     draw(c, w, h) {
       meadow(c, w, h, land, seed);
       const scale = h / FIELD.height;
@@ -433,10 +432,12 @@ export function pagoda(c: Context, x: number, y: number, size: number, color: st
 
 export const fieldPictures: Painters = {
   zd_bg_zd01_jpg: { ...battlefield(LANDS.spring, 12), also: ['zd_bg_zhandou_jpg'] },
+  zd_bg_zd02_jpg: battlefield(LANDS.autumn, 16),
   zd_bg_zd03_jpg: battlefield(LANDS.desert, 13),
   zd_bg_zd04_jpg: battlefield(LANDS.snow, 14),
   zd_bg_zd05_jpg: battlefield(LANDS.dusk, 15),
-  ...wideField('90007', LANDS.spring, 12, ['90005']),
+  ...wideField('90007', LANDS.spring, 12),
+  ...wideField('90005', LANDS.autumn, 16),
   ...wideField('90004', LANDS.desert, 13),
   ...wideField('90008', LANDS.snow, 14),
   ...wideField('90006', LANDS.dusk, 15),

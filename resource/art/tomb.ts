@@ -2,6 +2,7 @@ import { DOOR, SLAB, SLABS } from '../../src/modes/tomb/places';
 import { type Context, fade, glow, icon, lettering, random, round, shade } from './brush';
 import { INK, lantern } from './buildings';
 import { at, fine, SIDES } from './cityHalls';
+import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 import { SCENE } from './places/spots';
 import { FULL, inDesign } from './scenes/lands';
@@ -186,17 +187,20 @@ const door = (isOpen: boolean): Painter =>
     }
   });
 
-/** A slab from which light falls, and the sign of what is there. */
-const find = (sign: string, fill: string): Painter =>
+/** A slab from which light falls, and what it falls on. */
+const find = (draw: (c: Context) => void): Painter =>
   fine(SLAB, SLAB, c => {
     round(c, 2, 2, SLAB - 4, SLAB - 4, 10);
-    c.fillStyle = glow(c, SLAB / 2, SLAB / 2, SLAB * 0.7, [0, '#c9a878'], [1, '#6a5540']);
+    c.fillStyle = glow(c, SLAB / 2, SLAB / 2, SLAB * 0.7, [0, '#ffe2a8'], [0.5, '#b08a58'], [1, '#5a4634']);
     c.fill();
     c.strokeStyle = '#e0b568';
     c.lineWidth = 3;
     c.stroke();
-    icon(c, sign, 14, 14, SLAB - 28, { fill, stroke: INK, width: 40 });
+    draw(c);
   });
+
+const thing = (word: ItemWord): Painter => find(c => drawItem(c, word, 12, 11, SLAB - 24));
+const fist = find(c => icon(c, 'fist', 13, 13, SLAB - 26, { fill: '#f6c89a', stroke: INK, width: 40 }));
 
 const hand = (sign: string): Painter =>
   fine(120, 120, c => {
@@ -230,13 +234,13 @@ export const tombPictures: Painters = {
   dltx_bg_mushi_jpg: chamber,
   dltx_img_men_png: door(false),
   dltx_img_menkai_png: door(true),
-  icon_diling_baoxiang_png: find('locked-chest', '#d89a4a'),
-  icon_diling_duibai_png: find('talk', '#e8ddc8'),
-  icon_diling_dati_png: find('scroll-unfurled', '#f0dca4'),
-  icon_diling_caiquan_png: find('fist', '#e8a07a'),
-  icon_diling_zhuangpan_png: find('cartwheel', '#e0b568'),
-  icon_diling_baoku_png: find('shop', '#8ac6a0'),
-  icon_diling_yaoshi_png: find('skeleton-key', '#ffd76a'),
+  icon_diling_baoxiang_png: thing('goldchest'),
+  icon_diling_duibai_png: thing('clay'),
+  icon_diling_dati_png: thing('volume_问_red'),
+  icon_diling_caiquan_png: fist,
+  icon_diling_zhuangpan_png: thing('wheel'),
+  icon_diling_baoku_png: thing('stall'),
+  icon_diling_yaoshi_png: thing('key'),
   dltx_font_zhenwang_png: fallen,
   dltx_img_jd_png: hand('scissors'),
   dltx_img_st_png: hand('stone-sphere'),

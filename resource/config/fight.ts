@@ -126,7 +126,7 @@ export const fight_init = settings({
   biggerSize: 1.8,
   arrayNull: 'zd_img_zhenw_png',
   redPoint: 0.9,
-  defaultMap: 'zd_bg_zhandou_jpg',
+  defaultMap: 'zd_bg_zd01_jpg',
   freeTime: 3,
   skipLv: 30,
   expStyle: '3',

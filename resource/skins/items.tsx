@@ -49,14 +49,17 @@ const Emblem = ({ id, x = 74 }: { id: string; x?: number }) => (
   <image id={id} x={x} y={6} width={28} height={28} visible={false} />
 );
 
+/** What is only a part of it: the picture says so, not a corner. */
+const Shard = () => <image id="imgTop2" {...FULL} visible={false} touchEnabled={false} />;
+
 export const PropItemSkin = () => (
   <Cell
     stamp={<image id="imgLq" source="com_img_yilingqu_png" horizontalCenter={0} y={32} scale={0.9} visible={false} />}
   >
     <Glow />
+    <Shard />
     <Stars />
     <Emblem id="imgTop" x={4} />
-    <Emblem id="imgTop2" />
     <Count />
     <label id="labTop" {...ON_DARK} size={18} horizontalCenter={0} y={6} />
     <Lock />
@@ -112,7 +115,7 @@ export const HeroSoulItemSkin = () => (
 
 export const GuoQiItemSkin = () => (
   <Cell>
-    <Emblem id="imgTop2" />
+    <Shard />
     <Count />
   </Cell>
 );
@@ -137,8 +140,8 @@ export const BookItemSkin = () => (
 export const SymbolIconItemSkin = () => (
   <Cell>
     <Glow />
+    <Shard />
     <Stars />
-    <Emblem id="imgTop2" />
     <Level />
     <Count />
   </Cell>

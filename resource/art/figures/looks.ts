@@ -237,6 +237,23 @@ const SOLDIERS: Record<string, Look> = {
   群雄兵: look('#7a5a9a', '#c9a26a', 'scarf', 'axe', { beard: 'tuft' }),
 };
 
+/** Peasants who have had enough: whatever else they wear, their turbans are yellow. */
+const REBELS: Record<string, Look> = {
+  黄巾力士: look('#a8703a', '#ffd83a', 'turban', 'axe', {
+    beard: 'curls',
+    skin: '#b97c54',
+    build: 'broad',
+    mark: 'paint',
+  }),
+  黄巾弓手: look('#8a8a4a', '#ffd83a', 'turban', 'bow', { beard: 'tuft', skin: TANNED, wears: 'quiver' }),
+  黄巾术士: look('#d8b04a', '#ffd83a', 'turban', 'whisk', {
+    beard: 'wisps',
+    holds: 'gourd',
+    wears: 'beads',
+    silk: true,
+  }),
+};
+
 const ROBES = ['#8a5a3c', '#4f7a8c', '#7c8a4a', '#8c4a5a', '#6a5a9a', '#4a7a62', '#a0753a', '#5c6678'];
 const ARMS: WeaponName[] = ['spear', 'saber', 'axe', 'guandao', 'bow', 'hammer'];
 const HATS: HatName[] = ['helm', 'scarf', 'brim', 'hood', 'turban', 'spike', 'band'];
@@ -257,4 +274,7 @@ function anyLook(key: string): Look {
   };
 }
 
-export const lookOf = (name: string): Look => LOOKS[name] ?? SOLDIERS[name] ?? anyLook(name);
+/** Everybody whose face was thought of. */
+export const KNOWN: Record<string, Look> = { ...LOOKS, ...SOLDIERS, ...REBELS };
+
+export const lookOf = (name: string): Look => KNOWN[name] ?? anyLook(name);
