@@ -1,14 +1,16 @@
-import { ask, introduce } from '../../../common';
+import { introduce, payFor } from '../../../common';
 import { follow } from '../../../common/activity/follow';
 import { limitText } from '../../../common/items/limits';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { Amount, DialogView, fourSteps, listIn, Row, UIUtils, wearing } from '../../../ui';
-import { ANNOUNCED, canOpen, canPay, isSoldOut, money, OVER, REDUCED, redpacket, type Ware, wares } from './activity';
+import { ANNOUNCED, canOpen, isSoldOut, money, OVER, REDUCED, redpacket, type Ware, wares } from './activity';
 import { showSpecial } from './special';
 
 const PURCHASE = 49502;
 const SOLD_OUT = 19414;
+/** Its money is counted by the event alone. */
+const NO_ITEM = 0;
 
 /** Goods for the money of the red packets. */
 export class RedPacketShopView extends wearing(DialogView, 'RedPacketShopViewSkin') {
@@ -99,16 +101,14 @@ export class RedPacketDetailView extends wearing(DialogView, 'RedPacketDetailVie
 
   #buy(): void {
     const { value } = this.#amount;
-    const total = this.#cost(value);
-    ask(App.tr(19419, total), () => {
-      if (!canOpen()) return;
-      // Nobody pays another price than he was asked for.
-      if (this.#cost(value) !== total) this.#buy();
-      else if (!canPay(total)) ui.toast(App.tr(19420));
-      else {
+    payFor(() => ({ k: NO_ITEM, v: this.#cost(value), own: money(redpacket.data.m) }), {
+      ...{ ask: ({ v }) => [19419, v], tells: true },
+      lack: () => ui.toast(App.tr(19420)),
+      pay: () => {
+        if (!canOpen()) return;
         void redpacket.proxy.bonusShopBuyReq(this.#ware.id, value);
         this.closeSelf();
-      }
+      },
     });
   }
 }

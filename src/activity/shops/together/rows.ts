@@ -29,12 +29,11 @@ const RECHARGE = 1000;
 const CLOCK = 1;
 export const UNTIL_OVER = { form: CLOCK, text: 14023 };
 
+export const offerGold = (price: number): void => ask(App.tr(14038, price), () => void JumpUtils.jumpToView(RECHARGE));
+
 /** Does it if the player has so much gold; nothing is paid yet. */
 export const withGold = (price: number, act: () => void): void =>
-  payFor(
-    { k: gold, v: price },
-    { lack: () => ask(App.tr(14038, price), () => void JumpUtils.jumpToView(RECHARGE)), pay: act },
-  );
+  payFor({ k: gold, v: price }, { lack: () => offerGold(price), pay: act });
 
 /** Shows what another player wears. */
 export function showHead([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
