@@ -56,7 +56,7 @@ export abstract class ChooseHeroView extends DialogView {
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#fill, this);
     this.scope.listen(this.listHero, UIEvent.ITEM_TAP, this.#choose, this);
     this.scope.tap(this.btnConfirm, this.#confirm, this);
-    this.scope.on(LoginEvent.LOGIN_END, this.#fill, this);
+    this.scope.on(LoginEvent.LOGIN_END, this.#fillAnew, this);
     this.listBtn.selectedIndex = 0;
     this.#fill();
   }
@@ -68,6 +68,16 @@ export abstract class ChooseHeroView extends DialogView {
     this.listHero.scrollV = 0;
     this.listHero.rows = new Rows(heroes);
     this.#mark();
+  }
+
+  /** Over a lost line the list stays where it is, and whoever is chosen stays so, unless he has gone. */
+  #fillAnew(): void {
+    const { scrollV } = this.listHero;
+    const isListed = () => (this.listHero.rows.source as Candidate[]).some(({ id }) => id === this.selectId);
+    const wasListed = isListed();
+    this.#fill();
+    this.listHero.scrollV = scrollV;
+    if (wasListed && !isListed()) this.selectId = 0;
   }
 
   #mark(): void {
