@@ -4,13 +4,13 @@ import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
-import { clock, Group } from '../engine';
+import { clock, Group, Rect, TouchEvent } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import type { CommonListBase, IconData, ItemRow } from '../ui';
 import type { CommonTipOptions } from './CommonTipView';
 import { CommUtil } from './CommUtil';
 import type { ItemTipsRequest } from './itemTips';
-import { payFor } from './pay';
+import { type Cost, payFor } from './pay';
 import { beforeGain } from './settlement/experience';
 
 const game = await startGame();
@@ -23,6 +23,11 @@ let heard: unknown[] = [];
 ui.toast = text => heard.push(text);
 ui.gains = items => heard.push(items);
 App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => heard.push('seen'));
+
+interface Terms {
+  price: Cost;
+  goods: number;
+}
 
 const ask = (question: CommonTipOptions): void => App.EventMgr.event(CommEvent.SHOW_CommonTipsForm, question);
 const question = () => App.ViewMgr.getOpenView(QUESTION)!;
@@ -178,6 +183,35 @@ test('who cannot pay sends nothing and is led to what he lacks', () => {
   expect(CommUtil.lackOfGoods(1, gold + 1, pay, () => heard.push('short'), false)).toBe(false);
   expect(heard).toEqual(['paid', [QUESTION, App.tr(4622, '元宝')], [30132, 30_001], 'paid', 'short']);
   open.mockRestore();
+});
+
+test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
+  ['nothing has changed', () => {}, 'paid'],
+  ['it has become cheaper', now => now.price.v--, 'paid'],
+  ['it has become dearer', now => now.price.v++, 'asked'],
+  ['it is paid in something else', now => now.price.k++, 'asked'],
+  ['it brings something else', now => now.goods++, 'asked'],
+])('a yes holds for what was read: %s', (_, change, end) => {
+  const now: Terms = { price: { k: 1, v: 5, own: 9 }, goods: 30_001 };
+  const terms = () => [{ ...now.price }, { k: 2, v: 1, own: 1 }];
+  payFor(terms, { ask: () => [1840, now.goods], pay: () => heard.push('paid') });
+  change(now);
+  tap(question().confirmBtn);
+  expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'paid' ? [['paid'], false] : [[], true]);
+});
+
+test('a double tap pays once, whatever the payment has to wait for', async () => {
+  const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
+  const answers: (() => void)[] = [];
+  button.on(TouchEvent.TAP, () => {
+    const after = new Promise<void>(answer => answers.push(answer));
+    payFor({ k: 1, v: 1 }, { after, pay: () => heard.push('paid') });
+  });
+  await game.twice(button);
+  for (const answer of answers) answer();
+  await game.settle();
+  expect([answers.length, heard]).toEqual([2, ['paid']]);
+  button.removeFromParent();
 });
 
 test('what ends while a question stands is not paid for, and says so', () => {
