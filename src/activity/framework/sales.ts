@@ -2,9 +2,13 @@ import { isOver } from '../../common/activity/ActivityVo';
 import type { AnyActivity } from '../../common/activity/define';
 import { type Offer, offerRow } from '../../common/offerRow';
 import { closeSale } from '../../common/product';
+import { App } from '../../core/App';
+import { ui } from '../../core/ui';
 import type { RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { type Button, OVER } from '../../ui';
+
+const SOLD_OUT = 1110;
 
 // What is over sells nothing more. What was earned can still be fetched, and what is left of its things used up.
 
@@ -15,13 +19,19 @@ export function closedByEnd(activity: AnyActivity, button: Button): boolean {
   return over;
 }
 
+const sameGoods = (one: Offer, other?: Offer): boolean => JSON.stringify(one.reward) === JSON.stringify(other?.reward);
+
 /** An offer that ends with its activity; what costs nothing can still be fetched then. */
 export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const isFree = !offer.pid && !offer.price;
-  // It may end while the player is asked.
-  const timely = { ...offer, take: () => (isFree || activity.stillCounts()) && offer.take() };
-  if (!isOver(activity.data)) return timely;
-  return { ...timely, locked: !isFree && offer.left > 0, ends: undefined };
+  /** It may end while the player is asked, and a new day may put other goods in its place. */
+  const take = () => {
+    if (!isFree && !activity.stillCounts()) return;
+    if (sameGoods(offer, offer.now())) offer.take();
+    else ui.toast(App.tr(SOLD_OUT));
+  };
+  const ended = isOver(activity.data) && { locked: !isFree && offer.left > 0, ends: undefined };
+  return { ...offer, take, ...ended };
 }
 
 /** A row for such an offer. */
