@@ -55,7 +55,7 @@ export interface RequestRules<A extends unknown[] = unknown[], B = any> extends 
   /** A refusal is not shown. */
   silent?: boolean;
   /** Texts of the states that mean something of their own here, or what is done about them. */
-  refusals?: Record<number, number | (() => void)>;
+  refusals?: Record<number, number | ((...args: A) => void)>;
 }
 
 /** How each request is locked, by its number. */
@@ -207,7 +207,7 @@ export class BaseProxy extends BaseClass {
   #take<A extends unknown[]>(reply: Reply, rules: RequestRules<A>, args: A): any {
     if (reply.head.state !== 200) {
       const own = rules.refusals?.[reply.head.state!];
-      if (typeof own === 'function') own();
+      if (typeof own === 'function') own(...args);
       else if (own) ui.toast(App.tr(own));
       else if (!rules.silent) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
       return undefined;

@@ -34,16 +34,17 @@ export class TaskSyatemProxy extends BaseProxy {
 
   // ---- rewards -----------------------------------------------------------------------------------------------------
 
-  async getDailyReward(tid: number): Promise<void> {
-    await this.ask(4051, { tid }, ({ head, body }) => {
-      if (head.state === TAKEN) model().taken(tid);
-      if (head.state !== 200) return;
-      ui.gains(body.ob);
-      if (body.um) model().changeTask(body.um);
+  getDailyReward = this.request(4051, (tid: number) => ({ tid }), {
+    lock: 'same',
+    silent: true,
+    refusals: { [TAKEN]: (tid: number) => model().taken(tid) },
+    store({ ob, um }) {
+      ui.gains(ob);
+      if (um) model().changeTask(um);
       App.EventMgr.event(TASK_GETHY);
       App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, undefined);
-    });
-  }
+    },
+  });
 
   getAchievententReward = this.request(4052, (tid: number) => ({ tid }), {
     lock: 'same',

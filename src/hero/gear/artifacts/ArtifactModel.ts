@@ -68,11 +68,9 @@ export class ArtifactModel extends BaseModel {
     App.EventMgr.event(ArtifactEvent.ARTIFACT_STRENGTHEN_FIN);
   }
 
-  decomposeRes(reply: Reply): void {
-    if (!GameUtils.checkMsg(reply)) return;
-    this.#remove(reply.body.rm);
+  decomposeRes({ rm }: { rm?: number[] }): void {
+    this.#remove(rm);
     App.EventMgr.event(ArtifactEvent.ARTIFACT_DECOMPOSE_FIN);
-    ui.gains(reply.body.ob);
   }
 
   #remove(ids: number[] = []): void {

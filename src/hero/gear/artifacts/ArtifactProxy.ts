@@ -24,7 +24,8 @@ export class ArtifactProxy extends BaseProxy {
   strength = this.request(STRENGTHEN, (afId: number) => ({ afId }), { lock: 'same', silent: true });
 
   /** Takes copies apart; their numbers are joined by ",". */
-  decompose(afIds: string): Promise<void> {
-    return this.ask(2622, { afIds }, reply => App.UserData.artifact.decomposeRes(reply));
-  }
+  decompose = this.request(2622, (afIds: string) => ({ afIds }), {
+    store: body => App.UserData.artifact.decomposeRes(body),
+    gains: 'ob',
+  });
 }
