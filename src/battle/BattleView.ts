@@ -1,8 +1,8 @@
 import { FIELD } from '../city/CityCtrl';
 import { scenes, takesPart } from '../city/handins';
 import { App } from '../core/App';
-import type { KV } from '../core/GameUtils';
 import { handIns, safely } from '../core/handin';
+import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import type { WideLook } from '../core/views/BaseUiView';

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
-import type { KV } from '../core/GameUtils';
 import { safely } from '../core/handin';
+import type { KV } from '../core/kv';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import type { FightReport } from './report';

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
+import { pairs } from '../core/kv';
 import { defineModule } from '../core/module';
-import { pairs } from '../ui/items/pairs';
 import { BattleConfig } from './BattleConfig';
 import { BattleCtrl } from './BattleCtrl';
 import { BattleModel } from './BattleModel';

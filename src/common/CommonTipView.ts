@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { type Label, parseMarkup } from '../engine';
 import { DialogView, ItemConfig, wearing } from '../ui';
 

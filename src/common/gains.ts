@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 
 const GAINED = 47202;
 const BEST_FIRST = true;

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import type { Scope } from '../core/scope';
 import type { Label } from '../engine';
 import { ColorUtils, ItemConfig, type ItemIconView, StringUtils } from '../ui';

@@ -2,8 +2,9 @@ import { afterEach, describe, expect, test, vi } from 'vitest';
 import { giveRows } from '../../testing/fewRows';
 import { App } from './App';
 import { GameData } from './GameData';
-import { GameUtils, type KV } from './GameUtils';
+import { GameUtils } from './GameUtils';
 import { handIns } from './handin';
+import type { KV } from './kv';
 import { ui } from './ui';
 
 GameData.config['i18n_local'] = Object.fromEntries(

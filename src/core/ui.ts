@@ -1,4 +1,4 @@
-import type { KV } from './GameUtils';
+import type { KV } from './kv';
 
 /** What the core asks of the screens above it, which fill it in when they load. */
 export const ui = {

@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameEvent } from '../core/EventMgr';
 import { setting } from '../core/GameData';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';

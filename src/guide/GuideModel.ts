@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';

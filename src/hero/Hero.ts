@@ -1,4 +1,4 @@
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 
 /** What is worn, by slot. */
 export type Worn = Record<number, number>;

@@ -1,5 +1,6 @@
 import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
-import { GameUtils, type KV } from '../core/GameUtils';
+import { GameUtils } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
 import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';

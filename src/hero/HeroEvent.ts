@@ -1,5 +1,5 @@
 import { event } from '../core/EventMgr';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import type { LineUp, Rebirth, SharedHero } from './Hero';
 
 /** What happens to the player's generals. Those that carry nothing only say: look again. */

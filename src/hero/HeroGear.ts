@@ -1,7 +1,8 @@
 import { App } from '../core/App';
 import { GameData, type RowOf } from '../core/GameData';
-import { GameUtils, type KV } from '../core/GameUtils';
+import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
+import type { KV } from '../core/kv';
 import { ItemUtils } from '../ui/ItemUtils';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { GEAR, type GearKind, type Piece } from './gearKinds';

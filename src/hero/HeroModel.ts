@@ -1,5 +1,6 @@
 import { App } from '../core/App';
-import { GameUtils, type KV } from '../core/GameUtils';
+import { GameUtils } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { merge } from '../core/merge';
 import { ui } from '../core/ui';
 import type { Reply } from '../core/wire/frame';

@@ -1,6 +1,7 @@
 import { ask } from '../common/ask';
 import { App } from '../core/App';
-import { GameUtils, type KV } from '../core/GameUtils';
+import { GameUtils } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import { type EngineEvent, type Group, Image, type List } from '../engine';
 import type { IconData } from '../ui/items/ItemIconView';

@@ -1,5 +1,5 @@
-import type { KV } from '../core/GameUtils';
 import { handIns } from '../core/handin';
+import type { KV } from '../core/kv';
 import type { GearKind } from './gearKinds';
 import type { Hero, LineUp, Worn } from './Hero';
 

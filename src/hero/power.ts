@@ -1,4 +1,5 @@
-import { GameUtils, type KV } from '../core/GameUtils';
+import { GameUtils } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import type { Hero, Sources } from './Hero';
 import { HeroConfig } from './HeroConfig';
 

@@ -1,5 +1,5 @@
-import { GameUtils, type KV } from '../core/GameUtils';
-import { pairs } from '../ui/items/pairs';
+import { GameUtils } from '../core/GameUtils';
+import { type KV, pairs } from '../core/kv';
 import { STAGE } from './growth/turnover/refund';
 import type { Practice } from './Hero';
 import { HeroConfig } from './HeroConfig';

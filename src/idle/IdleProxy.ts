@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { IdleEvent } from './IdleEvent';
 import { idle } from './IdleModel';
 import { showFight, showGains } from './results';

@@ -1,6 +1,6 @@
 import type { EventName } from '../core/EventMgr';
-import type { KV } from '../core/GameUtils';
 import { handIns, safely } from '../core/handin';
+import type { KV } from '../core/kv';
 
 /** What the campaign asks of modules that may not be there. */
 

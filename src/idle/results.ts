@@ -2,7 +2,7 @@ import { BattleProxy, REPLAY } from '../battle/BattleProxy';
 import { playFight } from '../battle/flow';
 import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { loginScope } from '../core/scope';
 import { beforeDraw, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';

@@ -1,7 +1,8 @@
 import { payFor } from '../common';
 import { App } from '../core/App';
+import { pairs } from '../core/kv';
 import { ui } from '../core/ui';
-import { DialogView, ItemConfig, pairs, wearing } from '../ui';
+import { DialogView, ItemConfig, wearing } from '../ui';
 import { byRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';

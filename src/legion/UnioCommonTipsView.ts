@@ -1,4 +1,4 @@
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { DialogView, StringUtils, showItems, wearing } from '../ui';
 
 const CELL = 108;

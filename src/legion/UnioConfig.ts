@@ -1,8 +1,8 @@
 import { App } from '../core/App';
 import { GameData, holding, type RowOf, type SettingName, setting, type Tables } from '../core/GameData';
-import type { KV } from '../core/GameUtils';
+import { type KV, pairs } from '../core/kv';
 import type { TextRun } from '../engine';
-import { type Band, bands, type IconData, icons, pairs, StringUtils } from '../ui';
+import { type Band, bands, type IconData, icons, StringUtils } from '../ui';
 
 type Skill = RowOf<'legion_legionskill'>;
 

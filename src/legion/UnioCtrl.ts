@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
-import { GameUtils, type KV } from '../core/GameUtils';
+import { GameUtils } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { warExists } from './handins';

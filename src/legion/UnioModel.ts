@@ -3,8 +3,8 @@ import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import { handIns } from '../core/handin';
 import { like } from '../core/kinds';
+import { pairs } from '../core/kv';
 import { inFront, type MergeRule, merge } from '../core/merge';
-import { pairs } from '../ui';
 import { shareParts } from './handins';
 import {
   BiHuType,

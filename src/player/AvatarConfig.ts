@@ -1,7 +1,6 @@
 import { App } from '../core/App';
 import { GameData, holding, type SettingName } from '../core/GameData';
-import type { KV } from '../core/GameUtils';
-import { pairs, priceAfter } from '../ui/items/pairs';
+import { type KV, pairs, priceAfter } from '../core/kv';
 
 /** Round the head of who wears no frame of his own. */
 const PLAIN_FRAME = 'com_img_txk1_png';

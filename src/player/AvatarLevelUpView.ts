@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import type { KV } from '../core/GameUtils';
+import { type KV, pairs } from '../core/kv';
 import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, Rows, TouchEvent, UIEvent } from '../engine';
@@ -8,7 +8,7 @@ import { GuideUtil } from '../guide/GuideUtil';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
-import { animate, ItemIconView, icons, type Key, pairs, Toast, wearing } from '../ui';
+import { animate, ItemIconView, icons, type Key, Toast, wearing } from '../ui';
 import { AvatarConfig } from './AvatarConfig';
 import { AvatarEvent } from './AvatarEvent';
 

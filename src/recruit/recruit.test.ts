@@ -4,7 +4,7 @@ import { grant } from '../../sandbox/player';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
 import { Scope } from '../core/scope';
 import { HeroConfig } from '../hero/HeroConfig';

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
 import { Component, classes, Group, parseMarkup, stopTweens, tween } from '../engine';

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
-import { exact, GameUtils, type KV } from '../core/GameUtils';
-import { pairs } from './items/pairs';
+import { GameUtils } from '../core/GameUtils';
+import { exact, type KV, pairs } from '../core/kv';
 
 /** A share as text, cut to two decimals. */
 export const shareText = (share: number): string => `${Math.floor(exact(share * 10_000)) / 100}%`;

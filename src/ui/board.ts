@@ -1,8 +1,7 @@
 import { BaseProxy } from '../core/BaseProxy';
-import type { KV } from '../core/GameUtils';
+import { type KV, pairs } from '../core/kv';
 import type { Scope } from '../core/scope';
 import type { Group, Image, Label } from '../engine';
-import { pairs } from './items/pairs';
 import { type ListLook, listIn } from './listIn';
 
 /** Another player, as boards tell of him; some leave out what they have no use for. */

@@ -1,4 +1,4 @@
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import type { Scope } from '../core/scope';
 import { type Group, HorizontalLayout, type RendererClass, TileLayout, VerticalLayout } from '../engine';
 import { CommonListBase } from './controls/CommonListBase';

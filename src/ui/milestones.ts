@@ -1,5 +1,5 @@
-import type { KV } from '../core/GameUtils';
 import { handIns } from '../core/handin';
+import type { KV } from '../core/kv';
 import { classes } from '../engine';
 import { type CommonProcessBar, type Milestone, type RewardStateText, rewardState } from './controls/CommonProcessBar';
 import { icons } from './items/pairs';

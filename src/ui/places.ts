@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
-import type { KV } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import type { Display, Group, Image, Label, RendererClass } from '../engine';
 import type { Skins, TombRankItemSkin } from '../skins.gen';
 import { type Place, showMedal, showPlace } from './board';

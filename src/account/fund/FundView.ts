@@ -1,8 +1,9 @@
 import { ask, explain } from '../../common';
 import { sellProduct } from '../../common/product';
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, icons, JumpUtils, listIn, pairs, Row, showItems, TWO_UNITS, wearing } from '../../ui';
+import { ItemConfig, icons, JumpUtils, listIn, Row, showItems, TWO_UNITS, wearing } from '../../ui';
 import { recharge } from '../recharge/activity';
 import { monthCards } from '../recharge/monthCards';
 import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFundModel';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { DialogView, icons, listIn, Row, wearing } from '../../ui';
 
 interface Day extends KV {

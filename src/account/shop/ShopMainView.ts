@@ -1,7 +1,7 @@
 import { FREE, offerJump, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import {
   by,
@@ -12,7 +12,6 @@ import {
   HeroTab1ItemRenderer,
   ItemConfig,
   listIn,
-  pairs,
   StringUtils,
   wearing,
 } from '../../ui';

@@ -1,7 +1,8 @@
 import { limitText } from '../../common/items/limits';
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { ItemRenderer } from '../../engine';
-import { ItemConfig, icons, pairs, Row, StringUtils, UIUtils, wearing } from '../../ui';
+import { ItemConfig, icons, Row, StringUtils, UIUtils, wearing } from '../../ui';
 import { RULES } from './rules';
 import type { GoodsRow } from './ShopConfig';
 

@@ -1,7 +1,8 @@
 import { spendingTime } from '../../activity/festivals/drops/activity';
 import { App } from '../../core/App';
 import { handIns, safely } from '../../core/handin';
-import { DateUtils, ItemConfig, pairs, TWO_UNITS } from '../../ui';
+import { pairs } from '../../core/kv';
+import { DateUtils, ItemConfig, TWO_UNITS } from '../../ui';
 import { type GoodsRow, ShopConfig } from './ShopConfig';
 
 declare module '../../core/handin' {

@@ -1,7 +1,8 @@
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
-import { type Button, ClaimRow, GO_LOOK, icons, pairs, RewardState, StringUtils, wearing } from '../../ui';
+import { pairs } from '../../core/kv';
+import { type Button, ClaimRow, GO_LOOK, icons, RewardState, StringUtils, wearing } from '../../ui';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
 import { stateOf, type Task } from './TaskSystemModel';

@@ -1,7 +1,8 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import type { RowOf } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { merge } from '../../core/merge';
 import { grants, type Privilege, VipConfig } from './VipConfig';
 

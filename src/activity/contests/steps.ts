@@ -1,6 +1,6 @@
 import type { AnyActivity } from '../../common/activity/define';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { RendererClass } from '../../engine';
 import { type Claimable, claimable } from '../../ui';
 import type { Step } from '../framework/steps';

@@ -1,7 +1,7 @@
 import { Activity, type ActivityRules, type DataOf } from '../../common/activity/define';
 import { showGained } from '../../common/gains';
 import { timeLeft } from '../../core/fields';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Request } from '../../core/requests';
 import type { DrawRules } from '../framework/draw';
 import { anyReached } from '../framework/tasks';

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { stage } from '../../engine';
 import { ItemConfig } from '../../ui';
 import { bookUp } from './books/activity';

@@ -1,4 +1,4 @@
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Group } from '../../engine';
 import { type ProgressBar, RewardState, Row, wearing } from '../../ui';
 import { claimState } from '../framework/tasks';

@@ -1,7 +1,7 @@
 import { introduce, payFor } from '../../common';
 import { limitText } from '../../common/items/limits';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { Amount, DialogView, fourSteps, wearing } from '../../ui';
 
 interface Ware {

@@ -4,7 +4,7 @@ import { leadToGoods, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { Countdown } from '../../core/countdown';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import type { Display, Image, Label, TextRun } from '../../engine';
 import { Draws } from '../../recruit/draw/Draws';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { DialogView, type IconData, ItemIconView, icons, listIn, wearing } from '../../ui';
 

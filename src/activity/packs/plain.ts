@@ -1,6 +1,6 @@
 import type { DataOf } from '../../common/activity/define';
 import { timeLeft } from '../../core/fields';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 
 interface Pack {
   /** Where it does not stand under its id. */

@@ -1,7 +1,7 @@
 import { Activity, type ActivityRules, type DataOf } from '../../common/activity/define';
 import { App } from '../../core/App';
 import { type Fields, type fed, timesLeft } from '../../core/fields';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Requests } from '../../core/requests';
 import { by, type Claimable } from '../../ui';
 import { canBeTaken, type Tasks, taskState } from '../framework/tasks';

@@ -1,7 +1,7 @@
 import { Activity, type ActivityRules, type DataOf } from '../../common/activity/define';
 import { App } from '../../core/App';
 import type { Fields } from '../../core/fields';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Requests } from '../../core/requests';
 import { by, type Claimable } from '../../ui';
 import { canBeTaken, claimState } from '../framework/tasks';

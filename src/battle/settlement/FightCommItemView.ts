@@ -1,6 +1,6 @@
 import { ExperienceWalk, type ExpInfo } from '../../common/settlement/experience';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Group } from '../../engine';
 import type { IconData } from '../../ui';
 import type { FromView } from '../flow';

@@ -1,6 +1,6 @@
 import { withExperience } from '../../common/settlement/withExperience';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Group } from '../../engine';
 import { HeroUtils } from '../../hero/HeroUtils';
 import type { FromView } from '../flow';

@@ -1,8 +1,9 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import type { EventName } from '../../core/EventMgr';
-import { type KV, stillToCome } from '../../core/GameUtils';
+import { stillToCome } from '../../core/GameUtils';
 import { handIns, type RedRule, safely } from '../../core/handin';
+import type { KV } from '../../core/kv';
 import { modeOf } from '../../idle/today/chores';
 import { LIMITED, systemRed } from './reds';
 

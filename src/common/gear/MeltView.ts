@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { type Display, type List, Rows } from '../../engine';
 import { type ChoiceData, type IconData, ItemIconView, icons, Picks } from '../../ui';

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { type Cell, GameData, type RowOf, setting } from '../../core/GameData';
-import { exact, GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { exact, type KV } from '../../core/kv';
 import { Image, ItemRenderer, Rows } from '../../engine';
 import { DialogView, standTreasure, wearing } from '../../ui';
 import { explain } from '../ask';

@@ -1,4 +1,4 @@
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ItemRenderer } from '../../engine';
 import { ColorUtils, ItemConfig, wearing } from '../../ui';
 

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import type { TextRun } from '../../engine';
-import { DropConfig, type ItemRow, pairs } from '../../ui';
+import { DropConfig, type ItemRow } from '../../ui';
 
 /** Effects of boxes whose contents their own row lists. */
 const CHOICE = 2;

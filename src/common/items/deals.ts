@@ -1,10 +1,11 @@
 import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { type KV, pairs, priceAfter } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { TextRun } from '../../engine';
-import { type IconData, ItemConfig, type ItemRow, JumpUtils, pairs, priceAfter, StringUtils } from '../../ui';
+import { type IconData, ItemConfig, type ItemRow, JumpUtils, StringUtils } from '../../ui';
 import { leadToGoods, offerJump, payFor } from '../pay';
 import { limitText } from './limits';
 import { trades } from './trades';

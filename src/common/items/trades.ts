@@ -1,6 +1,7 @@
 import type { EventName } from '../../core/EventMgr';
-import { type KV, stillToCome } from '../../core/GameUtils';
+import { stillToCome } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
+import type { KV } from '../../core/kv';
 
 /** What the details of an item ask of the modules that use and sell it. */
 interface Trades {

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { type List, Rows } from '../../engine';
 import {
   barLength,
@@ -6,7 +7,6 @@ import {
   type IconData,
   ItemIconView,
   icons,
-  pairs,
   Row,
   StringUtils,
   showItems,

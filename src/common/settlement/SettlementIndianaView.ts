@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { wearing } from '../../ui';
 import { type Award, SettlementView } from './SettlementView';
 import { type ScoreLine, showScore } from './scores';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { wearing } from '../../ui';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type SettingName, setting } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { beforeDraw, type Display, Group, Image, type Label, TileLayout } from '../../engine';
 import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons } from '../../ui';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { LayerManager } from '../../core/views/LayerManager';
 import { ItemConfig } from '../../ui';
 

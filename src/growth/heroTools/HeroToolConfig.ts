@@ -1,5 +1,6 @@
 import { holding, type RowOf, type Tables } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 
 export type ToolRow = RowOf<'equip_tool'>;
 

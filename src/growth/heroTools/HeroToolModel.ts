@@ -1,11 +1,10 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Worn } from '../../hero/Hero';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui/items/ItemConfig';
-import { pairs } from '../../ui/items/pairs';
 import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
 import { HeroToolVo } from './HeroToolVo';
 

@@ -1,7 +1,8 @@
 import { type Cost, lightUp, payAll, showCosts } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { exact, GameUtils } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { exact } from '../../core/kv';
 import { DialogView, wearing } from '../../ui';
 import { HeroToolConfig, LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';

@@ -1,5 +1,6 @@
 import { BaseVo } from '../../core/base';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
 
 export interface ToolWorth {

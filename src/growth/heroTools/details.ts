@@ -1,7 +1,8 @@
 import { SlotDetailsView, showSources } from '../../common/gear';
 import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
-import { exact, GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { exact, type KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import type { Label } from '../../engine';

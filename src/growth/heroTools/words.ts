@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Image, Label } from '../../engine';
 import { attributes, ColorUtils } from '../../ui';
 import { LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { StudyEvent } from './StudyEvent';
 import type { StudyModel, StudySlotInfo } from './StudyModel';

@@ -1,5 +1,6 @@
 import { holding, type Tables } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
 
 /** One talisman that the player owns. */

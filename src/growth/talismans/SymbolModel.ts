@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import type { EventName } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { HeroEvent } from '../../hero/HeroEvent';
 import type { Held } from '../../player/AvatarModel';

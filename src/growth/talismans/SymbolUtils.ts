@@ -1,4 +1,4 @@
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 
 /** Items by their ids, each once. */
 export type ItemMap = Record<number, KV>;

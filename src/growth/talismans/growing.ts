@@ -2,7 +2,7 @@ import { lightUp, payAll, showCosts } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Display, Group, Label, List, TextRun } from '../../engine';
 import { type Button, DialogView, ItemConfig, type ItemIconView, wearing } from '../../ui';

@@ -1,7 +1,8 @@
 import { type Filter, showLines } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Group, List } from '../../engine';
 import { Rows } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';

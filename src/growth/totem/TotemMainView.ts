@@ -6,7 +6,8 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, type Label, type List, Rows } from '../../engine';
 import {

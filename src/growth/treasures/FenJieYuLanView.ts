@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
-import { exact, GameUtils, type KV } from '../../core/GameUtils';
-import { DialogView, pairs, showItems, wearing } from '../../ui';
+import { GameUtils } from '../../core/GameUtils';
+import { exact, type KV, pairs } from '../../core/kv';
+import { DialogView, showItems, wearing } from '../../ui';
 import type { Spare } from './FenJieView';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';

@@ -1,6 +1,7 @@
 import { holding, type RowOf, type SettingName, type TableOf, type Tables } from '../../core/GameData';
-import { exact, GameUtils, type KV } from '../../core/GameUtils';
-import { type IconData, icons, pairs, wareFrame } from '../../ui';
+import { GameUtils } from '../../core/GameUtils';
+import { exact, type KV, pairs } from '../../core/kv';
+import { type IconData, icons, wareFrame } from '../../ui';
 
 export const TOP_STAR = 5;
 const RARE = 5;

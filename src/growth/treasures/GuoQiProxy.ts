@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { GuoQiModel } from './GuoQiModel';

@@ -3,7 +3,7 @@ import { type Cost, lightUp, payAll, showCosts, showLines } from '../../common/g
 import { wareAttributes } from '../../common/items/GuoqiItemTipView';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import {
@@ -11,7 +11,6 @@ import {
   DialogView,
   HeroTabItemRenderer,
   ItemConfig,
-  pairs,
   StringUtils,
   standTreasure,
   type TabRow,

@@ -1,11 +1,11 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Image, Label } from '../../engine';
 import { platform } from '../../start/platform';
-import { ItemConfig, pairs, StringUtils, standTreasure, wearing } from '../../ui';
+import { ItemConfig, StringUtils, standTreasure, wearing } from '../../ui';
 import { drawPrice, drawTreasures } from './draw';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';

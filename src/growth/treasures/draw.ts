@@ -1,10 +1,10 @@
 import { FREE, offerJump, payFor } from '../../common/pay';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { type ObtainGoodsOptions, type Stock, tokensLeft } from '../../recruit/draw/kinds';
 import { ObtainType } from '../../recruit/JuXianGeConfig';
-import { ItemConfig, pairs, StringUtils } from '../../ui';
+import { ItemConfig, StringUtils } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiProxy } from './GuoQiProxy';
 

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ItemRenderer, parseMarkup, Rows } from '../../engine';
 import { DialogView, StringUtils, wearing } from '../../ui';
 import type { Hero } from '../Hero';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ItemConfig } from '../../ui';
 import type { Levels } from '../levels';
 

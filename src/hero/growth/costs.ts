@@ -1,6 +1,6 @@
 import { payAll } from '../../common/gear';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { type List, Rows, UIEvent } from '../../engine';
 import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../../ui';

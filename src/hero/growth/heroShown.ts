@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { HeroConfig } from '../HeroConfig';
 import { Attrib, HeroConst } from '../HeroConst';
 

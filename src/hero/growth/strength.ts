@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Group, Label } from '../../engine';
 import { attributes } from '../../ui';
 import { Attrib } from '../HeroConst';

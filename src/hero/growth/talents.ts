@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { type Label, parseMarkup } from '../../engine';
-import { pairs, StringUtils } from '../../ui';
+import { StringUtils } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 

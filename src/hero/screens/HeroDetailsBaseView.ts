@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { GameUtils, type KV, stillToCome } from '../../core/GameUtils';
+import { GameUtils, stillToCome } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';

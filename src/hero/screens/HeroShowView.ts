@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { Cell } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { type DialogRules, DialogView, wearing } from '../../ui';
 import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';

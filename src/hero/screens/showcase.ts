@@ -1,4 +1,4 @@
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import type { Group, Image, Label } from '../../engine';
 import { skillIcon, skillsOf } from '../growth/skills';

@@ -1,7 +1,8 @@
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows } from '../../engine';
-import { type CostData, ItemConfig, ItemCostItemRenderer, ItemIconView, icons, pairs, wearing } from '../../ui';
+import { type CostData, ItemConfig, ItemCostItemRenderer, ItemIconView, icons, wearing } from '../../ui';
 import { IdleConfig } from '../IdleConfig';
 
 export class IdleDetailsItemCostItemRenderer extends ItemCostItemRenderer {

@@ -7,6 +7,7 @@ import { type EventName, GameEvent } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns, safely } from '../../core/handin';
+import { pairs } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -20,7 +21,6 @@ import {
   ItemConfig,
   ItemCostItemRenderer,
   icons,
-  pairs,
   RewardState,
   StringUtils,
   UIUtils,

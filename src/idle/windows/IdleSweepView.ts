@@ -3,7 +3,7 @@ import { FREE, offerJump, payFor } from '../../common';
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { Image, Rows } from '../../engine';
 import { platform } from '../../start/platform';
 import {
@@ -16,7 +16,6 @@ import {
   ItemCostItemRenderer,
   ItemIconView,
   icons,
-  pairs,
   wearing,
 } from '../../ui';
 import { IdleConfig } from '../IdleConfig';

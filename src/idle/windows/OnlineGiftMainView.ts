@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import {
   DateUtils,
   type DialogRules,
   DialogView,
   icons,
   listIn,
-  pairs,
   RewardState,
   Row,
   TWO_UNITS,

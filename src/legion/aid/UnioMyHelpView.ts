@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { parseMarkup } from '../../engine';
@@ -10,7 +10,6 @@ import {
   ItemConfig,
   listIn,
   Picks,
-  pairs,
   plain,
   Row,
   SelectItemIconView,

@@ -1,7 +1,8 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, listIn, pairs, Row, wearing } from '../../ui';
+import { ItemConfig, listIn, Row, wearing } from '../../ui';
 import { type HelpRequest, HelpType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import { type Cell, holding, type RowOf, type SettingName, type Tables } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs, priceAfter } from '../../core/kv';
 import { IdleConfig } from '../../idle/IdleConfig';
 import { RankType } from '../../social/rank/RankType';
-import { type IconData, ItemConfig, icons, pairs, priceAfter } from '../../ui';
+import { type IconData, ItemConfig, icons } from '../../ui';
 import type { BossRow, RewardRow, SkillLevelRow } from './types';
 
 type TypeRow = RowOf<'legionboss_type'>;

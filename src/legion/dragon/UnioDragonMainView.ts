@@ -1,7 +1,7 @@
 import { prepareFight } from '../../battle/flow';
 import { ask, offerJump, payFor, type Question } from '../../common';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { EngineEvent } from '../../engine';
 import { type CommonListBase, DateUtils, DialogView, listIn, StringUtils, wearing } from '../../ui';

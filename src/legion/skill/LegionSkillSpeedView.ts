@@ -1,9 +1,9 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { DialogView, ItemConfig, listIn, pairs, Row, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, Row, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import type { TextRun } from '../../engine';
-import { type ProgressBar, pairs } from '../../ui';
+import type { ProgressBar } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import type { LegionSkillModel } from './LegionSkillModel';
 import { LegionSkillProxy } from './LegionSkillProxy';

@@ -7,9 +7,9 @@ import { App } from '../../core/App';
 import { event } from '../../core/EventMgr';
 import { timeLeft } from '../../core/fields';
 import { GameData, setting } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import { itemsByNumber, type KV, pairs } from '../../core/kv';
 import { defineModule } from '../../core/module';
-import { type Claimable, itemsByNumber, pairs, RewardState } from '../../ui';
+import { type Claimable, RewardState } from '../../ui';
 import { Mode } from '../shared/define';
 import type { Duel } from '../shared/duels';
 

@@ -1,13 +1,13 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
+import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { HeroConfig } from '../../hero/HeroConfig';
 import {
   chests,
   DialogView,
   listIn,
-  pairs,
   Row,
   rewardState,
   showItems,

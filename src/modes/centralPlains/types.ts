@@ -1,6 +1,6 @@
 import type { FightReport } from '../../battle/report';
 import type { Countdown } from '../../core/countdown';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Spot } from '../shared/map/MapFigures';
 
 /** Somebody as others see him: his appearance, name and camp. */

@@ -4,8 +4,9 @@ import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
+import { pairs } from '../../core/kv';
 import { Rows } from '../../engine';
-import { by, ColorUtils, DialogView, ItemConfig, icons, pairs, Row, StringUtils, UIUtils, wearing } from '../../ui';
+import { by, ColorUtils, DialogView, ItemConfig, icons, Row, StringUtils, UIUtils, wearing } from '../../ui';
 import { DelegateUtils } from './DelegateUtils';
 import {
   baseCost,

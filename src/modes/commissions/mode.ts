@@ -4,12 +4,12 @@ import { App } from '../../core/App';
 import { Deadline } from '../../core/countdown';
 import { fed } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
-import { exact, type KV } from '../../core/GameUtils';
+import { exact, type KV, pairs } from '../../core/kv';
 import { without } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
 import { report } from '../../engine/report';
-import { by, ItemConfig, pairs } from '../../ui';
+import { by, ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 
 /** Something to do for one or more generals. */

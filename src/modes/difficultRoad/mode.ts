@@ -4,10 +4,10 @@ import { type Question, Tokens, Tries } from '../../common';
 import { App } from '../../core/App';
 import { lasting } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs, priceAfter } from '../../core/kv';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
-import { by, type Claimable, ItemConfig, pairs, priceAfter, RewardState } from '../../ui';
+import { by, type Claimable, ItemConfig, RewardState } from '../../ui';
 import { Mode } from '../shared/define';
 import { type Stage, stageAt } from '../shared/stages';
 

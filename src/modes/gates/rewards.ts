@@ -1,6 +1,6 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Button } from '../../ui';
 import {
@@ -11,7 +11,6 @@ import {
   ItemConfig,
   JumpUtils,
   listIn,
-  pairs,
   RewardState,
   wearing,
 } from '../../ui';

@@ -5,10 +5,11 @@ import { Tries } from '../../common';
 import { App } from '../../core/App';
 import { merged, timeLeft } from '../../core/fields';
 import { GameData, type SettingName, setting } from '../../core/GameData';
+import { pairs, priceAfter } from '../../core/kv';
 import { atLeast, notNegative } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
-import { ItemConfig, pairs, priceAfter } from '../../ui';
+import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import type { Duel } from '../shared/duels';
 

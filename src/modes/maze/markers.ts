@@ -1,4 +1,5 @@
-import { ItemConfig, pairs, Row, wearing } from '../../ui';
+import { pairs } from '../../core/kv';
+import { ItemConfig, Row, wearing } from '../../ui';
 import type { Cell } from '../shared/board/Board';
 import { Walker } from '../shared/board/Walker';
 

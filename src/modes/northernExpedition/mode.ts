@@ -2,9 +2,8 @@ import type { FightReport } from '../../battle/report';
 import { ask } from '../../common';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import { itemsByNumber, type KV } from '../../core/kv';
 import { defineModule } from '../../core/module';
-import { itemsByNumber } from '../../ui';
 import { campTrial } from '../factionTrial/mode';
 import { Mode } from '../shared/define';
 

@@ -1,7 +1,8 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, type Group, Label } from '../../engine';
@@ -10,7 +11,6 @@ import {
   ColorUtils,
   DialogView,
   ItemConfig,
-  pairs,
   plain,
   showItems,
   type TabRules,

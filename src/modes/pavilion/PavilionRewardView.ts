@@ -1,7 +1,7 @@
 import { goldCounter } from '../../common/settlement/flight';
 import { type Award, SettlementView } from '../../common/settlement/SettlementView';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { wearing } from '../../ui';
 
 /** Storeys, checkpoints and stars that were cleared at once. */

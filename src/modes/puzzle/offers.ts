@@ -1,7 +1,7 @@
 import { ask, explain, FREE, payFor } from '../../common';
 import { App } from '../../core/App';
 import { type SettingName, setting } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs, priceAfter } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -10,8 +10,6 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import {
   type ChoiceData,
   ItemConfig,
-  pairs,
-  priceAfter,
   pulseStars,
   Row,
   SelectItemIconView,

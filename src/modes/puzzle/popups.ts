@@ -1,7 +1,7 @@
 import { ask, payFor } from '../../common';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
-import { exact } from '../../core/GameUtils';
+import { exact, pairs } from '../../core/kv';
 import { HeroConfig } from '../../hero/HeroConfig';
 import {
   DialogView,
@@ -9,7 +9,6 @@ import {
   ItemConfig,
   icons,
   listIn,
-  pairs,
   Row,
   StringUtils,
   showItems,

@@ -1,9 +1,10 @@
 import { App } from '../../core/App';
 import { passing, timeLeft } from '../../core/fields';
 import { GameData, type SettingName, setting } from '../../core/GameData';
+import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
-import { type BoardQuery, bands, pairs } from '../../ui';
+import { type BoardQuery, bands } from '../../ui';
 import { Mode } from '../shared/define';
 import { takeTalk } from '../shared/talk';
 import { timeOfDay } from '../shared/timed';

@@ -1,5 +1,6 @@
 import { shares } from '../../common';
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { RankConfig } from '../../social/rank/RankConfig';
 import {
@@ -10,7 +11,6 @@ import {
   DialogView,
   listIn,
   type Place,
-  pairs,
   plain,
   Row,
   StringUtils,

@@ -1,7 +1,7 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { exact } from '../../core/GameUtils';
+import { exact } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Label } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';

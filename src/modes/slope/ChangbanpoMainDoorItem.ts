@@ -1,8 +1,9 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { ItemRenderer, Label, TouchEvent, tween, UIEvent } from '../../engine';
-import { ItemConfig, pairs, UIUtils, wearing } from '../../ui';
+import { ItemConfig, UIUtils, wearing } from '../../ui';
 import { attend, changbanpo, rule, SlopePhase } from './mode';
 import type { Lane } from './types';
 

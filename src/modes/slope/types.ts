@@ -1,4 +1,4 @@
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 
 /** Somebody's men on a road; their place in the lane's list is the row on which they stand. */
 export interface Squad {

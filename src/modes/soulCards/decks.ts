@@ -1,12 +1,13 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData, setting } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, type Label, Rows, UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { attributes, by, DialogView, pairs, Row, type TabRules, TabWindow, wearing } from '../../ui';
+import { attributes, by, DialogView, Row, type TabRules, TabWindow, wearing } from '../../ui';
 import { cardOf, catalogue, count, type Deck } from './catalogue';
 import {
   bonusOf,

@@ -1,7 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { Component, ItemRenderer, Rows } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';

@@ -1,6 +1,6 @@
 import { reveal } from '../../common/activity/reveal';
 import { GameData } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { DialogView, type ItemIconView, icons, wearing } from '../../ui';

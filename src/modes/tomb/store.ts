@@ -3,7 +3,8 @@ import { payFor, type Question } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { type Group, ItemRenderer, type Label, Rows } from '../../engine';
 import {
   attributes,
@@ -13,7 +14,6 @@ import {
   DialogView,
   ItemConfig,
   icons,
-  pairs,
   placeRow,
   RewardState,
   Row,

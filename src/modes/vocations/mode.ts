@@ -2,8 +2,8 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { event } from '../../core/EventMgr';
 import { GameData, type RowOf } from '../../core/GameData';
-import { exact, type KV } from '../../core/GameUtils';
-import { ItemConfig, pairs } from '../../ui';
+import { exact, type KV, pairs } from '../../core/kv';
+import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 
 export const VOCATIONS = [1, 2, 3, 4] as const;

@@ -1,7 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { exact, type KV } from '../../core/GameUtils';
+import { exact, type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label } from '../../engine';
@@ -11,7 +11,6 @@ import {
   DialogView,
   ItemConfig,
   type ItemIconView,
-  pairs,
   StringUtils,
   type TabRules,
   TabWindow,

@@ -2,8 +2,8 @@ import { ask } from '../../common';
 import { rollText } from '../../common/items/contents';
 import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
 import { GameUtils } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { Rows, type TileLayout, UIEvent } from '../../engine';
 import {
@@ -17,7 +17,6 @@ import {
   ItemConfig,
   type ItemRow,
   JumpUtils,
-  pairs,
   SelectItemIconView,
   SelectSQItemIconView,
   wearing,

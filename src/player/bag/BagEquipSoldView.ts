@@ -1,10 +1,10 @@
 import { ask } from '../../common';
 import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, pairs, StringUtils, wearing } from '../../ui';
+import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, StringUtils, wearing } from '../../ui';
 
 /** Sells some pieces of one kind of equipment. */
 export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { GuideUtil } from '../../guide/GuideUtil';

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type List, Rows, type TileLayout } from '../../engine';
 import { animate, ItemConfig, icons, type Key, StringUtils, wearing } from '../../ui';

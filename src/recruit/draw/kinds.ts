@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
+import type { KV } from '../../core/kv';
 import { BookConfig } from '../../growth/books/BookConfig';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ItemConfig } from '../../ui/items/ItemConfig';

@@ -1,9 +1,8 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { HeroConst } from '../../hero/HeroConst';
 import { HeroUtils, type MaterialPick } from '../../hero/HeroUtils';
-import { pairs } from '../../ui/items/pairs';
 
 interface Price {
   /** Always paid. */

@@ -1,10 +1,10 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
-import type { KV } from '../../core/GameUtils';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { UIEvent } from '../../engine';
-import { ChatNewConfig, ChatNewEvent, ChatNewUtil, DialogView, ItemConfig, pairs, wearing } from '../../ui';
+import { ChatNewConfig, ChatNewEvent, ChatNewUtil, DialogView, ItemConfig, wearing } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import { release } from './Composer';
 import { ChatChannel } from './types';

@@ -1,7 +1,8 @@
 import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
+import { pairs } from '../../core/kv';
 import { UnioConfig } from '../../legion/UnioConfig';
-import { DialogView, ItemConfig, JumpUtils, pairs, wearing } from '../../ui';
+import { DialogView, ItemConfig, JumpUtils, wearing } from '../../ui';
 
 const LEGIONS = 1501;
 

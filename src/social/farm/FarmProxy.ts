@@ -2,7 +2,7 @@ import { playFight } from '../../battle/flow';
 import { ask } from '../../common';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { ItemConfig, plain } from '../../ui';
 import { FarmEvent } from './FarmEvent';

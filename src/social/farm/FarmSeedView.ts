@@ -1,8 +1,9 @@
 import { ask, FREE, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { pairs } from '../../core/kv';
 import { Image } from '../../engine';
-import { DateUtils, ItemConfig, pairs, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
+import { DateUtils, ItemConfig, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { Component } from '../../engine';
 import { DialogView, ItemConfig, icons, listIn, plain, Row, wearing } from '../../ui';
 import { strikeBack } from './robbing';

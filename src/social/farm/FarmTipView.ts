@@ -1,6 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import { DialogView, pairs, wearing } from '../../ui';
+import { pairs } from '../../core/kv';
+import { DialogView, wearing } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import { FarmProxy } from './FarmProxy';

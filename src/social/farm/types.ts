@@ -1,5 +1,5 @@
 import type { Countdown } from '../../core/countdown';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 
 /** How a field is. */
 export enum Field {

@@ -1,5 +1,5 @@
 import { event } from '../../core/EventMgr';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import type { Msg } from './MailModel';
 
 export const MailEvent = {

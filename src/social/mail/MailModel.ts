@@ -1,6 +1,6 @@
 import { BaseModel } from '../../core/base';
-import type { KV } from '../../core/GameUtils';
 import { like } from '../../core/kinds';
+import type { KV } from '../../core/kv';
 
 /** One mail. */
 export interface Msg {

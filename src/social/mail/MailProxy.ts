@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
-import type { KV } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { MailEvent } from './MailEvent';
 import type { MailInfo, MailModel, Msg } from './MailModel';
 

@@ -1,5 +1,5 @@
-import type { KV } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
+import type { KV } from '../../core/kv';
 import { classes, ItemRenderer } from '../../engine';
 import type { LookRequest } from '../../hero/Hero';
 import { CommItemRenderer } from './CommItemRenderer';

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
-import { GameUtils, type KV } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { charWidth, type Label, parseMarkup, TEXT_FONT, type TextRun } from '../../engine';
 
 const WAN = 10_000;

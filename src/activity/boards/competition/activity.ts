@@ -1,7 +1,8 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { type Band, bands, pairs } from '../../../ui';
+import { pairs } from '../../../core/kv';
+import { type Band, bands } from '../../../ui';
 
 export interface Leader {
   k: string;

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type ActivityRules, firstToday } from '../../../common/activity/define';
 import { type EventName, event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { Request } from '../../../core/requests';
 import { platform } from '../../../start/platform';
 import type { PageTurn } from '../../framework/carousel';

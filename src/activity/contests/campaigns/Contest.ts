@@ -1,7 +1,7 @@
 import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type ActivityRules, type DataOf } from '../../../common/activity/define';
 import { at, type Fields, type Values } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { type Band, bands, RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 

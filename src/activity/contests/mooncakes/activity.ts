@@ -3,7 +3,7 @@ import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { RewardState } from '../../../ui';
 import { canMake } from '../../framework/making';
 import { canBeTaken, claimState } from '../../framework/tasks';

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 
 export const DAYS = 7;
 /** Stands among a day's missions for the reward of all three; */

@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import { exact } from '../../../core/GameUtils';
+import { exact } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';

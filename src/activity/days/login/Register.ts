@@ -1,7 +1,7 @@
 import type { ActivityVo } from '../../../common/activity/ActivityVo';
 import { Activity, type ActivityRules, type DataOf } from '../../../common/activity/define';
 import { at, fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 
 export const A_DAY = 86_400;

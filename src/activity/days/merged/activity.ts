@@ -3,7 +3,7 @@ import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { patchRows } from '../../framework/tasks';
 

@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
 import { icons, JumpUtils, listIn, StringUtils, wearing } from '../../../ui';

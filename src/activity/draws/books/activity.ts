@@ -5,7 +5,7 @@ import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { at, timeLeft } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { anyReached } from '../../framework/tasks';
 

@@ -5,8 +5,8 @@ import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { at, timeLeft } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
-import { JumpUtils, pairs } from '../../../ui';
+import { type KV, pairs } from '../../../core/kv';
+import { JumpUtils } from '../../../ui';
 
 const EXILE = 703;
 const HEROES = 30100;

@@ -2,8 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { at, timeLeft } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
-import { pairs, pairsByNumber } from '../../../ui';
+import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import { anyReached } from '../../framework/tasks';
 
 /** A general who is new is drawn, and shows how he fights. */

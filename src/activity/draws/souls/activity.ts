@@ -3,8 +3,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { at, timeLeft } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
-import { pairs } from '../../../ui';
+import { type KV, pairs } from '../../../core/kv';
 
 /** The shop in which souls are exchanged. */
 const SHOP = 103;

@@ -4,9 +4,9 @@ import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import { type MergeRule, patchMap } from '../../../core/merge';
-import { by, type Claimable, pairs } from '../../../ui';
+import { by, type Claimable } from '../../../ui';
 import { anyToClaim, type Tasks, taskState } from '../../framework/tasks';
 
 export const BUY_LEVELS = 20132;

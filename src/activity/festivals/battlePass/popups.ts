@@ -4,7 +4,8 @@ import type { SecondLine } from '../../../common/plan/Plan';
 import { PlanBuyView } from '../../../common/plan/PlanView';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
-import { Amount, DialogView, pairs, showItems, wearing } from '../../../ui';
+import { pairs } from '../../../core/kv';
+import { Amount, DialogView, showItems, wearing } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { gainsOf, highestLevel, zhanling } from './activity';
 

@@ -6,7 +6,7 @@ import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { at } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
-import { exact, type KV } from '../../../core/GameUtils';
+import { exact, type KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
 import type { LineUp } from '../../../hero/Hero';
 import { type Band, type BoardPage, type BoardQuery, bands, ItemConfig } from '../../../ui';

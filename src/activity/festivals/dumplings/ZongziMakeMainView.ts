@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, listIn, Row, showMilestones, wearing } from '../../../ui';
 import { costText, makeOf, namesIn } from '../../framework/making';

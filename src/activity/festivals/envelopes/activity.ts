@@ -3,7 +3,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { passing } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { GuideUtil } from '../../../guide/GuideUtil';
 

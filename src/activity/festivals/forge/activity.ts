@@ -3,9 +3,9 @@ import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf, setting } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import type { Reply } from '../../../core/wire/frame';
-import { bands, pairs } from '../../../ui';
+import { bands } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
 /** The number of its board. */

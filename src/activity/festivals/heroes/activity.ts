@@ -4,7 +4,7 @@ import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fed, timeLeft } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
 import { ui } from '../../../core/ui';
 import { by, type Claimable, ItemConfig } from '../../../ui';

@@ -1,6 +1,6 @@
 import { nextEnd } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import {
   type Button,
   by,

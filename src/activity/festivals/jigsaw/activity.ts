@@ -8,9 +8,10 @@ import type { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { fed, merged, timesLeft } from '../../../core/fields';
 import { GameData, type RowOf } from '../../../core/GameData';
+import { pairs } from '../../../core/kv';
 import { notNegative } from '../../../core/merge';
 import { ui } from '../../../core/ui';
-import { type Claimable, ColorUtils, ItemConfig, pairs } from '../../../ui';
+import { type Claimable, ColorUtils, ItemConfig } from '../../../ui';
 import { untilEnd } from '../../framework/sales';
 import { canBeTaken, claimState, timed } from '../../framework/tasks';
 

@@ -6,7 +6,7 @@ import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { at, fed, timeLeft } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { type MergeRule, patchMaps, replace } from '../../../core/merge';
 import { ui } from '../../../core/ui';
 import type { BaseUiView } from '../../../core/views/BaseUiView';

@@ -5,9 +5,9 @@ import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
 import { GameData, type RowOf } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import { append, type MergeRule, replace } from '../../../core/merge';
-import { type Band, bands, by, type Claimable, pairs } from '../../../ui';
+import { type Band, bands, by, type Claimable } from '../../../ui';
 import { anyToClaim, canBeTaken, claimState, type Tasks, taskState, timed } from '../../framework/tasks';
 
 /** What players earn by building, and what they build with. */

@@ -4,8 +4,9 @@ import { ShopProxy } from '../../../account/shop/ShopProxy';
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
+import { pairs } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, ItemConfig, listIn, pairs, Row, StringUtils, UIUtils, wearing } from '../../../ui';
+import { by, ItemConfig, listIn, Row, StringUtils, UIUtils, wearing } from '../../../ui';
 import { TwoPricesView } from '../../framework/TwoPricesView';
 import { glory } from './activity';
 

@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseProxy } from '../../../core/BaseProxy';
 import { event } from '../../../core/EventMgr';
 import { merged } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { merge, notNegative } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { DragonBoatConfig } from './DragonBoatConfig';

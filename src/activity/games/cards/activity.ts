@@ -3,9 +3,9 @@ import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs, priceAfter } from '../../../core/kv';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
-import { type Board, type Place, pairs, priceAfter } from '../../../ui';
+import type { Board, Place } from '../../../ui';
 
 const [CHOICE, RANKING] = [46609, 46610];
 

@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { ColorUtils, ItemConfig, icons, Row, wearing } from '../../../ui';
 import { RARE } from '../../lights/lightOver';

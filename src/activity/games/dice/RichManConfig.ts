@@ -1,6 +1,6 @@
 import { GameData, type RowOf } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
-import { type Band, bands, pairs, pairsByNumber } from '../../../ui';
+import { type KV, pairs, pairsByNumber } from '../../../core/kv';
+import { type Band, bands } from '../../../ui';
 
 /** What a cell of the board is. */
 export enum RichManMapType {

@@ -3,7 +3,7 @@ import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { patchMap, replace } from '../../../core/merge';
 import { type Claimable, ItemConfig } from '../../../ui';
 import { anyReached, anyToClaim, type Tasks } from '../../framework/tasks';

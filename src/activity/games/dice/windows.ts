@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { RankType } from '../../../social/rank/RankType';
 import {

@@ -1,6 +1,5 @@
 import { GameData, type RowOf } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
-import { pairs } from '../../../ui';
+import { type KV, pairs } from '../../../core/kv';
 
 type Floor = RowOf<'door_information'>;
 

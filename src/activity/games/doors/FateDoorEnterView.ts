@@ -4,10 +4,10 @@ import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { Image } from '../../../engine';
-import { DialogView, ItemConfig, icons, pairs, Row, wearing } from '../../../ui';
+import { DialogView, ItemConfig, icons, Row, wearing } from '../../../ui';
 import { FateDoorEvent, fatedoor, floors, taskRed } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';
 

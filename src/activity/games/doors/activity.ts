@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { MergeRule } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
 import { anyToClaim, type Tasks, timed } from '../../framework/tasks';

@@ -3,7 +3,7 @@ import { Activity, firstToday } from '../../../common/activity/define';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { at, fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { append, type MergeRule } from '../../../core/merge';
 import { anyReached } from '../../framework/tasks';
 

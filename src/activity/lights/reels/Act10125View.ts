@@ -4,7 +4,7 @@ import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, wearing } from '../../../ui';
 import { act10125 } from './activity';

@@ -3,7 +3,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { at, fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
 import { ItemConfig, plain } from '../../../ui';
 

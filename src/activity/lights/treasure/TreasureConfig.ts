@@ -1,7 +1,6 @@
 import { App } from '../../../core/App';
 import { GameData, setting } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
-import { pairs, pairsByNumber } from '../../../ui';
+import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import type { Chance } from '../prizes';
 
 /** The pools: their names in the record and in the tables. */

@@ -4,7 +4,7 @@ import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fed, timeLeft } from '../../../core/fields';
 import { setting } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { append, type MergeRule, replace } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { anyReached } from '../../framework/tasks';

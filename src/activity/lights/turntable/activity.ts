@@ -4,8 +4,7 @@ import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import { at } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
-import { pairs, pairsByNumber } from '../../../ui';
+import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import { anyReached } from '../../framework/tasks';
 
 interface Prize extends KV {

@@ -1,4 +1,4 @@
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { act10112 } from './activity';
 import { Act10112RewardView, Act10112View, claims } from './TurntableView';

@@ -1,6 +1,6 @@
 import { Activity, type ActivityRules } from '../../../common/activity/define';
 import type { EventName } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 
 const START = {
   /** Draws at hand. */

@@ -1,4 +1,4 @@
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { Row, wearing } from '../../../ui';
 
 declare module '../../../engine/skin/components' {

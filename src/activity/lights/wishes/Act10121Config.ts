@@ -1,6 +1,5 @@
 import { GameData, type SettingName, type TableOf } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
-import { pairs, pairsByNumber } from '../../../ui';
+import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 
 /** Entries such as "30101:1,5" or "30101,5": what, and how many. */
 const items = (text: string): KV[] => pairs(text, ';', ',');

@@ -4,7 +4,7 @@ import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { Rows } from '../../../engine';

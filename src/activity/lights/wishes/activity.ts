@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
 import { ItemConfig, RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';

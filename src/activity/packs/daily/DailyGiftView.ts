@@ -2,9 +2,10 @@ import type { TreasureChestItemRenderer } from '../../../account/task/TreasureCh
 import { follow } from '../../../common/activity/follow';
 import { sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { bands, listIn, pairs, Row, showItems, wearing } from '../../../ui';
+import { bands, listIn, Row, showItems, wearing } from '../../../ui';
 import { allowed, dailyGift, FREE, type Pack } from './activity';
 
 declare module '../../../engine/skin/components' {

@@ -3,7 +3,7 @@ import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
 import { DateUtils } from '../../../ui';
 

@@ -1,9 +1,10 @@
 import { follow } from '../../../common/activity/follow';
 import { sellLimited } from '../../../common/product';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes } from '../../../engine';
-import { pairs, Row, showItems, wearing } from '../../../ui';
+import { Row, showItems, wearing } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { befall, leftOf, type Pack } from './activity';
 

@@ -2,7 +2,7 @@ import { ActivityConst, ActivityIds } from '../../../common/activity/ActivityCon
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { FREE } from '../../../common/pay';
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { by } from '../../../ui';
 
 interface Pack {

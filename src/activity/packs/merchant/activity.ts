@@ -6,7 +6,7 @@ import type { Offer } from '../../../common/offerRow';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { by } from '../../../ui';

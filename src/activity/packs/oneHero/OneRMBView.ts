@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
 import { sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Image, Rows } from '../../../engine';

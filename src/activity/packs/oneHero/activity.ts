@@ -4,7 +4,7 @@ import type { ActivityRecord } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
 import { ui } from '../../../core/ui';
 import { Waiting } from '../../framework/waiting';

@@ -4,7 +4,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import type { ActivityRecord } from '../../../common/activity/ActivityVo';
 import { App } from '../../../core/App';
 import { timesLeft } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';

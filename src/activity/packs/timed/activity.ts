@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { type DataOf, firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { timesLeft } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { isShown, PackStore } from '../PackStore';
 
 interface Pack {

@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { closeSale, sellLimited } from '../../../common/product';
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer } from '../../../engine';

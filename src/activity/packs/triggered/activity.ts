@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { UnlockedPacks } from '../UnlockedPacks';
 
 export interface TriggeredPack {

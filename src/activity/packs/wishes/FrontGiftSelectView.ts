@@ -1,7 +1,8 @@
 import { priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
-import { DialogView, ItemConfig, listIn, pairs, Row, showItems, wearing } from '../../../ui';
+import { DialogView, ItemConfig, listIn, Row, showItems, wearing } from '../../../ui';
 import { chosen, frontGift, type Pack, stages, type WishStage } from './activity';
 
 interface Choice extends WishStage {

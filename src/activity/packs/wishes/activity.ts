@@ -2,7 +2,8 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isOver } from '../../../common/activity/ActivityVo';
 import type { DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { by, pairs } from '../../../ui';
+import { pairs } from '../../../core/kv';
+import { by } from '../../../ui';
 import { PackStore } from '../PackStore';
 
 export interface Pack {

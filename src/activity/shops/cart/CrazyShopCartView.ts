@@ -1,9 +1,10 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { UIEvent } from '../../../engine';
-import { DialogView, ItemConfig, icons, listIn, pairs, Row, StringUtils, wearing } from '../../../ui';
+import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, wearing } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { cart, cartSettled, cartSize, crazyshop, type InCart, toPay } from './activity';
 import { nameItem, showDiscount, showWay } from './CrazyShopView';

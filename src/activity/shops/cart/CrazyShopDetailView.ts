@@ -1,7 +1,8 @@
 import type { GoodsRow } from '../../../account/shop/ShopConfig';
 import { introduce } from '../../../common';
 import { App } from '../../../core/App';
-import { Amount, DialogView, fourSteps, pairs, StringUtils, wearing } from '../../../ui';
+import { pairs } from '../../../core/kv';
+import { Amount, DialogView, fourSteps, StringUtils, wearing } from '../../../ui';
 import { crazyshop, goodOf } from './activity';
 
 /** How many of some goods go into the cart. */

@@ -1,6 +1,7 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import type { Group, Label } from '../../../engine';
@@ -11,7 +12,6 @@ import {
   icons,
   JumpUtils,
   listIn,
-  pairs,
   Row,
   StringUtils,
   UIUtils,

@@ -3,9 +3,8 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
-import { exact } from '../../../core/GameUtils';
-import { by, pairs } from '../../../ui';
+import { exact, type KV, pairs } from '../../../core/kv';
+import { by } from '../../../ui';
 
 const CHANGE = 2262;
 /** Its goods lie in a shop of their own. */

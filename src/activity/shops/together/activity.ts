@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { type MergeRule, patchBy } from '../../../core/merge';
 import { by } from '../../../ui';
 

@@ -2,7 +2,7 @@ import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import {
   type CommonListBase,
@@ -13,7 +13,6 @@ import {
   JumpUtils,
   listIn,
   nameWay,
-  pairs,
   RewardState,
   Row,
   showItems,

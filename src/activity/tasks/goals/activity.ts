@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { at, fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { append, replace } from '../../../core/merge';
 import { by, type RewardState } from '../../../ui';
 import { canBeTaken, claimState, patchRows, type Task, type Tasks, taskState } from '../../framework/tasks';

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
-import { exact } from '../../../core/GameUtils';
+import { exact } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';

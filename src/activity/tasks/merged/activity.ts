@@ -4,9 +4,9 @@ import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import { itemsByNumber, type KV } from '../../../core/kv';
 import type { MergeRule } from '../../../core/merge';
-import { itemsByNumber, type RewardState } from '../../../ui';
+import type { RewardState } from '../../../ui';
 import { canBeTaken, claimState, type Tasks, timed } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 

@@ -2,7 +2,7 @@ import type { ActivityBaseModel } from '../../../common/activity/ActivityBaseMod
 import { Activity, type ActivityRules, type DataOf, firstToday } from '../../../common/activity/define';
 import type { EventName } from '../../../core/EventMgr';
 import type { Fields } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 

@@ -3,11 +3,11 @@ import { type ActivityRecord, isPreview, RUNNING } from '../../../common/activit
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { at } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import { itemsByNumber, type KV } from '../../../core/kv';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
-import { itemsByNumber, StringUtils } from '../../../ui';
+import { StringUtils } from '../../../ui';
 import { Ladder } from './Ladder';
 
 /** Rewards as "1,30101:2;1:50|2,…". */

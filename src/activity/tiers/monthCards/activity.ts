@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { fed } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { patchMap } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { by } from '../../../ui';

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 

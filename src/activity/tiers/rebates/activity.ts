@@ -3,7 +3,7 @@ import { isPreview } from '../../../common/activity/ActivityVo';
 import type { DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { at } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
 const START = {

@@ -3,7 +3,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { at, merged } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { notNegative } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
 import { claimState } from '../../framework/tasks';

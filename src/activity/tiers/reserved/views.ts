@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { Rows } from '../../../engine';
 import { claimable, ItemIconView, icons, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';

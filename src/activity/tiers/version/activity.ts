@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { at } from '../../../core/fields';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
 const RECHARGE = 1000;

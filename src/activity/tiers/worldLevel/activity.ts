@@ -2,9 +2,9 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
-import { ItemConfig, pairs, type RewardState } from '../../../ui';
+import { ItemConfig, type RewardState } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
 import { Act10126Config, type Band } from './Act10126Config';
 

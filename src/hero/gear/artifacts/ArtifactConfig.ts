@@ -1,5 +1,6 @@
 import { GameData, holding, type RowOf, type Tables } from '../../../core/GameData';
-import { GameUtils, type KV } from '../../../core/GameUtils';
+import { GameUtils } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 
 /** The wearer himself, as the target of a talent. */
 const SELF = '0';

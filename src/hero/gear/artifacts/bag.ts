@@ -4,14 +4,13 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { GameEvent } from '../../../core/EventMgr';
 import { setting } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import {
   by,
   type ChoiceData,
   ItemConfig,
   JumpUtils,
   type Picks,
-  pairs,
   Row,
   SelectItemIconView,
   type TabRules,

@@ -1,7 +1,7 @@
 import { PieceListView, putOn, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { UIEvent } from '../../../engine';
 import { attributeText, by, DialogView, ItemConfig, Row, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';

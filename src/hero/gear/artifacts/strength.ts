@@ -1,6 +1,7 @@
 import { App } from '../../../core/App';
-import { GameUtils, type KV } from '../../../core/GameUtils';
-import { pairs, StringUtils } from '../../../ui';
+import { GameUtils } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
+import { StringUtils } from '../../../ui';
 import { ArtifactConfig } from './ArtifactConfig';
 import type { Artifact } from './ArtifactModel';
 

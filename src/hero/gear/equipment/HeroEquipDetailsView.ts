@@ -2,6 +2,7 @@ import { ask } from '../../../common';
 import { SlotDetailsView, showSources } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
+import { pairs } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { type Label, Rows } from '../../../engine';
 import {
@@ -11,7 +12,6 @@ import {
   ColorUtils,
   ItemConfig,
   type ItemRow,
-  pairs,
   Row,
   wearing,
 } from '../../../ui';

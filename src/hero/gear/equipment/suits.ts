@@ -1,6 +1,5 @@
 import type { RowOf } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
-import { pairs } from '../../../ui';
+import { type KV, pairs } from '../../../core/kv';
 
 type Suits = Record<number, Omit<RowOf<'equip_suit'>, 'id'> | undefined>;
 

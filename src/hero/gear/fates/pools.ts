@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { pairs } from '../../../ui';
+import { pairs } from '../../../core/kv';
 import { type FatePool, HeroFateConfig } from '../../HeroFateConfig';
 
 /** The third pool counts by a rule, and in words, of its own. */

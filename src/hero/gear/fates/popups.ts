@@ -10,9 +10,10 @@ import {
   wearerName,
 } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { GameUtils, type KV } from '../../../core/GameUtils';
+import { GameUtils } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
-import { attributes, by, ColorUtils, pairs, Row, wearing } from '../../../ui';
+import { attributes, by, ColorUtils, Row, wearing } from '../../../ui';
 import { appliesTo } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
 import { type FateRow, HeroFateConfig } from '../../HeroFateConfig';

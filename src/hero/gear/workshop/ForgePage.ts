@@ -1,9 +1,10 @@
 import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
 import type { ProgressBar } from '../../../ui';
-import { ColorUtils, ItemConfig, type ItemIconView, pairs, wearing } from '../../../ui';
+import { ColorUtils, ItemConfig, type ItemIconView, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { fuse } from './anvil';

@@ -1,9 +1,9 @@
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
 import { type Cell, GameData } from '../../../core/GameData';
-import type { KV } from '../../../core/GameUtils';
 import { handIns } from '../../../core/handin';
-import { type ItemRow, pairs } from '../../../ui';
+import { type KV, pairs } from '../../../core/kv';
+import type { ItemRow } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 

@@ -1,6 +1,7 @@
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import type { Label } from '../../../engine';
-import { DialogView, pairs, wearing } from '../../../ui';
+import { DialogView, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { attributeLine } from '../strength';
 import { grown } from './HeroPotentialView';

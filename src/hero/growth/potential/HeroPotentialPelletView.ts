@@ -1,8 +1,9 @@
 import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
+import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
-import { type CommonListBase, DialogView, ItemConfig, listIn, pairs, Row, wearing } from '../../../ui';
+import { type CommonListBase, DialogView, ItemConfig, listIn, Row, wearing } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';

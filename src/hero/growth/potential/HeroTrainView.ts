@@ -2,7 +2,7 @@ import { explain, leadToRecharge } from '../../../common';
 import { costCells, payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
 import { StringUtils, wearing } from '../../../ui';

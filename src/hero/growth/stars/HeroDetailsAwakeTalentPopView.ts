@@ -1,7 +1,8 @@
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { type Group, Label } from '../../../engine';
-import { DialogView, pairs, StringUtils, wearing } from '../../../ui';
+import { DialogView, StringUtils, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 

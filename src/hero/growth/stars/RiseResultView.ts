@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import type { KV } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { Log } from '../../../core/Log';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Image, TouchEvent } from '../../../engine';

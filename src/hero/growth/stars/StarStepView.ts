@@ -1,6 +1,7 @@
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import { GameUtils, type KV } from '../../../core/GameUtils';
+import { GameUtils } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, type Image, ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../../engine';
 import { type IconData, type ItemRow, standFigure, UIUtils, wearing } from '../../../ui';

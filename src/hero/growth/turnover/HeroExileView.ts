@@ -2,7 +2,8 @@ import { ask, explain, payFor } from '../../../common';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
-import { GameUtils, type KV } from '../../../core/GameUtils';
+import { GameUtils } from '../../../core/GameUtils';
+import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
@@ -13,7 +14,6 @@ import {
   ItemIconView,
   icons,
   JumpUtils,
-  pairs,
   Row,
   StringUtils,
   wearing,

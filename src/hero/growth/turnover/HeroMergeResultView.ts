@@ -1,5 +1,6 @@
 import { App } from '../../../core/App';
-import { GameUtils, type KV } from '../../../core/GameUtils';
+import { GameUtils } from '../../../core/GameUtils';
+import type { KV } from '../../../core/kv';
 import { ItemRenderer, Rows } from '../../../engine';
 import { ColorUtils, DialogView, type IconData, wearing } from '../../../ui';
 import type { Hero } from '../../Hero';
