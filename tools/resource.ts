@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { basename, relative, resolve } from 'node:path';
 import { gzip } from 'pako';
+import { nameShops } from '../resource/config/_ways';
 import { lookAlikes } from './alike';
 import { alone, replaceFile, writeSource } from './alone';
 import { buildArt } from './art';
@@ -105,6 +106,7 @@ export async function buildTables(): Promise<Record<string, Table>> {
     if (!built.includes(gate.id)) gate.condition = TO_COME;
   const twins = lookAlikes(tables, row => files.get(row)!);
   if (twins.length) throw new Error(`Players could not tell these apart:\n${twins.join('\n')}`);
+  nameShops(tables);
   return tables;
 }
 

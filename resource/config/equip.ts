@@ -1,5 +1,6 @@
 import type { ItemWord } from '../art/items';
 import { byId, rounded } from './_rows';
+import { waysOf } from './_ways';
 
 /** Slots 1 to 4: what is worn there, its picture, and what it raises by how much. */
 const SLOTS: [name: string, word: ItemWord, attribute: number, value: number][] = [
@@ -39,8 +40,7 @@ function equip(slot: number, quality: number, star: number) {
     coin: rounded(400 * power),
     price: `2:${rounded(300 * power)}`,
     sequence: slot + 1,
-    get: '征战掉落;集市购买',
-    linked: '100;1100',
+    ...(quality < FORGED ? waysOf(['征战关卡', 100], ['铁匠铺合成', 812]) : waysOf(['铁匠铺锻造', 809])),
     desc: `${star}星${part}，三件可合成更高一级。`,
     share: 1,
   };

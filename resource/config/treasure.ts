@@ -1,7 +1,6 @@
 import type { ItemWord } from '../art/items';
 import { byId, each, rounded, settings } from './_rows';
-
-const common = { get: '集市购买', linked: '1100' };
+import { waysOf } from './_ways';
 
 // ---- war souls -------------------------------------------------------------------------------------------------------
 
@@ -22,11 +21,14 @@ export const soul_base = byId(
     ...(soulQuality(index) === 7 && { compose: '6,3', coin: 2_000_000 }),
     sequence: index + 1,
     desc: `${name}星的战魂，佩戴后习得其力。`,
-    ...common,
+    ...waysOf(),
   })),
 );
 
 // ---- state treasures and their fragments -------------------------------------------------------------------------------
+
+/** Whoever looks for one finds it, or some of its fragments. */
+const FOUND = waysOf(['国器寻访', 3602]);
 
 const WARES: [name: string, word: ItemWord, quality: number][] = [
   ['和氏璧', 'bi', 5],
@@ -76,7 +78,7 @@ export const ware_base = byId(
     strength: quality * 2400,
     sequence: index + 1,
     desc: `国之重器${name}，镇国安邦。`,
-    ...common,
+    ...FOUND,
   })),
 );
 
@@ -128,6 +130,6 @@ export const ware_fragment = byId(
     decompose: `7:${quality}`,
     sequence: index + 1,
     desc: `集齐50个可合成${name}。`,
-    ...common,
+    ...FOUND,
   })),
 );

@@ -1,7 +1,8 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
+import { SHOP_JUMPS } from './jumps';
 import { ShopConfig } from './ShopConfig';
-import { SHOP_JUMPS, ShopCtrl } from './ShopCtrl';
+import { ShopCtrl } from './ShopCtrl';
 import { ShopEvent } from './ShopEvent';
 import { ShopModel } from './ShopModel';
 import { ShopProxy } from './ShopProxy';

@@ -167,7 +167,7 @@ test('a shop split by country shows all it has, one by one', () => {
 
 test('a shop without a record is neither red nor sold out; jumps lead to shops that are open', async () => {
   shop().getData([]);
-  expect([shop().red, shop().redPoint, idsOf(open(1, 201)).length]).toEqual([false, false, 14]);
+  expect([shop().red, shop().redPoint, idsOf(open(1, 201)).length]).toEqual([false, false, 16]);
   App.ViewMgr.close(41300);
   await JumpUtils.jumpToView(1110);
   expect(App.ViewMgr.isOpen(41300)).toBe(false);

@@ -1,4 +1,5 @@
 import { byId, good, settings, texts } from '../../../resource/config/_rows';
+import { earnedFrom } from '../../../resource/config/currency';
 import { heroes, shardOf } from '../../../resource/config/heroes';
 import { open_base } from '../../../resource/config/unlock';
 import { artifact_base } from '../../hero/gear/artifacts/tables';
@@ -12,6 +13,7 @@ interface Shop {
   id: number;
   name: string;
   currency: number;
+  /** Else it opens with the first way to its currency. */
   unlock?: string;
   refreshtype?: number;
   country?: number;
@@ -31,15 +33,15 @@ const SHOPS: Shop[] = [
   { id: 202, name: '将魂商店', currency: 5, refreshtype: NEVER, country: 1 },
   { id: 203, name: '试炼商店', currency: 21, refreshtype: WEEKLY },
   { id: 204, name: '竞技商店', currency: 23 },
-  { id: 205, name: '军团商店', currency: 8, unlock: '1:30' },
+  { id: 205, name: '军团商店', currency: 8 },
   { id: 206, name: '战功商店', currency: 11, refreshtype: WEEKLY },
   { id: 207, name: '声望商店', currency: 22, refreshtype: WEEKLY },
   { id: 209, name: '逐鹿商店', currency: 16, unlock: '2:65', refreshtype: WEEKLY },
-  { id: 210, name: '天梯商店', currency: 24, unlock: '1:58', refreshtype: WEEKLY },
+  { id: 210, name: '天梯商店', currency: 24, refreshtype: WEEKLY },
   { id: 102, name: '国器商店', currency: 7, refreshtype: WEEKLY },
-  { id: 106, name: '玄铁商店', currency: 14 },
+  { id: 106, name: '玄铁商店', currency: 14, unlock: '1:50' },
   { id: 401, name: '材料商店', currency: 1, refreshtype: NEVER },
-  { id: 400, name: '摘星商店', currency: 10, unlock: '1:56', refreshtype: WEEKLY },
+  { id: 400, name: '摘星商店', currency: 10, refreshtype: WEEKLY },
   { id: 301, name: '杂货集市', currency: 2, ...REFRESHED },
   { id: 302, name: '神兵集市', currency: 1, unlock: '1:20', ...REFRESHED, refreshtype: 4, refreshtimes: -1 },
   { id: 303, name: '战魂集市', currency: 5, unlock: '1:40', ...REFRESHED, cost: '5:20' },
@@ -54,10 +56,11 @@ const SHOPS: Shop[] = [
 ];
 
 export const shop_base = byId(
-  SHOPS.map(({ unlock = '1:1', refreshtype = DAILY, country = 0, refreshtimes = 0, ...shop }) => ({
+  SHOPS.map(({ refreshtype = DAILY, country = 0, refreshtimes = 0, ...shop }) => ({
+    unlock: `1:${earnedFrom(shop.currency)}`,
     ...shop,
     list: String(shop.id),
-    ...{ unlock, refreshtype, country, refreshtimes },
+    ...{ refreshtype, country, refreshtimes },
   })),
 );
 
@@ -75,11 +78,19 @@ export const shop_entrance = byId([
 const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
 
 /** Material of a single system: nobody is offered it before he has a use for it. */
-const SYSTEMS: Record<string, number> = {
-  ...{ 30230: 46, 30231: 46, 30323: 48, 30325: 75, 30326: 72, 30327: 72 },
-  ...{ 30331: 69, 30332: 69, 30333: 69, 30334: 69, 30335: 69 },
+const SYSTEMS: [system: number, goods: number[]][] = [
+  [5, [30_221]],
+  [46, [30_230, 30_231, 30_232]],
+  [48, [30_323, 30_324]],
+  [60, [30_211, 30_212, 30_213]],
+  [69, [30_331, 30_332, 30_333, 30_334, 30_335]],
+  [72, [30_326, 30_327]],
+  [75, [30_325]],
+];
+const soldFrom = (commodity: string): number => {
+  const [system] = SYSTEMS.find(([, goods]) => goods.includes(Number.parseInt(commodity, 10))) ?? [];
+  return system ? open_base[system]!.openlv : 1;
 };
-const soldFrom = (commodity: string): number => open_base[SYSTEMS[commodity.split(':')[0]!] ?? 0]?.openlv ?? 1;
 
 /** Goods of a shop: what is sold, for how much, and how many of it; what else a row says stands behind. */
 const shelf = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
@@ -100,8 +111,8 @@ const shelf = (shop: number, goods: string, more: (index: number) => object = ()
 export const shop_201 = shelf(
   201,
   `30101:1 100 10; 30102:1 280 5 8; 2:100000 50 20; 30004:50 40; 30107:10 60 5; 30108:1 120 3; 30106:1 30;
-  30104:1 500 1; 30201:100 80 10; 30202:10 150 5; 30212:1 200 2; 30312:1 20; 30010:5 100 5; 30012:1 600 1 6; 30103:5 400 2`,
-  index => ({ tips: Number(index === 2), unlock: index === 13 ? 80 : 1 }),
+  30104:1 500 1; 30201:100 80 10; 30202:10 150 5; 30212:1 200 2; 30312:1 20; 30010:5 100 5; 30012:1 600 1 6; 30103:5 400 2; 30211:1 200 2; 30213:1 200 2`,
+  index => ({ tips: Number(index === 2), ...(index === 13 && { unlock: 80 }) }),
 );
 
 const soldHeroes = [1, 2, 3, 4].flatMap(country =>
@@ -116,7 +127,7 @@ export const shop_202 = shelf(
 export const shop_203 = shelf(
   203,
   `30205:50 40 10; 30206:20 60 10; 30207:5 120 4; 30301:5 30; 30302:2 50; 30303:1 200 2;
-  30323:5 40 8; 30326:20 40 8; 30327:4 60 4`,
+  30323:5 40 8; 30324:20 20 10; 30326:20 40 8; 30327:4 60 4`,
 );
 export const shop_204 = shelf(
   204,
@@ -134,7 +145,10 @@ export const shop_207 = shelf(
 );
 export const shop_209 = shelf(209, '30209:1 500 2; 30208:10 300 4; 30202:10 90; 30012:1 260 3');
 export const shop_210 = shelf(210, '30203:1 300 2; 30303:1 150 3; 30207:10 200 4; 30308:1 900 1');
-export const shop_102 = shelf(102, '70004:1 200 1; 70007:1 90 2; 72001:5 60 10; 72004:5 45 10; 14:500 10');
+export const shop_102 = shelf(
+  102,
+  '70004:1 200 1; 70007:1 90 2; 72001:5 60 10; 72004:5 45 10; 14:500 10; 30221:1 60 5',
+);
 export const shop_106 = shelf(106, '75001:1 3000 1; 77001:2 400 5; 77003:2 400 5; 30208:2 250 10');
 export const shop_400 = shelf(
   400,
@@ -151,7 +165,7 @@ export const shop_301 = shelf(
   301,
   `30004:20 8000 1; 30005:5 20000 1; 30201:30 16000 1; 30205:20 24000 1; 30301:3 12000 1; 30302:1 18000 1 8;
   30310:1 30000 1; 30010:1 15000 1; 30011:1 60000 1 7; 30101:1 90000 1; 30313:5 6000 1; 30318:2 5000 1;
-  30206:10 36000 1; 30107:2 20000 1; 30216:1 28000 1; 30319:2 9000 1; 30230:1 40000 1; 30231:10 20000 1`,
+  30206:10 36000 1; 30107:2 20000 1; 30216:1 28000 1; 30319:2 9000 1; 30230:1 40000 1; 30231:10 20000 1; 30232:1 120000 1`,
 );
 export const shop_302 = shelf(
   302,

@@ -1,4 +1,5 @@
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
+import { waysOf } from '../../../resource/config/_ways';
 
 export const built = [45];
 
@@ -49,8 +50,7 @@ const book = (id: number, name: string, position: number, booktype: number, qual
   exp: 40 * 3 ** (quality - 2),
   strength: perLevel(level => `${level}:${quality * 800 + level * quality * 60}`),
   talent: perLevel(level => `${level}:${position * 100 + strengthOf(quality, level)}`),
-  get: '集市购买;征战掉落',
-  linked: '1100;100',
+  ...waysOf(['兵法研读', 4800]),
   desc: booktype === 3 ? '强化战书的材料。' : `${name}，武将研读后战力大增。`,
 });
 

@@ -1,5 +1,6 @@
 import type { ItemWord } from '../../../resource/art/items';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
+import { waysOf } from '../../../resource/config/_ways';
 
 /** Treasure tools have their screens. */
 export const built = [35];
@@ -45,8 +46,7 @@ export const equip_tool = byId(
         synthetise: quality > 2 ? `${id - 1}:3` : '-1',
         coin: 5000 * quality,
         sequence: index + 1,
-        get: '铁匠铺合成;阵营试炼',
-        linked: `${804 + country};4101`,
+        ...waysOf(quality > 2 ? ['铁匠铺合成', 804 + country] : ['阵营试炼', 4101]),
         desc: `${name}，该国武将均可佩戴。`,
       };
     }),

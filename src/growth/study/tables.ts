@@ -1,9 +1,11 @@
 import { byId, each, IN_BAG, texts } from '../../../resource/config/_rows';
+import { waysOf } from '../../../resource/config/_ways';
+import { book_base } from '../books/tables';
 
 /** Book research has its screens. */
 export const built = [46];
 
-const material = { ...IN_BAG, get: '集市购买;征战掉落', linked: '1100;100' };
+const material = { ...IN_BAG, ...waysOf() };
 
 export const item_base = byId([
   {
@@ -25,7 +27,14 @@ export const item_base = byId([
   },
 ]);
 
-/** `gains` is the stand-in server's: one of them by chance. */
+const LOOSE = 3;
+/** Books of these qualities, or loose leaves: one of them by chance. */
+const found = (qualities: number[], areLoose: boolean): string[] =>
+  Object.values(book_base)
+    .filter(({ booktype, quality }) => (booktype === LOOSE) === areLoose && qualities.includes(quality))
+    .map(({ id }) => `${id}:${areLoose ? 2 : 1}`);
+
+/** `gains` is the stand-in server's. */
 export const book_research = byId([
   {
     ...{
@@ -37,7 +46,7 @@ export const book_research = byId([
       icon: 'item_slips_简_png',
       name: 'bs_img_yjd1_png',
     },
-    ...{ tips: '11545001|11545002', gains: '55901:2|55904:2|55907:2' },
+    ...{ tips: '11545001|11545002', gains: found([2, 3], true).join('|') },
   },
   {
     ...{
@@ -49,7 +58,7 @@ export const book_research = byId([
       icon: 'item_volume_兵法_png',
       name: 'bs_img_yjd2_png',
     },
-    ...{ tips: '11545003|11545004', gains: '55902:2|55905:2|55001:1|55011:1' },
+    ...{ tips: '11545003|11545004', gains: [...found([4], true), ...found([3, 4], false)].join('|') },
   },
   {
     ...{
@@ -61,7 +70,7 @@ export const book_research = byId([
       icon: 'item_volume_孤本_red_png',
       name: 'bs_img_yjd3_png',
     },
-    ...{ tips: '11545005|11545006', gains: '55003:1|55013:1|55041:1|55051:1' },
+    ...{ tips: '11545005|11545006', gains: found([5, 6], false).join('|') },
   },
 ]);
 

@@ -1,4 +1,5 @@
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
+import { waysOf } from '../../../resource/config/_ways';
 import { heroNamed } from '../../../resource/config/heroes';
 
 /** War talismans have their screens. */
@@ -9,7 +10,7 @@ const STARS = 5;
 /** Of the best, stars rise by steps; of the others at once. */
 const BEST = 5;
 
-const common = { get: '集市购买', linked: '1100' };
+const common = waysOf(['限时活动']);
 const FRAGMENT = 77_001;
 const KIND = 75_001;
 const SAND = 30_208;

@@ -1,13 +1,28 @@
 import { byId, IN_BAG, texts } from '../../../resource/config/_rows';
+import { waysOf } from '../../../resource/config/_ways';
 
 /** The hall of state treasures. */
 export const built = [5];
 
-const more = { ...IN_BAG, get: '国器阁;集市购买', linked: '3602;1100' };
-
 export const item_base = byId([
-  { id: 30_220, name: '问鼎石', icon: 'item_ore_鼎_green_png', quality: 4, desc: '提升国器星级所需的材料。', ...more },
-  { id: 30_221, name: '寻访令', icon: 'item_order_访_amber_png', quality: 4, desc: '在国器阁寻访国器。', ...more },
+  {
+    id: 30_220,
+    name: '问鼎石',
+    icon: 'item_ore_鼎_green_png',
+    quality: 4,
+    desc: '提升国器星级所需的材料。',
+    ...IN_BAG,
+    ...waysOf(['国器寻访', 3602]),
+  },
+  {
+    id: 30_221,
+    name: '寻访令',
+    icon: 'item_order_访_amber_png',
+    quality: 4,
+    desc: '在国器阁寻访国器。',
+    ...IN_BAG,
+    ...waysOf(),
+  },
 ]);
 
 /** Two treasures of which each makes the other stronger. */

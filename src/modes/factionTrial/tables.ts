@@ -1,6 +1,7 @@
 import { equalPower } from '../../../resource/config/_grown';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
+import { equip_tool } from '../../growth/heroTools/tables';
 
 export const built = [36];
 
@@ -13,6 +14,10 @@ const FACTIONS = [
 ] as const;
 
 const LEVELS = 30;
+/** The simplest tools of a country: whoever clears a level for the first time finds one. */
+const toolsOf = (country: number) =>
+  Object.values(equip_tool).filter(tool => tool.country === country && tool.synthetise === '-1');
+
 /** Who comes as soon as he may passes the first level; each has guards of so many levels more. */
 const [FIRST_LEVEL, HARDER] = [14, 3];
 
@@ -39,7 +44,7 @@ export const practice_base = byId(
       desc: ASKED,
       number: Math.min(5, 1 + Math.floor(below / 5)),
       show: '30204;30102',
-      firstreward: `1:${20 + 5 * below};${own}:${2 + Math.floor(below / 3)}`,
+      firstreward: `1:${20 + 5 * below};${own}:${2 + Math.floor(below / 3)};${toolsOf(faction + 1)[below % 2]!.id}:1`,
       reward: `2:${rounded(12_000 * (1 + below))};${own}:${1 + Math.floor(below / 6)}`,
     })),
   ),

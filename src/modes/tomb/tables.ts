@@ -1,5 +1,6 @@
 import type { ItemWord } from '../../../resource/art/items';
 import { byId, each, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
+import { waysOf } from '../../../resource/config/_ways';
 import { dropOf } from '../../../resource/config/drop';
 
 export const built = [26];
@@ -30,8 +31,7 @@ const supply = (id: number, name: string, word: ItemWord, quality: number, desc:
     quality,
     batchuse: 2,
     canuse: 0,
-    get: '集市购买;盗墓',
-    linked: '3801',
+    ...waysOf(['盗墓', 3801]),
   },
 });
 

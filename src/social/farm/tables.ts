@@ -1,4 +1,5 @@
 import { byId, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
+import { waysOf } from '../../../resource/config/_ways';
 import { open_base } from '../../../resource/config/unlock';
 
 const FARM = 62;
@@ -50,7 +51,7 @@ const GRADES: [name: string, minutes: number, amount: number][] = [
 const prop = (id: number, name: string, word: string, desc: string) => ({
   ...IN_BAG,
   ...{ id, name, desc, icon: `item_${word}_png`, quality: 3 + (id % 2), batchuse: 2, canuse: 0 },
-  ...{ get: '集市购买', linked: '1100' },
+  ...waysOf(),
 });
 
 export const item_base = byId([

@@ -20,7 +20,7 @@ interface Mail {
   r?: Pairs;
 }
 
-const GOODS = ['', '1:200', '1:100;2:50000;30101:2', '30101:2;30102:1;30103:1;2:100000;1:50;30104:3;13:5'];
+const GOODS = ['', '1:200', '1:100;2:50000;30101:2', '30101:2;30102:1;30103:1;2:100000;1:50;30104:3;30112:5'];
 
 const letter = (id: number, st: number): Mail => ({
   ...{ id, st, o: Number(id % 5 === 4), get: 0, r: pairs(GOODS[id % GOODS.length]!) },

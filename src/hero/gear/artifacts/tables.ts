@@ -1,5 +1,6 @@
 import type { ItemWord } from '../../../../resource/art/items';
 import { byId, each, rounded, settings } from '../../../../resource/config/_rows';
+import { waysOf } from '../../../../resource/config/_ways';
 import { heroNamed } from '../../../../resource/config/heroes';
 
 /** Weapon, bearer, picture. */
@@ -47,8 +48,7 @@ export const artifact_base = byId(
     talent: '5:1;10:2;20:3;30:4',
     score: index % 3 ? 9600 : 12_800,
     hero: heroNamed(hero).id,
-    get: '集市购买;征战掉落',
-    linked: '1100;100',
+    ...waysOf(['限时活动']),
     recovery: '6:50',
     sequence: index + 1,
     desc: `${hero}的神兵，只有他能发挥全部威力。`,
