@@ -1,5 +1,6 @@
 import { FIELD } from '../city/CityCtrl';
 import { scenes, takesPart } from '../city/handins';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { handIns, safely } from '../core/handin';
 import type { KV } from '../core/kv';
@@ -10,7 +11,6 @@ import { BaseUiView } from '../core/views/BaseUiView';
 import { type Display, Image, type Point, stopTweens } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { wideBackdrop } from '../ui/backdrop';
 import { wearing } from '../ui/wearing';

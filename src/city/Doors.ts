@@ -1,10 +1,10 @@
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
 import { type Display, stage, TouchEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { UIUtils } from '../ui';
 import { BUILDINGS, type BuildingName, buildings, marketEvents, plateEvents, tavernEvents } from './buildings';
 import type { CityView } from './CityView';

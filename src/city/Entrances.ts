@@ -1,5 +1,6 @@
 import { ActivityConst } from '../common/activity/ActivityConst';
 import type { EntranceIcon } from '../common/activity/ActivityModel';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { setting } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
@@ -8,7 +9,6 @@ import { LoginEvent } from '../core/LoginEvent';
 import { type Display, Group, TouchEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { platform } from '../start/platform';
 import { Button, JumpUtils } from '../ui';
 import type { CityView } from './CityView';

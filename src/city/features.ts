@@ -1,10 +1,10 @@
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
 import type { Scope } from '../core/scope';
 import { type ItemTap, type List, Rows, UIEvent } from '../engine';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { FeaturesItemRenderer } from './renderers';
 
 export interface Feature {

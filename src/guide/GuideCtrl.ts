@@ -1,4 +1,6 @@
 import { ActivityUtil } from '../common/activity/ActivityUtil';
+import { AvatarConfig } from '../common/players/AvatarConfig';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameEvent } from '../core/EventMgr';
@@ -8,8 +10,6 @@ import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import { HeroConfig } from '../hero/HeroConfig';
-import { AvatarConfig } from '../player/AvatarConfig';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { JuXianGeEvent } from '../recruit/JuXianGeEvent';
 import { JumpUtils } from '../ui';

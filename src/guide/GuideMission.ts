@@ -1,11 +1,11 @@
 import { TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { ask } from '../common/ask';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import type { RowOf } from '../core/GameData';
 import { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { ItemConfig, JumpUtils } from '../ui';
 import { wearing } from '../ui/wearing';
 import { GuideConfig } from './GuideConfig';

@@ -1,3 +1,4 @@
+import { AvatarConfig } from '../common/players/AvatarConfig';
 import type { ExpInfo } from '../common/settlement/experience';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
@@ -6,7 +7,6 @@ import { handIns, safely } from '../core/handin';
 import type { KV } from '../core/kv';
 import { merge } from '../core/merge';
 import { HeroConfig } from '../hero/HeroConfig';
-import { AvatarConfig } from '../player/AvatarConfig';
 import { platform } from '../start/platform';
 import { DateUtils, ItemConfig, RewardState, TWO_UNITS } from '../ui';
 import { IdleConfig, type OnlineGiftRow, type StageRow, type StageTaskRow } from './IdleConfig';

@@ -1,7 +1,7 @@
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
 import { resources } from '../engine';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { DropConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
 import { IdleCtrl } from './IdleCtrl';

@@ -1,7 +1,7 @@
+import { AvatarConfig } from '../common/players/AvatarConfig';
+import { standPlayer } from '../common/players/looks';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { AvatarConfig } from '../player/AvatarConfig';
-import { standPlayer } from '../player/looks';
 import { DialogView, wearing } from '../ui';
 import { type UnioDetail, UnioInfoType } from './types';
 import { UnioConfig } from './UnioConfig';

@@ -1,7 +1,7 @@
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
-import { AvatarEvent } from '../player/AvatarEvent';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { type CommonListBase, DialogView, JumpUtils, listIn, wearing } from '../ui';

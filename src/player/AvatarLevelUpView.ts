@@ -1,3 +1,5 @@
+import { AvatarConfig } from '../common/players/AvatarConfig';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { type KV, pairs } from '../core/kv';
 import { ui } from '../core/ui';
@@ -9,8 +11,6 @@ import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
 import { animate, ItemIconView, icons, type Key, Toast, wearing } from '../ui';
-import { AvatarConfig } from './AvatarConfig';
-import { AvatarEvent } from './AvatarEvent';
 
 const ENTRANCE: Record<string, Key[]> = {
   imgDiTu: [

@@ -1,4 +1,5 @@
 import { ActivityConst } from '../common/activity/ActivityConst';
+import { AvatarConfig } from '../common/players/AvatarConfig';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import { handIns } from '../core/handin';
@@ -7,7 +8,6 @@ import { FireEventType } from '../start/FireEventType';
 import { LoginUtil } from '../start/LoginUtil';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
-import { AvatarConfig } from './AvatarConfig';
 import { AvatarProxy } from './AvatarProxy';
 
 export interface Held {

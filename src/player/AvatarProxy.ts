@@ -1,4 +1,5 @@
 import { ActivityConst } from '../common/activity/ActivityConst';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
@@ -10,7 +11,6 @@ import { ui } from '../core/ui';
 import type { Reply } from '../core/wire/frame';
 import { HeroEvent } from '../hero/HeroEvent';
 import { LoginUtil } from '../start/LoginUtil';
-import { AvatarEvent } from './AvatarEvent';
 import type { AvatarInfo, AvatarModel } from './AvatarModel';
 import type { ItemChange } from './bag/itemChanges';
 

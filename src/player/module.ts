@@ -1,9 +1,9 @@
+import { AvatarConfig } from '../common/players/AvatarConfig';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
 import { ItemConfig } from '../ui/items/ItemConfig';
-import { AvatarConfig } from './AvatarConfig';
 import { AvatarCtrl } from './AvatarCtrl';
-import { AvatarEvent } from './AvatarEvent';
 import { AvatarModel } from './AvatarModel';
 import { AvatarProxy } from './AvatarProxy';
 

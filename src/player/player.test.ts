@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { faults } from '../../testing/faults';
 import { startGame } from '../../testing/game';
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { type EventName, event } from '../core/EventMgr';
@@ -16,7 +17,6 @@ import { FireEventType } from '../start/FireEventType';
 import { DebugPlatform } from '../start/platforms/DebugPlatform';
 import { settings } from '../start/settings';
 import { ItemConfig } from '../ui/items/ItemConfig';
-import { AvatarEvent } from './AvatarEvent';
 import { AvatarProxy } from './AvatarProxy';
 import { BagEvent } from './bag/BagEvent';
 import { BagProxy } from './bag/BagProxy';

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../common/activity/ActivityConst';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
 

@@ -1,7 +1,7 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
 import { Component, type Group, type Image, stopTweens, UIEvent } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { wearing } from '../../ui';
 import { askHost, choiceOf } from './consent';
 import { SubscribeConfig } from './SubscribeConfig';

@@ -1,9 +1,9 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, RendererClass } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { type CommonListBase, DialogView, listIn } from '../../ui';
 import type { HubEntry } from './ExpeditionConfig';
 import type { Room } from './modes';

@@ -1,8 +1,8 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { WideLook } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { TabWindow, wearing } from '../../ui';
 import { GuoQiEvent } from './GuoQiEvent';
 

@@ -1,11 +1,11 @@
 import { showLines } from '../../common/gear';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, TouchEvent } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { platform } from '../../start/platform';
 import { attributes, wearing } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';

@@ -1,7 +1,7 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { defineModule } from '../../core/module';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { ObtainType } from '../../recruit/JuXianGeConfig';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiCtrl } from './GuoQiCtrl';

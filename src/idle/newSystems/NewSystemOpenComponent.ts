@@ -1,7 +1,7 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
 import { Component } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { JumpUtils, UIUtils, wearing } from '../../ui';
 import { NewSystemOpenConst } from './NewSystemOpenConst';
 

@@ -1,6 +1,6 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { NewSystemOpenConst } from './NewSystemOpenConst';
 import { NewSystemOpenCtrl } from './NewSystemOpenCtrl';
 import { NewSystemOpenModel } from './NewSystemOpenModel';

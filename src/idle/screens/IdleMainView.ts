@@ -1,6 +1,7 @@
 import { VipConst } from '../../account/vip/VipConst';
 import { BattleEvent } from '../../battle/BattleEvent';
 import { OnlineGift } from '../../city/OnlineGift';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type EventName, GameEvent } from '../../core/EventMgr';
@@ -12,7 +13,6 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Display, host, Rows } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import {

@@ -1,7 +1,7 @@
+import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
-import { showFace } from '../../social/face';
 import { DialogView, listIn, plain, Row, wearing } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -27,7 +27,7 @@ export class LegionSkillHelpItemRenderer extends wearing(Row<HelpEntry>, 'Legion
     const { aid, n, sn, lv, h, yp } = entry;
     const room = skills().roomFor(entry);
     const refusal = h ? 22227 : room ? undefined : 22236;
-    showFace({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, yp, PLAIN_FRAME);
+    showHead({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, yp, PLAIN_FRAME);
     this.lbLv.text = String(yp.l);
     this.labName.text = n;
     this.labStudy.textFlow = App.tr2(22224, plain(sn), lv);

@@ -1,7 +1,7 @@
 import { BattleProxy } from '../../battle/BattleProxy';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import type { Image, Label } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { RecordProxy } from '../../social/record/RecordProxy';
 import { Row, UIUtils, wearing } from '../../ui';
 import { openWar } from './lineUp';

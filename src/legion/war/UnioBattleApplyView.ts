@@ -1,10 +1,10 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { platform } from '../../start/platform';
 import { JumpUtils, wearing } from '../../ui';
 import { UnioEvent } from '../UnioEvent';

@@ -1,7 +1,7 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { Component, type TouchEvent } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { Row, UIUtils, wearing } from '../../ui';
 import { centralPlains, movoToCity } from './mode';
 import { cityRow, HOME } from './plains';

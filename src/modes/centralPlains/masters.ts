@@ -1,6 +1,6 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { Component, type Group } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { plain, wearing } from '../../ui';
 import { centralPlains } from './mode';
 import type { City } from './plains';

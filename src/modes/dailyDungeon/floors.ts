@@ -1,7 +1,7 @@
 import { VipConst } from '../../account/vip/VipConst';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { type CommonListBase, icons, Row, showCells, wearing } from '../../ui';
 import { ladderIn, type Step } from '../shared/ladder';
 import { Stage, stageButton } from '../shared/stages';

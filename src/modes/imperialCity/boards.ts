@@ -1,8 +1,8 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
+import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
 import { Component, classes, UIEvent } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
-import { standPlayer } from '../../player/looks';
 import { DialogView, listIn, Row, showItems, wearing } from '../../ui';
 import { captionPlaces } from '../shared/outcome';
 import { slideIn } from '../shared/slideIn';

@@ -1,11 +1,11 @@
 import { SaveArrayType } from '../../battle/lineUp';
 import { explain, showPlayer } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
+import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
 import { Component, classes } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
-import { standPlayer } from '../../player/looks';
 import { platform } from '../../start/platform';
 import { JumpUtils, listIn, Row, showItems, TWO_UNITS, wearing } from '../../ui';
 import {

@@ -1,6 +1,6 @@
+import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { standPlayer } from '../../player/looks';
 import { plain, wearing } from '../../ui';
 import { exam } from './mode';
 

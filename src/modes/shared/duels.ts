@@ -1,7 +1,7 @@
 import { BattleProxy } from '../../battle/BattleProxy';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { classes, type Image, ItemRenderer, type Label, type RendererClass } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import type { Skins } from '../../skins.gen';
 import { type Button, type PartOf, Row, wearing } from '../../ui';
 

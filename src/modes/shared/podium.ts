@@ -1,8 +1,8 @@
 import { shares, showPlayer } from '../../common';
+import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { type Group, type Label, type RendererClass, UIEvent } from '../../engine';
-import { standPlayer } from '../../player/looks';
 import { RankConfig } from '../../social/rank/RankConfig';
 import { type Board, type BoardRules, type Button, listIn, type Place, showBoard, showOwnPlace } from '../../ui';
 

@@ -1,6 +1,6 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { DialogView, listIn, wearing } from '../../ui';
 import { changbanpo } from './mode';
 import { type Standing, showStanding, standingsOf } from './standings';

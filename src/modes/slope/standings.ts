@@ -1,6 +1,6 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import type { Image, Label } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { showPlace } from '../../ui';
 import { changbanpo, ONE_SERVER } from './mode';
 import type { Ranked } from './types';

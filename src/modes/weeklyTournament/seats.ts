@@ -1,10 +1,10 @@
 import { ask } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { listIn, plain, Row, StringUtils, wearing } from '../../ui';
 import { challenge, clearCooldown, contest, editDefence, isMe, leftWords, replay, showTime, WINDOW } from './mode';
 import { type Seat, type SeatFight, TournamentPhase } from './types';

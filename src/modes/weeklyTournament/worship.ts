@@ -1,7 +1,7 @@
+import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { standPlayer } from '../../player/looks';
 import { DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
 import { canWorship, champion, contest, DUEL_RECORDS, editDefence, leftWords, prizes, rule, showTime } from './mode';
 

@@ -1,9 +1,9 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
 import type { IconData } from '../../ui';
-import { AvatarEvent } from '../AvatarEvent';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
 

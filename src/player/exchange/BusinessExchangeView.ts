@@ -3,13 +3,13 @@ import { explain } from '../../common';
 import { ActivityConst, ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import type { ActivityVo } from '../../common/activity/ActivityVo';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { Rows } from '../../engine';
 import { DateUtils, type DialogRules, DialogView, TWO_UNITS, wearing } from '../../ui';
-import { AvatarConfig } from '../AvatarConfig';
-import { AvatarEvent } from '../AvatarEvent';
 import { BusinessExchangeItemRenderer, type ExchangeRow } from './BusinessExchangeItemRenderer';
 
 /** The event that has the merchants come more often, while it runs. */

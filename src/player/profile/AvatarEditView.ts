@@ -1,8 +1,8 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { type Group, UIEvent } from '../../engine';
 import { JumpUtils, type TabRules, TabWindow, wearing } from '../../ui';
-import { AvatarEvent } from '../AvatarEvent';
 import { AvatarProxy } from '../AvatarProxy';
 import { SetUtils } from '../SetUtils';
 import { AvatarEditType, hasNew, KINDS, TYPES, timeOf, type Worn } from './appearance';

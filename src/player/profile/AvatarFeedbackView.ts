@@ -1,7 +1,7 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { DialogView, wearing } from '../../ui';
-import { AvatarConfig } from '../AvatarConfig';
 import { AvatarProxy } from '../AvatarProxy';
 
 /** Tells the game's makers what is wrong. */

@@ -1,9 +1,9 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import { DialogView, wearing } from '../../ui';
-import { AvatarConfig } from '../AvatarConfig';
 import { FEEDBACK_HERE } from './switches';
 
 const GUIDE = 1283;

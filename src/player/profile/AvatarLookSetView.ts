@@ -1,3 +1,4 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
@@ -8,7 +9,6 @@ import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import { type HorizontalSlider, wearing } from '../../ui';
-import { AvatarEvent } from '../AvatarEvent';
 import { AvatarProxy } from '../AvatarProxy';
 
 const SOUND = 1;

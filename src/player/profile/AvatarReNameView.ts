@@ -1,11 +1,11 @@
 import { payFor } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { DialogView, ItemConfig, wearing } from '../../ui';
-import { AvatarConfig } from '../AvatarConfig';
-import { AvatarEvent } from '../AvatarEvent';
 import { AvatarProxy } from '../AvatarProxy';
 
 /** Channels that read their players' words first. */

@@ -1,3 +1,5 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -5,8 +7,6 @@ import { Rows } from '../../engine';
 import { lineUps } from '../../hero/neighbours';
 import { platform } from '../../start/platform';
 import { ItemConfig, ModelStatus, wearing } from '../../ui';
-import { AvatarConfig } from '../AvatarConfig';
-import { AvatarEvent } from '../AvatarEvent';
 import { type Cast, CastItemRenderer } from './CastItemRenderer';
 import { showWorn } from './worn';
 

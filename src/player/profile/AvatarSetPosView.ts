@@ -1,8 +1,8 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
 import { type Button, DialogView, wearing } from '../../ui';
-import { AvatarConfig } from '../AvatarConfig';
 import { AvatarProxy } from '../AvatarProxy';
 
 const CLOSED = 'com_btn_gx3_png';

@@ -1,8 +1,8 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemTap, UIEvent } from '../../engine';
 import { type CommonListBase, listIn, wearing } from '../../ui';
-import { AvatarEvent } from '../AvatarEvent';
 import { AvatarProxy } from '../AvatarProxy';
 import { AvatarEditType, hasNew, KINDS, type Look, looks } from './appearance';
 import { LookRow } from './LookRow';

@@ -1,8 +1,8 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import type { AnyOf, RowOf } from '../../core/GameData';
-import { AvatarConfig } from '../AvatarConfig';
-import { AvatarEvent } from '../AvatarEvent';
 import { SetUtils } from '../SetUtils';
 
 /** What others see of a player. The numbers are keys of what is worn, owned and new. */

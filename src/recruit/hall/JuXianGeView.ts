@@ -1,6 +1,6 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import type { WideLook } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { TabWindow, wearing, withSystem } from '../../ui';
 import { JuXianGeEvent } from '../JuXianGeEvent';
 

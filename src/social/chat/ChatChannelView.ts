@@ -1,8 +1,8 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemRenderer, type Scroller, UIEvent } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { ChatNewEvent, ChatNewUtil, wearing } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { GlobalChatItemRender } from './rows';

@@ -1,7 +1,7 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { ChatNewConfig } from '../../ui';
 
 const WINDOW = 30003;

@@ -1,6 +1,6 @@
 import { ask, showPlayer } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { ChatNewEvent, listIn, Row, UIUtils, wearing } from '../../ui';
 import { TalkView } from './ChatChannelView';
 import type { ChatNewModel, PrivateThreadRow } from './ChatNewModel';

@@ -1,12 +1,12 @@
 import { prepareFight } from '../../battle/flow';
 import { ask, type CameFrom, type Met } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
+import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { type Display, Rows } from '../../engine';
 import type { SharedHero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { AvatarConfig } from '../../player/AvatarConfig';
-import { standPlayer } from '../../player/looks';
 import { type Cast, CastItemRenderer } from '../../player/profile/CastItemRenderer';
 import { type ShownTreasure, WeaponItemRenderer } from '../../player/profile/WeaponItemRenderer';
 import { DialogView, ModelStatus, tabGround, wearing } from '../../ui';

@@ -1,8 +1,8 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, RendererClass } from '../../engine';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { AvatarProxy } from '../../player/AvatarProxy';
 import {
   ChatNewConfig,

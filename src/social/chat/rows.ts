@@ -1,7 +1,7 @@
 import { showPlayer } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { type Group, type Image, ItemRenderer, type Label, TouchEvent } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { ChatNewConfig, ChatNewUtil, RichText, wearing } from '../../ui';
 import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
 import { headOf, isSpoken } from './wording';

@@ -1,8 +1,8 @@
 import { type Friend, friends } from '../../common';
+import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { Row, wearing } from '../../ui';
-import { showFace } from '../face';
 import { FriendProxy } from '../friend/FriendProxy';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
@@ -20,7 +20,7 @@ export class FarmInviteItemRenderer extends wearing(Row<Friend>, 'FarmInviteItem
   protected override draw(friend: Friend): void {
     const { id, lv, n, ln, s, lo } = friend;
     const invited = App.UserData.farm.iv.includes(id);
-    showFace(this, friend);
+    showHead(this, friend);
     this.lbLv.text = App.tr(17935, lv);
     this.lbName.text = n;
     this.lbCty.text = App.tr(17937, ln || App.tr(NO_LEGION));

@@ -1,7 +1,7 @@
 import type { Friend } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import { DialogView, listIn, Row, wearing } from '../../ui';
 import { FriendConfig } from './FriendConfig';
 import { FriendEvent } from './FriendEvent';

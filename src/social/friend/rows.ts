@@ -1,11 +1,11 @@
 import { type Friend, showPlayer } from '../../common';
 import type { CommHeadItemRenderer } from '../../common/items/widgets';
+import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
 import { type Button, ItemConfig, Row, wearing } from '../../ui';
 import { newThread } from '../chat/ChatNewModel';
-import { showFace } from '../face';
 import { FriendConfig } from './FriendConfig';
 import type { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
@@ -52,7 +52,7 @@ abstract class PlayerRow extends Row<Friend> {
     parts.lbLeague.text = App.tr(2204, ln || App.tr(NO_LEGION));
     parts.lbFight.text = App.tr(2205, s);
     parts.lbState.text = stateOf(lo, this.away);
-    showFace({ headItem: parts.headItem, iconBg: parts.iconBg, iconTitle: parts.title }, friend);
+    showHead({ headItem: parts.headItem, iconBg: parts.iconBg, iconTitle: parts.title }, friend);
     this.scope.tap(parts.grpHead, () => showPlayer(id, { main: WINDOW, param: [this.tab] }));
   }
 }

@@ -1,6 +1,6 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
-import { AvatarEvent } from '../../player/AvatarEvent';
 import { MailConfig } from './MailConfig';
 import { MailCtrl } from './MailCtrl';
 import { MailEvent } from './MailEvent';

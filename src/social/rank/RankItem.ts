@@ -1,7 +1,7 @@
 import { showLegion, showPlayer } from '../../common';
+import { showHead, type Worn } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { type Place, Row, showPlace, wearing } from '../../ui';
-import { showFace, type Worn } from '../face';
 import { RankConfig } from './RankConfig';
 import { RankType } from './RankType';
 import { rowOf } from './wording';
@@ -14,7 +14,7 @@ export class RankItem extends wearing(Row<Place & Worn>, 'RankItemSkin') {
     const board = RankConfig.rank[localId]!;
     const { first, values } = rowOf(board, place);
     showPlace(place.r, this.rankLabel, this.rankImage);
-    showFace(this, place, '');
+    showHead(this, place, '');
     this.nameLabel.text = String(first ?? '');
     this.levelLabel.text = String(place['l'] ?? '');
     this.fightValueLabel.textFlow = App.tr3(board.type ?? '', ...values);

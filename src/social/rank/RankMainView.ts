@@ -1,6 +1,6 @@
 import { explain, shares } from '../../common';
+import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
-import { standPlayer } from '../../player/looks';
 import { type Board, DialogView, listIn, type Place, showBoard, wearing } from '../../ui';
 import { ModelStatus } from '../../ui/figure/ModelUnit';
 import { RankBtnItem, RankLabelItem } from './buttons';

@@ -1,8 +1,8 @@
 import { type Friend, friends, showPlayer } from '../../common';
+import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { DialogView, listIn, Row, wearing } from '../../ui';
-import { showFace } from '../face';
 import { RankEvent } from './RankEvent';
 
 const NOBODY_ONLINE = 7845;
@@ -11,7 +11,7 @@ const BOARDS = 31201;
 export class RankShareItem extends wearing(Row<Friend>, 'RankShareItemSkin') {
   protected override draw(friend: Friend): void {
     const { id, n, lv } = friend;
-    showFace(this, friend);
+    showHead(this, friend);
     this.nameLabel.text = n;
     this.lvLabel.text = String(lv);
     this.shareBtn.label = App.tr(2614);

@@ -1,8 +1,8 @@
 import { BattleProxy } from '../../battle/BattleProxy';
 import { shares } from '../../common';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { AvatarConfig } from '../../player/AvatarConfig';
 import type { RecordItemRendererSkin } from '../../skins.gen';
 import { ChatNewConfig, Row, wearing } from '../../ui';
 import { hall } from './hall';

@@ -1,8 +1,8 @@
 import { GROUP_WINDOW } from '../../../common/activity/ActivityUtil';
 import { follow } from '../../../common/activity/follow';
+import { standPlayer } from '../../../common/players/looks';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { standPlayer } from '../../../player/looks';
 import {
   attributes,
   ItemConfig,

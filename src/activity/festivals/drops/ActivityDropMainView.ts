@@ -3,9 +3,9 @@ import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { GROUP_WINDOW } from '../../../common/activity/ActivityUtil';
 import { RUNNING } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
+import { AvatarEvent } from '../../../common/players/AvatarEvent';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { AvatarEvent } from '../../../player/AvatarEvent';
 import { ItemConfig, JumpUtils, listIn, Row, StringUtils, showItems, wearing } from '../../../ui';
 import { activityDrop } from './activity';
 

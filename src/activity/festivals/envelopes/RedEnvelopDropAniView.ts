@@ -1,10 +1,10 @@
 import { reveal } from '../../../common/activity/reveal';
+import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, ItemRenderer } from '../../../engine';
-import { AvatarConfig } from '../../../player/AvatarConfig';
 import { plain, wearing } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
 import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';

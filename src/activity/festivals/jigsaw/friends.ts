@@ -1,11 +1,11 @@
 import { type Friend, friends, quietly } from '../../../common';
 import { follow } from '../../../common/activity/follow';
 import type { CommHeadItemRenderer } from '../../../common/items/widgets';
+import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import type { Image, Label } from '../../../engine';
-import { AvatarConfig } from '../../../player/AvatarConfig';
 import { DateUtils, DialogView, ItemConfig, listIn, Row, wearing } from '../../../ui';
 import {
   type Gift,

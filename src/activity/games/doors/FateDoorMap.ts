@@ -1,3 +1,4 @@
+import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { ObjectPool } from '../../../core/ObjectPool';
@@ -8,7 +9,6 @@ import { IdleUtils } from '../../../idle/IdleUtils';
 import { look } from '../../../modes/shared/map/camera';
 import { distance, MapFigures, type Spot } from '../../../modes/shared/map/MapFigures';
 import { type TileMapFile, WalkMap } from '../../../modes/shared/map/WalkMap';
-import { AvatarConfig } from '../../../player/AvatarConfig';
 import { Row, wearing } from '../../../ui';
 import { fatedoor } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';

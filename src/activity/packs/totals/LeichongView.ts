@@ -1,9 +1,9 @@
 import { RechargeEvent } from '../../../account/recharge/RechargeEvent';
 import { follow } from '../../../common/activity/follow';
 import { offerJump, payFor } from '../../../common/pay';
+import { AvatarEvent } from '../../../common/players/AvatarEvent';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { AvatarEvent } from '../../../player/AvatarEvent';
 import { ItemConfig, listIn, Row, StringUtils, showItems, UIUtils, wearing } from '../../../ui';
 import { buy, forgetNews, isFree, leichong, packs, type TotalPack } from './activity';
 

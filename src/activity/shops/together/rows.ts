@@ -1,7 +1,7 @@
 import { ask, payFor } from '../../../common';
+import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import type { Image, Label } from '../../../engine';
-import { AvatarConfig } from '../../../player/AvatarConfig';
 import { ItemConfig, JumpUtils, Row, wearing } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import {

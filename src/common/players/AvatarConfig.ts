@@ -1,6 +1,6 @@
-import { App } from '../core/App';
-import { GameData, holding, type SettingName } from '../core/GameData';
-import { type KV, pairs, priceAfter } from '../core/kv';
+import { App } from '../../core/App';
+import { GameData, holding, type SettingName } from '../../core/GameData';
+import { type KV, pairs, priceAfter } from '../../core/kv';
 
 /** Round the head of who wears no frame of his own. */
 const PLAIN_FRAME = 'com_img_txk1_png';
@@ -33,7 +33,15 @@ export class AvatarConfig extends holding({
     return AvatarConfig.levelup[level]?.exp ?? -1;
   }
 
-  /** The picture of a frame by its id. */
+  /** Pictures of what players wear, by their ids: heads, frames and titles. Where there is none, another one may stand in. */
+  static headOf(head: number | string = 0, nobody = ''): string {
+    return AvatarConfig.icon[head]?.icon ?? nobody;
+  }
+
+  static titleOf(title = 0): string {
+    return AvatarConfig.title[title]?.icon ?? '';
+  }
+
   static frameOf(frame = 0, plain = PLAIN_FRAME): string {
     return AvatarConfig.box[frame]?.icon ?? plain;
   }

@@ -1,5 +1,5 @@
-import { event } from '../core/EventMgr';
-import type { KV } from '../core/kv';
+import { event } from '../../core/EventMgr';
+import type { KV } from '../../core/kv';
 
 /** What happens to the player's record. */
 export const AvatarEvent = {
