@@ -59,7 +59,7 @@ export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin', 'relea
   }
 
   #draw({ na, lv, exp, mn, rk, fg, dt, rq, lme, ti, im }: UnioDetail): void {
-    this.imgTitle.source = AvatarConfig.title[ti]?.icon ?? '';
+    this.imgTitle.source = AvatarConfig.titleOf(ti);
     this.imgTitle.visible = ti > 0;
     this.labelLeader.text = App.tr(6510, lme);
     this.labelName.text = na;

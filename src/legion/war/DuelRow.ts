@@ -129,7 +129,7 @@ abstract class DuelRow<T> extends wearing(Row<any>, 'UnioBattleReportItemRendere
     alone.text = own.text = name;
     united.text = legion ?? '';
     rank.text = String(level);
-    picture.source = AvatarConfig.icon[head]?.icon ?? '';
+    picture.source = AvatarConfig.headOf(head);
   }
 
   #showWins(label: Label, { wins }: Fighter): void {

@@ -67,7 +67,7 @@ export class UnioBattleApplyView extends wearing(BaseUiView, 'UnioBattleApplyVie
   #showLeader(place: Group, leader?: Leader): void {
     const [legion, head, name] = place.children as [Label, Image, Label];
     legion.text = leader?.ln || App.tr(7346);
-    head.source = AvatarConfig.icon[leader?.hic ?? 0]?.icon ?? UNKNOWN;
+    head.source = AvatarConfig.headOf(leader?.hic, UNKNOWN);
     name.text = leader?.hn ?? '';
   }
 

@@ -31,7 +31,7 @@ interface State {
 export class CentralPlainsArrowAvatar extends wearing(Component, 'CentralPlainsArrowAvatarSkin') {
   show({ chn = '', h = 0 }: CentralPlainsCityVo): this {
     this.aname.text = chn;
-    this.icon.source = AvatarConfig.icon[h]?.icon ?? '';
+    this.icon.source = AvatarConfig.headOf(h);
     return this;
   }
 }

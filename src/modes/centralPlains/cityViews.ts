@@ -1,8 +1,9 @@
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
 import { by, DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
-import { CentralPlainsMaster1, CentralPlainsMaster3, headOf, putMaster, showPlace } from './masters';
+import { CentralPlainsMaster1, CentralPlainsMaster3, NOBODY, putMaster, showPlace } from './masters';
 import { arriveCity, centralPlains, isForeign, me } from './mode';
 import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plains';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './types';
@@ -33,7 +34,7 @@ export class CentralPlainsCityDetailView extends wearing(DialogView, 'CentralPla
       return;
     }
     const { h, hp = 0, chn = '', sc = 0, bl } = city;
-    this.icon.source = headOf(h);
+    this.icon.source = AvatarConfig.headOf(h, NOBODY);
     this.aname.text = chn;
     this.ascore.text = App.tr(14478, sc);
     this.tip.text = App.tr(14438, campName(bl));

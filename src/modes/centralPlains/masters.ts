@@ -9,16 +9,14 @@ import type { CentralPlainsMemberVo } from './types';
 /** Who holds a city, and the cities that can be taxed. */
 
 const [FILLED, EMPTY] = ['com_img_wjpzk04_png', 'com_img_wjpzk01_png'];
-const NOBODY = 'com_img_wujtx_png';
+export const NOBODY = 'com_img_wujtx_png';
 const TAXES = 47012;
-
-export const headOf = (head: number | undefined): string => AvatarConfig.icon[head ?? 0]?.icon ?? NOBODY;
 
 /** What a place shows of whoever stands there, or that nobody does. */
 export const placeOf = (member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>) => ({
   aname: member?.n ?? App.tr(14418),
   iconbg: member ? FILLED : EMPTY,
-  icon: member ? headOf(member.h) : NOBODY,
+  icon: AvatarConfig.headOf(member?.h, NOBODY),
 });
 
 interface Parts {

@@ -40,13 +40,11 @@ const FIGURE = { scale: 1.5 };
 const STEP = 220;
 const ASIDE = 210;
 
-const titleOf = (title = 0): string => AvatarConfig.title[title]?.icon ?? '';
-
 /** Somebody on the ladder. */
 export class MatchModelItemRenderer extends wearing(Row<Contender>, 'MatchModelItemSkin') {
   protected draw({ i, sid, sa, n, r, p, ms = 0, tl, as }: Contender): void {
     const isOwn = i === App.UserData.avatar.id;
-    this.imgTitle.source = titleOf(tl);
+    this.imgTitle.source = AvatarConfig.titleOf(tl);
     this.imgRank.source = `phb_img_mingci${r >= 1 && r <= 3 ? r : 4}_png`;
     this.lbRank.text = r > 3 ? String(r) : '';
     this.lbStr.text = App.tr(15641);
@@ -67,7 +65,7 @@ export class MatchShowModelItemRenderer extends wearing(Component, 'MatchShowMod
   show(champion: Champion | null | undefined, scope: Row['scope']): void {
     this.imgTitle.visible = Boolean(champion);
     this.imgNull.visible = !champion;
-    this.imgTitle.source = titleOf(champion?.tl);
+    this.imgTitle.source = AvatarConfig.titleOf(champion?.tl);
     this.lbName.text = champion ? App.tr(15608, champion.sa, champion.n) : App.tr(15640);
     standPlayer(scope, this.wGroup, champion?.as, FIGURE);
   }

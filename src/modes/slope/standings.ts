@@ -33,7 +33,7 @@ export function showStanding({ lbRank, imgRank, lbName, lbNum, camp, head, frame
   lbName.text = data ? nameOf(data) : App.tr(9353);
   lbNum.text = String(data?.v ?? 0);
   if (camp) camp.text = data?.cn ?? App.tr(9354);
-  if (head) head.source = AvatarConfig.icon[data?.app?.h ?? 0]?.icon ?? '';
+  if (head) head.source = AvatarConfig.headOf(data?.app?.h);
   if (frame) frame.source = AvatarConfig.frameOf(data?.app?.hb);
 }
 

@@ -26,7 +26,7 @@ export interface Head {
 }
 
 export const headOf = ({ h, hb }: Seat, more: Partial<Head> = {}): Head => ({
-  ...{ id: h, bg: AvatarConfig.box[hb]?.icon ?? '' },
+  ...{ id: h, bg: AvatarConfig.frameOf(hb, '') },
   ...more,
 });
 

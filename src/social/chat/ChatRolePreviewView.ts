@@ -102,7 +102,7 @@ export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSki
     this.lbVip.text = String(v ?? 0);
     this.abg.source = AvatarConfig.frameOf(hb);
     this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
-    this.tt.source = AvatarConfig.title[t ?? 0]?.icon ?? '';
+    this.tt.source = AvatarConfig.titleOf(t);
     const look = { status: ModelStatus.ENTRANCE, scale: FIGURE_SCALE, shadow: false };
     standPlayer(this.scope, this.mgp, as, look);
   }

@@ -70,8 +70,8 @@ export class GlobalChatItemRender extends wearing(MessageRow, 'GlobalChatItemRen
     this.headItem.visible = this.lvgp.visible = spoken;
     this.icon.visible = !spoken;
     this.imgHorn.visible = t === ChatMessageKind.HORN;
-    this.iconbg.source = (spoken && AvatarConfig.box[sAct.hb ?? 0]?.icon) || '';
-    this.title.source = (spoken && AvatarConfig.title[sAct.t ?? 0]?.icon) || '';
+    this.iconbg.source = spoken ? AvatarConfig.frameOf(sAct.hb, '') : '';
+    this.title.source = spoken ? AvatarConfig.titleOf(sAct.t) : '';
     if (spoken) {
       this.headItem.data = { id: Number(sAct.h), scale: HEAD_SCALE, isEff: 0 };
       this.lv.text = App.tr(1072, sAct.lv ?? 1);

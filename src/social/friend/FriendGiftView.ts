@@ -15,7 +15,7 @@ type Giver = Friend & { canRecieve: boolean };
 
 export class RecieveGiftItem extends wearing(Row<Giver>, 'RecieveGiftItemSkin') {
   protected override draw({ id, n, lv, s, h, hb, canRecieve }: Giver): void {
-    this.iconImage.source = AvatarConfig.icon[Number(h)]?.icon ?? '';
+    this.iconImage.source = AvatarConfig.headOf(h);
     this.bgImage.source = AvatarConfig.frameOf(hb);
     this.levelLabel.text = String(lv);
     this.nameLabel.text = n;

@@ -27,7 +27,7 @@ export class RecordHeadItemRenderer extends wearing(
   protected override dataChanged(): void {
     const { side, w } = this.data;
     this.bg.source = w === RIGHT ? 'lxg_img_dzh_png' : 'lxg_img_dzl_png';
-    this.head.source = AvatarConfig.icon[side.h]?.icon ?? '';
+    this.head.source = AvatarConfig.headOf(side.h);
     this.lv.text = String(side.l);
     this.namelb.text = side.sa ? `${side.sa}.${side.n}` : side.n;
     this.rbit.text = String(side.p);

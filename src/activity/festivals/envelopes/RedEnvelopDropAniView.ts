@@ -115,7 +115,7 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
     const { inter = '', rec = '' } = redEnvelop.data.vo[taskId] ?? {};
     this.imgClose.source = inter;
     this.imgOpen.source = rec;
-    this.imgIconFrame.source = AvatarConfig.box[hk]?.icon ?? '';
+    this.imgIconFrame.source = AvatarConfig.frameOf(hk, '');
     this.headItem.data = { id: icon, scale: HEAD_SCALE };
     this.labName.text = n ? name : App.tr(12825);
     this.labLv.text = String(lv ?? '');

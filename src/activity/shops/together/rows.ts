@@ -37,8 +37,8 @@ export const withGold = (price: number, act: () => void): void =>
 
 /** Shows what another player wears. */
 export function showHead([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
-  head.source = AvatarConfig.icon[icon]?.icon ?? '';
-  frame.source = AvatarConfig.box[hb]?.icon ?? '';
+  head.source = AvatarConfig.headOf(icon);
+  frame.source = AvatarConfig.frameOf(hb, '');
 }
 
 export const showCaptain = (label: Label, order: Order): void => {
