@@ -193,7 +193,7 @@ test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
   ['it brings something else', now => now.goods++, 'asked'],
 ])('a yes holds for what was read: %s', (_, change, end) => {
   const now: Terms = { price: { k: 1, v: 5, own: 9 }, goods: 30_001 };
-  const terms = () => [{ ...now.price }, { k: 2, v: 1, own: 1 }];
+  const terms = () => [now.price, { k: 2, v: 1, own: 1 }];
   payFor(terms, { ask: () => [1840, now.goods], pay: () => heard.push('paid') });
   change(now);
   tap(question().confirmBtn);

@@ -112,7 +112,8 @@ function spend(price: Price, { lack = leadToGoods, pay }: Payment<any>): void {
 }
 
 function question<P extends Price>(now: () => P, payment: Payment<P>): void {
-  const asked = now();
+  // A record's own price may change where it stands.
+  const asked = structuredClone(now());
   const words = () => JSON.stringify(payment.through?.(asked, () => {}) ?? payment.ask!(asked));
   const read = words();
   show(asked, payment, () => {
