@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
-import { stillToCome } from '../core/GameUtils';
+import { stillToCome } from '../core/gates';
 import { safely } from '../core/handin';
 import { ui } from '../core/ui';
 import { UIUtils } from '../ui';

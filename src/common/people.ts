@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { EventName } from '../core/EventMgr';
-import { stillToCome } from '../core/GameUtils';
+import { stillToCome } from '../core/gates';
 import { handIns } from '../core/handin';
 
 /** A friend, as lists of friends show him. */

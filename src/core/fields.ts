@@ -2,6 +2,7 @@ import { Countdown, Deadline } from './countdown';
 import { safely } from './handin';
 import { inPlaceOf, like } from './kinds';
 import type { MergeRule } from './merge';
+import { copyOf } from './values';
 
 /** How a value of a record starts, and what a record makes of it. */
 class Field<T> {
@@ -17,14 +18,6 @@ class Field<T> {
 export type Fields = Record<string, unknown>;
 
 export type Values<K> = { -readonly [P in keyof K]: K[P] extends Field<infer T> ? T : K[P] };
-
-/** A value of its own. Hundreds are made at each login, nearly all of them numbers, texts and empty lists. */
-function copyOf<T>(value: T): T {
-  if (typeof value !== 'object' || value === null) return value;
-  if (Array.isArray(value)) return value.map(copyOf) as T;
-  if (Object.getPrototypeOf(value) !== Object.prototype) return structuredClone(value);
-  return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, copyOf(part)])) as T;
-}
 
 const key = <T>(start: T, next: Field<T>['next']) => new Field<T>(() => copyOf(start), next);
 

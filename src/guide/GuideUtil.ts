@@ -1,8 +1,8 @@
 import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { App } from '../core/App';
-import { lastTouch } from '../core/GameUtils';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
+import { lastTouch } from '../core/views/touched';
 import type { Display } from '../engine';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';

@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { later } from '../core/boot/later';
-import { GameUtils, stillToCome } from '../core/GameUtils';
+import { GameUtils } from '../core/GameUtils';
+import { stillToCome } from '../core/gates';
 import { handIns, type Jump } from '../core/handin';
 import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';

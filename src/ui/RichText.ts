@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
-import { stillToCome } from '../core/GameUtils';
+import { stillToCome } from '../core/gates';
 import { handIns } from '../core/handin';
 import {
   Component,

@@ -1,7 +1,8 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import { exact, type KV, pairs } from '../core/kv';
+import { type KV, pairs } from '../core/kv';
+import { exact } from '../core/values';
 
 /** A share as text, cut to two decimals. */
 export const shareText = (share: number): string => `${Math.floor(exact(share * 10_000)) / 100}%`;

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
-import { GameUtils, stillToCome } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { stillToCome } from '../../core/gates';
 import { handIns, safely } from '../../core/handin';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';

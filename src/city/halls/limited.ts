@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import type { EventName } from '../../core/EventMgr';
-import { stillToCome } from '../../core/GameUtils';
+import { stillToCome } from '../../core/gates';
 import { handIns, type RedRule, safely } from '../../core/handin';
 import type { KV } from '../../core/kv';
 import { modeOf } from '../../idle/today/chores';

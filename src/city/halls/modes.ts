@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
-import { GameUtils, stillToCome } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { stillToCome } from '../../core/gates';
 import { handIns, safely } from '../../core/handin';
 import { type Display, Group } from '../../engine';
 

@@ -1,7 +1,8 @@
 import { App } from '../../core/App';
 import { type Cell, GameData, type RowOf, setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { exact, type KV } from '../../core/kv';
+import type { KV } from '../../core/kv';
+import { exact } from '../../core/values';
 import { Image, ItemRenderer, Rows } from '../../engine';
 import { DialogView, standTreasure, wearing } from '../../ui';
 import { explain } from '../ask';

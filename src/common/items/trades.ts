@@ -1,5 +1,5 @@
 import type { EventName } from '../../core/EventMgr';
-import { stillToCome } from '../../core/GameUtils';
+import { stillToCome } from '../../core/gates';
 import { handIns } from '../../core/handin';
 import type { KV } from '../../core/kv';
 

@@ -5,10 +5,11 @@ import { crazyshop } from '../../activity/shops/cart/activity';
 import { clock, resources } from '../../engine';
 import { App } from '../App';
 import { GameData } from '../GameData';
-import { GameUtils, lastTouch } from '../GameUtils';
+import { GameUtils } from '../GameUtils';
 import { handIns } from '../handin';
 import { loadsOf } from '../module';
 import { BaseUiView } from '../views/BaseUiView';
+import { lastTouch } from '../views/touched';
 import { later } from './later';
 
 const { told, open, pass, refuse, login, settle } = await startGame();

@@ -6,12 +6,13 @@ import { missFile } from '../../start/update';
 import { App } from '../App';
 import { GameEvent } from '../EventMgr';
 import { GameData } from '../GameData';
-import { GameUtils, lastTouch } from '../GameUtils';
+import { GameUtils } from '../GameUtils';
 import { safely } from '../handin';
 import { LoginEvent } from '../LoginEvent';
 import { type ModuleManifest, takeIn } from '../module';
 import { Scope } from '../scope';
 import { ui } from '../ui';
+import { lastTouch } from '../views/touched';
 
 /** What brings the manifests of screens, by the file in which they stand. */
 export type Files = Record<string, () => Promise<ModuleManifest | ModuleManifest[]>>;

@@ -5,10 +5,12 @@ import { App } from '../App';
 import { later } from '../boot/later';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
-import { GameUtils, lastTouch, stillToCome } from '../GameUtils';
+import { GameUtils } from '../GameUtils';
+import { stillToCome } from '../gates';
 import { ui } from '../ui';
 import type { BaseUiView } from './BaseUiView';
 import { LAYERS, LayerManager } from './LayerManager';
+import { lastTouch } from './touched';
 import type { ViewStrategy } from './ViewMgr';
 
 /** A dialog frame that brings its own shade. */

@@ -2,7 +2,7 @@ import { type Cost, lightUp, payAll, showCosts } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
-import { exact } from '../../core/kv';
+import { exact } from '../../core/values';
 import { DialogView, wearing } from '../../ui';
 import { HeroToolConfig, LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
-import { exact, type KV, pairs } from '../../core/kv';
+import { type KV, pairs } from '../../core/kv';
+import { exact } from '../../core/values';
 import { DialogView, showItems, wearing } from '../../ui';
 import type { Spare } from './FenJieView';
 import { GuoQiConfig } from './GuoQiConfig';

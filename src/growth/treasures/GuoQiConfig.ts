@@ -1,6 +1,7 @@
 import { holding, type RowOf, type SettingName, type TableOf, type Tables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { exact, type KV, pairs } from '../../core/kv';
+import { type KV, pairs } from '../../core/kv';
+import { exact } from '../../core/values';
 import { type IconData, icons, wareFrame } from '../../ui';
 
 export const TOP_STAR = 5;

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
-import { GameUtils, stillToCome } from '../../core/GameUtils';
+import { GameUtils } from '../../core/GameUtils';
+import { stillToCome } from '../../core/gates';
 import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLook } from '../../core/views/BaseUiView';

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { ofTiles } from '../../core/GameUtils';
+import { ofTiles } from '../../core/views/decorate';
 import { Group } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { IdleUtils } from '../IdleUtils';

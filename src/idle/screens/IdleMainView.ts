@@ -63,6 +63,7 @@ export class IdleDropItemRenderer extends ItemCostItemRenderer {
 
 /** The road that the player lives on: his squads march, the carriage fills, and the next stage waits. */
 export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
+  override readonly isGround = true;
   #forts: IdlePointItemRenderer[] = [];
   readonly onlineGift = new OnlineGift(this);
 

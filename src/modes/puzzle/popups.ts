@@ -1,7 +1,8 @@
 import { ask, payFor } from '../../common';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
-import { exact, pairs } from '../../core/kv';
+import { pairs } from '../../core/kv';
+import { exact } from '../../core/values';
 import { HeroConfig } from '../../hero/HeroConfig';
 import {
   DialogView,

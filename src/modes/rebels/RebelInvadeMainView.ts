@@ -1,8 +1,8 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { exact } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { exact } from '../../core/values';
 import type { Label } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, ItemConfig, listIn, Row, StringUtils, standFigure, wearing } from '../../ui';

@@ -2,7 +2,8 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { event } from '../../core/EventMgr';
 import { GameData, type RowOf } from '../../core/GameData';
-import { exact, type KV, pairs } from '../../core/kv';
+import { type KV, pairs } from '../../core/kv';
+import { exact } from '../../core/values';
 import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 

@@ -1,8 +1,9 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { exact, type KV, pairs } from '../../core/kv';
+import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { exact } from '../../core/values';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';

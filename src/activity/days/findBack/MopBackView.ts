@@ -1,8 +1,8 @@
 import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import { exact } from '../../../core/kv';
 import { ui } from '../../../core/ui';
+import { exact } from '../../../core/values';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';
 import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, wearing } from '../../../ui';

@@ -3,7 +3,8 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { exact, type KV, pairs } from '../../../core/kv';
+import { type KV, pairs } from '../../../core/kv';
+import { exact } from '../../../core/values';
 import { by } from '../../../ui';
 
 const CHANGE = 2262;

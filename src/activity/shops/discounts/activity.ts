@@ -2,7 +2,8 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { exact, type KV } from '../../../core/kv';
+import type { KV } from '../../../core/kv';
+import { exact } from '../../../core/values';
 import { by } from '../../../ui';
 
 export interface Good {

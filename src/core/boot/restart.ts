@@ -1,0 +1,16 @@
+import { LoginUtil } from '../../start/LoginUtil';
+import { App } from '../App';
+import { LoginEvent } from '../LoginEvent';
+import { closeLoading } from '../views/veil';
+
+/** Leaves the game for the start screen. */
+export function restartLogin(channelRelogin = false): void {
+  closeLoading();
+  App.Socket.close();
+  App.EventMgr.event(LoginEvent.RESTART_SOCKET_CLOSE);
+  App.SceneMgr.leave();
+  LoginUtil.removeLoginUI();
+  void LoginUtil.LoginMain?.restart(channelRelogin);
+  App.SoundManager.stopBgMusic();
+  App.SoundManager.stopFightMusic();
+}

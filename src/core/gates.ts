@@ -1,0 +1,57 @@
+import { App } from './App';
+import { GameData } from './GameData';
+import { handIns } from './handin';
+import { ui } from './ui';
+
+interface UnlockRow {
+  openlv: number;
+  openday: number;
+  /** "type:value", or -1. */
+  condition: string | number;
+  hide: number;
+}
+
+/** What the unlock table's conditions say while they are not met: still to come, a stage, the legion's level. */
+const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
+
+const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
+
+/** What nobody has handed in, or a table hides, says that it will come. */
+export const stillToCome = (): void => ui.toast(App.tr(35));
+
+/** Whether a function is open to the player; if not, and asked to, it says why. */
+export function systemCanOpen(system: number, showTips = true, checkHide = true): boolean {
+  const row = rowOf(system);
+  if (!row) return false;
+  if (checkHide && row.hide === 1) {
+    if (showTips) stillToCome();
+    return false;
+  }
+  const reasons = missing(row);
+  if (reasons.length && showTips) ui.toast(reasons.join(App.tr(9200)));
+  return !reasons.length;
+}
+
+/** What a closed function still waits for; empty for an open one. */
+export function lockedBy(system: number): string {
+  const row = rowOf(system);
+  return row ? missing(row).join(' ') : '';
+}
+
+export function systemIsHide(system: number): boolean {
+  return rowOf(system)?.hide === 1;
+}
+
+function missing({ openlv, openday, condition }: UnlockRow): string[] {
+  const { l: level = 0, od: day = 0 } = App.UserData.look('avatar')?.avatarInfo ?? {};
+  const reasons: string[] = [];
+  if (openlv > 1 && level < openlv) reasons.push(App.tr(2500, openlv));
+  if (openday > 1 && day < openday) reasons.push(App.tr(2501, openday));
+  if (Number(condition) === -1 || !condition) return reasons;
+  const [type = 0, value = 0] = String(condition)
+    .split(':')
+    .map(part => Number.parseInt(part, 10));
+  const text = CONDITIONS[type];
+  if (text && value > handIns.progress(type)) reasons.push(App.tr(text, value));
+  return reasons;
+}
