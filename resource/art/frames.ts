@@ -164,7 +164,8 @@ const tab = (on: boolean): Painter => ({
   },
 });
 
-const bar = (top: string, bottom: string, rim: string, w = 80, h = 18): Painter => ({
+/** Darkest in its middle, where its number stands. */
+const bar = (top: string, middle: string, rim: string, w = 80, h = 18): Painter => ({
   size: [w, h],
   edge: [9, 7, 9, 7],
   draw(c, width, height) {
@@ -172,9 +173,9 @@ const bar = (top: string, bottom: string, rim: string, w = 80, h = 18): Painter 
     c.fillStyle = rim;
     c.fill();
     round(c, 2, 2, width - 4, height - 4, height / 2 - 2);
-    c.fillStyle = fade(c, 0, 0, 0, height, [0, top], [1, bottom]);
+    c.fillStyle = fade(c, 0, 0, 0, height, [0.1, top], [0.34, middle], [1, middle]);
     c.fill();
-    round(c, 5, 3, width - 10, height * 0.25, height / 6);
+    round(c, 5, 3, width - 10, height * 0.16, height / 8);
     c.fillStyle = 'rgba(255,255,255,.28)';
     c.fill();
   },
@@ -343,7 +344,7 @@ export const framePictures: Painters = {
   txhw_btn_zyqct_png: tab(false),
   txhw_btn_zyqxz_png: tab(true),
   com_bar_tyxt02_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
-  com_bar_tyxt01_png: bar('#eeb04a', '#b0620f', '#6a3c0c'),
+  com_bar_tyxt01_png: bar('#f6c25a', '#a4590c', '#5e340a'),
   xsyj_bar_di_png: bar('#5b4a3a', '#2f241b', '#1d1510'),
   xsyj_line_xtfg_png: {
     size: [3, 18],

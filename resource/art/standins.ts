@@ -1,19 +1,5 @@
 import { icon, lettering, parchment, round, seedOf } from './brush';
-import {
-  arrow,
-  bar,
-  button,
-  check,
-  cross,
-  dot,
-  framePictures,
-  inset,
-  ribbon,
-  roundSign,
-  row,
-  sign,
-  tab,
-} from './frames';
+import { arrow, button, check, cross, dot, framePictures, inset, ribbon, roundSign, row, sign, tab } from './frames';
 import { cardPainter, headPainter, ITEMS, itemPainter, qualityFrame } from './items';
 import { scene } from './landscape';
 import type { Painter } from './painters';
@@ -149,7 +135,7 @@ const KINDS: Kind[] = [
   { test: /tab/, make: name => tab(/xz|sel|down|2_png/.test(name)) },
   {
     test: /bar|jindu|jdt/,
-    make: name => (/di|bg|02/.test(name) ? framePictures['com_bar_tyxt02_png']! : bar('#ffe08a', '#d98a22', '#7a4a12')),
+    make: name => framePictures[/di|bg|02/.test(name) ? 'com_bar_tyxt02_png' : 'com_bar_tyxt01_png']!,
   },
   { test: /gouxuan|check/, make: name => check(!/k(uang)?_png/.test(name)) },
   { test: /fonts?_|wenzi|title|biaoti/, make: name => caption(name) },

@@ -71,11 +71,13 @@ const GROUNDS = ['street', 'palace', 'rays', 'garden', 'camp', 'hills', 'river']
 
 const says = (name: string, words: string[]): boolean => words.some(word => name.includes(`_${word}_`));
 
-/** Neighbours differ by hour and ground; what a picture's name says itself holds. */
+/** What a picture's name does not say comes from the sign, and neighbours differ by hour and ground. */
 function bannerOf(theme: Theme, index: number, icon: string, { id, banner }: Version): string {
-  const picture = banner ?? `hd_banner_${id}_${icon.split('_')[2]}_png`;
+  const subject = icon.split('_')[2]!;
+  const picture = banner ?? `hd_banner_${id}_png`;
   const hours = HOURS[theme];
   const missing = [
+    !says(picture, [subject]) && subject,
     !says(picture, Object.values(HOURS).flat()) && hours[index % hours.length],
     !says(picture, GROUNDS) && GROUNDS[index % GROUNDS.length],
   ];
