@@ -20,4 +20,6 @@ export default defineModule({
     },
   },
   classes: { ItemsTipsDetailsItemRenderer },
+  /** State treasures; their shards are plain things. */
+  itemWindows: [{ knows: ({ type, id }) => type === 7 && id < 72_000, shows: ({ row }) => [30711, 'pool', row.id] }],
 });

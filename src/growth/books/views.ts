@@ -20,6 +20,12 @@ export default defineModule({
   },
   /** Pages of windows, and the slot that a skin names. */
   classes: { BookBaseView, BookItemRenderer, BookTuJIanView1, BookTuJIanView2 },
+  itemWindows: [
+    {
+      knows: ({ type, booktype }) => type === 13 && Boolean(booktype) && booktype !== 3,
+      shows: ({ row }) => [45607, { itemData: row }],
+    },
+  ],
   heroTabs: [
     {
       ...{ view: 45600, cls: 'BookBaseView', text: 11512, mode: HeroConst.Book, system: BOOKS, bare: true },

@@ -5,6 +5,7 @@ import { SymbolBagFragmentView, SymbolBagMainView, SymbolBagView } from './bag';
 import { SymbolUpgradeView, SymbolUpStarView } from './growing';
 import { SymbolDecomposeFragmentView, SymbolDecomposeMainView, SymbolDecomposeView, SymbolRebornView } from './melting';
 import { SymbolDetailsView } from './SymbolDetailsView';
+import { SymbolConst } from './SymbolEvent';
 import { SymbolFragmentMergeSelectView } from './SymbolFragmentMergeSelectView';
 import { SymbolItemRenderer } from './SymbolItemRenderer';
 import { SymbolMainView } from './SymbolMainView';
@@ -35,6 +36,12 @@ export default defineModule({
     SymbolDecomposeFragmentView,
     SymbolRebornView,
   },
+  itemWindows: [
+    {
+      knows: ({ id }) => id >= 75_001 && id <= 76_999,
+      shows: ({ row }) => [47701, { tid: row.id }, SymbolConst.PREVIEW],
+    },
+  ],
   heroTabs: [
     {
       ...{ view: 47700, cls: 'SymbolMainView', text: 17225, mode: HeroConst.Symbol, system: TALISMANS, bare: true },

@@ -26,6 +26,7 @@ import { HeroDetailsSoulBagMainView, HeroDetailsSoulBagView } from './souls/Hero
 import { HeroDetailsSoulDetailsView } from './souls/HeroDetailsSoulDetailsView';
 import { HeroDetailsSoulResolveView } from './souls/HeroDetailsSoulResolveView';
 import { HeroDetailsSoulItemRenderer, HeroDetailsSoulView } from './souls/HeroDetailsSoulView';
+import { artifactWindow, equipmentWindow, soulWindow } from './windows';
 import { EquipEternalItemRenderer, EquipEternalSelectView, EquipEternalView } from './workshop/EquipEternalView';
 import { EquipMergeMainView } from './workshop/EquipMergeMainView';
 import { EquipForge1View, EquipForge2View, EquipForge3View, EquipForge4View } from './workshop/ForgePage';
@@ -115,6 +116,7 @@ export default defineModule({
         (GameUtils.systemCanOpen(TOOLS, false) && handIns.isRed(TOOLS)),
     },
   },
+  itemWindows: [equipmentWindow, soulWindow, artifactWindow],
   cells: { 998: FateItemRenderer },
   heroTabs: [
     {

@@ -36,6 +36,7 @@ export default defineModule({
     HeroLineUpSelectItemRenderer,
     HeroDetailsTxItemRenderer,
   },
+  itemWindows: [{ knows: ({ type }) => type === 2, shows: ({ row, look }) => [30134, row.id, undefined, look] }],
   heroTabs: OWN_TABS,
   heroDetails: (id, back) => {
     const details = App.ViewMgr.open(DETAILS, 30107, id, HeroConst.Details);
