@@ -27,11 +27,11 @@ export function byRight(scope: Scope, right: number, refusal: number, ...buttons
 
 /** Leaving the legion: its leader has to hand it over first. */
 export function leaveLegion(): void {
-  const unio = App.UserData.unio;
+  const { unio } = App.UserData;
   if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) ui.toast(App.tr(2149));
   else
     ask(App.tr(warJoined() ? 7338 : 2150), () => {
       // He may have been sent away before he answered.
-      if (unio.getLegion()?.id) UnioProxy.inst().legionQuitReq();
+      if (App.UserData.unio.getLegion()?.id) UnioProxy.inst().legionQuitReq();
     });
 }
