@@ -112,7 +112,6 @@ export class FarmSeedView extends FarmPopup {
       box: ticked => {
         farm().isShowTip = ticked;
       },
-      free: () => this.#isFree,
       pay: () => void FarmProxy.inst().farmRefreshSeedReq(),
     });
   }
