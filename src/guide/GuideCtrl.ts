@@ -9,6 +9,7 @@ import type { KV } from '../core/kv';
 import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
+import { BATTLE } from '../core/views/screens';
 import { HeroConfig } from '../hero/HeroConfig';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { JuXianGeEvent } from '../recruit/JuXianGeEvent';
@@ -32,7 +33,6 @@ import {
 import { specialStepDeal } from './viewActions';
 
 const MASK = 44003;
-const BATTLE = 10020;
 const CHAPTERS = 30204;
 const LEVEL_UP = 20007;
 const REWARD = 47202;

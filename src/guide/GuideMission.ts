@@ -5,6 +5,7 @@ import { App } from '../core/App';
 import type { RowOf } from '../core/GameData';
 import { Scope } from '../core/scope';
 import { ui } from '../core/ui';
+import { BATTLE } from '../core/views/screens';
 import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
 import { ItemConfig, JumpUtils } from '../ui';
 import { wearing } from '../ui/wearing';
@@ -15,7 +16,6 @@ import { GuideProxy } from './GuideProxy';
 import { GuideUtil } from './GuideUtil';
 import { GudieBattleMissionIds } from './triggers';
 
-const BATTLE = 10020;
 const GUIDE_CTRL = 10067;
 const FIELD = 100;
 /** A mission that is either done or not: it counts nothing. */

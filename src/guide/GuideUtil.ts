@@ -2,6 +2,7 @@ import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
+import { BATTLE } from '../core/views/screens';
 import { lastTouch } from '../core/views/touched';
 import type { Display } from '../engine';
 import { GuideConfig, type GuideStep } from './GuideConfig';
@@ -15,7 +16,6 @@ import {
   NoGuideMissionIds,
 } from './triggers';
 
-const BATTLE = 10020;
 const LINE_UP = 10024;
 /** The step at which two generals change places. */
 const CHANGE_PLACES = 72;

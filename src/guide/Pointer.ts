@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { LAYERS, LayerManager } from '../core/views/LayerManager';
+import { BATTLE, CITY } from '../core/views/screens';
 import { classes, type Display, stage, TouchEvent } from '../engine';
 import { UIUtils } from '../ui';
 import { fingerOf, reveal, type Target, targetOf } from './fingers';
@@ -13,8 +14,6 @@ import { GuideNextTriggerByServer } from './triggers';
 /** In place of a step's row: the hand points at the mission's panel. */
 export type Step = GuideStep | -1;
 
-const CITY = 20100;
-const BATTLE = 10020;
 /** The only window that lies among the scenes, and over them. */
 const CHAPTERS = 30204;
 const MASK = 44003;

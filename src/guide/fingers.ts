@@ -1,4 +1,5 @@
 import { handIns } from '../core/handin';
+import { BOTTOM_BAR, CITY, FIELD } from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
 import type { GuideStep } from './GuideConfig';
 
@@ -39,9 +40,6 @@ const among = (name: string, view: number, path: string, find: Find, ...shift: [
   find,
 });
 
-const CITY = 20100;
-const BAR = 20101;
-const FIELD = 30200;
 const HEROES = 30101;
 const HERO = 30103;
 const ATTRIBUTES = 30107;
@@ -107,11 +105,11 @@ export const FINGERS: Record<number, Finger> = {
   2: at('setStepJuXianGe', CITY, 'jxggp'),
   3: at('setStepJuXianGeRecruitOne', 30306, 'btnLowFree'),
   4: at('setStepJuXianObtain', 30301, 'goods.btnSure'),
-  5: at('setStepFightCity', BAR, 'zhucBtn'),
+  5: at('setStepFightCity', BOTTOM_BAR, 'zhucBtn'),
   6: rowOf('setStepIdleChallegeBoss', FIELD, 'gCs', ({ state }) => state === CURRENT),
   7: at('setStepIdlePassAward', FIELD, 'gReward', 0, -30),
   8: at('setStepIdlePassAwardFirst', 30205, 'rectRoller.0.0.0.btnGet'),
-  9: at('setStepBagBtn', BAR, 'bagBtn'),
+  9: at('setStepBagBtn', BOTTOM_BAR, 'bagBtn'),
   11: at('setStepHeroFragmentFirstMergeBtn', 30156, 'itemGroup.0.itemList.0.btnMerge'),
   12: at('setStepFragmentFrameMergeBtn', 20104, 'useBtn'),
   13: hero('setStepHeroID21008', 21008),
@@ -130,12 +128,12 @@ export const FINGERS: Record<number, Finger> = {
   26: at('setStepProBuyPopBuyBtn', 41301, 'useBtn'),
   27: at('setStepIdleSweep', FIELD, 'btnSweep'),
   28: at('setStepSweepPopSweep', 30201, 'btnSweep'),
-  30: at('setStepVipBtn', BAR, 'vipBtn'),
+  30: at('setStepVipBtn', BOTTOM_BAR, 'vipBtn'),
   31: rowOf('setStepVipFirstGetBtn', VIP, 'missionItemList.itemList', ({ m }) => claimable(m), 'getBtn'),
   32: rowOf('setStepVipFirstGoBtn', VIP, 'missionItemList.itemList', ({ m }) => !m?.f, 'goBtn'),
   33: at('setStepVipLvUp', VIP, 'getGrp'),
   34: hero('setStepHeroID22006', 22006),
-  35: at('setStepHeroBtn', BAR, 'wujiangBtn'),
+  35: at('setStepHeroBtn', BOTTOM_BAR, 'wujiangBtn'),
   36: at('setStepIdleCarriage', FIELD, 'carriage'),
   37: at('setStepBaiJiangTai', 30306, 'group3.0'),
   38: at('setStepHeroUpFirstJiBan', 10023, 'restrainGroup.0'),

@@ -1,15 +1,12 @@
 import { App } from '../core/App';
 import { setting } from '../core/GameData';
 import { LayerManager } from '../core/views/LayerManager';
+import { BATTLE, CITY, FIELD } from '../core/views/screens';
 import { clock } from '../engine';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
 import { pointer } from './Pointer';
-
-const CITY = 20100;
-const FIELD = 30200;
-const BATTLE = 10020;
 
 const IN_CITY = 9001;
 const IN_FIELD = 9002;

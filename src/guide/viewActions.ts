@@ -4,6 +4,7 @@ import { GameUtils } from '../core/GameUtils';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
+import { FIELD } from '../core/views/screens';
 import { HeroConst } from '../hero/HeroConst';
 import { JumpUtils } from '../ui';
 import { GuideConfig } from './GuideConfig';
@@ -14,7 +15,6 @@ import { GuideUtil } from './GuideUtil';
 /** What the tapped row says of itself. */
 type Data = Record<string, any> | undefined;
 
-const FIELD = 30200;
 const PASS_REWARDS = 30205;
 const LINE_UP = 10024;
 const HERO = 30103;

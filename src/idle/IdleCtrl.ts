@@ -3,13 +3,12 @@ import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameEvent } from '../core/EventMgr';
 import { LoginEvent } from '../core/LoginEvent';
+import { FIELD } from '../core/views/screens';
 import { IdleConfig } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { IdleProxy } from './IdleProxy';
 import { IdleUtils } from './IdleUtils';
 import { leadOn } from './results';
-
-const FIELD = 30200;
 
 /** Looks again at a carriage that is filling: seldom at first, to the second at the end. */
 const CHECKS: [above: number, ms: number][] = [

@@ -6,6 +6,7 @@ import { Countdown } from '../core/countdown';
 import { handIns, safely } from '../core/handin';
 import type { KV } from '../core/kv';
 import { merge } from '../core/merge';
+import { BATTLE } from '../core/views/screens';
 import { HeroConfig } from '../hero/HeroConfig';
 import { platform } from '../start/platform';
 import { DateUtils, ItemConfig, RewardState, TWO_UNITS } from '../ui';
@@ -19,7 +20,6 @@ export interface ExpGain extends ExpInfo {
   totalExp: number;
 }
 
-const BATTLE = 10020;
 const FIELDS = ['oid', 'allPa', 'hft', 'hftx', 'rest', 'free', 'bot', 're', 'cd', 'or', 'nt', 'hol', 'scd'];
 
 const CLIPS = ['_stand_u', '_move_u', '_attack_u'];

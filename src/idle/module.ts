@@ -1,6 +1,7 @@
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
+import { FIELD } from '../core/views/screens';
 import { resources } from '../engine';
 import { DropConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
@@ -9,7 +10,6 @@ import { IdleEvent } from './IdleEvent';
 import { IdleModel, idle, marchers, soldiers } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 
-const FIELD = 30200;
 /** The one map for which the field is left for good: it has marchers of its own. */
 const PLAINS = 47001;
 const CHAPTER_MAP = 30204;
@@ -47,6 +47,7 @@ export default defineModule({
   channel: { fieldModels: () => [...marchers(), ...soldiers()] },
   scenes: {
     [FIELD]: {
+      stays: true,
       enter(open) {
         putMapAway();
         field()?.enter(open);

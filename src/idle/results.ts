@@ -4,6 +4,7 @@ import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
 import type { KV } from '../core/kv';
 import { loginScope } from '../core/scope';
+import { BATTLE, FIELD } from '../core/views/screens';
 import { beforeDraw, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
@@ -12,8 +13,6 @@ import { ItemConfig } from '../ui';
 import { IdleEvent } from './IdleEvent';
 import { idle } from './IdleModel';
 
-const BATTLE = 10020;
-const FIELD = 30200;
 const SETTLEMENT = 47200;
 const CHAPTER_MAP = 30204;
 const MAP_PICTURE = 'gj_bg_ditu_jpg';

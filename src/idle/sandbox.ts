@@ -6,7 +6,7 @@ import { SHORT } from '../../sandbox/refusals';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
 import { Drops, withDrops } from '../activity/festivals/doubleDrop/sandbox';
-import { heldBy, pushChange } from '../activity/sandbox';
+import { heldBy, Privilege, privilege, pushChange } from '../activity/sandbox';
 import { fightOf, foes } from '../battle/sandbox';
 import { entrust_init } from '../modes/commissions/tables';
 
@@ -15,9 +15,6 @@ const LAST = Math.max(...Object.keys(dragon_base).map(Number));
 const SWEEP_MINUTES = 120;
 /** A day's sweeps: the first is free, and so are those that a privilege adds; the others cost more and more. */
 const PAID_SWEEPS = 5;
-const PRIVILEGES = 10_003;
-export const SWEEP_PRIVILEGE = 101;
-const INCOME_PRIVILEGE = 102;
 /** Seconds of rest after a fight that was lost. */
 const REST = 30;
 const MINUTE = 60_000;
@@ -54,9 +51,7 @@ function campaign(player: Player): Campaign {
   return player.state['campaign'];
 }
 
-/** Seconds for which the player has a privilege; -1 is for good. */
-const privilege = (player: Player, id: number): number => heldBy(player, PRIVILEGES)?.['gift'][id] ?? 0;
-const freeSweeps = (player: Player): number => (privilege(player, SWEEP_PRIVILEGE) ? 3 : 1);
+const freeSweeps = (player: Player): number => (privilege(player, Privilege.SWEEPS) ? 3 : 1);
 
 const giftTime = (hol: number, claimed: number[]): number =>
   Math.max(
@@ -84,7 +79,7 @@ function told(player: Player) {
       cd: seconds(time, rested),
       hol,
       nt: giftTime(hol, gifts),
-      scd: privilege(player, SWEEP_PRIVILEGE),
+      scd: privilege(player, Privilege.SWEEPS),
     },
   };
 }
@@ -92,7 +87,7 @@ function told(player: Player) {
 /** Some goods come faster to players of rank, and all to who has paid for it. */
 function income(player: Player, minutes: number): Pairs {
   const bonus = pairs(vip_base[player.state['rank']?.vip]?.profit ?? '');
-  const share = privilege(player, INCOME_PRIVILEGE) ? 1.1 : 1;
+  const share = privilege(player, Privilege.INCOME) ? 1.1 : 1;
   const more = (id: number): number => share + (bonus.find(({ k }) => k === id)?.v ?? 0);
   const list = times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
   return list.map(({ k, v }) => ({ k, v: Math.round(v * more(k)) }));

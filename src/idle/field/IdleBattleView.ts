@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
 import { Scope } from '../../core/scope';
+import { BATTLE } from '../../core/views/screens';
 import { Component, clock, type Point, stopTweens, type Tween, tween, UIEvent } from '../../engine';
 import { lineUps } from '../../hero/neighbours';
 import { ActionEvent } from '../../ui/figure/ModelUnit';
@@ -35,8 +36,6 @@ declare module '../../engine/skin/components' {
     IdleBattleView: IdleBattleView;
   }
 }
-
-const BATTLE = 10020;
 
 /** The road comes towards the squads as fast as the enemy does. */
 const STRETCH = 600;
