@@ -13,7 +13,6 @@ export interface Hall {
   rn: number;
   gn: number;
   cd: number;
-  pd: number;
 }
 
 export const wares = (player: Player): Ware[] => owned<Ware>(player, 'uw');
@@ -37,7 +36,6 @@ export function hallOf(player: Player): Hall {
       pw: Object.fromEntries(worn),
       ac: worn.length ? [4] : [],
       ...DRAWS_OF_A_DAY,
-      pd: 0,
     } satisfies Hall;
   }
   return player.state['guoqi'];

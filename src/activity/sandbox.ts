@@ -53,6 +53,20 @@ const running = (player: Player): Running[] => [...met(player).values()].filter(
 /** What an activity holds for a player; nothing if it does not run. */
 export const heldBy = (player: Player, id: number): Running | undefined => met(player).get(id);
 
+/** What players buy beside the game's own goods, by its number in that activity. */
+const PRIVILEGES = 10_003;
+export const Privilege = { SWEEPS: 101, INCOME: 102, TRIALS: 103, DESKS: 104, TREASURES: 105 } as const;
+
+/** Seconds for which a player has a privilege; -1 is for good. */
+export const privilege = (player: Player, id: number): number => heldBy(player, PRIVILEGES)?.['gift'][id] ?? 0;
+
+export const privilegeDays = (player: Player, id: number): number => Math.ceil(privilege(player, id) / (DAY / 1000));
+
+const MONTH = (30 * DAY) / 1000;
+
+export const givePrivilege = (player: Player, id: number, seconds = MONTH): void =>
+  pushChange(player, PRIVILEGES, ({ gift }) => ({ gift: { ...gift, [id]: seconds } }));
+
 const recordOf = ({ until, ...record }: Running) => ({
   ...record,
   rs: Math.max(0, Math.round((until - now()) / 1000)),

@@ -102,10 +102,10 @@ test('a privilege holds for its time, or for ever, and can then be bought again'
   await pay('r852');
   await command('activity change 10003 gift={"101":2,"102":-1}');
   const shown = () => tequan.offers().map(({ left }) => left);
-  expect(shown()).toEqual([0, 0, 1, 1]);
+  expect(shown()).toEqual([0, 0, 1, 1, 1]);
   expect(fired.mock.calls.filter(([, token]) => token === settings.privilegeToken)).toHaveLength(1);
   pass(3000);
-  expect(shown()).toEqual([1, 0, 1, 1]);
+  expect(shown()).toEqual([1, 0, 1, 1, 1]);
   const [, , first] = rows(view(2020).list);
   expect([first.btn.enabled, first.over.visible, first.bg.matrix]).toEqual([true, false, null]);
 });

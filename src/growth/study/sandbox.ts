@@ -3,6 +3,7 @@ import { now } from '../../../sandbox/life';
 import { startPlan, takeSteps } from '../../../sandbox/plan';
 import { any, grant, isNew, pairs, take, times } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { givePrivilege, Privilege, privilegeDays } from '../../activity/sandbox';
 import type { PlanRecord } from '../../common/plan/Plan';
 import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research } from './tables';
@@ -24,7 +25,6 @@ interface Desk extends StudySlotInfo {
 
 interface Study {
   desks: Record<number, Desk>;
-  pd: number;
   plan: PlanRecord;
 }
 
@@ -34,14 +34,16 @@ const begun = (): Study => ({
     1: { pos: 1, id: 3, cd: 0, qua: 5, end: now() },
     2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR },
   },
-  pd: 0,
   plan: startPlan({ exp: 250, bget: [1] }),
 });
 
 function studyOf(player: Player): Study {
-  player.state['study'] ??= isNew(player) ? { desks: {}, pd: 0, plan: startPlan({ exp: 0, bget: [] }) } : begun();
+  player.state['study'] ??= isNew(player) ? { desks: {}, plan: startPlan({ exp: 0, bget: [] }) } : begun();
   return player.state['study'];
 }
+
+const days = (player: Player): number => privilegeDays(player, Privilege.DESKS);
+export const tellDesks = (player: Player): void => player.push(5736, { pd: days(player) });
 
 const told = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - now()) });
 
@@ -63,8 +65,8 @@ const wanted = (player: Player, pos: number): Desk[] =>
 
 export const answers: Answers = {
   5737: (_, player) => {
-    const { desks, pd } = studyOf(player);
-    return { brv: Object.fromEntries(Object.values(desks).map(desk => [desk.pos, told(desk)])), pd };
+    const { desks } = studyOf(player);
+    return { brv: Object.fromEntries(Object.values(desks).map(desk => [desk.pos, told(desk)])), pd: days(player) };
   },
   5741: (_, player) => ({ ...studyOf(player).plan }),
   5733: ({ pos, id }, player) => {
@@ -109,10 +111,10 @@ export const commands = {
     help: 'ends all researches, and opens the desks of the privilege',
     run(player: Player) {
       const study = studyOf(player);
-      study.pd = 30;
+      givePrivilege(player, Privilege.DESKS);
       for (const desk of Object.values(study.desks)) desk.end = now();
       const cbrv = Object.fromEntries(Object.values(study.desks).map(desk => [desk.pos, told(desk)]));
-      player.push(5736, { cbrv, pd: study.pd });
+      player.push(5736, { cbrv, pd: days(player) });
       player.push(5738, {});
     },
   },

@@ -3,10 +3,11 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { tellAll } from '../../../sandbox/hero/roster';
 import { DRAWS_OF_A_DAY, hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
 import { everyDay } from '../../../sandbox/life';
-import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { counted, grant, type Pairs, pairs, take, times, weighted } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { Privilege, privilegeDays } from '../../activity/sandbox';
 import type { Ware } from './GuoQiModel';
-import { ware_resonance } from './tables';
+import { ware_extract, ware_resonance } from './tables';
 
 export const stock =
   '70001:2;70002:1;70003:3;70004:2;70005:1;70007:6;70008:3;70009:2;72001:120;72002:18;72004:66;72006:30;72008:50;30220:60;30221:26';
@@ -32,6 +33,9 @@ const STEPS = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - 
 
 const power = ({ tid, s, lv }: Ware): number => ware_base[tid]!.strength * (s + 1) + lv * ware_base[tid]!.quality * 36;
 
+/** Each as likely as players are told. */
+const POOL = Object.values(ware_extract).map(({ reward, show: weight }) => ({ reward, weight }));
+
 const find = (player: Player, wid: number): Ware | undefined => wares(player).find(({ id }) => id === wid);
 
 /** Changes what stands in the slots: all generals feel it. */
@@ -56,13 +60,24 @@ function remove(player: Player, gone: number[]): number[] {
 
 const price = (tid: number, level: number): Pairs => times(pairs(ware_level[level]!.cost), ware_base[tid]!.levelparm);
 
-everyDay(player => void Object.assign(hallOf(player), DRAWS_OF_A_DAY));
+const days = (player: Player): number => privilegeDays(player, Privilege.TREASURES);
+
+export function tellDraws(player: Player): void {
+  const { rn, gn } = hallOf(player);
+  player.push(2711, { rn, gn, pd: days(player) });
+}
+
+everyDay(player => {
+  Object.assign(hallOf(player), DRAWS_OF_A_DAY);
+  tellDraws(player);
+});
 
 export const answers: Answers = {
   2700: (_, player) => {
     const hall = hallOf(player);
     return {
       ...hall,
+      pd: days(player),
       ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
       ds: counted(player, 'uwf'),
       av: { ats: treasures(player) },
@@ -147,11 +162,10 @@ export const answers: Answers = {
       const [one, ten] = pairs(ware_init['cost']!.value);
       if (hall.gn < num) return { state: 211 };
       const { k, v } = num === 1 ? one! : ten!;
-      if (!take(player, [{ k, v: hall.pd > 0 ? Math.round(v * PRIVILEGED) : v }])) return SHORT;
+      if (!take(player, [{ k, v: days(player) ? Math.round(v * PRIVILEGED) : v }])) return SHORT;
       hall.gn -= num;
     }
-    const pool = ['70007:1', '70008:1', '70009:1', '70004:1', '72001:5', '72004:8', '72007:10', '14:500', '30220:5'];
-    const drawn = Array.from({ length: num }, () => pairs(any(pool))[0]!);
+    const drawn = Array.from({ length: num }, () => pairs(weighted(POOL).reward)[0]!);
     const { rn, gn, cd } = hall;
     return { rn, gn, cd, num, ob: grant(player, [...drawn, { k: 7, v: 10 * num }]) };
   },
@@ -181,7 +195,7 @@ export const commands = {
     run(player: Player) {
       const hall = hallOf(player);
       Object.assign(hall, { rn: 1, cd: 0 });
-      player.push(2711, { rn: hall.rn, gn: hall.gn, pd: hall.pd });
+      tellDraws(player);
     },
   },
 };

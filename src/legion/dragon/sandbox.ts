@@ -1,10 +1,11 @@
 import { npc_group } from '../../../resource/config/dragon';
 import type { Commands, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
+import { now, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import type { FightReport } from '../../battle/report';
 import { fightOf, foes } from '../../battle/sandbox';
+import { mailLetter, mailPlace } from '../../social/mail/sandbox';
 import { deeds, forMembers, leads, legionOf, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
 import { legion_dragon, legion_init } from '../tables';
 import type { Chapter, DamageRank } from './types';
@@ -75,10 +76,21 @@ function chapter(player: Player, oid: number): Chapter {
 
 const buff = (player: Player) => {
   const { b, ends } = dungeon(player);
-  return { b, cd: Math.max(0, Math.round((ends - now()) / 1000)) };
+  const cd = until(ends, 1000);
+  return { b: cd ? b : 0, cd };
 };
 
 const tell = (player: Player): void => player.push(5405, { ...buff(player), c: chapter(player, dungeon(player).oid) });
+
+/** A fallen boss pays all who have hurt him, and who has felled him. */
+function reward(player: Player, oid: number, last: number): void {
+  const place = 1 + ranks(player, oid).findIndex(({ id }) => id === player.record.id);
+  if (!place) return;
+  const { rankreward, killreward } = legion_dragon[oid]!;
+  mailPlace(player, `军团副本第${oid}章`, place, rankreward);
+  if (last === player.record.id)
+    mailLetter(player, '军团副本击杀奖励', '主公给予首领最后一击，特赐此赏。', pairs(killreward));
+}
 
 /** Somebody hurts the boss; when he falls, all hear of it, and the next one steps forward. */
 function hurt(player: Player, aid: number, damage: number): void {
@@ -89,7 +101,9 @@ function hurt(player: Player, aid: number, damage: number): void {
   own.harm[own.oid] ??= {};
   own.harm[own.oid]![aid] = (own.harm[own.oid]![aid] ?? 0) + done;
   tell(player);
-  if (own.life > 0 || own.oid === CHAPTERS) return;
+  if (own.life > 0) return;
+  reward(player, own.oid, aid);
+  if (own.oid === CHAPTERS) return;
   Object.assign(own, { oid: own.oid + 1, life: LIFE, ld: 0 });
 }
 
@@ -141,6 +155,7 @@ export const answers = forMembers({
   },
   5404: (_, player) => {
     const own = dungeon(player);
+    own.b = buff(player).b;
     if (own.b >= Number(setting('buffNumber'))) return { state: 1652 };
     if (!take(player, pairs(setting('buffCost')))) return SHORT;
     Object.assign(own, { b: own.b + 1, ends: now() + BUFF_SECONDS * 1000 });

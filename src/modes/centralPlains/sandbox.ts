@@ -1,6 +1,6 @@
 import { CAMP, CITIES } from '../../../resource/art/places/plains';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { contest, lives, now, phases, rivals, until, upTo } from '../../../sandbox/life';
+import { contest, everyDay, lives, now, phases, rivals, until, upTo } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { army, fightOf } from '../../battle/sandbox';
@@ -234,6 +234,12 @@ function taxesAfter(player: Player, { cities }: War): Record<number, CentralPlai
     ]),
   );
 }
+
+/** Masters draw them again each day, until the next war. */
+everyDay(player => {
+  for (const tax of Object.values(taxesOf(player))) if (tax.hd?.aid === me(player)) tax.tk = 1;
+  player.push(5812, state(player));
+});
 
 // ---- the war ---------------------------------------------------------------------------------------------------------
 

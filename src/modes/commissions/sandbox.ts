@@ -5,11 +5,14 @@ import { everyDay, now, until } from '../../../sandbox/life';
 import { any, grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { heldBy } from '../../activity/sandbox';
+import { hasCard } from '../../activity/tiers/monthCards/sandbox';
 import type { Task } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';
 
-const OFFERED = 6;
-const FREE = 2;
+const GRADES = [1, 2, 3, 4, 5, 6];
+/** The board changes so often for nothing, and with a month card more often. */
+const [FREE, MORE] = [2, 3];
+const [CARD, BEST_CARD] = [entrust_init['primary'], entrust_init['senior']].map(setting => Number(setting!.value));
 const ALL = -1;
 const GOLD = 1;
 
@@ -21,7 +24,8 @@ interface Errand extends Task {
 interface Board {
   offered: Task[];
   running: Errand[];
-  ft: number;
+  /** Free changes of today. */
+  changes: number;
   last: number;
 }
 
@@ -36,23 +40,23 @@ function priceOf(player: Player, { consume }: { consume: string }): Pairs {
 
 const grade = ({ id }: Task) => entrust_base[entrust_reward[id]!.star]!;
 
-/** Each time one of every grade, from two countries at most. */
-function offer(board: Board): void {
-  board.offered = Array.from({ length: OFFERED }, (_, index) => {
-    const rows = Object.values(entrust_reward).filter(({ star }) => star === index + 1);
+const freeChanges = (player: Player): number => FREE + (hasCard(player, CARD!) ? MORE : 0) - boardOf(player).changes;
+
+/** Each time one of every grade, from two countries at most; the best month card brings one more of the highest. */
+function offer(player: Player, board = boardOf(player)): void {
+  board.offered = [...GRADES, ...(hasCard(player, BEST_CARD!) ? GRADES.slice(-1) : [])].map(grade => {
+    const rows = Object.values(entrust_reward).filter(({ star }) => star === grade);
     const { id } = any(rows);
     const inc = ++board.last;
-    const country = [1, 2, 3, 4]
-      .filter(from => (from + inc) % 2)
-      .slice(0, Math.min(2, entrust_base[index + 1]!.number));
+    const country = [1, 2, 3, 4].filter(from => (from + inc) % 2).slice(0, Math.min(2, entrust_base[grade]!.number));
     return { inc, id, n: inc % 3, country };
   });
 }
 
 function boardOf(player: Player): Board {
   if (!player.state['commissions']) {
-    const board: Board = { offered: [], running: [], ft: FREE, last: 2 };
-    offer(board);
+    const board: Board = { offered: [], running: [], changes: 0, last: 2 };
+    offer(player, board);
     // One is back, another will be soon: a newcomer has sent nobody yet.
     board.running = isNew(player)
       ? []
@@ -70,8 +74,8 @@ const running = (player: Player) =>
   filed(boardOf(player).running.map(({ ends, ...task }) => ({ ...task, cd: until(ends, 1000) })));
 
 const whole = (player: Player) => {
-  const { offered, ft } = boardOf(player);
-  return { ntask: filed(offered), otask: running(player), ft, bs: [Number(entrust_init['primary']!.value)] };
+  const bs = [CARD!, BEST_CARD!].filter(card => hasCard(player, card));
+  return { ntask: filed(boardOf(player).offered), otask: running(player), ft: freeChanges(player), bs };
 };
 
 /** They are back, and what they bring is the player's. */
@@ -83,20 +87,18 @@ function finish(player: Player, errands: Errand[]): object {
 }
 
 everyDay(player => {
-  const board = boardOf(player);
-  board.ft = FREE;
-  offer(board);
+  boardOf(player).changes = 0;
+  offer(player);
   player.push(5503, whole(player));
 });
 
 export const answers: Answers = {
   5501: (_, player) => whole(player),
   5502: (_, player) => {
-    const board = boardOf(player);
     const { expend, price } = entrust_init;
-    if (board.ft > 0) board.ft--;
+    if (freeChanges(player) > 0) boardOf(player).changes++;
     else if (![expend, price].some(cost => take(player, pairs(cost!.value)))) return SHORT;
-    offer(board);
+    offer(player);
     return whole(player);
   },
   5504: ({ id, hids }, player) => {

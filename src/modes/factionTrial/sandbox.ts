@@ -1,19 +1,21 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedBy } from '../../../sandbox/board';
+import { boards, placeOn, rankedBy } from '../../../sandbox/board';
 import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
+import { Privilege, privilegeDays } from '../../activity/sandbox';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
-import { practice_base, practice_init, practice_type } from './tables';
+import { mailBand } from '../shared/sandbox';
+import { practice_base, practice_init, practice_reward, practice_type } from './tables';
 
 const TRIES = 5;
+const [TRIAL, BOARD] = [36, 6];
 
 interface Trial {
   ct: number;
   bft: number;
-  days: number;
   location: Record<number, number>;
   pass: Record<number, number>;
   aas: Record<number, object>;
@@ -23,7 +25,7 @@ function own(player: Player): Trial {
   // Who has come some way begins some way up.
   const reached = player.record.l > 20 ? { 1: 4, 2: 9, 4: 6 } : {};
   const pass = Object.fromEntries(Object.entries(reached).map(([type, level]) => [type, level - 1]));
-  player.state['factionTrial'] ??= { ct: TRIES, bft: 0, days: 0, location: reached, pass, aas: {} };
+  player.state['factionTrial'] ??= { ct: TRIES, bft: 0, location: reached, pass, aas: {} };
   return player.state['factionTrial'];
 }
 
@@ -36,13 +38,21 @@ function times(): Record<number, number> {
   );
 }
 
+const days = (player: Player): number => privilegeDays(player, Privilege.TRIALS);
+const told = (player: Player) => ({ ...own(player), days: days(player), time: times() });
+export const tellTrials = (player: Player): void => player.push(5623, told(player));
+
+/** Its first places are paid when a week begins. */
+const MONDAY = 1;
+
 everyDay(player => {
   Object.assign(own(player), { ct: TRIES, bft: 0 });
-  player.push(5623, { ct: TRIES, bft: 0, time: times() });
+  tellTrials(player);
+  if (new Date(now()).getDay() === MONDAY) mailBand(player, TRIAL, placeOn(player, BOARD), practice_reward);
 });
 
 /** Here the column of levels tells everybody's power. */
-boards[6] = player => {
+boards[BOARD] = player => {
   const best = Math.max(0, ...Object.values(own(player).pass));
   const { as, me } = rankedBy(player, 27, place => Math.max(1, 31 - place), best, 'c');
   const told = (row: any) => ({ ...row, l: row.p });
@@ -55,11 +65,12 @@ const levelOf = (ty: number, st: number) =>
 const rewardOf = (player: Player, reward: string) => withDrops(player, Drops.FACTIONS, pairs(reward));
 
 export const answers: Answers = {
-  5621: (_, player) => ({ ...own(player), time: times() }),
+  5621: (_, player) => told(player),
   5622: ({ num }, player) => {
     const record = own(player);
-    const { price, purchase } = practice_init as Record<string, { value: string }>;
-    if (!sellTry(player, price!.value, record.bft, Number(purchase!.value), num)) return SHORT;
+    const { price, purchase, prEffect } = practice_init as Record<string, { value: string }>;
+    const most = Number(purchase!.value) + (days(player) ? Number(prEffect!.value.split(',')[1]) : 0);
+    if (!sellTry(player, price!.value, record.bft, most, num)) return SHORT;
     record.bft += num;
     record.ct += num;
     return { ct: record.ct, bft: record.bft };

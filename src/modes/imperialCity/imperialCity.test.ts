@@ -210,6 +210,7 @@ test('players come, go and come twice as the server says, also the own figure', 
 });
 
 test('a herb under the own feet is gathered, unless a step ends that', async () => {
+  await command('contest lives 2');
   const herb = { rid: 2, ty: 1, x: me().x, y: me().y };
   push(5706, { crv: [herb] });
   await settle();
@@ -232,6 +233,7 @@ test('a herb under the own feet is gathered, unless a step ends that', async () 
 });
 
 test('what he is still gathering when the contest ends brings nothing', async () => {
+  await command('contest lives 2');
   push(5706, { crv: [{ rid: 2, ty: 1, x: me().x, y: me().y }] });
   await settle();
   await point(me().x, me().y + 30);

@@ -10,7 +10,7 @@ export const match_base = byId(
   TIERS.map((name, index) => ({
     ...{ id: index + 1, name, icon: `tiant_img_dw${index + 1}_png` },
     reward: `1:${100 * (index + 1)};30204:${index + 1};2:${50_000 * (index + 1)}`,
-    season: `1:${200 * (index + 1)};12:${300 * (index + 1)};30102:${5 * (index + 1)}`,
+    season: `1:${200 * (index + 1)};24:${100 * (index + 1)};30102:${5 * (index + 1)}`,
   })),
 );
 
@@ -28,7 +28,7 @@ const PLACES: [first: number, last: number, title?: string][] = [
 export const match_rank = byId(
   PLACES.map(([startrk, endrk, title = ''], index) => ({
     ...{ id: index + 1, startrk, endrk, title },
-    items: `1:${200 * (PLACES.length - index)};12:${300 * (PLACES.length - index)};30204:${PLACES.length - index}`,
+    items: `1:${200 * (PLACES.length - index)};24:${100 * (PLACES.length - index)};30204:${PLACES.length - index}`,
   })),
 );
 

@@ -1,10 +1,10 @@
 import type { Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedBy } from '../../../sandbox/board';
+import { boards, placeOn, rankedBy } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 import { TAKEN } from '../../../sandbox/refusals';
-import { heldBy, host } from '../../activity/sandbox';
+import { heldBy, host, paysPlaces } from '../../activity/sandbox';
 import { fightOf, foes, lookedAt } from '../../battle/sandbox';
-import { eightarray_box, eightarray_monster, eightarray_room } from './tables';
+import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
 
 const MAZE = 10_049;
 const FIGHT = 17;
@@ -22,11 +22,17 @@ interface Run {
 const FLOORS = Object.keys(eightarray_room).length;
 /** Fewer have come so far, the higher it is. */
 const floorAt = (place: number): number => Math.max(1, FLOORS - Math.floor(place / 4));
-const placeOn = (floor: number): number => Math.max(1, (FLOORS - floor) * 4);
+const placeFor = (floor: number): number => Math.max(1, (FLOORS - floor) * 4);
 
-boards[19] = player => {
+const BOARD = 19;
+const PRIZES = Object.values(eightarray_ranking).map(({ rank, reward }) => `${rank.replace(',', '-')},${reward}`);
+
+/** Who never went in has no place. */
+paysPlaces(MAZE, activity_base, PRIZES.join('|'), ({ f }, player) => (f > 0 ? placeOn(player, BOARD) : 0));
+
+boards[BOARD] = player => {
   const floor = Math.max(1, (heldBy(player, MAZE) as unknown as Run | undefined)?.f ?? 1);
-  const { as, me } = rankedBy(player, placeOn(floor), floorAt, floor, 'c');
+  const { as, me } = rankedBy(player, placeFor(floor), floorAt, floor, 'c');
   return { as: as.map(row => ({ ...row, bc: floorAt(row.r) })), me: { ...me, p: player.record.s } };
 };
 
@@ -99,7 +105,7 @@ export function wayTo(run: Run, player: Player, start: string, end: string): str
 
 const enter = (room: number) => ({
   f: room,
-  mr: placeOn(room),
+  mr: placeFor(room),
   mp: eightarray_room[room]!.enterpos,
   pass: [],
   way: [],

@@ -8,7 +8,7 @@ import { type Person, people } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { fighters, fightOf, lineUps, opponents, otherFights, shownAs } from '../../battle/sandbox';
 import { saidIn, say } from '../../social/chat/sandbox';
-import { mailPrize } from '../../social/mail/sandbox';
+import { mailLetter, mailPrize } from '../../social/mail/sandbox';
 import { contest_init, contest_reward } from './tables';
 import {
   type BetDuel,
@@ -286,6 +286,7 @@ function crown(player: Player): void {
   week.champion = { n, sa, as };
   const pos = seatOf(week.seats, me(player));
   if (pos) givePrize(player, placeOf(week, pos));
+  else if (week.fights.some(({ wi, fi }) => [wi, fi].includes(me(player)))) thank(player);
 }
 
 const bestOf = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
@@ -302,6 +303,12 @@ function placeOf(week: Week, pos: number): number {
 function givePrize(player: Player, place: number): void {
   const row = Object.values(contest_reward).find(({ rank }) => place <= Number(rank.split(',').at(-1)));
   if (row) mailPrize(player, '天下第一', place, pairs(row.items));
+}
+
+/** Who has fought for a seat, and has none, has something too. */
+function thank(player: Player): void {
+  const { items } = Object.values(contest_reward).find(({ rank }) => rank === '0')!;
+  mailLetter(player, '天下第一参与奖', '主公虽未入席，勇气可嘉，特赐此赏。', pairs(items));
 }
 
 // ---- what players are told -------------------------------------------------------------------------------------------
@@ -443,7 +450,7 @@ export const answers: Answers = {
     const week = weekOf(player);
     if (week.worshipped || event.now(player) !== 'rest') return WRONG;
     week.worshipped = 1;
-    return { w: 1, ob: grant(player, pairs('2:30000;9:50')) };
+    return { w: 1, ob: grant(player, pairs('2:30000;23:20')) };
   },
   3003: ({ pos }, player) => {
     const refused = refusal(player) ?? (weekOf(player).seats[pos] && TAKEN);

@@ -1,39 +1,69 @@
+import type { Player } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { SWEEP_PRIVILEGE, tellCampaign } from '../../../idle/sandbox';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { tellDesks } from '../../../growth/study/sandbox';
+import { tellDraws } from '../../../growth/treasures/sandbox';
+import { tellCampaign } from '../../../idle/sandbox';
+import { tellTrials } from '../../../modes/factionTrial/sandbox';
+import { givePrivilege, host, Privilege, privilege } from '../../sandbox';
 
 const ID = 10_003;
 const DAY = 86_400;
-const MONTH = 30 * DAY;
+const [WEEK, MONTH] = [7 * DAY, 30 * DAY];
 const FOR_EVER = -1;
 
-type Cost = { pr: { k: number; v: number } } | { p: number };
+interface Offer {
+  name: string;
+  words: string;
+  picture: string;
+  cost: { pr: { k: number; v: number } } | { p: number };
+  reward: string;
+  time: number;
+  /** Who reckons with it hears of it. */
+  tell?: (player: Player) => void;
+}
 
-const PRIVILEGES: [name: string, words: string, picture: string, cost: Cost, reward: string, time: number][] = [
-  ['征战特权', '每日多两次免费征战', 'boots', { p: 30 }, '1:300;30201:20', MONTH],
-  ['至尊特权', '征战收益永久提升一成', 'crown', { p: 98 }, '1:980;30203:1', FOR_EVER],
-  ['行商特权', '商店每日多刷新两次', 'coins', { pr: { k: 1, v: 300 } }, '2:300000;30101:5', 7 * DAY],
-  ['藏书特权', '兵书研读加快一成', 'book', { pr: { k: 1, v: 1200 } }, '30204:5;30102:5', FOR_EVER],
-];
+const OFFERS: Record<number, Offer> = {
+  [Privilege.SWEEPS]: {
+    ...{ name: '征战特权', words: '每日多两次免费征战，资源可找回更多', picture: 'boots', cost: { p: 30 } },
+    ...{ reward: '1:300;30201:20', time: MONTH, tell: tellCampaign },
+  },
+  [Privilege.INCOME]: {
+    ...{ name: '至尊特权', words: '征战收益永久提升一成', picture: 'crown', cost: { p: 98 } },
+    ...{ reward: '1:980;30203:1', time: FOR_EVER },
+  },
+  [Privilege.TRIALS]: {
+    ...{ name: '试炼特权', words: '阵营试炼每日可多购买两次', picture: 'banner', cost: { pr: { k: 1, v: 300 } } },
+    ...{ reward: '2:300000;30101:5', time: WEEK, tell: tellTrials },
+  },
+  [Privilege.DESKS]: {
+    ...{ name: '藏书特权', words: '研读兵法可用特权书案', picture: 'book', cost: { pr: { k: 1, v: 600 } } },
+    ...{ reward: '30204:5;30102:2', time: MONTH, tell: tellDesks },
+  },
+  [Privilege.TREASURES]: {
+    ...{ name: '寻访特权', words: '用元宝寻访国器享八折', picture: 'ding', cost: { pr: { k: 1, v: 600 } } },
+    ...{ reward: '72001:10;30221:2', time: MONTH, tell: tellDraws },
+  },
+};
 
-const bought = (id: number) => (activity: { [own: string]: any }) => ({
-  gift: { ...activity['gift'], [id]: PRIVILEGES[id - 101]![5] },
-});
+function give(player: Player, id: number): void {
+  const { time, tell } = OFFERS[id]!;
+  givePrivilege(player, id, time);
+  tell?.(player);
+}
 
 const vo = Object.fromEntries(
-  PRIVILEGES.map(([n, de, picture, cost, reward], index) => {
-    const id = 101 + index;
+  Object.entries(OFFERS).map(([key, { name: n, words: de, picture, cost, reward }]) => {
+    const id = Number(key);
     const re = pairs(reward);
-    const pid = `r${851 + index}`;
+    const pid = `r${750 + id}`;
     if ('p' in cost)
       sells(pid, {
         ...{ n, p: cost.p },
-        may: player => !heldBy(player, ID)?.['gift'][id],
+        may: player => !privilege(player, id),
         paid(player) {
-          pushChange(player, ID, bought(id));
-          if (id === SWEEP_PRIVILEGE) tellCampaign(player);
+          give(player, id);
           return re;
         },
       });
@@ -49,7 +79,8 @@ export const answers = host(
       const pack = vo[target];
       if (!pack || !('pr' in pack) || activity['gift'][target]) return UNMET;
       if (!take(player, [pack.pr!])) return SHORT;
-      return { ...bought(target)(activity), ob: grant(player, pack.re) };
+      give(player, target);
+      return { gift: activity['gift'], ob: grant(player, pack.re) };
     },
     2275: () => ({ red: 0 }),
   },

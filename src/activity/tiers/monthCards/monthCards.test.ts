@@ -17,14 +17,14 @@ test('who recharges enough has a card, which pays each day until its time is ove
       ['前往充值', true],
       ['前往充值', true],
     ],
-    { type: 0, fz: 0, fm: 30, name: '小月卡' },
+    { type: 0, fz: 0, fm: 30, name: '月卡' },
   ]);
   paid!(player, 'r102', 'card-1');
   await settle();
   expect([cards()[0], monthCard.model.updateRed(), monthCards()!.runs(101), monthCards()!.runs(102)]).toEqual([
     ...[['领取', true], 1, true, false],
   ]);
-  expect(info()).toEqual({ type: 0, fz: 30, fm: 98, name: '大月卡' });
+  expect(info()).toEqual({ type: 0, fz: 30, fm: 98, name: '至尊月卡' });
   const gold = App.UserData.avatar.goods(1);
   await touch(rows(view(20117).itemGrp)[0].btn);
   expect([cards()[0], App.UserData.avatar.goods(1) - gold]).toEqual([['今日已领', false], 100]);
@@ -33,7 +33,7 @@ test('who recharges enough has a card, which pays each day until its time is ove
   // It is told of one card, and that one runs out under the eyes of the player.
   push(2124, { mc: { 102: { money: 0, time: 2000, rew: 0 } } });
   await settle();
-  expect(info()).toEqual({ type: 1, fz: 2, fm: 30, name: '大月卡' });
+  expect(info()).toEqual({ type: 1, fz: 2, fm: 30, name: '至尊月卡' });
   pass(3000);
   expect([cards()[1], monthCards()!.runs(101)]).toEqual([['前往充值', true], true]);
 });

@@ -1,13 +1,14 @@
+import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
-import { hearsPayments, host } from '../../sandbox';
+import { hearsPayments, heldBy, host } from '../../sandbox';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
 
 const CARDS: [name: string, recharge: number, gold: number][] = [
-  ['小月卡', 30, 100],
-  ['大月卡', 98, 300],
+  ['月卡', 30, 100],
+  ['至尊月卡', 98, 300],
 ];
 const DAYS = 30;
 const vo = Object.fromEntries(
@@ -23,6 +24,9 @@ interface State {
   rew: number;
 }
 type States = Record<string, State>;
+
+/** Whether a player's card pays now. */
+export const hasCard = (player: Player, id: number): boolean => heldBy(player, ID)?.['mcd'][id]?.time > 0;
 
 const changed = (states: States, change: (state: State, id: string) => State): States =>
   Object.fromEntries(Object.keys(vo).map(id => [id, change(states[id] ?? { money: 0, time: 0, rew: 0 }, id)]));
