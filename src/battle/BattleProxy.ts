@@ -2,6 +2,7 @@ import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { event, type GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
+import { BATTLE } from '../core/views/screens';
 import { HeroEvent } from '../hero/HeroEvent';
 import { BattleEvent, type Opponent } from './BattleEvent';
 import type { BattleModel } from './BattleModel';
@@ -10,7 +11,6 @@ import type { FromView } from './flow';
 import { type LineUp, membersOf, SaveArrayType } from './lineUp';
 import type { FightReport } from './report';
 
-const BATTLE = 10020;
 export const REPLAY = 2452;
 const FIGHTS_ALREADY = 5170;
 /** The idle field follows the line-up that others see. */

@@ -1,6 +1,7 @@
 import { grants, VipConfig } from '../account/vip/VipConfig';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
+import { BATTLE } from '../core/views/screens';
 import { platform } from '../start/platform';
 import { figureSheets } from '../ui/figure/sheets';
 import { countryIcons } from '../ui/items/pictures';
@@ -8,7 +9,6 @@ import { BattleConfig } from './BattleConfig';
 import type { LineUp } from './lineUp';
 import type { FightSide } from './report';
 
-const BATTLE = 10020;
 /** How a figure is used; only battles are played at the player's speed. */
 const IN_BATTLE = 2;
 const NO_COUNTRY = 'zd_img_djd_png';

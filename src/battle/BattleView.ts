@@ -1,6 +1,5 @@
-import { FIELD } from '../city/CityCtrl';
-import { scenes, takesPart } from '../city/handins';
 import { AvatarEvent } from '../common/players/AvatarEvent';
+import { scenes, takesPart } from '../common/scenes';
 import { App } from '../core/App';
 import { handIns, safely } from '../core/handin';
 import type { KV } from '../core/kv';
@@ -8,6 +7,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import type { WideLook } from '../core/views/BaseUiView';
 import { BaseUiView } from '../core/views/BaseUiView';
+import { CITY, FIELD } from '../core/views/screens';
 import { type Display, Image, type Point, stopTweens } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
@@ -56,7 +56,6 @@ declare module '../core/handin' {
 
 type Rest = [ob?: KV[], fromView?: FromView, callback?: () => void, calltarget?: unknown, extparams?: any, fo?: KV[]];
 
-const CITY = 20100;
 const START = 10021;
 const FORMATION = 10025;
 const CHAT = 30003;

@@ -1,7 +1,7 @@
-import { FIELD } from '../city/CityCtrl';
 import { App } from '../core/App';
 import { handIns } from '../core/handin';
 import { ui } from '../core/ui';
+import { FIELD } from '../core/views/screens';
 import { BattleConfig } from './BattleConfig';
 import type { EndedFight, FightEnd, Outcome } from './flow';
 

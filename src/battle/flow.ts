@@ -1,13 +1,13 @@
 import { App } from '../core/App';
 import { safely } from '../core/handin';
 import type { KV } from '../core/kv';
+import { BATTLE } from '../core/views/screens';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import type { FightReport } from './report';
 
 /** The road of every fight: opponent, line-up, the mode's own challenge, the battle, its settlement, and back. */
 
-const BATTLE = 10020;
 const IDLE_MODEL = 10008;
 export const EDITORS = [10024, 10027, 10028, 10029] as const;
 

@@ -3,9 +3,9 @@ import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import { handIns } from '../core/handin';
 import { Scope } from '../core/scope';
+import { CITY } from '../core/views/screens';
 import { Component, Image, stopTweens, UIEvent } from '../engine';
 import { wearing } from '../ui/wearing';
-import { CITY } from './CityCtrl';
 
 declare module '../engine/skin/components' {
   interface Components {

@@ -5,6 +5,7 @@ import { firstCharge } from '../activity/packs/first/activity';
 import { ActivityConst } from '../common/activity/ActivityConst';
 import type { EntranceIcon } from '../common/activity/ActivityModel';
 import { AvatarEvent } from '../common/players/AvatarEvent';
+import type { Scene } from '../common/scenes';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { type EventName, event } from '../core/EventMgr';
@@ -12,13 +13,12 @@ import { GameData } from '../core/GameData';
 import { handIns } from '../core/handin';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
+import { CITY, FIELD } from '../core/views/screens';
 import { classes, clock, type Display, type Group, TouchEvent } from '../engine';
 import { GuideUtil } from '../guide/GuideUtil';
 import { platform } from '../start/platform';
-import { CITY, FIELD } from './CityCtrl';
 import { CityEvent } from './CityEvent';
 import type { CityView } from './CityView';
-import type { Scene } from './handins';
 import type { CityActItemRenderer } from './renderers';
 
 const { pass, told, login } = await startGame();
@@ -31,6 +31,7 @@ classes.add({ Plain });
 
 /** The idle field as its module will bring it: it hides behind the city and stays open. */
 const field: Scene = {
+  stays: true,
   enter: open => {
     if (open || App.ViewMgr.isOpen(FIELD)) App.ViewMgr.open(FIELD);
   },

@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
-import { CITY, CityCtrl } from './CityCtrl';
+import { CITY } from '../core/views/screens';
+import { CityCtrl } from './CityCtrl';
 
 export default defineModule({
   ctrls: { 10002: CityCtrl },

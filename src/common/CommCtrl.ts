@@ -4,6 +4,7 @@ import { CommEvent } from '../core/CommEvent';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
+import { BATTLE, CITY, TOP_BAR } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import { beforeDraw } from '../engine';
 import type { CommonTipOptions } from './CommonTipView';
@@ -16,9 +17,6 @@ const HELP = 10801;
 const QUESTION = 10802;
 const EXCHANGE = 10804;
 
-const TOP_BAR = 20102;
-const CITY = 20100;
-const BATTLE = 10020;
 const BATTLE_START = 10021;
 /** What stands here brings the top bar along. */
 const SCREENS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI];

@@ -21,15 +21,13 @@ import {
 import { copyOf, cut, inUnits, within } from './values';
 import { isAtRest, isInCity } from './views/atRest';
 import { decorateDisplay, ofTiles } from './views/decorate';
+import { BATTLE, BOTTOM_BAR } from './views/screens';
 import { addClickEffect } from './views/touched';
 import { closeLoading, openLoading } from './views/veil';
 import type { Reply } from './wire/frame';
 
-const BOTTOM_BAR = 20101;
-
 const SCORE_MS = 1500;
 const SCORE_VIEW = 10811;
-const BATTLE = 10020;
 
 const CENTRED = { horizontalCenter: 0, verticalCenter: 0 };
 

@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
+import { BATTLE } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import type { LookRequest, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
@@ -10,7 +11,6 @@ import { type Told, take } from './replies';
 const hero = (): HeroModel => App.UserData.hero;
 
 const SHARED_HERO = 30135;
-const BATTLE = 10020;
 const FAILURE = 10807;
 const RECOMMENDED = 20159;
 

@@ -1,9 +1,10 @@
-import { scenes } from '../../city/handins';
+import { scenes } from '../../common/scenes';
 import { swell } from '../../common/settlement/lights';
 import { type Award, SettlementView } from '../../common/settlement/SettlementView';
 import { App } from '../../core/App';
 import { handIns, safely } from '../../core/handin';
 import type { KV } from '../../core/kv';
+import { BATTLE } from '../../core/views/screens';
 import { classes, type Display, type Group, type Image, type Label, TouchEvent } from '../../engine';
 import { GuideUtil } from '../../guide/GuideUtil';
 import type { Skins } from '../../skins.gen';
@@ -28,7 +29,6 @@ export interface AutoFight {
   text: number;
 }
 
-const BATTLE = 10020;
 const LINE_UPS = [10024, 10022];
 const STATISTICS = 10026;
 

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { LayerManager } from '../../core/views/LayerManager';
+import { TOP_BAR } from '../../core/views/screens';
 import { ItemConfig } from '../../ui';
 
 const { gold, coin, exp } = ItemConfig.resourceIds;
@@ -11,7 +12,6 @@ const COIN_FROM_GOLD = 160;
 const EXP_X = 150;
 const TOP = 50;
 
-const TOP_BAR = 20102;
 const FROM_COUNTER = 75;
 
 /** Gains that fly to the top bar, in two beats. */

@@ -4,10 +4,8 @@ import { BaseCtrl } from '../base';
 import { GameUtils } from '../GameUtils';
 import { LoginEvent } from '../LoginEvent';
 import { ui } from '../ui';
+import { CITY, TOP_BAR } from '../views/screens';
 import { LoginProxy } from './LoginProxy';
-
-const CITY = 20100;
-const TOP_BAR = 20102;
 
 /** What happens when the connection is lost: silent attempts first, then the way back to the start screen. */
 export class LoginController extends BaseCtrl {

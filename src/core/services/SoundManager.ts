@@ -3,6 +3,7 @@ import { App } from '../App';
 import { BaseClass } from '../base';
 import { GameData, setting } from '../GameData';
 import { ui } from '../ui';
+import { BATTLE } from '../views/screens';
 
 type Tune = 'hangMusic' | 'battleMusic' | 'clickMusic' | 'victoryMusic' | 'failedMusic';
 
@@ -139,8 +140,6 @@ const FIRST_SOUNDS = [
   'Event_Battle_Lose_mp3',
 ];
 
-const BATTLE_VIEW = 10020;
-
 /** Browsers on iOS play only what was fetched after the player's first tap. */
 export class IosSoundManager extends SoundManager {
   private soundsLoaded = false;
@@ -174,7 +173,7 @@ export class IosSoundManager extends SoundManager {
   }
 
   private playWhatFits(): void {
-    const battle = App.ViewMgr.getOpenView<any>(BATTLE_VIEW);
+    const battle = App.ViewMgr.getOpenView<any>(BATTLE);
     if (!battle) this.playBgMusic();
     else if (ui.fighting()) this.playFightMusic();
     else this.playResultMusic(battle.fr?.w ? 1 : 0);

@@ -14,13 +14,12 @@ import {
 import { App } from '../App';
 import { BaseClass } from '../base';
 import { handIns } from '../handin';
+import { BATTLE } from '../views/screens';
 
 /** How long a resource that nobody holds stays, in case its screen opens again. */
 const RESOURCE_IDLE = 8000;
 /** The same for effects, which are smaller and come back more often. */
 const EFFECT_IDLE = 48_000;
-
-const BATTLE_VIEW = 10020;
 
 /** The login's error box, the city and what nearly every screen shows stay for the whole run. */
 const KEPT = ['start', 'preload', 'preloadHome', 'shared'];
@@ -79,7 +78,7 @@ export class ResourceUtils extends BaseClass {
    * in a closed view that may come back. What a battle shows now and then, its letters and blows, is held until its end.
    */
   #countPictures(): void {
-    const fighting = App.ViewMgr.isOpen(BATTLE_VIEW);
+    const fighting = App.ViewMgr.isOpen(BATTLE);
     for (const [name, drawn] of resources.drawnBy([stage, ...App.ViewMgr.cached])) {
       const use = this.#uses.get(name);
       const held = drawn || fighting;
@@ -292,6 +291,6 @@ export class SkeletonUtils extends EffectPlayer {
 
   /** A battle's effects are not taken from under it. */
   destroyRes(): void {
-    if (!App.ViewMgr.isOpen(BATTLE_VIEW)) this.sweep(0);
+    if (!App.ViewMgr.isOpen(BATTLE)) this.sweep(0);
   }
 }

@@ -1,8 +1,8 @@
 import { App } from '../App';
 import { ui } from '../ui';
 import { LayerManager } from './LayerManager';
+import { CITY } from './screens';
 
-const CITY = 20100;
 /** Layers whose screens hide the city; the bars, the tutorial and toasts do not. */
 const COVERING = ['UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top'];
 

@@ -1,12 +1,12 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
+import { TOP_BAR } from '../../core/views/screens';
 import { UIEvent } from '../../engine';
 import { wearing } from '../../ui';
 import { CentralPlainsEvent, centralPlains } from './mode';
 import { campName } from './plains';
 
-const TOP_BAR = 20102;
 const [CAMP, COUNTRY] = [47002, 47003];
 const [TOP_TEN, PRIZES] = [47004, 47005];
 

@@ -152,7 +152,7 @@ export const centralPlains = new Mode({
     asks: 9852,
     enter: 'enter',
     place: {
-      inside: 'map',
+      ...{ inside: 'map', stays: true },
       leave: 'leave',
       asks: () => [9308, rule('waitCd')],
       windows: [47004, 47005, CITY, CAMP, FOREIGN, 47017, 47013, 47014, HELP],

@@ -9,6 +9,7 @@ import { type KV, pairs } from '../../core/kv';
 import { inFront, patchMap, replace } from '../../core/merge';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
+import { BATTLE } from '../../core/views/screens';
 import type { Label } from '../../engine';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
 import { DateUtils, ItemConfig, plain, UIUtils } from '../../ui';
@@ -37,7 +38,6 @@ export const BET = 40808;
 export const SEAT_RECORDS = 40809;
 export const DUEL_RECORDS = 40810;
 
-const BATTLE = 10020;
 const EDITOR = 10024;
 
 const FIGHT = 8;

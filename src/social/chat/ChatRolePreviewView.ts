@@ -4,6 +4,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
+import { CITY } from '../../core/views/screens';
 import { type Display, Rows } from '../../engine';
 import type { SharedHero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -18,7 +19,6 @@ import { ChatChannel } from './types';
 
 const REPORT = 30009;
 const FRIENDS = 31103;
-const CITY = 20100;
 /** Windows that a private talk takes the place of. */
 const CHATS = [30003, 45013, 45209];
 
