@@ -364,3 +364,9 @@ test.each([
   manager.overlayData = { 'title.png': 'overlay/korean/title.png' };
   expect(manager.getVirtualUrl(address)).toBe(versioned);
 });
+
+test('the list of a build that cannot be had is asked for again', async () => {
+  page.versionFile = 'version-1.json';
+  await expect(new MergeVersionManager().init()).rejects.toThrow('version-1.json');
+  page.versionFile = undefined;
+});
