@@ -19,6 +19,7 @@ const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 /** Legions to join, page by page, and the way to one's own. */
 export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2111 };
+  override readonly litInBar = true;
   #list!: CommonListBase<UnioListEntry>;
 
   override getCurrentState(): string {

@@ -30,8 +30,6 @@ const WHITE = 0xffffff;
 const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: SPACING };
 
 const SHARED_GENERAL = 30135;
-/** Windows that a shared fight would play behind. */
-const CHATS = [30003, 45013, 45209];
 
 declare module '../core/handin' {
   interface HandIns {
@@ -204,10 +202,8 @@ export class RichText extends Component {
   }
 
   #openShared({ fid, lid, hv }: ShareData): void {
-    if (fid) {
-      this.#follow('fight');
-      for (const view of CHATS) App.ViewMgr.close(view);
-    } else if (lid) this.#follow('legion');
+    if (fid) this.#follow('fight');
+    else if (lid) this.#follow('legion');
     else if (hv) App.ViewMgr.open(SHARED_GENERAL, hv);
   }
 

@@ -10,6 +10,7 @@ import { stillToCome } from '../gates';
 import { ui } from '../ui';
 import type { BaseUiView } from './BaseUiView';
 import { LAYERS, LayerManager } from './LayerManager';
+import { CITY } from './screens';
 import { lastTouch } from './touched';
 import type { ViewStrategy } from './ViewMgr';
 
@@ -18,8 +19,6 @@ interface Shaded {
   hasShade(): boolean;
   setShadeVisible(visible: boolean): void;
 }
-
-const LEGION_LIST = 30901;
 
 const FAILED = 36;
 
@@ -56,8 +55,7 @@ export class GameViewStrategy implements ViewStrategy {
       this.#shaded = this.#shaded.filter(other => other !== view);
       this.#applyShades();
     }
-    if (view.parent === LayerManager.getLayer(LayerManager.UI_Main) || view.viewDesc.key === LEGION_LIST)
-      GameUtils.selectMainDownMenu();
+    if (view.litInBar ?? view.parent === LayerManager.getLayer(LayerManager.UI_Main)) GameUtils.selectMainDownMenu();
     App.EventMgr.event(CommEvent.CommEvent_TOP_CHANGE);
     lastTouch.at = clock.now;
     return true;
@@ -76,8 +74,10 @@ export class GameViewStrategy implements ViewStrategy {
     return waits;
   }
 
-  failed(): void {
+  /** Where a scene cannot open, the city has left already. */
+  failed(layer?: string): void {
     ui.toast(App.tr(FAILED));
+    if (layer === LayerManager.Fight && !LayerManager.getLayer(layer)?.numChildren) ui.switchTo(CITY);
   }
 
   #applyShades(): void {

@@ -3,9 +3,9 @@ import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
 import { ChatNewConfig } from '../../ui';
+import { CHAT } from './windows';
 
-const WINDOW = 30003;
-const CHAT = 8;
+const SYSTEM = 8;
 
 export class ChatNewCtrl extends BaseCtrl {
   constructor() {
@@ -22,7 +22,7 @@ export class ChatNewCtrl extends BaseCtrl {
 
   /** Opens the chat on a channel, if both are open to the player. */
   openChannelChat(channel: number, ...args: unknown[]) {
-    if (!GameUtils.systemCanOpen(CHAT) || !ChatNewConfig.chatCanOpen(channel)) return undefined;
-    return App.ViewMgr.open(WINDOW, channel, ...args);
+    if (!GameUtils.systemCanOpen(SYSTEM) || !ChatNewConfig.chatCanOpen(channel)) return undefined;
+    return App.ViewMgr.open(CHAT, channel, ...args);
   }
 }

@@ -13,12 +13,13 @@ import { ChatNewConfig, ChatNewEvent } from '../../ui';
 import { addHornMsg, addRollMsg } from './banners';
 import type { ChatNewModel } from './ChatNewModel';
 import { ChatChannel, type ChatMessage, ChatMessageKind, type PrivateChatThread } from './types';
+import { chats } from './windows';
 
 const CARD = 30010;
 const REPORT = 30009;
 const HORN = 56;
 /** Windows that a friendly fight would play behind. */
-const BEHIND_FIGHTS = [30003, 31103, CARD, 31201, 31202, 20110, 45209, 45013];
+const BEHIND_FIGHTS = [31103, CARD, 31201, 31202, 20110];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
@@ -173,7 +174,7 @@ export class ChatNewProxy extends BaseProxy {
     {
       store({ fr, ob, param }: { fr: FightReport; ob?: KV[]; param?: string }) {
         const { main, ...rest } = parsed(param);
-        playFight({ fr, ob, closes: BEHIND_FIGHTS, fromView: main && { main, ...rest } });
+        playFight({ fr, ob, closes: [...chats(), ...BEHIND_FIGHTS], fromView: main && { main, ...rest } });
       },
     },
   );

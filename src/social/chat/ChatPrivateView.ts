@@ -7,8 +7,8 @@ import type { ChatNewModel, PrivateThreadRow } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { PrivateChatItemRender } from './rows';
 import { ChatChannel, type PrivateChatThread } from './types';
+import { CHAT } from './windows';
 
-const WINDOW = 30003;
 const HEAD_SCALE = 0.72;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
@@ -29,7 +29,7 @@ export class PrivateAvatarRender extends wearing(Row<PrivateThreadRow>, 'Private
       ask(App.tr(6407), () => void ChatNewProxy.inst().privateMsgDeleteReq(s), { title: ne });
     });
     this.scope.tap(this, () => {
-      if (selected) showPlayer(s, { main: WINDOW, param: [ChatChannel.PRIVATE] });
+      if (selected) showPlayer(s, { main: CHAT, param: [ChatChannel.PRIVATE] });
       else App.EventMgr.event(ChatNewEvent.SELECT_PRIVATE, s);
     });
   }

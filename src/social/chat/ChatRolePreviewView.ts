@@ -16,11 +16,10 @@ import { FriendProxy } from '../friend/FriendProxy';
 import { newThread } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { ChatChannel } from './types';
+import { closeChats } from './windows';
 
 const REPORT = 30009;
 const FRIENDS = 31103;
-/** Windows that a private talk takes the place of. */
-const CHATS = [30003, 45013, 45209];
 
 const NOTHING = 1534;
 const HEAD_SCALE = 0.86;
@@ -176,8 +175,9 @@ export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSki
   chatBtnEvent(): void {
     const { id: aid, n, lv, h, hb, tl: t } = this.#card;
     const main = this.#from?.main;
+    closeChats();
     // A city is no window that could be left.
-    for (const view of [...CHATS, ...(main && main !== CITY ? [main] : [])]) App.ViewMgr.close(view);
+    if (main && main !== CITY) App.ViewMgr.close(main);
     this.closeSelf();
     App.CtrlMgr.getCtrl(10007)?.openChannelChat(ChatChannel.PRIVATE, newThread({ aid, n, lv, h, hb, t }));
   }

@@ -8,17 +8,17 @@ import { ChatNewCtrl } from './ChatNewCtrl';
 import { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { ChatChannel } from './types';
+import { CHAT, closeChats } from './windows';
 import { speakerOf } from './wording';
 
 const { CROSS, WORLD, LEGION, PRIVATE } = ChatChannel;
 const { MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES, CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT } =
   ChatNewEvent;
-const WINDOW = 30003;
 const NOTICES = 53;
 const TALKED = [MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
-const channel = (id: number): Jump => ({ view: WINDOW, args: [id] });
+const channel = (id: number): Jump => ({ view: CHAT, args: [id] });
 
 export default defineModule({
   ctrls: { 10007: ChatNewCtrl },
@@ -40,11 +40,11 @@ export default defineModule({
   },
   links: {
     /** Whoever looked at a fight comes back to the talk in which it was shown. */
-    fight: ({ svo, channel, sendAid }) =>
-      void BattleProxy.inst().reportPlayBackReq(svo!.fid!, svo!.ty, channel, {
-        main: WINDOW,
-        param: [channel, sendAid],
-      }),
+    fight({ svo, channel, sendAid }) {
+      const back = { main: CHAT, param: [channel, sendAid] };
+      void BattleProxy.inst().reportPlayBackReq(svo!.fid!, svo!.ty, channel, back);
+      closeChats();
+    },
     legion: ({ svo }) => showLegion(svo!.lid!),
   },
   playerCard: (id, from, met) => void ChatNewProxy.inst().checkAvatarReq(id, from, met),

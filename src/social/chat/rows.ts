@@ -4,9 +4,9 @@ import { App } from '../../core/App';
 import { type Group, type Image, ItemRenderer, type Label, TouchEvent } from '../../engine';
 import { ChatNewConfig, ChatNewUtil, RichText, wearing } from '../../ui';
 import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
+import { CHAT } from './windows';
 import { headOf, isSpoken } from './wording';
 
-const WINDOW = 30003;
 const HEAD_SCALE = 0.72;
 const GAME_HEAD = 'v1_img_xitongtouxiang_png';
 const HORN_WORDS = 0x223779;
@@ -82,7 +82,7 @@ export class GlobalChatItemRender extends wearing(MessageRow, 'GlobalChatItemRen
     const { c, s, id: xxid, sAct } = this.data;
     if (!isSpoken(this.data) || isOwn(this.data)) return;
     const back = c === ChatChannel.CONTEST ? c : App.UserData.chatnew.loaclChatViewId;
-    showPlayer(s, { main: WINDOW, param: [back] }, { cid: c, tsid: sAct.sid, xxid });
+    showPlayer(s, { main: CHAT, param: [back] }, { cid: c, tsid: sAct.sid, xxid });
   }
 }
 
