@@ -112,7 +112,7 @@ export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin', 'relea
       enemy: { group: UnioBossConfig.legionboss_base[id]!.npc },
       layout: { type: FIGHT },
       // Another one may have come while his squad was looked up, or the line was lost. One who comes now is told of.
-      still: () => boss().id === id || boss().isPush,
+      still: () => Boolean(App.UserData.unio.getLegion()?.id) && (boss().id === id || boss().isPush),
       back,
       send: hids => void UnioBossProxy.inst().legionBossChalledgeReq(hids),
     });

@@ -192,6 +192,7 @@ export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewS
     prepareFight({
       enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
       layout: { type: FIGHT, data1: dragon().unioDragonInfo!.d.posHpp },
+      still: () => Boolean(App.UserData.unio.getLegion()?.id),
       back: toDungeon,
       send(hids) {
         if (chapter === dragon().getCurOid()) return void proxy().legionDragonChallengeReq(chapter, hids);
