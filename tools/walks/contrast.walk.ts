@@ -154,7 +154,7 @@ function judge(label: Label, box: Box, painted: Painted[]): void {
 
 /** From the lowest to the uppermost, as they are drawn. */
 function look(display: Display, box: Box, alpha: number, painted: Painted[], judged: boolean, view: Display): void {
-  if (!display.visible || !display.alpha) return;
+  if (!display.visible || display.excluded || !display.alpha) return;
   const shown = alpha * display.alpha;
   const own = within(boxOf(display), box);
   const isJudged = judged || display === view;
