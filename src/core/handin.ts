@@ -32,6 +32,8 @@ export interface Jump {
   view?: number;
   args?: unknown[];
   run?: (...args: any[]) => unknown;
+  /** Where closing what lay above has taken the target with it, it is tried again after so many milliseconds. */
+  againAfter?: number;
 }
 
 /** What a module hands in. A module that declares a further table adds it to this type. */

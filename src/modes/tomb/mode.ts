@@ -160,7 +160,7 @@ export const tomb = new Tomb({
   pushes: { 3114: { closes: WINDOWS } },
   view: MAIN,
   red: (): boolean => !isInside() || canReward(),
-  jumps: { 3801: [] },
+  jumps: { 3801: { againAfter: 300 } },
   ctrl: { 10046: 'open' },
 });
 
