@@ -10,7 +10,7 @@ const EVERY = 100;
 const HOLD = 300;
 
 /** Who stands in the bare city neither fights nor follows the tutorial. */
-const isFree = (): boolean => later.here && GameUtils.isInCity() && !ui.paying();
+export const isFree = (): boolean => later.here && GameUtils.isInCity() && !ui.paying();
 
 /** All that calls by itself, in the order in which it came. */
 const queue = new Map<Waiting<any>, unknown>();

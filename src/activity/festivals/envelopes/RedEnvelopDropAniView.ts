@@ -4,9 +4,10 @@ import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { type Group, ItemRenderer } from '../../../engine';
+import { clock, type Group, ItemRenderer, type TouchEvent } from '../../../engine';
 import { plain, wearing } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
+import { isFree } from '../../framework/waiting';
 import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
 
 const FALL_MS = 8000;
@@ -18,14 +19,23 @@ const HEAD_SCALE = 0.8;
 const SHARING = 44008;
 const REFUSALS: Record<number, number> = { [GONE]: 12823, [ENOUGH]: 12824 };
 
-/** Envelopes fall over any screen: a tap catches one, a second opens it. */
+/** Who taps has seen what was there so long ago. */
+const SEEN_MS = 300;
+const WATCH_MS = 100;
+
+interface Falling {
+  envelope: Envelope;
+  way: Scope;
+}
+
+/** Envelopes fall over the bare city: a tap catches one, a second opens it. They give way to whatever opens, and fall again later. */
 export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAniSkin') {
   /** Those under way by the place that they fall to. */
-  readonly #falling = new Map<number, Scope>();
+  readonly #falling = new Map<number, Falling>();
   /** The one in the player's hand, until he lets go of it. */
   #held: Scope | undefined;
 
-  override open(first: Envelope): void {
+  override open(...envelopes: Envelope[]): void {
     super.open();
     const { scope } = this;
     this.visible = !App.ViewMgr.isOpen(SHARING);
@@ -41,7 +51,12 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
     scope.on(ShareGiftEvent.CLOSE_SHARE_GIFT, () => {
       this.visible = true;
     });
-    scope.frames(1, () => this.#drop(first));
+    scope.frames(1, () => {
+      for (const envelope of envelopes) this.#drop(envelope);
+    });
+    scope.every(WATCH_MS, () => {
+      if (this.#falling.size && !isFree()) this.#giveWay();
+    });
   }
 
   // ---- in the air ------------------------------------------------------------------------------------------------------
@@ -61,12 +76,20 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
     const [from, to] = [this.#spot('Start', PLACES[place]!), this.#spot('End', place)];
     const item = Object.assign(new RedEnvelopItemRenderer(), { x: from.x, y: from.y, data: kind.icon });
     const way = this.scope.part();
-    this.#falling.set(place, way);
+    this.#falling.set(place, { envelope, way });
     way.add(() => {
       this.#falling.delete(place);
       item.removeFromParent();
     });
-    way.tap(item, () => {
+    const began = clock.now;
+    /** Whether it was there already when the player made up his mind to tap. */
+    const isMeant = ({ localX, localY }: TouchEvent) => {
+      const moved = clock.now - began < FALL_MS ? SEEN_MS / FALL_MS : 0;
+      const [x, y] = [localX + (to.x - from.x) * moved, localY + (to.y - from.y) * moved];
+      return isFree() && x >= 0 && x <= item.width && y <= item.height;
+    };
+    way.tap(item, (event: TouchEvent) => {
+      if (!isMeant(event)) return;
       way.clear();
       this.#hold(envelope);
     });
@@ -83,7 +106,13 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
   }
 
   #sweep(): void {
-    for (const way of [...this.#falling.values()]) way.clear();
+    for (const { way } of [...this.#falling.values()]) way.clear();
+  }
+
+  #giveWay(): void {
+    redEnvelop.model.putOff([...this.#falling.values()].map(({ envelope }) => envelope));
+    this.#sweep();
+    this.#leaveIfEmpty();
   }
 
   #leaveIfEmpty(): void {
