@@ -84,13 +84,18 @@ function told(player: Player) {
   };
 }
 
+const plainIncome = (player: Player, minutes: number): Pairs =>
+  times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
+
+/** What a quick campaign brings everybody who has come as far. */
+export const sweepBrings = (player: Player): Pairs => plainIncome(player, SWEEP_MINUTES);
+
 /** Some goods come faster to players of rank, and all to who has paid for it. */
 function income(player: Player, minutes: number): Pairs {
   const bonus = pairs(vip_base[player.state['rank']?.vip]?.profit ?? '');
   const share = privilege(player, Privilege.INCOME) ? 1.1 : 1;
   const more = (id: number): number => share + (bonus.find(({ k }) => k === id)?.v ?? 0);
-  const list = times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
-  return list.map(({ k, v }) => ({ k, v: Math.round(v * more(k)) }));
+  return plainIncome(player, minutes).map(({ k, v }) => ({ k, v: Math.round(v * more(k)) }));
 }
 
 /** Tokens for commissions, and how many can be held: what the campaign brings beyond that is lost. */

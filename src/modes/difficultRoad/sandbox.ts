@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedBy } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
-import { grant, pairs } from '../../../sandbox/player';
+import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
@@ -9,6 +9,7 @@ import { road_base, road_init, road_task } from './tables';
 
 const PAGE = 5;
 const setting = (name: string): string => road_init[name]!.value;
+export const TRIES = Number(setting('freeTimes'));
 
 interface Way {
   id: number;
@@ -30,6 +31,9 @@ everyDay(player => {
 });
 
 boards[4] = player => rankedBy(player, 31, place => Math.max(1, 80 - 2 * place), own(player).id - 1, 'c');
+
+/** What a sweep brings a player by now. */
+export const sweepBrings = (player: Player): Pairs => pairs(road_base[own(player).id - 1]?.reward ?? '');
 
 /** Uses a try, or buys one first. */
 function useTry(player: Player): boolean {

@@ -1,28 +1,81 @@
-import { numbered } from '../../../../resource/config/_rows';
-import { grant, pairs, take, times } from '../../../../sandbox/player';
+import type { Player, StandIn } from '../../../../sandbox/answers';
+import { grant, isNew, type Pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { sum } from '../../../core/kv';
+import { sweepBrings as campaign } from '../../../idle/sandbox';
+import { BRINGS, TRIES as FIGHTS } from '../../../modes/arena/sandbox';
+import { TRIES as DUNGEON_TRIES, sweepsBring } from '../../../modes/dailyDungeon/sandbox';
+import { sweepBrings as road, TRIES as SWEEPS } from '../../../modes/difficultRoad/sandbox';
+import { hasReached } from '../../../modes/shared/sandbox';
 import { host } from '../../sandbox';
 
 const DAYS = 7;
-const COST = { k: 1, v: 50 };
-/** One unit of each kind, and how many there are. */
-const LOST: [reward: string, units: number][] = [
-  ['2:60000;4:8000', 1],
-  ['2:120000;4:16000;30201:5', 2],
-  ['2:80000;30202:1', 1],
-  ['30202:2;30101:1;4:30000', 3],
-];
+const COST = { k: 1, v: 10 };
+const PRICES = {
+  2: 0.0005,
+  4: 0.002,
+  5: 5,
+  11: 1,
+  14: 0.2,
+  21: 2,
+  23: 2,
+  30201: 2,
+  30202: 15,
+  30102: 100,
+  30205: 3,
+  30207: 20,
+};
 
-const lostOn = () => numbered(LOST.map(([reward, n]) => ({ p: times(pairs(reward), n), n })));
-const lostUntil = (day: number) =>
-  Object.fromEntries(Array.from({ length: Math.min(day, DAYS) }, (_, index) => [index + 1, lostOn()]));
+const [ARENA, ROAD] = [14, 23];
+/** Nobody can save up more of them than he has room for. */
+const TOKENS = 9;
+const each = (times: number, goods: Pairs): Pairs[] => Array(times).fill(goods);
+
+/** What a day holds for nothing, a try each, by kinds; and the messages by which a player uses them. */
+const CHANCES: Record<number, { messages: number[]; tries: (player: Player) => Pairs[] }> = {
+  1: {
+    messages: [5201],
+    tries: player =>
+      each(
+        1,
+        campaign(player).filter(({ k }) => k !== TOKENS),
+      ),
+  },
+  2: { messages: [2801, 2802], tries: player => sweepsBring(player).flatMap(goods => each(DUNGEON_TRIES, goods)) },
+  3: { messages: [4002], tries: player => (hasReached(player, ARENA) ? each(FIGHTS, BRINGS) : []) },
+  4: { messages: [5554], tries: player => (hasReached(player, ROAD) ? each(SWEEPS, road(player)) : []) },
+};
+
+/** How often he has used them today. */
+const usedBy = ({ state }: Player): Record<string, number> => (state['used chances'] ??= {});
+
+export const hears: StandIn['hears'] = Object.fromEntries(
+  Object.entries(CHANCES).flatMap(([kind, { messages }]) =>
+    messages.map(message => [
+      message,
+      (player: Player) => {
+        usedBy(player)[kind] = (usedBy(player)[kind] ?? 0) + 1;
+      },
+    ]),
+  ),
+);
+
+function missed(player: Player, used = usedBy(player)) {
+  const left = Object.entries(CHANCES).map(
+    ([kind, { tries }]) => [kind, tries(player).slice(used[kind] ?? 0)] as const,
+  );
+  return Object.fromEntries(
+    left.filter(([, lost]) => lost.length).map(([kind, lost]) => [kind, { p: sum(...lost), n: lost.length }]),
+  );
+}
 
 export const answers = host(
   10_093,
-  () => ({
-    ...{ nd: 3, ad: DAYS, st: lostUntil(2) },
-    vo: { cost: COST, price: { 2: 0.0005, 4: 0.002, 30201: 8, 30202: 20, 30101: 60 } },
-  }),
+  player => {
+    // Who has come some way was away for two days.
+    const st = isNew(player) ? {} : { 1: missed(player, {}), 2: missed(player, {}) };
+    return { nd: 1 + Object.keys(st).length, ad: DAYS, st, vo: { cost: COST, price: PRICES } };
+  },
   {
     2284({ st }, { day, ty }, player) {
       const lost = st[day]?.[ty];
@@ -31,5 +84,9 @@ export const answers = host(
       return { st: { ...st, [day]: { ...st[day], [ty]: { ...lost, n: 0 } } }, ob: grant(player, lost.p) };
     },
   },
-  ({ nd, st }) => ({ nd: nd + 1, st: nd <= DAYS ? { ...st, [nd]: lostOn() } : st }),
+  ({ nd, st }, player) => {
+    const lost = missed(player);
+    player.state['used chances'] = {};
+    return { nd: nd + 1, st: nd <= DAYS ? { ...st, [nd]: lost } : st };
+  },
 );
