@@ -17,8 +17,12 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   /** The player has looked into it since the login. */
   seen = false;
 
-  override goOn({ seen }: this): void {
+  /** Its record before a lost connection, until the server has spoken of it again. */
+  protected before?: E;
+
+  override goOn({ seen, actData }: this): void {
     this.seen = seen;
+    this.before = actData;
   }
 
   /** Decides anew whether to hide; called before anybody looks whether the activity is open. */

@@ -46,11 +46,8 @@ export const bookUp = new Activity({
       then: showGained,
     },
   },
-  model: Base =>
-    class extends Base {
-      /** Ten draws are bought without a question. */
-      extractTenNoTip = false;
-    },
+  /** Ten draws are bought without a question. */
+  chosen: { extractTenNoTip: false },
 });
 
 export function chooseWishes(): BaseUiView | undefined {

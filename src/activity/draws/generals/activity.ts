@@ -42,11 +42,8 @@ export const recommend = new Activity({
     giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'same', gains: false, then: showGained },
     playLvReq: { type: 2146, body: () => ({}), gains: false },
   },
-  model: Base =>
-    class extends Base {
-      /** The player makes room for generals, and comes back then. */
-      needOpen = false;
-    },
+  /** The player makes room for generals, and comes back then. */
+  chosen: { needOpen: false },
 });
 
 /** The server knows better how many generals there are. */

@@ -101,13 +101,8 @@ export const jigsaw = new Activity({
   // Without a tab, and to each of its tabs.
   jumps: { 4546: [], 45461: [50501], 45462: [50502], 45463: [50503] },
   ctrl: 10142,
-  model: Base =>
-    class extends Base {
-      /** Questions that the player does not want to be asked again: before he gives, ignores and buys. */
-      isShowName = false;
-      isShowDelete = false;
-      isShowMarket = false;
-    },
+  /** Questions that the player does not want to be asked again: before he gives, ignores and buys. */
+  chosen: { isShowName: false, isShowDelete: false, isShowMarket: false },
 });
 
 /** A friend who was asked a moment ago is left in peace for a while. */

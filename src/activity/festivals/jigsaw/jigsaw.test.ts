@@ -28,7 +28,7 @@ beforeEach(async () => {
   App.ViewMgr.closeAll();
   delete player.state['activities'];
   delete player.state['jigsaw'];
-  await login();
+  await login({ silent: false });
 });
 
 test('a piece that is missing is grey and comes last; the last one makes the picture complete, which pays once', async () => {

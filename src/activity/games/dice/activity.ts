@@ -97,11 +97,9 @@ export const richman = new Activity({
     class extends Base {
       readonly ctrlTou = new DiceDot(CONTROLLED);
       readonly ordinaryTou = new DiceDot(ORDINARY);
-      /** Whether the player is asked before he buys dice, rolls ten of them, and sees them roll. */
-      isTip = true;
-      isShootTen = false;
-      isSkip = false;
     },
+  /** Whether the player is asked before he buys dice, rolls ten of them, and does not see them roll. */
+  chosen: { isTip: true, isShootTen: false, isSkip: false },
 });
 
 function diceWait(): boolean {

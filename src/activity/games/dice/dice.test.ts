@@ -33,7 +33,7 @@ const at = (board: any, cell: number) => {
   return marker.x === x && marker.y === y;
 };
 
-beforeEach(() => login());
+beforeEach(() => login({ silent: false }));
 
 test.each([
   [2, 4, [37, 38, 1, 2]],
