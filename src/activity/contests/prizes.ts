@@ -1,7 +1,7 @@
+import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import type { Group, RendererClass } from '../../engine';
-import { RankConfig } from '../../social/rank/RankConfig';
 import { type Band, Board, listIn, plain, Row, StringUtils, showItems, wearing, wholeBoard } from '../../ui';
 
 const PLACE = 7113;

@@ -1,8 +1,8 @@
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { type Cell, holding, type RowOf, type SettingName, type Tables } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { IdleConfig } from '../../idle/IdleConfig';
-import { RankType } from '../../social/rank/RankType';
 import { type IconData, ItemConfig, icons } from '../../ui';
 import type { BossRow, RewardRow, SkillLevelRow } from './types';
 

@@ -1,7 +1,7 @@
+import { RankConfig } from '../../common/boards/RankConfig';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { RankConfig } from '../../social/rank/RankConfig';
-import { RankType } from '../../social/rank/RankType';
 import { Board, type CommonListBase, DialogView, listIn, Row, showPlace, wearing } from '../../ui';
 import { addFree, showAwards } from '../places';
 import type { BossRank } from './types';

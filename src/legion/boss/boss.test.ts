@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { boards } from '../../../sandbox/board';
 import { startGame } from '../../../testing/game';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
-import { RankType } from '../../social/rank/RankType';
 import { UnioBossConfig } from './UnioBossConfig';
 
 const HALL = 40001;

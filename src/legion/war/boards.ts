@@ -1,8 +1,8 @@
+import { RankConfig } from '../../common/boards/RankConfig';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import type { Image, Label, RendererClass } from '../../engine';
-import { RankConfig } from '../../social/rank/RankConfig';
-import { RankType } from '../../social/rank/RankType';
 import { type CommonListBase, type IconData, listIn, plain, Row, showPlace, wearing } from '../../ui';
 import { addFree, showAwards } from '../places';
 import { UnioConfig } from '../UnioConfig';

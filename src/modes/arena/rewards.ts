@@ -1,9 +1,9 @@
+import { RankConfig } from '../../common/boards/RankConfig';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Label } from '../../engine';
-import { RankConfig } from '../../social/rank/RankConfig';
-import { RankType } from '../../social/rank/RankType';
 import {
   by,
   type Claimable,

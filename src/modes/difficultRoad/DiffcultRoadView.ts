@@ -1,8 +1,8 @@
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
-import { RankType } from '../../social/rank/RankType';
 import { Board, DialogView, ItemConfig, plain, wearing } from '../../ui';
 import { canClaim, freeTries, greatTask, nextTask, PAGE, pageOf, road, stageRow, tries } from './mode';
 import type { DiffcultCheckpointItemRenderer } from './stations';

@@ -1,5 +1,5 @@
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
-import { RankType } from '../../social/rank/RankType';
 import {
   type Board,
   type Claimable,

@@ -1,13 +1,13 @@
 import type { Opponent } from '../../battle/BattleEvent';
 import { BattleProxy } from '../../battle/BattleProxy';
 import { prepareFight } from '../../battle/flow';
+import { RankConfig } from '../../common/boards/RankConfig';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import type { Scope } from '../../core/scope';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Point } from '../../engine';
-import { RankConfig } from '../../social/rank/RankConfig';
-import { RankType } from '../../social/rank/RankType';
 import {
   DialogView,
   icons,

@@ -1,8 +1,8 @@
 import { shares } from '../../common';
+import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { RankConfig } from '../../social/rank/RankConfig';
 import {
   Board,
   type BoardPage,

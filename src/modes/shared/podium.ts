@@ -1,9 +1,9 @@
 import { shares, showPlayer } from '../../common';
+import { RankConfig } from '../../common/boards/RankConfig';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { type Group, type Label, type RendererClass, UIEvent } from '../../engine';
-import { RankConfig } from '../../social/rank/RankConfig';
 import { type Board, type BoardRules, type Button, listIn, type Place, showBoard, showOwnPlace } from '../../ui';
 
 const UNRANKED = 1622;

@@ -1,12 +1,12 @@
 import { runs, tombAct } from '../../activity/contests/campaigns/activity';
 import { ask } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, ItemRenderer } from '../../engine';
-import { RankType } from '../../social/rank/RankType';
 import { Button, ColorUtils, DialogView, ItemConfig, Row, StringUtils, standFigure, wearing } from '../../ui';
 import { Board, type Cell } from '../shared/board/Board';
 import {

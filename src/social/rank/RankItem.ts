@@ -1,9 +1,9 @@
 import { showLegion, showPlayer } from '../../common';
+import { RankConfig } from '../../common/boards/RankConfig';
+import { RankType } from '../../common/boards/RankType';
 import { showHead, type Worn } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { type Place, Row, showPlace, wearing } from '../../ui';
-import { RankConfig } from './RankConfig';
-import { RankType } from './RankType';
 import { rowOf } from './wording';
 
 const WINDOW = 31201;

@@ -1,15 +1,15 @@
 import { explain, shares } from '../../common';
+import { RankConfig, type RankRow } from '../../common/boards/RankConfig';
+import { RankType } from '../../common/boards/RankType';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { type Board, DialogView, listIn, type Place, showBoard, wearing } from '../../ui';
 import { ModelStatus } from '../../ui/figure/ModelUnit';
 import { RankBtnItem, RankLabelItem } from './buttons';
-import { RankConfig, type RankRow } from './RankConfig';
 import { RankEvent } from './RankEvent';
 import { RankItem } from './RankItem';
 import type { RankModel } from './RankModel';
 import { RankProxy } from './RankProxy';
-import { RankType } from './RankType';
 import { firstOf, ownOf } from './wording';
 
 const UNRANKED = 1622;

@@ -1,8 +1,8 @@
+import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
 import { type BoardPage, type Place, placed } from '../../ui';
-import { RankConfig } from './RankConfig';
 
 const LEADERBOARDS = 17;
 

@@ -1,6 +1,6 @@
+import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
 import { Row, wearing } from '../../ui';
-import { RankConfig } from './RankConfig';
 import { RankEvent } from './RankEvent';
 import type { RankModel } from './RankModel';
 

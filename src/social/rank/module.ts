@@ -1,11 +1,11 @@
+import { RankConfig } from '../../common/boards/RankConfig';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import type { Jump } from '../../core/handin';
 import { defineModule } from '../../core/module';
-import { RankConfig } from './RankConfig';
 import { RankEvent } from './RankEvent';
 import { RankModel } from './RankModel';
 import { RankProxy } from './RankProxy';
-import { RankType } from './RankType';
 
 const LEADERBOARDS = 17;
 

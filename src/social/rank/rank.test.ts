@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
-import { RankConfig } from './RankConfig';
 import { RankProxy } from './RankProxy';
 
 let game: Awaited<ReturnType<typeof startGame>>;

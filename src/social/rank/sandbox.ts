@@ -2,8 +2,8 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedByWorth } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
+import { RankType } from '../../common/boards/RankType';
 import { avatar_levelup } from '../../player/tables';
-import { RankType } from './RankType';
 import { rank_rank } from './tables';
 
 /** All the experience that a level stands for. */

@@ -1,5 +1,5 @@
+import type { RankRow } from '../../common/boards/RankConfig';
 import { type Place, plain, StringUtils } from '../../ui';
-import type { RankRow } from './RankConfig';
 
 type Entry = Record<string, any>;
 

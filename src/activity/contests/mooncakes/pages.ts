@@ -1,8 +1,8 @@
 import { follow } from '../../../common/activity/follow';
+import { RankConfig } from '../../../common/boards/RankConfig';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Label } from '../../../engine';
-import { RankConfig } from '../../../social/rank/RankConfig';
 import { bands, placeRow, showBoard, showOwnPlace, wearing } from '../../../ui';
 import { showSteps } from '../../framework/steps';
 import { showHeldPrizes } from '../prizes';

@@ -1,8 +1,8 @@
 import { follow } from '../../../common/activity/follow';
+import { RankConfig } from '../../../common/boards/RankConfig';
 import { shares } from '../../../common/share';
 import { App } from '../../../core/App';
 import type { Label } from '../../../engine';
-import { RankConfig } from '../../../social/rank/RankConfig';
 import {
   DialogView,
   type IconData,

@@ -2,11 +2,11 @@ import { showPlayer } from '../../../common';
 import { ActivityConfig } from '../../../common/activity/ActivityConfig';
 import { GROUP_WINDOW } from '../../../common/activity/ActivityUtil';
 import { follow } from '../../../common/activity/follow';
+import { RankConfig } from '../../../common/boards/RankConfig';
+import { RankType } from '../../../common/boards/RankType';
 import { standPlayer } from '../../../common/players/looks';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { RankConfig } from '../../../social/rank/RankConfig';
-import { RankType } from '../../../social/rank/RankType';
 import { type Board, placeRow, StringUtils, showBoard, showOwnPlace, TabWindow, wearing } from '../../../ui';
 import { redEnvelop } from './activity';
 

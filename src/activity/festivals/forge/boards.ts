@@ -1,7 +1,7 @@
+import { RankConfig } from '../../../common/boards/RankConfig';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { RankConfig } from '../../../social/rank/RankConfig';
 import {
   bands,
   listIn,

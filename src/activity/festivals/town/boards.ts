@@ -1,9 +1,9 @@
+import { RankConfig } from '../../../common/boards/RankConfig';
+import { RankType } from '../../../common/boards/RankType';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group, Label } from '../../../engine';
 import { showPodium } from '../../../modes/shared/podium';
-import { RankConfig } from '../../../social/rank/RankConfig';
-import { RankType } from '../../../social/rank/RankType';
 import {
   DialogView,
   type Place,

@@ -1,9 +1,9 @@
 import { follow } from '../../../common/activity/follow';
+import { RankType } from '../../../common/boards/RankType';
 import { App } from '../../../core/App';
 import type { RowOf } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { RankType } from '../../../social/rank/RankType';
 import { Board, DialogView, listIn, Row, showItems, TabWindow, wearing } from '../../../ui';
 import { dragonBoat, type Finish, RACE } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';

@@ -1,8 +1,8 @@
 import { follow } from '../../../common/activity/follow';
+import { RankType } from '../../../common/boards/RankType';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { ui } from '../../../core/ui';
-import { RankType } from '../../../social/rank/RankType';
 import {
   type Band,
   Board,

@@ -1,7 +1,7 @@
+import { RankType } from '../../../common/boards/RankType';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { RankType } from '../../../social/rank/RankType';
 import {
   type Band,
   type Board,
