@@ -32,6 +32,23 @@ test('imports point one way, and only the list of modules knows them all', () =>
   expect(wrong).toEqual([]);
 });
 
+/** So many imports from module to module are enough for twenty more modules. */
+const MOST_BETWEEN_MODULES = 450;
+
+test('modules know little of each other: what many of them read lies below', () => {
+  const isModule = (file: string) => layerOf(file) === LAYERS.length && file.includes('/');
+  const folder = (file: string) => file.split('/')[0];
+  const needed = sources
+    .filter(({ file }) => isModule(file))
+    .flatMap(({ file, needs }) =>
+      needs.map(need => need.file).filter(need => isModule(need) && folder(need) !== folder(file)),
+    );
+  const times = (file: string) => needed.filter(need => need === file).length;
+  const mostRead = [...new Set(needed)].sort((a, b) => times(b) - times(a)).slice(0, 5);
+  expect(needed.length, `most read: ${mostRead.join(', ')}`).toBeLessThan(MOST_BETWEEN_MODULES);
+  expect(needed.length).toBeGreaterThan(0);
+});
+
 /** The nearest folder above a file that is a module. */
 async function moduleOf(file: string): Promise<string> {
   for (let folder = dirname(file); folder !== '.'; folder = dirname(folder)) {
