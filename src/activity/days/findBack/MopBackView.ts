@@ -18,14 +18,19 @@ interface Offer extends Lost {
   kind: number;
 }
 
+/** The last day that is over, or the first one. */
+function lastDay(): number {
+  const { nd, ad } = mopBack.data;
+  return Math.max(1, Math.min(nd - 1, ad));
+}
+
 export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
   protected override readonly dialog = { title: 18400 };
   #day = 1;
 
   override open(): void {
     super.open();
-    const { nd, ad } = mopBack.data;
-    this.#day = Math.max(1, Math.min(nd - 1, ad));
+    this.#day = lastDay();
     this.lbNull.text = App.tr(18401);
     this.btnList.renderer = ButtonTab;
     this.list.renderer = MopBackItemRenderer;
@@ -52,6 +57,8 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
 
   #draw(): void {
     const { data } = mopBack;
+    // It may have begun anew meanwhile.
+    this.#day = Math.min(this.#day, lastDay());
     const days = Array.from({ length: Math.min(data.ad, data.nd) }, (_, index) => index + 1);
     this.btnList.rows = new Rows(
       days.map(day => ({

@@ -60,13 +60,14 @@ export const hears: StandIn['hears'] = Object.fromEntries(
   ),
 );
 
-function missed(player: Player, used = usedBy(player)) {
-  const left = Object.entries(CHANCES).map(
-    ([kind, { tries }]) => [kind, tries(player).slice(used[kind] ?? 0)] as const,
-  );
-  return Object.fromEntries(
-    left.filter(([, lost]) => lost.length).map(([kind, lost]) => [kind, { p: sum(...lost), n: lost.length }]),
-  );
+/** Tries that he has not used, by kinds: what they would have brought, and how many they are. */
+function missed(player: Player, used = usedBy(player)): Record<string, { p: Pairs; n: number }> {
+  const offers = Object.entries(CHANCES).flatMap(([kind, { tries }]) => {
+    const all = tries(player).filter(goods => goods.length);
+    const left = all.slice(used[kind] ?? 0);
+    return left.length ? [[kind, { p: sum(...left), n: left.length }] as const] : [];
+  });
+  return Object.fromEntries(offers);
 }
 
 export const answers = host(
