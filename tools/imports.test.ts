@@ -32,6 +32,21 @@ test('imports point one way, and only the list of modules knows them all', () =>
   expect(wrong).toEqual([]);
 });
 
+/** What the game and the stand-in server reckon in the same way. */
+const RECKONING = [
+  'core/kv',
+  'core/values',
+  'hero/strength',
+  'hero/growth/turnover/refund',
+  'growth/talismans/strength',
+];
+
+test('reckoning needs nothing of the game', () => {
+  const reckoning = sources.filter(({ file }) => RECKONING.includes(file.replace(/\.ts$/, '')));
+  expect(reckoning).toHaveLength(RECKONING.length);
+  expect(reckoning.flatMap(({ needs }) => needs.filter(({ file }) => !RECKONING.includes(file)))).toEqual([]);
+});
+
 /** So many imports from module to module are enough for twenty more modules. */
 const MOST_BETWEEN_MODULES = 450;
 

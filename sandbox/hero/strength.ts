@@ -12,10 +12,12 @@ import { soul_base } from '../../resource/config/treasure';
 import { power, sum } from '../../src/core/kv';
 import { book_base } from '../../src/growth/books/tables';
 import type { Talisman } from '../../src/growth/talismans/SymbolConfig';
+import { totalOf } from '../../src/growth/talismans/strength';
 import { symbol_base, symbol_level, symbol_star } from '../../src/growth/talismans/tables';
 import { artifact_base, artifact_level } from '../../src/hero/gear/artifacts/tables';
 import { fate_base, hero_potential, hero_practice } from '../../src/hero/growth/tables';
 import type { Hero, Sources } from '../../src/hero/Hero';
+import { bodyOf, type Grown, ofArtifact, talentsOf } from '../../src/hero/strength';
 import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
 
@@ -24,39 +26,8 @@ const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, poten
 /** Who is awake strengthens his countrymen. */
 const COMRADES = '102:0.03;202:0.03';
 
-interface Growth {
-  addattack: number;
-  addhp: number;
-  addphydef: number;
-  addmagdef: number;
-}
-
-const grown = ({ addattack, addhp, addphydef, addmagdef }: Growth): Pairs => [
-  { k: 101, v: addattack },
-  { k: 201, v: addhp },
-  { k: 301, v: addphydef },
-  { k: 401, v: addmagdef },
-];
-
-function body({ tid, lv, sg, sr }: Hero): Pairs {
-  const row = hero_base[tid]!;
-  const { baseattack, basehp, basephydef, basemagdef } = hero_star[sr]!;
-  return sum(
-    pairs(`600:${row.crtincrto};601:${row.becure};602:${row.initenergy}`),
-    grown({ addattack: baseattack, addhp: basehp, addphydef: basephydef, addmagdef: basemagdef }),
-    ...Array.from({ length: lv }, (_, index) => grown(hero_level[index + 1]!)),
-    ...Array.from({ length: sg + 1 }, (_, rank) => grown(hero_rank[rank]!)),
-  );
-}
-
-function talents({ tid, sr, sg }: Hero): Pairs {
-  const row = hero_base[tid]!;
-  const reached = [
-    ...pairs(sr >= Number(hero_init['wakeStar']!.value) ? row.awakenstar : row.startalent).filter(({ k }) => sr >= k),
-    ...pairs(row.ranktalent).filter(({ k }) => sg >= k),
-  ];
-  return sum(...reached.map(({ v }) => pairs(hero_talent[v]!.attribute)));
-}
+const TABLES = { hero_base, hero_star, hero_rank, hero_level, hero_talent, hero_init };
+const grownOf = ({ tid, lv: level, sg: rank, sr: star }: Hero): Grown => ({ tid, level, rank, star });
 
 /** Two, three and four pieces bring something; those of a higher suit count for every lower one. */
 function suits({ pe = {} }: Hero): Pairs {
@@ -70,25 +41,12 @@ function suits({ pe = {} }: Hero): Pairs {
 
 function artifact(player: Player, { paf }: Hero): Pairs {
   const worn = owned(player, 'uaf').find(({ id }) => id === paf);
-  if (!worn) return [];
-  const levels = Array.from({ length: worn.slv }, (_, index) => pairs(artifact_level[index + 1]!.attributeadd));
-  return sum(pairs(artifact_base[worn.tid]!.attribute), ...levels);
-}
-
-/** A level's attributes, as far as the kind takes them up, and what the star adds. */
-function talisman({ tid, lv, star, step }: Talisman): Pairs {
-  const of = (text: string, id: number) => pairs(text.replaceAll(',', ':')).find(({ k }) => k === id)?.v ?? 0;
-  const { attrparm, starattr } = symbol_base[tid]!;
-  const { attribute, addition } = symbol_star[10 * star + step + 1]!;
-  return pairs(symbol_level[lv]!.attribute).map(({ k, v }) => ({
-    k,
-    v: of(attrparm, k) * v * (1 + of(addition, k)) + of(starattr, k) * of(attribute, k),
-  }));
+  return worn ? sum(ofArtifact({ artifact_base, artifact_level }, worn)) : [];
 }
 
 function talismans(player: Player, { psy = {} }: Hero): Pairs {
   const worn = owned<Talisman>(player, 'usb').filter(({ id }) => Object.values(psy).includes(id));
-  return sum(...worn.map(talisman));
+  return sum(...worn.map(each => totalOf({ symbol_base, symbol_level, symbol_star }, each)));
 }
 
 const potential = ({ ppv }: Hero): Pairs =>
@@ -115,8 +73,8 @@ function flat(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): number {
 export function strengthen(player: Player, hero: Hero): Hero {
   const row = hero_base[hero.tid]!;
   const lists = {
-    [SOURCE.body]: body(hero),
-    [SOURCE.talents]: talents(hero),
+    [SOURCE.body]: sum(bodyOf(TABLES, grownOf(hero))),
+    [SOURCE.talents]: sum(talentsOf(TABLES, grownOf(hero))),
     [SOURCE.equipment]: sum(...Object.values(hero.pe ?? {}).map(id => pairs(equip_base[id]!.attribute))),
     [SOURCE.suits]: suits(hero),
     [SOURCE.artifact]: artifact(player, hero),

@@ -1,34 +1,17 @@
 import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import type { KV } from '../core/kv';
+import { countOf, type KV, merged } from '../core/kv';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
 import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';
+import { bodyOf, ofRanks, talentsOf } from './strength';
 
 /** A general of the tables. Lists of talents are "need:talent". */
 export type HeroRow = RowOf<'hero_base'>;
 
-interface Growth {
-  addattack: number;
-  addhp: number;
-  addphydef: number;
-  addmagdef: number;
-}
-
 const RARE_SOUL = 5;
-/** The general himself, as the target of a talent. */
-const SELF = '0';
-
-/** What a row of levels, ranks or stars adds to the four fighting values. */
-const four = (attack: number, hp: number, phydef: number, magdef: number): KV[] => [
-  { k: Attrib.BASE_ATK, v: attack },
-  { k: Attrib.BASE_HP, v: hp },
-  { k: Attrib.BASE_PHY_DEF, v: phydef },
-  { k: Attrib.BASE_MAG_DEF, v: magdef },
-];
-const grown = (row?: Growth): KV[] => (row ? four(row.addattack, row.addhp, row.addphydef, row.addmagdef) : []);
-const range = (from: number, to: number): number[] =>
-  Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
+/** In which the gains of a rank are told. */
+const ORDER = [Attrib.BASE_HP, Attrib.BASE_ATK, Attrib.BASE_PHY_DEF, Attrib.BASE_MAG_DEF];
 
 /** The generals' tables. */
 export class HeroConfig extends holding(
@@ -136,50 +119,21 @@ export class HeroConfig extends holding(
   /** What the ranks up to one add. */
   static getRankAttribute(rank: number): KV[] {
     if (rank < 0) return [];
-    const rows: Growth[] = range(0, rank).flatMap(each => HeroConfig.hero_rank[each] ?? []);
-    const sum = (column: keyof Growth) => rows.reduce((total, row) => total + row[column], 0);
-    return [
-      { k: Attrib.BASE_HP, v: sum('addhp') },
-      { k: Attrib.BASE_ATK, v: sum('addattack') },
-      { k: Attrib.BASE_PHY_DEF, v: sum('addphydef') },
-      { k: Attrib.BASE_MAG_DEF, v: sum('addmagdef') },
-    ];
+    const added = merged(ofRanks(HeroConfig, rank));
+    return ORDER.map(k => ({ k, v: countOf(added, k) }));
   }
 
   /** A general by the tables alone, whoever owns him. */
   static getIllustratedAttribute(tid: number, star: number, level: number, rank: number): KV[] | undefined {
-    const row = HeroConfig.hero_base[tid];
-    if (!row) return undefined;
+    if (!HeroConfig.hero_base[tid]) return undefined;
     const key = [tid, star, level, rank].join('_');
     let list = HeroConfig.has.get(key);
     if (!list) {
-      const awake = star >= HeroConfig.wakeStar;
-      const stars = HeroConfig.hero_star[star];
-      list = GameUtils.mergekvs(
-        [
-          { k: Attrib.BASE_CRIT_DMG_ADD, v: Number(row.crtincrto) || 0 },
-          { k: Attrib.BASE_TREAT_RATIO, v: Number(row.becure) || 0 },
-          { k: Attrib.INIT_ANGER, v: Number(row.initenergy) || 0 },
-          ...HeroConfig.#talents(row.startalent && awake && row.awakenstar ? row.awakenstar : row.startalent, star),
-          ...HeroConfig.#talents(row.ranktalent && awake && row.awakenrank ? row.awakenrank : row.ranktalent, rank),
-          ...range(1, level).flatMap(each => grown(HeroConfig.hero_level[each])),
-          ...(star > 0 && stars ? four(stars.baseattack, stars.basehp, stars.basephydef, stars.basemagdef) : []),
-          ...range(0, rank).flatMap(each => grown(HeroConfig.hero_rank[each])),
-        ],
-        [],
-      );
+      const grown = { tid, star, level, rank };
+      list = merged(bodyOf(HeroConfig, grown), talentsOf(HeroConfig, grown));
       HeroConfig.has.set(key, list);
     }
     return list;
-  }
-
-  static #talents(list: string, reached: number): KV[] {
-    if (reached <= 0) return [];
-    return GameUtils.str2kv(list)
-      .filter(({ k: need }) => reached >= need)
-      .flatMap(({ v: talent }) => HeroConfig.hero_talent[talent] ?? [])
-      .filter(talent => String(talent.target) === SELF)
-      .flatMap(talent => GameUtils.str2kv(talent.attribute));
   }
 
   static getIllustratedPower(tid: number, star: number, level: number, rank: number): number {

@@ -2,6 +2,7 @@ import { holding, type Tables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
+import { attributesOf, type Grown, STEPS, starKey, totalOf } from './strength';
 
 /** One talisman that the player owns. */
 export interface Talisman {
@@ -12,19 +13,12 @@ export interface Talisman {
   step: number;
 }
 
-/** What its attributes hang on: a kind alone stands at the beginning. */
-export type Grown = Pick<Talisman, 'tid' | 'lv' | 'star' | 'step'>;
-type Place = Pick<Talisman, 'star' | 'step'>;
+type Place = Pick<Grown, 'star' | 'step'>;
 
 /** Where the next star is, and what it takes. */
 export interface NextStar extends Place {
   cost?: KV;
 }
-
-const STEPS = 10;
-
-/** The number under which the tables keep a place on the way of stars. */
-export const starKey = ({ star, step }: Place): number => STEPS * star + step + 1;
 
 const pair = (text: string | undefined): KV[] => (text ? [GameUtils.str2kv1(text)] : []);
 const highestKey = (rows: object): number => Math.max(0, ...Object.keys(rows).map(Number));
@@ -63,42 +57,17 @@ export class SymbolConfig extends holding(
 
   // ---- attributes --------------------------------------------------------------------------------------------------
 
-  /** The level's row says which attributes there are; the kind and the star, how much each counts. */
-  static #attributes(
-    talisman: Grown,
-    value: (factors: { level: number; star: number; perStar: number; addition: number }) => number,
-  ): KV[] {
-    const base = SymbolConfig.symbol_base[talisman.tid];
-    const level = SymbolConfig.symbol_level[talisman.lv];
-    const star = SymbolConfig.symbol_star[starKey(talisman)];
-    if (!base || !level || !star) return [];
-    const [perLevel, perStar] = [base.attrparm, base.starattr].map(text => GameUtils.str2kv(text, ';', ','));
-    const [starValues, additions] = [star.attribute, star.addition].map(text => GameUtils.str2kv(text));
-    return GameUtils.str2kv(level.attribute).map(({ k, v }) => ({
-      k,
-      v: value({
-        level: GameUtils.getVByK(perLevel!, k) * v,
-        star: GameUtils.getVByK(starValues!, k),
-        perStar: GameUtils.getVByK(perStar!, k),
-        addition: GameUtils.getVByK(additions!, k),
-      }),
-    }));
-  }
-
   static getTotalAttribute(talisman: Grown): KV[] {
-    return SymbolConfig.#attributes(
-      talisman,
-      ({ level, star, perStar, addition }) => level * (1 + addition) + perStar * star,
-    );
+    return totalOf(SymbolConfig, talisman);
   }
 
   static getGradeAttribute(talisman: Grown): KV[] {
-    return SymbolConfig.#attributes(talisman, ({ level }) => level);
+    return attributesOf(SymbolConfig, talisman, ({ level }) => level);
   }
 
   /** A star adds a value of its own, or a share of the level's. */
   static getStarAttribute(talisman: Grown): KV[] {
-    return SymbolConfig.#attributes(talisman, ({ level, star, perStar, addition }) =>
+    return attributesOf(SymbolConfig, talisman, ({ level, star, perStar, addition }) =>
       perStar > 0 ? perStar * star : level * addition,
     );
   }

@@ -6,7 +6,8 @@ import { appliesTo } from '../../hero/gearKinds';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { by, ColorUtils, Row, StringUtils, wearing } from '../../ui';
-import { SymbolConfig, starKey, type Talisman } from './SymbolConfig';
+import { SymbolConfig, type Talisman } from './SymbolConfig';
+import { starKey } from './strength';
 import { kindsBeside } from './talismans';
 import { byQuality, placeOfQuality, SPARE_CHANGES, WAY } from './words';
 

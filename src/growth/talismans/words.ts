@@ -7,7 +7,8 @@ import type { Group, List } from '../../engine';
 import { Rows } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { attributes, type ChoiceData, ItemConfig, type ItemIconView, Row, wearing } from '../../ui';
-import { type Grown, SymbolConfig, type Talisman } from './SymbolConfig';
+import { SymbolConfig, type Talisman } from './SymbolConfig';
+import type { Grown } from './strength';
 
 /** Where there are more of them. */
 export const WAY = [17232, () => 4532] as const;

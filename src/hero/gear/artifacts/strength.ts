@@ -1,15 +1,13 @@
 import { App } from '../../../core/App';
-import { GameUtils } from '../../../core/GameUtils';
-import { type KV, pairs } from '../../../core/kv';
+import { type KV, merged, pairs } from '../../../core/kv';
 import { StringUtils } from '../../../ui';
+import { ofArtifact } from '../../strength';
 import { ArtifactConfig } from './ArtifactConfig';
 import type { Artifact } from './ArtifactModel';
 
 /** What an artifact adds at a level, by attribute. */
 export const attributesOf = ({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): KV[] =>
-  GameUtils.mergekvs(pairs(ArtifactConfig.artifact_base[tid]?.attribute), ArtifactConfig.getAttribute(slv)).sort(
-    (a, b) => a.k - b.k,
-  );
+  merged(ofArtifact(ArtifactConfig, { tid, slv }));
 
 export function scoreOf({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): number {
   const added = slv > 0 ? Number(ArtifactConfig.artifact_level[slv]?.scoreadd ?? 0) * slv : 0;

@@ -1,0 +1,48 @@
+import type { Tables } from '../../core/GameData';
+import { countOf, type KV, pairs } from '../../core/kv';
+
+// What talismans add by level and star, for the game and for its stand-in server. It knows neither of them.
+
+type SymbolTables = Required<Pick<Tables, 'symbol_base' | 'symbol_level' | 'symbol_star'>>;
+
+/** What its attributes hang on: a kind alone stands at the beginning. */
+export interface Grown {
+  tid: number;
+  lv: number;
+  star: number;
+  step: number;
+}
+
+export const STEPS = 10;
+
+/** The number under which the tables keep a place on the way of stars. */
+export const starKey = ({ star, step }: Pick<Grown, 'star' | 'step'>): number => STEPS * star + step + 1;
+
+interface Factors {
+  level: number;
+  star: number;
+  perStar: number;
+  addition: number;
+}
+
+/** The level's row says which attributes there are; the kind and the star, how much each counts. */
+export function attributesOf(tables: SymbolTables, talisman: Grown, value: (factors: Factors) => number): KV[] {
+  const base = tables.symbol_base[talisman.tid];
+  const level = tables.symbol_level[talisman.lv];
+  const star = tables.symbol_star[starKey(talisman)];
+  if (!base || !level || !star) return [];
+  const [perLevel, perStar] = [base.attrparm, base.starattr].map(text => pairs(text, ';', ',')) as [KV[], KV[]];
+  const [starValues, additions] = [star.attribute, star.addition].map(text => pairs(text)) as [KV[], KV[]];
+  return pairs(level.attribute).map(({ k, v }) => ({
+    k,
+    v: value({
+      level: countOf(perLevel, k) * v,
+      star: countOf(starValues, k),
+      perStar: countOf(perStar, k),
+      addition: countOf(additions, k),
+    }),
+  }));
+}
+
+export const totalOf = (tables: SymbolTables, talisman: Grown): KV[] =>
+  attributesOf(tables, talisman, ({ level, star, perStar, addition }) => level * (1 + addition) + perStar * star);

@@ -1,0 +1,90 @@
+import type { RowOf, Tables } from '../core/GameData';
+import { type KV, pairs } from '../core/kv';
+
+// How generals grow: what the tables' rows add up to, for the game and for its stand-in server. It knows neither of them.
+
+type Born = 'crtincrto' | 'becure' | 'initenergy' | 'startalent' | 'awakenstar' | 'ranktalent' | 'awakenrank';
+
+interface GrowthTables
+  extends Required<Pick<Tables, 'hero_star' | 'hero_rank' | 'hero_level' | 'hero_talent' | 'hero_init'>> {
+  hero_base: Record<string, Pick<RowOf<'hero_base'>, Born>>;
+}
+type TablesOf<Name extends keyof GrowthTables> = Pick<GrowthTables, Name>;
+
+/** How far somebody is. */
+export interface Grown {
+  tid: number;
+  star: number;
+  level: number;
+  rank: number;
+}
+
+/** The general himself, as the target of a talent. */
+const SELF = '0';
+
+const upTo = (from: number, to: number): number[] =>
+  Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
+
+/** What a row adds to the four fighting values. */
+const four = (attack: number, hp: number, phydef: number, magdef: number): KV[] => [
+  { k: 101, v: attack },
+  { k: 201, v: hp },
+  { k: 301, v: phydef },
+  { k: 401, v: magdef },
+];
+
+interface Growth {
+  addattack: number;
+  addhp: number;
+  addphydef: number;
+  addmagdef: number;
+}
+
+const added = (row: Growth | undefined): KV[] =>
+  row ? four(row.addattack, row.addhp, row.addphydef, row.addmagdef) : [];
+
+/** What the ranks up to one add. */
+export const ofRanks = ({ hero_rank }: TablesOf<'hero_rank'>, rank: number): KV[] =>
+  upTo(0, rank).flatMap(each => added(hero_rank[each]));
+
+/** What he has by himself: as he was born, by his star, and by all levels and ranks so far. */
+export function bodyOf(
+  tables: TablesOf<'hero_base' | 'hero_star' | 'hero_rank' | 'hero_level'>,
+  { tid, star, level, rank }: Grown,
+): KV[] {
+  const row = tables.hero_base[tid];
+  const stars = star > 0 ? tables.hero_star[star] : undefined;
+  return [
+    { k: 600, v: Number(row?.crtincrto) || 0 },
+    { k: 601, v: Number(row?.becure) || 0 },
+    { k: 602, v: Number(row?.initenergy) || 0 },
+    ...upTo(1, level).flatMap(each => added(tables.hero_level[each])),
+    ...(stars ? four(stars.baseattack, stars.basehp, stars.basephydef, stars.basemagdef) : []),
+    ...ofRanks(tables, rank),
+  ];
+}
+
+/** What the talents add that his star and his rank have brought; who is awake has others. */
+export function talentsOf(
+  { hero_base, hero_talent, hero_init }: TablesOf<'hero_base' | 'hero_talent' | 'hero_init'>,
+  { tid, star, rank }: Omit<Grown, 'level'>,
+): KV[] {
+  const row = hero_base[tid];
+  if (!row) return [];
+  const isAwake = star >= (Number(hero_init.wakeStar?.value) || 0);
+  const reached = (plain: string, awake: string, now: number) =>
+    now > 0 ? pairs(plain && isAwake && awake ? awake : plain).filter(({ k: need }) => now >= need) : [];
+  return [...reached(row.startalent, row.awakenstar, star), ...reached(row.ranktalent, row.awakenrank, rank)]
+    .flatMap(({ v: talent }) => hero_talent[talent] ?? [])
+    .filter(({ target }) => String(target) === SELF)
+    .flatMap(({ attribute }) => pairs(attribute));
+}
+
+/** What an heirloom adds at a level. */
+export const ofArtifact = (
+  { artifact_base, artifact_level }: Required<Pick<Tables, 'artifact_base' | 'artifact_level'>>,
+  { tid, slv }: { tid: number; slv: number },
+): KV[] => [
+  ...pairs(artifact_base[tid]?.attribute),
+  ...upTo(1, slv).flatMap(level => pairs(artifact_level[level]?.attributeadd)),
+];
