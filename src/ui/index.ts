@@ -20,7 +20,7 @@ export * from './items/GuoQiEvent';
 export * from './items/ItemConfig';
 export * from './items/ItemCostItemRenderer';
 export * from './items/ItemIconView';
-export * from './items/pairs';
+export * from './items/icons';
 export * from './items/pictures';
 export * from './items/SelectItemIconView';
 export * from './JumpUtils';

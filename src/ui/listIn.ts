@@ -4,7 +4,7 @@ import { type Group, HorizontalLayout, type RendererClass, TileLayout, VerticalL
 import { CommonListBase } from './controls/CommonListBase';
 import { fitWindow } from './fitWindow';
 import { type IconData, ItemIconView } from './items/ItemIconView';
-import { icons } from './items/pairs';
+import { icons } from './items/icons';
 
 export interface ListLook {
   row: RendererClass;

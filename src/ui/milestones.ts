@@ -2,7 +2,7 @@ import { handIns } from '../core/handin';
 import type { KV } from '../core/kv';
 import { classes } from '../engine';
 import { type CommonProcessBar, type Milestone, type RewardStateText, rewardState } from './controls/CommonProcessBar';
-import { icons } from './items/pairs';
+import { icons } from './items/icons';
 import { Row } from './row';
 import { UIUtils } from './UIUtils';
 import { wearing } from './wearing';

@@ -9,7 +9,7 @@ import { classes, type Display, type Group, type Image, type Label, TouchEvent }
 import { GuideUtil } from '../../guide/GuideUtil';
 import type { Skins } from '../../skins.gen';
 import { type Button, ChatNewConfig, type IconData, UIUtils, wearing } from '../../ui';
-import { icons } from '../../ui/items/pairs';
+import { icons } from '../../ui/items/icons';
 import { BattleProxy } from '../BattleProxy';
 import { type FromView, leadBack, type WayBack } from '../flow';
 import type { FightReport } from '../report';

@@ -5,7 +5,7 @@ import type { LookRequest } from '../../hero/Hero';
 import { CommItemRenderer } from './CommItemRenderer';
 import { CELLS, type CellRules } from './cells';
 import type { ItemRow } from './ItemConfig';
-import { icons } from './pairs';
+import { icons } from './icons';
 
 declare module '../../engine/skin/components' {
   interface Components {

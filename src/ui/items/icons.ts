@@ -2,8 +2,6 @@ import { type KV, pairs } from '../../core/kv';
 import { ItemConfig } from './ItemConfig';
 import type { IconData } from './ItemIconView';
 
-export { itemsByNumber, pairs, pairsByNumber, priceAfter } from '../../core/kv';
-
 /** Pairs as icon cells show them; ids that no table knows are left out. */
 export function icons(items: readonly KV[] | string | undefined, look: Partial<IconData> = {}): IconData[] {
   const list = typeof items === 'string' ? pairs(items) : (items ?? []);
