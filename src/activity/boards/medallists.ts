@@ -1,6 +1,6 @@
-/** Ground and ink of the first three, wherever prizes name who holds them. */
+/** Ground, ink and medal of the first three, wherever prizes name who holds them. */
 export const MEDALLISTS = [
-  { ground: 'com_img_klss1a_png', ink: '#8B5807' },
-  { ground: 'com_img_klss2b_png', ink: '#3955B2' },
-  { ground: 'com_img_klss3c_png', ink: '#A94F3A' },
+  { ground: 'com_img_klss1a_png', ink: '#8B5807', medal: 'phb_img_mingci1_png' },
+  { ground: 'com_img_klss2b_png', ink: '#3955B2', medal: 'phb_img_mingci2_png' },
+  { ground: 'com_img_klss3c_png', ink: '#A94F3A', medal: 'phb_img_mingci3_png' },
 ] as const;

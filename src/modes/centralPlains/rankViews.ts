@@ -76,11 +76,11 @@ export class CentralPlainsLeftRankView extends wearing(BaseUiView, 'CentralPlain
 // ---- prizes ----------------------------------------------------------------------------------------------------------
 
 const CentralPlainsRankItemRender = prizeRow('CentralPlainsRankItemRenderSkin', {
-  ...{ label: 'rank', items: 'gList', scale: 0.7 },
+  ...{ label: 'rank', items: 'gList', medal: 'imgMedal', scale: 0.75 },
 });
 
 const lines = (prizes: [place: string, items: string][]): PrizeLine[] =>
-  prizes.map(([place, items]) => ({ label: App.tr(14412, place), items }));
+  prizes.map(([place, items]) => ({ label: App.tr(14412, place), place: Number(place) || 0, items }));
 
 /** What players get by their places. */
 export class CentralPlainsPersonRankView extends wearing(BaseUiView, 'CentralPlainsPersonRankSkin') {

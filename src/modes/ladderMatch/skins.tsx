@@ -12,6 +12,7 @@ import {
   NOTE,
   Nothing,
   ON_DARK,
+  OwnPlace,
   Screen,
   SILENT,
   TEXT,
@@ -164,9 +165,9 @@ export const MatchShowSkin = () => (
 export const MatchRankSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056}>
-      <group id="grpList" x={24} width={ROOM} top={92} bottom={86} />
+      <group id="grpList" x={24} width={ROOM} top={92} bottom={106} />
       <Nothing id="grpNull" words="lbNull" />
-      <label id="lbMyRank" {...NAME} horizontalCenter={0} bottom={42} />
+      <OwnPlace place="lbMyRank" x={24} width={ROOM} bottom={32} />
     </Dialog>
   </skin>
 );

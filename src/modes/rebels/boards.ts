@@ -106,7 +106,9 @@ export class RebelInvadeRankMainView extends wearing(TabWindow, 'RebelInvadeRank
 
 // ---- prizes ----------------------------------------------------------------------------------------------------------
 
-const prize = prizeRow('RebelInvadeRankRewardItemRendererSkin', { label: 'lbRank', items: 'listR', scale: 0.7 });
+const prize = prizeRow('RebelInvadeRankRewardItemRendererSkin', {
+  ...{ label: 'lbRank', items: 'listR', medal: 'imgMedal', scale: 0.75 },
+});
 
 const table = prizeTables('RebelInvadeRankRewardSkin', prize, ['lbStr1', 'lbStr2']);
 
@@ -131,7 +133,8 @@ export const RebelInvadeRankRewardHarmView = table({
   prizes: () =>
     Object.values(GameData.config['worldboss_rank'] ?? {}).map(({ rank, award: items }) => {
       const [first, last] = rank.split('-');
-      return { label: App.tr(18523, first === last ? first : rank), items };
+      const place = first === last ? Number(first) : 0;
+      return { label: App.tr(18523, place || rank), place, items };
     }),
 });
 

@@ -63,7 +63,8 @@ export class CompetitionItemRenderer extends wearing(Row<Prize>, 'CompetitionIte
   protected override draw({ start, end, obs, extra, leader }: Prize): void {
     const { text2 = '', rankId = 0 } = competition.data.vo;
     const one = start === end;
-    const { ground, ink } = MEDALLISTS[start - 1] ?? {};
+    const { ground, ink, medal } = MEDALLISTS[start - 1] ?? {};
+    this.medalImg.source = medal ?? '';
     this.infoGrp.visible = one;
     this.jumpLb.visible = !one;
     this.jumpLb.textFlow = App.tr2(14304);

@@ -1,4 +1,4 @@
-import { Action, ALL, Card, Figure, MIDDLE, NAME, NOTE, ON_DARK, TEXT } from '../../../../resource/skins/shared';
+import { Action, ALL, Figure, MIDDLE, NAME, NOTE, ON_DARK, OwnPlace, TEXT } from '../../../../resource/skins/shared';
 
 export const CompetitionMainSkin = () => (
   <skin {...ALL}>
@@ -18,16 +18,16 @@ export const CompetitionMainSkin = () => (
     <label id="rewardTipsLb" {...NOTE} x={236} y={318} />
     <label id="otherRewardTipsLb" {...NOTE} right={20} y={318} />
     <group id="itemGrp" width="100%" top={348} bottom={88} />
-    <Card width="100%" height={80} bottom={4}>
-      <label id="myRankLb" {...NAME} x={24} verticalCenter={0} />
+    <OwnPlace place="myRankLb" height={80} bottom={4}>
       <Action id="jumpBtn" width={190} height={64} right={14} verticalCenter={0} />
-    </Card>
+    </OwnPlace>
   </skin>
 );
 
 export const CompetitionItemRendererSkin = () => (
   <skin width={652} height={118}>
     <image id="bgImg" source="com_img_klss_png" {...ALL} />
+    <image id="medalImg" width={44} height={50} x={172} y={6} />
     <label id="btLb" {...NAME} x={20} y={14} />
     <group id="infoGrp" x={20} y={48} width={200} height={66}>
       <label id="nameLb" {...TEXT} width={200} maxLines={1} />

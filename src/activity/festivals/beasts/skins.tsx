@@ -4,11 +4,11 @@ import {
   ALL,
   Card,
   Dialog,
-  Medal,
   MIDDLE,
   NAME,
   NOTE,
   ON_DARK,
+  RankRow,
   SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
@@ -103,13 +103,7 @@ export const Act10124ShowSkin = () => (
   </skin>
 );
 
-export const Act10124ShowItemSkin = () => (
-  <skin width={WIDTH} height={108}>
-    <image source="com_img_row_png" {...ALL} />
-    <Medal place="labRank" medal="imgMedal" width={180} />
-    <group id="list" x={190} width={408} height={88} verticalCenter={0} />
-  </skin>
-);
+export const Act10124ShowItemSkin = () => <RankRow width={WIDTH} place="labRank" medal="imgMedal" rewards="list" />;
 
 export const Act10124RankItemSkin = () => (
   <skin width={WIDTH} height={60}>

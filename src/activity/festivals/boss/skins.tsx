@@ -1,5 +1,16 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, Card, Dialog, Figure, NAME, NOTE, ON_DARK, TEXT } from '../../../../resource/skins/shared';
+import {
+  Action,
+  ALL,
+  Card,
+  Dialog,
+  Figure,
+  NAME,
+  NOTE,
+  ON_DARK,
+  OwnPlace,
+  TEXT,
+} from '../../../../resource/skins/shared';
 import { OnShow } from '../../../hero/screens/skins';
 
 /** A way beside the boss, its name under its sign. */
@@ -51,12 +62,7 @@ export const ActivityBossMainSkin = () => (
 
 const WIDTH = 612;
 
-const Own = () => (
-  <group x={24} width={WIDTH} y={92} height={50}>
-    <label id="labRank" {...NAME} x={8} verticalCenter={0} />
-    <label id="labScore" {...NAME} right={8} verticalCenter={0} />
-  </group>
-);
+const Own = () => <OwnPlace place="labRank" value="labScore" x={24} width={WIDTH} y={92} height={50} />;
 
 export const ActivityBossRankSkin = () => (
   <skin {...ALL}>

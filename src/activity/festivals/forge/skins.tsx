@@ -11,6 +11,7 @@ import {
   NOTE,
   Nothing,
   Price,
+  RankRow,
   SILENT,
   TEXT,
   Window,
@@ -110,10 +111,4 @@ export const Act10123TimeItemSkin = () => (
   </skin>
 );
 
-export const Act10123RankItemSkin = () => (
-  <skin width={620} height={110}>
-    <image source="com_img_row_png" {...ALL} />
-    <Medal place="lbRank" medal="imgMedal" />
-    <group id="listR" x={228} width={370} height={82} verticalCenter={0} />
-  </skin>
-);
+export const Act10123RankItemSkin = () => <RankRow place="lbRank" medal="imgMedal" rewards="listR" />;

@@ -6,12 +6,13 @@ import {
   Card,
   Dialog,
   ListRow,
-  Medal,
   MIDDLE,
   NAME,
   NOTE,
   ON_DARK,
+  OwnPlace,
   PodiumBoard,
+  RankRow,
   SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
@@ -117,8 +118,8 @@ export const NationalGloryBuildTaskSkin = () => (
 /** What heads the two columns of prizes. */
 const Heads = ({ children, ...place }: JSX.IntrinsicElements['group']) => (
   <group width={620} height={30} {...place}>
-    <label id="txt1" {...NAME} size={22} x={20} />
-    <label id="txt2" {...NAME} size={22} x={214} />
+    <label id="txt1" {...NOTE} horizontalCenter={75 - 310} />
+    <label id="txt2" {...NOTE} x={168} />
     {children}
   </group>
 );
@@ -133,13 +134,7 @@ export const NationalGloryBuildReSkin = () => (
   </skin>
 );
 
-export const NationalGloryRankingReItemSkin = () => (
-  <skin width={620} height={96}>
-    <image source="com_img_row_png" {...ALL} />
-    <Medal place="txt" medal="imgMedal" width={190} />
-    <group id="list" x={208} width={396} height={78} verticalCenter={0} />
-  </skin>
-);
+export const NationalGloryRankingReItemSkin = () => <RankRow place="txt" medal="imgMedal" rewards="list" />;
 
 // ---- the store ---------------------------------------------------------------------------------------------------------
 
@@ -216,10 +211,8 @@ export const NationalGloryRankingRItemSkin = () => (
 export const NationalGloryRankingReSkin = () => (
   <skin {...ALL}>
     <Heads />
-    <group id="list" width="100%" top={36} bottom={70} />
-    <Card width="100%" height={60} bottom={2}>
-      <label id="rank" {...TEXT} {...MIDDLE} />
-    </Card>
+    <group id="list" width="100%" top={36} bottom={74} />
+    <OwnPlace place="rank" bottom={2} />
   </skin>
 );
 

@@ -7,6 +7,7 @@ import {
   MIDDLE,
   NAME,
   NOTE,
+  OwnPlace,
   Plate,
   Price,
   SILENT,
@@ -105,11 +106,8 @@ export const UnfoldRankMainSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
       <label id="tipsLb" {...TEXT} horizontalCenter={0} y={94} />
-      <group id="itemGrp" width={612} horizontalCenter={0} top={132} bottom={92} />
-      <Card left={24} right={24} height={56} bottom={26}>
-        <label id="rankLb" {...TEXT} x={20} verticalCenter={0} />
-        <label id="valueLb" {...TEXT} right={20} verticalCenter={0} />
-      </Card>
+      <group id="itemGrp" width={612} horizontalCenter={0} top={132} bottom={102} />
+      <OwnPlace place="rankLb" value="valueLb" x={24} width={612} bottom={28} />
     </Dialog>
   </skin>
 );
