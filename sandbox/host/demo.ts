@@ -19,6 +19,7 @@ page._gameCfg_ = {
   resURL: new URL('./', location.href).href,
   accURL: standIn,
   sid: query.get('sid') ?? '',
+  testers: query.has('testers'),
 };
 
 /** The place from which the app's players have started the game. */

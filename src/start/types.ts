@@ -20,6 +20,8 @@ export interface GameCfg {
   /** The overlay set of resources. */
   repRes?: string;
   sid?: string;
+  /** Testers' tools, where there is no channel. */
+  testers?: boolean;
   bgdt?: string;
   bgrw?: string;
 }
