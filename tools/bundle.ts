@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs';
 import { mkdir, readdir, writeFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
 import { dirname, resolve } from 'node:path';
-import { pathToFileURL } from 'node:url';
+import { compileFunction } from 'node:vm';
 import { build } from 'esbuild';
 
 export const ROOT = resolve(import.meta.dirname, '..');
@@ -47,17 +48,20 @@ export async function filesIn(folder: string, pattern: RegExp): Promise<string[]
     .sort();
 }
 
-/** Bundles source files into one module and loads it: quicker than loading hundreds of them, and always the latest. */
+/**
+ * Bundles source files into one module and loads it: quicker than loading hundreds of them, and always the latest. It is
+ * no import, which would stay in memory for good, once more after each change.
+ */
 export async function loadModules(files: string[], name: string): Promise<Record<string, Record<string, any>>> {
   await mkdir(CACHE, { recursive: true });
   const lines = files.map((file, index) => `export * as m${index} from ${JSON.stringify(file)};`);
-  const outfile = resolve(CACHE, `${name}.mjs`);
+  const filename = resolve(CACHE, `${name}.cjs`);
   const { outputFiles } = await build({
     stdin: { contents: lines.join('\n'), resolveDir: ROOT, loader: 'ts' },
     bundle: true,
     write: false,
     platform: 'node',
-    format: 'esm',
+    format: 'cjs',
     target: 'node20',
     jsx: 'automatic',
     jsxImportSource: 'skin',
@@ -65,7 +69,10 @@ export async function loadModules(files: string[], name: string): Promise<Record
     packages: 'external',
     logLevel: 'error',
   });
-  await writeFile(outfile, outputFiles[0]!.contents);
-  const module = await import(`${pathToFileURL(outfile).href}?${Date.now()}`);
-  return Object.fromEntries(files.map((file, index) => [file, module[`m${index}`]]));
+  const { text } = outputFiles[0]!;
+  // Errors name its lines.
+  await writeFile(filename, text);
+  const module: { exports: Record<string, any> } = { exports: {} };
+  compileFunction(text, ['module', 'require'], { filename })(module, createRequire(filename));
+  return Object.fromEntries(files.map((file, index) => [file, module.exports[`m${index}`]]));
 }

@@ -97,9 +97,9 @@ const champion = (player: Player) => {
 
 /** Somebody near him meets the player's defence. */
 function attack(player: Player, random: () => number): void {
-  const near = score.places(player).filter(({ r }) => Math.abs(r - score.me(player).r) <= BEFORE);
-  const others = near.filter(({ i }) => i !== player.record.id);
-  fights.attack(player, rivalOf(player, others[Math.floor(random() * others.length)]!.i)!);
+  const own = score.me(player).r;
+  const near = score.places(player).filter(({ r }) => r !== own && Math.abs(r - own) <= BEFORE);
+  fights.attack(player, rivalOf(player, near[Math.floor(random() * near.length)]!.i)!);
   arenaOf(player).rr++;
   tell(player);
 }
