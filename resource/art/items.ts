@@ -84,6 +84,10 @@ export const ITEMS = {
   shard: ['crystal-shine', 'azure'],
   soulstone: ['fire-gem', 'silk'],
   awaken: ['sun-radiations', 'gold'],
+  /** By which generals are called: the best, anybody, and friends. */
+  summons: c => SIGNED.order(c, '招', 'red'),
+  levy: c => SIGNED.order(c, '招', 'blue'),
+  pledge: c => SIGNED.invite(c, '友情', 'green'),
   saber: c => SIGNED.arms(c, 'saber', 'violet'),
   spear: c => SIGNED.arms(c, 'spear', 'red'),
   halberd: c => SIGNED.arms(c, 'halberd', 'red'),
