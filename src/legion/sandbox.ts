@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
-import { everyDay, now } from '../../sandbox/life';
+import { everyDay, lives, now } from '../../sandbox/life';
 import { heard, isNew, pairs, take } from '../../sandbox/player';
 import { SHORT, UNMET } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
@@ -128,14 +128,19 @@ export function legionOf(player: Player): any {
 export const membersOf = (player: Player): Member[] => player.state['legionMembers'] ?? [];
 const applicants = (player: Player): ReturnType<typeof brief>[] => player.state['applicants'];
 
-/** Lists in which the newest comes first. */
+/** Lists in which the newest comes first, and the oldest are forgotten. */
 const NEWS = ['drl', 'msr', 'asr'];
+const KEPT = 50;
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 function note(record: Record<string, any>, change: object): void {
   for (const [key, value] of Object.entries(change))
-    if (NEWS.includes(key)) record[key] = [...value].reverse().concat(record[key] ?? []);
+    if (NEWS.includes(key))
+      record[key] = [...value]
+        .reverse()
+        .concat(record[key] ?? [])
+        .slice(0, KEPT);
     else if (isRecord(value) && isRecord(record[key])) note(record[key], value);
     else record[key] = value;
 }
@@ -262,6 +267,7 @@ export const deeds: Record<string, (player: Player, who: Member) => void> = {
     });
   },
   asks(player, who) {
+    if (legionOf(player).sar.ads.some(({ aid }: { aid: number }) => aid === who.aid)) return;
     const request = { aid: who.aid, sd: (turn(player) % 6) + 1, num: 0, grt: 0, name: who.avo.n };
     legionOf(player).sar.ads.push(request);
     player.push(5376, { newAds: [request] });
@@ -275,10 +281,7 @@ function live(player: Player, deed?: string): void {
   if (who) deeds[deed ?? names[turn(player) % names.length]!]?.(player, who);
 }
 
-/** Tests have it quiet. */
-function wake(player: Player): void {
-  if (!process.env['VITEST']) player.state['legionLife'] ??= setInterval(() => live(player), LIFE_MS).unref();
-}
+lives('legion', LIFE_MS, player => live(player));
 
 export const commands: Commands = {
   legion: {
@@ -312,10 +315,7 @@ export const openings = {
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
 export const answers: Answers = {
-  5351: (_, player) => {
-    wake(player);
-    return legionOf(player);
-  },
+  5351: (_, player) => legionOf(player),
   5352: ({ curPage, size }, player) => {
     const all = everywhere(player);
     return { cp: curPage, ap: Math.ceil(all.length / size), ll: all.slice((curPage - 1) * size, curPage * size) };
