@@ -37,7 +37,7 @@ const REBORN = 2;
 const isOpen = (system: number): boolean => GameUtils.systemCanOpen(system, false);
 const affords = (cost: readonly KV[]): boolean => App.UserData.bag.canConsume(cost);
 
-interface LevelUp {
+export interface LevelUp {
   hid: number;
   lv?: number;
   sg?: number;

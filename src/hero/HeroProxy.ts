@@ -5,7 +5,7 @@ import { BATTLE } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import type { LookRequest, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
-import type { HeroModel } from './HeroModel';
+import type { HeroModel, LevelUp } from './HeroModel';
 import { type Told, take } from './replies';
 
 const hero = (): HeroModel => App.UserData.hero;
@@ -53,7 +53,7 @@ export class HeroProxy extends BaseProxy {
     this.sendSocketMsg({ protoType: 2508, ver: 1, body: { hid } });
   }
 
-  uprank = this.request(2509, (hid: number) => ({ hid }), { store: body => hero().uprankRes(body) });
+  uprank = this.request(2509, (hid: number) => ({ hid }), { store: (body: LevelUp) => hero().uprankRes(body) });
 
   // Of material, the groups that a star asks for are joined by ";", the generals in each by ",".
   upstar = this.#asks(2519, (hid: number, material: string) => ({ hid, material }));

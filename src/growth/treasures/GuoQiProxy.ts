@@ -34,6 +34,15 @@ function leave(wid?: number): boolean {
   return isSeen;
 }
 
+/** What a draw brings, and when the next free ones are. */
+interface Drawn {
+  ob: KV[];
+  num: number;
+  rn: number;
+  cd: number;
+  gn: number;
+}
+
 export class GuoQiProxy extends BaseProxy {
   protected override pushes = { 2711: unlessRefused(body => this.updateData(body)) };
 
@@ -113,7 +122,7 @@ export class GuoQiProxy extends BaseProxy {
 
   choujiang = this.request(2708, (num: number) => ({ num }), {
     refusals: { 211: 4524 },
-    store({ rn, cd, gn }) {
+    store({ rn, cd, gn }: Drawn) {
       Object.assign(guoqi().guoqiData, { rn, cd, gn });
       guoqi().cd.set(cd);
       tell(GUOQI_ZMGX, GUOQI_RED);

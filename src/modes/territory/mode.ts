@@ -70,7 +70,10 @@ export const territory = new Mode({
     sweep: { type: 6533, body: (type: number, storey: number, card: number) => ({ type, storey, card }) },
     buy: { type: 6534, body: () => ({}) },
     reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'same' },
-    garrisons: { type: 6537, body: (type: number, storey: number) => ({ type, storey }), lock: 'reads' },
+    garrisons: {
+      ...{ type: 6537, body: (type: number, storey: number) => ({ type, storey }), lock: 'reads' },
+      record: (seen: { tnv?: Record<string, Garrison> }) => seen,
+    },
   },
   pushes: { 6536: { refused: 'take', then: ({ tc, ccd }) => tc && ccd && leaveRoad() } },
   view: LANDS,

@@ -37,6 +37,7 @@ export const recommend = new Activity({
     drawReq: {
       ...{ type: 2136, body: (num: number, expendId: number) => ({ num, expendId }), gains: false },
       refusals: { 368: askForRoom },
+      record: (drawn: { reward: KV[] }) => drawn,
     },
     buyReq: { type: 2135, body: (num: number) => ({ num }) },
     giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'same', gains: false, then: showGained },

@@ -1,3 +1,4 @@
+import type { FightResult } from '../../../battle/flow';
 import { ActivityConst, ActivityIds } from '../../../common/activity/ActivityConst';
 import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
@@ -5,6 +6,7 @@ import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { fed, timeLeft } from '../../../core/fields';
+import type { KV } from '../../../core/kv';
 import { lineUpFor, standing, watchFight } from '../../framework/fight';
 
 const BEAST = 52401;
@@ -76,7 +78,7 @@ export const act10124 = new Activity({
       body: (pos: string, hids: string) => ({ pos, hids }),
       gains: false,
       // Without a fight nothing has happened.
-      record: reply => (reply.fr ? reply : {}),
+      record: (reply: Partial<FightResult> & { my?: KV }) => (reply.fr ? reply : {}),
     },
     Act10124Update: { type: 6140, lock: 'reads', body: () => ({}), event: event('NIAN_NEWEST') },
   },

@@ -1,4 +1,5 @@
 import { ShopConfig } from '../../../account/shop/ShopConfig';
+import type { FightResult } from '../../../battle/flow';
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
@@ -72,7 +73,10 @@ export const activityBoss = new Activity({
   red: entry => runs(entry) && (triesLeft(entry) > 0 || shopIsRed(entry)),
   requests: {
     buyReq: { type: 2221, body: () => ({}), said: 14109 },
-    challengeReq: { type: 2222, body: (hids: string) => ({ hids }), gains: false },
+    challengeReq: {
+      ...{ type: 2222, body: (hids: string) => ({ hids }), gains: false },
+      record: (reply: Partial<FightResult> & { mr?: number; td?: number }) => reply,
+    },
     /** Who is last in each row of prizes. */
     loadRankLookReq: {
       ...{ type: 5321, body: (query: BoardQuery) => query, lock: 'reads' },

@@ -5,6 +5,7 @@ import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf, setting } from '../../../core/GameData';
 import { type KV, pairs } from '../../../core/kv';
 import type { Reply } from '../../../core/wire/frame';
+import type { Held } from '../../../player/AvatarModel';
 import { bands } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
@@ -62,7 +63,7 @@ export const act10123 = new Activity({
       body: ({ eId, hid }: Piece) => ({ eid: eId, hid }),
       // The hammer falls first.
       ...{ gains: false },
-      then(body) {
+      then(body: { ob: KV[]; es: Held[] }) {
         const { hero } = App.UserData;
         hero.equipLoad(body);
         hero.equipPutRes({ head: { state: 200 }, body } as Reply);
