@@ -13,12 +13,12 @@ import {
   healthOf,
   type KV,
   magicDefenceOf,
-  merged,
+  sumById,
   pair,
   pairs,
   power,
 } from './kv';
-import { copyOf, cut, inUnits, within } from './values';
+import { copyOf, cut, inUnits, clamp } from './values';
 import { isAtRest, isInCity } from './views/atRest';
 import { decorateDisplay, ofTiles } from './views/decorate';
 import { BATTLE, BOTTOM_BAR } from './views/screens';
@@ -59,7 +59,7 @@ export class GameUtils {
 
   /** Sums two lists by id, in order of the ids. */
   static mergekvs(first: KV[], second: readonly KV[], inPlace = false): KV[] {
-    return inPlace ? Object.assign(first, merged(first, second)) : merged(first, second);
+    return inPlace ? Object.assign(first, sumById(first, second)) : sumById(first, second);
   }
 
   static mergekvs2(first: KV[], inPlace: boolean, ...lists: KV[][]): KV[] {
@@ -97,7 +97,7 @@ export class GameUtils {
   // ---- numbers and values ------------------------------------------------------------------------------------------
 
   static clearDecimal = cut;
-  static rangeNum = within;
+  static rangeNum = clamp;
   static unitFormat = inUnits;
 
   static getNarrowScore(score: number | undefined): string {

@@ -7,7 +7,7 @@ export const exact = (value: number): number => Number(value.toPrecision(12));
 export const cut = (value: number): number => Math.floor(exact(value * 1000)) / 1000;
 
 /** Held between two bounds, of which the lower may be given as the higher. */
-export const within = (value: number, max: number, min = 0): number =>
+export const clamp = (value: number, max: number, min = 0): number =>
   Math.max(Math.min(value, max), Math.min(min, max));
 
 /** A number in units that follow each other, as days, hours and minutes, each with its label. */

@@ -1,6 +1,6 @@
 import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import { countOf, type KV, merged } from '../core/kv';
+import { countOf, type KV, sumById } from '../core/kv';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
 import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';
@@ -119,7 +119,7 @@ export class HeroConfig extends holding(
   /** What the ranks up to one add. */
   static getRankAttribute(rank: number): KV[] {
     if (rank < 0) return [];
-    const added = merged(ofRanks(HeroConfig, rank));
+    const added = sumById(ofRanks(HeroConfig, rank));
     return ORDER.map(k => ({ k, v: countOf(added, k) }));
   }
 
@@ -130,7 +130,7 @@ export class HeroConfig extends holding(
     let list = HeroConfig.has.get(key);
     if (!list) {
       const grown = { tid, star, level, rank };
-      list = merged(bodyOf(HeroConfig, grown), talentsOf(HeroConfig, grown));
+      list = sumById(bodyOf(HeroConfig, grown), talentsOf(HeroConfig, grown));
       HeroConfig.has.set(key, list);
     }
     return list;

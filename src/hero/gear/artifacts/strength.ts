@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { type KV, merged, pairs } from '../../../core/kv';
+import { type KV, sumById, pairs } from '../../../core/kv';
 import { StringUtils } from '../../../ui';
 import { ofArtifact } from '../../strength';
 import { ArtifactConfig } from './ArtifactConfig';
@@ -7,7 +7,7 @@ import type { Artifact } from './ArtifactModel';
 
 /** What an artifact adds at a level, by attribute. */
 export const attributesOf = ({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): KV[] =>
-  merged(ofArtifact(ArtifactConfig, { tid, slv }));
+  sumById(ofArtifact(ArtifactConfig, { tid, slv }));
 
 export function scoreOf({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): number {
   const added = slv > 0 ? Number(ArtifactConfig.artifact_level[slv]?.scoreadd ?? 0) * slv : 0;
