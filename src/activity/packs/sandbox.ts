@@ -91,6 +91,12 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
   return { taskId, pid, img, extra: `${A_DAY},${gift}`, reward, time: A_DAY };
 });
 
+/** All are there again; what was earned by then can still be taken. */
+const ofNewDay = ({ cn }: { [own: string]: any }) => ({
+  gift: {},
+  cn: Object.fromEntries(Object.entries<number>(cn).filter(([, bought]) => bought >= A_DAY)),
+});
+
 // ---- packs for money, items or nothing -------------------------------------------------------------------------------
 
 /**
@@ -185,17 +191,22 @@ export const answers: Answers = {
   ...host(10_083, () => ({ vo: numbered(newBookStore), gift: {}, cd: DAY }), {}),
   ...host(10_039, () => ({ vo: numbered(befall), bn: {} }), {}),
   ...host(10_027, () => ({ vo: numbered(daily), td: 1, ln: 0, cd: DAY / 2 }), {}),
-  ...host(10_002, () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }), {
-    2109({ gift }, { target }, player) {
-      if (target !== FREE || gift[FREE]) return UNMET;
-      return { gift: { ...gift, [FREE]: 1 }, ob: grant(player, pairs('1:20;2:20000')) };
+  ...host(
+    10_002,
+    () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }),
+    {
+      2109({ gift }, { target }, player) {
+        if (target !== FREE || gift[FREE]) return UNMET;
+        return { gift: { ...gift, [FREE]: 1 }, ob: grant(player, pairs('1:20;2:20000')) };
+      },
+      2194({ vo, cn }, { taskId }, player) {
+        const pack = vo[taskId];
+        if (!pack || (cn[taskId] ?? 0) < pack.time) return UNMET;
+        return { cn: { ...cn, [taskId]: cn[taskId] - pack.time }, ob: grant(player, pairs(pack.extra.split(',')[1])) };
+      },
     },
-    2194({ vo, cn }, { taskId }, player) {
-      const pack = vo[taskId];
-      if (!pack || (cn[taskId] ?? 0) < pack.time) return UNMET;
-      return { cn: { ...cn, [taskId]: cn[taskId] - pack.time }, ob: grant(player, pairs(pack.extra.split(',')[1])) };
-    },
-  }),
+    ofNewDay,
+  ),
   ...packStore(10_099, 2292, 741),
   ...packStore(10_103, 2223, 742),
   ...packStore(10_067, 2223, 841, 11),

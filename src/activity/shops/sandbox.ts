@@ -9,6 +9,7 @@ const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] =
   [2, '1:99999;30204:5', '30203:2', 3],
   [2, '1:200;2:200000', '30202:5', 5],
 ];
+const DAILY = 1;
 const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
   return { taskId: index + 1, type, cost: pairs(cost), reward: pairs(reward)[0]!, limit, remain: 1 };
 });
@@ -32,14 +33,21 @@ function offer(): Record<number, object> {
 }
 
 export const answers: Answers = {
-  ...host(10_090, () => ({ vo: exchanges, al: {} }), {
-    2283({ vo, al }, { tid }, player) {
-      const row = (vo as typeof exchanges).find(({ taskId }) => taskId === tid);
-      if (!row || (al[tid] ?? 0) >= row.limit) return UNMET;
-      if (!take(player, row.cost)) return SHORT;
-      return { al: { ...al, [tid]: (al[tid] ?? 0) + 1 }, ob: grant(player, [row.reward]) };
+  ...host(
+    10_090,
+    () => ({ vo: exchanges, al: {} }),
+    {
+      2283({ vo, al }, { tid }, player) {
+        const row = (vo as typeof exchanges).find(({ taskId }) => taskId === tid);
+        if (!row || (al[tid] ?? 0) >= row.limit) return UNMET;
+        if (!take(player, row.cost)) return SHORT;
+        return { al: { ...al, [tid]: (al[tid] ?? 0) + 1 }, ob: grant(player, [row.reward]) };
+      },
     },
-  }),
+    ({ al }) => ({
+      al: Object.fromEntries(Object.entries(al).filter(([id]) => EXCHANGES[Number(id) - 1]![0] !== DAILY)),
+    }),
+  ),
   ...host(10_114, () => ({ sgs: offer(), rcl: REFRESHES, af: 0, il: WARES }), {
     6116({ sgs }, { gid }, player) {
       const good = sgs[gid];

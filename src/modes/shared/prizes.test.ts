@@ -13,7 +13,7 @@ const say = (words: string) => {
   standIns.commands[name]!.run(player, ...args);
 };
 const letters = (): string[] =>
-  (ask(2750)!.body as { m: { title?: string; rc?: string[] }[] }).m.map(({ title, rc }) => title ?? rc![0]!);
+  (ask(2750)!.body as { m: { title?: string; rc?: string[] }[] }).m.map(({ title, rc }) => rc?.[0] ?? title!);
 
 test.each([
   ['the slope', ['phase changbanpo battle'], 5675, { r: 1 }, 'phase changbanpo over', '长坂坡战果'],

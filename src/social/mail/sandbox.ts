@@ -2,9 +2,11 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs } from '../../../sandbox/player';
 import { TAKEN } from '../../../sandbox/refusals';
+import { mail_init, mail_system } from './tables';
 
 const HOUR = 3_600_000;
 const PAGE = 12;
+const [KEPT_S, MOST] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting => Number(setting!.value));
 /** The letter to all, with presents: the first that somebody gets. */
 const WELCOME = 27;
 
@@ -43,7 +45,9 @@ function box(player: Player): { mails: Mail[]; next: number } {
       ? [letter(WELCOME, now())]
       : Array.from({ length: 30 }, (_, index) => letter(30 - index, now() - index * 5 * HOUR)),
   };
-  return player.state['mails'];
+  const own = player.state['mails'];
+  own.mails = own.mails.filter(({ st }: Mail) => now() - st < KEPT_S! * 1000).slice(0, MOST);
+  return own;
 }
 
 const waits = ({ get, r }: Mail) => !get && Boolean(r?.length);
@@ -59,8 +63,12 @@ function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
 /** Letters that say for what a prize is: for a place on a board, or for a rank. */
 const [PLACE, RANK] = [1, 4];
 
-const mailGoods = (player: Player, mid: number, rc: string[], r: Pairs): void =>
-  deliver(player, { mid, rc, st: now(), o: 0, get: 0, r });
+/** In a player's box one sees by their titles what they are for. */
+const mailGoods = (player: Player, template: number, rc: string[], r: Pairs): void =>
+  deliver(player, {
+    ...{ mid: 0, title: `${rc[0]}奖励`, content: mail_system[template]!.content, rc },
+    ...{ st: now(), o: 0, get: 0, r },
+  });
 
 /** What a place on a board has brought comes by mail. */
 export const mailPrize = (player: Player, board: string, place: number, r: Pairs): void =>

@@ -38,7 +38,11 @@ sells(pid, {
   },
 });
 
-hearsPayments(ID, ({ day, drm, makesUp }) => (makesUp || !drm[day] ? {} : sign(drm, day, drm[day].m + CONDITION)));
+hearsPayments(ID, ({ day, drm, makesUp }, price) => {
+  if (makesUp || !drm[day]) return {};
+  const m = drm[day].m + price;
+  return m < CONDITION ? { drm: { ...drm, [day]: { ...drm[day], m } } } : sign(drm, day, m);
+});
 
 export const answers = host(
   ID,

@@ -22,9 +22,9 @@ sells(pid, {
   },
 });
 
-hearsPayments(ID, ({ day, ms, fd }) => {
-  const today = (ms[day] ?? 0) + CONDITION;
-  return { ms: { ...ms, [day]: today }, fd: fd.includes(day) ? fd : [...fd, day] };
+hearsPayments(ID, ({ day, ms, fd }, price) => {
+  const today = (ms[day] ?? 0) + price;
+  return { ms: { ...ms, [day]: today }, fd: fd.includes(day) || today < CONDITION ? fd : [...fd, day] };
 });
 
 export const answers = host(

@@ -41,7 +41,7 @@ export const answers: Answers = host(
     6141(activity, _, player) {
       const { n } = activity;
       const turn = TURNS[n];
-      if (!turn) return UNMET;
+      if (!turn || (player.state['rank']?.vip ?? 0) < turn[0]) return UNMET;
       const [, cost, from, to] = turn;
       if (!take(player, [{ k: GOLD, v: cost }])) return SHORT;
       const v = between(from, to);

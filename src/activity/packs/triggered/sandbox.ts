@@ -1,5 +1,6 @@
 import { heard, pairs } from '../../../../sandbox/player';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { GOAL, reached } from '../../../../sandbox/progress';
+import { heldBy, host } from '../../sandbox';
 import { hearsCalls, unlock, unlockedPacks } from '../sandbox';
 
 const ID = 10_015;
@@ -32,13 +33,23 @@ const tl = PACKS.map(({ reward, p, name: _, limit: __, ...rest }, index) => ({
   ...{ ...rest, pid: pids[index], orgPrice: p * 5, reward: pairs(reward) },
 }));
 
-export const answers = host(ID, ({ record }) => ({ ...start(), tl, lv: record.l }), hearsCalls(2181, 2152));
+/** What calls them: each counts from where the player stood when he first did something. */
+const CALLS = [
+  { type: LEVEL, field: 'lv', now: reached[GOAL.LORD_LEVEL]! },
+  { type: CHAPTER, field: 'chapters', now: reached[GOAL.CHAPTERS]! },
+];
+
+export const answers = host(ID, () => ({ ...start(), tl }), hearsCalls(2181, 2152));
 
 heard.push(player => {
-  const { l: level } = player.record;
-  const before = heldBy(player, ID)?.['lv'] ?? level;
-  if (level <= before) return;
-  pushChange(player, ID, () => ({ lv: level }));
-  const reached = PACKS.filter(({ type, trigger }) => type === LEVEL && trigger > before && trigger <= level);
-  for (const found of reached) unlock(player, found.taskId);
+  const held = heldBy(player, ID);
+  // Before somebody has asked for the campaign nobody knows where he stands there.
+  if (!held || !player.state['campaign']) return;
+  for (const { type, field, now } of CALLS) {
+    const at = now(player);
+    const before = held[field] ?? at;
+    held[field] = at;
+    for (const { taskId } of PACKS.filter(pack => pack.type === type && pack.trigger > before && pack.trigger <= at))
+      unlock(player, taskId);
+  }
 });

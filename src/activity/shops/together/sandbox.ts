@@ -16,7 +16,8 @@ const GOLD = 1;
 const [FULL, NO_MORE, NOT_NOW, BOUGHT] = [1791, 1792, 1793, 1795].map(state => ({ state }));
 const [OVER, RUNNING, AHEAD] = [1, 2, 3];
 
-const STAGES = ['10:00～14:00', '14:00～19:00', '19:00～24:00'];
+/** Another one each day. */
+const STAGES = ['第一日', '第二日', '第三日'];
 const GOODS = ['30203:10 880', '30101:5 600', '30334:20 480', '5:50 680', '30207:40 1280', '2:200000 300'];
 
 const goodsOf = (stage: number) =>

@@ -19,7 +19,9 @@ const reward = TIERS.map(([amount, items, limit], index) => [index + 1, amount, 
 
 hearsPayments(ID, ({ mf }, price) => {
   const id = TIERS.findIndex(([amount]) => amount === price) + 1;
-  return id ? { mf: { ...mf, [id]: (mf[id] ?? 0) + 1 } } : {};
+  const [, , limit = 0] = TIERS[id - 1] ?? [];
+  const times = mf[id] ?? 0;
+  return id && (limit < 0 || times < limit) ? { mf: { ...mf, [id]: times + 1 } } : {};
 });
 
 export const answers = host(
