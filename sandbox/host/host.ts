@@ -119,5 +119,6 @@ start().catch(error => {
   console.error('start script:', error);
   page.setloadtxt!(canDraw() ? '启动失败，点击屏幕重试' : '此浏览器无法显示游戏画面，请更换浏览器');
   loading.classList.add('failed');
-  loading.onclick = () => location.reload();
+  // To ask for an update also renews this script, where the host lets browsers keep it: else they would bring the same one.
+  loading.onclick = () => Promise.resolve(page.isOutdated?.()).finally(() => location.reload());
 });
