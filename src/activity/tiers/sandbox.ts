@@ -14,9 +14,9 @@ const TOTALS: [show: number, money: number, reward: string][] = [
   [1000, 3280, '50004:1;30205:200'],
 ];
 const AMOUNTS: [price: number, reward: string, emblem: string][] = [
-  [100, '30101:10;2:80000', 'hd_icon_libao_png'],
-  [500, '30204:5;1:200', 'hd_icon_baoxiang_png'],
-  [2000, '30203:1;1:800', 'hd_icon_shouchong_png'],
+  [100, '30101:10;2:80000', 'item_goldchest_png'],
+  [500, '30204:5;1:200', 'item_goldchest_png'],
+  [2000, '30203:1;1:800', 'item_goldchest_png'],
 ];
 
 interface Tiers {

@@ -45,7 +45,7 @@ const Amount = ({ items, claim, go, stamp }: { items: string; claim: string; go?
     <image id="bg" {...ALL} />
     <image id="bgtitl" x={10} y={9} width={300} height={42} />
     <label id="title" {...NAME} x={22} y={18} />
-    <group id={items} x={22} y={66} width={430} height={80} />
+    <group id={items} x={22} y={58} width={430} height={94} />
     <progressBar id="slider" width={160} height={26} right={18} y={24} labelSize={18} />
     {go && <Action id={go} paint="green" width={160} height={64} right={18} bottom={24} />}
     <Action id={claim} width={160} height={64} right={18} bottom={24} />

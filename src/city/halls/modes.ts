@@ -30,13 +30,17 @@ export function enter(system: number, { view, room }: { view: number; room: Reco
 const isDoubled = (system: number, mode?: number): boolean =>
   handIns.rows('doubles').some(doubles => safely(`doubled mode ${system}`, () => doubles(system, mode), false));
 
-/** At a corner, so that the words can be read. */
-const CORNER = { width: 50, height: 26, x: -4, y: -9 };
-const DOUBLE = { type: 'Image', createParam: ['com_font_sbei2_png'], decorateInfo: CORNER };
+/** At a corner, so that the words can be read; a strip of tabs ends right above them, and would cut it. */
+const [ON_BUTTON, ON_TAB] = [
+  { width: 50, height: 26, x: -4, y: -9 },
+  { width: 46, height: 24, x: -2, y: -3 },
+];
 
 /** Marks a button or tab whose mode gives twice as much for now. */
 export function markDoubled(target: Display | undefined, system: number, mode?: number): void {
   if (!(target instanceof Group)) return;
   GameUtils.decorateDisplay(target, { remove: true });
-  if (isDoubled(system, mode)) GameUtils.decorateDisplay(target, DOUBLE);
+  if (!isDoubled(system, mode)) return;
+  const decorateInfo = mode === undefined ? ON_BUTTON : ON_TAB;
+  GameUtils.decorateDisplay(target, { type: 'Image', createParam: ['com_font_sbei2_png'], decorateInfo });
 }

@@ -45,6 +45,7 @@ export class BoundaryItemRenderer extends wearing(Component, 'BoundaryItemSkin')
     this.cityImg.source = strong ? 'bzwh_img_ditu05_png' : 'bzwh_img_ditu06_png';
     this.emptyGrp.visible = !row;
     this.heroItem.visible = Boolean(row);
+    this.nameLb.text = row?.name ?? '';
     if (row)
       this.heroItem.data = { itemData: row, star: source.sr, lv: source.lv, isBottom: false, popItemTips: false };
   }

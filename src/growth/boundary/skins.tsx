@@ -8,6 +8,7 @@ import {
   MIDDLE,
   Night,
   NOTE,
+  ON_DARK,
   Plate,
   Price,
   Screen,
@@ -18,7 +19,7 @@ const WIDTH = 656;
 
 /** The six of them in two rows. */
 const Bearers = ({ from, y }: { from: 1 | 4; y: number }) => (
-  <group horizontalCenter={0} y={y} layout={horizontal({ gap: 12 })}>
+  <group horizontalCenter={0} y={y} layout={horizontal({ gap: 8 })}>
     {[0, 1, 2].map(index => (
       <boundaryItemRenderer id={`item${from + index}`} />
     ))}
@@ -75,13 +76,17 @@ export const BoundaryMainSkin = () => (
 
 export const BoundaryItemSkin = () => (
   <skin width={210} height={242} touchEnabled>
-    <image id="cityImg" width={210} height={242} />
+    <group {...ALL} clip>
+      {/* Its sun stays above the edge: six of them would be suns, not generals. */}
+      <image id="cityImg" width={210} height={330} bottom={0} />
+    </group>
     <Plate words="titleLb" size={22} width={170} height={36} horizontalCenter={0} y={12} />
-    <itemIconView id="heroItem" horizontalCenter={0} y={76} />
-    <group id="emptyGrp" width={108} height={108} horizontalCenter={0} y={76}>
+    <itemIconView id="heroItem" horizontalCenter={0} y={62} />
+    <label id="nameLb" {...ON_DARK} horizontalCenter={0} y={170} />
+    <group id="emptyGrp" width={108} height={108} horizontalCenter={0} y={68}>
       <image source="com_img_inset_png" {...ALL} />
       <image source="com_img_wujiang_png" width={56} height={56} {...MIDDLE} alpha={0.6} />
     </group>
-    <image id="tipsImg" horizontalCenter={0} y={196} touchEnabled={false} />
+    <image id="tipsImg" horizontalCenter={0} y={202} touchEnabled={false} />
   </skin>
 );

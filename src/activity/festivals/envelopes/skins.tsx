@@ -9,11 +9,22 @@ import {
   NAME,
   NOTE,
   ON_DARK,
+  OwnPlace,
   RankRow,
   Shade,
+  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 import { Strip } from '../../games/pieces';
+
+/** How they lie on the ground once they have fallen. */
+const FALLEN = [
+  ['shi', 20, 58, -16],
+  ['jin', 163, 20, 9],
+  ['shi', 263, 44, -5],
+  ['jin', 405, 16, 14],
+  ['shi', 494, 56, -9],
+] as const;
 
 export const RedEnvelopMainSkin = () => (
   <skin {...ALL}>
@@ -21,6 +32,11 @@ export const RedEnvelopMainSkin = () => (
     <Card width="100%" top={240} bottom={110}>
       <label id="labTitle" {...NAME} horizontalCenter={0} y={22} />
       <label id="labDescribe" {...TEXT} width={590} horizontalCenter={0} y={70} lineSpacing={12} />
+      <group width={640} height={210} horizontalCenter={0} bottom={10} {...SILENT}>
+        {FALLEN.map(([paper, x, y, rotation]) => (
+          <image source={`hb_img_${paper}_png`} {...{ x, y, rotation }} />
+        ))}
+      </group>
     </Card>
     <group horizontalCenter={0} bottom={24} layout={horizontal({ gap: 40 })}>
       <Action id="btnRank" paint="green" />
@@ -101,12 +117,8 @@ export const RedEnvelopRankSkin = () => (
     <label id="labName" {...NOTE} x={112} y={232} />
     <label id="labGetRE" {...NOTE} x={350} y={232} />
     <label id="labGetYB" {...NOTE} right={24} y={232} />
-    <group id="list" width="100%" top={262} bottom={92} />
-    <Card width="100%" height={84} bottom={0}>
-      <label id="labMyRank" {...TEXT} x={20} verticalCenter={0} />
-      <label id="labSendHB" {...TEXT} x={260} verticalCenter={0} />
-      <label id="labSendYB" {...TEXT} right={20} verticalCenter={0} />
-    </Card>
+    <group id="list" width="100%" top={262} bottom={70} />
+    <OwnPlace place="labMyRank" text="labSendHB" value="labSendYB" bottom={0} />
   </skin>
 );
 

@@ -11,10 +11,11 @@ export const VoroVedovoMsViewSkin = () => (
   <skin {...ALL}>
     <Window shade="bg" title="slogan" width={700} height={760}>
       <Head picture="actBgImg" />
-      <group id="iconbtn" width={104} height={104} right={36} y={206}>
-        <image id="btnbg" {...ALL} />
-        <group id="effc" {...ALL} {...SILENT} />
-        <image id="red" source="com_img_hongdian_png" right={0} y={0} {...SILENT} />
+      <group id="iconbtn" width={116} height={120} x={310} y={152}>
+        <image id="btnbg" width={90} height={90} horizontalCenter={0} />
+        <group id="effc" width={90} height={90} horizontalCenter={0} {...SILENT} />
+        <label id="giftName" {...ON_DARK} horizontalCenter={0} bottom={0} />
+        <image id="red" source="com_img_hongdian_png" right={10} y={0} {...SILENT} />
       </group>
       <group id="listBox" left={34} right={34} y={340} height={370} />
       <image id="leftRed" source="com_img_hongdian_png" x={16} y={488} {...SILENT} />
