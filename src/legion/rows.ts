@@ -37,6 +37,7 @@ export class UnioListItemRenderer extends wearing(Row<UnioListEntry>, 'UnioListI
     const type = appleTypeOf(legion, App.UserData.avatar.level);
     const { label, grey = false, refusal } = JOINING[type]!;
     this.unioName.textFlow = App.tr2(2160, plain(n), lv);
+    this.flagLb.text = [...n][0] ?? '';
     this.mengZhuName.textFlow = App.tr2(2161, plain(lava.n));
     this.unioScore.textFlow = App.tr2(2162, sc);
     this.unioRank.textFlow = App.tr2(2163, r);

@@ -7,6 +7,7 @@ import {
   Fact,
   Field,
   Figure,
+  GOLD,
   LevelPlate,
   LIGHT,
   ListRow,
@@ -117,7 +118,10 @@ export const UnioListViewSkin = () => (
 
 export const UnioListItemRendererSkin = () => (
   <ListRow width={612} height={150} button="btnApple" note="needLv">
-    <image source="item_banner_png" x={14} width={84} height={84} verticalCenter={0} />
+    <group x={14} width={84} height={84} verticalCenter={0} {...SILENT}>
+      <image source="item_banner_png" {...ALL} />
+      <label id="flagLb" {...ON_DARK} fontFamily="brush" size={32} textColor={GOLD} {...MIDDLE} />
+    </group>
     <group x={108} verticalCenter={0} layout={vertical({ gap: 8 })}>
       <label id="unioName" {...NAME} maxWidth={300} maxLines={1} />
       <label id="mengZhuName" {...TEXT} size={20} maxWidth={300} maxLines={1} />

@@ -349,6 +349,10 @@ export const HeroDetailsAwakeResultSkin = () => (
   </skin>
 );
 
+/** Ground for bright words, as long as they are: their tables give them colours for the night. */
+const Plaque = () => <image source="com_img_tishi_png" {...ALL} includeInLayout={false} />;
+const PLAQUE = { paddingTop: 24, paddingBottom: 28, horizontalAlign: 'center' } as const;
+
 const Talents = ({
   title,
   rank,
@@ -357,8 +361,9 @@ const Talents = ({
   stars,
   x,
 }: Record<'title' | 'rank' | 'ranks' | 'star' | 'stars', string> & { x: number }) => (
-  <group x={x} width={300} y={40} layout={vertical({ gap: 14, horizontalAlign: 'center' })}>
-    <Heading id={title} dark />
+  <group x={x} width={332} layout={vertical({ ...PLAQUE, gap: 14 })}>
+    <Plaque />
+    <label id={title} {...ON_DARK} size={26} textColor={GOLD} />
     <label id={rank} {...ON_DARK} textColor={GOLD} />
     <group id={ranks} width={281} layout={STACK} />
     <label id={star} {...ON_DARK} textColor={GOLD} />
@@ -370,8 +375,8 @@ export const HeroDetailsAwakeTalentPopSkin = () => (
   <skin {...ALL}>
     <Night id="bg" />
     <group width={680} height={960} {...MIDDLE} {...SILENT}>
-      <Talents title="labOldTalent" rank="labOldRank" ranks="grpOldRank" star="labOldStar" stars="grpOldStar" x={20} />
-      <Talents title="labNewTalent" rank="labNewRank" ranks="grpNewRank" star="labNewStar" stars="grpNewStar" x={360} />
+      <Talents title="labOldTalent" rank="labOldRank" ranks="grpOldRank" star="labOldStar" stars="grpOldStar" x={0} />
+      <Talents title="labNewTalent" rank="labNewRank" ranks="grpNewRank" star="labNewStar" stars="grpNewStar" x={348} />
       <label id="labTip" {...ON_DARK} horizontalCenter={0} bottom={0} />
     </group>
   </skin>
@@ -533,15 +538,19 @@ export const HeroDetailsPopSkin = () => (
 export const HeroDetailsStarSkill3Skin = () => (
   <skin {...ALL}>
     <Night id="bg" />
-    <rectRollerView id="rectRoller" width={620} height={900} {...MIDDLE}>
+    <rectRollerView id="rectRoller" width={660} height={900} {...MIDDLE}>
       <scroller name="content" {...ALL}>
-        <group id="content" width={620} layout={vertical({ gap: 22, horizontalAlign: 'center' })}>
-          <heroInfoSkill2ItemRenderer id="skill1" />
-          <heroInfoSkill2ItemRenderer id="skill2" />
-          <Heading id="title1" dark />
-          <label id="lab1" {...ON_DARK} width={580} lineSpacing={12} />
-          <Heading id="title2" dark />
-          <label id="lab2" {...ON_DARK} width={580} lineSpacing={12} />
+        {/* As high as the room at least: the ground ends with the words. */}
+        <group id="content" width={660}>
+          <group width={660} layout={vertical({ ...PLAQUE, gap: 22 })}>
+            <Plaque />
+            <heroInfoSkill2ItemRenderer id="skill1" />
+            <heroInfoSkill2ItemRenderer id="skill2" />
+            <Heading id="title1" dark />
+            <label id="lab1" {...ON_DARK} width={580} lineSpacing={12} />
+            <Heading id="title2" dark />
+            <label id="lab2" {...ON_DARK} width={580} lineSpacing={12} />
+          </group>
         </group>
       </scroller>
     </rectRollerView>
@@ -593,7 +602,6 @@ export const HeroAttributePopSkin = () => (
 export const HeroAttributePopItemSkin = () => (
   <skin width={286} height={46}>
     <image source="com_img_inset_png" {...ALL} />
-    <image id="imgIcon" visible={false} />
     <label id="labName" {...TEXT} width={100} left={16} verticalCenter={0} maxLines={1} />
     <label id="labValue" {...NAME} right={16} verticalCenter={0} />
   </skin>

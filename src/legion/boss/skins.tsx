@@ -5,12 +5,14 @@ import {
   Card,
   Dialog,
   Figure,
+  GOLD,
   Heading,
   MIDDLE,
   NAME,
   NOTE,
   Nothing,
   ON_DARK,
+  SILENT,
   Step,
   TEXT,
   Window,
@@ -32,12 +34,15 @@ export const UnioBossViewSkin = () => (
     <Dialog id="bg" height={1050} help="btnTip">
       <group x={24} width={WIDTH} y={92} height={396}>
         <image source="lm_bg_shouling_png" {...ALL} fillMode="cover" />
-        <group horizontalCenter={0} y={12} height={32} layout={horizontal({ gap: 10 })}>
-          <label id="labelModelName" {...ON_DARK} size={26} />
-          <label id="labelModelLevel" {...ON_DARK} size={26} />
+        <Figure id="groupModel" bottom={92} />
+        <group width={330} height={72} horizontalCenter={0} y={6} {...SILENT}>
+          <image source="com_img_tishi_png" {...ALL} />
+          <group horizontalCenter={0} y={8} layout={horizontal({ gap: 10 })}>
+            <label id="labelModelName" {...ON_DARK} size={26} />
+            <label id="labelModelLevel" {...ON_DARK} size={26} textColor={GOLD} />
+          </group>
+          <label id="labelTime" {...ON_DARK} size={20} horizontalCenter={0} y={42} />
         </group>
-        <label id="labelTime" {...ON_DARK} size={20} horizontalCenter={0} y={46} />
-        <Figure id="groupModel" bottom={96} />
         <group x={8} y={12}>
           <Way id="btnBoss" sign="item_scroll_png" name="预告" />
         </group>

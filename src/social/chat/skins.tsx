@@ -4,6 +4,7 @@ import {
   ALL,
   Card,
   Dialog,
+  HEADING,
   Heading,
   LevelPlate,
   LIGHT,
@@ -255,11 +256,16 @@ const Line = ({ id }: { id: string }) => (
   </group>
 );
 
+/** What one hardly ever wants to do to somebody. */
+const Quiet = ({ id }: { id: string }) => (
+  <button id={id} bgStr="com_img_inset_png" colour={HEADING} sk="0" size="22" width={180} height={64} />
+);
+
 export const ChatRolePreviewSkin = () => (
   <skin {...ALL}>
     <Dialog height={910}>
       <Card x={28} y={92} width={244} height={330}>
-        <group id="mgp" x={22} bottom={24} width={200} height={220} {...SILENT} />
+        <group id="mgp" x={4} bottom={24} width={200} height={220} {...SILENT} />
         <image id="tt" width={196} height={50} horizontalCenter={0} y={14} />
       </Card>
       <group x={288} y={92} width={344} height={104}>
@@ -286,13 +292,13 @@ export const ChatRolePreviewSkin = () => (
       <list id="squadlist" horizontalCenter={0} y={506} layout={horizontal({ gap: -8 })} scale={0.98} />
       <list id="weaponList" horizontalCenter={0} y={506} layout={horizontal({ gap: -8 })} scale={0.98} />
       <group horizontalCenter={0} width={600} bottom={36} layout={horizontal({ gap: 12, horizontalAlign: 'center' })}>
-        <Action id="shieldBtn" paint="green" width={190} />
-        <Action id="reportBtn" paint="green" width={190} />
-        <Action id="competitionBtn" paint="green" width={190} />
+        <Quiet id="shieldBtn" />
+        <Quiet id="reportBtn" />
       </group>
-      <group horizontalCenter={0} width={600} bottom={124} layout={horizontal({ gap: 12, horizontalAlign: 'center' })}>
-        <Action id="addFriendBtn" paint="green" width={220} />
-        <Action id="chatBtn" width={220} />
+      <group horizontalCenter={0} width={600} bottom={114} layout={horizontal({ gap: 12, horizontalAlign: 'center' })}>
+        <Action id="competitionBtn" paint="green" width={190} />
+        <Action id="addFriendBtn" paint="green" width={190} />
+        <Action id="chatBtn" width={190} />
       </group>
     </Dialog>
   </skin>
