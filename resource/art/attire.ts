@@ -1,4 +1,5 @@
 import { Path2D } from '@napi-rs/canvas';
+import { beastHead } from './beasts';
 import { type Context, lettering } from './brush';
 import { bronze, GLEAM, gold, steel, tinted } from './matter';
 import { disc, INK, line, part, shape } from './parts';
@@ -56,6 +57,20 @@ function crown(c: Context, colour: string, stone: string): void {
   disc(c, '#ffffff', 46.5, 46, 3, 0.1);
 }
 
+/** Brocade with a word in it. */
+function gown(c: Context, colour: string, sash: string, word: string): void {
+  shape(c, tinted(c, colour), 'M34 10L66 10L96 34L88 60L74 52L80 92L20 92L26 52L12 60L4 34Z', 4.4);
+  line(c, INK, 'M36 11L58 50L58 90M64 11L50 36', 10);
+  line(c, '#ffd45e', 'M36 11L58 50L58 90M64 11L50 36', 5.4);
+  part(c, tinted(c, sash), () => c.rect(24, 54, 53, 10), 3.6);
+  for (const [x, y] of [
+    [20, 38],
+    [80, 38],
+    [36, 78],
+  ] as const)
+    lettering(c, word, x, y, 19, '#fff0c0');
+}
+
 /** What people wear, each painted on a field of 100 by 100. */
 export const ATTIRE = {
   armor(c) {
@@ -104,17 +119,17 @@ export const ATTIRE = {
   crown: c => crown(c, '#f0b02c', RED),
   /** For those who are somebody at court. */
   vip: c => crown(c, '#9a5ad8', '#ffd45e'),
-  /** Brocade for who has earned it. */
-  gown(c) {
-    shape(c, tinted(c, RED), 'M34 10L66 10L96 34L88 60L74 52L80 92L20 92L26 52L12 60L4 34Z', 4.4);
-    line(c, INK, 'M36 11L58 50L58 90M64 11L50 36', 10);
-    line(c, '#ffd45e', 'M36 11L58 50L58 90M64 11L50 36', 5.4);
-    part(c, tinted(c, '#2f5f9c'), () => c.rect(24, 54, 53, 10), 3.6);
-    for (const [x, y] of [
-      [20, 38],
-      [80, 38],
-      [36, 78],
-    ] as const)
-      lettering(c, '福', x, y, 19, '#ffd98a');
+  /** A tiger's face, to frighten arrows. */
+  shield(c) {
+    shape(c, gold(c), 'M22 6Q50 -2 78 6L90 18L86 74Q74 92 50 98Q26 92 14 74L10 18Z', 4.6);
+    shape(c, tinted(c, '#8c2418'), 'M26 14Q50 7 74 14L81 22L78 70Q68 84 50 89Q32 84 22 70L19 22Z', 3.4);
+    c.save();
+    c.translate(50, 52);
+    c.scale(0.29, 0.29);
+    beastHead(c, '白虎');
+    c.restore();
   },
+  gown: c => gown(c, RED, '#2f5f9c', '福'),
+  /** She wears it when she dances. */
+  robe: c => gown(c, '#e87aa8', '#5ab8d8', '羽'),
 } satisfies Record<string, (c: Context) => void>;
