@@ -140,6 +140,9 @@ function gainExp(player: Player, gained: number): Pairs {
 
 const EXP = 3;
 
+/** Shares by which somebody gains more experience, from whoever promises that. */
+export const expShares: ((player: Player) => number)[] = [];
+
 export { isNew } from './world';
 
 /** Who else keeps a count of something hears of changes here. */
@@ -148,7 +151,8 @@ export const heard: ((player: Player, changed: Pairs) => void)[] = [];
 /** The one road by which holdings change: the ledger, and the push that tells the client. */
 function change(player: Player, changed: Pairs): void {
   const body: Record<string, object> = {};
-  const exp = changed.filter(({ k }) => k === EXP).reduce((sum, { v }) => sum + v, 0);
+  const share = expShares.reduce((sum, more) => sum + more(player), 1);
+  const exp = Math.round(share * changed.filter(({ k }) => k === EXP).reduce((sum, { v }) => sum + v, 0));
   const level = player.record.l;
   const reward = exp ? gainExp(player, exp) : [];
   for (const { k, v } of [...changed.filter(({ k }) => k !== EXP), ...reward]) {

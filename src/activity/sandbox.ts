@@ -115,11 +115,18 @@ export function pushChange(player: Player, id: number, change: (activity: Runnin
 }
 
 /** Times left, in seconds, that go on, whenever somebody reads them. */
-export function goingOn(seconds: Record<number, number>): Record<number, number> {
-  const ends = Object.entries(seconds).map(([id, left]) => [id, now() + left * 1000] as const);
-  const left = ends.map(([id, end]) => [id, { enumerable: true, get: () => until(end, 1000) }]);
-  return Object.defineProperties({}, Object.fromEntries(left));
+export function goingOn<K extends string | number>(seconds: Record<K, number>): Record<K, number> {
+  const ends = new Map(Object.entries<number>(seconds).map(([id, left]) => [id, now() + left * 1000]));
+  const left = [...ends.keys()].map(id => {
+    const get = () => until(ends.get(id)!, 1000);
+    return [id, { enumerable: true, get, set: (more: number) => ends.set(id, now() + more * 1000) }];
+  });
+  return Object.defineProperties({} as Record<K, number>, Object.fromEntries(left));
 }
+
+/** What an activity holds, with times of its own that go on as well. */
+export const withTimes = <T extends object>(held: T, seconds: Record<string, number>): T =>
+  Object.defineProperties(held, Object.getOwnPropertyDescriptors(goingOn(seconds)));
 
 interface Return {
   /** The value that tells how long it takes, in so many milliseconds. */

@@ -6,6 +6,7 @@ import { SHORT } from '../../sandbox/refusals';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
 import { Drops, withDrops } from '../activity/festivals/doubleDrop/sandbox';
+import { tokensIn } from '../activity/festivals/drops/sandbox';
 import { heldBy, Privilege, privilege, pushChange } from '../activity/sandbox';
 import { fightOf, foes } from '../battle/sandbox';
 import { entrust_init } from '../modes/commissions/tables';
@@ -13,6 +14,8 @@ import { entrust_init } from '../modes/commissions/tables';
 const CAMPAIGN_FIGHT = 3;
 const LAST = Math.max(...Object.keys(dragon_base).map(Number));
 const SWEEP_MINUTES = 120;
+/** What lies on the way to a victory is worth so many minutes in the carriage. */
+const STAGE_MINUTES = 60;
 /** A day's sweeps: the first is free, and so are those that a privilege adds; the others cost more and more. */
 const PAID_SWEEPS = 5;
 /** Seconds of rest after a fight that was lost. */
@@ -147,7 +150,8 @@ export const answers: Answers = {
       if (gone || (price && !take(player, [price]))) return SHORT;
       state.sweeps++;
     }
-    return { ...told(player), bo: bring(player, withDrops(player, Drops.SWEEPS, income(player, SWEEP_MINUTES))) };
+    const found = [...income(player, SWEEP_MINUTES), ...tokensIn(player, SWEEP_MINUTES)];
+    return { ...told(player), bo: bring(player, withDrops(player, Drops.SWEEPS, found)) };
   },
   5203: ({ hids }, player) => {
     const state = campaign(player);
@@ -164,10 +168,11 @@ export const answers: Answers = {
     }
     state.finished = state.stage === LAST;
     if (!state.finished) state.stage++;
-    return { ...told(player), fr, ob: bring(player, pairs(reward)) };
+    return { ...told(player), fr, ob: bring(player, [...pairs(reward), ...tokensIn(player, STAGE_MINUTES)]) };
   },
   5204: (_, player) => {
-    const bo = bring(player, income(player, hold(player)));
+    const minutes = hold(player);
+    const bo = bring(player, [...income(player, minutes), ...tokensIn(player, minutes)]);
     campaign(player).filling = now();
     return { bo };
   },

@@ -3,7 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
-import { goingOn, heldBy, host, pushChange } from '../sandbox';
+import { goingOn, heldBy, host, pushChange, withTimes } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
@@ -115,7 +115,7 @@ export function packStore(id: number, claim: number, products: number, first = 1
     { ...base, name: '老将礼包', price: { k: 1, v: 100 }, needLv: 999, reward: pairs('1:1') },
   ];
   const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [first + index, row]));
-  return host(id, () => ({ vo: byId(packs), bt: {}, cd: byId([DAY, 2 * DAY, 3600, DAY]) }), {
+  return host(id, () => ({ vo: byId(packs), bt: {}, cd: goingOn(byId([DAY, 2 * DAY, 3600, DAY])) }), {
     [claim]({ vo, bt }, { tid }, player) {
       const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
       if (money || (bt[tid] ?? 0) >= time) return UNMET;
@@ -187,10 +187,10 @@ export const hearsCalls = (call: number, look: number): Parameters<typeof host>[
 });
 
 export const answers: Answers = {
-  ...host(10_066, () => ({ vo: numbered(bookStore), gift: {}, cd: 2 * DAY }), {}),
-  ...host(10_083, () => ({ vo: numbered(newBookStore), gift: {}, cd: DAY }), {}),
+  ...host(10_066, () => withTimes({ vo: numbered(bookStore), gift: {} }, { cd: 2 * DAY })),
+  ...host(10_083, () => withTimes({ vo: numbered(newBookStore), gift: {} }, { cd: DAY })),
   ...host(10_039, () => ({ vo: numbered(befall), bn: {} }), {}),
-  ...host(10_027, () => ({ vo: numbered(daily), td: 1, ln: 0, cd: DAY / 2 }), {}),
+  ...host(10_027, () => withTimes({ vo: numbered(daily), td: 1, ln: 0 }, { cd: DAY / 2 })),
   ...host(
     10_002,
     () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }),

@@ -55,7 +55,7 @@ test('who is behind the world gets experience, who is ahead gold', async () => {
   await command(`activity change 10126 lv=${level - 5}`);
   expect(kinds()).toEqual([1, 1, 1]);
   await command(`activity change 10126 lv=${level + 8}`);
-  expect(act10126.model.getNum()).toBe(0.3);
+  expect(act10126.model.getNum()).toBe(0.04);
   expect(Act10126Config.getWouldDate(999)).toBe(Act10126Config.bands.at(-1));
 
   await touch(view(52600).item0.btnClick);

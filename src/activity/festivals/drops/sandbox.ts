@@ -1,11 +1,22 @@
-import { host } from '../../sandbox';
+import type { Player } from '../../../../sandbox/answers';
+import type { Pairs } from '../../../../sandbox/player';
+import { heldBy, host, withTimes } from '../../sandbox';
 
+const ID = 10_034;
+const RUNNING = 1;
 const WEEK = 7 * 86_400;
+const TOKEN = 28;
+/** One is found in so many minutes of campaigning. */
+const MINUTES = 10;
 
 /** What was found so far. */
-export const stock = '28:860';
+export const stock = `${TOKEN}:860`;
 
-export const answers = host(10_034, () => ({
-  tvo: { item: '28:1', show: '30104;30202;30212;30312;30010;30012', shop: 104 },
-  rms: WEEK,
-}));
+export const tokensIn = (player: Player, minutes: number): Pairs => {
+  const v = heldBy(player, ID)?.actState === RUNNING ? Math.floor(minutes / MINUTES) : 0;
+  return v ? [{ k: TOKEN, v }] : [];
+};
+
+const tvo = { item: `${TOKEN}:1`, show: '30102;30203;30012;30306;30101', shop: 104 };
+
+export const answers = host(ID, () => withTimes({ tvo }, { rms: WEEK }));

@@ -1,12 +1,24 @@
-import { pairs } from '../../../../sandbox/player';
-import { giveOnce, host } from '../../sandbox';
-import { worldgift_worldgift } from './tables';
+import { expShares, pairs } from '../../../../sandbox/player';
+import { giveOnce, heldBy, host } from '../../sandbox';
+import { activity_base, worldgift_init, worldgift_worldgift } from './tables';
 
 const ID = 10_126;
 const POINTS = 20;
+const RUNNING = 1;
+const UNLOCKED = activity_base[ID * 100 + 1]!.unlocklv;
 
 const bandOf = (level: number) =>
   Object.values(worldgift_worldgift).find(({ worldlevel }) => level <= Number(worldlevel.split('-')[1]))!;
+
+/** By how many levels somebody is behind: what that is worth to him. */
+const SHARES = worldgift_init.expUp.value.split(';').map(entry => entry.split(/[,:]/).map(Number));
+
+expShares.push(player => {
+  const held = heldBy(player, ID);
+  if (held?.actState !== RUNNING || player.record.l < UNLOCKED) return 0;
+  const behind = held['lv'] - player.record.l;
+  return SHARES.find(([from, to]) => behind >= from! && behind <= to!)?.[2] ?? 0;
+});
 
 export const answers = host(
   ID,

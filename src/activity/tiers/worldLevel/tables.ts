@@ -9,7 +9,7 @@ export const activity_base = tabsAt('days', {
 });
 
 export const worldgift_init = {
-  expUp: { value: '-999,0:0;1,5:0.1;6,10:0.3;11,20:0.5;21,999:1' },
+  expUp: { value: '-999,0:0;1,5:0.02;6,10:0.04;11,20:0.07;21,999:0.1' },
   boundary: { value: '5' },
 };
 
