@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { isNew, pairs } from '../../../sandbox/player';
-import { countsPayments, giveOnce, host } from '../sandbox';
+import { countsPayments, giveOnce, host, withTimes } from '../sandbox';
 
 const DAY = 86_400;
 const RECHARGE = 1000;
@@ -78,10 +78,10 @@ const amounts = AMOUNTS.map(([price, reward, icon2], index) => [
 export const answers: Answers = {
   ...host(
     10_119,
-    () => ({
-      temp: { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE },
-      ...{ alGet: [], tr: 328, cd: 2 * DAY },
-    }),
+    () => {
+      const temp = { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE };
+      return withTimes({ temp, alGet: [], tr: 328 }, { cd: 2 * DAY });
+    },
     {
       6126(activity, { target }, player) {
         const tier = activity.temp.reward[target];
@@ -89,7 +89,7 @@ export const answers: Answers = {
       },
     },
   ),
-  ...host(10_122, () => ({ vo: Object.fromEntries(amounts), hg: [], m: 128, cd: 2 * DAY }), {
+  ...host(10_122, () => withTimes({ vo: Object.fromEntries(amounts), hg: [], m: 128 }, { cd: 2 * DAY }), {
     6134(activity, { taskId }, player) {
       const key = taskId - 500;
       const tier = activity.vo[key];

@@ -1,4 +1,5 @@
 import { numbered } from '../../../../resource/config/_rows';
+import { now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { UNMET } from '../../../../sandbox/refusals';
@@ -32,7 +33,16 @@ const tasksOf = (begun: boolean) =>
   Object.fromEntries(
     TASKS.map(([, , value, progress], index) => {
       const [id, p] = [index + 1, begun ? progress : 0];
-      return [id, { id, p, f: Number(p >= value), r: 0, cd: DAY * id }];
+      const end = now() + DAY * id;
+      return [
+        id,
+        {
+          ...{ id, p, f: Number(p >= value), r: 0 },
+          get cd() {
+            return until(end);
+          },
+        },
+      ];
     }),
   );
 
