@@ -121,7 +121,9 @@ export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
     const place = Number(first);
     const isRanked = place >= 1 && place <= LAST_RANKED;
     const stands = App.tr(2607, isRanked ? place : App.tr(UNRANKED));
-    this.lbRank.textFlow = App.tr3(stands + (this.#row.type ?? ''), ...values);
+    // Who has no legion has none of its power either.
+    const has = values.some(Boolean);
+    this.lbRank.textFlow = App.tr3(has ? stands + (this.#row.type ?? '') : stands, ...values);
     this.shareBtn.visible = isRanked && Boolean(this.#row.shareid);
     const { refreshinterval: minutes = 0 } = this.#row;
     const every = minutes % 60 ? minutes + App.tr(MINUTES) : minutes / 60 + App.tr(HOURS);
