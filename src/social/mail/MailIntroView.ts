@@ -4,7 +4,7 @@ import { RichText, showItems, wearing } from '../../ui';
 import { MailEvent } from './MailEvent';
 import type { Msg } from './MailModel';
 import { MailProxy } from './MailProxy';
-import { contentOf, showHead } from './wording';
+import { contentOf, showEnvelope } from './wording';
 
 const MAILBOX = 30800;
 const WIDTH = 580;
@@ -13,6 +13,8 @@ const LARGE = 4;
 
 /** One mail, and what came with it. */
 export class MailIntroView extends wearing(BaseUiView, 'MailIntroViewSkin') {
+  /** The list stays open behind it. */
+  override readonly litInBar = false;
   #id = 0;
 
   get #mail(): Msg | undefined {
@@ -35,7 +37,7 @@ export class MailIntroView extends wearing(BaseUiView, 'MailIntroViewSkin') {
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
-    showHead(this, mail);
+    showEnvelope(this, mail);
     this.#showWords(contentOf(mail));
     const goods = mail.r ?? [];
     this.groupTitle.visible = this.groupTitle.includeInLayout = goods.length > 0;
