@@ -8,7 +8,7 @@ import { PLACES } from './lineUp';
 import { BattleDirector, type Furniture } from './replay/BattleDirector';
 import { loadFonts } from './replay/Floats';
 import { Run } from './replay/Run';
-import type { SkillRow, Step } from './replay/script';
+import type { Act, SkillRow } from './replay/script';
 import { tremble } from './replay/tremble';
 import type { FightActorRef } from './report';
 
@@ -81,7 +81,7 @@ export class BattleModelTestView extends wearing(BaseUiView, 'BattleSkin', 'rele
     this.scope.add(() => label.removeFromParent());
   }
 
-  #play(...steps: Step[]): Promise<void> {
+  #play(...steps: Act[]): Promise<void> {
     return this.#director.perform(steps);
   }
 

@@ -13,7 +13,7 @@ import { GuideEvent } from './GuideEvent';
 import { GuideProxy } from './GuideProxy';
 import type { GuideTip } from './GuideTip';
 import { GuideUtil } from './GuideUtil';
-import type { Step } from './Pointer';
+import type { Pointed } from './Pointer';
 import {
   GuideNextTriggerByBattleFinish,
   GuideNextTriggerByClient,
@@ -46,7 +46,7 @@ const goTo = (step: number): void => {
 
 /** Points at what is to be tapped, and passes the tap on. */
 export class GuideHand extends wearing(Component, 'GuideHandSkin') {
-  stepconf: Step | null = null;
+  stepconf: Pointed | null = null;
   clickSteps: number[] = [];
   lastClickTime = 0;
   #target: Target | undefined;
@@ -72,7 +72,7 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
 
   // ---- its place -----------------------------------------------------------------------------------------------------
 
-  setPosition(step: Step, target: Target): void {
+  setPosition(step: Pointed, target: Target): void {
     this.clickSteps = [];
     this.stepconf = step;
     this.#target = target;

@@ -4,7 +4,7 @@ import { LAYERS, LayerManager } from '../core/views/LayerManager';
 import { BATTLE, CITY } from '../core/views/screens';
 import { classes, type Display, stage, TouchEvent } from '../engine';
 import { UIUtils } from '../ui';
-import { fingerOf, reveal, type Target, targetOf } from './fingers';
+import { fingerOf, scrollTo, type Target, targetOf } from './fingers';
 import type { GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { GuideHand } from './GuideHand';
@@ -12,7 +12,7 @@ import { GuideUtil } from './GuideUtil';
 import { GuideNextTriggerByServer } from './triggers';
 
 /** In place of a step's row: the hand points at the mission's panel. */
-export type Step = GuideStep | -1;
+export type Pointed = GuideStep | -1;
 
 /** The only window that lies among the scenes, and over them. */
 const CHAPTERS = 30204;
@@ -43,7 +43,7 @@ const isDone = ({ step, missionid }: GuideStep): boolean => {
  * player has free rein. What does not come at all leads back to the mission's panel.
  */
 class Pointer {
-  #step: Step = -1;
+  #step: Pointed = -1;
   #mission: number | undefined;
   #target: Target | undefined;
   #absent = 0;
@@ -52,12 +52,12 @@ class Pointer {
   #failed: number | undefined;
 
   /** Deferred, so that what a tap or a reply opens is open when the search begins. */
-  setFingerHand(step: Step): void {
+  setFingerHand(step: Pointed): void {
     GuideUtil.setForceGuideState(true);
     App.DelayOptManager.addDelayOptFunction(this, this.#point, step);
   }
 
-  #point(step: Step): void {
+  #point(step: Pointed): void {
     if (step !== -1 && isDone(step)) {
       App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step.nextstep || -1);
       return;
@@ -120,7 +120,7 @@ class Pointer {
     const view = finger && App.ViewMgr.getOpenView(finger.view);
     const target = finger ? view && targetOf(view, finger) : panel && { part: panel, mark: panel, shift: PANEL_SHIFT };
     if (!target || !isThere(target.mark)) return undefined;
-    reveal(target.mark);
+    scrollTo(target.mark);
     return target;
   }
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
-import { FINGERS, follow, targetOf } from './fingers';
+import { FINGERS, partAt, targetOf } from './fingers';
 
 /** Tabs that hold targets, and how their windows open. */
 const TABS: Record<number, [window: number, ...unknown[]]> = {
@@ -31,9 +31,9 @@ it('finds every part that the hand points at in the screens that exist', async (
     // Rows of lists depend on what the player has.
     const parts = path.split(/\.\d/)[0]!;
     // Some of what it points at comes with the server's answer.
-    if (screen && !follow(screen, parts)) await settle();
+    if (screen && !partAt(screen, parts)) await settle();
     if (!screen) toCome.push(`${view} (${name})`);
-    else if (!follow(screen, parts)) missing.push(`${name}: ${view} has no ${parts}`);
+    else if (!partAt(screen, parts)) missing.push(`${name}: ${view} has no ${parts}`);
   }
   console.info('screens still to come:', toCome.join(', '));
   expect(missing).toEqual([]);

@@ -257,7 +257,7 @@ export function fingerOf({ fingerid, step }: GuideStep): Finger | undefined {
 }
 
 /** Follows a path of parts; nothing where one is missing. */
-export function follow(from: Display | undefined, path: string): Display | undefined {
+export function partAt(from: Display | undefined, path: string): Display | undefined {
   let part: unknown = from;
   for (const name of path.split('.')) {
     if (/^\d+$/.test(name)) part = childAt(part, Number(name));
@@ -291,9 +291,9 @@ export interface Target {
 
 export function targetOf(view: Display, finger: Finger): Target | undefined {
   const { path, row, inRow, whole, find, shift } = finger;
-  const found = find ? find(view) : follow(view, path);
+  const found = find ? find(view) : partAt(view, path);
   const element = row ? fitting(found, row) : found;
-  const mark = inRow && element ? follow(element, inRow) : element;
+  const mark = inRow && element ? partAt(element, inRow) : element;
   return mark && { part: whole ? element! : mark, mark, ...(shift && { shift }) };
 }
 
@@ -307,7 +307,7 @@ export function transfromPoint({ mark, shift: [dx, dy] = [0, 0] }: Target): Poin
 const MARGIN = 80;
 
 /** Moves a map that was dragged away back to where the player sees the target. */
-export function reveal(target: Display): void {
+export function scrollTo(target: Display): void {
   for (let holder = target.parent; holder; holder = holder.parent) {
     if (!(holder instanceof Scroller) || !holder.viewport || holder.viewport instanceof List) continue;
     const { viewport, width, height } = holder;

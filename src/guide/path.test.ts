@@ -7,7 +7,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { LayerManager } from '../core/views/LayerManager';
 import { type Point, stage } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
-import { follow as followPath } from './fingers';
+import { partAt as followPath } from './fingers';
 import { GuideConfig } from './GuideConfig';
 import type { GuideHand } from './GuideHand';
 import { GuideUtil } from './GuideUtil';

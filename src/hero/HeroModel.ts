@@ -14,7 +14,7 @@ import { HeroVo } from './HeroVo';
 import { levelCost, levelsATap, levelsFrom, rankCost } from './levels';
 import { sharedLevel } from './neighbours';
 import { ladderOf, practiceCost } from './practice';
-import { take } from './replies';
+import { takeReply } from './replies';
 
 /** Functions that open parts of a general's growth. */
 const SYSTEMS = {
@@ -93,7 +93,7 @@ export class HeroModel extends HeroGear {
 
   /** Equipment that changed in somebody's hands, whatever the reply that says so. */
   equipPutRes(reply: Reply): void {
-    if (GameUtils.checkMsg(reply)) take(this, 'equips', reply.body);
+    if (GameUtils.checkMsg(reply)) takeReply(this, 'equips', reply.body);
   }
 
   heroRebirthRes(body: Rebirth): void {

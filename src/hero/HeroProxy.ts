@@ -6,7 +6,7 @@ import type { Reply } from '../core/wire/frame';
 import type { LookRequest, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
 import type { HeroModel, LevelUp } from './HeroModel';
-import { type Told, take } from './replies';
+import { type Told, takeReply } from './replies';
 
 const hero = (): HeroModel => App.UserData.hero;
 
@@ -35,12 +35,12 @@ export class HeroProxy extends BaseProxy {
 
   /** A request that is answered before the next of its kind goes out: nothing is paid twice. */
   #asks<A extends unknown[]>(told: Told, body: (...args: A) => object) {
-    return this.request(told, body, { store: (reply, ..._asked: A) => take(hero(), told, reply) });
+    return this.request(told, body, { store: (reply, ..._asked: A) => takeReply(hero(), told, reply) });
   }
 
   /** Players tap on without waiting for the first: to change several pieces, or to raise somebody little by little. */
   #eachTap<A extends unknown[]>(told: Told, body: (...args: A) => object) {
-    return this.request(told, body, { lock: 'same', store: (reply, ..._asked: A) => take(hero(), told, reply) });
+    return this.request(told, body, { lock: 'same', store: (reply, ..._asked: A) => takeReply(hero(), told, reply) });
   }
 
   // ---- growing -----------------------------------------------------------------------------------------------------

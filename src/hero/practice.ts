@@ -34,10 +34,10 @@ export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
   };
 }
 
-export type Ladder = ReturnType<typeof ladderOf>;
+export type PracticeLadder = ReturnType<typeof ladderOf>;
 
 /** What the next step costs; an advance can be paid in several ways. */
-export const practiceCost = ({ phase, next }: Ladder, way: number): KV[] =>
+export const practiceCost = ({ phase, next }: PracticeLadder, way: number): KV[] =>
   pairs(phase === 'advance' ? next?.item.split('|')[way] : next?.item);
 
 const sum = (found: [number, Row][]): KV[] =>
@@ -47,7 +47,7 @@ const sum = (found: [number, Row][]): KV[] =>
   );
 
 /** What the steps so far have brought, and what it will be after the next one; steps and advances are told apart. */
-export function practiceGains({ phase, done, next }: Ladder): { now: KV[]; then: KV[] } {
+export function practiceGains({ phase, done, next }: PracticeLadder): { now: KV[]; then: KV[] } {
   const taken = rows().filter(([key]) => key <= done);
   const steps = sum(taken.filter(([key]) => !isAdvance(key)));
   const advances = sum(taken.filter(([key]) => isAdvance(key)));

@@ -143,7 +143,7 @@ function tellProgress(model: HeroModel, { hid, b }: { hid: number; b?: number })
 }
 
 /** Takes a reply into the roster and tells whoever shows it. */
-export function take(model: HeroModel, told: keyof typeof EFFECTS, body: any): void {
+export function takeReply(model: HeroModel, told: keyof typeof EFFECTS, body: any): void {
   const effect: Effect = EFFECTS[told];
   const hero = model.get(body.hid);
   effect.first?.(model, body);

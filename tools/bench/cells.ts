@@ -2,7 +2,7 @@ import { Container, Sprite } from 'pixi.js';
 import { clock, Group, resources, Scroller, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
 import { Scope } from '../../src/core/scope';
-import { Board } from '../../src/modes/shared/board/Board';
+import { CellBoard } from '../../src/modes/shared/board/Board';
 import { tileOf } from '../../src/modes/shared/board/Tile';
 import type { Sides } from '../measure';
 import { FRAME_MS, openStage, plainRenderer, ZOOM } from './_stage';
@@ -45,7 +45,9 @@ export async function prepare(): Promise<Sides> {
 
   const scroller = stage.addChild(Object.assign(new Scroller(), { ...SIZE, viewport: new Group() }));
   const ground = scroller.viewport!.addChild(new Group());
-  new Board(new Scope(), ground, { cell: tileOf('spring'), size: { width: CELL, height: CELL }, scroller }).show(cells);
+  new CellBoard(new Scope(), ground, { cell: tileOf('spring'), size: { width: CELL, height: CELL }, scroller }).show(
+    cells,
+  );
 
   const renderer = await plainRenderer();
   const root = new Container({ scale: ZOOM });

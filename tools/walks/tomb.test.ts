@@ -3,7 +3,7 @@ import { dice } from '../../sandbox/fight';
 import { App } from '../../src/core/App';
 import { pairs } from '../../src/core/kv';
 import { ui } from '../../src/core/ui';
-import { held, tomb, usable } from '../../src/modes/tomb/mode';
+import { supplies, tomb, usable } from '../../src/modes/tomb/mode';
 import { canFight, isCleared, TombConst, withinReach } from '../../src/modes/tomb/rules';
 import { answers } from '../../src/modes/tomb/sandbox';
 import { tomb_shop } from '../../src/modes/tomb/tables';
@@ -50,7 +50,7 @@ function moves(next: () => number): Move[] {
   const { hs, ns, evs, qsl, sgs, ms, oid } = data;
   const heroes = Object.values(hs);
   const able = heroes.filter(canFight);
-  const heals = usable(TombConst.HP) > 0 && held(TombConst.HP) > 0;
+  const heals = usable(TombConst.HP) > 0 && supplies(TombConst.HP) > 0;
   const hurt = able.filter(({ hpp }) => heals && hpp < 1);
   const goods = Object.entries(sgs).flatMap(([id, row]) => (canPay(tomb_shop[row]!.price) ? [Number(id)] : []));
   const hand = () => Math.floor(next() * 3);

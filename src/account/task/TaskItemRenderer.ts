@@ -5,19 +5,19 @@ import { pairs } from '../../core/kv';
 import { type Button, ClaimRow, GO_LOOK, icons, RewardState, StringUtils, wearing } from '../../ui';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
-import { stateOf, type Task } from './TaskSystemModel';
+import { type SystemTask, stateOf } from './TaskSystemModel';
 
 /** What only members of a legion can do. */
 const LEGION_TASKS = [10, 11, 12, 18, 37, 38, 62, 63, 77];
 const NO_LEGION = 30016;
 
-export class TaskItemRenderer extends wearing(ClaimRow<Task>, 'TaskItemSkin') {
+export class TaskItemRenderer extends wearing(ClaimRow<SystemTask>, 'TaskItemSkin') {
   protected override looks = {
     [RewardState.CAN_GET]: { text: 1118 },
     [RewardState.CANT_GET]: { text: 3785, ...GO_LOOK },
   };
   protected override state = stateOf;
-  protected override jump = ({ id }: Task) => TaskSystemConfig.getTaskMsg(id)?.linked;
+  protected override jump = ({ id }: SystemTask) => TaskSystemConfig.getTaskMsg(id)?.linked;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -32,18 +32,18 @@ export class TaskItemRenderer extends wearing(ClaimRow<Task>, 'TaskItemSkin') {
     return this.imgDone;
   }
 
-  protected override claim({ id }: Task): void {
+  protected override claim({ id }: SystemTask): void {
     if (isDaily(id)) void TaskSyatemProxy.inst().getDailyReward(id);
     else void TaskSyatemProxy.inst().getAchievententReward(id);
   }
 
-  protected override go(task: Task): void {
+  protected override go(task: SystemTask): void {
     const alone = !App.UserData.unio.unioInfo?.leg?.id;
     if (alone && LEGION_TASKS.includes(task.t)) App.ViewMgr.open(NO_LEGION);
     else super.go(task);
   }
 
-  protected override draw(task: Task): void {
+  protected override draw(task: SystemTask): void {
     super.draw(task);
     const { desc = '', value = 1, reward = '', command } = TaskSystemConfig.getTaskMsg(task.id) ?? {};
     this.tip.text = desc;

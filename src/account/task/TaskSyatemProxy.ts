@@ -8,7 +8,7 @@ import { GuideProxy } from '../../guide/GuideProxy';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { TaskSystemEvent } from './TaskSystemEvent';
-import type { Task, TaskSystemModel } from './TaskSystemModel';
+import type { SystemTask, TaskSystemModel } from './TaskSystemModel';
 
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const GAINED = 47202;
@@ -76,19 +76,19 @@ export class TaskSyatemProxy extends BaseProxy {
     App.EventMgr.event(TASK_RED);
   }
 
-  dailyPush({ u = [] }: { u?: Task[] }, { head }: Reply): void {
+  dailyPush({ u = [] }: { u?: SystemTask[] }, { head }: Reply): void {
     if (head.state !== 200 || !model().taskData) return;
     if (u.length >= ALL_TASKS && u.every(({ f }) => f !== 0))
       void platform.fireEvent(FireEventType.UPDATEROLE, 'completeAllTask');
     this.#take(u);
   }
 
-  acheventPush({ u = [] }: { u?: Task[] }, { head }: Reply): void {
+  acheventPush({ u = [] }: { u?: SystemTask[] }, { head }: Reply): void {
     if (head.state === 200 && model().taskData) this.#take(u);
     else App.EventMgr.event(TASK_RED);
   }
 
-  #take(changed: Task[]): void {
+  #take(changed: SystemTask[]): void {
     for (const task of changed) {
       if (model().knows(task)) model().changeTask(task);
       else model().addTask(task);

@@ -9,7 +9,7 @@ import { ItemConfig, RewardState } from '../../ui';
 import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
 import { TaskSystemEvent } from './TaskSystemEvent';
 
-export interface Task {
+export interface SystemTask {
   id: number;
   /** Finished, how far, and whether the reward was taken. */
   f: number;
@@ -21,8 +21,8 @@ export interface Task {
 
 /** Achievements and daily tasks, and the chests of the day that were opened. */
 interface TaskData {
-  dms: Task[];
-  ams: Task[];
+  dms: SystemTask[];
+  ams: SystemTask[];
   ac: number[];
 }
 
@@ -34,13 +34,13 @@ const DAILY = 1;
 const ACHIEVEMENT = 2;
 const RED_FRAMES = 3;
 
-export const stateOf = ({ f, r }: Task): RewardState => {
+export const stateOf = ({ f, r }: SystemTask): RewardState => {
   if (!f) return RewardState.CANT_GET;
   return r ? RewardState.GOT : RewardState.CAN_GET;
 };
 
 /** Finished, not yet taken, and meant for a player of this level. */
-export const waits = (task: Task): boolean =>
+export const waits = (task: SystemTask): boolean =>
   stateOf(task) === RewardState.CAN_GET &&
   (TaskSystemConfig.getTaskMsg(task.id)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
 
@@ -66,10 +66,10 @@ export class TaskSystemModel extends BaseModel {
     );
   }
 
-  get daily(): Task[] {
+  get daily(): SystemTask[] {
     return this.taskData?.dms ?? [];
   }
-  get achievements(): Task[] {
+  get achievements(): SystemTask[] {
     return this.taskData?.ams ?? [];
   }
   get opened(): number[] {
@@ -79,11 +79,11 @@ export class TaskSystemModel extends BaseModel {
     return ItemConfig.getItemCount(ACTIVITY_POINTS);
   }
 
-  knows({ id }: Task): boolean {
+  knows({ id }: SystemTask): boolean {
     return (isDaily(id) ? this.daily : this.achievements).some(task => task.id === id);
   }
 
-  changeTask(news: Task): void {
+  changeTask(news: SystemTask): void {
     const daily = isDaily(news.id);
     const task = (daily ? this.daily : this.achievements).find(({ id }) => id === news.id);
     if (task) {
@@ -108,12 +108,12 @@ export class TaskSystemModel extends BaseModel {
   }
 
   /** Not in a fight, and not to beginners. */
-  #tell(kind: number, task: Task): void {
+  #tell(kind: number, task: SystemTask): void {
     if (App.UserData.avatar.level < Number(TaskSystemConfig.init['chatLv']?.value)) return;
     BattleUtil.addFightDelay(() => void App.ViewMgr.open(TIP, kind, task));
   }
 
-  addTask(task: Task): void {
+  addTask(task: SystemTask): void {
     (isDaily(task.id) ? this.taskData?.dms : this.taskData?.ams)?.push(task);
     App.EventMgr.event(TaskSystemEvent.TASK_GETREWARE);
   }
@@ -130,7 +130,7 @@ export class TaskSystemModel extends BaseModel {
   }
 
   /** What can be taken comes first in a list, what was taken last. */
-  getRootForSort(task: Task): number {
+  getRootForSort(task: SystemTask): number {
     return 4 - stateOf(task);
   }
 }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { JumpUtils, wearing } from '../../ui';
 import { TaskSystemConfig } from './TaskSystemConfig';
-import type { Task } from './TaskSystemModel';
+import type { SystemTask } from './TaskSystemModel';
 
 const SHOWN_MS = 2500;
 /** By kind: words, and the way to the task's list. */
@@ -10,7 +10,7 @@ const KINDS: Record<number, [text: number, jump: number]> = { 1: [4507, 3701], 2
 
 /** A band that says in passing that a task is done. */
 export class TaskTipView extends wearing(BaseUiView, 'TaskTipsSkin') {
-  override open(kind: number, task: Task): void {
+  override open(kind: number, task: SystemTask): void {
     super.open();
     const [text, jump] = KINDS[kind]!;
     this.txt.textFlow = App.tr2(text, TaskSystemConfig.getTaskMsg(task.id)?.desc ?? '');

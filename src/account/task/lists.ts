@@ -15,7 +15,7 @@ import { TaskItemRenderer } from './TaskItemRenderer';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { TaskSystemConfig } from './TaskSystemConfig';
 import { TaskSystemEvent } from './TaskSystemEvent';
-import { stateOf, type Task } from './TaskSystemModel';
+import { type SystemTask, stateOf } from './TaskSystemModel';
 
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const GAP = 6;
@@ -25,7 +25,7 @@ const GLOW_FRAMES = 4;
 
 /** The tasks of the day, and chests for those who do many. */
 export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
-  itemList!: CommonListBase<Task>;
+  itemList!: CommonListBase<SystemTask>;
 
   override open(): void {
     super.open();
@@ -49,7 +49,7 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
   }
 
   #fill(): void {
-    const order = by<Task>(stateOf, ({ id }) => id);
+    const order = by<SystemTask>(stateOf, ({ id }) => id);
     this.itemList.refreshList([...App.UserData.task.daily].sort(order));
   }
 
@@ -76,7 +76,7 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
 }
 
 export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSkin') {
-  itemList!: CommonListBase<Task>;
+  itemList!: CommonListBase<SystemTask>;
 
   override open(): void {
     super.open();
@@ -87,9 +87,9 @@ export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSk
   }
 
   #fill(): void {
-    const row = ({ id }: Task) => TaskSystemConfig.getTaskMsg(id);
-    const reached = (task: Task) => (row(task)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
-    const order = by<Task>(
+    const row = ({ id }: SystemTask) => TaskSystemConfig.getTaskMsg(id);
+    const reached = (task: SystemTask) => (row(task)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
+    const order = by<SystemTask>(
       stateOf,
       task => row(task)!.sequence,
       ({ id }) => -id,

@@ -7,7 +7,7 @@ import { RewardState } from '../../ui';
 import type { TaskAchievenmentView, TaskDayView } from './lists';
 import type { TaskItemRenderer } from './TaskItemRenderer';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
-import { stateOf, type Task } from './TaskSystemModel';
+import { type SystemTask, stateOf } from './TaskSystemModel';
 
 const game = await startGame();
 const tasks = () => App.UserData.task;
@@ -28,7 +28,7 @@ function openDay(): TaskDayView {
 test('the day’s tasks bring points, and points open chests', async () => {
   const view = openDay();
   const row = (index: number) => view.itemList.itemList.getElementAt(index) as unknown as TaskItemRenderer;
-  const [first] = view.itemList.getListData() as Task[];
+  const [first] = view.itemList.getListData() as SystemTask[];
   expect([first!.id, stateOf(first!)]).toEqual([10_001, RewardState.CAN_GET]);
   const chest = () => view.cbar.rewardList[1]!.reward as any;
   expect([chest().state, tasks().chestWaits]).toEqual(['pre', false]);

@@ -6,7 +6,7 @@ import { type LineUp, membersOf, PLACES, wholeLineUp } from '../lineUp';
 import type { Generals } from './generals';
 import type { MyGenertrainsModel } from './slots';
 
-export interface BoardRules {
+export interface LineUpRules {
   generals: Generals;
   /** The player has changed the line-up. */
   changed: () => void;
@@ -44,7 +44,7 @@ export class LineUpBoard {
     private readonly scope: Scope,
     camp: Group,
     private readonly mouse: Group,
-    private readonly rules: BoardRules,
+    private readonly rules: LineUpRules,
   ) {
     this.#slots = PLACES.map(place => (camp.getChildAt(6 - place) as Group).getChildAt(0) as MyGenertrainsModel);
     this.#finger = new Finger(

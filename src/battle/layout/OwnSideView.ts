@@ -7,7 +7,7 @@ import { membersOf } from '../lineUp';
 import type { Generals } from './generals';
 import type { Formation } from './JudgeRestrainType';
 import { LayoutView, showBonus } from './LayoutView';
-import { type BoardRules, LineUpBoard } from './LineUpBoard';
+import { LineUpBoard, type LineUpRules } from './LineUpBoard';
 
 const FORMATIONS = 30151;
 
@@ -24,7 +24,7 @@ export abstract class OwnSideView extends wearing(LayoutView, 'GeneralsLayoutSki
     this.keyBattle.label = App.tr(1403);
   }
 
-  protected lineUp(generals: Generals, rules: Partial<BoardRules>): void {
+  protected lineUp(generals: Generals, rules: Partial<LineUpRules>): void {
     this.generals = generals;
     this.board = new LineUpBoard(this.scope, this.myCamp, this.groupMouse, {
       generals,

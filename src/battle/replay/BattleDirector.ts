@@ -10,10 +10,10 @@ import { Floats, lettered, loadFonts, type NumberKind, TEXT_MS } from './Floats'
 import { angle, throwAt } from './missiles';
 import { BODY, before, GUOQI_POSITION, middleOf, type Spot } from './places';
 import type { Run } from './Run';
-import { ownSide, partOf, type Saying, type Step, type Strike, soundOf, WaveScript } from './script';
+import { type Act, ownSide, partOf, type Saying, type Strike, soundOf, WaveScript } from './script';
 
-type Of<D extends Step['do']> = Extract<Step, { do: D }>;
-type Deeds = { [D in Step['do']]: (step: Of<D>) => unknown };
+type Of<D extends Act['do']> = Extract<Act, { do: D }>;
+type Deeds = { [D in Act['do']]: (step: Of<D>) => unknown };
 
 /** What the battle's screen shows besides the field. */
 export interface Furniture {
@@ -132,11 +132,11 @@ export class BattleDirector {
   }
 
   /** A step that fails or never ends is left behind: the fight goes on. */
-  async perform(steps: Iterable<Step>): Promise<void> {
+  async perform(steps: Iterable<Act>): Promise<void> {
     for (const step of steps) {
       if (this.run.over) return;
       try {
-        const deed = (this.#deeds[step.do] as (step: Step) => unknown)(step);
+        const deed = (this.#deeds[step.do] as (step: Act) => unknown)(step);
         if (deed instanceof Promise) await this.run.until(deed);
       } catch (error) {
         console.error(`战报步骤[${step.do}]异常:`, error);

@@ -20,7 +20,7 @@ import type { Spot } from './places';
  * What happens in a fight, one thing after the other. The report is only read: it can be played again. Who is no longer
  * on the field is passed over by the field itself.
  */
-export type Step =
+export type Act =
   | { do: 'round'; r: number }
   | { do: 'rest'; ms: number }
   // An action.
@@ -55,7 +55,7 @@ export interface Strike {
   skill: SkillRow;
   ts: FightTarget[];
   /** Runs beside what follows, from the last blow on. */
-  es: Step[];
+  es: Act[];
   /** One blow for the whole squad. */
   squad?: boolean;
   /** Of a treasure's special turn: said where there is neither damage nor healing. */
@@ -123,7 +123,7 @@ function saying(cell: Cell, font: string, value?: number): Saying | undefined {
   return { text: value === undefined ? text : text.replace('$0', String(value)), font };
 }
 
-const toll = (who: FightActorRef, say: Saying | undefined): Step[] => (say ? [{ do: 'say', who, say }] : []);
+const toll = (who: FightActorRef, say: Saying | undefined): Act[] => (say ? [{ do: 'say', who, say }] : []);
 
 /** A side may have nobody. */
 const whole = (side?: FightSide): FightSide | undefined =>
@@ -143,7 +143,7 @@ export class WaveScript {
     this.defenders = whole(report.pas?.[wave.pi]);
   }
 
-  *steps(): Generator<Step> {
+  *steps(): Generator<Act> {
     for (const round of this.wave.nrs ?? []) yield* this.#round(round);
   }
 
@@ -151,14 +151,14 @@ export class WaveScript {
     return s === 1 ? this.attackers : this.defenders;
   }
 
-  *#round({ r, bes, prl, ees }: FightRound): Generator<Step> {
+  *#round({ r, bes, prl, ees }: FightRound): Generator<Act> {
     yield { do: 'round', r };
     yield* this.#effects(bes);
     for (const turn of prl ?? []) yield* this.#turn(turn);
     yield* this.#effects(ees);
   }
 
-  *#turn({ p, bes, as, ees }: FightTurn): Generator<Step> {
+  *#turn({ p, bes, as, ees }: FightTurn): Generator<Act> {
     yield* this.#effects(bes);
     if (p.t === TREASURE) yield* this.#treasureActions(p, as);
     else for (const action of as ?? []) yield* this.#action(p, action);
@@ -167,7 +167,7 @@ export class WaveScript {
 
   // ---- generals ----------------------------------------------------------------------------------------------------
 
-  *#action(who: FightActorRef, action: FightAction): Generator<Step> {
+  *#action(who: FightActorRef, action: FightAction): Generator<Act> {
     yield { do: 'begin', who };
     yield* this.#effects(action.aes);
     yield { do: 'ready', who, ca: action.ca ?? 0 };
@@ -177,7 +177,7 @@ export class WaveScript {
     yield { do: 'rest', ms: AFTER_ACTION_MS };
   }
 
-  *#deed(who: FightActorRef, action: FightAction): Generator<Step> {
+  *#deed(who: FightActorRef, action: FightAction): Generator<Act> {
     const skill: SkillRow = BattleConfig.skill_base[action.sk] ?? UNKNOWN_SKILL;
     const { ts } = action;
     if (skill.skilltype === GREAT) {
@@ -200,7 +200,7 @@ export class WaveScript {
     if (action.cf) yield { do: 'face', who, back: false };
   }
 
-  *#oneByOne(who: FightActorRef, skill: SkillRow, action: FightAction): Generator<Step> {
+  *#oneByOne(who: FightActorRef, skill: SkillRow, action: FightAction): Generator<Act> {
     const { ts } = action;
     for (const [index, target] of ts.entries()) {
       const [bes, es] = [index ? undefined : action.bes, index < ts.length - 1 ? undefined : action.es];
@@ -213,7 +213,7 @@ export class WaveScript {
     yield* this.#effects(action.ees);
   }
 
-  *#blow(who: FightActorRef, skill: SkillRow, { bes, es, cf }: FightAction, ts: FightTarget[]): Generator<Step> {
+  *#blow(who: FightActorRef, skill: SkillRow, { bes, es, cf }: FightAction, ts: FightTarget[]): Generator<Act> {
     yield* this.#effects(bes);
     if (cf) yield { do: 'face', who, back: true };
     const squad = skill.releasetype === OVER_ALL;
@@ -226,7 +226,7 @@ export class WaveScript {
     return this.#side(s)?.ws?.find(treasure => treasure.p === p);
   }
 
-  *#treasureActions(who: FightActorRef, actions: FightAction[] = []): Generator<Step> {
+  *#treasureActions(who: FightActorRef, actions: FightAction[] = []): Generator<Act> {
     const treasure = this.#treasure(who);
     if (treasure) yield { do: 'enter', who, treasure };
     for (const { ts = [], bes, es, ees } of actions) {
@@ -246,7 +246,7 @@ export class WaveScript {
   }
 
   /** A great treasure comes by itself, in the midst of others' turns. */
-  *#wonder(effect: FightEffect, row: EffectRow): Generator<Step> {
+  *#wonder(effect: FightEffect, row: EffectRow): Generator<Act> {
     const { s, p, t, ts = [] } = effect;
     const who = { s, p, t };
     const treasure = this.#treasure(who);
@@ -261,13 +261,13 @@ export class WaveScript {
 
   // ---- effects -----------------------------------------------------------------------------------------------------
 
-  *#effects(effects: FightEffect[] = []): Generator<Step> {
+  *#effects(effects: FightEffect[] = []): Generator<Act> {
     if (!effects?.length) return;
     const list = ++this.#lists;
     for (const effect of effects) if (effect) yield* this.#effect(effect, list);
   }
 
-  *#effect(effect: FightEffect, list: number): Generator<Step> {
+  *#effect(effect: FightEffect, list: number): Generator<Act> {
     const { s, p, t, eid, ts = [], cu, gb, b, pr, wsk } = effect;
     const who = { s, p, t };
     if (cu?.length) yield { do: 'summon', s, us: cu };
@@ -292,7 +292,7 @@ export class WaveScript {
     yield { do: 'rest', ms: AFTER_EFFECT_MS };
   }
 
-  *#befall(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Step> {
+  *#befall(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Act> {
     const { r = 0, ca = 0, bs, pr } = target;
     if (row.type === LAST_TURN) {
       yield* this.#revive(owner, 0, 0);
@@ -305,12 +305,12 @@ export class WaveScript {
   }
 
   /** Who rises does so as he entered the wave, but for health and anger. */
-  *#revive({ s, p }: FightActorRef, hp: number, ag: number, bs: FightBuff[] = [], say?: Saying): Generator<Step> {
+  *#revive({ s, p }: FightActorRef, hp: number, ag: number, bs: FightBuff[] = [], say?: Saying): Generator<Act> {
     const known = this.#side(s)?.us.find(unit => unit.p === p);
     if (known) yield { do: 'revive', who: { s, p, t: 1 }, unit: { ...known, hp, ag }, bs, say };
   }
 
-  *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Step> {
+  *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Act> {
     const { s, p, t, d, r, ca, ar, tar } = target;
     const who = { s, p, t };
     const trigger = (value?: number) => saying(row.triggertext, row.triggercolour, value);

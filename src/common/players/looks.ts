@@ -19,7 +19,7 @@ export function standPlayer(
 }
 
 /** What a player wears: head, frame and title by their ids. */
-export type Worn = Pick<Seen, 'h' | 'hb' | 'tl'>;
+export type Looks = Pick<Seen, 'h' | 'hb' | 'tl'>;
 
 interface HeadParts {
   headItem: CommHeadItemRenderer;
@@ -28,7 +28,7 @@ interface HeadParts {
 }
 
 /** Shows another player's head as he wants it to be seen: in its frame, with his title. */
-export function showHead({ headItem, iconBg, iconTitle }: HeadParts, { h, hb, tl }: Worn, plainFrame?: string): void {
+export function showHead({ headItem, iconBg, iconTitle }: HeadParts, { h, hb, tl }: Looks, plainFrame?: string): void {
   headItem.data = { id: Number(h), scale: 0.72 };
   iconBg.source = AvatarConfig.frameOf(hb, plainFrame);
   iconTitle.source = AvatarConfig.titleOf(tl);

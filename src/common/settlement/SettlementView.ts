@@ -6,7 +6,7 @@ import { ui } from '../../core/ui';
 import { beforeDraw, type Display, Group, Image, type Label, TileLayout } from '../../engine';
 import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons } from '../../ui';
 import { CommUtil } from '../CommUtil';
-import { countOf, FLIGHT_MS, flyGains } from './flight';
+import { FLIGHT_MS, flyGains, lastCountOf } from './flight';
 
 /** What a screen shows as won, and what is to happen once it has been read. */
 export interface Award {
@@ -271,6 +271,6 @@ export abstract class SettlementView extends DialogView {
   }
 
   getItemCount(item: number): number {
-    return countOf(this.rewards, item);
+    return lastCountOf(this.rewards, item);
   }
 }

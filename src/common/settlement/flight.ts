@@ -21,7 +21,7 @@ const CLIPS = [
   { item: exp, beats: ['exp_fly1', 'exp_fly2'], x: () => EXP_X },
 ];
 
-export const countOf = (rewards: readonly KV[], item: number): number =>
+export const lastCountOf = (rewards: readonly KV[], item: number): number =>
   rewards.findLast(({ k }) => k === item)?.v ?? 0;
 
 /** Where the top bar counts gold. */
@@ -32,7 +32,7 @@ export function goldCounter(): number | undefined {
 
 export function flyGains(rewards: readonly KV[], goldX: number): void {
   const layer = LayerManager.getLayer(LayerManager.UI_Tips);
-  const won = CLIPS.filter(({ item }) => countOf(rewards, item));
+  const won = CLIPS.filter(({ item }) => lastCountOf(rewards, item));
   if (!layer || !won.length) return;
   const y = TOP + App.StageUtils.FIX_TOP;
   const play = (beat: number) => {

@@ -3,7 +3,7 @@ import { payAll } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
-import { merge } from '../../hero/gear/workshop/anvil';
+import { forge } from '../../hero/gear/workshop/anvil';
 import { Amount, ColorUtils, DialogView, ItemConfig, StringUtils, wearing } from '../../ui';
 import type { StudyComposeInfo } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
@@ -93,7 +93,7 @@ export class StudySynthesisView extends wearing(DialogView, 'StudySynthesisSkin'
     if (this.#melting) return;
     this.#melting = true;
     this.imgTarget.source = ItemConfig.getItemIcon(this.#recipe.item.k);
-    merge(this.scope, this, BURST_MS, () => {
+    forge(this.scope, this, BURST_MS, () => {
       this.#melting = false;
       this.source.alpha = 1;
     });

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
 import { by, DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
-import { CentralPlainsMaster1, CentralPlainsMaster3, NOBODY, putMaster, showPlace } from './masters';
+import { CentralPlainsMaster1, CentralPlainsMaster3, NOBODY, putMaster, showHolder } from './masters';
 import { arriveCity, centralPlains, isForeign, me } from './mode';
 import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plains';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './types';
@@ -50,7 +50,7 @@ interface Place {
 /** A place in a city, taken or free. */
 export class CentralPlainsMemberRender extends wearing(Row<Place>, 'CentralPlainsMemberRenderSkin') {
   protected draw({ member, isHeader = false }: Place): void {
-    showPlace(this, member);
+    showHolder(this, member);
     this.aname.alpha = member ? 1 : 0.6;
     this.header.visible = isHeader;
   }

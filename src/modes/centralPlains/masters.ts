@@ -25,7 +25,7 @@ interface Parts {
   icon: { source: unknown };
 }
 
-export function showPlace(parts: Parts, member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>): void {
+export function showHolder(parts: Parts, member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>): void {
   const { aname, iconbg, icon } = placeOf(member);
   parts.aname.text = aname;
   parts.iconbg.source = iconbg;
@@ -36,7 +36,7 @@ export function showPlace(parts: Parts, member?: Pick<CentralPlainsMemberVo, 'n'
 export class CentralPlainsMaster1 extends wearing(Component, 'CentralPlainsMaster1Skin') {
   constructor(master: CentralPlainsMemberVo) {
     super();
-    showPlace(this, master);
+    showHolder(this, master);
     this.ascore.text = App.tr(14478, master.sc);
     this.bar.setProgressValue(Math.floor(100 * (master.hp ?? 0)), 100);
   }
@@ -46,7 +46,7 @@ export class CentralPlainsMaster1 extends wearing(Component, 'CentralPlainsMaste
 export class CentralPlainsMaster2 extends wearing(Component, 'CentralPlainsMaster2Skin') {
   constructor(holder: CentralPlainsMemberVo) {
     super();
-    showPlace(this, holder);
+    showHolder(this, holder);
     this.ascore.text = String(holder.sc);
   }
 }
@@ -55,7 +55,7 @@ export class CentralPlainsMaster2 extends wearing(Component, 'CentralPlainsMaste
 export class CentralPlainsMaster3 extends wearing(Component, 'CentralPlainsMaster3Skin') {
   constructor() {
     super();
-    showPlace(this);
+    showHolder(this);
   }
 }
 

@@ -9,7 +9,7 @@ import { ColorUtils, DialogView, ItemConfig, icons, wearing } from '../../ui';
 import { Team } from '../shared/team';
 import { DelegateUtils } from './DelegateUtils';
 import { STAR } from './DelegateView';
-import { costOf, delegate, gradeOf, nameOf, rewardRow, type Task } from './mode';
+import { type Commission, costOf, delegate, gradeOf, nameOf, rewardRow } from './mode';
 import { candidates, conditions, quickTeam } from './team';
 
 const STARS = 6;
@@ -67,7 +67,7 @@ export class DelegateDetailsView extends wearing(DialogView, 'DelegateDetailsSki
     delegate.follow(scope, () => this.#draw(), news);
   }
 
-  get #task(): Task | undefined {
+  get #task(): Commission | undefined {
     return delegate.data.ntask[this.id];
   }
 

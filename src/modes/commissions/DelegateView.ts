@@ -10,6 +10,7 @@ import { by, ColorUtils, DialogView, ItemConfig, icons, Row, StringUtils, UIUtil
 import { DelegateUtils } from './DelegateUtils';
 import {
   baseCost,
+  type Commission,
   canGet,
   costOf,
   count,
@@ -21,8 +22,7 @@ import {
   quickenPrice,
   refreshPrice,
   rewardRow,
-  type Task,
-  timeLeft,
+  secondsLeft,
 } from './mode';
 
 const DISPATCH = 41401;
@@ -42,7 +42,7 @@ enum State {
 }
 
 interface Offer {
-  task: Task;
+  task: Commission;
   state: State;
 }
 
@@ -78,7 +78,7 @@ export class DelegateItemRenderer extends wearing(Row<Offer>, 'DelegateItemSkin'
   #showTime(): void {
     const { task, state } = this.data;
     const { time } = gradeOf(task);
-    const left = timeLeft(task);
+    const left = secondsLeft(task);
     const runs = state === State.EXECUTE && left > 0;
     this.bar.visible = this.grpCost.visible = runs;
     this.labTips.visible = !runs;
@@ -109,13 +109,13 @@ export class DelegateItemRenderer extends wearing(Row<Offer>, 'DelegateItemSkin'
     const { task, state } = this.data;
     const { proxy } = delegate;
     if (state === State.NEW) App.ViewMgr.open(DISPATCH, task.inc);
-    else if (timeLeft(task) <= 0) void proxy.reward(task.inc);
+    else if (secondsLeft(task) <= 0) void proxy.reward(task.inc);
     else payFor({ k: GOLD, v: quickenPrice(task) }, { pay: () => void proxy.speed(task.inc) });
   }
 }
 
 const order = by<Offer>(
-  ({ task, state }) => (state === State.NEW ? 0 : timeLeft(task) > 0 ? 1 : -1),
+  ({ task, state }) => (state === State.NEW ? 0 : secondsLeft(task) > 0 ? 1 : -1),
   ({ task }) => -gradeOf(task).quality,
 );
 

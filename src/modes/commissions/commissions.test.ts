@@ -7,7 +7,7 @@ import { handIns } from '../../core/handin';
 import { stage } from '../../engine';
 import { ItemConfig } from '../../ui';
 import { DelegateUtils } from './DelegateUtils';
-import { delegate, gradeOf, type Task } from './mode';
+import { type Commission, delegate, gradeOf } from './mode';
 import { quickTeam } from './team';
 
 const BOARD = 41400;
@@ -18,7 +18,7 @@ const SYSTEM = 22;
 
 const { player, settle, view, tap, touch, told, pass, login, command } = await startGame();
 
-const rowsOf = () => view(BOARD).list.rows.source as { task: Task; state: number }[];
+const rowsOf = () => view(BOARD).list.rows.source as { task: Commission; state: number }[];
 const rowAt = (index: number) => view(BOARD).list.getVirtualElementAt(index);
 
 beforeEach(async () => {

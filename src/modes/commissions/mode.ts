@@ -14,7 +14,7 @@ import { by, ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 
 /** Something to do for one or more generals. */
-export interface Task {
+export interface Commission {
   inc: number;
   id: number;
   /** Which of its grade's names it bears. */
@@ -26,7 +26,7 @@ export interface Task {
   heros?: number[];
 }
 
-type Tasks = Record<string, Task>;
+type Tasks = Record<string, Commission>;
 
 const GAINED = 47202;
 const BY_QUALITY = true;
@@ -47,7 +47,7 @@ const known = (tasks: Tasks): Tasks =>
 
 /** Each counts from when it came, and is told of when it is done. */
 function clocksOf(tasks: Tasks): Record<string, Deadline> {
-  const clock = ({ cd = 0 }: Task) => {
+  const clock = ({ cd = 0 }: Commission) => {
     const time = new Deadline('s', tellOfReady);
     time.set(cd);
     return time;
@@ -101,15 +101,15 @@ export type Grade = RowOf<'entrust_base'>;
 
 const grades = (): Record<number, Grade> => GameData.config['entrust_base'] ?? {};
 
-export const rewardRow = ({ id }: Task): RowOf<'entrust_reward'> => GameData.config['entrust_reward']![id]!;
-export const gradeOf = (task: Task): Grade => grades()[rewardRow(task).star]!;
-export const nameOf = (task: Task): string => gradeOf(task).name.split(';')[task.n] ?? '';
+export const rewardRow = ({ id }: Commission): RowOf<'entrust_reward'> => GameData.config['entrust_reward']![id]!;
+export const gradeOf = (task: Commission): Grade => grades()[rewardRow(task).star]!;
+export const nameOf = (task: Commission): string => gradeOf(task).name.split(';')[task.n] ?? '';
 
 /** Seconds until somebody is back. */
-export const timeLeft = ({ inc }: Task): number => delegate.data.tmr[inc]?.left() ?? 0;
-export const quickenPrice = (task: Task): number => Math.floor(Number(gradeOf(task).quicken) * timeLeft(task));
+export const secondsLeft = ({ inc }: Commission): number => delegate.data.tmr[inc]?.left() ?? 0;
+export const quickenPrice = (task: Commission): number => Math.floor(Number(gradeOf(task).quicken) * secondsLeft(task));
 
-export const canGet = (): boolean => Object.values(delegate.data.otask).some(task => timeLeft(task) <= 0);
+export const canGet = (): boolean => Object.values(delegate.data.otask).some(task => secondsLeft(task) <= 0);
 export const heroesAway = (): Set<number> =>
   new Set(Object.values(delegate.data.otask).flatMap(({ heros = [] }) => heros.map(Number)));
 

@@ -6,7 +6,7 @@ import { any, grant, isNew, type Pairs, pairs, take } from '../../../sandbox/pla
 import { SHORT } from '../../../sandbox/refusals';
 import { heldBy } from '../../activity/sandbox';
 import { hasCard } from '../../activity/tiers/monthCards/sandbox';
-import type { Task } from './mode';
+import type { Commission } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';
 
 const GRADES = [1, 2, 3, 4, 5, 6];
@@ -16,13 +16,13 @@ const [CARD, BEST_CARD] = [entrust_init['primary'], entrust_init['senior']].map(
 const ALL = -1;
 const GOLD = 1;
 
-interface Errand extends Task {
+interface Errand extends Commission {
   heros: number[];
   ends: number;
 }
 
 interface Board {
-  offered: Task[];
+  offered: Commission[];
   running: Errand[];
   /** Free changes of today. */
   changes: number;
@@ -38,7 +38,7 @@ function priceOf(player: Player, { consume }: { consume: string }): Pairs {
   return pairs(consume).map(({ k, v }) => ({ k, v: Math.ceil(Number((v * (1 - share)).toFixed(6))) }));
 }
 
-const grade = ({ id }: Task) => entrust_base[entrust_reward[id]!.star]!;
+const grade = ({ id }: Commission) => entrust_base[entrust_reward[id]!.star]!;
 
 const freeChanges = (player: Player): number => FREE + (hasCard(player, CARD!) ? MORE : 0) - boardOf(player).changes;
 
@@ -69,7 +69,7 @@ function boardOf(player: Player): Board {
   return player.state['commissions'];
 }
 
-const filed = <T extends Task>(tasks: T[]) => Object.fromEntries(tasks.map(task => [task.inc, task]));
+const filed = <T extends Commission>(tasks: T[]) => Object.fromEntries(tasks.map(task => [task.inc, task]));
 const running = (player: Player) =>
   filed(boardOf(player).running.map(({ ends, ...task }) => ({ ...task, cd: until(ends, 1000) })));
 

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { by } from '../../ui';
-import { gradeOf, heroesAway, type Task } from './mode';
+import { type Commission, gradeOf, heroesAway } from './mode';
 
 const COUNTRIES = [1, 2, 3, 4];
 const EVERYWHERE = 0;
@@ -10,7 +10,7 @@ const EVERYWHERE = 0;
 export const countryOf = ({ tid }: Hero): number => HeroConfig.hero_base[tid]?.country ?? 0;
 
 /** Who could go, those first who do no more than is asked for: better ones are kept for what is harder. */
-export function candidates(task: Task, country = EVERYWHERE, star = gradeOf(task).needstar): Hero[] {
+export function candidates(task: Commission, country = EVERYWHERE, star = gradeOf(task).needstar): Hero[] {
   const away = heroesAway();
   const fitness = (hero: Hero): number =>
     Math.max(0, hero.sr - star) + (hero.sr === star ? 10 : 0) + Number(task.country.includes(countryOf(hero)));
@@ -27,14 +27,14 @@ export function candidates(task: Task, country = EVERYWHERE, star = gradeOf(task
 }
 
 /** Whom a task asks for, and whether he is among those who go. */
-export function conditions(task: Task, team: readonly Hero[]): { country?: number; met: boolean }[] {
+export function conditions(task: Commission, team: readonly Hero[]): { country?: number; met: boolean }[] {
   const isStrong = ({ sr }: Hero) => sr >= gradeOf(task).needstar;
   const countries = task.country.map(country => ({ country, met: team.some(hero => countryOf(hero) === country) }));
   return [{ met: team.some(isStrong) }, ...countries];
 }
 
 /** Somebody from each country that is asked for, and one of them, or another one, strong enough. */
-export function quickTeam(task: Task): Hero[] {
+export function quickTeam(task: Commission): Hero[] {
   const { needstar, number: places } = gradeOf(task);
   const team: Hero[] = [];
   const hasStrong = () => team.some(({ sr }) => sr >= needstar);

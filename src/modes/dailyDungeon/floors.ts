@@ -3,11 +3,11 @@ import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type CommonListBase, icons, Row, showCells, wearing } from '../../ui';
-import { ladderIn, type Step } from '../shared/ladder';
+import { ladderIn, type Staged } from '../shared/ladder';
 import { Stage, stageButton } from '../shared/stages';
 import { type Dungeon, dayDragon, type Floor, floorsOf, isStrong, stageOf, triesOf } from './mode';
 
-interface FloorEntry extends Floor, Step {
+interface FloorEntry extends Floor, Staged {
   tab: number;
 }
 

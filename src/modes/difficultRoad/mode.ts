@@ -18,7 +18,7 @@ export interface Station {
   sc: number;
 }
 
-export type Task = RowOf<'road_task'>;
+export type RoadTask = RowOf<'road_task'>;
 
 const [PREVIEW, TASKS, BOARD] = [42_002, 42_000, 41_703];
 /** Marks what only the first victory brings. */
@@ -113,13 +113,13 @@ export function useTry(act: () => void): void {
 
 // ---- tasks -----------------------------------------------------------------------------------------------------------
 
-export const tasks = (): Task[] => Object.values(GameData.config['road_task'] ?? {});
+export const tasks = (): RoadTask[] => Object.values(GameData.config['road_task'] ?? {});
 
 const passed = (): number => road.data.id - 1;
-const passedTasks = (): Task[] => tasks().filter(({ target }) => target <= passed());
-const isTaken = ({ id }: Task): boolean => road.data.re.includes(id);
+const passedTasks = (): RoadTask[] => tasks().filter(({ target }) => target <= passed());
+const isTaken = ({ id }: RoadTask): boolean => road.data.re.includes(id);
 
-function stateOf(task: Task): RewardState {
+function stateOf(task: RoadTask): RewardState {
   if (isTaken(task)) return RewardState.GOT;
   return task.target <= passed() ? RewardState.CAN_GET : RewardState.CANT_GET;
 }
@@ -137,9 +137,10 @@ export const taskRows = (): Claimable[] =>
     .sort(by(({ state }) => Number(state === RewardState.GOT)));
 
 /** The task that the player is at, and the next great reward. */
-export const nextTask = (): Task | undefined => tasks().find(task => !isTaken(task)) ?? tasks().at(-1);
-export const greatTask = (): Task | undefined => tasks().find(task => task.important && !isTaken(task));
-export const canClaim = (task: Task | undefined): boolean => Boolean(task) && stateOf(task!) === RewardState.CAN_GET;
+export const nextTask = (): RoadTask | undefined => tasks().find(task => !isTaken(task)) ?? tasks().at(-1);
+export const greatTask = (): RoadTask | undefined => tasks().find(task => task.important && !isTaken(task));
+export const canClaim = (task: RoadTask | undefined): boolean =>
+  Boolean(task) && stateOf(task!) === RewardState.CAN_GET;
 
 export default defineModule({
   chores: { 14: () => tries.left },

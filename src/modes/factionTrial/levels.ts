@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, wearing } from '../../ui';
 import { showGains } from '../shared/gains';
-import { ladderIn, type Step } from '../shared/ladder';
+import { ladderIn, type Staged } from '../shared/ladder';
 import { FIGHT, Stage, SWEEP } from '../shared/stages';
 import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageOf, wasPassed } from './mode';
 import { buyTries, PRIVILEGE, useTry } from './tries';
@@ -11,7 +11,7 @@ const PLACES = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_
 /** Marks on icons: what may drop, and what only the first victory brings. */
 const [MAYBE, FIRST] = [1, 2];
 
-interface LevelStep extends Step {
+interface LevelStep extends Staged {
   inf: Level;
   ty: number;
 }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { DateUtils, DialogView, wearing } from '../../ui';
 import '../shared/MatchIconItemRenderer';
 import type { MatchIconItemRenderer } from '../shared/MatchIconItemRenderer';
-import { lineUp, type Met } from './mode';
+import { lineUp, type Opponent } from './mode';
 
 const UNKNOWN = 'com_img_wenh_png';
 const ELAPSED = 4;
@@ -24,7 +24,7 @@ export function rolling(value: number, passed: number, whole: number, random = M
 /** Somebody is sought, found and shown; then the player has so long to line up against him. */
 export class MatchShowView extends wearing(DialogView, 'MatchShowSkin') {
   protected override readonly dialog = { shade: 'bg', backdrop: false };
-  showData!: Met;
+  showData!: Opponent;
   addTime = 0;
   isChange = false;
 
@@ -37,7 +37,7 @@ export class MatchShowView extends wearing(DialogView, 'MatchShowSkin') {
     this.btnLineUp.label = App.tr(15616);
   }
 
-  override open(met: Met): void {
+  override open(met: Opponent): void {
     super.open();
     Object.assign(this, { showData: met, addTime: 0, isChange: false });
     this.btnLineUp.visible = false;

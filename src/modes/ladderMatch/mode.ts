@@ -35,7 +35,7 @@ export interface Contender {
 export type Champion = Pick<Contender, 'sa' | 'n' | 'tl' | 'as'>;
 
 /** Whom the server has found, his line-up, and how many seconds it takes to show him and to fight him. */
-export interface Met {
+export interface Opponent {
   op: { n: string; sa: string; p: number; ms: number; h: number | string; hb?: number };
   hs: Record<number, EnemyUnit>;
   mcd: number;
@@ -86,7 +86,7 @@ export const match = new Mode({
   requests: {
     data: { type: 5842, body: () => ({}), lock: 'reads' },
     buy: { type: 5843, body: () => ({}) },
-    find: { type: 5844, body: () => ({}), then: (met: Met) => App.ViewMgr.open(MET, met) },
+    find: { type: 5844, body: () => ({}), then: (met: Opponent) => App.ViewMgr.open(MET, met) },
     records: { type: 5845, body: () => ({}), lock: 'reads' },
     challenge: { type: 5846, body: (hids: string) => ({ hids }), fight: fought },
     ranks: { type: 5850, body: (currPage: number, size: number) => ({ currPage, size }), lock: 'reads' },
@@ -134,7 +134,7 @@ export const ownPlace = (): [none: string, place: number | string] =>
   match.data.mr > 0 ? ['', match.data.mr] : [App.tr(15630), ''];
 
 /** Lets the player line up against whom he has met; from the ladder the server is asked once more who that is. */
-export function lineUp({ op, hs }: Partial<Pick<Met, 'op' | 'hs'>> = {}): void {
+export function lineUp({ op, hs }: Partial<Pick<Opponent, 'op' | 'hs'>> = {}): void {
   const enemy =
     op && hs ? { layout: hs, score: op.p, name: `${op.n}.${op.sa}` } : { target: 0, save: SaveArrayType.MATCH };
   match.fight(enemy, hids => void match.proxy.challenge(hids), { still: () => match.data.fcd.left() > 0 });

@@ -5,7 +5,7 @@ import { GameData, type RowOf, setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import type { Point } from '../../engine';
 import { DialogView, ItemConfig, showItems, wearing } from '../../ui';
-import { Board } from '../shared/board/Board';
+import { CellBoard } from '../shared/board/Board';
 import { type TileCell, tileOf } from '../shared/board/Tile';
 import { type Marker, SurvivalCeilAward, SurvivalCeilIcon } from './markers';
 import {
@@ -60,8 +60,8 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
   monstersCeil: Record<string, SurvivalCeilAward> = {};
   awardsCeil: Record<string, SurvivalCeilAward> = {};
 
-  #cells!: Board<TileCell>;
-  #markers!: Board<Marker>;
+  #cells!: CellBoard<TileCell>;
+  #markers!: CellBoard<Marker>;
   #avatar!: SurvivalCeilIcon;
   /** Steps that are still to go, and where they lead. */
   #way: string[] = [];
@@ -85,11 +85,11 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     this.scope.tap(this.tips, () => App.ViewMgr.open(ROOMS));
     // The light lies over what is promised.
     this.scope.tap(this.effGp, () => this.icon.comp?.onTap());
-    this.#cells = new Board<TileCell>(this.scope, this.ceilGp, {
+    this.#cells = new CellBoard<TileCell>(this.scope, this.ceilGp, {
       ...{ cell: Tile, size: SIZE },
       tapped: ({ name, ground }) => ground !== 'wall' && this.#tapCell(name),
     });
-    this.#markers = new Board<Marker>(this.scope, this.mpGp, {
+    this.#markers = new CellBoard<Marker>(this.scope, this.mpGp, {
       ...{ cell: SurvivalCeilAward, size: SIZE },
       tapped: ({ name }) => this.#go(name),
     });

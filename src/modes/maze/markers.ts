@@ -1,10 +1,10 @@
 import { pairs } from '../../core/kv';
 import { ItemConfig, Row, wearing } from '../../ui';
-import type { Cell } from '../shared/board/Board';
-import { Walker } from '../shared/board/Walker';
+import type { BoardCell } from '../shared/board/Board';
+import { BoardWalker } from '../shared/board/Walker';
 
 /** Something that stands in the maze, on the cell of its name. */
-export interface Marker extends Cell {
+export interface Marker extends BoardCell {
   icon: string;
   /** Items that it brings, of which the first two are shown. */
   reward?: string;
@@ -43,4 +43,4 @@ export class SurvivalCeilAward extends wearing(Row<Marker>, 'SurvivalCeilAwardSk
 }
 
 /** The player. */
-export class SurvivalCeilIcon extends wearing(Walker, 'SurvivalCeilIconSkin') {}
+export class SurvivalCeilIcon extends wearing(BoardWalker, 'SurvivalCeilIconSkin') {}

@@ -6,7 +6,7 @@ import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { by, DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
 import { puzzle, View } from './mode';
-import { getLayoutHeroPower, healthOf, heroes, mostHeroes, recovery, sort1 } from './rules';
+import { getLayoutHeroPower, healthLeft, heroes, mostHeroes, recovery, sort1 } from './rules';
 import { nowOf } from './taking';
 
 const QUESTION = 10802;
@@ -63,7 +63,7 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
   }
 
   #draw(): void {
-    const company = sort1(heroes()).sort(by(hero => Number(healthOf(hero) <= 0)));
+    const company = sort1(heroes()).sort(by(hero => Number(healthLeft(hero) <= 0)));
     const { length } = company;
     this.scroller.stopAnimation();
     this.list.selectedIndices = [];
@@ -77,7 +77,7 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
             star: hero.star,
             s: getLayoutHeroPower(hero),
           },
-          value: healthOf(hero),
+          value: healthLeft(hero),
           requireSelection: this.#dismisses,
         }),
       ),

@@ -6,7 +6,7 @@ import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Row, TWO_UNITS, wearing } from '../../ui';
 import { klotskiPlan, klotskiPlane } from '../klotskiPlan/mode';
-import { Board, type Cell } from '../shared/board/Board';
+import { type BoardCell, CellBoard } from '../shared/board/Board';
 import { whenNew } from '../shared/whenNew';
 import { isHidden, type Look, lookAt, PLAIN } from './looks';
 import { canRecruit, cellAt, isDone, puzzle, tiersOf, View } from './mode';
@@ -17,7 +17,7 @@ const HALL = 44001;
 const PLAN = 46400;
 const QUESTION = 10802;
 
-interface MapCell extends Cell {
+interface MapCell extends BoardCell {
   tier: number;
   cell: number;
   look: Look;
@@ -119,7 +119,7 @@ const LATER_MS = 500;
 /** The board on which a run goes up. */
 export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin', 'release_klotski,release_battle_map') {
   override readonly wide: WideLook = { behind: 'shade' };
-  #board!: Board<MapCell>;
+  #board!: CellBoard<MapCell>;
   #looks = new Map<string, Look>();
   #chapter = 0;
   /** Moves the map to where the player stands now. */
@@ -144,7 +144,7 @@ export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin', 
     scope.tap(this.backBtn, this.goBack, this);
     scope.listen(this.scroller, UIEvent.CHANGE, this.#moveFloor, this);
     const tapped = ({ tier, cell }: MapCell) => tapCell(tier, cell);
-    this.#board = new Board(scope, this.mapGp, {
+    this.#board = new CellBoard(scope, this.mapGp, {
       ...{ cell: KlotskiMapItemRenderer, size: SIZE, scroller: this.scroller, tapped },
     });
     this.#looks.clear();

@@ -8,7 +8,7 @@ import { lookAt } from './looks';
 import { tapCell } from './map';
 import { puzzle, tiersOf, View } from './mode';
 import { refreshes } from './offers';
-import { getOb, getScore, healthOf, heroes } from './rules';
+import { getOb, getScore, healthLeft, heroes } from './rules';
 import { touches } from './steps';
 
 const [BATTLE, LINE_UP, QUESTION, COIN, GOLD] = [10020, 10028, 10802, 2, 1];
@@ -56,7 +56,7 @@ test('a victory brings what was promised, and one of the beaten; the player goes
   const [coins, score] = [ItemConfig.getItemCount(COIN), getScore(2, 1)];
   await fight(2, 1, 'win');
   expect([ItemConfig.getItemCount(COIN) - coins, score > 0]).toEqual([promised, true]);
-  expect(heroes().some(hero => healthOf(hero) < 1)).toBe(true);
+  expect(heroes().some(hero => healthLeft(hero) < 1)).toBe(true);
   // He may leave without an answer: the captives wait.
   const { length } = heroes();
   const captives = view(View.CAPTIVES);
@@ -91,7 +91,7 @@ test('who has lost is asked once whether that stays, also after a lost connectio
   open(View.MAP);
   pass(600);
   await touch(view(QUESTION).cancelBtn);
-  const unhurt = heroes().every(hero => healthOf(hero) === 1);
+  const unhurt = heroes().every(hero => healthLeft(hero) === 1);
   expect([unhurt, puzzle.data.choiceCell, lookAt(2, 2, puzzle.data.pt, 0).open]).toEqual([true, 0, true]);
 });
 

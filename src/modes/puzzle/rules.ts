@@ -143,7 +143,7 @@ export const sort1 = (team: readonly RunHero[]): RunHero[] => {
 };
 
 /** Health left, from 0 to 1. */
-export const healthOf = ({ hp }: RunHero): number => hp ?? 1;
+export const healthLeft = ({ hp }: RunHero): number => hp ?? 1;
 
 // ---- before a fight --------------------------------------------------------------------------------------------------
 
@@ -151,7 +151,7 @@ const generals: Generals = {
   ids: () => sort1(heroes()).map(({ tid }) => tid),
   find(tid) {
     const hero = heroOf(tid);
-    return hero && { tid, lv: hero.lv, sr: hero.star, health: healthOf(hero) };
+    return hero && { tid, lv: hero.lv, sr: hero.star, health: healthLeft(hero) };
   },
   kind: tid => tid,
   power: getLayoutPower,

@@ -4,7 +4,7 @@ import { type CommonListBase, type ListLook, listIn } from '../../ui';
 import { Stage } from './stages';
 
 /** A row of a ladder: whatever it shows, and how far the player is with it. */
-export interface Step {
+export interface Staged {
   status: Stage;
 }
 
@@ -12,13 +12,13 @@ export interface Step {
  * The row at which a ladder opens: the highest that can be reached, or the one that is asked for. One that is still to
  * be won stands below the last one won.
  */
-export function frontier<T extends Step>(steps: readonly T[], asked?: (step: T) => boolean): number {
+export function frontier<T extends Staged>(steps: readonly T[], asked?: (step: T) => boolean): number {
   const at = asked ? steps.findIndex(asked) : steps.findLastIndex(({ status }) => status !== Stage.LOCKED);
   return Math.max(0, at - Number(steps[at]?.status === Stage.NEXT));
 }
 
 /** A ladder of stages in their order, as a list that opens where the player stands. */
-export function ladderIn<T extends Step>(
+export function ladderIn<T extends Staged>(
   scope: Scope,
   group: Group,
   look: ListLook,

@@ -62,14 +62,14 @@ export interface Report {
 }
 
 /** How the last battle ended for a camp. */
-export interface Side {
+export interface CampResult {
   con: number;
   rvos?: Ranked[] | Record<string, Ranked>;
 }
 
 export interface LastResult {
-  win?: Side;
-  lose?: Side;
+  win?: CampResult;
+  lose?: CampResult;
 }
 
 /** What the server tells while it runs, besides what has changed in the record. */

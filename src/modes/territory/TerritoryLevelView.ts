@@ -5,7 +5,7 @@ import { type Image, Shape } from '../../engine';
 import { DialogView, ItemConfig, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
 import { NEXT_LIGHT } from '../shared/marks';
 import { Stage, stagePicture } from '../shared/stages';
-import { checkpointsOf, cleared, type Garrison, type Place, stageOf, territory } from './mode';
+import { checkpointsOf, cleared, type Garrison, type RoadPlace, stageOf, territory } from './mode';
 import { HELP, showTries } from './TerritoryView';
 
 const DETAILS = 51403;
@@ -14,17 +14,17 @@ const LANDS = ['kjpt_bg_donghai_jpg', 'kjpt_bg_xiyu_jpg', 'kjpt_bg_nanjiang_jpg'
 
 /** A checkpoint, and who holds it. */
 export interface Post {
-  place: Place;
+  place: RoadPlace;
   vo: Garrison;
 }
 
 /** A storey of a land: the road from one checkpoint to the next. */
 export class TerritoryLevelView extends wearing(DialogView, 'TerritoryLevelViewSkin', 'release_territorylevel') {
   protected override readonly dialog = { title: 21233, back: 51400, help: HELP };
-  #place: Place = [1, 1, 1];
+  #place: RoadPlace = [1, 1, 1];
   #posts: Post[] = [];
 
-  override open(...place: Place): void {
+  override open(...place: RoadPlace): void {
     super.open();
     this.#place = place;
     this.leftTip.text = App.tr(21231);

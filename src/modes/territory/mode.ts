@@ -16,7 +16,7 @@ const TASKS = 51402;
 const DETAILS = 51403;
 
 export type Checkpoint = RowOf<'territory_base'>;
-export type Place = [land: number, storey: number, checkpoint: number];
+export type RoadPlace = [land: number, storey: number, checkpoint: number];
 
 /** A line-up of a storey: who stands where, their power and name. */
 export interface Garrison {
@@ -62,7 +62,7 @@ export const territory = new Mode({
       body: (type: number, storey: number, card: number, hids: string) => ({ type, storey, card, hids }),
       // What was cleared before tells whether there is anything to take over.
       record: () => ({}),
-      fight: (fought: Fought, ...place: Place) => {
+      fight: (fought: Fought, ...place: RoadPlace) => {
         const to = settle(fought, place);
         return { fromView: undefined, after: (): unknown => showRoad(to) };
       },
@@ -80,7 +80,7 @@ export const territory = new Mode({
   red: ({ f }) => f > 0 || hasReward(),
   jumps: { 5800: [] },
   ctrl: { 10154: 'openTerritoryView' },
-  calls: { openTerritoryLevelView: (...place: Place) => App.ViewMgr.open(ROAD, ...place) },
+  calls: { openTerritoryLevelView: (...place: RoadPlace) => App.ViewMgr.open(ROAD, ...place) },
   fight: { type: 28, closes: [ROAD, DETAILS] },
 });
 
@@ -93,7 +93,7 @@ export const checkpointsOf = (land: number, storey: number): Checkpoint[] =>
 /** The highest checkpoint cleared on a storey. */
 export const cleared = (land: number, storey: number): number => territory.data.p[land]?.[storey] ?? 0;
 
-export const stageOf = ([land, storey, checkpoint]: Place): Stage => stageAt(checkpoint, cleared(land, storey));
+export const stageOf = ([land, storey, checkpoint]: RoadPlace): Stage => stageAt(checkpoint, cleared(land, storey));
 
 /** Checkpoints of a land that are cleared, and all of them. */
 export const progressOf = (land: number): [done: number, all: number] => [
@@ -102,20 +102,20 @@ export const progressOf = (land: number): [done: number, all: number] => [
 ];
 
 /** From the last checkpoint of a storey the road leads up. */
-function next([land, storey, checkpoint]: Place): Place {
+function next([land, storey, checkpoint]: RoadPlace): RoadPlace {
   const isLast = !checkpointsOf(land, storey).some(row => row.checkpoint > checkpoint);
   return isLast && checkpointsOf(land, storey + 1).length ? [land, storey + 1, 1] : [land, storey, checkpoint];
 }
 
 /** Where the player goes on in a land. */
-export function frontierOf(land: number): Place {
+export function frontierOf(land: number): RoadPlace {
   const storeys = Object.keys(territory.data.p[land] ?? {}).map(Number);
   const highest = Math.max(0, ...storeys);
   return highest ? next([land, highest, cleared(land, highest)]) : [land, 1, 1];
 }
 
 /** Only a first victory counts for more than a try; answers where the player is to stand. */
-function settle(fought: Fought, place: Place): Place {
+function settle(fought: Fought, place: RoadPlace): RoadPlace {
   const [land, storey, checkpoint] = place;
   const isFirst = Boolean(fought.fr?.w) && checkpoint > cleared(land, storey);
   territory.take(isFirst ? fought : { f: fought.f });
@@ -123,7 +123,7 @@ function settle(fought: Fought, place: Place): Place {
 }
 
 /** Back from a line-up or a fight; the land may have been shut meanwhile. */
-export const showRoad = (place: Place): unknown =>
+export const showRoad = (place: RoadPlace): unknown =>
   territory.data.tc[place[0]] ? App.ViewMgr.open(LANDS) : App.ViewMgr.open(ROAD, ...place);
 
 /** All begins anew: whoever is on a road comes back to the lands. */

@@ -8,19 +8,19 @@ import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, ItemRenderer } from '../../engine';
 import { Button, ColorUtils, DialogView, ItemConfig, Row, StringUtils, standFigure, wearing } from '../../ui';
-import { Board, type Cell } from '../shared/board/Board';
+import { type BoardCell, CellBoard } from '../shared/board/Board';
 import {
   allTaskFinish,
   CLEAR,
   canReward,
   dropQuestion,
   fighter,
-  held,
   isInside,
   isLastStage,
   openSquare,
   qualityOf,
   showGoods,
+  supplies,
   supply,
   targets,
   tomb,
@@ -63,7 +63,7 @@ export class TombMainButtonView extends Button {
   }
 }
 
-interface KeeperCell extends Cell {
+interface KeeperCell extends BoardCell {
   /** Nobody stands there who can be met now. */
   monster?: Monster;
 }
@@ -79,7 +79,7 @@ export class TombMainMonsterItemRenderer extends wearing(Row<KeeperCell>, 'TombM
   }
 }
 
-interface SquareCell extends Cell {
+interface SquareCell extends BoardCell {
   square: Square;
 }
 
@@ -134,11 +134,11 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
       tomb.data.selectId = id;
     };
     const showTeam = listTeam(scope, this.list, { picked: fighter, pick, isDeep: true });
-    const keepers = new Board<KeeperCell>(scope, this.gMonster, {
+    const keepers = new CellBoard<KeeperCell>(scope, this.gMonster, {
       ...{ cell: TombMainMonsterItemRenderer, size: KEEPER },
       tapped: ({ monster }) => monster && App.ViewMgr.open(CHALLENGE, monster.id),
     });
-    const squares = new Board<SquareCell>(scope, this.gEvent, {
+    const squares = new CellBoard<SquareCell>(scope, this.gEvent, {
       ...{ cell: TombEventIconItemRenderer, size: { width: SLAB, height: SLAB } },
       tapped: ({ name }) => void openSquare(Number(name)),
     });
@@ -169,7 +169,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
       [this.btnSoul, SOUL],
       [this.btnVoucher, SHOP],
     ] as const)
-      button.label = StringUtils.getResourcesStr(held(kind));
+      button.label = StringUtils.getResourcesStr(supplies(kind));
     this.scope.countdown(this.labTime, cd, { text: 6013, form: TWO_UNITS });
     this.#drawTargets();
     this.imgAct.visible = runs(tombAct);
@@ -208,7 +208,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
   }
 
   async #callMerchant(): Promise<void> {
-    if (!held(SHOP)) ui.toast(App.tr(6054, App.tr(supply(SHOP).name)));
+    if (!supplies(SHOP)) ui.toast(App.tr(6054, App.tr(supply(SHOP).name)));
     else if (!usable(SHOP)) ui.toast(App.tr(6094));
     else showGoods((await tomb.proxy.useTradrecoupon())?.add, true);
   }

@@ -258,7 +258,7 @@ export function showGoods(goods: Goods | undefined, isCalled = false): void {
 type Supply = RowOf<'tomb_supply'>;
 
 export const supply = (kind: number): Supply => GameData.config['tomb_supply']![kind]!;
-export const held = (kind: number): number => ItemConfig.getItemCount(supply(kind).item);
+export const supplies = (kind: number): number => ItemConfig.getItemCount(supply(kind).item);
 export const usable = (kind: number): number => usesLeft(supply(kind).limit, tomb.data.spl[kind]);
 
 // ---- targets ---------------------------------------------------------------------------------------------------------

@@ -5,7 +5,7 @@ import { type Group, UIEvent } from '../../engine';
 import { JumpUtils, type TabRules, TabWindow, wearing } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 import { SetUtils } from '../SetUtils';
-import { AvatarEditType, hasNew, KINDS, TYPES, timeOf, type Worn } from './appearance';
+import { AvatarEditType, hasNew, KINDS, type Outfit, TYPES, timeOf } from './appearance';
 import { showWorn } from './worn';
 
 const NOTHING = 1254;
@@ -19,7 +19,7 @@ export class AvatarEditView extends wearing(TabWindow, 'AvatarEditSkin') {
     const { view, cls, text } = KINDS[type];
     return { view, cls, text, red: () => hasNew(type) };
   });
-  #picks: Worn = {};
+  #picks: Outfit = {};
   /** The kind whose pick is told of. */
   #shown = AvatarEditType.HEAD;
 

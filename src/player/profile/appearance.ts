@@ -14,7 +14,7 @@ export enum AvatarEditType {
   CHATFRAME = 5,
 }
 
-export type Worn = Partial<Record<AvatarEditType, number>>;
+export type Outfit = Partial<Record<AvatarEditType, number>>;
 
 type LookRow = RowOf<'avatar_box'> & AnyOf<RowOf<'avatar_show' | 'avatar_title'>>;
 

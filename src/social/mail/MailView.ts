@@ -7,7 +7,7 @@ import { MailConfig } from './MailConfig';
 import { MailEvent } from './MailEvent';
 import type { MailModel, Msg } from './MailModel';
 import { MailProxy } from './MailProxy';
-import { showHead } from './wording';
+import { showEnvelope } from './wording';
 
 const DAY = 86_400;
 
@@ -16,7 +16,7 @@ const mail = (): MailModel => App.UserData.mail;
 export class MailItemRenderer extends wearing(Row<Msg>, 'MailItemRendererSkin') {
   protected override draw(letter: Msg): void {
     const { o: read, get: taken, r: goods } = letter;
-    showHead(this, letter);
+    showEnvelope(this, letter);
     this.imgEnvelope.source = read ? 'yj_img_yd_png' : 'yj_img_wd_png';
     this.imgGift.visible = Boolean(goods?.length) && !taken;
     UIUtils.setGrayFilter(this.imgBg, Boolean(read));

@@ -13,7 +13,7 @@ interface Head {
 }
 
 /** Shows what a mail is about, who wrote it, and when. */
-export function showHead({ labelTitle, labelSender, labelGetTime }: Head, { mid, title, st }: Msg): void {
+export function showEnvelope({ labelTitle, labelSender, labelGetTime }: Head, { mid, title, st }: Msg): void {
   const template = MailConfig.system[mid];
   labelTitle.text = (mid ? template?.title : title) ?? '';
   labelSender.text = (mid && template?.sendname) || App.tr(2005);

@@ -1,15 +1,15 @@
 import { showLegion, showPlayer } from '../../common';
 import { RankConfig } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
-import { showHead, type Worn } from '../../common/players/looks';
+import { type Looks, showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { type Place, Row, showPlace, wearing } from '../../ui';
 import { rowOf } from './wording';
 
 const WINDOW = 31201;
 
-export class RankItem extends wearing(Row<Place & Worn>, 'RankItemSkin') {
-  protected override draw(place: Place & Worn): void {
+export class RankItem extends wearing(Row<Place & Looks>, 'RankItemSkin') {
+  protected override draw(place: Place & Looks): void {
     const { localId } = App.UserData.rank;
     const board = RankConfig.rank[localId]!;
     const { first, values } = rowOf(board, place);

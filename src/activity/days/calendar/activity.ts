@@ -9,7 +9,7 @@ export const ALL = 4;
 /** and this among the days, with one mission, for the reward of all days. */
 export const [GOAL, ONLY] = [0, 0];
 
-export interface Mission {
+export interface DayTask {
   /** Done, its reward taken, and how far it is. */
   f: number;
   r: number;
@@ -18,11 +18,11 @@ export interface Mission {
   s: number;
 }
 
-const NOTHING: Mission = { f: 0, r: 0, p: 0, s: 0 };
+const NOTHING: DayTask = { f: 0, r: 0, p: 0, s: 0 };
 
 const START = {
   d: 1,
-  m: {} as Record<string, Record<string, Mission>>,
+  m: {} as Record<string, Record<string, DayTask>>,
   vo: {} as Record<string, Record<string, KV[]>>,
   /** What the second and the third mission of a day ask for. */
   l: {} as Record<string, Record<string, number>>,
@@ -33,9 +33,9 @@ const START = {
 
 type Calendar = DataOf<typeof START>;
 
-export const missionOf = ({ m }: Calendar, day: number, index: number): Mission => m[day]?.[index] ?? NOTHING;
+export const missionOf = ({ m }: Calendar, day: number, index: number): DayTask => m[day]?.[index] ?? NOTHING;
 
-const waits = ({ f, r }: Mission): boolean => Boolean(f && !r);
+const waits = ({ f, r }: DayTask): boolean => Boolean(f && !r);
 
 /** Of days that are over, only the reward for the whole day calls. */
 export const dayCalls = (entry: Calendar, day: number): boolean =>

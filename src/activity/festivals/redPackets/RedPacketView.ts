@@ -7,12 +7,12 @@ import { DateUtils, DialogView, listIn, Row, StringUtils, wearing } from '../../
 import {
   condition,
   getTabsRed,
-  type Mission,
   mayWithdraw,
   missionLeft,
   missionsOf,
   money,
   openShopView,
+  type PacketTask,
   redpacket,
 } from './activity';
 import { showSpecial } from './special';
@@ -42,7 +42,7 @@ export class RedPacketView extends wearing(DialogView, 'RedPacketViewSkin') {
     this.goBtn.label = App.tr(19408);
     this.tips0.text = App.tr(19401);
     this.tips1.text = App.tr(19402);
-    const list = listIn<Mission>(this.scope, this.list, { row: RedPacketTaskItemRenderer });
+    const list = listIn<PacketTask>(this.scope, this.list, { row: RedPacketTaskItemRenderer });
     const passing = this.scope.part();
     const draw = () => {
       this.#draw(passing);
@@ -102,8 +102,8 @@ export class RedPacketButton extends wearing(Component, 'RedPacketButtonSkin') {
   }
 }
 
-export class RedPacketTaskItemRenderer extends wearing(Row<Mission>, 'RedPacketTaskItemRendererSkin') {
-  protected override draw(mission: Mission): void {
+export class RedPacketTaskItemRenderer extends wearing(Row<PacketTask>, 'RedPacketTaskItemRendererSkin') {
+  protected override draw(mission: PacketTask): void {
     const { id, desc, p, value, cash, f, r, linked } = mission;
     const isOpen = !r && missionLeft(mission) > 0;
     this.des.textFlow = App.tr3(desc, Math.min(p, value), value);

@@ -16,7 +16,7 @@ import { platform } from '../../../start/platform';
 import { by } from '../../../ui';
 import type { Task } from '../../framework/tasks';
 
-export interface Mission extends Omit<Task, 'cd'> {
+export interface PacketTask extends Omit<Task, 'cd'> {
   /** The tab that it belongs to, from 1, and its place there. */
   tabs: number;
   sort: number;
@@ -90,7 +90,7 @@ export const redpacket = new Activity({
     ...{ start: 0, end: 0 },
     /** The money that the player has. */
     m: 0,
-    cms: fed({} as ById<Mission>, { cms: replace, ums: changedFields }),
+    cms: fed({} as ById<PacketTask>, { cms: replace, ums: changedFields }),
     /** When the missions came: their times run from then. */
     lastTime: at('cms', undefined as Countdown | undefined, () => new Countdown('ms')),
     sgl: fed({} as ById<Ware>, { sgl: replace, ug: changedFields }),
@@ -142,19 +142,19 @@ export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.r
 // ---- missions --------------------------------------------------------------------------------------------------------
 
 /** How long a mission still runs, in ms. */
-export const missionLeft = ({ cd }: Mission): number =>
+export const missionLeft = ({ cd }: PacketTask): number =>
   Math.max(0, cd - (redpacket.data.lastTime?.late() ?? Number.POSITIVE_INFINITY));
 
-const canBeClaimed = (mission: Mission): boolean => Boolean(mission.f && !mission.r && missionLeft(mission));
+const canBeClaimed = (mission: PacketTask): boolean => Boolean(mission.f && !mission.r && missionLeft(mission));
 
 /** Those to claim, on their way, claimed, and over. */
-const standing = (mission: Mission): number => {
+const standing = (mission: PacketTask): number => {
   if (!missionLeft(mission)) return 3;
   if (mission.r) return 2;
   return mission.f ? 0 : 1;
 };
 
-export const missionsOf = (tab: number): Mission[] =>
+export const missionsOf = (tab: number): PacketTask[] =>
   Object.values(redpacket.data.cms)
     .filter(({ tabs }) => tabs === tab)
     .sort(by(standing, ({ sort }) => sort));

@@ -8,12 +8,12 @@ import { ui } from '../../../core/ui';
 import { clock, Finger, type Label, resources, TouchEvent } from '../../../engine';
 import { type Button, DialogView, UIUtils, wearing } from '../../../ui';
 import {
+  type Collision,
   DragonBoatEvent,
   DragonBoatProxy,
   dragonBoat,
   type Finish,
   type Move,
-  type Outcome,
   type Race,
   RESULT,
   type Skill,
@@ -257,7 +257,7 @@ export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin'
     if (fin) this.#finish(fin);
   }
 
-  #collide({ end, cvo = [] }: Outcome): void {
+  #collide({ end, cvo = [] }: Collision): void {
     if (end) {
       this.#finish(end);
       return;

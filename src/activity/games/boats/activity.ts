@@ -48,7 +48,7 @@ export interface Move extends Partial<Omit<Race, 'fin'>> {
 }
 
 /** What the server makes of things that were hit. */
-export interface Outcome extends Partial<Race> {
+export interface Collision extends Partial<Race> {
   cvo?: { ety: number; v: number }[];
   end?: Finish;
 }
@@ -63,7 +63,7 @@ export interface Skill extends Partial<Race> {
 export const DragonBoatEvent = {
   BOAT_START: event('BOAT_START'),
   BOAT_MOVE_PUSH: event<Move>('BOAT_MOVE_PUSH'),
-  BOAT_COLLIDE: event<Outcome>('BOAT_COLLIDE'),
+  BOAT_COLLIDE: event<Collision>('BOAT_COLLIDE'),
   BOAT_USE_SKILL: event<Skill>('BOAT_USE_SKILL'),
   BOAT_END: event('BOAT_END'),
 } as const;

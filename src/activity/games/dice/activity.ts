@@ -118,14 +118,14 @@ export const handleTask = (tab: number): Claimable[] =>
 export const taskTasRed = (tab: number): boolean => anyOf(handleTask(tab));
 export const taskMsRed = (): boolean => anyToClaim(richman.data.ms);
 
-export interface Cell {
+export interface RingCell {
   type: RichManMapType;
   item?: KV;
   rate?: number;
 }
 
 /** What the cells show, from the first on; a new lap fills those that are empty. */
-export function cells(isNewLap = false): Cell[] {
+export function cells(isNewLap = false): RingCell[] {
   const { parVer, mf, mt, f } = richman.data;
   const types = RichManConfig.getMapState(parVer);
   return Array.from({ length: CELLS }, (_, index) => {

@@ -3,7 +3,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import type { Scope } from '../../../core/scope';
 import { Component } from '../../../engine';
 import { ColorUtils, ItemConfig, Row, StringUtils, wearing } from '../../../ui';
-import type { Cell } from './activity';
+import type { RingCell } from './activity';
 import { RichManMapType } from './RichManConfig';
 
 declare module '../../../engine/skin/components' {
@@ -23,8 +23,8 @@ const PALE = 0xffffff;
 const PULSE_MS = 250;
 
 /** A cell of the board, with what it has to give. */
-export class RichManMap extends wearing(Row<Cell>, 'RichManMapSkin') {
-  protected override draw({ type, item, rate }: Cell): void {
+export class RichManMap extends wearing(Row<RingCell>, 'RichManMapSkin') {
+  protected override draw({ type, item, rate }: RingCell): void {
     const row = item && ItemConfig.getItemData(item.k);
     this.bg.source = GROUNDS[type];
     this.light.visible = false;

@@ -24,7 +24,7 @@ import {
 } from '../../../ui';
 import { lightOver } from '../lightOver';
 import { Act10121Config, REGIONS } from './Act10121Config';
-import { act10121, affordable, coupon, type Drawn, nextPrice, rewardState, wishes, wonPlaces } from './activity';
+import { act10121, affordable, coupon, type Drawn, drawsState, nextPrice, wishes, wonPlaces } from './activity';
 
 const CHOICE = 51501;
 const RECHARGE = 1000;
@@ -84,7 +84,7 @@ export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
     for (const [index, row] of [this.itemT0, this.itemT1, this.itemT2, this.itemT3].entries()) {
       const reward = rewards[index];
       row.visible = Boolean(reward);
-      if (reward) row.data = { ...reward, state: rewardState(reward.draws) };
+      if (reward) row.data = { ...reward, state: drawsState(reward.draws) };
     }
   }
 

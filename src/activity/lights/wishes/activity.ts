@@ -62,12 +62,12 @@ export function affordable(): boolean {
   return price !== undefined && ItemConfig.getItemCount(coupon()) >= price;
 }
 
-export function rewardState(draws: number): RewardState {
+export function drawsState(draws: number): RewardState {
   const { t, tr } = act10121.data;
   return claimState(t >= draws, tr.map(Number).includes(draws));
 }
 
-const isDue = (draws: number): boolean => rewardState(draws) === RewardState.CAN_GET;
+const isDue = (draws: number): boolean => drawsState(draws) === RewardState.CAN_GET;
 
 /** What was wished for in a region. */
 export function wishes(region: string): KV[] {

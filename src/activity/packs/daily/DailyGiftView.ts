@@ -6,7 +6,7 @@ import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { bands, listIn, Row, showItems, wearing } from '../../../ui';
-import { allowed, dailyGift, FREE, type Pack } from './activity';
+import { allowed, dailyGift, FREE_PACK, type Pack } from './activity';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -22,16 +22,16 @@ export class DailyGiftView extends wearing(BaseUiView, 'DailyGiftSkin') {
     const list = listIn<Pack>(this.scope, this.itemGrp, { row: DailyGiftItem, gap: 8 });
     const draw = () => {
       const { gift, vo } = dailyGift.data;
-      if (gift[FREE]) this.dailyFree.opened();
+      if (gift[FREE_PACK]) this.dailyFree.opened();
       else this.dailyFree.canOpen();
-      this.giftLb.text = App.tr(gift[FREE] ? 1902 : 1901);
+      this.giftLb.text = App.tr(gift[FREE_PACK] ? 1902 : 1901);
       list.refreshList(Object.values(vo).filter(({ pid }) => pid));
     };
     follow(this.scope, dailyGift, { draw });
   }
 
   #takeFree(): void {
-    if (!dailyGift.data.gift[FREE]) void dailyGift.proxy.getDailyGiftReq(FREE);
+    if (!dailyGift.data.gift[FREE_PACK]) void dailyGift.proxy.getDailyGiftReq(FREE_PACK);
   }
 }
 

@@ -21,7 +21,7 @@ export interface Pack {
 }
 
 /** Stands among the packs for the gift that costs nothing. */
-export const FREE = 101;
+export const FREE_PACK = 101;
 
 export const allowed = ({ extra }: Pack): number => Number.parseInt(extra, 10);
 
@@ -39,7 +39,8 @@ export const dailyGift = new Activity({
     /** Purchases that count towards each pack's reward. */
     cn: {} as Record<string, number>,
   },
-  red: ({ gift, vo, cn }) => !gift[FREE] || Object.values(vo).some(({ taskId, time }) => (cn[taskId] ?? 0) >= time),
+  red: ({ gift, vo, cn }) =>
+    !gift[FREE_PACK] || Object.values(vo).some(({ taskId, time }) => (cn[taskId] ?? 0) >= time),
   requests: {
     getDailyGiftReq: { type: 2109, body: (target: number) => ({ target }) },
     getDailyGiftCounternReq: { type: 2194, body: (taskId: number) => ({ taskId }), lock: 'same' },

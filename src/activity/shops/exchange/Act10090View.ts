@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, wearing } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
-import { act10090, calls, type Exchange, exchangeAt, exchangesOf, timesMade } from './activity';
+import { act10090, calls, exchangeAt, exchangesOf, type Swap, timesMade } from './activity';
 
 const DAILY = 1;
 const WHOLE = 2;
@@ -19,7 +19,7 @@ export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
 
   override open(): void {
     super.open();
-    const list = listIn<Exchange>(this.scope, this.listGrp, { row: Act10090Renderer });
+    const list = listIn<Swap>(this.scope, this.listGrp, { row: Act10090Renderer });
     for (const { type, button, text } of this.#tabs) {
       button.label = App.tr(text);
       this.scope.tap(button, () => this.#turnTo(type, list));
@@ -33,7 +33,7 @@ export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
   }
 
   /** Rows keep their places until a tab is chosen: nothing moves away under the finger. */
-  #turnTo(chosen: number, list: CommonListBase<Exchange>): void {
+  #turnTo(chosen: number, list: CommonListBase<Swap>): void {
     for (const { type, button } of this.#tabs) button.bgStr = tabGround(type === chosen);
     list.refreshList(exchangesOf(chosen));
     list.scrollToTop();
@@ -47,8 +47,8 @@ export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
 
 const COUNTS: Record<number, [live: number, usedUp: number]> = { [DAILY]: [18304, 18305], [WHOLE]: [18307, 18308] };
 
-export class Act10090Renderer extends wearing(Row<Exchange>, 'act10090ItemSkin') {
-  protected override draw({ cost, reward }: Exchange): void {
+export class Act10090Renderer extends wearing(Row<Swap>, 'act10090ItemSkin') {
+  protected override draw({ cost, reward }: Swap): void {
     const cells = icons([...cost, reward], { scale: 0.9, isBottom: false });
     for (const [index, cell] of [this.item1, this.item2, this.item3].entries()) cell.data = cells[index]!;
     this.btn.label = App.tr(18303);

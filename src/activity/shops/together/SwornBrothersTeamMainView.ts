@@ -18,7 +18,7 @@ import {
   rulesOf,
   swornBrothers,
 } from './activity';
-import { offerGold, showCaptain, showHead, UNTIL_OVER, withGold } from './rows';
+import { offerGold, showCaptain, showWorn, UNTIL_OVER, withGold } from './rows';
 
 const SEATS = [0, 1, 2] as const;
 const EMPTY_SEAT = 'tyjy_fonts_xuweiyd_png';
@@ -149,7 +149,7 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
       name.text = member?.name ?? '';
       head.source = EMPTY_SEAT;
       frame.source = PLAIN_FRAME;
-      if (member) showHead([head, frame], member);
+      if (member) showWorn([head, frame], member);
     }
   }
 }

@@ -55,7 +55,7 @@ export interface Order extends Omit<Goods, 'id'> {
 export const FILLED = 1;
 
 /** A group that the player belongs to, and how it ended: 0 while it waits for others. */
-export interface Deal {
+export interface Bargain {
   recordId: number;
   orderVo: Order;
   state: number;
@@ -92,7 +92,7 @@ export const swornBrothers = new Activity({
     /** How many groups the player has opened and joined. */
     oc: 0,
     jc: 0,
-    rl: fed([] as Deal[], { rl: whole(dealt), re: one('recordId', dealt) }),
+    rl: fed([] as Bargain[], { rl: whole(dealt), re: one('recordId', dealt) }),
     ol: fed([] as Order[], { ol: whole(ticking), or: one('orderId', ticking) }),
   },
   fresh: entry => currentStage()?.t === RUNNING && mayBuy(entry),
@@ -169,7 +169,7 @@ export const byAge = by<Order>(
 export const openOrders = (gid?: number): Order[] =>
   swornBrothers.data.ol.filter(order => !order.isFinish && (gid === undefined || order.gid === gid)).sort(byAge);
 
-export const dealOf = (orderId: number): Deal | undefined =>
+export const dealOf = (orderId: number): Bargain | undefined =>
   swornBrothers.data.rl.find(({ orderVo }) => orderVo.orderId === orderId);
 
 /** A group as it is by now. */

@@ -36,7 +36,7 @@ export const withGold = (price: number, act: () => void): void =>
   payFor({ k: gold, v: price }, { lack: () => offerGold(price), pay: act });
 
 /** Shows what another player wears. */
-export function showHead([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
+export function showWorn([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
   head.source = AvatarConfig.headOf(icon);
   frame.source = AvatarConfig.frameOf(hb, '');
 }
@@ -101,7 +101,7 @@ export class SwornBrothersItemItemRenderer extends wearing(Row<ShownGoods>, 'Swo
 export class SwornBrothersJoinItemRenderer extends wearing(Row<Order>, 'SwornBrothersJoinItemSkin') {
   protected override draw(order: Order): void {
     const captain = captainOf(order);
-    if (captain) showHead([this.iconImg, this.kuang], captain);
+    if (captain) showWorn([this.iconImg, this.kuang], captain);
     showCaptain(this.nameLb, order);
     this.lackLb.text = App.tr(14018, lacking(order));
     if (order.cd) this.scope.countdown(this.stateLb, order.cd, UNTIL_OVER);

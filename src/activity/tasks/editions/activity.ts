@@ -138,7 +138,7 @@ export const { missions: zovoMsTwo, gifts: zovoGiftTwo } = second;
 /** A mission that also leads to the first payment, and says something else once it is done. */
 const RECHARGES = 1004;
 
-export interface Mission {
+export interface EditionTask {
   id: number;
   /** How far one is: the tutorial looks for what can be claimed. */
   ms: Task;
@@ -156,11 +156,11 @@ export interface Mission {
   claim: () => unknown;
 }
 
-export function missionsOf({ missions }: Edition): Mission[] {
+export function missionsOf({ missions }: Edition): EditionTask[] {
   const isFirst = missions === first.missions;
   return missions
     .rows()
-    .map(row => row as unknown as Mission)
+    .map(row => row as unknown as EditionTask)
     .sort(by(({ id }) => id))
     .map(row => {
       const ms = missions.data.ms[row.id]!;
@@ -170,4 +170,4 @@ export function missionsOf({ missions }: Edition): Mission[] {
     });
 }
 
-export const missionState = ({ ms }: Mission) => taskState(ms);
+export const missionState = ({ ms }: EditionTask) => taskState(ms);

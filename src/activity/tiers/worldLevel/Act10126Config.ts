@@ -1,13 +1,13 @@
 import { holding, type SettingName, type TableOf, type Tables } from '../../../core/GameData';
 
-export type Band = TableOf<'worldgift_worldgift'>[keyof TableOf<'worldgift_worldgift'>];
+export type LevelBand = TableOf<'worldgift_worldgift'>[keyof TableOf<'worldgift_worldgift'>];
 
 const within = (value: number, [lowest = 0, highest = lowest]: number[]): boolean =>
   value >= lowest && value <= highest;
 
 /** What the world's level brings: presents by the player's own level, and more experience to who lags behind. */
 export class Act10126Config extends holding({ settings: 'worldgift_init' }) {
-  static bands: Band[] = [];
+  static bands: LevelBand[] = [];
 
   static override initConfig(tables: Tables): void {
     super.initConfig(tables);
@@ -19,7 +19,7 @@ export class Act10126Config extends holding({ settings: 'worldgift_init' }) {
   }
 
   /** Who is beyond all bands belongs to the last. */
-  static getWouldDate(level: number): Band | undefined {
+  static getWouldDate(level: number): LevelBand | undefined {
     const { bands } = Act10126Config;
     return bands.find(({ worldlevel }) => within(level, worldlevel.split('-').map(Number))) ?? bands.at(-1);
   }

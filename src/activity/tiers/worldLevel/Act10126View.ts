@@ -5,7 +5,7 @@ import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes } from '../../../engine';
 import { dress, ItemConfig, icons, JumpUtils, RewardState, Row, wearing } from '../../../ui';
-import { act10126, type Mission, marginLevel, missionsOf } from './activity';
+import { act10126, marginLevel, missionsOf, type WorldTask } from './activity';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -53,8 +53,8 @@ export class Act10126View extends wearing(BaseUiView, 'Act10126Skin') {
 
 const LOOKS = { [RewardState.CAN_GET]: { text: 22505 }, [RewardState.CANT_GET]: { text: 22506, grey: true } };
 
-export class Act10126ItemRenderer extends wearing(Row<Mission | undefined>, 'Act10126ItemSkin') {
-  protected override draw({ id, item, count, present, state }: Mission): void {
+export class Act10126ItemRenderer extends wearing(Row<WorldTask | undefined>, 'Act10126ItemSkin') {
+  protected override draw({ id, item, count, present, state }: WorldTask): void {
     const [icon] = icons(present ? [present] : [], { scale: 0.8, isBottom: false });
     this.labNum.text = `${ItemConfig.getItemName(item)}:${count}`;
     this.itemShow.visible = Boolean(icon);

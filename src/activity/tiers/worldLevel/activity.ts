@@ -6,7 +6,7 @@ import { type KV, pairs } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
 import { ItemConfig, type RewardState } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
-import { Act10126Config, type Band } from './Act10126Config';
+import { Act10126Config, type LevelBand } from './Act10126Config';
 
 const START = {
   /** Missions whose presents were taken. */
@@ -20,10 +20,10 @@ export const marginLevel = ({ lv }: DataOf<typeof START>): number =>
   lv + Number(Act10126Config.getInitValue('boundary'));
 
 /** Presents in the order of their missions; what stands before each is not for us. */
-export const presentsOf = (band: Band, kind: 'expgift' | 'goldgift'): KV[] =>
+export const presentsOf = (band: LevelBand, kind: 'expgift' | 'goldgift'): KV[] =>
   band[kind].split(';').flatMap(entry => pairs(entry.split(',')[1] ?? ''));
 
-export interface Mission {
+export interface WorldTask {
   id: number;
   /** What one has to hold, and how many. */
   item: number;
@@ -32,7 +32,7 @@ export interface Mission {
   state: RewardState;
 }
 
-export function missionsOf(entry: DataOf<typeof START>): Mission[] {
+export function missionsOf(entry: DataOf<typeof START>): WorldTask[] {
   const { level } = App.UserData.avatar;
   const band = Act10126Config.getWouldDate(level);
   if (!band) return [];

@@ -5,7 +5,7 @@ import type { EventName } from '../../../core/EventMgr';
 import { ui } from '../../../core/ui';
 import { Amount, ColorUtils, ItemConfig, wearing } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
-import { merge } from './anvil';
+import { forge } from './anvil';
 import { type Craft, equipment, possible, type Recipe, recipes, tools } from './crafts';
 import { RecipePage, showCoins, tellMissing } from './RecipePage';
 
@@ -107,7 +107,7 @@ abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
   #celebrate(): void {
     if (this.#plays) return;
     this.#plays = true;
-    merge(this.scope, this, this.craft!.burstMs, () => {
+    forge(this.scope, this, this.craft!.burstMs, () => {
       this.#plays = false;
       this.source.alpha = 1;
     });

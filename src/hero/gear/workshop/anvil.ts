@@ -20,7 +20,7 @@ const hide = (part: Display) => () => {
 };
 
 /** The pieces melt, fly over and become one. */
-export function merge(scope: Scope, parts: MergeParts, burstMs: number, done: () => void): void {
+export function forge(scope: Scope, parts: MergeParts, burstMs: number, done: () => void): void {
   const { gEffect, gFlight, source, target, imgFlash, imgBurst, imgTarget } = parts;
   scope.clip(gEffect, 'baoj_mc_hctx', SOURCE_AT);
   scope.tween(source).wait(150).to({ alpha: 0 }, 310);

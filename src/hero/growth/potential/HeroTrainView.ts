@@ -9,7 +9,7 @@ import { StringUtils, wearing } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { type Ladder, ladderOf, practiceCost, practiceGains } from '../../practice';
+import { ladderOf, type PracticeLadder, practiceCost, practiceGains } from '../../practice';
 import { showWays } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 import { showAttributes } from '../strength';
@@ -85,7 +85,7 @@ export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
     this.#show();
   }
 
-  get #ladder(): Ladder {
+  get #ladder(): PracticeLadder {
     return ladderOf(App.UserData.hero.get(this.id)?.ppv);
   }
 
@@ -104,7 +104,7 @@ export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
     this.btnAdvance.setRedPoint(red);
   }
 
-  #showProgress({ phase, stage, stageRow }: Ladder): void {
+  #showProgress({ phase, stage, stageRow }: PracticeLadder): void {
     const { hero } = App.UserData;
     const { breaklimit, openlimit } = stageRow;
     const b = phase === 'max' ? breaklimit : phase === 'advance' ? (hero.get(this.id)?.ppv?.b ?? 0) : 0;
@@ -117,7 +117,7 @@ export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
       phase === 'advance' ? App.tr(17816) : App.tr(17815, openlimit, StringUtils.NumberToChinese(stage));
   }
 
-  #showGains(ladder: Ladder): void {
+  #showGains(ladder: PracticeLadder): void {
     const { now, then } = practiceGains(ladder);
     if (ladder.phase === 'max') {
       showAttributes(this.grpAttr, 17809, now);

@@ -74,7 +74,7 @@ export function starTalent(tid: number, star: number): string | undefined {
 }
 
 /** Who has taken a step, and what it has brought him. */
-export interface Step {
+export interface Risen {
   /** His figure, and the light of the awakened. */
   stand: number | string;
   light?: string;
@@ -91,7 +91,7 @@ export class Rise {
   constructor(
     private readonly scope: Scope,
     private readonly parts: RiseParts,
-    private readonly step: Step,
+    private readonly step: Risen,
   ) {
     const { gMold, labTips, imgBg2, tips } = parts;
     const { stand, light = '', talent, marks } = step;

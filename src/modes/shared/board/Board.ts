@@ -2,15 +2,15 @@ import type { Scope } from '../../../core/scope';
 import { type Group, type ItemRenderer, type Scroller, type TouchEvent, UIEvent } from '../../../engine';
 
 /** One cell: its name, and where its upper left corner stands on the board. */
-export interface Cell {
+export interface BoardCell {
   name: string;
   x: number;
   y: number;
 }
 
-export type CellView<C extends Cell = Cell> = ItemRenderer<C>;
+export type CellView<C extends BoardCell = BoardCell> = ItemRenderer<C>;
 
-interface BoardLook<C extends Cell> {
+interface BoardLook<C extends BoardCell> {
   /** What draws a cell from its record. */
   cell: new () => CellView<C>;
   /** What one takes. Neighbours may reach into each other's corners, as hexagons do. */
@@ -26,14 +26,14 @@ const MARGIN = 1;
 const ROW = 10_000;
 
 /** A cell of which nothing new is said goes on as it is: its lights and figures do not begin anew. */
-const saysTheSame = (known: Cell | undefined, told: Cell): boolean =>
+const saysTheSame = (known: BoardCell | undefined, told: BoardCell): boolean =>
   known !== undefined && Object.keys({ ...known, ...told }).every(key => known[key as 'name'] === told[key as 'name']);
 
 /** What a board leaves behind waits in its group for the next opening of the screen. */
 const spares = new WeakMap<Group, { cell: unknown; views: CellView<any>[] }>();
 
 /** Draws cells from their records in a group of the skin; only those in sight are alive, and serve others when they leave it. */
-export class Board<C extends Cell> {
+export class CellBoard<C extends BoardCell> {
   readonly #cells = new Map<string, C>();
   /** Names of cells by the square in which they stand: so those in sight are found without asking all. */
   readonly #squares = new Map<number, string[]>();

@@ -1,11 +1,11 @@
 import { ItemRenderer } from '../../../engine';
 import { wearing } from '../../../ui';
-import type { Cell } from './Board';
+import type { BoardCell } from './Board';
 
 /** One may step on it; one has been there; woods or walls; nobody knows yet. */
 type Ground = 'open' | 'trodden' | 'wall' | 'hidden';
 
-export interface TileCell extends Cell {
+export interface TileCell extends BoardCell {
   ground: Ground;
   /** The picture of what lies or stands there. */
   thing?: string;

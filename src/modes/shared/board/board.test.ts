@@ -2,19 +2,19 @@ import { beforeEach, expect, test } from 'vitest';
 import { wearSkins } from '../../../../testing/skins';
 import { Scope } from '../../../core/scope';
 import { clock, Group, ItemRenderer, Scroller, stage } from '../../../engine';
-import { Board, type Cell } from './Board';
-import { Walker } from './Walker';
+import { type BoardCell, CellBoard } from './Board';
+import { BoardWalker } from './Walker';
 
 wearSkins();
 
 const SIZE = { width: 50, height: 50 };
-const cells = Array.from({ length: 1600 }, (_, index): Cell => {
+const cells = Array.from({ length: 1600 }, (_, index): BoardCell => {
   const [row, column] = [Math.floor(index / 40), index % 40];
   return { name: `${row}_${column}`, x: column * 50, y: row * 50 };
 });
 
 /** Draws nothing, and remembers which records it was given. */
-class Seen extends ItemRenderer<Cell> {
+class Seen extends ItemRenderer<BoardCell> {
   readonly drawn: string[] = [];
   protected override dataChanged(): void {
     this.drawn.push(this.data.name);
@@ -25,9 +25,9 @@ const scope = new Scope();
 let scroller: Scroller;
 let tapped: string[];
 
-function boardOf(records: readonly Cell[], size = SIZE): Board<Cell> {
+function boardOf(records: readonly BoardCell[], size = SIZE): CellBoard<BoardCell> {
   const ground = scroller.viewport!.addChild(new Group());
-  const board = new Board(scope, ground, { cell: Seen, size, scroller, tapped: ({ name }) => tapped.push(name) });
+  const board = new CellBoard(scope, ground, { cell: Seen, size, scroller, tapped: ({ name }) => tapped.push(name) });
   board.show(records);
   return board;
 }
@@ -81,9 +81,9 @@ test('where cells reach into each other the nearer one is meant, and what is hid
 });
 
 test('who walks arrives once, and never where he already stands', () => {
-  const walker = stage.addChild(new Walker());
+  const walker = stage.addChild(new BoardWalker());
   const arrivals: string[] = [];
-  const go = (cell: Cell) => walker.step(cell, 100, () => arrivals.push(cell.name));
+  const go = (cell: BoardCell) => walker.step(cell, 100, () => arrivals.push(cell.name));
   walker.stand(cells[0]!);
   go(cells[0]!);
   go(cells[1]!);
