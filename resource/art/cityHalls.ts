@@ -191,7 +191,8 @@ function treasury(c: Context): void {
 }
 
 function relics(c: Context): void {
-  hall(c, { half: 64, floors: 3, roof: '#dba02e', wall: '#f8e9c4', sign: 'cauldron', taper: 0.78 });
+  // A third floor would stand among the icons of the events.
+  hall(c, { half: 72, floors: 2, roof: '#dba02e', wall: '#f8e9c4', sign: 'cauldron', taper: 0.78 });
   for (const side of SIDES) prop(c, 'cauldron', side * 78, 8, 40, '#c9963c');
 }
 

@@ -247,7 +247,8 @@ export const recruitPictures: Painters = {
       ['诸葛亮', 0.94, 0.78],
       [first, 0.73, 0.98],
     ],
-    heap: [0.73, 0.83, 0.2],
+    // Beside them: nobody's hands are covered.
+    heap: [0.38, 0.645, 0.13],
   }),
   ...Object.fromEntries(
     [

@@ -5,7 +5,7 @@ import { ALL, ON_DARK, RISING } from '../../resource/skins/shared';
 /** Over the bottom bar. */
 const FOOT = 170;
 /** Under the top bar. */
-const HEAD = 120;
+const HEAD = 112;
 
 const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
   xb: 'zjm_img_czmb_png',

@@ -12,8 +12,8 @@ export interface Place {
 
 /** From the gate upwards, as they stand on the map. */
 export const CITY_PLACES = {
-  xb: { x: 268, y: 630, w: 210, h: 210 },
-  guoqi: { x: 698, y: 616, w: 210, h: 230 },
+  xb: { x: 268, y: 640, w: 210, h: 210 },
+  guoqi: { x: 698, y: 630, w: 210, h: 230 },
   yz: { x: 480, y: 775, w: 270, h: 270 },
   hd: { x: 262, y: 856, w: 210, h: 210 },
   jxg: { x: 702, y: 862, w: 214, h: 246 },

@@ -19,9 +19,9 @@ import {
 
 export const Act10123Skin = () => (
   <skin {...ALL}>
-    <Window shade="bgRect" name="神兵锻造" close="btnBack" width={700} height={1056}>
+    <Window shade="bgRect" name="神兵锻造" close="btnBack" width={700} height={1056} help="btnHelp">
       <group x={24} y={92} width={652} height={230}>
-        <Banner picture="banner" slogan="lbStr1" time="labCd" help="btnHelp" />
+        <Banner picture="banner" slogan="lbStr1" time="labCd" />
       </group>
       <Card x={24} y={334} width={652} height={560}>
         <image source="com_img_zhantaig_png" width={640} height={320} horizontalCenter={0} y={16} />
