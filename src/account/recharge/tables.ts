@@ -12,7 +12,7 @@ export const activity_base = {
   ...tabsAt(
     'monthly',
     { id: 10_013, name: '超值基金', icon: 'hd_icon_jijin_png', describe, paid: true },
-    { id: 10_014, name: '至尊基金', icon: 'hd_icon_crown_png', describe, paid: true },
+    { id: 10_014, name: '至尊基金', icon: 'hd_icon_jijin_png', describe, paid: true },
   ),
 };
 

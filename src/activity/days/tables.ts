@@ -9,7 +9,7 @@ export const activity_base = {
     {
       id: 10_006,
       name: '七日登录',
-      icon: 'hd_icon_lamp_七_png',
+      icon: 'hd_icon_qiandao_七_png',
       describe: '登录即可领取当日奖励，此前未领的也可补领。',
     },
     { id: 10_023, name: '三日礼', icon: 'hd_icon_gift_三_png', describe: RULES },

@@ -14,11 +14,11 @@ export const activity_base = {
     { id: 10_099, name: '百宝商队', icon: 'hd_icon_horse_png', describe: RULES },
     { id: 10_103, name: '出征补给', icon: 'hd_icon_grain_png', describe: RULES },
     { id: 10_083, paid: true, name: '兵法宝库', icon: 'hd_icon_scroll_png', describe: RULES },
-    { id: 10_026, paid: true, name: '洛阳集市', icon: 'hd_icon_bag_png', describe: RULES },
+    { id: 10_026, paid: true, name: '洛阳集市', icon: 'hd_icon_stall_png', describe: RULES },
     { id: 10_009, paid: true, name: '每周礼包', icon: 'hd_icon_chest_周_png', describe: PERIODIC },
     { id: 10_010, paid: true, name: '每月礼包', icon: 'hd_icon_goldchest_月_png', describe: PERIODIC },
     {
-      ...{ id: 10_067, name: '新将礼包', icon: 'hd_icon_赵云_png', describe: RULES },
+      ...{ id: 10_067, name: '新将礼包', icon: 'hd_icon_赵云_礼_png', describe: RULES },
       banner: 'hd_banner_10067_dawn_camp_spear_赵云_png',
     },
     {

@@ -16,7 +16,7 @@ export const item_base = byId([
     desc: '研读兵法时用以抄录心得。',
     ...material,
   },
-  { id: 30_231, name: '青竹片', icon: 'item_wood_png', quality: 3, desc: '可以制成空白竹简。', ...material },
+  { id: 30_231, name: '青竹片', icon: 'item_canes_png', quality: 3, desc: '可以制成空白竹简。', ...material },
   {
     id: 30_232,
     name: '兵家孤本',

@@ -4,7 +4,7 @@ import { texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('contests', {
   id: 10_069,
   name: '战力争霸',
-  icon: 'hd_icon_crown_png',
+  icon: 'hd_icon_chuzheng_力_png',
   describe: '活动结束时按战力排名发放奖励；前三名另得专属称号奖励。',
 });
 

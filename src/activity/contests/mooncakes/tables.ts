@@ -4,7 +4,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('contests', {
   id: 10_104,
   name: '糕点大赛',
-  icon: 'hd_icon_peach_png',
+  icon: 'hd_icon_cake_png',
   banner: 'hd_banner_cakes_lanterns_garden_peach_png',
   describe: '收集食材制作糕点，做得越多奖励越多；<br/>活动结束后按制作数量排名发放奖励。',
 });

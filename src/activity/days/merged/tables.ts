@@ -5,7 +5,7 @@ export const activity_base = tabsAt('rebates', {
   id: 10_109,
   paid: true,
   name: '合服签到',
-  icon: 'hd_icon_lamp_合_png',
+  icon: 'hd_icon_qiandao_合_png',
   describe: '合服期间每日充值达到指定额度，即可签到领奖；<br/>错过的日子可购买礼包补签；签到足够天数可得最终奖励。',
 });
 

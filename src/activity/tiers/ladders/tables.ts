@@ -7,7 +7,7 @@ export const activity_base = tabsAt(
     id: 10_005,
     paid: true,
     name: '成长基金',
-    icon: 'hd_icon_peach_png',
+    icon: 'hd_icon_moneytree_png',
     describe: '购买基金后，主公每达到指定等级，即可领取对应奖励。',
     otherparam: '10;12800',
   },

@@ -5,7 +5,7 @@ export const activity_base = tabsAt('rebates', {
   id: 10_037,
   paid: true,
   name: '七日充值',
-  icon: 'hd_icon_letter_png',
+  icon: 'hd_icon_ingot_七_png',
   describe: '活动期间每日充值达到指定额度，即可领取当日奖励。\n当日未达成的奖励不再补发。',
 });
 

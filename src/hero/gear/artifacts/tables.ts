@@ -19,8 +19,8 @@ const ARTIFACTS: [name: string, hero: string, word: ItemWord][] = [
   ['麒麟刀', '夏侯惇', 'arms_saber_blue'],
   ['月牙戟', '张辽', 'arms_scythe'],
   ['恶来双戟', '典韦', 'arms_pair_red'],
-  ['遗计锦囊', '郭嘉', 'bag'],
-  ['洛神佩', '甄姬', 'jade'],
+  ['遗计锦囊', '郭嘉', 'sack_计_red'],
+  ['洛神佩', '甄姬', 'necklace'],
   ['吴王剑', '孙权', 'arms_sword_red'],
   ['霸王枪', '孙策', 'arms_trident_red'],
   ['焦尾琴', '周瑜', 'harp'],
@@ -31,7 +31,7 @@ const ARTIFACTS: [name: string, hero: string, word: ItemWord][] = [
   ['霓裳羽衣', '貂蝉', 'robe'],
   ['七星宝刀', '董卓', 'arms_saber_amber'],
   ['太平杖', '张角', 'staff'],
-  ['青囊', '华佗', 'herb'],
+  ['青囊', '华佗', 'sack_囊_green'],
   ['毒士策', '贾诩', 'slips_毒'],
 ];
 
